@@ -1,0 +1,5 @@
+import { installPackages, run, runNpm } from './install.mjs';
+
+installPackages();
+runNpm('run', 'build', '--silent');
+run(process.execPath, 'build/server.js');

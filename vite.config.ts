@@ -1,0 +1,60 @@
+import { readdirSync, rmSync } from 'node:fs';
+import path from 'node:path';
+import { defineConfig, type UserConfig } from 'vite';
+
+/** Only these layers get shared output files: code of two UI bindings must never lie in one file. */
+const sharedLayers = ['core', 'device', 'metadata', 'workspace', 'forms', 'kit'];
+
+const entries = (folder: string, output: string) =>
+  readdirSync(folder)
+    .filter((file) => file.endsWith('.ts'))
+    .map((file) => [`${output}/${path.basename(file, '.ts')}`, path.resolve(folder, file)]);
+
+/** Builds one file per module id from `source/modules` and one per page from `source/pages`. */
+export function appBuild(source: string, outDir: string): UserConfig {
+  return {
+    base: './',
+    publicDir: false,
+    logLevel: 'warn',
+    plugins: [
+      {
+        name: 'remove-old-output',
+        buildStart() {
+          for (const folder of ['fulfilment/module', 'js']) {
+            rmSync(path.join(outDir, folder), { recursive: true, force: true });
+          }
+        },
+      },
+    ],
+    build: {
+      outDir,
+      emptyOutDir: false,
+      target: ['chrome100', 'safari15.4'],
+      sourcemap: true,
+      modulePreload: false,
+      rolldownOptions: {
+        preserveEntrySignatures: 'allow-extension',
+        input: Object.fromEntries([
+          ...entries(`${source}/modules`, 'fulfilment/module'),
+          ...entries(`${source}/pages`, 'js'),
+        ]),
+        output: {
+          entryFileNames: '[name].js',
+          chunkFileNames: 'fulfilment/module/shared/[name]-[hash].js',
+          assetFileNames: 'fulfilment/module/[name][extname]',
+          // A source file runs when it is imported, not as soon as its output file is loaded.
+          strictExecutionOrder: true,
+          codeSplitting: {
+            groups: sharedLayers.map((name) => ({
+              name,
+              test: new RegExp(`[\\\\/]${path.basename(source)}[\\\\/]${name}[\\\\/]`),
+              minShareCount: 2,
+            })),
+          },
+        },
+      },
+    },
+  };
+}
+
+export default defineConfig(appBuild('src', 'www'));
