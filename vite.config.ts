@@ -10,8 +10,8 @@ const entries = (folder: string, output: string) =>
     .filter((file) => file.endsWith('.ts'))
     .map((file) => [`${output}/${path.basename(file, '.ts')}`, path.resolve(folder, file)]);
 
-/** Builds one file per module id from `source/modules` and one per page from `source/pages`. */
-export function appBuild(source: string, outDir: string): UserConfig {
+/** Builds one file for each module id and one for each page into a package folder. */
+export function appBuild(modules: string, pages: string, outDir: string): UserConfig {
   return {
     base: './',
     publicDir: false,
@@ -35,8 +35,8 @@ export function appBuild(source: string, outDir: string): UserConfig {
       rolldownOptions: {
         preserveEntrySignatures: 'allow-extension',
         input: Object.fromEntries([
-          ...entries(`${source}/modules`, 'fulfilment/module'),
-          ...entries(`${source}/pages`, 'js'),
+          ...entries(modules, 'fulfilment/module'),
+          ...entries(pages, 'js'),
         ]),
         output: {
           entryFileNames: '[name].js',
@@ -45,11 +45,14 @@ export function appBuild(source: string, outDir: string): UserConfig {
           // A source file runs when it is imported, not as soon as its output file is loaded.
           strictExecutionOrder: true,
           codeSplitting: {
-            groups: sharedLayers.map((name) => ({
-              name,
-              test: new RegExp(`[\\\\/]${path.basename(source)}[\\\\/]${name}[\\\\/]`),
-              minShareCount: 2,
-            })),
+            groups: [
+              { name: 'library', test: /node_modules[\\/]jquery[\\/]/ },
+              ...sharedLayers.map((name) => ({
+                name,
+                test: new RegExp(`[\\\\/]src[\\\\/]${name}[\\\\/]`),
+                minShareCount: 2,
+              })),
+            ],
           },
         },
       },
@@ -57,4 +60,4 @@ export function appBuild(source: string, outDir: string): UserConfig {
   };
 }
 
-export default defineConfig(appBuild('src', 'www'));
+export default defineConfig(appBuild('src/modules', 'src/pages', 'www'));
