@@ -1,0 +1,214 @@
+import { vq } from './root';
+
+/**
+ * What the core takes from higher layers. Each is read from the root object at the moment of use;
+ * the answers here serve until the real one is there.
+ */
+
+export interface WorkspaceMetadata {
+  getController(): string;
+  getContextRoot(): string;
+  getWorkspaceComponent(): { el?: MaskedElement } | undefined;
+  getCurrentWorkspaceId(): string | null;
+  getWorkSpaceById(id: string | null): { CHILD_LAYOUTS?: { LAYOUT_ID: string }[] } | undefined;
+}
+
+export interface MaskedElement {
+  isMasked?(): boolean;
+  unmask?(): void;
+}
+
+export interface DateFormat {
+  datePositionOne?: string;
+  dateSeparatorOne?: string;
+  datePositionTwo?: string;
+  dateSeparatorTwo?: string;
+  datePositionThree?: string;
+}
+
+export interface AmountFormat {
+  groupSeparator?: string;
+  decimalSeparator?: string;
+  groupSize?: string;
+  leadingGroupSize?: string;
+}
+
+export interface Preferences {
+  getDateFormatJson(): DateFormat;
+  getTimeFormat(): string;
+  getAmountFormat(): string;
+  getAmountFormatJson(): AmountFormat;
+  getTemplatesPath(): string | null;
+  getIMPL_TEMPLATE_PATH(): string | null;
+  getLoginMode(): string | null;
+}
+
+export interface SystemPreferences {
+  isHybrid(): string | boolean;
+  isNeedEncryption(): boolean;
+  getCSRFKeyName(): string;
+  getCSRFUniqueId(): string | null;
+  getChannel(): string | null;
+  isRequestIdLogged(): string | boolean;
+  getFramework(): string | null;
+  isBackwardCompatibilityEnabled(): boolean;
+}
+
+/** The metadata cache: a missing record is the empty text. */
+export interface MetadataCache {
+  getMetaData(type: string, id: string, callback: (value: string) => void, scope?: unknown): void;
+  storeMetaData(
+    type: string,
+    record: { id: string; value: unknown; serverdatetime: string },
+    callback: (status: boolean, value?: unknown) => void,
+    scope?: unknown,
+    syncTimeFlag?: string,
+  ): void;
+}
+
+export interface Position {
+  latitude: string | number;
+  longitude: string | number;
+}
+
+/** Requests through the phone's certificate check, in place of the web view's own. */
+export interface PinnedRequests {
+  getHybridAjaxInd(): string;
+  getHybridPublicKey(
+    failure: (message: string) => void,
+    callback: (publicKey: string) => void,
+  ): void;
+  hybridSetKey(
+    key: string,
+    checkValue: string,
+    failure: (message: string) => void,
+    callback: (payload: string) => void,
+  ): void;
+}
+
+export interface DialogConfig {
+  title: string;
+  message: string;
+  dialogType: string;
+  dialogStyle?: string;
+  okHandler?(): void;
+  yesHandler?(): void;
+  noHandler?(): void;
+}
+
+/** One element of the page, made from a configuration. */
+export interface Layer {
+  getLayer(): HTMLElement;
+}
+
+export interface Dialog {
+  show(): void;
+  close(): void;
+}
+
+declare global {
+  interface VqRoot {
+    workspace?: { metadata?: WorkspaceMetadata };
+    preferences?: Preferences;
+    systempreferences?: SystemPreferences;
+    metadata?: MetadataCache;
+    Dialog: new (config: DialogConfig) => Dialog;
+    launch?: (config: object) => void;
+    /** One mask over the whole page, where a binding draws such a thing. */
+    LoadMask?: { show(): void; hide(): void };
+  }
+  interface VqLib {
+    layer?: new (config: object) => Layer;
+    app?: new (config: object) => unknown;
+  }
+  interface VqUtil {
+    /** From the document library, since only that one tells an element's listeners. */
+    removeElement?: (element: Element) => void;
+  }
+  interface VqEnv {
+    network?: { getState(): string };
+    location?: { getGeoLocation(): Position };
+  }
+  var getDomainUrl: (() => string) | undefined;
+  var varnelHybridUtil: PinnedRequests | undefined;
+}
+
+export const defaultWorkspace: WorkspaceMetadata = {
+  getController: () => '',
+  getContextRoot: () => '',
+  getWorkspaceComponent: () => undefined,
+  getCurrentWorkspaceId: () => null,
+  getWorkSpaceById: () => undefined,
+};
+
+export const defaultPreferences: Preferences = {
+  getDateFormatJson: () => ({}),
+  getTimeFormat: () => 'h:i:s a',
+  getAmountFormat: () => 'USA',
+  getAmountFormatJson: () => ({}),
+  getTemplatesPath: () => null,
+  getIMPL_TEMPLATE_PATH: () => null,
+  getLoginMode: () => null,
+};
+
+export const defaultSystemPreferences: SystemPreferences = {
+  isHybrid: () => false,
+  isNeedEncryption: () => false,
+  getCSRFKeyName: () => '_asywnmb',
+  getCSRFUniqueId: () => null,
+  getChannel: () => null,
+  isRequestIdLogged: () => false,
+  getFramework: () => null,
+  isBackwardCompatibilityEnabled: () => false,
+};
+
+const emptyCache: MetadataCache = {
+  getMetaData: (_type, _id, callback, scope) => {
+    setTimeout(() => callback.call(scope, ''));
+  },
+  storeMetaData: () => {},
+};
+
+export const needs = {
+  get workspace() {
+    return vq.workspace?.metadata ?? defaultWorkspace;
+  },
+  get preferences() {
+    return vq.preferences ?? defaultPreferences;
+  },
+  get systemPreferences() {
+    return vq.systempreferences ?? defaultSystemPreferences;
+  },
+  get metadata() {
+    return vq.metadata ?? emptyCache;
+  },
+  get networkState() {
+    return vq.env.network?.getState() ?? 'ACTIVE';
+  },
+  get position(): Position {
+    return vq.env.location?.getGeoLocation() ?? { latitude: '', longitude: '' };
+  },
+  get domainUrl() {
+    return globalThis.getDomainUrl?.() ?? globalThis.localStorage?.getItem('appUrl') ?? '';
+  },
+  /** Nothing while requests go through the web view. */
+  get pinnedRequests() {
+    const util = globalThis.varnelHybridUtil;
+    return util?.getHybridAjaxInd() === 'true' ? util : undefined;
+  },
+  get pageMask() {
+    return vq.LoadMask;
+  },
+  /** Tells whether a launch service took the configuration. */
+  launch(config: object): boolean {
+    vq.launch?.(config);
+    return Boolean(vq.launch);
+  },
+  removeElement(element: Element) {
+    if (vq.util.removeElement) vq.util.removeElement(element);
+    else element.remove();
+  },
+  get isHybrid() {
+    return String(needs.systemPreferences.isHybrid()) === 'true';
+  },
+};

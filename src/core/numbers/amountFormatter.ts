@@ -1,0 +1,40 @@
+import { needs } from '../needs';
+import { vq } from '../root';
+import { type GroupingStyle, groupAmount, usStyle } from './grouping';
+
+declare global {
+  interface VqRoot {
+    amountFormatter: typeof amountFormatter;
+  }
+}
+
+const plainAmount = /^-?(\d+(\.\d*)?|\.\d+)$/;
+
+const separator = (given: string) => (given === 'S' ? ' ' : given);
+
+/** A size that is no size would never end the grouping. */
+const size = (given: string | undefined, usual: number) =>
+  Number(given) >= 1 ? Number(given) : usual;
+
+function usersStyle(): GroupingStyle {
+  const format = needs.preferences.getAmountFormatJson() ?? {};
+  const groupSize = size(format.groupSize, usStyle.groupSize);
+  return {
+    groupSeparator: separator(format.groupSeparator ?? usStyle.groupSeparator),
+    decimalSeparator: separator(format.decimalSeparator || usStyle.decimalSeparator),
+    groupSize,
+    leadingGroupSize: size(format.leadingGroupSize, groupSize),
+  };
+}
+
+const instance = {
+  /** The amount in the user's format; the empty text for anything that is no plain amount. */
+  basicFormatter(value: unknown, decimals?: number | string): string {
+    const amount = String(value);
+    return plainAmount.test(amount) ? groupAmount(amount, decimals, usersStyle()) : '';
+  },
+};
+
+export const amountFormatter = { getInstance: () => instance };
+
+vq.amountFormatter = amountFormatter;

@@ -1,0 +1,42 @@
+/**
+ * The one object that carries every name of the framework, reachable as `vq`, `varnel` and `wux`.
+ * A file puts its fixed names here at its own end and declares them by merging into these interfaces,
+ * so that `vq.core.Store` is known everywhere.
+ */
+declare global {
+  interface VqRoot {
+    core: VqCore;
+    util: VqUtil;
+    lib: VqLib;
+    env: VqEnv;
+    comm: VqComm;
+    filters: VqFilters;
+    jsutil: VqJsutil;
+  }
+  interface VqCore {}
+  interface VqUtil {}
+  interface VqLib {}
+  interface VqEnv {}
+  interface VqComm {}
+  interface VqFilters {}
+  interface VqJsutil {}
+  var vq: VqRoot;
+  var varnel: VqRoot;
+  var wux: VqRoot;
+}
+
+const root = globalThis.vq ?? {
+  core: {},
+  util: {},
+  lib: {},
+  env: {},
+  comm: {},
+  filters: {},
+  jsutil: {},
+};
+
+globalThis.vq = root;
+globalThis.varnel = root;
+globalThis.wux = root;
+
+export { root as vq };

@@ -1,0 +1,94 @@
+import type { Listener } from '../events/observable';
+import { vq } from '../root';
+
+export interface Task {
+  /** Gets `args`, or else the run's number; false ends the task. */
+  run: Listener;
+  onStop?(): void;
+  scope?: unknown;
+  args?: unknown[];
+  interval?: number;
+  repeat?: number;
+  duration?: number;
+}
+
+interface StartedTask extends Task {
+  taskStartTime: number;
+  taskRunTime: number;
+  taskRunCount: number;
+}
+
+declare global {
+  interface VqUtil {
+    TaskRunner: typeof TaskRunner;
+  }
+}
+
+/** Runs any number of periodic tasks on one timer. */
+export class TaskRunner {
+  private readonly tasks = new Set<StartedTask>();
+  private readonly ended = new Set<Task>();
+  private period: number;
+  private timer?: ReturnType<typeof setInterval>;
+
+  constructor(period?: number) {
+    this.period = period || 10;
+  }
+
+  start<T extends Task>(task: T): T {
+    this.ended.delete(task);
+    this.tasks.add(
+      Object.assign(task, { taskStartTime: Date.now(), taskRunTime: 0, taskRunCount: 0 }),
+    );
+    this.period = task.interval || this.period;
+    this.timer ??= setInterval(() => this.tick(), this.period);
+    return task;
+  }
+
+  /** The task leaves the list at the next tick and does not run again. */
+  stop<T extends Task>(task: T): T {
+    this.ended.add(task);
+    task.onStop?.call(task.scope ?? task);
+    return task;
+  }
+
+  stopAll(): void {
+    this.halt();
+    const tasks = [...this.tasks];
+    this.tasks.clear();
+    this.ended.clear();
+    for (const task of tasks) task.onStop?.();
+  }
+
+  private halt(): void {
+    clearInterval(this.timer);
+    this.timer = undefined;
+  }
+
+  private tick(): void {
+    const now = Date.now();
+    for (const task of this.tasks) if (this.ended.has(task)) this.tasks.delete(task);
+    this.ended.clear();
+    if (this.tasks.size === 0) this.halt();
+    // A run may stop other tasks, or all of them, and start new ones.
+    for (const task of [...this.tasks]) {
+      if (!this.tasks.has(task) || this.ended.has(task)) continue;
+      if ((task.interval ?? Number.POSITIVE_INFINITY) <= now - task.taskRunTime) {
+        const goesOn = this.run(task);
+        task.taskRunTime = now;
+        if (goesOn === false || task.taskRunCount === task.repeat) {
+          this.stop(task);
+          return;
+        }
+      }
+      if (task.duration && task.duration <= now - task.taskStartTime) this.stop(task);
+    }
+  }
+
+  private run(task: StartedTask): unknown {
+    if (!task.args) task.taskRunCount += 1;
+    return task.run.apply(task.scope ?? task, task.args ?? [task.taskRunCount]);
+  }
+}
+
+vq.util.TaskRunner = TaskRunner;
