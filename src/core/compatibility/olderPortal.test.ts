@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest';
+import { VWMH } from '../registries/menuHandlers';
+import { vq } from '../root';
+
+test('the older names hold what the framework holds when the file runs', async () => {
+  const widget = { id: 'now' };
+  const names = vq as unknown as Record<string, unknown>;
+  names.widget = widget;
+  globalThis.quorvel = { own: 1 };
+  await import('./olderPortal');
+  names.widget = { id: 'later' };
+  expect(quorvel).toMatchObject({ own: 1, util: vq.util, jsutil: vq.jsutil, workspace: {} });
+  expect([quorvel.widget, quorvel.Widget, QWMH]).toEqual([widget, widget, VWMH]);
+});

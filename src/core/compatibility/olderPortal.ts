@@ -1,0 +1,38 @@
+import { VWMC, VWMH } from '../registries/menuHandlers';
+import { vq } from '../root';
+import { isEmpty } from '../values/tests';
+
+type Names = Record<string, unknown>;
+
+declare global {
+  var quorvel: Names;
+  var QWMC: typeof VWMC;
+  var QWMH: typeof VWMH;
+}
+
+const sharedNames = [
+  'apps',
+  'logoutSuccess',
+  'logoutUser',
+  'deleteCookies',
+  'Dialog',
+  'formelement',
+  'jsutil',
+  'listview',
+  'openNewWindow',
+  'preferences',
+  'systempreferences',
+  'util',
+  'widget',
+  'Window',
+];
+
+// Screens written for the older portal find the framework as it is when this file runs.
+const framework = vq as unknown as Names;
+if (isEmpty(globalThis.quorvel)) globalThis.quorvel = {};
+for (const name of sharedNames) quorvel[name] = framework[name];
+quorvel.Widget = framework.widget;
+if (isEmpty(quorvel.workspace)) quorvel.workspace = {};
+(quorvel.workspace as Names).metadata = vq.workspace?.metadata;
+globalThis.QWMC = VWMC;
+globalThis.QWMH = VWMH;

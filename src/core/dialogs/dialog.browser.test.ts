@@ -1,0 +1,48 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { vq } from '../root';
+import { VRB } from '../texts/resourceBundle';
+import { showErrorWin } from './errorWindow';
+
+const dialog = () => document.querySelector<HTMLDialogElement>('dialog.vq-dialog');
+const buttons = () => [...(dialog()?.querySelectorAll('button') ?? [])];
+const labels = () => buttons().map((button) => button.textContent);
+
+afterEach(() => dialog()?.remove());
+
+test('the error window shows its message as lines of text, and OK closes it', async () => {
+  showErrorWin('Order 7 &amp; 8 failed.<br/>Call us.<img src="x" onerror="window.ran = true">');
+  expect(dialog()?.querySelector('p')?.textContent).toBe('Order 7 & 8 failed.\nCall us.');
+  expect(dialog()?.querySelector('img')).toBeNull();
+  expect(labels()).toEqual(['OK']);
+  await userEvent.click(buttons()[0] as HTMLElement);
+  expect(dialog()).toBeNull();
+  expect(window).not.toHaveProperty('ran');
+});
+
+test('without a message it shows the system error in the words of the server', () => {
+  VRB.addBundle(VRB.getFWBundleKey(), { SYSERROR: 'No answer', LBL_ERROR: 'Fault' });
+  showErrorWin();
+  expect(dialog()?.textContent).toBe('FaultNo answerOK');
+});
+
+test('a question runs the handler of its button, and stays until the handler closes it', async () => {
+  const [yesHandler, noHandler] = [vi.fn(), vi.fn()];
+  const question = new vq.Dialog({
+    title: 'Sign off',
+    message: 'Do you want to sign off?',
+    dialogType: 'USERDEFINED',
+    dialogStyle: 'YES_NO',
+    yesHandler,
+    noHandler,
+  });
+  question.show();
+  expect(labels()).toEqual(['No', 'Yes']);
+  await userEvent.click(buttons()[1] as HTMLElement);
+  expect([yesHandler.mock.calls, noHandler.mock.calls]).toEqual([[[]], []]);
+  await userEvent.keyboard('{Escape}');
+  expect(noHandler).toHaveBeenCalledOnce();
+  expect(dialog()?.open).toBe(true);
+  question.close();
+  expect(dialog()).toBeNull();
+});

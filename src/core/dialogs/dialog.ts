@@ -1,0 +1,49 @@
+import type { DialogConfig } from '../needs';
+import { vq } from '../root';
+import { VRB } from '../texts/resourceBundle';
+import { plainText } from './plainText';
+
+/** Serves until a binding brings its own dialog. As there, the handlers close it. */
+class PlainDialog {
+  private readonly element = document.createElement('dialog');
+
+  constructor({ title, message, dialogStyle, okHandler, yesHandler, noHandler }: DialogConfig) {
+    this.element.className = 'vq-dialog';
+    this.element.ariaLabel = title;
+    this.addText('h2', title);
+    this.addText('p', plainText(message));
+    if (dialogStyle === 'YES_NO') {
+      this.addButton(VRB.getFWBundleValue('LBL_NO') || 'No', noHandler);
+      this.addButton(VRB.getFWBundleValue('LBL_YES') || 'Yes', yesHandler);
+    } else {
+      this.addButton(VRB.getFWBundleValue('LBL_OK') || 'OK', okHandler);
+    }
+    this.element.addEventListener('cancel', (event) => {
+      event.preventDefault();
+      this.element.querySelector('button')?.click();
+    });
+  }
+
+  show(): void {
+    document.body.append(this.element);
+    this.element.showModal();
+  }
+
+  close(): void {
+    this.element.close();
+    this.element.remove();
+  }
+
+  private addText(tag: 'h2' | 'p' | 'button', text: string): HTMLElement {
+    const element = document.createElement(tag);
+    element.textContent = text;
+    this.element.append(element);
+    return element;
+  }
+
+  private addButton(label: string, handler: () => void = this.close): void {
+    this.addText('button', label).addEventListener('click', () => handler.call(this));
+  }
+}
+
+vq.Dialog ??= PlainDialog;

@@ -1,0 +1,19 @@
+import { vq } from '../root';
+
+declare global {
+  interface VqRoot {
+    resetContent: typeof resetContent;
+  }
+}
+
+let counter = 0;
+
+/** Above 0 the page is about to reload, and answers that still arrive no longer matter. */
+export const resetContent = {
+  getCounter: (): number => counter,
+  setCounter(): void {
+    counter += 1;
+  },
+};
+
+vq.resetContent = resetContent;

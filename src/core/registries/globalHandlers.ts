@@ -1,0 +1,36 @@
+import { isArray, isEmpty, isFunction } from '../values/tests';
+import { holderOf, publish } from './publish';
+import { createRegistry } from './registry';
+
+declare global {
+  var VGH: typeof globalHandlers;
+}
+
+const entries: Record<string, unknown> = Object.create(null);
+
+const { registerHandler, getHandler } = createRegistry<[id: string], unknown, object>(
+  (id) => id,
+  () => ({}),
+  (value) => !isEmpty(value),
+  entries,
+);
+
+/** Handlers and data under ids that the framework or a screen knows by name. */
+const globalHandlers = {
+  registerHandler(id: string, entry: unknown, isRefused?: boolean): void {
+    if (!isRefused) registerHandler(id, entry);
+  },
+  getHandler,
+  /** The value as it was registered, for callers to whom false or nothing means something. */
+  getData: (id: string): unknown => entries[id],
+  executeHandler(id: string, given?: unknown, scope?: unknown): unknown {
+    const entry = getHandler(id);
+    if (!isFunction(entry)) return entry;
+    return entry.apply(scope, (isArray(given) ? given : [given]) as never[]);
+  },
+};
+
+export { globalHandlers as VGH };
+
+publish('vq.globalhandlers', holderOf(globalHandlers));
+globalThis.VGH = globalHandlers;

@@ -1,0 +1,48 @@
+import { isFunction } from '../values/tests';
+import { holderOf, publish } from './publish';
+import { createRegistry } from './registry';
+
+declare global {
+  var VWMC: typeof menuEvents;
+  var VWMH: typeof menuHandlers;
+  /** Set by the server's scripts: the seconds during which a second tap on a menu does nothing. */
+  var MENUCLICKTIMESET: number | string | undefined;
+}
+
+const menuEvents = {
+  EVENT_CLICK: 'EVENT_CLICK',
+  EVENT_LOAD: 'EVENT_LOAD',
+  EVENT_DRILL_DOWN_MENU: 'EVENT_DRILL_DOWN_MENU',
+  MENU_PANEL: 'MENU_PANEL',
+} as const;
+
+const handlers = createRegistry<[menuId: string, event: string], unknown, object>(
+  (menuId, event) => `${menuId}_${event}`,
+  () => ({}),
+);
+
+let lastClick = Number.NEGATIVE_INFINITY;
+
+/** One time for all menus, so that a double tap cannot open two screens. */
+function isRepeatedClick(): boolean {
+  const now = performance.now();
+  if (now < lastClick + Number(globalThis.MENUCLICKTIMESET ?? 1) * 1000) return true;
+  lastClick = now;
+  return false;
+}
+
+/** What workspace menus do in place of their default action. */
+const menuHandlers = {
+  ...handlers,
+  executeHandler(menuId: string, event: string, configuration?: unknown): unknown {
+    const isClick = event === menuEvents.EVENT_CLICK;
+    if (isClick && isFunction(handlers.getHandler(menuId, event)) && isRepeatedClick()) return {};
+    return handlers.executeHandler(menuId, event, configuration);
+  },
+};
+
+export { menuEvents as VWMC, menuHandlers as VWMH };
+
+publish('vq.workspace.menu.handler', holderOf(menuHandlers));
+globalThis.VWMC = menuEvents;
+globalThis.VWMH = menuHandlers;

@@ -1,0 +1,38 @@
+import { isFunction } from '../values/tests';
+
+export interface Registry<Key extends string[], Entry, None> {
+  registerHandler(...given: [...key: Key, entry: Entry | null]): void;
+  getHandler(...key: Key): Entry | None;
+  /** Runs a function entry with the configuration, and gives any other entry as it is. */
+  executeHandler(...given: [...key: Key, configuration?: unknown]): unknown;
+}
+
+const isPresent = (value: unknown): boolean => value !== undefined && value !== null;
+
+/**
+ * The one maker of registries: code attaches entries under a key, the framework looks them up.
+ * The parameters of `key` tell how many arguments of each operation make the key; `none` gives the
+ * answer of a lookup without an entry.
+ */
+export function createRegistry<Key extends string[], Entry, None>(
+  key: (...parts: Key) => string,
+  none: () => None,
+  isEntry: (value: unknown) => boolean = isPresent,
+  entries: Record<string, unknown> = Object.create(null),
+): Registry<Key, Entry, None> {
+  const keyOf = (given: unknown[]) => key(...(given.slice(0, key.length) as Key));
+  const find = (given: unknown[]) => {
+    const entry = entries[keyOf(given)];
+    return isEntry(entry) ? entry : undefined;
+  };
+  return {
+    registerHandler: (...given) => {
+      entries[keyOf(given)] = given[key.length];
+    },
+    getHandler: (...given) => (find(given) as Entry | undefined) ?? none(),
+    executeHandler: (...given) => {
+      const entry = find(given) ?? {};
+      return isFunction(entry) ? entry(given[key.length] as never) : entry;
+    },
+  };
+}

@@ -1,0 +1,43 @@
+import { vq } from '../root';
+import { apply } from '../values/copy';
+
+type Texts = Record<string, string>;
+
+declare global {
+  interface VqRoot {
+    resourcebundle: { getInstance(): typeof VRB };
+  }
+  var VRB: typeof resourceBundle;
+}
+
+/** The bundle under which the server's start-up script registers the framework's own texts. */
+const FRAMEWORK_BUNDLE = 'framework';
+
+const bundles: Record<string, Texts> = Object.create(null);
+
+const textOf = (bundleKey: string | null | undefined, key: string): string =>
+  bundles[bundleKey ?? '']?.[key] ?? '';
+
+/** The texts of all screens. What is not registered reads as empty, so that callers can fall back. */
+const resourceBundle = {
+  addBundle(bundleKey: string, texts: Texts): void {
+    bundles[bundleKey] = apply(Object.create(null), texts);
+  },
+  appendBundle(bundleKey: string, texts: Texts): void {
+    bundles[bundleKey] = apply(bundles[bundleKey] ?? Object.create(null), texts);
+  },
+  getBundle: (bundleKey: string): Texts | undefined => bundles[bundleKey],
+  getBundleValue: (
+    bundleKey: string | null | undefined,
+    key: string,
+    fallbackBundleKey?: string | null,
+  ): string => textOf(bundleKey, key) || textOf(fallbackBundleKey, key),
+  getFWBundleKey: (): string => FRAMEWORK_BUNDLE,
+  getFWBundle: (): Texts | undefined => bundles[FRAMEWORK_BUNDLE],
+  getFWBundleValue: (key: string): string => textOf(FRAMEWORK_BUNDLE, key),
+};
+
+export { resourceBundle as VRB };
+
+vq.resourcebundle = { getInstance: () => resourceBundle };
+globalThis.VRB = resourceBundle;
