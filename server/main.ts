@@ -1,0 +1,12 @@
+import { startSampleServer } from './sampleServer';
+
+const port = Number(process.env.PORT || 8080);
+
+try {
+  const { url } = await startSampleServer({ port, log: console.log });
+  console.log(`Sample marketplace ready: open ${url} and sign on as seller1`);
+} catch (error) {
+  if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error;
+  console.error(`Port ${port} is in use. Choose another one: PORT=${port + 1} npm start`);
+  process.exitCode = 1;
+}

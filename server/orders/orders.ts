@@ -1,0 +1,95 @@
+import { paymentId } from './makeOrder';
+import type { Order } from './order';
+import { sampleOrders } from './sampleOrders';
+import { type Status, stateFields } from './stages';
+
+/** Why a change was refused, or what it did. */
+export interface Outcome {
+  responseCode: 'SUCCESS' | 'FAIL';
+  message: string;
+}
+
+const done = (message: string): Outcome => ({ responseCode: 'SUCCESS', message });
+const refused = (message: string): Outcome => ({ responseCode: 'FAIL', message });
+
+/** The sample orders and what a seller can do with them. */
+export class Orders {
+  /** In list order. A test may change them. */
+  all: Order[];
+
+  constructor({ now, seed = 1 }: { now: () => Date; seed?: number }) {
+    this.all = sampleOrders(now(), seed);
+  }
+
+  find(contractOrNumber: string): Order | undefined {
+    return this.all.find(
+      (order) => order.contract_number === contractOrNumber || order.number === contractOrNumber,
+    );
+  }
+
+  accept(orderNo: string): Outcome {
+    return this.change(orderNo, (order) => {
+      if (!isIn(order, 'WaitingForSellerConfirmation', 'WaitingForEpbgConfirmation')) {
+        return refused(`${nameOf(order)} cannot be accepted: ${order.stageCaption}.`);
+      }
+      enter(order, 'SellerAccepted');
+      for (const item of order.order_items) item.acceptedQty = item.quantity;
+      return done(`${nameOf(order)} accepted.`);
+    });
+  }
+
+  decline(orderNo: string, reason: string): Outcome {
+    return this.change(orderNo, (order) => {
+      if (order.wfStage !== 'OrderPlaced' || isIn(order, 'OrderExpired')) {
+        return refused(`${nameOf(order)} cannot be declined: ${order.stageCaption}.`);
+      }
+      if (order.order_type !== 'Direct') {
+        return refused(`${nameOf(order)} cannot be declined: it follows from a bid.`);
+      }
+      enter(order, 'OrderRejected');
+      for (const item of order.order_items) item.rejectedReason = reason;
+      return done(`${nameOf(order)} declined.`);
+    });
+  }
+
+  /** The seller's "Y" or "N" to the buyer who asks to cancel. */
+  answerCancellation(orderNo: string, response: string): Outcome {
+    return this.change(orderNo, (order) => {
+      if (order.cancellation_requested !== 'Y') {
+        return refused(`${nameOf(order)} has no open request to cancel.`);
+      }
+      if (response !== 'Y' && response !== 'N') {
+        return refused(`The answer must be Y or N, not "${response}".`);
+      }
+      order.cancellation_requested = 'N';
+      order.cancellation_reason = '';
+      if (response === 'N') return done(`${nameOf(order)} continues.`);
+      enter(order, 'OrderCancelled');
+      return done(`${nameOf(order)} cancelled.`);
+    });
+  }
+
+  /** "Pay" on the payment page. */
+  pay(contractNumber: string): Outcome {
+    return this.change(contractNumber, (order) => {
+      if (!isIn(order, 'WaitingForSellerPayment')) {
+        return refused(`${nameOf(order)} waits for no payment: ${order.stageCaption}.`);
+      }
+      enter(order, 'WaitingForSellerConfirmation');
+      order.paymentId = paymentId(order.contract_number);
+      return done(`${nameOf(order)} paid.`);
+    });
+  }
+
+  private change(orderNo: string, apply: (order: Order) => Outcome): Outcome {
+    const order = this.find(orderNo);
+    return order ? apply(order) : refused(`There is no order "${orderNo}".`);
+  }
+}
+
+const nameOf = (order: Order) => `Order ${order.contract_number}`;
+
+const isIn = (order: Order, ...statuses: Status[]) =>
+  (statuses as string[]).includes(order.wfStatus);
+
+const enter = (order: Order, status: Status) => Object.assign(order, stateFields(status));

@@ -1,0 +1,22 @@
+/** Where an order can stand, by its status. */
+export const STATES = {
+  WaitingForSellerConfirmation: { wfStage: 'OrderPlaced', caption: 'Order placed' },
+  WaitingForSellerPayment: { wfStage: 'OrderPlaced', caption: 'Waiting for your payment' },
+  WaitingForPaymentConfirmation: { wfStage: 'OrderPlaced', caption: 'Payment being confirmed' },
+  WaitingForEpbgConfirmation: { wfStage: 'OrderPlaced', caption: 'Bank guarantee being checked' },
+  OrderExpired: { wfStage: 'OrderPlaced', caption: 'Order expired' },
+  SellerAccepted: { wfStage: 'OrderAccepted', caption: 'Order accepted' },
+  PartlyDispatched: { wfStage: 'FullfillmentInProgress', caption: 'Being delivered' },
+  PaymentCompleted: { wfStage: 'OrderPaid', caption: 'Order paid' },
+  OrderCompleted: { wfStage: 'OrderCompleted', caption: 'Order completed' },
+  OrderCancelled: { wfStage: 'OrderCancelled', caption: 'Order cancelled' },
+  OrderRejected: { wfStage: 'OrderRejected', caption: 'Order declined' },
+} as const;
+
+export type Status = keyof typeof STATES;
+
+/** The order fields that tell its state: they always change together. */
+export function stateFields(wfStatus: Status) {
+  const { wfStage, caption } = STATES[wfStatus];
+  return { stageCaption: caption, statusCaption: caption, wfStage, wfStatus };
+}

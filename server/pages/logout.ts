@@ -1,0 +1,23 @@
+import { type Answer, json, redirect } from '../answer';
+import type { Marketplace } from '../marketplace';
+import { ownAddress, type SampleRequest } from '../request';
+import { firstPageLink, html, page } from './page';
+
+/** The sign-on server's part: it sends the user back to the app's server. */
+export function signOff(request: SampleRequest): Answer {
+  const returnPage = ownAddress(request.fields.redirect_uri, request);
+  if (returnPage) return redirect(returnPage.href);
+  return page('Unknown return address', html`<p>You are still signed on.</p>`, 400);
+}
+
+/** The app asks for this address, and links lead to it as well. */
+export function logout(request: SampleRequest, { sessions }: Marketplace): Answer {
+  sessions.end(request);
+  if (!request.headers.accept?.startsWith('text/html')) return json([{ STATUS: 'SUCCESS' }]);
+  const next = ownAddress(request.fields.url, request);
+  return page(
+    'You are logged out',
+    html`${firstPageLink}
+${next ? html`<p><a href="${next.href}">Go on to ${next.href}</a></p>` : ''}`,
+  );
+}

@@ -1,0 +1,37 @@
+import type { Answer } from './answer';
+import { controller } from './controller';
+import type { Marketplace } from './marketplace';
+import { logout, signOff } from './pages/logout';
+import { firstPageLink, page } from './pages/page';
+import { partnerPage, picture } from './pages/partners';
+import { paymentPage, paymentResult } from './pages/payment';
+import { contractDocument } from './pages/pdf';
+import { signingPage } from './pages/signing';
+import { signOn, startSession } from './pages/signOn';
+import type { SampleRequest } from './request';
+import { metadataServlet } from './scripts/metadataServlet';
+
+type Route = (request: SampleRequest, marketplace: Marketplace) => Answer;
+
+const routes = new Map<string, Route>([
+  ['/VAVIZU/oauth/doLogin', signOn],
+  ['/VAVIZU/oauth/logout', signOff],
+  ['/esign', signingPage],
+  ['/fulfilment/MetadataServlet', metadataServlet],
+  ['/fulfilment/SESSION_EXPIRE.jsp', () => page('Your session has ended', firstPageLink)],
+  ['/fulfilment/WidgetControllerServlet', controller],
+  ['/fulfilment/fds', contractDocument],
+  ['/fulfilment/home', () => page('Home', firstPageLink)],
+  ['/fulfilment/logout.jsp', logout],
+  ['/fulfilment/paymentPage.jsp', paymentPage],
+  ['/fulfilment/paymentResult', paymentResult],
+  ['/fulfilment/sdauth', startSession],
+]);
+
+export function findRoute(path: string): Route | undefined {
+  if (/^\/market\/pictures\/[^/]+\.svg$/.test(path)) return picture;
+  if (/^\/market\/./.test(path)) return partnerPage;
+  return routes.get(path);
+}
+
+export const notFound = () => page('There is no such page', firstPageLink, 404);

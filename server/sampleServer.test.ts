@@ -1,0 +1,118 @@
+import { request as httpRequest } from 'node:http';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { type SampleServer, startSampleServer } from './sampleServer';
+import { openClient } from './testClient';
+
+let server: SampleServer;
+let client: ReturnType<typeof openClient>;
+const lines: string[] = [];
+const controller = '/fulfilment/WidgetControllerServlet';
+const details = { INPUT_ACTION: 'APP_DETAILS', PAGE_CODE_TYPE: 'APPDETAILS_HYBRID' };
+const acceptance = { INPUT_ACTION: 'ACCEPT_ORDER', PAGE_CODE_TYPE: 'ZAV_FULFILMENT' };
+
+beforeEach(async () => {
+  lines.length = 0;
+  server = await startSampleServer({
+    now: '2026-03-10T12:00:00+05:30',
+    log: (line) => lines.push(line),
+  });
+  client = openClient(server);
+});
+afterEach(() => server.close());
+
+/** Sends a path as it stands, which `fetch` would tidy up first. */
+const statusOf = (path: string, host = '127.0.0.1') =>
+  new Promise((resolve, reject) => {
+    const { port } = new URL(server.url);
+    const request = httpRequest({ host, port, path }, ({ statusCode }) => resolve(statusCode));
+    request.on('error', reject).end();
+  });
+
+test.each([
+  ['/', 200],
+  ['/index.html', 200],
+  ['/..%2fpackage.json', 404],
+  ['/../package.json', 404],
+  ['/styles/..%5c..%5cpackage.json', 404],
+  ['/%00', 404],
+  ['/%', 404],
+  ['/styles', 404],
+  ['//fulfilment//home', 200],
+  ['/home', 200],
+  ['/market/', 404],
+])('GET %s: %i', async (path, status) => {
+  expect(await statusOf(path)).toBe(status);
+});
+
+test('without a session', async () => {
+  server.endSessions();
+  const expired = await client.post(controller, details);
+  expect([expired.status, await expired.json()]).toEqual([200, { Status: 'Session invalid' }]);
+  const script = await client.get('/fulfilment/MetadataServlet?module=INIT');
+  expect([script.status, await script.text()]).toEqual([200, expect.stringContaining('<html>')]);
+});
+
+test('a failure serves as often as told and does not do what was asked', async () => {
+  server.answer({ INPUT_ACTION: 'ACCEPT_ORDER' }, { status: 500, times: 1 });
+  const accept = () => client.post(controller, { ...acceptance, orderNo: '1001' });
+  expect((await accept()).status).toBe(500);
+  expect(await (await accept()).json()).toMatchObject({ responseCode: 'SUCCESS' });
+});
+
+test('the newest reply wins until it is taken away', async () => {
+  server.answer({}, { json: { first: '@URL@' } });
+  const takeAway = server.answer(details, { json: ({ fields }) => fields });
+  const send = async () => (await client.post(controller, details)).json();
+  expect(await send()).toEqual(details);
+  takeAway();
+  expect(await send()).toEqual({ first: server.url });
+  expect((await client.get('/index.html')).headers.get('content-type')).toContain('text/html');
+  server.answer({ path: '/index.html' }, { text: 'gone', status: 410 });
+  expect((await client.get('/index.html')).status).toBe(410);
+});
+
+test('a slow action holds up nothing else', async () => {
+  server.answer({ INPUT_ACTION: 'ACCEPT_ORDER' }, { delay: 300 });
+  const finished: string[] = [];
+  const send = (fields: Record<string, string>) =>
+    client.post(controller, fields).then(() => finished.push(fields.INPUT_ACTION ?? ''));
+  await Promise.all([send(acceptance), send(details)]);
+  expect(finished).toEqual(['APP_DETAILS', 'ACCEPT_ORDER']);
+});
+
+test('silent, broken and expired answers', async () => {
+  server.answer({ INPUT_ACTION: 'ACCEPT_ORDER' }, { silent: true });
+  const silence = client.post(controller, acceptance, AbortSignal.timeout(200));
+  await expect(silence).rejects.toThrow('timeout');
+  const open = client.post(controller, acceptance).catch(() => 'ended');
+  await server.next({ INPUT_ACTION: 'ACCEPT_ORDER' });
+
+  server.answer(details, { expired: true, times: 1 });
+  server.answer(details, { drop: true, times: 1 });
+  await expect(client.post(controller, details)).rejects.toThrow('fetch failed');
+  expect(await (await client.post(controller, details)).json()).toHaveProperty('Status');
+  expect(await (await client.post(controller, details)).json()).toHaveProperty('JSON_MAP');
+
+  const start = performance.now();
+  await server.close();
+  expect(performance.now() - start).toBeLessThan(1000);
+  expect(await open).toBe('ended');
+});
+
+test('requests are recorded and logged, those for package files are not', async () => {
+  const next = server.next({ method: 'POST', GEO_LOCATION: '{"latitude":""}' });
+  await client.get('/index.html');
+  await client.get('/fulfilment/home?code=secret%0A');
+  const fields = { ...details, WIDGET_ID: 'A\n\u0085B', GEO_LOCATION: '{"latitude":""}' };
+  await client.post(`${controller}?code=secret`, fields);
+  expect(await next).toBe(server.requests[1]);
+  expect(server.requests).toMatchObject([
+    { method: 'GET', path: '/fulfilment/home', query: 'code=secret%0A' },
+    { method: 'POST', path: controller, fields: { ...fields, code: 'secret' } },
+  ]);
+  await expect.poll(() => lines.length).toBe(2);
+  expect(lines[0]).toMatch(/^12:00:0\d GET \/fulfilment\/home 200 \d+ ms$/);
+  expect(lines[1]).toMatch(
+    /^12:00:0\d POST \/fulfilment\/WidgetControllerServlet APP_DETAILS APPDETAILS_HYBRID AB 200 \d+ ms$/,
+  );
+});

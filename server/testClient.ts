@@ -1,0 +1,45 @@
+import type { Fields } from './request';
+import type { SampleServer } from './sampleServer';
+
+/** A signed-on user without a page. */
+export function openClient(server: SampleServer) {
+  const headers = { Cookie: server.signOn() };
+  const get = (path: string) => fetch(server.url + path, { headers, redirect: 'manual' });
+  const post = (path: string, fields: Fields = {}, signal?: AbortSignal) => {
+    const body = new URLSearchParams(fields);
+    const init = { method: 'POST', headers, body, signal, redirect: 'manual' } as const;
+    return fetch(server.url + path, init);
+  };
+  return {
+    get,
+    post,
+    /** Sends an action to the controller and decodes the answer. */
+    send: async (action: string, fields: Fields = {}) => {
+      const [INPUT_ACTION = '', PAGE_CODE_TYPE = ''] = action.split(' / ');
+      const request = { INPUT_ACTION, PAGE_CODE_TYPE, ...fields };
+      return (await post('/fulfilment/WidgetControllerServlet', request)).json();
+    },
+  };
+}
+
+export const firstListRequest = {
+  INPUT_FUNCTION_CODE: 'VSBLTY',
+  __LISTVIEW_REQUEST: 'Y',
+  forceCallbacks: 'true',
+  INPUT_PRODUCT: 'VUSER',
+  INPUT_SUB_PRODUCT: 'VUSER',
+  PRODUCT_NAME: 'VUSER',
+  WORKSPACE_ID: 'ORDERS_WS',
+  WIDGET_ID: 'ORDERS_APP',
+  VIEW_ID: 'ORDERS_VIEW2',
+  start: '0',
+  limit: '10',
+  currentPage: '1',
+  sort: 'ALL',
+  dir: '',
+  IS_FILTER_FORM: 'true',
+  COLUMN_COUNT: '1',
+  FILTER1_FIELD: 'offering_type',
+  FILTER1_CONSTRAINT: 'contains',
+  FILTER1_VALUE_TXT: 'goods',
+};

@@ -1,0 +1,48 @@
+import type { Orders } from '../orders';
+import type { Fields } from '../request';
+import { orderList } from './orderLists';
+
+/** What the app reads as `response.value` when it asks how to draw a widget. */
+export interface WidgetMetadata {
+  VIEW_MD: Record<string, unknown>;
+  VIEW_ADDL_MD?: object;
+  VIEWS_LIST: object[];
+  CONTEXT_MENU_LIST: object[];
+}
+
+export interface Widget {
+  id: string;
+  metadata?: WidgetMetadata;
+  /** The records, or how the fields of a request find them. */
+  records?: object[] | ((fields: Fields) => object[]);
+  /** Goes with the records in `ADDITIONAL_DATA`. */
+  additionalData?: object;
+}
+
+export const emptyWidget = {
+  id: 'SAMPLE_EMPTY_APP',
+  metadata: {
+    VIEW_MD: {
+      VIEW_ID: 'SAMPLE_EMPTY_VIEW',
+      SYSTEM_VIEW_ID: 'SAMPLE_EMPTY_VIEW',
+      FLD_VIEW_TYPE: 'EMPTY',
+      FLD_BUNDLE_KEY: 'fulfilment',
+      FLD_TOOLS_LIST: '',
+    },
+    VIEWS_LIST: [],
+    CONTEXT_MENU_LIST: [],
+  },
+};
+
+export const standardWidgets = (orders: Orders): Widget[] => [
+  orderList('ORDERS_APP', 'ORDERS_VIEW2', orders),
+  orderList('SERVICES_APP', 'SERVICES_VIEW', orders),
+  emptyWidget,
+  {
+    id: 'ORDER_SUM_FULL_APP',
+    records: ({ orderNo = '' }) => {
+      const order = orders.find(orderNo);
+      return order ? [order] : [];
+    },
+  },
+];
