@@ -14,6 +14,15 @@ export default defineConfig({
         },
       },
       {
+        // Found only in the middle of a run, a library would reload the page under test.
+        optimizeDeps: {
+          include: [
+            '@noble/ciphers/aes.js',
+            '@noble/ciphers/utils.js',
+            'jquery',
+            'micro-rsa-dsa-dh/rsa.js',
+          ],
+        },
         test: {
           name: 'browser',
           include: ['src/**/*.browser.test.ts'],

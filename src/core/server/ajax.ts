@@ -1,0 +1,68 @@
+import './requestFilters';
+import { LOGGER } from '../log/logger';
+import { needs } from '../needs';
+import { vq } from '../root';
+import { isEmpty } from '../values/tests';
+import { AjaxManager } from './ajaxManager';
+import { type FilterChain, Filters } from './filterChain';
+import { sendWhenSealable } from './heldRequests';
+import { sendForm } from './platformRequest';
+import type { PreparedRequest, RequestConfig } from './requestConfig';
+import { addEncryptionLayerToAjax } from './sealing';
+
+export type { RequestConfig } from './requestConfig';
+
+declare global {
+  interface VqRoot {
+    ajax: typeof ajax;
+  }
+}
+
+/** The one way to call the application server. Results come only through the callbacks. */
+export function ajax(config: RequestConfig): void {
+  const prepared = prepare(config);
+  const chain = Filters.get('ajax') as FilterChain;
+  const request = new XMLHttpRequest();
+  const manager = new AjaxManager(prepared, chain.pre(prepared), chain, request);
+  const end = (handle: () => void, answer: unknown) => {
+    try {
+      handle();
+    } finally {
+      config.complete?.(answer);
+    }
+  };
+  const fail = () => end(() => manager.requestFailure(request), request);
+  const succeed = (answer: unknown) => end(() => manager.afterLoad(answer, prepared), answer);
+  prepared.before?.();
+  sendWhenSealable({
+    send() {
+      const sent = { ...prepared };
+      addEncryptionLayerToAjax(sent);
+      sendForm(request, sent, succeed, fail);
+    },
+    fail,
+  });
+}
+
+/** Works on the caller's own record: its callbacks find everything there. */
+function prepare(config: RequestConfig): PreparedRequest {
+  const params = config.data ?? config.params ?? {};
+  for (const name of Object.keys(params)) {
+    if (!isEmpty(params[name])) continue;
+    params[name] = '';
+    LOGGER.info(`Setting ${name} to an empty string as the parameter was assigned an empty value`);
+  }
+  if (config.success) {
+    config.postSuccess = config.success;
+    delete config.success;
+  }
+  return Object.assign(config, {
+    params,
+    data: params,
+    url: config.url || needs.workspace.getController(),
+    method: (config.method || 'POST').toUpperCase(),
+    type: (config.type || 'json').toLowerCase(),
+  });
+}
+
+vq.ajax = ajax;

@@ -1,0 +1,76 @@
+import { showErrorWin } from '../dialogs/errorWindow';
+import { resetContent } from '../dialogs/resetContent';
+import { VQLOADMASKMANAGER } from '../masks/loadMaskManager';
+import { needs } from '../needs';
+import { vq } from '../root';
+import { isBoolean } from '../values/tests';
+import { isSessionExpired, serverError } from './answerChecks';
+import type { FilterChain } from './filterChain';
+import { leaveSession, page } from './page';
+import type { PreparedRequest } from './requestConfig';
+
+declare global {
+  interface VqRoot {
+    AjaxManager: typeof AjaxManager;
+  }
+}
+
+const RESET_CONTENT = 205;
+
+/** Judges the one answer of a request before its caller sees it. */
+export class AjaxManager {
+  constructor(
+    private config: PreparedRequest,
+    readonly started: { stop: boolean },
+    private readonly chain: FilterChain,
+    private readonly request: XMLHttpRequest,
+  ) {}
+
+  afterLoad(answer: unknown, config: PreparedRequest): void {
+    VQLOADMASKMANAGER.hideLoadMask(config);
+    const error = config.failureMessage === true ? serverError(answer) : undefined;
+    try {
+      if (this.request.status === RESET_CONTENT) this.resetContent(answer, config);
+      else if (error) showErrorWin(error);
+      else if (isSessionExpired(answer)) leaveSession();
+      else {
+        this.chain.post({ resp: answer, config }, config);
+        config.postSuccess?.(answer);
+      }
+    } finally {
+      unmaskWorkspace();
+    }
+  }
+
+  beforeLoad(config: PreparedRequest): void {
+    this.config = config;
+  }
+
+  /** Silent while the page is about to reload. */
+  requestFailure(request: XMLHttpRequest): void {
+    const { config } = this;
+    VQLOADMASKMANAGER.hideLoadMask(config);
+    if (resetContent.getCounter() > 0) return;
+    const { status, readyState } = request;
+    const wanted = config.invokeFailure?.call(this, config, config.params, status, readyState);
+    if (config.failureMessage === true && (!isBoolean(wanted) || wanted)) showErrorWin();
+    this.chain.post({ resp: request }, config);
+    config.error?.(request);
+    config.failure?.(request);
+  }
+
+  private resetContent(answer: unknown, config: PreparedRequest): void {
+    this.request.abort();
+    resetContent.setCounter();
+    this.chain.post({ resp: answer, config }, config);
+    page.reload();
+  }
+}
+
+/** The desktop covers a whole workspace while it loads. */
+function unmaskWorkspace(): void {
+  const element = needs.workspace.getWorkspaceComponent()?.el;
+  if (element?.isMasked?.()) element.unmask?.();
+}
+
+vq.AjaxManager = AjaxManager;

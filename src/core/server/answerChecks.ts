@@ -1,0 +1,37 @@
+import { needs } from '../needs';
+import { VRB } from '../texts/resourceBundle';
+import { isEmpty, isString } from '../values/tests';
+
+interface ServerAnswer {
+  JSON_MAP?: {
+    response?: { FATAL_ERROR?: string; REQUEST_ID?: string };
+    SESSION_ERROR?: string;
+  };
+  TRANSACTION_ERROR?: string;
+  REQUEST_ID?: string;
+  Status?: string;
+}
+
+/** A sign-on or error page that came in place of data. */
+const isPage = (text: string): boolean => /<html[\s/>]/i.test(text);
+
+const withReference = (message: string, requestId: string | undefined): string =>
+  isEmpty(requestId)
+    ? message
+    : `${message}<br/><br/>${VRB.getFWBundleValue('LBL_REFERENCE')}:${requestId}`;
+
+/** What the user must be told of an answer that reports a failed operation, in the server's words. */
+export function serverError(answer: unknown): string | undefined {
+  const { JSON_MAP, TRANSACTION_ERROR, REQUEST_ID } = (answer ?? {}) as ServerAnswer;
+  const { FATAL_ERROR, REQUEST_ID: fatalId } = JSON_MAP?.response ?? {};
+  const isIdLogged = needs.systemPreferences.isRequestIdLogged();
+  if (!isEmpty(FATAL_ERROR)) return withReference(FATAL_ERROR, isIdLogged ? fatalId : undefined);
+  if (isEmpty(TRANSACTION_ERROR)) return undefined;
+  return withReference(TRANSACTION_ERROR, isIdLogged === 'true' ? REQUEST_ID : undefined);
+}
+
+export function isSessionExpired(answer: unknown): boolean {
+  if (isString(answer)) return isPage(answer);
+  const { JSON_MAP, Status } = (answer ?? {}) as ServerAnswer;
+  return Status === 'Session invalid' || JSON_MAP?.SESSION_ERROR === 'SESSION_EXPIRY';
+}

@@ -1,0 +1,21 @@
+import { needs } from '../needs';
+import { joinAddress } from '../paths/join';
+
+/** The ways in which the server call leaves the page. Tests replace them. */
+export const page = {
+  open(address: string): void {
+    location.assign(address);
+  },
+  reload(): void {
+    location.reload();
+  },
+};
+
+/** The session has ended: the app goes back to its landing page, a browser to the server's own page. */
+export function leaveSession(): void {
+  page.open(
+    needs.isHybrid
+      ? 'index.html'
+      : joinAddress(needs.workspace.getContextRoot(), 'SESSION_EXPIRE.jsp'),
+  );
+}

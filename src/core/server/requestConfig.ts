@@ -1,0 +1,47 @@
+export type Parameters = Record<string, unknown>;
+
+/** What a caller asks of the server. The call writes into it, and callbacks have it as receiver. */
+export interface RequestConfig {
+  params?: Parameters;
+  /** Another name of `params`; it goes first when both are given. */
+  data?: Parameters;
+  url?: string;
+  method?: string;
+  /** "json" gives callers an object, "html" the text as it came. */
+  type?: string;
+  scope?: unknown;
+  /** Shows the load mask while the request runs. */
+  syncMode?: boolean;
+  /** Shows the server's errors to the user; else they reach `success`. */
+  failureMessage?: boolean;
+  isGlobalMaskReq?: boolean;
+  /** In milliseconds; set by the load mask of some bindings. */
+  timeout?: number;
+
+  beforeLoad?(config: RequestConfig): void;
+  success?(answer: unknown): void;
+  /** Decides on the error window of a failed request: false keeps it away. */
+  invokeFailure?(
+    config: RequestConfig,
+    params: Parameters,
+    status: number,
+    readyState: number,
+  ): unknown;
+  error?(request: XMLHttpRequest): void;
+  failure?(request: XMLHttpRequest): void;
+  complete?(answer: unknown): void;
+
+  /** Holds `success` from the first sending on. */
+  postSuccess?(answer: unknown): void;
+  /** Runs just before the request is sent. */
+  before?(): void;
+}
+
+/** A configuration with all defaults filled in. */
+export interface PreparedRequest extends RequestConfig {
+  params: Parameters;
+  data: Parameters;
+  url: string;
+  method: string;
+  type: string;
+}

@@ -1,0 +1,85 @@
+import '../dialogs/dialog';
+import { resetContent } from '../dialogs/resetContent';
+import { VQLOADMASKMANAGER } from '../masks/loadMaskManager';
+import { needs } from '../needs';
+import { options } from '../options';
+import { vq } from '../root';
+import { encode } from '../values/encoding';
+import { isBoolean, isEmpty } from '../values/tests';
+import { type Filter, Filters } from './filterChain';
+import { decryptResponseText } from './sealing';
+
+declare global {
+  interface VqFilters {
+    ajax: typeof requestFilters;
+  }
+}
+
+/** In the order of their before-steps. */
+const requestFilters = {
+  CSRFFilter: (): Filter => ({
+    name: 'CSRFFilter',
+    before({ params }) {
+      if (params.skipCSRF && !isEmpty(params.skipCSRF)) return;
+      const system = needs.systemPreferences;
+      params[system.getCSRFKeyName()] = system.getCSRFUniqueId();
+    },
+  }),
+
+  /** Parameters are sealed only when they are sent, so that all filters can still write into them. */
+  EncryptionFilter: (): Filter => ({
+    name: 'EncryptionFilter',
+    after(result) {
+      const { responseText } = (result.resp ?? {}) as Partial<XMLHttpRequest>;
+      result.response = decryptResponseText(responseText);
+    },
+  }),
+
+  DataPrepFilter: (): Filter => ({
+    name: 'DataPrepFilter',
+    before(config) {
+      if (resetContent.getCounter() > 0) return;
+      if (!isBoolean(config.syncMode)) config.syncMode = true;
+      config.params.GEO_LOCATION = encode(needs.position);
+      const loginMode = needs.preferences.getLoginMode();
+      if (!isEmpty(loginMode)) config.params.LOGINMODE = loginMode;
+      if (!isBoolean(config.failureMessage)) config.failureMessage = true;
+      config.beforeLoad?.call(globalThis, config);
+    },
+  }),
+
+  LoadMaskFilter: (): Filter => ({
+    name: 'LoadMaskFilter',
+    before(config) {
+      config.before = () => {
+        if (config.syncMode === true) VQLOADMASKMANAGER.initiateLoadMask(config, '');
+      };
+    },
+    after(result) {
+      VQLOADMASKMANAGER.hideLoadMask(result);
+    },
+  }),
+
+  ValidationHandlerFilter: (): Filter => ({
+    name: 'ValidationHandlerFilter',
+    after({ resp }) {
+      const errors = (resp as ValidatedAnswer | null)?.response?.VALIDATION_ERROR;
+      if (!options.ajax.enableGlobalValidationHandler || isEmpty(errors)) return;
+      const dialog = new vq.Dialog({
+        dialogType: 'ERROR',
+        title: 'Validation error',
+        message: ['Server validation failed!', ...errors].join('\n'),
+        okHandler: () => dialog.close(),
+      });
+      dialog.show();
+    },
+  }),
+};
+
+interface ValidatedAnswer {
+  response?: { VALIDATION_ERROR?: string[] };
+}
+
+for (const filter of Object.values(requestFilters)) Filters.register('ajax', filter);
+
+vq.filters.ajax = requestFilters;
