@@ -1,0 +1,134 @@
+import { id } from '../values/ids';
+import { isArray, isEmpty } from '../values/tests';
+import { appendMissing } from './appendMissing';
+import {
+  addRecord,
+  type ChangeRecord,
+  changeRecords,
+  putRecord,
+  type RecordChange,
+  removeRecord,
+  replacements,
+  updateRecord,
+} from './recordChanges';
+import type { Store } from './store';
+import type { Fields, StoreRecord } from './storeRecord';
+
+/** The widget's last local answer with its gaps filled; empty while there is none. */
+export interface LocalDataParams {
+  localData?: StoreRecord[] | Fields;
+  /** False: the request goes without load mask. */
+  syncMode?: boolean;
+  /** True: the local records stand alone, and nothing is requested. */
+  cancelLoad?: boolean;
+  /** True: the local records are merged into every answer of the server. */
+  dataMerge?: boolean;
+  localAdditionalData?: Fields;
+  localDataUniqueColumn?: string;
+}
+
+interface Holder {
+  data?: StoreRecord[];
+}
+
+/** Brings local and server records together in the one list that the views of a widget show. */
+export class Consolidation {
+  localDataParams: LocalDataParams = {};
+
+  readonly store: Store;
+
+  constructor(readonly initialConfig: { store: Store }) {
+    this.store = initialConfig.store;
+  }
+
+  /** Server records go first; local ones follow when the widget wants them merged. */
+  dataMerging(records: StoreRecord[]): StoreRecord[] {
+    const local = this.recordsToMerge();
+    if (local) this.merge({ data: records }, { data: local }, this.uniqueColumn());
+    return records;
+  }
+
+  /** For local records that come late: those already on the list win. */
+  dataMergeLocalOnPriority(consolidated: StoreRecord[], given: StoreRecord[]): StoreRecord[] {
+    const { localDataUniqueColumn } = this.localDataParams;
+    const local = (localDataUniqueColumn && this.recordsToMerge()) || given;
+    this.merge({ data: consolidated }, { data: local }, this.uniqueColumn());
+    return consolidated;
+  }
+
+  merge(remote: Holder, local: Holder, column: string): Holder {
+    if (!isArray(remote.data)) return { data: local.data };
+    if (isArray(local.data)) appendMissing(remote.data, local.data, column);
+    return { data: remote.data };
+  }
+
+  insert(item: StoreRecord, holder: Required<Holder>, column: string): void {
+    appendMissing(holder.data, [item], column);
+  }
+
+  addData(given: StoreRecord[], consolidated: StoreRecord[], options?: object): StoreRecord[] {
+    return this.change(addRecord, given, consolidated, options);
+  }
+
+  updateData(given: StoreRecord[], consolidated: StoreRecord[], options?: object): StoreRecord[] {
+    return this.change(updateRecord, given, consolidated, options);
+  }
+
+  mergeData(given: StoreRecord[], consolidated: StoreRecord[], options?: object): StoreRecord[] {
+    const mergeRecord: ChangeRecord = (held, record) => {
+      if (held.find(record)) return updateRecord(held, record);
+      this.store.addUniqueRecAttributes([record]);
+      return addRecord(held, record).map((change) => ({ ...change, updatedRecord: record }));
+    };
+    return this.change(mergeRecord, given, consolidated, options);
+  }
+
+  removeData(given: StoreRecord[], consolidated: StoreRecord[], options?: object): StoreRecord[] {
+    return this.change(removeRecord, given, consolidated, options);
+  }
+
+  replaceData(given: StoreRecord[], _consolidated: StoreRecord[], options?: object): StoreRecord[] {
+    this.tell(replacements(given), options);
+    return [...given];
+  }
+
+  private change(
+    change: ChangeRecord,
+    given: StoreRecord[],
+    consolidated: StoreRecord[],
+    options?: object,
+  ): StoreRecord[] {
+    if (isEmpty(given)) {
+      this.tell([], options);
+      return consolidated;
+    }
+    const { records, changes } = changeRecords(change, consolidated, this.uniqueColumn(), given);
+    this.addToLocalRecords(changes.filter(({ operation }) => operation === 'ADD'));
+    this.tell(changes, options);
+    return records;
+  }
+
+  private addToLocalRecords(added: RecordChange[]): void {
+    if (added.length === 0 || isEmpty(this.localDataParams.localData)) return;
+    this.store.localDataRecords = changeRecords(
+      putRecord,
+      this.store.localDataRecords ?? [],
+      this.uniqueColumn(),
+      added.map(({ newRecord }) => newRecord),
+    ).records;
+  }
+
+  private tell(changes: RecordChange[], options?: object): void {
+    this.store.raiseEvent('postupdate', changes, this.store.additionalData, options);
+  }
+
+  private recordsToMerge(): StoreRecord[] | undefined {
+    const { dataMerge, localData } = this.localDataParams;
+    return dataMerge && isArray(localData) && localData.length > 0 ? localData : undefined;
+  }
+
+  /** Without a column from the widget, a name that no record has: so no two records are equal. */
+  private uniqueColumn(): string {
+    return this.localDataParams.localDataUniqueColumn || id();
+  }
+}

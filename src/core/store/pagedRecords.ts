@@ -1,0 +1,79 @@
+import { LOGGER } from '../log/logger';
+import { isArray } from '../values/tests';
+import { EditableRecords } from './editableRecords';
+import type { StoreReader } from './storeReader';
+import type { StoreRecord } from './storeRecord';
+
+/** Takes pages of records out of answers. */
+export class PagedRecords extends EditableRecords {
+  accumulate = true;
+  completeDataCtrlDetails = false;
+  declare dataReader: StoreReader;
+  declare localDataRecords?: StoreRecord[];
+  /** Offset of the next page. */
+  declare start: number;
+
+  /** Takes the server's answer when the store has no controller. */
+  processData(answer: unknown): void {
+    let page: unknown = [];
+    this.logFailure(answer, () => {
+      page = this.dataReader.getRoot(answer) ?? [];
+      this.describeRecords(answer);
+      if (!isArray(page) || page.length === 0) return;
+      for (const record of page as StoreRecord[]) this.mark(record);
+      this.addPage(answer, page as StoreRecord[]);
+    });
+    this.raiseEvent('load', this.records, this.additionalData, page);
+  }
+
+  /** Takes a local or a remote answer from the controller. */
+  controllerProcessedData(answer: unknown, local: boolean, remote: boolean): void {
+    const { dataController } = this;
+    if (!dataController) return;
+    let page: StoreRecord[] = [];
+    this.logFailure(answer, () => {
+      const root = this.dataReader.getRoot(answer);
+      if (isArray(root)) page = root;
+      if (local) this.localDataRecords = page;
+      this.describeRecords(answer);
+      if (page.length === 0) return;
+      if (local) {
+        this.consolidatedRecords =
+          this.consolidatedRecords.length === 0
+            ? page
+            : dataController.dataMergeLocalOnPriority(this.consolidatedRecords, page);
+      } else if (remote) {
+        this.addPage(answer, page);
+        this.consolidatedRecords = dataController.dataMerging([...this.records]);
+      }
+      this.addUniqueRecAttributes(this.consolidatedRecords);
+    });
+    const details = this.completeDataCtrlDetails
+      ? [page, dataController.dataMerging([...page])]
+      : ['', ''];
+    const { consolidatedRecords, additionalData } = this;
+    this.raiseEvent('load', consolidatedRecords, additionalData, ...details, local, remote);
+  }
+
+  private describeRecords(answer: unknown): void {
+    this.additionalData = this.dataReader.getAdditionalData(answer);
+    this.colId = this.dataReader.getUniqueColumnName(answer);
+    this.uniqueColumn = this.dataReader.createAccessor(this.colId);
+  }
+
+  private addPage(answer: unknown, page: StoreRecord[]): void {
+    this.dataReader.setTotalCount(this.dataReader.getTotal(answer));
+    this.records = this.accumulate ? [...this.records, ...page] : page;
+    this.start = this.accumulate ? this.getCount() : this.start + this.getCount();
+    this.params.start = this.start;
+  }
+
+  /** The view hears "load" even of an answer that the store cannot take. */
+  private logFailure(answer: unknown, take: () => void): void {
+    try {
+      take();
+    } catch (error) {
+      LOGGER.error('Error occured in store processing data : ', answer, error);
+    }
+  }
+}

@@ -1,0 +1,144 @@
+import type { Listener } from '../events/observable';
+import { vq } from '../root';
+import { ajax } from '../server/ajax';
+import { apply, applyIf } from '../values/copy';
+import { isEmpty, isFunction, isObject } from '../values/tests';
+import { PagedRecords } from './pagedRecords';
+import type { StoreConfig } from './storeConfig';
+import { type LoadOptions, StoreDataController } from './storeDataController';
+import { StoreReader } from './storeReader';
+import type { Fields } from './storeRecord';
+
+declare global {
+  interface VqCore {
+    Store: typeof Store;
+  }
+}
+
+interface RemoteLoadOptions {
+  /** Gets the server's answer first, and hands it on to the store. */
+  cb?: Listener;
+  scope?: { localAdditionalData?: Fields };
+  localParam?: { localAdditionalData?: Fields };
+}
+
+interface ListAnswer {
+  response?: { value?: { ADDITIONAL_DATA?: unknown } };
+}
+
+/** The records of one view: loaded page by page, selected, and changed in place. */
+export class Store extends PagedRecords {
+  declare containerId?: string;
+  declare bufferSize?: number | string;
+  declare localAdditionalData?: Fields;
+  declare loadedOnce: boolean;
+  declare syncMode: boolean;
+  private reloads = 0;
+
+  constructor(config: StoreConfig) {
+    super();
+    const { listeners = {}, dataController, ...fields } = config;
+    apply(this, fields);
+    for (const [event, listener] of Object.entries(listeners)) {
+      if (isFunction(listener)) this.registerListener(event, listener as Listener, config.scope);
+    }
+    this.forgetRecords();
+    this.params.start ??= 0;
+    if (!isEmpty(config.bufferSize)) {
+      this.params.limit = Number.parseInt(String(config.bufferSize), 10);
+    }
+    this.dataReader = new StoreReader(config.reader, this);
+    config.scope.store = this;
+    if (config.containerId && dataController) {
+      this.dataController = new StoreDataController({ store: this });
+    }
+    if (config.autoLoad) this.load();
+  }
+
+  /** Asks for the page at the offset that the parameters hold, not for the first one. */
+  reload(): void {
+    this.reloads += 1;
+    this.forgetRecords();
+    this.load();
+  }
+
+  /**
+   * For a load that begins now: tells later whether it still counts. A reload makes all earlier
+   * loads void, and so does the end of the store.
+   */
+  watchReloads(): () => boolean {
+    const { reloads } = this;
+    return () => this.reloads === reloads;
+  }
+
+  loadDataViaController(options: LoadOptions): void {
+    this.dataController?.loadData(options);
+  }
+
+  loadPaginatedControllerData(): void {
+    this.loadDataViaController({ ...this.controllerRoad, paginationTriggered: true });
+  }
+
+  /** False: nothing was sent, because every record is here already. */
+  loadRemoteData(options: RemoteLoadOptions = {}): false | undefined {
+    const { localParam, scope } = options;
+    this.localAdditionalData = (isEmpty(localParam) ? scope : localParam)?.localAdditionalData;
+    if (this.holdsAll()) {
+      this.raiseEvent('load', []);
+      return false;
+    }
+    const isCurrent = this.watchReloads();
+    const params: Fields = {};
+    if (this.raiseEvent('beforeload', params).includes(false)) return;
+    ajax({
+      params: applyIf(params, this.params),
+      method: 'POST',
+      type: 'json',
+      syncMode: this.syncMode,
+      success: (answer) => {
+        if (isCurrent()) this.takeAnswer(answer as ListAnswer, options);
+      },
+      failure: (answer) => {
+        if (isCurrent()) this.raiseEvent('loadfailed', answer);
+      },
+    });
+  }
+
+  private load(): void {
+    if (this.dataController) this.loadDataViaController(this.controllerRoad);
+    else this.loadRemoteData();
+  }
+
+  private get controllerRoad(): LoadOptions {
+    return { callBack: this.controllerProcessedData, proxyCaller: this.loadRemoteData };
+  }
+
+  private forgetRecords(): void {
+    this.records = [];
+    this.consolidatedRecords = [];
+    this.totalAvailableRecords = 0;
+    this.loadedOnce = false;
+    this.syncMode = true;
+    this.start = 0;
+    this.recordIndex = 0;
+  }
+
+  private holdsAll(): boolean {
+    const total = Number(this.totalAvailableRecords);
+    return this.loadedOnce && (total <= Number(this.bufferSize) || this.start >= total);
+  }
+
+  private takeAnswer(answer: ListAnswer | undefined, { cb, scope }: RemoteLoadOptions): void {
+    this.loadedOnce = true;
+    const additionalData = answer?.response?.value?.ADDITIONAL_DATA;
+    if (isObject(additionalData)) apply(additionalData, this.localAdditionalData);
+    const { dataController } = this;
+    if (dataController && cb) {
+      cb.call(scope ?? dataController, answer, this.controllerProcessedData);
+    } else {
+      this.processData(answer);
+    }
+  }
+}
+
+vq.core.Store = Store;
