@@ -1,0 +1,85 @@
+import { copyOperations, extend, machinery } from './extend';
+
+// Screens written for the factory carry no types: their members are known only at run time.
+// biome-ignore lint/suspicious/noExplicitAny: see above
+type Untyped = any;
+
+export interface FactoryClass {
+  new (...given: Untyped[]): Untyped;
+  /** The parent, to be called as `X.$super.call(this, …)`. */
+  $super: Untyped;
+  /** The parent's operations. */
+  $superp: Untyped;
+  /** What runs for the class and for every later subclass, parents first. */
+  $ready: Ready[];
+  [member: string]: Untyped;
+}
+
+type Ready = (this: FactoryClass, made: FactoryClass, members: MemberTable) => void;
+
+type Parent = (new (...given: Untyped[]) => Untyped) & { $ready?: Ready[] };
+
+export interface MemberTable {
+  /** Puts the members on the class itself. */
+  $singleton?: boolean;
+  /** Members of the class, not of its instances. */
+  $statics?: object;
+  /** Members of the class that nobody can change. */
+  $const?: object;
+  $ready?: Ready;
+  [member: string]: Untyped;
+}
+
+declare global {
+  var Class: typeof makeClass;
+}
+
+const directives = { ...machinery, $singleton: true, $statics: true, $const: true };
+
+/** A TypeScript class cannot be called. This stand-in runs its construction on an object that exists. */
+const callable = (parent: Parent) =>
+  new Proxy(parent, {
+    apply: (_, object, given) => (parent.prototype.construct ?? parent).apply(object, given),
+  });
+
+/**
+ * Makes a class from a member table; parent and mixins may be left out.
+ * It serves screens written for it: our own code writes TypeScript classes.
+ */
+function makeClass(members: MemberTable): FactoryClass;
+function makeClass(parent: object, members: MemberTable): FactoryClass;
+function makeClass(parent: object, mixins: object, members: MemberTable): FactoryClass;
+function makeClass(...given: object[]): FactoryClass {
+  const members = given.at(-1) as MemberTable;
+  const [parent, ...mixins] = given.slice(0, -1).flat() as Parent[];
+  const $super = parent && callable(parent);
+  const construct = Object.hasOwn(members, 'constructor') ? members.constructor : $super;
+
+  const made = function (this: object, ...args: unknown[]) {
+    construct?.apply(this, args);
+  } as unknown as FactoryClass;
+
+  if (parent) {
+    Object.setPrototypeOf(made, parent);
+    Object.setPrototypeOf(made.prototype, parent.prototype);
+  }
+  made.$super = $super;
+  made.$superp = parent?.prototype;
+  extend(made, mixins);
+  extend(made.prototype, members, directives);
+  Object.defineProperty(made.prototype, 'construct', { value: made, configurable: true });
+
+  if (members.$singleton) copyOperations(made, made.prototype, machinery);
+  Object.defineProperties(made, Object.getOwnPropertyDescriptors(members.$statics ?? {}));
+  for (const [name, value] of Object.entries(members.$const ?? {})) {
+    Object.defineProperty(made, name, { value: Object.freeze(value), enumerable: true });
+  }
+
+  made.$ready = [...(parent?.$ready ?? []), ...(members.$ready ? [members.$ready] : [])];
+  for (const ready of made.$ready) ready.call(made, made, members);
+  return made;
+}
+
+export { makeClass as Class };
+
+globalThis.Class = makeClass;

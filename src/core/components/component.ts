@@ -1,0 +1,104 @@
+import { Observable } from '../events/observable';
+import { type Layer, needs } from '../needs';
+import { vq } from '../root';
+import { apply } from '../values/copy';
+import { id } from '../values/ids';
+import { isValidDOMObject } from '../values/tests';
+import { CompManager } from './componentManager';
+
+/** An element, something that holds elements, or another component. */
+export type Item = (Element | Layer | ArrayLike<Element> | Component) & { parentCt?: Component };
+
+declare global {
+  interface Element {
+    /** The component that the element belongs to: forms find their fields by it. */
+    parentCt?: Component;
+  }
+  interface VqCore {
+    Component: typeof Component;
+  }
+}
+
+function elementsOf(item: Item): Element[] {
+  if (item instanceof Component) return [];
+  if (isValidDOMObject(item)) return [item];
+  return 'getLayer' in item ? [item.getLayer()] : Array.from(item);
+}
+
+/**
+ * The base of everything that a binding draws: an observable with items and an orderly end.
+ * Its construction runs before the fields of a subclass are set, so subclasses write them with `declare`.
+ */
+export class Component extends Observable {
+  declare id: string;
+  declare items: Item[];
+  declare parentCt?: Component;
+  declare private mainElement: unknown;
+  declare private isEnding?: boolean;
+
+  constructor(config?: object) {
+    super(config);
+  }
+
+  override construct(config?: object): void {
+    super.construct();
+    apply(this, config);
+    this.id ??= id();
+    this.items = [];
+    this.initialize?.(config);
+  }
+
+  /** Builds the component's elements. */
+  initialize?(config?: object): void;
+
+  /** Only some containers can give up a single component. */
+  remove?(component: Component, destroy: boolean): void;
+
+  /** Item 0 is by convention the component's own root element. */
+  addItem(item: Item): void {
+    this.items.push(item);
+    item.parentCt = this;
+    for (const element of elementsOf(item)) element.parentCt = this;
+  }
+
+  getItem(index: number): Item | undefined {
+    return this.items[index];
+  }
+
+  removeAll(destroy = false): void {
+    for (const item of this.items?.splice(0) ?? []) {
+      if (item instanceof Component) {
+        if (destroy) item.destroy();
+        else item.parentCt = undefined;
+      } else for (const element of elementsOf(item)) needs.removeElement(element);
+    }
+  }
+
+  setCmp(element: unknown): void {
+    this.mainElement = element;
+  }
+
+  getCmp() {
+    return this.mainElement;
+  }
+
+  /** Tells the label whether its field is for input ("N") or only for display ("S"). */
+  setEleType(type: 'N' | 'S', config: { eleType?: string }): void {
+    config.eleType = type;
+  }
+
+  override destroy(): void {
+    // Taking the elements off the page may end the component a second time.
+    if (this.isEnding) return;
+    this.isEnding = true;
+    this.raiseEvent('beforedestroy');
+    this.parentCt?.remove?.(this, false);
+    this.removeAll(true);
+    this.raiseEvent('destroy');
+    this.purgeListeners();
+    CompManager.removeCmp(this.id);
+    this.forgetMembers();
+  }
+}
+
+vq.core.Component = Component;

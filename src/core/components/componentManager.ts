@@ -1,0 +1,23 @@
+import { vq } from '../root';
+import type { Component } from './component';
+
+declare global {
+  interface VqRoot {
+    CompManager: typeof CompManager;
+  }
+}
+
+const components = new Map<string, Component>();
+
+/** Live components by id. Whoever wants a component found registers it; its end removes it. */
+export const CompManager = {
+  getCmp: (id: string) => components.get(id),
+  registerCmp(id: string, component: Component): void {
+    components.set(id, component);
+  },
+  removeCmp(id: string): void {
+    components.delete(id);
+  },
+};
+
+vq.CompManager = CompManager;

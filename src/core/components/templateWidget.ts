@@ -1,0 +1,32 @@
+import { LOGGER } from '../log/logger';
+import { vq } from '../root';
+
+export interface TemplateWidgetConfig {
+  WIDGET_ID?: string;
+  /** The element, or set of the document library, that gets the widget. */
+  baseElemToAppend?: { append(element: Element): unknown };
+  elem?: Element;
+}
+
+declare global {
+  interface VqUtil {
+    element: { getElement: typeof getElement };
+  }
+}
+
+/** Draws a widget into an element of its own, and that into the element of the caller. */
+function getElement(config?: TemplateWidgetConfig): void {
+  if (!config?.WIDGET_ID || !config.baseElemToAppend) return;
+  const { layer: Layer, app: App } = vq.lib;
+  if (!Layer || !App) {
+    LOGGER.warn(`No binding is loaded that draws the widget ${config.WIDGET_ID}.`);
+    return;
+  }
+  const outer = new Layer({ eleType: 'div', class: 'templateWidget' }).getLayer();
+  config.elem = new Layer({ eleType: 'div', class: `${config.WIDGET_ID}_TEMPLATE` }).getLayer();
+  outer.append(config.elem);
+  new App(config);
+  config.baseElemToAppend.append(outer);
+}
+
+vq.util.element = { getElement };

@@ -1,0 +1,30 @@
+import { vq } from '../root';
+import { isArray, isFunction } from '../values/tests';
+import { type Listener, Observable } from './observable';
+
+declare global {
+  interface VqCore {
+    Event: typeof CoreEvent;
+  }
+}
+
+/** An observable that lets the failures of its listeners through to the raiser. */
+export class CoreEvent extends Observable {
+  addEvent(name: string): void {
+    this.events.push(name);
+  }
+
+  /** Replaces the declared names. */
+  override addEvents(names: string[]): void {
+    this.events = names;
+  }
+
+  override raiseEvent(event: string, ...values: unknown[]): unknown[] {
+    const entry = this.listeners?.[event];
+    if (!entry || isFunction(entry)) return [];
+    const records = isArray(entry) ? entry : [entry];
+    return records.map(({ fn, scope }) => (fn as Listener).apply(scope, values));
+  }
+}
+
+vq.core.Event = CoreEvent;

@@ -1,0 +1,107 @@
+import { LOGGER } from '../log/logger';
+import { vq } from '../root';
+import { isArray, isFunction } from '../values/tests';
+
+// Listeners are written by many hands, for many events: what they take is agreed per event.
+// biome-ignore lint/suspicious/noExplicitAny: see above
+export type Listener = (...given: any[]) => unknown;
+
+export interface ListenerRecord {
+  fn: Listener;
+  scope: unknown;
+}
+
+declare global {
+  interface VqRoot {
+    Observable: typeof Observable;
+    /** The global event object: it carries the events of the start-up. */
+    Event: Observable;
+  }
+}
+
+/**
+ * Calls listeners in the order in which they registered and shields the raiser from their failures.
+ * The listener table is replaced, never changed: a running raise keeps to the listeners it began with,
+ * and objects built from one configuration do not share listeners.
+ */
+export class Observable {
+  declare listeners: Record<string, ListenerRecord[] | ListenerRecord | Listener>;
+  declare events: string[];
+
+  constructor(...given: unknown[]) {
+    this.construct(...given);
+  }
+
+  /** The whole construction, so that classes of the class factory can run it on their own objects. */
+  construct(..._given: unknown[]): void {
+    this.listeners = {};
+    this.events = [];
+  }
+
+  addEvents(...names: (string | string[] | Record<string, boolean>)[]): void {
+    for (const given of names) {
+      if (typeof given === 'string') this.events.push(given);
+      else if (isArray(given)) this.events.push(...given);
+      else this.events.push(...Object.keys(given).filter((name) => given[name] === true));
+    }
+  }
+
+  registerListener(event: string, fn: Listener, scope: unknown = this): void {
+    const records = this.listeners?.[event];
+    const earlier = isArray(records) ? records : [];
+    this.listeners = { ...this.listeners, [event]: [...earlier, { fn, scope }] };
+    this.events ??= [];
+  }
+
+  on(event: string, fn: Listener, scope?: unknown): void {
+    this.registerListener(event, fn, scope);
+  }
+
+  raiseEvent(event: string, ...values: unknown[]): unknown[] {
+    const entry = this.listeners?.[event];
+    const results: unknown[] = [];
+    try {
+      if (isFunction(entry)) results.push((entry as Listener)(...values));
+      else if (isArray(entry)) {
+        for (const { fn, scope } of entry) {
+          if (isFunction(fn)) results.push((fn as Listener).apply(scope, values));
+        }
+      }
+    } catch (error) {
+      LOGGER.error(error);
+    }
+    return results;
+  }
+
+  /** Removes the event's first listener of the scope, else all of the event, else all. */
+  purgeListeners(event?: string, scope?: unknown): void {
+    if (!event) {
+      this.listeners = {};
+      return;
+    }
+    const { [event]: entry, ...others } = this.listeners ?? {};
+    if (!scope) this.listeners = others;
+    else if (isArray(entry)) {
+      const found = entry.findIndex((record) => record.scope === scope);
+      this.listeners = { ...others, [event]: entry.filter((_, position) => position !== found) };
+    }
+  }
+
+  destroy(): void {
+    this.raiseEvent('destroy');
+    this.purgeListeners();
+    this.forgetMembers();
+  }
+
+  /** A late raise on a destroyed object must still find its empty listener table. */
+  protected forgetMembers(): void {
+    for (const name of Object.keys(this)) {
+      if (name !== 'listeners' && name !== 'events') Reflect.deleteProperty(this, name);
+    }
+  }
+}
+
+export const globalEvents = new Observable();
+
+vq.Observable = Observable;
+vq.Event = globalEvents;

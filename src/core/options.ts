@@ -1,0 +1,23 @@
+import { vq } from './root';
+
+declare global {
+  interface VqEnv {
+    options: typeof options;
+  }
+}
+
+/** Switches that the marketplace's screens set while the app runs. Read them at the moment of use. */
+export const options = {
+  ajax: { enableGlobalValidationHandler: true },
+  loadMask: { showWidgetLoadMask: true },
+  form: {
+    errorLblPosition: 'bottom' as 'bottom' | 'inline',
+    showValidationSuccessIcon: false,
+    validateonkeypress: false,
+    validateWizardStepChange: false,
+  },
+  widget: { enableDnD: false as boolean | string },
+  workspace: { forceReloadWorkspace: false },
+};
+
+vq.env.options = options;

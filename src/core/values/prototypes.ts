@@ -1,0 +1,38 @@
+import { format } from './format';
+import { type Group, groupBy } from './lists';
+
+declare global {
+  interface Array<T> {
+    contains(value: unknown): boolean;
+    getIndexOf(value: unknown): number;
+    /** Takes out `count` entries, one if not told, and gives them. */
+    removeAt(position: number, count?: number): T[];
+    groupBy(member: string): Group<T>[];
+  }
+  interface StringConstructor {
+    format: typeof format;
+  }
+}
+
+/** What screens expect of every list and of `String`. Our own code uses the built-in operations. */
+const listOperations = {
+  contains(this: unknown[], value: unknown) {
+    return this.indexOf(value) >= 0;
+  },
+  getIndexOf(this: unknown[], value: unknown) {
+    return this.indexOf(value);
+  },
+  removeAt(this: unknown[], position: number, count = 1) {
+    return this.splice(position, count);
+  },
+  groupBy(this: object[], member: string) {
+    return groupBy(this, member);
+  },
+};
+
+// A loop over the members of a list must not meet them.
+for (const [name, value] of Object.entries(listOperations)) {
+  Object.defineProperty(Array.prototype, name, { value, configurable: true, writable: true });
+}
+
+String.format = format;

@@ -1,0 +1,24 @@
+import { needs } from '../needs';
+import { stripTrailingSlash } from '../paths/join';
+import { vq } from '../root';
+import { isArray, isString } from './tests';
+
+declare global {
+  interface VqUtil {
+    getTemplatePath: typeof getTemplatePath;
+    isFilePath: typeof isFilePath;
+  }
+}
+
+/** The folder of the marketplace's own templates. */
+export const getTemplatePath = (): string =>
+  stripTrailingSlash(needs.preferences.getIMPL_TEMPLATE_PATH() ?? '');
+
+/** Tells the name of a template file, or a list of such names, from the text of a template. */
+export const isFilePath = (value: unknown): boolean =>
+  isArray(value)
+    ? value.length > 0 && value.every(isFilePath)
+    : isString(value) && /^[^<]*\.(vqtpl|html|txt)$/.test(value);
+
+vq.util.getTemplatePath = getTemplatePath;
+vq.util.isFilePath = isFilePath;
