@@ -1,0 +1,80 @@
+import { Observable } from '../events/observable';
+import { needs } from '../needs';
+import { VLCR } from '../registries/componentRegistry';
+import { vq } from '../root';
+import { isValidDOMObject } from '../values/tests';
+import { getRandomNumber } from './randomNumber';
+
+declare global {
+  interface VqCore {
+    loadMaskManager: typeof LoadMaskManager;
+  }
+  var VQLOADMASKMANAGER: LoadMaskManager;
+}
+
+interface OpenWait {
+  requestID: number;
+  loadingText: string;
+}
+
+/** Tells the binding when to draw, label and remove the mask of a wait; it draws nothing itself. */
+export class LoadMaskManager extends Observable {
+  declare loadMaskRequestQueue: OpenWait[];
+  declare waitsOf: WeakMap<object, number[]>;
+
+  constructor() {
+    super();
+    this.loadMaskRequestQueue = [];
+    this.waitsOf = new WeakMap();
+  }
+
+  getLoadMaskManager(): this {
+    return this;
+  }
+
+  /** A caller names its wait by any object: a request configuration, an element, a scope. */
+  initiateLoadMask(request: object, text?: string, element?: object): void {
+    needs.pageMask?.show();
+    const requestID = getRandomNumber();
+    this.loadMaskRequestQueue.push({ requestID, loadingText: text || '' });
+    Object.assign(request, { requestID });
+    const owner = ownerOf(request);
+    this.waitsOf.set(owner, [...(this.waitsOf.get(owner) ?? []), requestID]);
+    tellBinding('INIT', { config: request, text, ...(element && { elementConfig: element }) });
+  }
+
+  hideLoadMask(request: object, element?: object): void {
+    needs.pageMask?.hide();
+    this.endWait(request);
+    if (element) tellBinding('RELEASE', { elementConfig: element });
+    const newest = this.loadMaskRequestQueue.at(-1);
+    if (newest) tellBinding('INIT', { config: request, text: newest.loadingText });
+    else tellBinding('COMPLETE', request);
+  }
+
+  /** A copy of the object that started the wait ends it too, by the id that it carries. */
+  private endWait(request: { requestID?: number }): void {
+    const ended = this.waitsOf.get(ownerOf(request))?.pop() ?? request.requestID;
+    this.loadMaskRequestQueue = this.loadMaskRequestQueue.filter(
+      ({ requestID }) => requestID !== ended,
+    );
+  }
+}
+
+const noElement = {};
+
+/** Views pass a new set of elements at each call, so their waits belong to its first element. */
+function ownerOf(request: object): object {
+  const isSet = 'length' in request && !isValidDOMObject(request);
+  return isSet ? ((request as ArrayLike<object>)[0] ?? noElement) : request;
+}
+
+function tellBinding(sequence: 'INIT' | 'RELEASE' | 'COMPLETE', config: object): void {
+  const Listener = VLCR.findCmp({ COMP_TYPE: 'GLOBAL_AJAX_LISTENERS', SEQUENCE: sequence });
+  if (Listener) new Listener(config);
+}
+
+export const VQLOADMASKMANAGER = new LoadMaskManager();
+
+vq.core.loadMaskManager = LoadMaskManager;
+globalThis.VQLOADMASKMANAGER = VQLOADMASKMANAGER;

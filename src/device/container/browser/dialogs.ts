@@ -1,0 +1,85 @@
+import { id } from '../../../core/values/ids';
+import type { Container, Dialogs } from '../container';
+
+interface Question {
+  title: string;
+  message?: string;
+  buttons: string[];
+  field?: HTMLInputElement | HTMLSelectElement;
+}
+
+/** Answers with the number of the button, from 1, or with 0 when the dialog was dismissed. */
+export function ask({ title, message, buttons, field }: Question, ok: (button: number) => void) {
+  const dialog = document.createElement('dialog');
+  dialog.className = 'vq-dialog';
+  dialog.ariaLabel = title;
+  const form = document.createElement('form');
+  form.method = 'dialog';
+  form.id = id();
+  dialog.append(form, textElement('h2', title));
+  if (message) dialog.append(textElement('p', message));
+  if (field) {
+    field.setAttribute('form', form.id);
+    field.style.cssText =
+      'box-sizing: border-box; width: 100%; margin-bottom: 16px; padding: 8px; font: inherit';
+    dialog.append(field);
+  }
+  buttons.forEach((label, position) => {
+    const button = textElement('button', label);
+    button.setAttribute('form', form.id);
+    button.value = String(position + 1);
+    dialog.append(button);
+  });
+  dialog.addEventListener('close', () => {
+    dialog.remove();
+    ok(Number(dialog.returnValue));
+  });
+  document.body.append(dialog);
+  dialog.showModal();
+}
+
+function textElement<Tag extends 'h2' | 'p' | 'button' | 'option'>(tag: Tag, text: string) {
+  const element = document.createElement(tag);
+  element.textContent = text;
+  return element;
+}
+
+export const dialogs: Dialogs = {
+  confirm(message, ok, title, buttons) {
+    ask({ title, message, buttons }, ok);
+  },
+  prompt(message, ok, title, buttons, text) {
+    const field = document.createElement('input');
+    field.value = text;
+    field.ariaLabel = title;
+    ask({ title, message, buttons, field }, (button) => ok(button, field.value));
+  },
+};
+
+export interface PickerOptions {
+  title: string;
+  items: { text: string; value: string }[];
+  selectedValue?: string;
+  doneButtonLabel?: string;
+  cancelButtonLabel?: string;
+}
+
+export const listPicker: NonNullable<Container['listPicker']> = {
+  show(options, ok, cancel) {
+    const { title, items, selectedValue, doneButtonLabel, cancelButtonLabel } =
+      options as PickerOptions;
+    const field = document.createElement('select');
+    field.ariaLabel = title;
+    for (const { text, value } of items) {
+      const option = textElement('option', text);
+      option.value = value;
+      option.selected = value === selectedValue;
+      field.append(option);
+    }
+    const buttons = [doneButtonLabel || 'Done', cancelButtonLabel || 'Cancel'];
+    ask({ title, buttons, field }, (button) => {
+      if (button === 1) ok(field.value);
+      else cancel();
+    });
+  },
+};

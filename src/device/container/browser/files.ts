@@ -1,0 +1,84 @@
+import type { Directory, Fail, FileEntry, Files, FileWriter, Ok } from '../container';
+
+/** Addresses of files in the browser's private file system; their names are percent-encoded. */
+const root = 'browser-file:///';
+
+const tell = <T>(result: Promise<T>, ok: Ok<T>, fail: Fail) => {
+  result.then(ok, fail);
+};
+
+export const files: Files = {
+  dataDirectory: `${root}data/`,
+  externalCacheDirectory: `${root}cache/`,
+  resolve(address, ok, fail) {
+    tell(resolve(address), ok, fail);
+  },
+  resolveNativePath(contentAddress, ok) {
+    ok(contentAddress);
+  },
+};
+
+/** Puts a file that the user chose where `resolve` finds it. */
+export async function keepChosen(file: File, folderName: string): Promise<string> {
+  const folder = await openFolder(['chosen', folderName]);
+  const handle = await folder.getFileHandle(file.name, { create: true });
+  const stream = await handle.createWritable();
+  await stream.write(file);
+  await stream.close();
+  return `${root}chosen/${folderName}/${encodeURIComponent(file.name)}`;
+}
+
+async function openFolder(names: string[]): Promise<FileSystemDirectoryHandle> {
+  let folder = await navigator.storage.getDirectory();
+  for (const name of names) folder = await folder.getDirectoryHandle(name, { create: true });
+  return folder;
+}
+
+async function resolve(address: string): Promise<FileEntry | Directory> {
+  if (!address.startsWith(root)) throw new Error(`The phone has no file ${address}`);
+  const names = address.slice(root.length).split('/').map(decodeURIComponent);
+  const fileName = names.pop();
+  const folder = await openFolder(names);
+  const folderAddress = address.slice(0, address.lastIndexOf('/') + 1);
+  return fileName ? openFile(folder, folderAddress, fileName) : directory(folder, folderAddress);
+}
+
+const directory = (folder: FileSystemDirectoryHandle, address: string): Directory => ({
+  getFile(name, create, ok, fail) {
+    tell(openFile(folder, address, name, create), ok, fail);
+  },
+});
+
+async function openFile(
+  folder: FileSystemDirectoryHandle,
+  folderAddress: string,
+  name: string,
+  create = false,
+): Promise<FileEntry> {
+  const handle = await folder.getFileHandle(name, { create });
+  return {
+    address: folderAddress + encodeURIComponent(name),
+    file: (ok, fail) => tell(handle.getFile(), ok, fail),
+    createWriter: (ok, fail) => tell(openWriter(handle), ok, fail),
+    remove: (ok, fail) => tell(folder.removeEntry(name), ok, fail),
+  };
+}
+
+async function openWriter(handle: FileSystemFileHandle): Promise<FileWriter> {
+  let position = 0;
+  const writer: FileWriter = {
+    length: (await handle.getFile()).size,
+    seek(to) {
+      position = to;
+    },
+    write: (text, done, fail) => tell(write(new Blob([text])), done, fail),
+  };
+  async function write(data: Blob) {
+    const stream = await handle.createWritable({ keepExistingData: true });
+    await stream.write({ type: 'write', position, data });
+    await stream.close();
+    position += data.size;
+    writer.length = Math.max(writer.length, position);
+  }
+  return writer;
+}

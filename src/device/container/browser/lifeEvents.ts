@@ -1,0 +1,33 @@
+import type { LifeEvent } from '../container';
+
+let translating = false;
+let ready = false;
+
+const raise = (event: LifeEvent) => document.dispatchEvent(new Event(event));
+
+/**
+ * The events are document events of the same name, so a test or the console can raise those that a
+ * browser does not have, such as "backbutton".
+ */
+export function onLifeEvent(event: LifeEvent, run: () => void): void {
+  if (!translating) translateBrowserEvents();
+  if (event === 'deviceready' && ready) run();
+  else document.addEventListener(event, () => run());
+}
+
+function translateBrowserEvents(): void {
+  translating = true;
+  addEventListener('online', () => raise('online'));
+  addEventListener('offline', () => raise('offline'));
+  document.addEventListener('visibilitychange', () => raise(document.hidden ? 'pause' : 'resume'));
+  if (document.readyState === 'complete') tellReady();
+  else addEventListener('load', tellReady);
+}
+
+/** Pages register for it when they load, so it comes a turn later. */
+function tellReady(): void {
+  setTimeout(() => {
+    ready = true;
+    raise('deviceready');
+  });
+}

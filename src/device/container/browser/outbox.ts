@@ -1,0 +1,51 @@
+import { decode, encode } from '../../../core/values/encoding';
+import type { Container } from '../container';
+import { answerWith, later, readPhone } from './phoneData';
+
+/** What the app gave the phone to send or print, for the life of the browser's tab. */
+export type Outgoing = { kind: 'mail' | 'sms' | 'print' | 'printPage' | 'push' } & Record<
+  string,
+  unknown
+>;
+
+const key = 'phone.outbox';
+
+export const readOutbox = (): Outgoing[] => decode(sessionStorage.getItem(key) ?? '[]');
+
+function putOut(item: Outgoing): void {
+  sessionStorage.setItem(key, encode([...readOutbox(), item]));
+}
+
+export const mail: NonNullable<Container['mail']> = {
+  canSend(ok) {
+    later(() => ok(readPhone('canSendMail')));
+  },
+  open(given, closed) {
+    putOut({ kind: 'mail', ...given });
+    later(() => closed(readPhone('mailClosed')));
+  },
+};
+
+/** An arriving message is a document event with the text in `data.body`. */
+export const sms: NonNullable<Container['sms']> = {
+  arrivalEvent: 'smsarrival',
+  send(number, message, options, ok, fail) {
+    putOut({ kind: 'sms', number, message, options });
+    answerWith('smsSent', ok, fail);
+  },
+  startWatch(ok, fail) {
+    answerWith('smsWatch', () => ok(), fail);
+  },
+};
+
+export function print(markup: string, documentName: string): void {
+  putOut({ kind: 'print', markup, documentName });
+}
+
+export function printPage(address: string, documentName: string): void {
+  putOut({ kind: 'printPage', address, documentName });
+}
+
+export function setPushAction(actions: object): void {
+  putOut({ kind: 'push', actions });
+}

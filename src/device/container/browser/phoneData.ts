@@ -1,0 +1,101 @@
+import { decode, encode } from '../../../core/values/encoding';
+import { isObject } from '../../../core/values/tests';
+import type { Device, Fail, FingerprintAvailability, FingerprintResult, Ok } from '../container';
+
+/** An answer of this form makes the call fail with what it holds. */
+export interface Failure {
+  failure: unknown;
+}
+
+export interface Contact {
+  displayName?: string;
+  mobileNumber?: string;
+  workNumber?: string;
+  homeNumber?: string;
+}
+
+export interface CalendarEvent {
+  title: string;
+  place: string;
+  notes: string;
+  start: unknown;
+  end: unknown;
+}
+
+/** What the phone is and answers. */
+export interface PhoneData {
+  device: Device;
+  uniqueId: string | Failure;
+  app: { version: string; name: string; packageName: string };
+  appPreferences: Record<string, string>;
+  contacts: Contact[];
+  calendar: CalendarEvent[];
+  canSendMail: boolean;
+  mailClosed: 'sent' | 'cancelled';
+  smsSent: unknown;
+  smsWatch: null | Failure;
+  pushToken: string | Failure;
+  rooted: boolean;
+  androidFingerprint: FingerprintAvailability | Failure;
+  androidFingerprintCheck: FingerprintResult | Failure;
+  iosFingerprint: unknown;
+  iosFingerprintCheck: unknown;
+}
+
+const noFingerprint = { failure: { localizedDescription: 'A browser reads no fingerprints.' } };
+
+const defaults: PhoneData = {
+  device: {
+    container: '1.0.0',
+    model: 'Desktop',
+    platform: 'browser',
+    uuid: 'SAMPLE-DEVICE-1',
+    version: '10.1',
+    manufacturer: 'Browser',
+  },
+  uniqueId: 'SAMPLE-DEVICE-1',
+  app: { version: '1.0.0', name: 'Fulfilment', packageName: 'sample.fulfilment' },
+  appPreferences: {},
+  contacts: [],
+  calendar: [],
+  canSendMail: true,
+  mailClosed: 'sent',
+  smsSent: 'OK',
+  smsWatch: null,
+  pushToken: '',
+  rooted: false,
+  androidFingerprint: { isAvailable: false, hasEnrolledFingerprints: false },
+  androidFingerprintCheck: noFingerprint,
+  iosFingerprint: noFingerprint,
+  iosFingerprintCheck: noFingerprint,
+};
+
+/**
+ * The data lie in web storage as JSON text, under "phone." and their name. So a test can set each
+ * answer from outside, before the page loads.
+ */
+export function readPhone<Name extends keyof PhoneData>(name: Name): PhoneData[Name] {
+  const kept = localStorage.getItem(`phone.${name}`);
+  return kept === null ? defaults[name] : decode(kept);
+}
+
+export function setPhone<Name extends keyof PhoneData>(name: Name, value: PhoneData[Name]): void {
+  localStorage.setItem(`phone.${name}`, encode(value));
+}
+
+/** A phone answers in a later turn. */
+export const later = (run: () => void): void => {
+  setTimeout(run);
+};
+
+export function answerWith<Name extends keyof PhoneData>(
+  name: Name,
+  ok: Ok<Exclude<PhoneData[Name], Failure>>,
+  fail: Fail,
+): void {
+  const value = readPhone(name);
+  later(() => {
+    if (isObject(value) && 'failure' in value) fail(value.failure);
+    else ok(value as Exclude<PhoneData[Name], Failure>);
+  });
+}

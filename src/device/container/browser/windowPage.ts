@@ -1,0 +1,65 @@
+type PageEvent = 'loadstart' | 'loadstop' | 'loaderror' | 'exit';
+
+const watchInterval = 50;
+const markupAddress = /^data:text\/html[^,]*;base64,/;
+
+/** Browsers refuse to open markup as an address, so it is written into the empty page. */
+export function loadPage(page: Window, address: string): void {
+  if (!markupAddress.test(address)) {
+    page.location.replace(address);
+    return;
+  }
+  const content = atob(decodeURIComponent(address.replace(markupAddress, '')));
+  const bytes = Uint8Array.from(content, (character) => character.charCodeAt(0));
+  page.document.open();
+  page.document.write(new TextDecoder().decode(bytes));
+  page.document.close();
+}
+
+/** Nothing for a page of another origin, which a browser lets nobody look into, or a closed one. */
+export function readableDocument(page: Window | null): Document | undefined {
+  try {
+    return page?.closed ? undefined : page?.document;
+  } catch {
+    return undefined;
+  }
+}
+
+/**
+ * Tells the loads of a page and its end. A browser tells nobody of them, so the page is looked at
+ * again and again. A move from one foreign page to another stays unseen.
+ */
+export function watchPage(
+  page: Window | null,
+  address: string,
+  tell: (event: PageEvent, url: string) => void,
+): void {
+  const written = readableDocument(page);
+  let shown: Document | undefined | null = null;
+  let isLoading = false;
+  let url = address;
+
+  const timer = setInterval(() => {
+    if (!page || page.closed) {
+      clearInterval(timer);
+      tell('exit', url);
+      return;
+    }
+    const document = readableDocument(page);
+    if (document?.URL === 'about:blank') return;
+    const isFirst = shown === null;
+    if (document !== shown) {
+      shown = document;
+      isLoading = true;
+      if (document !== written) url = document?.URL ?? (isFirst ? address : '');
+      tell('loadstart', url);
+    }
+    if (isLoading && (!document || document.readyState === 'complete')) {
+      isLoading = false;
+      tell(!document && isFirst && isOwn(address) ? 'loaderror' : 'loadstop', url);
+    }
+  }, watchInterval);
+}
+
+/** A page of this origin that cannot be read is the browser's own page about a failed load. */
+const isOwn = (address: string) => new URL(address, location.href).origin === location.origin;

@@ -1,0 +1,91 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { commands, page } from 'vitest/browser';
+import type { BrowserWindow } from '../container';
+import { openBrowser } from './windows';
+
+const markup = (body: string) => ({ contentType: 'text/html', body: `<!doctype html>${body}` });
+const windows: BrowserWindow[] = [];
+
+/** Opens a page and keeps what the window tells. */
+function open(address: string, options = '') {
+  const opened = openBrowser(address, '_blank', options);
+  windows.push(opened);
+  const told: [string, string][] = [];
+  for (const event of ['loadstart', 'loadstop', 'loaderror', 'exit'] as const) {
+    opened.on(event, ({ url }) => told.push([event, url]));
+  }
+  const run = (code: string) =>
+    new Promise<unknown[]>((resolve) => opened.executeScript({ code }, resolve));
+  const hear = (event: string) =>
+    vi.waitFor(() => expect(told.map(([name]) => name)).toContain(event), 5000);
+  return { opened, told, run, hear };
+}
+
+afterEach(() => {
+  for (const opened of windows.splice(0)) opened.close();
+});
+
+test('a window runs expressions in its page and has a session storage of its own', async () => {
+  await commands.answerRequests('/signon', markup('<script>obj = {authCode: "C1"}</script>'));
+  const first = open('/signon');
+  await first.hear('loadstop');
+  const address = `${location.origin}/signon`;
+  expect(first.told).toEqual([
+    ['loadstart', address],
+    ['loadstop', address],
+  ]);
+  expect(await first.run('sessionStorage.setItem("authCode", obj.authCode);')).toEqual([undefined]);
+  expect(await first.run('sessionStorage.getItem("authCode")')).toEqual(['C1']);
+  first.opened.insertCSS({ code: 'body { color: rgb(1, 2, 3) }' });
+  expect(await first.run('getComputedStyle(document.body).color')).toEqual(['rgb(1, 2, 3)']);
+
+  const second = open('/signon');
+  await second.hear('loadstop');
+  expect(await second.run('sessionStorage.getItem("authCode")')).toEqual([null]);
+
+  await first.run('location.reload()');
+  await vi.waitFor(() => expect(first.told).toHaveLength(4));
+  first.opened.close();
+  await first.hear('exit');
+  expect(await first.run('1')).toEqual([]);
+});
+
+test('a hidden window is a frame that show lays over the page', async () => {
+  await commands.answerRequests('/print', markup('<p>Order</p>'));
+  const { opened, run, hear } = open('/print', 'location=yes,hidden=yes');
+  await hear('loadstop');
+  expect(await run('document.body.textContent')).toEqual(['Order']);
+  const frame = document.querySelector('iframe') as HTMLIFrameElement;
+  const onTop = () => document.elementFromPoint(100, 300);
+  expect(onTop()).not.toBe(frame);
+  opened.show();
+  expect(onTop()).toBe(frame);
+  await page.getByRole('button', { name: 'Close' }).click();
+  await hear('exit');
+  expect(document.querySelector('iframe')).toBeNull();
+});
+
+test.each(['', 'hidden=yes'])('markup given as an address is shown (%s)', async (options) => {
+  const bytes = new TextEncoder().encode('<title>₹ 5</title><script>paid = true</script>');
+  const address = `data:text/html;base64,${btoa(String.fromCharCode(...bytes))}`;
+  const { told, run, hear } = open(address, options);
+  await hear('loadstop');
+  expect(told.at(-1)).toEqual(['loadstop', address]);
+  expect(await run('[document.title, paid].join()')).toEqual(['₹ 5,true']);
+});
+
+test('a page of another origin is shown and closed, but no script runs in it', async () => {
+  await commands.answerRequests('/foreign', markup('<script>obj = {authCode: "F"}</script>'));
+  const { opened, run, hear } = open('http://elsewhere.example/foreign');
+  await hear('loadstop');
+  expect(await run('obj.authCode')).toEqual([]);
+  opened.close();
+  await hear('exit');
+});
+
+test('a page that does not load is told', async () => {
+  await commands.answerRequests('/gone', { drop: true });
+  const { told, hear } = open('/gone');
+  await hear('loaderror');
+  expect(told.map(([event]) => event)).toEqual(['loadstart', 'loaderror']);
+});

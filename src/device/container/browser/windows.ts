@@ -1,0 +1,44 @@
+import { Observable } from '../../../core/events/observable';
+import { LOGGER } from '../../../core/log/logger';
+import type { BrowserWindow } from '../container';
+import { later } from './phoneData';
+import { loadPage, readableDocument, watchPage } from './windowPage';
+import { hiddenFrame, newWindow } from './windowPlaces';
+
+interface RunScript extends HTMLScriptElement {
+  answer?: unknown;
+}
+
+/** Opens a page over the app; with "hidden=yes" it stays out of sight until `show`. */
+export function openBrowser(address: string, _target: string, options: string): BrowserWindow {
+  const isHidden = options.split(',').includes('hidden=yes');
+  const { page, show, close } = isHidden ? hiddenFrame() : newWindow();
+  const events = new Observable();
+  if (page) loadPage(page, address);
+  else LOGGER.error('The browser did not let the app open a window.');
+  watchPage(page, address, (event, url) => events.raiseEvent(event, { url }));
+  return {
+    on: (event, run) => events.on(event, run),
+    executeScript({ code }, ok) {
+      const script = addToPage(page, 'script', `document.currentScript.answer = ${code}`);
+      script?.remove();
+      later(() => ok?.(script ? [(script as RunScript).answer] : []));
+    },
+    insertCSS({ code }, ok) {
+      addToPage(page, 'style', code);
+      later(() => ok?.());
+    },
+    show,
+    close,
+  };
+}
+
+function addToPage(page: Window | null, tag: 'script' | 'style', text: string) {
+  const parent = readableDocument(page)?.documentElement;
+  const element = parent?.ownerDocument.createElement(tag);
+  if (element) {
+    element.textContent = text;
+    parent?.append(element);
+  }
+  return element;
+}

@@ -1,0 +1,219 @@
+import { browserContainer } from './browser/browserContainer';
+
+export type Ok<T = void> = (answer: T) => void;
+export type Fail = (error: unknown) => void;
+
+export type LifeEvent =
+  | 'deviceready'
+  | 'pause'
+  | 'resume'
+  | 'online'
+  | 'offline'
+  | 'backbutton'
+  | 'menubutton'
+  | 'searchbutton';
+
+/** What the phone offers. Every member marked "?" may be absent; callers test for it. */
+export interface Container {
+  /** Events of the app's life. A late listener for 'deviceready' runs at once. */
+  on(event: LifeEvent, run: () => void): void;
+  /** Address of the folder with the app's pages, ending in "/". */
+  pageRoot: string;
+  exitApp?(): void;
+  device?: Device;
+  uniqueId?(ok: Ok<string>, fail: Fail): void;
+  app?: {
+    version(ok: Ok<string>): void;
+    name(ok: Ok<string>): void;
+    packageName(ok: Ok<string>): void;
+  };
+  connectionType?(): ConnectionType;
+  dialogs?: Dialogs;
+  openBrowser?(address: string, target: '_self' | '_blank', options: string): BrowserWindow;
+  appPreferences?: {
+    store(ok: Ok, fail: Fail, name: string, value: string): void;
+    show(ok?: Ok, fail?: Fail): void;
+  };
+  clearCookies?(ok: Ok, fail: Fail, kind: '' | 'native'): void;
+  mail?: {
+    canSend(ok: Ok<boolean>): void;
+    open(mail: Mail, closed: Ok<'sent' | 'cancelled' | undefined>): void;
+  };
+  print?(markup: string, documentName: string): void;
+  printPage?(address: string, documentName: string): void;
+  files?: Files;
+  camera?: { getPicture(ok: Ok<string>, fail: Fail, options: object): void };
+  sqlite?: { open(options: { name: string; location: string | number }): SqlDatabase };
+  push?: {
+    requestPermission(): void;
+    getToken(ok: Ok<string>, fail: Fail): void;
+    onTokenRefresh(ok: Ok<string>, fail: Fail): void;
+    onNotificationOpen(ok: Ok<object>, fail: Fail): void;
+  };
+  sms?: {
+    send(number: string, message: string, options: object, ok: Ok<unknown>, fail: Fail): void;
+    startWatch(ok: Ok, fail: Fail): void;
+    /** Document event of an arriving message; its data.body is the text. */
+    arrivalEvent: string;
+  };
+  iosFingerprint?: {
+    isAvailable(ok: Ok<unknown>, fail: Fail): void;
+    verify(message: string, ok: Ok<unknown>, fail: Fail): void;
+    verifyWithFallback(message: string, button: string, ok: Ok<unknown>, fail: Fail): void;
+  };
+  androidFingerprint?: {
+    isAvailable(ok: Ok<FingerprintAvailability>, fail: Fail): void;
+    show(clientId: string, clientSecret: string, ok: Ok<FingerprintResult>, fail: Fail): void;
+  };
+  contacts?: {
+    pick(ok: Ok<object>, fail: Fail): void;
+    pickPhoneNumber(ok: Ok<string>, fail: Fail): void;
+    create(contact: object, ok: Ok<object>, fail: Fail): void;
+  };
+  listPicker?: { show(options: object, ok: Ok<unknown>, cancel: Ok): void };
+  scanner?: { scan(ok: Ok<object>, fail: Fail): void };
+  calendar?: Record<'create' | 'delete' | 'find', CalendarOperation> & {
+    open?(date: unknown, ok: Ok<string>, fail: Fail): void;
+  };
+  /** The app's own plugin; the shell puts it on the root as `varnel.hybrid`. */
+  hybrid?: Hybrid;
+}
+
+export type ConnectionType =
+  'unknown' | 'ethernet' | 'wifi' | '2g' | '3g' | '4g' | 'cellular' | 'none';
+
+export interface Device {
+  container: string;
+  model: string;
+  platform: string;
+  uuid: string;
+  version: string;
+  manufacturer: string;
+}
+
+/** Buttons count from 1; 0 means dismissed. */
+export interface Dialogs {
+  confirm(message: string, ok: Ok<number>, title: string, buttons: string[]): void;
+  prompt(
+    message: string,
+    ok: (button: number, text: string) => void,
+    title: string,
+    buttons: string[],
+    text: string,
+  ): void;
+}
+
+export interface Files {
+  dataDirectory: string;
+  externalCacheDirectory: string;
+  resolve(address: string, ok: Ok<FileEntry | Directory>, fail: Fail): void;
+  resolveNativePath?(contentAddress: string, ok: Ok<string>, fail: Fail): void;
+}
+
+export interface FileEntry {
+  address: string;
+  file(ok: Ok<File>, fail: Fail): void;
+  createWriter(ok: Ok<FileWriter>, fail: Fail): void;
+  remove(ok: Ok, fail: Fail): void;
+}
+
+export interface FileWriter {
+  length: number;
+  seek(to: number): void;
+  write(text: string, done: Ok, fail: Fail): void;
+}
+
+export interface Directory {
+  getFile(name: string, create: boolean, ok: Ok<FileEntry>, fail: Fail): void;
+}
+
+export interface SqlDatabase {
+  transaction(body: (transaction: SqlTransaction) => void, fail?: Fail, done?: Ok): void;
+  close(): void;
+}
+
+export interface SqlTransaction {
+  executeSql(
+    statement: string,
+    values: unknown[],
+    ok?: (transaction: SqlTransaction, rows: object) => void,
+    fail?: (transaction: SqlTransaction, error: unknown) => void,
+  ): void;
+}
+
+/** The body is plain text. */
+export interface Mail {
+  to: string;
+  attachments: string[];
+  subject: string;
+  body: string;
+}
+
+export interface FingerprintAvailability {
+  isAvailable: boolean;
+  hasEnrolledFingerprints: boolean;
+}
+
+export interface FingerprintResult {
+  withFingerprint?: unknown;
+  withPassword?: unknown;
+}
+
+export type CalendarOperation = (
+  title: string,
+  place: string,
+  notes: string,
+  start: unknown,
+  end: unknown,
+  ok: Ok<unknown>,
+  fail: Fail,
+) => void;
+
+export interface Hybrid {
+  PinnedHTTPS: new (
+    fingerprints: string[],
+  ) => {
+    request(
+      options: PinnedRequest,
+      done: (error?: string, answer?: { statusCode: number; body: string }) => void,
+    ): void;
+  };
+  validateServer(ok: Ok<string>, fail: Ok<string>, address: string, fingerprint: string): void;
+  isRooted(ok: Ok<boolean>): void;
+  pushInit(): {
+    on(name: string, run: (...given: never[]) => void): void;
+    actionPerformAfterLogin(name: string, result: unknown): void;
+  };
+  setPushAction(actions: { android: object; ios: object }): void;
+  /** Gives addresses joined by ",". */
+  fileChooser(ok: Ok<string>, fail?: Fail): void;
+}
+
+export interface PinnedRequest {
+  method: string;
+  host: string;
+  port: number;
+  path: string;
+  headers?: Record<string, string>;
+  body: string;
+  userAgent: string;
+}
+
+export interface BrowserWindow {
+  on(
+    event: 'loadstart' | 'loadstop' | 'loaderror' | 'exit',
+    run: (event: { url: string }) => void,
+  ): void;
+  /** Gives a list with the script's value. */
+  executeScript(script: { code: string }, ok?: Ok<unknown[]>): void;
+  insertCSS(style: { code: string }, ok?: Ok): void;
+  show(): void;
+  close(): void;
+}
+
+declare global {
+  /** The phone's native side sets it before the page's scripts run. */
+  var vqContainer: Container | undefined;
+}
+
+export const container: Container = globalThis.vqContainer ?? browserContainer;

@@ -1,0 +1,64 @@
+import { MessageBus } from '../../../core/bus/messageBus';
+import { vq } from '../../../core/root';
+import { createFacade } from '../facade';
+import { type Outcome, outcomeFor } from '../outcome';
+import { publishedState } from '../publishedState';
+
+declare global {
+  interface VqEnv {
+    calendar: typeof calendar;
+  }
+}
+
+/** Dates travel in the form that the caller chose. */
+export interface CalendarEvent {
+  title: string;
+  startDate: unknown;
+  endDate: unknown;
+  notes: string;
+  location: string;
+  options?: object;
+}
+
+type EventOperation = (event: CalendarEvent, callback?: Outcome, scope?: unknown) => void;
+
+interface CalendarOperations {
+  createEvent: EventOperation;
+  deleteEvent: EventOperation;
+  findEvent: EventOperation;
+}
+
+/** A success is published under the topic before the caller hears of it. */
+const passEvent =
+  (topic?: string) =>
+  (event: CalendarEvent, callback?: Outcome, scope?: unknown): unknown[] => {
+    const { title, startDate, endDate, notes, location, options } = event;
+    const tell: Outcome = (succeeded, answer) => {
+      if (succeeded && topic) MessageBus.publish(topic, answer);
+      outcomeFor(callback, scope ?? calendar)(succeeded, answer);
+    };
+    return [{ title, startDate, endDate, notes, location, options: options ?? {} }, tell];
+  };
+
+const state = publishedState('calendar', 'INACTIVE');
+
+/** Adds, removes and finds events in the phone's own calendar. */
+export const calendar = {
+  ...createFacade<CalendarOperations>(
+    'calendar',
+    {
+      createEvent: { pass: passEvent('vq.env.calendar.eventAdded') },
+      deleteEvent: { pass: passEvent('vq.env.calendar.eventDeleted') },
+      findEvent: {
+        pass: passEvent(),
+        skipped(_event, callback, scope) {
+          outcomeFor(callback, scope ?? calendar)(false, 'Error message');
+        },
+      },
+    },
+    state.stateChanged,
+  ),
+  ...state,
+};
+
+vq.env.calendar = calendar;

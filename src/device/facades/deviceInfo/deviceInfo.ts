@@ -1,0 +1,27 @@
+import { vq } from '../../../core/root';
+import type { Device } from '../../container/container';
+import { createFacade } from '../facade';
+
+declare global {
+  interface VqEnv {
+    deviceInfo: typeof deviceInfo;
+  }
+}
+
+export type DeviceInfo = Partial<Omit<Device, 'manufacturer'>>;
+
+const info: DeviceInfo = {};
+
+/** A part that a report lacks stays as it was. */
+function infoReceived(reported?: DeviceInfo): void {
+  Object.assign(info, reported);
+}
+
+/** Tells the phone's model and system. */
+export const deviceInfo = {
+  ...createFacade('deviceInfo', {}, infoReceived),
+  infoReceived,
+  getInfo: () => info,
+};
+
+vq.env.deviceInfo = deviceInfo;

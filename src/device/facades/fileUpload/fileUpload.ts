@@ -1,0 +1,47 @@
+import { vq } from '../../../core/root';
+import type { Directory, Fail, FileEntry, Ok } from '../../container/container';
+import { createFacade } from '../facade';
+
+declare global {
+  interface VqEnvUtil {
+    fileUpload: typeof fileUpload;
+  }
+}
+
+/** The camera also takes members that are not named here. */
+export interface CameraOptions {
+  quality?: number;
+  targetWidth?: number;
+  targetHeight?: number;
+  correctOrientation?: boolean;
+  sourceType?: unknown;
+  destinationType?: unknown;
+}
+
+interface FileOperations {
+  /** Gives the address of the picture taken or picked. */
+  openCamera(success: Ok<string>, error: Fail, options: CameraOptions): void;
+  /** Gives the content addresses of the chosen files, joined by ",". */
+  openFileChooser(success: Ok<string>, error?: Fail): void;
+  resolveLocalFileSystemURL(url: string, success: Ok<FileEntry | Directory>, error: Fail): void;
+  /** Gives the file address for a content address. */
+  resolveNativePath(url: string, success: Ok<string>, error: Fail): void;
+}
+
+/** Gets files for an upload from the camera and from the phone's storage. */
+export const fileUpload = createFacade<FileOperations>('fileUpload', {
+  openCamera: {
+    feature: 'opening Camera',
+    pass: (successCallback, errorCallback, options) => [
+      options && Object.assign(options, { successCallback, errorCallback }),
+    ],
+  },
+  openFileChooser: {
+    feature: 'opening FileChooser',
+    pass: (successCallback, errorCallback) => [{ successCallback, errorCallback }],
+  },
+  resolveLocalFileSystemURL: { feature: 'fetching local system url' },
+  resolveNativePath: { feature: 'fetching local system url' },
+});
+
+vq.env.util.fileUpload = fileUpload;

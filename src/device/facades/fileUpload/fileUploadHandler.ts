@@ -1,0 +1,44 @@
+import {
+  container,
+  type Directory,
+  type Fail,
+  type FileEntry,
+  type Ok,
+} from '../../container/container';
+import { DeviceHandler, logMissingPlugin } from '../deviceHandler';
+import type { CameraOptions } from './fileUpload';
+
+interface PictureToTake extends CameraOptions {
+  successCallback: Ok<string>;
+  errorCallback: Fail;
+}
+
+interface FilesToChoose {
+  successCallback: Ok<string>;
+  errorCallback?: Fail;
+}
+
+export class HybridFileUploadHandler extends DeviceHandler {
+  /** The callbacks lie in the options, so without these there is nobody to tell. */
+  openCamera(options?: PictureToTake): void {
+    if (!options) return;
+    const { successCallback, errorCallback } = options;
+    if (container.camera) container.camera.getPicture(successCallback, errorCallback, options);
+    else logMissingPlugin('fileUpload.openCamera skipped');
+  }
+
+  openFileChooser({ successCallback, errorCallback }: FilesToChoose): void {
+    if (container.hybrid) container.hybrid.fileChooser(successCallback, errorCallback);
+    else logMissingPlugin('fileUpload.openFileChooser skipped');
+  }
+
+  resolveLocalFileSystemURL(url: string, success: Ok<FileEntry | Directory>, error: Fail): void {
+    if (container.files) container.files.resolve(url, success, error);
+    else logMissingPlugin('fileUpload.resolveLocalFileSystemURL skipped');
+  }
+
+  resolveNativePath(url: string, success: Ok<string>, error: Fail): void {
+    if (container.files?.resolveNativePath) container.files.resolveNativePath(url, success, error);
+    else logMissingPlugin('fileUpload.resolveNativePath skipped');
+  }
+}

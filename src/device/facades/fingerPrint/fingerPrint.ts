@@ -1,0 +1,32 @@
+import { vq } from '../../../core/root';
+import type { Fail, Ok } from '../../container/container';
+import { createFacade } from '../facade';
+
+declare global {
+  interface VqEnvUtil {
+    fingerPrint: typeof fingerPrint;
+  }
+}
+
+export interface FingerprintCheck {
+  popupMessage: string;
+  /** iOS: the button for the device password; without a label there is none. */
+  buttonLabel?: string | null;
+  /** Android: the name of the app's key in the key store. */
+  clientId: string;
+  /** Android: encrypts the token of a passed check. */
+  clientSecret: string;
+}
+
+export interface FingerprintOperations {
+  isAvailable(success: Ok<unknown>, error: Fail): void;
+  authenticate(check: FingerprintCheck, success: Ok<unknown>, error: Fail): void;
+}
+
+/** Checks the user's fingerprint, or the device password in its place. */
+export const fingerPrint = createFacade<FingerprintOperations>('fingerPrint', {
+  isAvailable: {},
+  authenticate: {},
+});
+
+vq.env.util.fingerPrint = fingerPrint;

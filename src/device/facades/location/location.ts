@@ -1,0 +1,55 @@
+import type { Position } from '../../../core/needs';
+import { vq } from '../../../core/root';
+import { isEmpty, isObject } from '../../../core/values/tests';
+import { createFacade } from '../facade';
+import { defaultPositionOptions } from './geoLocationParams';
+
+type Located = (position: GeolocationPosition) => void;
+type NotLocated = (error: GeolocationPositionError | 'POSITION_UNAVAILABLE') => void;
+
+export interface LocationOperations {
+  getCurrentLocation(
+    options?: PositionOptions,
+    success?: Located,
+    error?: NotLocated,
+    scope?: unknown,
+  ): void;
+  /** The one callback gets positions and errors alike. The watch lasts as long as the page. */
+  watchLocationChanges(
+    options?: PositionOptions,
+    callback?: Located & NotLocated,
+    scope?: unknown,
+  ): void;
+}
+
+let position: Position = { latitude: '', longitude: '' };
+
+function locationChanged(latitude: Position['latitude'], longitude: Position['longitude']): void {
+  position = { latitude, longitude };
+}
+
+const withDefaults = {
+  quiet: true,
+  pass: (options?: PositionOptions, ...others: unknown[]) => [
+    isObject(options) && !isEmpty(options)
+      ? { ...defaultPositionOptions, ...options }
+      : defaultPositionOptions,
+    ...others,
+  ],
+};
+
+const { setHandler, ...operations } = createFacade<LocationOperations>(
+  'location',
+  { getCurrentLocation: withDefaults, watchLocationChanges: withDefaults },
+  locationChanged,
+);
+
+/** Keeps the last known position, which travels with server calls, and passes on requests for new ones. */
+export const location = {
+  ...operations,
+  setGeoLocationHandler: setHandler,
+  locationChanged,
+  getGeoLocation: () => position,
+};
+
+vq.env.location = location;

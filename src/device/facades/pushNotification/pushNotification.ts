@@ -1,0 +1,61 @@
+import { LOGGER } from '../../../core/log/logger';
+import { vq } from '../../../core/root';
+import { isEmpty } from '../../../core/values/tests';
+import type { Fail, Ok } from '../../container/container';
+import { createFacade } from '../facade';
+
+declare global {
+  interface VqEnvComm {
+    pushNotification: typeof pushNotification;
+  }
+}
+
+export interface PushNotification {
+  alert?: string;
+  sound?: string;
+  badge?: string | number;
+}
+
+export interface PushArguments {
+  badge?: boolean;
+  sound?: boolean;
+  alert?: boolean;
+  /** Gets the notifications that the user opens. */
+  ecb?: Ok<PushNotification>;
+}
+
+interface PushOperations {
+  register(
+    tokenHandler: Ok<string>,
+    errorHandler: Fail,
+    args?: PushArguments,
+    notificationHandler?: Ok<PushNotification>,
+  ): void;
+}
+
+function logNotification(notification: PushNotification): void {
+  for (const field of ['alert', 'sound', 'badge'] as const) {
+    const value = notification[field];
+    if (!isEmpty(value)) LOGGER.log(`${field}${value}`);
+  }
+}
+
+const defaultArguments: PushArguments = {
+  badge: true,
+  sound: true,
+  alert: true,
+  ecb: logNotification,
+};
+
+/** Registers the app for push messages and gives the token under which the server reaches it. */
+export const pushNotification = createFacade<PushOperations>('comm', {
+  register: {
+    feature: 'push notification',
+    pass(tokenHandler, errorHandler, args, notificationHandler = logNotification) {
+      if (args) args.ecb = notificationHandler;
+      return [{ args: args ?? defaultArguments, tokenHandler, errorHandler }];
+    },
+  },
+});
+
+vq.env.comm.pushNotification = pushNotification;

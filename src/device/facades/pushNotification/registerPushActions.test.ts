@@ -1,0 +1,72 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { vq } from '../../../core/root';
+import { container, type Hybrid } from '../../container/container';
+import { pushActions } from '../../demonstration/pushActions';
+import { registerPushActions } from './registerPushActions';
+
+const setPushAction = vi.fn();
+
+beforeEach(() => {
+  setPushAction.mockClear();
+  const pushInit = () => ({ on: vi.fn(), actionPerformAfterLogin() {} });
+  container.hybrid = { pushInit, setPushAction } as unknown as Hybrid;
+});
+
+const iosButton = (title: string, callback: string) => ({
+  title,
+  callback,
+  foreground: true,
+  destructive: false,
+});
+
+test('the sample actions get their buttons, and a tap runs them', () => {
+  registerPushActions(pushActions);
+  expect(setPushAction).toHaveBeenCalledExactlyOnceWith({
+    android: {
+      123: [
+        { icon: 'accept', title: 'Accept1', callback: 'accept' },
+        { icon: 'reject', title: 'Reject1', callback: 'reject' },
+      ],
+    },
+    ios: {
+      categories: {
+        123: { yes: iosButton('Accept1', 'accept'), no: iosButton('Reject1', 'reject') },
+      },
+    },
+  });
+  expect(vq.push).toHaveProperty('on.mock.calls', [
+    ['accept', globalThis.accept],
+    ['reject', globalThis.reject],
+  ]);
+});
+
+test('iOS takes three buttons; a button without a name or a callback runs nothing', () => {
+  const action = { icon: 'i', title: 'T' };
+  const callback = () => {};
+  registerPushActions({
+    many: [action, { ...action, callback }, { ...action, callbackName: 'later' }, action],
+    none: [],
+  });
+  expect(setPushAction).toHaveBeenCalledExactlyOnceWith({
+    android: {
+      many: ['', '', 'later', ''].map((name) => ({ ...action, callback: name })),
+      none: [],
+    },
+    ios: {
+      categories: {
+        many: { yes: iosButton('T', ''), no: iosButton('T', ''), maybe: iosButton('T', 'later') },
+        none: {},
+      },
+    },
+  });
+  expect(vq.push).toHaveProperty('on.mock.calls', []);
+});
+
+test('each call renews the push object, also one without actions', () => {
+  registerPushActions();
+  const first = vq.push;
+  registerPushActions({});
+  expect(vq.push).toHaveProperty('on');
+  expect(vq.push).not.toBe(first);
+  expect(setPushAction).not.toHaveBeenCalled();
+});

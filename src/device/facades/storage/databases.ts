@@ -1,0 +1,68 @@
+import { vq } from '../../../core/root';
+import { isEmpty } from '../../../core/values/tests';
+import type { SqlTransaction } from '../../container/container';
+import { createFacade } from '../facade';
+
+declare global {
+  interface VqEnvStorage {
+    websql: typeof websql;
+    sqlite: typeof sqlite;
+  }
+}
+
+type TransactionBody = (transaction: SqlTransaction) => void;
+
+/** It belongs to the caller, who also closes it. */
+export interface Database {
+  transaction(body: TransactionBody): void;
+  close?(): void;
+  /** The body of the latest statement's transaction. */
+  sql?: TransactionBody;
+}
+
+interface DatabaseOperations<Parameters> {
+  openDatabase(parameters: Parameters): Database | undefined;
+  executeSql(
+    database: Database | undefined,
+    statement: string,
+    values?: unknown[],
+    success?: (transaction: SqlTransaction, rows: object) => void,
+    error?: (transaction: SqlTransaction, error: unknown) => void,
+  ): void;
+}
+
+/** The web view takes the members in this order, whatever their names. */
+export interface WebDatabaseParameters {
+  name: string;
+  version: string;
+  textDescription: string;
+  size: number | string;
+  created?: () => void;
+}
+
+export interface FileDatabaseParameters {
+  name: string;
+  location: string | number;
+}
+
+const createDatabaseFacade = <Parameters>(transactionFeature: string) =>
+  createFacade<DatabaseOperations<Parameters>>('storage', {
+    openDatabase: { feature: 'opening database' },
+    executeSql: {
+      feature: transactionFeature,
+      pass(database, statement, values = [], success, error) {
+        const run: TransactionBody = (transaction) =>
+          transaction.executeSql(statement, values, success, error);
+        if (!isEmpty(database)) database.sql = run;
+        return [database];
+      },
+    },
+  });
+
+/** The web view's own SQL database. */
+export const websql = createDatabaseFacade<WebDatabaseParameters>('websqltransaction');
+
+/** Database files of the app. */
+export const sqlite = createDatabaseFacade<FileDatabaseParameters>('sqlitetransaction');
+
+Object.assign(vq.env.storage, { websql, sqlite });

@@ -1,0 +1,4 @@
+import '../core/dates/datePreferences';
+import '../core/numbers/stringNumber';
+import '../core/numbers/stringNumberFormatter';
+import '../core/numbers/amountFormatter';
