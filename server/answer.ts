@@ -30,5 +30,11 @@ export const redirect = (address: string): Answer => ({
   headers: { Location: address },
 });
 
+/** Gives a visitor the cookie of a new session. */
+export const withCookie = (answer: Answer, cookie?: string): Answer =>
+  cookie
+    ? { ...answer, headers: { ...answer.headers, 'Set-Cookie': `${cookie}; Path=/` } }
+    : answer;
+
 /** A value as script text that may stand inside a page, too. */
 export const scriptValue = (value: unknown) => JSON.stringify(value).replaceAll('<', '\\u003c');

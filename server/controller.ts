@@ -48,7 +48,7 @@ function answerAction(fields: Fields, marketplace: Marketplace): object {
 }
 
 export function controller(request: SampleRequest, marketplace: Marketplace): Answer {
-  if (!marketplace.sessions.find(request)) return json({ Status: 'Session invalid' });
+  if (!marketplace.sessions.isSignedOn(request)) return json({ Status: 'Session invalid' });
   try {
     return json(answerAction(request.fields, marketplace));
   } catch (error) {

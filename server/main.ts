@@ -1,9 +1,10 @@
 import { startSampleServer } from './sampleServer';
 
 const port = Number(process.env.PORT || 8080);
+const encryption = process.env.ENCRYPT_SERVER_CALL === 'Y';
 
 try {
-  const { url } = await startSampleServer({ port, log: console.log });
+  const { url } = await startSampleServer({ port, encryption, log: console.log });
   console.log(`Sample marketplace ready: open ${url} and sign on as seller1`);
 } catch (error) {
   if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error;

@@ -1,6 +1,7 @@
 import { readdirSync } from 'node:fs';
 import path from 'node:path';
 import { appDetails } from './actions/appDetails';
+import { newKeyPair } from './encryption/keyExchange';
 import { merge } from './merge';
 import { Orders } from './orders';
 import { projectPath } from './project';
@@ -29,6 +30,8 @@ export interface MarketplaceOptions {
   details?: object;
   /** Laid over the answer that the sign-on hands to the app. */
   signOnAnswer?: object;
+  /** The app seals its requests, and the server its answers. */
+  encryption?: boolean;
 }
 
 const packageModules = () =>
@@ -43,10 +46,15 @@ function clock(start?: string | Date): () => Date {
 
 /** Everything that one server knows. Servers share nothing. */
 export function openMarketplace(options: MarketplaceOptions) {
-  const { seed, workspaces = standardWorkspaces, modules = {} } = options;
+  const { seed, workspaces = standardWorkspaces, modules = {}, encryption = false } = options;
   const now = clock(options.now);
   const orders = new Orders({ now, seed });
   const widgets = [...standardWidgets(orders), ...(options.widgets ?? [])];
+  const settings: Settings = {
+    ...standardSettings,
+    setNeedEncryption: encryption,
+    ...options.settings,
+  };
   return {
     now,
     orders,
@@ -54,7 +62,7 @@ export function openMarketplace(options: MarketplaceOptions) {
     modules,
     moduleIds: [...new Set([...packageModules(), ...Object.keys(modules)])],
     widgets: new Map(widgets.map((widget) => [widget.id, widget])),
-    settings: { ...standardSettings, ...options.settings },
+    settings,
     texts: merge<Record<string, Record<string, string>>>(standardTexts, options.texts),
     details: merge(appDetails, options.details),
     signOnAnswer: {
@@ -63,6 +71,8 @@ export function openMarketplace(options: MarketplaceOptions) {
       orderPaymentContractNumber: '',
       ...options.signOnAnswer,
     },
+    /** For the exchange of the keys that seal what travels; without it nothing does. */
+    keyPair: encryption ? newKeyPair() : undefined,
     sessions: new Sessions(),
     /** How many requests had a fault; it numbers their answers. */
     faults: 0,

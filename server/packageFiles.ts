@@ -29,6 +29,12 @@ async function readPackageFile(name: string): Promise<Buffer | undefined> {
   return readFile(file).catch(() => undefined);
 }
 
+/** The text of a tag in the app's settings file. */
+export async function packageSetting(tag: string): Promise<string> {
+  const settings = String(await readPackageFile('/Hybrid.xml'));
+  return new RegExp(`<${tag}>([^<]*)</${tag}>`).exec(settings)?.[1] ?? '';
+}
+
 /** A file of the app's package, or the module that a test has put in its place. */
 export async function packageFile(
   name: string,

@@ -20,10 +20,11 @@ const ownHost = /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/i;
 
 function originOf(message: IncomingMessage): string {
   const { host = '' } = message.headers;
-  return `http://${ownHost.test(host) ? host : `localhost:${message.socket.localPort}`}`;
+  const scheme = 'encrypted' in message.socket ? 'https' : 'http';
+  return `${scheme}://${ownHost.test(host) ? host : `localhost:${message.socket.localPort}`}`;
 }
 
-const fieldsOf = (encoded: string) => Object.fromEntries(new URLSearchParams(encoded));
+export const fieldsOf = (encoded: string) => Object.fromEntries(new URLSearchParams(encoded));
 
 const isForm = ({ headers }: IncomingMessage) =>
   headers['content-type']?.startsWith('application/x-www-form-urlencoded');

@@ -1,19 +1,26 @@
 import type { Answer } from './answer';
 import { controller } from './controller';
+import { handshake, publicKey } from './encryption/keyExchange';
 import type { Marketplace } from './marketplace';
+import { captcha } from './pages/captcha';
 import { logout, signOff } from './pages/logout';
 import { firstPageLink, page } from './pages/page';
 import { partnerPage, picture } from './pages/partners';
+import { authenticate } from './pages/passwordLogin';
 import { paymentPage, paymentResult } from './pages/payment';
 import { contractDocument } from './pages/pdf';
 import { signingPage } from './pages/signing';
 import { signOn, startSession } from './pages/signOn';
+import { clearCookies } from './phone/cookies';
+import { sendPinned, validateServer } from './phone/pinnedRequests';
 import type { SampleRequest } from './request';
 import { metadataServlet } from './scripts/metadataServlet';
 
-type Route = (request: SampleRequest, marketplace: Marketplace) => Answer;
+type Route = (request: SampleRequest, marketplace: Marketplace) => Answer | Promise<Answer>;
 
 const routes = new Map<string, Route>([
+  ['/VAVIZU/oauth/CaptchaServlet', captcha],
+  ['/VAVIZU/oauth/authenticate', authenticate],
   ['/VAVIZU/oauth/doLogin', signOn],
   ['/VAVIZU/oauth/logout', signOff],
   ['/esign', signingPage],
@@ -21,11 +28,16 @@ const routes = new Map<string, Route>([
   ['/fulfilment/SESSION_EXPIRE.jsp', () => page('Your session has ended', firstPageLink)],
   ['/fulfilment/WidgetControllerServlet', controller],
   ['/fulfilment/fds', contractDocument],
+  ['/fulfilment/gpk', publicKey],
   ['/fulfilment/home', () => page('Home', firstPageLink)],
+  ['/fulfilment/hs', handshake],
   ['/fulfilment/logout.jsp', logout],
   ['/fulfilment/paymentPage.jsp', paymentPage],
   ['/fulfilment/paymentResult', paymentResult],
   ['/fulfilment/sdauth', startSession],
+  ['/phone/cookies', clearCookies],
+  ['/phone/pinned', sendPinned],
+  ['/phone/validate', validateServer],
 ]);
 
 export function findRoute(path: string): Route | undefined {
@@ -33,5 +45,3 @@ export function findRoute(path: string): Route | undefined {
   if (/^\/market\/./.test(path)) return partnerPage;
   return routes.get(path);
 }
-
-export const notFound = () => page('There is no such page', firstPageLink, 404);

@@ -1,20 +1,25 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { Answer } from './answer';
+import type { Certificate } from './certificate';
+import { openRequest, sealAnswer } from './encryption/sealing';
 import { listen } from './listen';
 import { logLine } from './logLine';
 import { type MarketplaceOptions, openMarketplace } from './marketplace';
 import { replaceMarks } from './marks';
 import type { Match } from './matches';
 import { packageFile } from './packageFiles';
+import { notFound } from './pages/page';
 import { ownAnswer, Replies, type Reply } from './replies';
 import { readRequest, type SampleRequest } from './request';
 import { RequestRecords } from './requestRecords';
-import { findRoute, notFound } from './routes';
+import { findRoute } from './routes';
 
 export interface SampleServerOptions extends MarketplaceOptions {
   /** Any free one, unless it is given. */
   port?: number;
+  /** Serves by HTTPS. */
+  certificate?: Certificate;
   /** Gets one line for each request to the server. */
   log?: (line: string) => void;
 }
@@ -25,7 +30,7 @@ const withoutSession = (request: SampleRequest): SampleRequest => ({
 });
 
 export async function startSampleServer(options: SampleServerOptions = {}) {
-  const { port = 0, log = () => {} } = options;
+  const { port = 0, certificate, log = () => {} } = options;
   const marketplace = openMarketplace(options);
   const { sessions, orders, now } = marketplace;
   const replies = new Replies();
@@ -43,11 +48,11 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
   }
 
   function send(answer: Answer, request: SampleRequest, response: ServerResponse) {
-    const { status = 200, type, headers, hasMarks } = answer;
-    const csrfToken = sessions.find(request)?.csrfToken ?? '';
-    const body = hasMarks
-      ? replaceMarks(String(answer.body), { origin: request.origin, now: now(), csrfToken })
-      : answer.body;
+    const session = sessions.find(request);
+    const source = { origin: request.origin, now: now(), csrfToken: session?.csrfToken ?? '' };
+    const text = answer.hasMarks ? replaceMarks(String(answer.body), source) : answer.body;
+    const sent = sealAnswer({ ...answer, body: text }, request, session);
+    const { status = 200, type, headers, body } = sent;
     response.writeHead(status, { 'Content-Type': type, 'Cache-Control': 'no-store', ...headers });
     response.end(body);
   }
@@ -61,7 +66,8 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
   }
 
   async function serve(message: IncomingMessage, response: ServerResponse) {
-    const request = await readRequest(message);
+    const received = await readRequest(message);
+    const request = openRequest(received, sessions.find(received)?.sealingKey);
     const { isPackageFile, usualAnswer } = await findAnswer(request);
     if (!isPackageFile) logWhenDone(request, response);
     records.add(request, isPackageFile);
@@ -70,20 +76,22 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
     if (reply.drop) message.socket.destroy();
     if (reply.drop || reply.silent) return;
     const visitor = reply.expired ? withoutSession(request) : request;
-    send(ownAnswer(reply, request) ?? usualAnswer(visitor, marketplace), request, response);
+    const answer = ownAnswer(reply, request) ?? (await usualAnswer(visitor, marketplace));
+    send(answer, request, response);
   }
 
-  const listening = await listen(port, (message, response) => {
+  const listener = (message: IncomingMessage, response: ServerResponse) => {
     serve(message, response).catch((error) => {
       // Who has left while asking gets no answer, and that is no fault of the server.
       if (response.destroyed) return;
       log(error.stack);
       response.writeHead(500).end();
     });
-  });
+  };
+  const listening = await listen(port, { listener, certificate });
 
   return {
-    url: `http://localhost:${listening.port}`,
+    url: `${certificate ? 'https' : 'http'}://localhost:${listening.port}`,
     orders,
     /** All requests to the server so far. */
     requests: records.all,

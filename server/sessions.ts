@@ -3,6 +3,11 @@ import type { SampleRequest } from './request';
 
 export interface Session {
   csrfToken: string;
+  isSignedOn: boolean;
+  /** The result of the sum that the visitor saw last. */
+  captchaResult?: string;
+  /** The page and the server seal with it what they send each other. */
+  sealingKey?: Buffer;
 }
 
 const idOf = ({ headers }: SampleRequest) =>
@@ -29,11 +34,19 @@ export class Sessions {
     return this.#codes.delete(code);
   }
 
-  /** Gives the new session's cookie. */
+  /** Signs a user on and gives the new session's cookie. */
   start(): string {
-    const id = randomUUID();
-    this.#open.set(id, { csrfToken: randomUUID() });
-    return `JSESSIONID=${id}`;
+    return this.#add({ csrfToken: randomUUID(), isSignedOn: true }).cookie;
+  }
+
+  /** A visitor has a session before the sign-on, too. There is a cookie when it is new. */
+  visit(request: SampleRequest): { session: Session; cookie?: string } {
+    const session = this.find(request);
+    return session ? { session } : this.#add({ csrfToken: randomUUID(), isSignedOn: false });
+  }
+
+  isSignedOn(request: SampleRequest): boolean {
+    return this.find(request)?.isSignedOn === true;
   }
 
   find(request: SampleRequest): Session | undefined {
@@ -46,5 +59,11 @@ export class Sessions {
 
   endAll(): void {
     this.#open.clear();
+  }
+
+  #add(session: Session) {
+    const id = randomUUID();
+    this.#open.set(id, session);
+    return { session, cookie: `JSESSIONID=${id}` };
   }
 }

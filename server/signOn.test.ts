@@ -55,6 +55,18 @@ test('a return address may hold blanks that were not encoded', async () => {
   expect(headers.get('location')).toContain(`${returnAddress}&code=`);
 });
 
+test('a sign-on without a return address ends on a page of its own', async () => {
+  const address = `${server.url}/VAVIZU/oauth/doLogin`;
+  expect(await (await fetch(address)).text()).toContain('id="signon"');
+  expect(await (await postForm(address, { loginid: 'nobody' })).text()).toContain('Unknown name');
+  const done = await postForm(address, { redirect_uri: '', loginid: 'seller1' });
+  expect(done.status).toBe(200);
+  expect(await done.text()).toMatch(/You are signed on<.*href="\/index.html"/s);
+  const headers = { Cookie: done.headers.get('set-cookie')?.split(';')[0] ?? '' };
+  const script = `${server.url}/fulfilment/MetadataServlet?module=INIT`;
+  expect(await (await fetch(script, { headers })).text()).toContain('setApplicationNodeStr');
+});
+
 test.each([
   'https://example.org/',
   'https://example.org/fulfilment/sdauth?',

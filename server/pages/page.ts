@@ -53,3 +53,5 @@ ${content}
 </html>
 `.text,
 });
+
+export const notFound = () => page('There is no such page', firstPageLink, 404);

@@ -1,9 +1,9 @@
-import { type Answer, json, redirect } from '../answer';
+import { type Answer, json, redirect, withCookie } from '../answer';
 import type { Marketplace } from '../marketplace';
 import { ownAddress, type SampleRequest } from '../request';
-import { data, html, page } from './page';
+import { data, firstPageLink, html, page } from './page';
 
-const userName = 'seller1';
+export const userName = 'seller1';
 
 const signOnForm = (returnAddress: string, message = html``) =>
   page(
@@ -17,11 +17,14 @@ const signOnForm = (returnAddress: string, message = html``) =>
 </form>`,
   );
 
-/** The sign-on server's page. It sends the user on to the app's server, with a code. */
+/**
+ * The sign-on server's page. It sends the user on to the app's server, with a code. Links of the
+ * first page name no return address: the user stays with the sign-on server.
+ */
 export function signOn(request: SampleRequest, { sessions }: Marketplace): Answer {
   const { redirect_uri = '', loginid } = request.fields;
   const returnAddress = ownAddress(redirect_uri, request);
-  if (returnAddress?.pathname !== '/fulfilment/sdauth') {
+  if (redirect_uri && returnAddress?.pathname !== '/fulfilment/sdauth') {
     return page(
       'Sign-on is not possible',
       html`<p>This return address is not one of the app's: ${redirect_uri}</p>`,
@@ -29,9 +32,12 @@ export function signOn(request: SampleRequest, { sessions }: Marketplace): Answe
     );
   }
   if (request.method !== 'POST') return signOnForm(redirect_uri);
-  if (loginid === userName) return redirect(`${returnAddress.href}&code=${sessions.issueCode()}`);
-  const message = `Unknown name. Sign on as ${userName}.`;
-  return signOnForm(redirect_uri, html`<p role="alert">${message}</p>`);
+  if (loginid !== userName) {
+    const message = `Unknown name. Sign on as ${userName}.`;
+    return signOnForm(redirect_uri, html`<p role="alert">${message}</p>`);
+  }
+  if (returnAddress) return redirect(`${returnAddress.href}&code=${sessions.issueCode()}`);
+  return withCookie(page('You are signed on', firstPageLink), sessions.start());
 }
 
 /** The app reads the code from this page, then posts it to the same address to get its session. */
@@ -40,8 +46,7 @@ export function startSession(request: SampleRequest, marketplace: Marketplace): 
   const { code, isHybrid } = request.fields;
   if (request.method === 'POST') {
     if (!sessions.spendCode(code)) return { ...json({ STATUS: 'FAILURE' }), status: 401 };
-    const cookie = `${sessions.start()}; Path=/`;
-    return { ...json({ STATUS: 'SUCCESS' }), headers: { 'Set-Cookie': cookie } };
+    return withCookie(json({ STATUS: 'SUCCESS' }), sessions.start());
   }
   if (!sessions.hasCode(code)) {
     return page('Unknown sign-on code', html`<p>Please sign on again.</p>`, 400);

@@ -13,7 +13,7 @@ const scripts = new Map<string | undefined, (marketplace: Marketplace) => string
 ]);
 
 export function metadataServlet(request: SampleRequest, marketplace: Marketplace): Answer {
-  if (!marketplace.sessions.find(request)) return page('Please sign on', firstPageLink);
+  if (!marketplace.sessions.isSignedOn(request)) return page('Please sign on', firstPageLink);
   const text = scripts.get(request.fields.module);
   if (text) return script(text(marketplace));
   return { ...script('// There is no such module.'), status: 404 };
