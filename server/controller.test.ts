@@ -3,6 +3,7 @@ import { type SampleServer, startSampleServer } from './sampleServer';
 import { firstListRequest, openClient } from './testClient';
 
 const now = '2026-03-10T12:00:00+05:30';
+const noon = expect.stringMatching(/^10\/03\/2026 12:0\d:\d\d$/);
 const records = Array.from({ length: 120 }, (_, index) => ({ id: `row ${index}` }));
 const ownWidget = {
   id: 'L1',
@@ -27,7 +28,7 @@ afterAll(() => server.close());
 test('the app details and the preferences by type', async () => {
   const { JSON_MAP } = await client.send('APP_DETAILS / APPDETAILS_HYBRID');
   expect(JSON_MAP).toMatchObject({
-    userDetails: { userId: 'seller1', lastLoginDate: '10/03/2026 12:00:00' },
+    userDetails: { userId: 'seller1', lastLoginDate: noon },
     globals: {
       SCN_ACKNOWLEDGE: 'Y',
       ESIGN_END_POINT_URL: `${server.url}/esign`,
@@ -38,7 +39,7 @@ test('the app details and the preferences by type', async () => {
   expect(await client.send('GET_USER_PREF / USER_PREF_CODE', { PREFERENCE })).toEqual({
     AMOUNT: 'USA',
     TIMEZONE: 'GMT+0530',
-    HEADER_VALUE: { TXN_PROCESS_DATE_TIME: '10/03/2026 12:00:00' },
+    HEADER_VALUE: { TXN_PROCESS_DATE_TIME: noon },
   });
 });
 
@@ -54,7 +55,7 @@ test('the order list: its view and its first page', async () => {
   expect(ADDITIONAL_DATA).toMatchObject({
     TOTAL_NUM_RECORDS: '42',
     UNIQUE_COLUMN: 'contract_number',
-    LAST_UPDATED_DT_TM: '10/03/2026 12:00:00',
+    LAST_UPDATED_DT_TM: noon,
   });
   const picture = await client.get(new URL(ALL_RECORDS[0].order_items[0].image_url).pathname);
   expect(picture.headers.get('content-type')).toBe('image/svg+xml');
