@@ -1,10 +1,15 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { browser } from './browser/browser';
 import { calendar } from './calendar/calendar';
 import { contacts } from './contacts/contacts';
 import { createFacade } from './facade';
+import { fileUpload } from './fileUpload/fileUpload';
+import { fingerPrint } from './fingerPrint/fingerPrint';
 import { listPicker } from './listPicker/listPicker';
 import { location } from './location/location';
+import { pushNotification } from './pushNotification/pushNotification';
 import { scanner } from './scanner/scanner';
+import { SMS } from './sms/sms';
 import { sqlite, websql } from './storage/databases';
 import { local, session } from './storage/webStorage';
 
@@ -15,6 +20,8 @@ const contact = { displayName: 'VQ' };
 const config = { title: '', items: [] };
 const event = { title: '', startDate: 0, endDate: 0, notes: '', location: '' };
 const database = { transaction: heard };
+const page = { scriptObj: { code: '' } };
+const message = { number: '', message: '', options: {} };
 
 test.each<[string, () => unknown, unknown[]?]>([
   ['calendar.createEvent|createEvent', () => calendar.createEvent(event, heard)],
@@ -35,6 +42,18 @@ test.each<[string, () => unknown, unknown[]?]>([
   ['storage.getItem|get Item', () => session.getItem('a')],
   ['storage.openDatabase|opening database', () => sqlite.openDatabase({ name: '', location: '' })],
   ['storage.executeSql|websqltransaction', () => websql.executeSql(database, '')],
+  ['comm.register|push notification', () => pushNotification.register(heard, heard)],
+  ['browser.open|open external browser', () => browser.open({ url: '' })],
+  ['browser.executeScript|execute script', () => browser.executeScript(undefined, page)],
+  ['browser.onLoadStop|onLoadStop', () => browser.onLoadStop(undefined, heard)],
+  ['SMS.sendSMS|sendSMS', () => SMS.sendSMS(message, heard, heard)],
+  ['fingerPrint.isAvailable|isAvailable', () => fingerPrint.isAvailable(heard, heard)],
+  ['fileUpload.openCamera|opening Camera', () => fileUpload.openCamera(heard, heard, {})],
+  ['fileUpload.openFileChooser|opening FileChooser', () => fileUpload.openFileChooser(heard)],
+  [
+    'fileUpload.resolveNativePath|fetching local system url',
+    () => fileUpload.resolveNativePath('', heard, heard),
+  ],
   ['', () => location.getCurrentLocation({}, heard, heard)],
 ])('without a handler a call only says so: %s', (line, call, answer) => {
   const debug = vi.spyOn(console, 'debug').mockImplementation(() => {});

@@ -21,7 +21,7 @@ test('a page opens over the app, or in a window of its own', () => {
 
 test('calls one after the other on a window keep their own callbacks', () => {
   const opened = idleWindow();
-  const [start, stop, error, exit, ran, styled] = Array.from({ length: 6 }, () => vi.fn());
+  const [start, stop, error, exit] = [vi.fn(), vi.fn(), vi.fn(), vi.fn()];
   browser.onLoadStart(opened, start);
   browser.onLoadStop(opened, stop);
   browser.onLoadError(opened, error);
@@ -32,6 +32,8 @@ test('calls one after the other on a window keep their own callbacks', () => {
     ['loaderror', error],
     ['exit', exit],
   ]);
+
+  const [ran, styled] = [vi.fn(), vi.fn()];
   browser.executeScript(opened, { scriptObj: { code: 'run()' }, callback: ran });
   browser.insertCSS(opened, { scriptObj: { code: 'p {}' }, callback: styled });
   expect(opened.executeScript).toHaveBeenCalledExactlyOnceWith({ code: 'run()' }, ran);

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { type Container, container, type Fail, type Ok } from '../../container/container';
 import { fingerPrint } from './fingerPrint';
 import { HybridFingerPrintHandler } from './fingerPrintHandler';
@@ -30,17 +30,41 @@ function authenticate(platform: string, phone: Partial<Container>, buttonLabel?:
   return called;
 }
 
+const noDialog = () => {
+  throw new Error('There is nothing to check.');
+};
+
 test.each([
-  ['a fingerprint', answering(ready), answering({ withFingerprint: 't' }), 'success'],
-  ['the password', answering(ready), answering({ withPassword: true }), 'success'],
-  ['an empty result', answering(ready), answering({}), 'error'],
-  ['an error of the dialog', answering(ready), failing('cancelled'), 'error'],
-  ['no sensor', answering({ ...ready, isAvailable: false }), vi.fn(), 'error'],
-  ['no finger enrolled', answering({ ...ready, hasEnrolledFingerprints: false }), vi.fn(), 'error'],
-  ['a failed question', failing('busy'), vi.fn(), 'error'],
-])('Android: %s', (_name, isAvailable, show, callback) => {
-  const called = authenticate('Android', { androidFingerprint: { isAvailable, show } });
-  expect(called).toEqual([callback, expect.anything()]);
+  [
+    'a fingerprint',
+    ready,
+    answering({ withFingerprint: 't' }),
+    'success',
+    { withFingerprint: 't' },
+  ],
+  ['the password', ready, answering({ withPassword: true }), 'success', { withPassword: true }],
+  ['an empty result', ready, answering({}), 'error', {}],
+  ['no result', ready, answering(undefined), 'error', undefined],
+  ['an error of the dialog', ready, failing('cancelled'), 'error', 'cancelled'],
+  [
+    'no sensor',
+    { ...ready, isAvailable: false },
+    noDialog,
+    'error',
+    'fingerprint Functionailty not available on the device',
+  ],
+  [
+    'no finger enrolled',
+    { ...ready, hasEnrolledFingerprints: false },
+    noDialog,
+    'error',
+    'Fingerprint auth available, but no fingerprint registered on the device',
+  ],
+])('Android: %s', (_name, availability, show, callback, value) => {
+  const androidFingerprint = { isAvailable: answering(availability), show };
+  expect(authenticate('Android', { androidFingerprint })).toEqual([callback, value]);
+  androidFingerprint.isAvailable = failing('busy');
+  expect(authenticate('Android', { androidFingerprint })).toEqual(['error', 'busy']);
 });
 
 test.each([

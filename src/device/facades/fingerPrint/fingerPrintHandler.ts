@@ -34,7 +34,7 @@ function authenticateOnAndroid(
         clientId,
         clientSecret,
         (result) => {
-          if (result.withFingerprint || result.withPassword) success(result);
+          if (result?.withFingerprint || result?.withPassword) success(result);
           else error(result);
         },
         error,

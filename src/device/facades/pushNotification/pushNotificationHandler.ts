@@ -4,7 +4,7 @@ import { DeviceHandler, logMissingPlugin } from '../deviceHandler';
 import type { PushArguments } from './pushNotification';
 
 interface PushRegistration {
-  args: PushArguments;
+  args: Required<Pick<PushArguments, 'ecb'>>;
   tokenHandler: Ok<string>;
   errorHandler: Fail;
   notificationSuccessHandler?: Ok<object>;
@@ -16,7 +16,7 @@ export class HybridPushNotificationHandler extends DeviceHandler {
     args,
     tokenHandler,
     errorHandler,
-    notificationSuccessHandler = (notification) => args.ecb?.(notification),
+    notificationSuccessHandler = args.ecb,
     notificationFailureHandler = (error) => LOGGER.error(error),
   }: PushRegistration): void {
     if (!container.push) {

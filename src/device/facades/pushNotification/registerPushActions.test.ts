@@ -19,7 +19,7 @@ const iosButton = (title: string, callback: string) => ({
   destructive: false,
 });
 
-test('the sample actions get their buttons, and a tap runs them', () => {
+test('the sample actions get their buttons, and a tap runs what they name', () => {
   registerPushActions(pushActions);
   expect(setPushAction).toHaveBeenCalledExactlyOnceWith({
     android: {
@@ -38,6 +38,9 @@ test('the sample actions get their buttons, and a tap runs them', () => {
     ['accept', globalThis.accept],
     ['reject', globalThis.reject],
   ]);
+  vq.launch = vi.fn();
+  globalThis.accept();
+  expect(vq.launch).toHaveBeenCalledExactlyOnceWith({ workspaceId: 'PAYMENT_WS' });
 });
 
 test('iOS takes three buttons; a button without a name or a callback runs nothing', () => {
