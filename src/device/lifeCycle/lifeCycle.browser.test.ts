@@ -1,0 +1,127 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { commands } from 'vitest/browser';
+import { page } from '../../core/server/page';
+import { container, type Dialogs } from '../container/container';
+import { VarnelDeviceManager } from '../deviceData/deviceManager';
+import { readLogFile } from '../logFile/logFile';
+import { updatePopContent } from './backKey';
+import { registerDeviceEvents } from './lifeCycle';
+import { promptServerDetails, showAlert } from './nativeDialogs';
+
+const confirm = vi.fn<Dialogs['confirm']>();
+const prompt = vi.fn<Dialogs['prompt']>();
+const ownAddress = location.href;
+const ownConsole = { ...console };
+const { pageRoot } = container;
+
+beforeEach(() => {
+  container.dialogs = { confirm, prompt };
+  container.exitApp = vi.fn();
+  vi.spyOn(page, 'open').mockImplementation(() => {});
+  vi.spyOn(history, 'back').mockImplementation(() => {});
+});
+
+afterEach(() => {
+  history.replaceState(null, '', ownAddress);
+  vi.restoreAllMocks();
+  vi.clearAllMocks();
+  localStorage.clear();
+  Object.assign(console, ownConsole);
+});
+
+test('an alert has defaults for all but its message', () => {
+  const [first, second] = [vi.fn(), vi.fn()];
+  showAlert('Login Error');
+  showAlert(undefined, 'T', 'A', first, 'B', second);
+  expect(
+    confirm.mock.calls.map(([message, , title, buttons]) => [message, title, buttons]),
+  ).toEqual([
+    ['Login Error', 'Varnel Technology', ['ok']],
+    ['', 'T', ['A', 'B']],
+  ]);
+  for (const button of [1, 2, 0]) confirm.mock.lastCall?.[1](button);
+  expect([first.mock.calls, second.mock.calls]).toEqual([[[]], [[], []]]);
+});
+
+test('the server prompt comes back until the text is the address of a server', () => {
+  localStorage.setItem('appServer', 'http://old');
+  globalThis.loadLoginPage = vi.fn();
+  promptServerDetails();
+  const answers = [
+    '',
+    'localhost:8080',
+    'javascript:alert(1)',
+    'http://h/x',
+    'http://h/?y',
+    'http://h#z',
+  ];
+  for (const [position, answer] of answers.entries()) {
+    prompt.mock.lastCall?.[1](1, answer);
+    expect(prompt).toHaveBeenCalledTimes(position + 2);
+  }
+  expect(localStorage.getItem('appUrl')).toBeNull();
+  expect(prompt.mock.lastCall?.slice(2)).toEqual(['Server Details', ['Ok'], 'http://old']);
+  prompt.mock.lastCall?.[1](1, 'http://localhost:8080/');
+  expect(localStorage.getItem('appServer')).toBe('http://localhost:8080/');
+  expect(localStorage.getItem('appUrl')).toBe('http://localhost:8080/fulfilment/');
+  expect(globalThis.loadLoginPage).toHaveBeenCalledOnce();
+  expect(prompt).toHaveBeenCalledTimes(answers.length + 1);
+  globalThis.loadLoginPage = undefined;
+});
+
+test('the device events start the shell, and the back key does what the page asks for', async () => {
+  await commands.answerRequests('/Hybrid.xml', { body: '<a/>' });
+  const device = { platform: 'Android', version: '10.1', model: 'A1', manufacturer: 'Acme' };
+  localStorage.setItem('phone.device', JSON.stringify(device));
+  registerDeviceEvents();
+  await vi.waitFor(() => expect(globalThis.varnelHybridUtil).toBeDefined());
+  expect(globalThis.deviceManager).toBe(VarnelDeviceManager.getInstance());
+  const preferences = () => JSON.parse(localStorage.getItem('phone.appPreferences') ?? '{}');
+  await vi.waitFor(() => expect(preferences().appVersion).toBe('1.0.0'));
+  expect(preferences()).toMatchObject({
+    deviceOS: '10.1',
+    deviceModel: 'A1',
+    appName: 'Fulfilment',
+  });
+
+  const pressBack = (address: string) => {
+    history.replaceState(null, '', pageRoot + address);
+    document.dispatchEvent(new Event('backbutton'));
+    return [confirm.mock.calls.length, vi.mocked(history.back).mock.calls.length];
+  };
+  expect(pressBack('VQHome.html')).toEqual([1, 0]);
+  expect(pressBack('VQHome.html#WORKSPACE_ID=undefined')).toEqual([2, 0]);
+  expect(pressBack('VQHome.html#WORKSPACE_ID=ORDERS_WS')).toEqual([2, 1]);
+  expect(pressBack('VQHome.html?a=b')).toEqual([2, 2]);
+  expect(pressBack('login.html')).toEqual([2, 2]);
+  await vi.waitFor(() => expect(container.exitApp).toHaveBeenCalledOnce());
+  const log = await new Promise<string>((resolve) => readLogFile(resolve));
+  expect(log.match(/^VQM_0_0_\d+/gm)?.slice(-3)).toEqual(['VQM_0_0_10', 'VQM_0_0_10', 'VQM_0_0_4']);
+
+  document.dispatchEvent(new Event('pause'));
+  document.dispatchEvent(new Event('resume'));
+  expect([localStorage.getItem('Background'), localStorage.getItem('Foreground')]).toEqual([
+    '1',
+    '1',
+  ]);
+});
+
+test('leaving the app asks first, and forgets the sign-on answer', () => {
+  localStorage.setItem('response', 'sealed');
+  updatePopContent(null);
+  updatePopContent({ hash: '#a' });
+  expect(confirm).not.toHaveBeenCalled();
+  updatePopContent({ hash: '' });
+  const [message, answer, title, buttons] = confirm.mock.lastCall ?? [];
+  expect([message, title, buttons]).toEqual([
+    'Do you want to Logout ?',
+    'Confirm Logout',
+    ['Logout', 'Cancel'],
+  ]);
+  answer?.(2);
+  expect(page.open).not.toHaveBeenCalled();
+  expect(localStorage.getItem('response')).toBe('sealed');
+  answer?.(1);
+  expect(page.open).toHaveBeenCalledExactlyOnceWith('login.html');
+  expect(localStorage.getItem('response')).toBeNull();
+});

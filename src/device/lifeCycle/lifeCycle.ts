@@ -1,0 +1,71 @@
+import { vq } from '../../core/root';
+import { decode } from '../../core/values/encoding';
+import { isEmpty } from '../../core/values/tests';
+import { container, type Hybrid, type LifeEvent } from '../container/container';
+import { type DeviceData, VarnelDeviceManager } from '../deviceData/deviceManager';
+import { registerHandlers } from '../facades/registerHandlers';
+import { VarnelHybridUtil } from '../settings/hybridUtil';
+import { onBackKeyDown } from './backKey';
+
+declare global {
+  interface VqRoot {
+    /** The app's own plugin. */
+    hybrid?: Hybrid;
+  }
+  /** There once the device is ready. */
+  var deviceManager: VarnelDeviceManager | undefined;
+}
+
+/** What the phone's settings screen shows of the app, and the device data behind it. */
+const preferenceFields: Record<string, keyof DeviceData> = {
+  deviceID: 'deviceID',
+  deviceModel: 'model',
+  deviceOS: 'osVersion',
+  deviceManufacturer: 'manufacturer',
+  deviceResolution: 'resolution',
+  devicePlatform: 'platform',
+  appName: 'appName',
+  appVersion: 'appVersion',
+};
+
+export function setAppPreferences(data: DeviceData): void {
+  const ignore = () => {};
+  for (const [name, field] of Object.entries(preferenceFields)) {
+    container.appPreferences?.store(ignore, ignore, name, data[field]);
+  }
+}
+
+/** The step that all pages of the shell share; a page's own step follows it. */
+export function onDeviceAppReady(): void {
+  vq.hybrid = container.hybrid;
+  if (isEmpty(vq.push)) vq.push = () => {};
+  registerHandlers();
+  const manager = VarnelDeviceManager.getInstance();
+  globalThis.deviceManager = manager;
+  manager.getDeviceData((text) => setAppPreferences(decode(text)));
+  onDeviceReady();
+}
+
+/** From here on the page writes no plain log lines; the other levels stay. */
+export function onDeviceReady(): void {
+  globalThis.varnelHybridUtil = new VarnelHybridUtil();
+  Object.assign(console, { log() {} });
+}
+
+export const onPause = (): void => localStorage.setItem('Background', '1');
+export const onResume = (): void => localStorage.setItem('Foreground', '1');
+
+/** Events without an entry mean nothing to the shell. */
+const handlers: Partial<Record<LifeEvent, () => void>> = {
+  deviceready: onDeviceAppReady,
+  pause: onPause,
+  resume: onResume,
+  backbutton: onBackKeyDown,
+};
+
+/** Each page calls it when it has loaded. */
+export function registerDeviceEvents(): void {
+  for (const [event, run] of Object.entries(handlers)) container.on(event as LifeEvent, run);
+}
+
+Object.assign(globalThis, { onDeviceAppReady, onDeviceReady, onPause, onResume });

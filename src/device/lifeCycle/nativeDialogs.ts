@@ -1,0 +1,52 @@
+import { joinAddress } from '../../core/paths/join';
+import { container } from '../container/container';
+import { getLocation } from '../settings/serverAddress';
+
+declare global {
+  /** What a page does once the user has given the server's address. */
+  var loadLoginPage: (() => void) | undefined;
+}
+
+const nothing = () => {};
+
+/** Shows a message of the phone with one button or two. Dismissing it counts as the second one. */
+export function showAlert(
+  message?: string,
+  title?: string,
+  firstButton?: string,
+  firstHandler: () => void = nothing,
+  secondButton?: string,
+  secondHandler: () => void = nothing,
+): void {
+  const buttons = [firstButton || 'ok'];
+  if (secondButton) buttons.push(secondButton);
+  const answered = (button: number) => (button === 1 ? firstHandler() : secondHandler());
+  container.dialogs?.confirm(message || '', answered, title || 'Varnel Technology', buttons);
+}
+
+/** Every request goes to this address, so it must be a server's and nothing more. */
+function isServerAddress(text: string): boolean {
+  const address = getLocation(text);
+  return !!address && /^\/?$/.test(address.pathname + address.search + address.hash);
+}
+
+/** Asks for the server's address until there is one. */
+export function promptServerDetails(): void {
+  container.dialogs?.prompt(
+    'Please enter the server url\n(eg.:http or https://ipaddress:port)',
+    (_button, text) => {
+      if (!isServerAddress(text)) {
+        promptServerDetails();
+        return;
+      }
+      localStorage.setItem('appUrl', joinAddress(text, 'fulfilment/'));
+      localStorage.setItem('appServer', text);
+      globalThis.loadLoginPage?.();
+    },
+    'Server Details',
+    ['Ok'],
+    localStorage.getItem('appServer') ?? '',
+  );
+}
+
+Object.assign(globalThis, { promptServerDetails, showAlert });

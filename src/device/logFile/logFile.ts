@@ -1,0 +1,118 @@
+import { LOGGER } from '../../core/log/logger';
+import { encode } from '../../core/values/encoding';
+import { isFunction } from '../../core/values/tests';
+import {
+  container,
+  type Directory,
+  type Fail,
+  type FileEntry,
+  type FileWriter,
+  type Ok,
+} from '../container/container';
+import { VarnelDeviceManager } from '../deviceData/deviceManager';
+import { local } from '../facades/storage/webStorage';
+import { setting } from '../settings/settings';
+import { type LogCode, logText } from './logCodes';
+
+const fileName = 'VarnelLog.txt';
+const createdKey = 'logCreatedDate';
+const longestWait = 500;
+
+let file: FileEntry | undefined;
+let lastTask: Promise<unknown> = Promise.resolve();
+
+const answerOf = <T>(call: (ok: Ok<T>, fail: Fail) => void) => new Promise<T>(call);
+
+/** Writes that overlap destroy each other, so whatever touches the file waits for its turn. */
+function inTurn<T>(task: () => Promise<T>): Promise<T | undefined> {
+  const result = lastTask.then(task).catch((error) => {
+    LOGGER.error('The log file could not be used', error);
+    return undefined;
+  });
+  lastTask = result;
+  return result;
+}
+
+/** A login goes on in this callback, so it comes whatever becomes of the log. */
+function afterwards(task: Promise<unknown>, done?: () => void): void {
+  if (!isFunction(done)) return;
+  const waited = new Promise((resolve) => setTimeout(resolve, longestWait));
+  Promise.race([task, waited]).then(() => done());
+}
+
+/** Opens the log of this phone, or a new one when it has become too old. */
+export function loadVarnelFileLogObj(done?: () => void): void {
+  afterwards(
+    inTurn(() => open(isExpired())),
+    done,
+  );
+}
+
+/** Adds a line to the log; while no log is open there is only the callback. */
+export function logToFile(
+  message: string,
+  code: LogCode | '' = '',
+  parameters: unknown[] = [],
+  done?: () => void,
+): void {
+  const line = lineFor(message, code, parameters);
+  afterwards(
+    inTurn(() => append(line)),
+    done,
+  );
+}
+
+export function readLogFile(callback: (text: string) => void): void {
+  inTurn(async () => {
+    const opened = file;
+    return opened && (await answerOf<File>((ok, fail) => opened.file(ok, fail))).text();
+  }).then((text = '') => callback(text));
+}
+
+/** Starts the log anew. */
+export function deleteLogFile(): void {
+  inTurn(async () => file && open(true));
+}
+
+/** Where the phone keeps the log, for the mail that carries it. */
+export const logFileAddress = (): string | undefined => file?.address;
+
+function isExpired(): boolean {
+  const created = Number(local.getItem(createdKey));
+  const minutes = Math.floor((Date.now() - created) / 60_000);
+  return !created || minutes > Number.parseInt(setting('log-lifetime-minutes'), 10);
+}
+
+async function open(anew: boolean): Promise<void> {
+  file = await findFile();
+  if (anew) {
+    const old = file;
+    await answerOf<void>((ok, fail) => old.remove(ok, fail));
+    local.setItem({ key: createdKey, value: Date.now() });
+    file = await findFile();
+  }
+  await append(lineFor('', 'APP_STARTED', []));
+  if (anew) await append(lineFor('Logs Cleared', '', []));
+}
+
+async function findFile(): Promise<FileEntry> {
+  const { files } = container;
+  if (!files) throw new Error('The phone keeps no files.');
+  const isAndroid = VarnelDeviceManager.getInstance().getPlatform() === 'Android';
+  const address = isAndroid ? files.externalCacheDirectory : files.dataDirectory;
+  const folder = await answerOf<FileEntry | Directory>((ok, fail) =>
+    files.resolve(address, ok, fail),
+  );
+  return answerOf((ok, fail) => (folder as Directory).getFile(fileName, true, ok, fail));
+}
+
+const lineFor = (message: string, code: LogCode | '', parameters: unknown[]) =>
+  `${logText(code, parameters)} : ${encode(message)} [${new Date()}]\n`;
+
+async function append(line: string): Promise<void> {
+  const opened = file;
+  if (!opened) return;
+  const writer = await answerOf<FileWriter>((ok, fail) => opened.createWriter(ok, fail));
+  writer.seek(writer.length);
+  await answerOf<void>((ok, fail) => writer.write(line, ok, fail));
+}

@@ -1,0 +1,45 @@
+import { container } from '../container/container';
+import { VarnelDeviceManager } from '../deviceData/deviceManager';
+import { showAlert } from '../lifeCycle/nativeDialogs';
+import { getSupportMailId } from '../settings/settings';
+import { logFileAddress } from './logFile';
+
+/** What support staff need to know of the app and its phone. */
+export function getAppInfoAsString(callback: (text: string) => void): void {
+  const phone = VarnelDeviceManager.getInstance();
+  const lines = [
+    `App Name :${phone.getAppName()}`,
+    `App Version :${phone.getAppVersion()}`,
+    `Device ID :${phone.getDeviceID()}`,
+    `Platform :${phone.getPlatform()}`,
+    `OS Version :${phone.getOSVersion()}`,
+    `Manufacturer :${phone.getManufacturer()}`,
+    `Model :${phone.getModel()}`,
+    `Resolution :${phone.getResolution()}`,
+  ];
+  const finish = (rooted: string) => callback([...lines, `Rooted :${rooted}`].join('\n'));
+  if (container.hybrid) container.hybrid.isRooted((isRooted) => finish(isRooted ? 'Yes' : 'No'));
+  else finish('');
+}
+
+/** Opens a mail with the log. The callback hears what became of it: only a sent log may be deleted. */
+export function sendLogs(
+  done: (outcome: 'sent' | 'cancelled' | undefined) => void = () => {},
+): void {
+  const send = (summary: string) => {
+    const log = logFileAddress();
+    const letter = {
+      to: getSupportMailId(),
+      attachments: log ? [log] : [],
+      subject: `VQ Logs - ${VarnelDeviceManager.getInstance().getDeviceID()}`,
+      body: `${summary}\n \n Please find the logs`,
+    };
+    container.mail?.open(letter, done);
+  };
+  const start = (canSend: boolean) => {
+    if (canSend) getAppInfoAsString(send);
+    else showAlert('Please configure Mail in your Mobile');
+  };
+  if (container.mail) container.mail.canSend(start);
+  else start(false);
+}

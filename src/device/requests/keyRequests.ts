@@ -1,0 +1,59 @@
+import { LOGGER } from '../../core/log/logger';
+import { attempt, type Fail } from '../../core/server/encryption/attempt';
+import { storePublicKey } from '../../core/server/encryption/keyRequests';
+import { configuration } from '../settings/configurationCheck';
+import {
+  formHeaders,
+  postToServer,
+  problemText,
+  type RequestOptions,
+  sendSecureHttpRequest,
+} from './pinnedRequests';
+
+/** The configuration check reports a failed exchange too, since the app must not sign on after it. */
+function requestKey<Answer>(
+  reqOptions: RequestOptions,
+  failure: Fail,
+  success: (text: string, answer: Answer) => void,
+): void {
+  const fail: Fail = (message) => {
+    configuration.keyExchangeValid = false;
+    configuration.appValidationError = message;
+    failure(message);
+  };
+  sendSecureHttpRequest(
+    { reqOptions },
+    (problem) => fail(problemText(problem)),
+    ({ body }) =>
+      attempt(
+        () => JSON.parse(body),
+        fail,
+        (answer) => success(body, answer),
+      ),
+  );
+}
+
+export function getHybridPublicKey(failure: Fail, callback: (publicKey: string) => void): void {
+  const fail: Fail = (message) => {
+    LOGGER.error(message);
+    failure(message);
+  };
+  requestKey(postToServer('gpk', 'generateKeyPair=true'), fail, (publicKey) => {
+    storePublicKey(publicKey);
+    callback(publicKey);
+  });
+}
+
+export function hybridSetKey(
+  key: string,
+  checkValue: string,
+  failure: Fail,
+  callback: (payload: string) => void,
+): void {
+  const body = `key=${encodeURIComponent(key)}&encMsg=${checkValue}`;
+  const request = postToServer('hs', body, formHeaders);
+  requestKey<{ payload?: string } | null>(request, failure, (_text, answer) => {
+    configuration.keyExchangeValid = true;
+    callback(answer?.payload ?? '');
+  });
+}

@@ -1,0 +1,58 @@
+import { VarnelDeviceManager } from '../deviceData/deviceManager';
+import { getServerProtocol } from './serverAddress';
+import { getCertficateFingerprint, getHybridAjaxInd } from './settings';
+
+/** What the last check found. A failed key exchange through the certificate check counts too. */
+export const configuration = {
+  isConfigValid: true,
+  keyExchangeValid: true,
+  /** For the user, when one of the two is false. */
+  appValidationError: '',
+  /** "SHA1" or "SHA256", as the first fingerprint is. */
+  fingerprintType: '',
+};
+
+export const isSHA1 = (text: string): boolean => /^[0-9a-f]{40}$/i.test(text);
+export const isSHA256 = (text: string): boolean => /^[0-9a-f]{64}$/i.test(text);
+
+function refuse(message: string): void {
+  configuration.isConfigValid = false;
+  configuration.appValidationError = message;
+}
+
+/** Tells whether the app may sign on with its settings; if not, `appValidationError` tells why. */
+export function validateAppConfiguration(): boolean {
+  configuration.isConfigValid = true;
+  if (getHybridAjaxInd() === 'true') {
+    const fingerprints = getCertficateFingerprint();
+    if (!configuration.keyExchangeValid) refuse(configuration.appValidationError);
+    else if (getServerProtocol() !== 'https:') {
+      refuse('Please make sure given url is ssl enabled!');
+    } else if (fingerprints.length === 0) refuse('Please make sure fingerprint present !');
+    else if (!areFingerprints(fingerprints)) return false;
+  }
+  const phone = VarnelDeviceManager.getInstance();
+  if (phone.getPlatform() === 'Android' && !phone.getDeviceID()) {
+    refuse('Please enable the Telephone Permission and Restart the App Again!');
+  }
+  return configuration.isConfigValid;
+}
+
+/** False as soon as one is no fingerprint at all; one of another type only makes the check fail. */
+function areFingerprints(fingerprints: string[]): boolean {
+  configuration.fingerprintType = '';
+  for (const fingerprint of fingerprints) {
+    if (!isSHA1(fingerprint) && !isSHA256(fingerprint)) {
+      refuse(`Invalid fingerprint ${fingerprint}`);
+      return false;
+    }
+    const type = isSHA1(fingerprint) ? 'SHA1' : 'SHA256';
+    configuration.fingerprintType ||= type;
+    if (type !== configuration.fingerprintType) {
+      refuse(
+        `All fingerprints must be of the same type. Fingerprint ${fingerprint} is not ${configuration.fingerprintType}`,
+      );
+    }
+  }
+  return true;
+}

@@ -1,0 +1,54 @@
+import type { PinnedRequests } from '../../core/needs';
+import { showAboutPage } from '../logFile/aboutPage';
+import { VQM_LOG_CONSTANTS } from '../logFile/logCodes';
+import { deleteLogFile, loadVarnelFileLogObj, logToFile, readLogFile } from '../logFile/logFile';
+import { getAppInfoAsString, sendLogs } from '../logFile/supportMail';
+import { getHybridPublicKey, hybridSetKey } from '../requests/keyRequests';
+import { sendSecureHttpRequest } from '../requests/pinnedRequests';
+import { isSHA1, isSHA256, validateAppConfiguration } from './configurationCheck';
+import * as address from './serverAddress';
+import * as settings from './settings';
+import { overrideFWTemplatePath } from './templatePath';
+
+/** The shell's operations in one place, for server scripts and older screens. */
+export class VarnelHybridUtil implements PinnedRequests {
+  loadDetailsFromXML = settings.loadDetailsFromXML;
+  getControllerServlet = settings.getControllerServlet;
+  getMetaDataServlet = settings.getMetaDataServlet;
+  getHybridAjaxInd = settings.getHybridAjaxInd;
+  getCertficateFingerprint = settings.getCertficateFingerprint;
+  getSupportMailId = settings.getSupportMailId;
+  getContextPath = settings.getContextPath;
+  getQevUrl = settings.getQevUrl;
+
+  getLocation = address.getLocation;
+  getServerProtocol = address.getServerProtocol;
+  getServerIp = address.getServerIp;
+  getServerPort = address.getServerPort;
+  getServerPath = address.getServerPath;
+
+  isSHA1 = isSHA1;
+  isSHA256 = isSHA256;
+  validateAppConfiguration = validateAppConfiguration;
+
+  sendSecureHttpRequest = sendSecureHttpRequest;
+  getHybridPublicKey = getHybridPublicKey;
+  hybridSetKey = hybridSetKey;
+
+  VQM_LOG_CONSTANTS = VQM_LOG_CONSTANTS;
+  loadVarnelFileLogObj = loadVarnelFileLogObj;
+  logToFile = logToFile;
+  readLogFile = readLogFile;
+  deleteLogFile = deleteLogFile;
+  sendLogs = sendLogs;
+  getAppInfoAsString = getAppInfoAsString;
+  showAboutPage = showAboutPage;
+
+  constructor() {
+    this.loadDetailsFromXML();
+    this.loadVarnelFileLogObj();
+  }
+}
+
+overrideFWTemplatePath();
+Object.assign(globalThis, { VarnelHybridUtil });
