@@ -43,6 +43,35 @@ test('the app details and the preferences by type', async () => {
   });
 });
 
+test('changed preferences stay changed', async () => {
+  const change = {
+    PREFERENCE_TYPE: ['THEME', 'TIMEZONE'],
+    PREFERENCE_VALUES: ['night', 'GMT+0100'],
+  };
+  const PREFERENCE = JSON.stringify(change);
+  expect(await client.send('UPDATE_USER_PREF / USER_PREF_CODE', { PREFERENCE })).toEqual({});
+  const asked = JSON.stringify({ PREFERENCE_TYPES: ['THEME', 'TIMEZONE', 'FONTSIZE'] });
+  expect(await client.send('GET_USER_PREF / USER_PREF_CODE', { PREFERENCE: asked })).toMatchObject({
+    THEME: 'night',
+    TIMEZONE: 'GMT+0100',
+    FONTSIZE: 'MEDIUM',
+  });
+});
+
+test('a widget in a request gets what the first sync brings for it', async () => {
+  const sync = await client.send('SYNC_METADATA / METADATA_SYNC');
+  const recordOf = (wanted: string) =>
+    sync.response.value.METADATA.find(({ type }: { type: string }) => type === wanted).data[0];
+  const container = { WIDGET_ID: 'SAMPLE_TAB_APP' };
+  expect(await client.send('INIT_MULTI_HEADER_ACTION / VDF_CODE', container)).toEqual({
+    HEADER_VALUE: { TXN_PROCESS_DATE_TIME: noon },
+    response: { value: recordOf('MULTI_WIDGET').value },
+  });
+  const base = await client.send('GET_WIDGET_MD / VDF_CODE', { WIDGET_ID: 'ORDERS_APP' });
+  expect(base).toEqual({ ...recordOf('WIDGET_MD').value, HEADER_VALUE: expect.anything() });
+  expect(base.HEADER_VALUE.TXN_PROCESS_DATE_TIME).toEqual(noon);
+});
+
 test('the order list: its view and its first page', async () => {
   const view = await client.send('INIT_HEADER_ACTION / VDF_CODE', { WIDGET_ID: 'ORDERS_APP' });
   const { FLD_VIEW_TYPE, FLD_COLUMN_LIST } = view.response.value.VIEW_MD;

@@ -1,8 +1,8 @@
 import { contractHash } from './actions/contractHash';
 import { fatalError, recordAnswer } from './actions/envelopes';
-import { listData, viewMetadata } from './actions/lists';
-import { metadataSync } from './actions/metadataSync';
-import { userPreferences } from './actions/userPreferences';
+import { listData, widgetMetadata } from './actions/lists';
+import { metadataSync, ordersWidgetAnswer } from './actions/metadataSync';
+import { changePreferences, userPreferences } from './actions/userPreferences';
 import { type Answer, json } from './answer';
 import type { Marketplace } from './marketplace';
 import { RequestFault } from './orders';
@@ -14,8 +14,12 @@ type Action = (fields: Fields, marketplace: Marketplace) => object | undefined;
 const actions = new Map<string, Action>([
   ['APP_DETAILS / APPDETAILS_HYBRID', (_, { details }) => ({ JSON_MAP: details })],
   ['GET_USER_PREF / USER_PREF_CODE', userPreferences],
+  ['UPDATE_USER_PREF / USER_PREF_CODE', changePreferences],
+  ['LOAD_NOTE / VARNEL_NOTES', () => ({ MESSAGE: 'Call Nagpur', NOTES_DATE: '@NOW@' })],
   ['SYNC_METADATA / METADATA_SYNC', metadataSync],
-  ['INIT_HEADER_ACTION / VDF_CODE', viewMetadata],
+  ['GET_WIDGET_MD / VDF_CODE', () => ordersWidgetAnswer],
+  ['INIT_HEADER_ACTION / VDF_CODE', widgetMetadata],
+  ['INIT_MULTI_HEADER_ACTION / VDF_CODE', widgetMetadata],
   ['INIT_DATA_ACTION / VDF_CODE', listData],
   ['ACCEPT_ORDER / ZAV_FULFILMENT', ({ orderNo = '' }, { orders }) => orders.accept(orderNo)],
   [

@@ -63,6 +63,8 @@ export function openMarketplace(options: MarketplaceOptions) {
     moduleIds: [...new Set([...packageModules(), ...Object.keys(modules)])],
     widgets: new Map(widgets.map((widget) => [widget.id, widget])),
     settings,
+    /** The user's changes since the start, by type. */
+    changedPreferences: new Map<string, unknown>(),
     texts: merge<Record<string, Record<string, string>>>(standardTexts, options.texts),
     details: merge(appDetails, options.details),
     signOnAnswer: {

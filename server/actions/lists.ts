@@ -3,7 +3,7 @@ import { selectRecords } from '../orders';
 import type { Fields } from '../request';
 import { header, listAnswer } from './envelopes';
 
-export function viewMetadata({ WIDGET_ID = '' }: Fields, { widgets }: Marketplace) {
+export function widgetMetadata({ WIDGET_ID = '' }: Fields, { widgets }: Marketplace) {
   const metadata = widgets.get(WIDGET_ID)?.metadata;
   return metadata && { ...header, response: { value: metadata } };
 }

@@ -2,7 +2,7 @@ import type { Marketplace } from '../marketplace';
 import type { Fields } from '../request';
 import { holderValues } from '../scripts/init';
 import { textsScript } from '../scripts/texts';
-import { emptyWidget } from '../widgets/table';
+import { emptyWidget, tabWidget } from '../widgets/table';
 import { header } from './envelopes';
 
 const ordersWidget = {
@@ -12,7 +12,7 @@ const ordersWidget = {
   BUNDLE_KEY: 'fulfilment',
 };
 
-const ordersWidgetAnswer = { ...ordersWidget, WGT_HT_IN_PIXELS: '', ...header };
+export const ordersWidgetAnswer = { ...ordersWidget, WGT_HT_IN_PIXELS: '', ...header };
 
 const formContainer = {
   CONTAINER_ID: 'SAMPLE_CONT',
@@ -37,25 +37,6 @@ const form = {
 
 const formData = { a3: { NAME: [{ r7: '1', r8: 'One' }] } };
 
-const tabWidget = {
-  MULTI_WIDGET_MD: {
-    WIDGET_ID: 'SAMPLE_TAB_APP',
-    LAYOUT: 'TAB',
-    VIEW_ID: 'SAMPLE_TAB_VIEW',
-    WIDGET_BUNDLE_KEY: 'fulfilment',
-    WGT_DISPLAY_NM: 'LBL_ORDERS_WS',
-  },
-  CHILD_WIDGETS: [
-    {
-      WIDGET_ID: 'ORDERS_APP',
-      CONTAINER_FLAG: 'N',
-      WIDGET_BUNDLE_KEY: 'fulfilment',
-      WIDGET_DISPLAY_NM: 'LBL_ORDERS_WS',
-      VIEWS_LIST: [],
-    },
-  ],
-};
-
 const entry = (type: string, value: unknown, id = type, more?: object) => ({
   type,
   data: [{ id, value, ...more }],
@@ -69,7 +50,7 @@ function allMetadata(marketplace: Marketplace) {
     entry('FORM', JSON.stringify([form]), 'SAMPLE_FORM', { addData: JSON.stringify(formData) }),
     entry('WIDGET_MD', ordersWidgetAnswer, 'ORDERS_APP'),
     entry('WIDGET', JSON.stringify(emptyWidget.metadata), emptyWidget.id),
-    entry('MULTI_WIDGET', tabWidget, 'SAMPLE_TAB_APP', {
+    entry('MULTI_WIDGET', tabWidget.metadata, tabWidget.id, {
       child_widget_md: entry('WIDGET_MD', ordersWidget, 'ORDERS_APP'),
     }),
     entry('JSLOADER', holders.JSLOADER),

@@ -3,16 +3,18 @@ import { RequestFault } from '../orders';
 import type { Fields } from '../request';
 import { header } from './envelopes';
 
-function requestedTypes(preference = ''): string[] {
+/** A list that the field `PREFERENCE` names in its JSON text. */
+function listIn(preference = '', name: string): unknown[] {
   try {
-    const { PREFERENCE_TYPES } = JSON.parse(preference);
-    if (Array.isArray(PREFERENCE_TYPES)) return PREFERENCE_TYPES;
+    const list = JSON.parse(preference)[name];
+    if (Array.isArray(list)) return list;
   } catch {}
-  throw new RequestFault('PREFERENCE does not name PREFERENCE_TYPES');
+  throw new RequestFault(`PREFERENCE does not name ${name}`);
 }
 
-export function userPreferences({ PREFERENCE }: Fields, { settings }: Marketplace) {
-  const values = new Map<string, unknown>([
+export function userPreferences({ PREFERENCE }: Fields, marketplace: Marketplace) {
+  const { settings, changedPreferences } = marketplace;
+  const values = new Map<unknown, unknown>([
     ['AMOUNT', settings.setAmountFormat],
     ['LANGUAGE', settings.setPrimaryLang],
     ['THEME', settings.setCurrentTheme],
@@ -21,7 +23,16 @@ export function userPreferences({ PREFERENCE }: Fields, { settings }: Marketplac
     ['TIMEZONE', 'GMT+0530'],
     ['USER_ROLE', 'SELLER'],
     ['TIMEFORMAT', settings.setTimeFormat],
+    ...changedPreferences,
   ]);
-  const answer = requestedTypes(PREFERENCE).map((type) => [type, values.get(type)]);
+  const answer = listIn(PREFERENCE, 'PREFERENCE_TYPES').map((type) => [type, values.get(type)]);
   return { ...Object.fromEntries(answer), ...header };
+}
+
+export function changePreferences({ PREFERENCE }: Fields, { changedPreferences }: Marketplace) {
+  const values = listIn(PREFERENCE, 'PREFERENCE_VALUES');
+  for (const [index, type] of listIn(PREFERENCE, 'PREFERENCE_TYPE').entries()) {
+    changedPreferences.set(String(type), values[index]);
+  }
+  return {};
 }

@@ -10,9 +10,15 @@ export interface WidgetMetadata {
   CONTEXT_MENU_LIST: object[];
 }
 
+/** The same for a widget that holds others. */
+export interface ContainerMetadata {
+  MULTI_WIDGET_MD: Record<string, unknown>;
+  CHILD_WIDGETS: object[];
+}
+
 export interface Widget {
   id: string;
-  metadata?: WidgetMetadata;
+  metadata?: WidgetMetadata | ContainerMetadata;
   /** The records, or how the fields of a request find them. */
   records?: object[] | ((fields: Fields) => object[]);
   /** Goes with the records in `ADDITIONAL_DATA`. */
@@ -34,10 +40,33 @@ export const emptyWidget = {
   },
 };
 
+export const tabWidget = {
+  id: 'SAMPLE_TAB_APP',
+  metadata: {
+    MULTI_WIDGET_MD: {
+      WIDGET_ID: 'SAMPLE_TAB_APP',
+      LAYOUT: 'TAB',
+      VIEW_ID: 'SAMPLE_TAB_VIEW',
+      WIDGET_BUNDLE_KEY: 'fulfilment',
+      WGT_DISPLAY_NM: 'LBL_ORDERS_WS',
+    },
+    CHILD_WIDGETS: [
+      {
+        WIDGET_ID: 'ORDERS_APP',
+        CONTAINER_FLAG: 'N',
+        WIDGET_BUNDLE_KEY: 'fulfilment',
+        WIDGET_DISPLAY_NM: 'LBL_ORDERS_WS',
+        VIEWS_LIST: [],
+      },
+    ],
+  },
+};
+
 export const standardWidgets = (orders: Orders): Widget[] => [
   orderList('ORDERS_APP', 'ORDERS_VIEW2', orders),
   orderList('SERVICES_APP', 'SERVICES_VIEW', orders),
   emptyWidget,
+  tabWidget,
   {
     id: 'ORDER_SUM_FULL_APP',
     records: ({ orderNo = '' }) => {

@@ -23,6 +23,16 @@ import '../core/bus/messageBusProxy';
 import '../core/bus/apiLauncher';
 import '../core/store/store';
 import '../device/facades/facades';
+import '../metadata/cache/metadataCache';
+import '../workspace/widgets/appEvents';
+import '../workspace/widgets/containerModel';
+import '../workspace/widgets/dynamicWidget';
+import '../workspace/widgets/eventManagerRegistry';
+import '../workspace/widgets/widgets';
+import '../workspace/managers/workspaceManager';
+import '../workspace/managers/layoutManager';
+import '../workspace/managers/appLoader';
+import '../workspace/startUp/startUp';
 // The home page uses these two and loads neither module.
 import './VQ_PROTOTYPE';
 import './FORMATTER';

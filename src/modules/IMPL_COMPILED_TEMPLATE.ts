@@ -1,0 +1,1 @@
+import 'templates:IMPL_COMPILED_TEMPLATE';

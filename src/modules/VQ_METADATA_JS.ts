@@ -1,0 +1,11 @@
+import '../metadata/provisional';
+import '../metadata/preferences/preferences';
+import '../metadata/holders/appContainers';
+import '../metadata/holders/applicationLayout';
+import '../metadata/holders/currencies';
+import '../metadata/holders/entitlements';
+import '../metadata/holders/hashKey';
+import '../metadata/holders/menu';
+import '../metadata/holders/moduleList';
+import '../metadata/holders/searchItems';
+import '../metadata/holders/workspaceMetadata';

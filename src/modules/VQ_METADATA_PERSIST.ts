@@ -1,0 +1,1 @@
+import '../metadata/store/deviceStore';

@@ -1,0 +1,2 @@
+import '../metadata/moduleLoading/phoneModules';
+import '../metadata/viewBase';

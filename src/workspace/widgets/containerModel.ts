@@ -1,0 +1,53 @@
+import { publish } from '../../core/registries/publish';
+import { loadRecord } from '../../metadata/cache/recordLoader';
+import { loadContainer } from './containerLoader';
+import { baseMetadataRequest, containerMetadataRequest } from './requests';
+import type { WidgetMemory } from './widgetLoader';
+import type { Version } from './widgetMetadata';
+import { type MetadataHandler, widgetModel } from './widgetModel';
+
+const containers: WidgetMemory = new Map();
+
+/** The app loader's own road to container widgets: what is in memory comes at once. */
+export const containerModel = {
+  getMultiAppMetadata(
+    widgetId: string,
+    version: Version,
+    handler: MetadataHandler,
+    scope?: unknown,
+  ): void {
+    const source = {
+      memory: containers,
+      waits: { cache: 100 },
+      request: containerMetadataRequest(widgetId, version, 'en_US'),
+      errors: {
+        read: 'Error while fetching Widget Metadata cached data',
+        store: 'Error while storing Widget Metadata cache',
+      },
+    };
+    loadContainer(
+      widgetId,
+      version,
+      source,
+      (metadata) => handler.call(scope, metadata),
+      (childId) =>
+        widgetModel.getAppMetadata(childId, 1, () => {}, containerModel, true, false, false),
+    );
+  },
+
+  /** Sees to it that the device holds a child's base metadata before the child is opened. */
+  getMultiWidgetBaseMeta(widgetId: string): void {
+    const source = {
+      type: 'WIDGET_MD',
+      id: widgetId,
+      request: { ...baseMetadataRequest(widgetId), syncMode: false, failureMessage: false },
+      errors: {
+        read: 'Error while fetching child Widget Metadata cached data',
+        store: 'Error while storing child Widget Metadata cache',
+      },
+    };
+    loadRecord(source, () => {});
+  },
+};
+
+publish('vq.core.multiapp.model', containerModel);

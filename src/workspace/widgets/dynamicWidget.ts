@@ -1,0 +1,114 @@
+import { LOGGER } from '../../core/log/logger';
+import { type ComponentClass, VLCR } from '../../core/registries/componentRegistry';
+import { vq } from '../../core/root';
+import { isEmpty } from '../../core/values/tests';
+import { loadRecord } from '../../metadata/cache/recordLoader';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { type BaseMetadata, baseMetadataRequest } from './requests';
+
+export interface DynamicWidgetRequest {
+  /** The kind of place, which selects the renderer: "CUSTOM", "FORM" or "INLINE". */
+  renderTo: string;
+  widgetId: string;
+  /** Spares the look-up. */
+  widgetMd?: BaseMetadata;
+  /** The element or selector to draw into. */
+  containerPanel?: unknown;
+  /** A container inside a form. */
+  containerId?: string;
+  renderEle?: unknown;
+  extraParamsHandler?: unknown;
+  extraParams?: unknown;
+  scope?: unknown;
+  widgetIdSwitchFrom?: string;
+  widgetIdSwitchTo?: string;
+  /** The widget that shows the new one; without it the layout's context app. */
+  appWidget?: string;
+}
+
+interface AppWidget {
+  getCurrentViewObj?(): View | undefined;
+}
+
+interface View {
+  activateContainer(component: unknown, widget: AppWidget, options: object): void;
+}
+
+declare global {
+  interface VqCore {
+    dynamicWidgetManager: DynamicWidgetManager;
+  }
+}
+
+/** Screens write the call with and without `new`. */
+interface DynamicWidgetManager {
+  (request: DynamicWidgetRequest): void;
+  new (request: DynamicWidgetRequest): object;
+}
+
+/** Places a widget on demand, outside the widgets of the current layout. */
+export function showDynamicWidget(request: DynamicWidgetRequest): void {
+  const { renderTo, widgetId, widgetMd } = request;
+  const Renderer = VLCR.getCmp({ COMPONENT: 'DYNAMIC_WIDGET_RENDERER', LAYOUT: renderTo });
+  if (!Renderer || isEmpty(widgetId)) return;
+  const show = (metadata: BaseMetadata) => render(Renderer, request, metadata);
+  if (widgetMd) {
+    show(widgetMd);
+    return;
+  }
+  const source = {
+    type: 'DYNAMIC_WIDGET_MD',
+    id: widgetId,
+    waits: { cache: 150 },
+    request: baseMetadataRequest(widgetId),
+    errors: {
+      read: 'Error while fetching data cache of dynamic widget',
+      store: 'Error while storing data cache of dynamic widget',
+    },
+  };
+  loadRecord<BaseMetadata>(source, show);
+}
+
+function render(
+  Renderer: ComponentClass,
+  request: DynamicWidgetRequest,
+  metadata: BaseMetadata,
+): void {
+  const component = new Renderer(rendererConfig(request, metadata)).getItem(0);
+  if (component) showInAppWidget(component, request.appWidget);
+}
+
+function rendererConfig(request: DynamicWidgetRequest, metadata: BaseMetadata): object {
+  const { widgetIdSwitchFrom, widgetIdSwitchTo } = request;
+  const { WGT_HT_IN_PIXELS: height } = metadata;
+  return {
+    itemId: request.widgetId,
+    widgetHeaderInd: metadata.WIDGET_HEADER_IND === 'Y',
+    ...(!isEmpty(height) && { height: Number(height) }),
+    containerId: request.containerId ?? null,
+    isContainer: metadata.CONTAINER_FLAG || 'N',
+    label: metadata.WGT_DISPLAY_NM ?? '',
+    bundleKey: metadata.BUNDLE_KEY ?? '',
+    extraParamsHandler: request.extraParamsHandler ?? null,
+    extraParams: request.extraParams ?? null,
+    scope: request.scope ?? null,
+    container: request.containerPanel,
+    renderEle: request.renderEle,
+    ...(widgetIdSwitchFrom && { widgetIdSwitchFrom }),
+    ...(widgetIdSwitchTo && { widgetIdSwitchTo }),
+  };
+}
+
+function showInAppWidget(component: unknown, widgetId?: string): void {
+  const id = widgetId || workspaceMetadata.getContextApp(workspaceMetadata.getCurrentLayoutId());
+  const directory = workspaceMetadata.getCurrentWorkspace()?.getWidgetContainer?.()?.appMVRegistry;
+  const appWidget = directory?.getWidget(id || '') as AppWidget | undefined;
+  if (!appWidget) {
+    LOGGER.info('Invalid app Widget');
+    return;
+  }
+  const options = { isWUXContainer: true, type: 'W' };
+  appWidget.getCurrentViewObj?.()?.activateContainer(component, appWidget, options);
+}
+
+vq.core.dynamicWidgetManager = showDynamicWidget as DynamicWidgetManager;

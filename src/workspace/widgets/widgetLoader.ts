@@ -1,0 +1,40 @@
+import { LOGGER } from '../../core/log/logger';
+import { isObject } from '../../core/values/tests';
+import { loadRecord, type Origin, type RecordSource } from '../../metadata/cache/recordLoader';
+import { type Version, WidgetMetadata } from './widgetMetadata';
+
+/** Of a record that cannot be used nothing is kept. */
+export type WidgetMemory = Map<string, WidgetMetadata | undefined>;
+
+export type WidgetSource = Pick<
+  RecordSource<WidgetMetadata | undefined>,
+  'type' | 'memory' | 'waits' | 'request' | 'errors'
+>;
+
+function wrap(record: unknown, widgetId: string, version: Version): WidgetMetadata | undefined {
+  if (!isObject(record)) return undefined;
+  const metadata = new WidgetMetadata(record);
+  metadata.WIDGET_ID = widgetId;
+  metadata.setVersionNo(version);
+  return metadata;
+}
+
+/** Without metadata nothing is handed over, and the widget stays empty. */
+export function loadWidget(
+  widgetId: string,
+  version: Version,
+  source: WidgetSource,
+  handle: (metadata: WidgetMetadata, origin: Origin) => void,
+): void {
+  const reportMissing = () => LOGGER.error(`There is no metadata for the widget ${widgetId}`);
+  loadRecord<WidgetMetadata | undefined>(
+    {
+      ...source,
+      id: widgetId,
+      take: (answer) => answer.response?.value,
+      make: (record) => wrap(record, widgetId, version),
+    },
+    (metadata, origin) => (metadata ? handle(metadata, origin) : reportMissing()),
+    reportMissing,
+  );
+}

@@ -1,0 +1,108 @@
+import { LOGGER } from '../../core/log/logger';
+import { isEmpty, isFunction, isObject } from '../../core/values/tests';
+
+type Operation = (...given: unknown[]) => unknown;
+
+/** What a binding's wrapper does with its widget; each binding offers operations of its own. */
+export type WidgetWrapper = Record<string, unknown>;
+
+export interface StoreChange {
+  /** "ADD", "UPDATE", "MERGE", "DELETE" or "REPLACE". */
+  operation?: string;
+  OPERATION?: string;
+  /** Its "success" and "failure" may be written in any letter case. */
+  callbackObject?: Record<string, unknown>;
+}
+
+interface WidgetOperations {
+  /** Loads the widget's data again. */
+  refresh(): unknown;
+  /** Shows the widget, or the named part of it. */
+  show(part?: string, value?: unknown): unknown;
+  hide(part?: string, value?: unknown): unknown;
+  setTitle(title: unknown): unknown;
+  getSelectedRows(): unknown;
+  applyFilter(filters: object[]): unknown;
+  getChildWidgetIds(): unknown;
+  updateStoreData(records: object[], options?: StoreChange): unknown;
+}
+
+/** What application code drives a widget with. It may be kept longer than the widget lives. */
+export interface WidgetManager extends WidgetOperations {
+  widgetId: string;
+  /** The wrapper, for its own fields such as `widgetDOM`. */
+  widgetObject: WidgetWrapper;
+  /** Without a wrapper no operation does anything. */
+  initialized: boolean;
+  errorMessage: string;
+  /** Whatever else the binding's wrapper offers. */
+  [operation: string]: unknown;
+}
+
+const commonOperations: (keyof WidgetOperations)[] = [
+  'refresh',
+  'show',
+  'hide',
+  'setTitle',
+  'getSelectedRows',
+  'applyFilter',
+  'getChildWidgetIds',
+  'updateStoreData',
+];
+
+/** Those of the wrapper's classes too, which no loop over its members finds. */
+function operationsOf(wrapper: WidgetWrapper): Set<string> {
+  const names = new Set<string>(commonOperations);
+  let level: object | null = wrapper;
+  while (level && level !== Object.prototype) {
+    for (const [name, { value }] of Object.entries(Object.getOwnPropertyDescriptors(level))) {
+      if (isFunction(value) && name !== 'constructor') names.add(name);
+    }
+    level = Object.getPrototypeOf(level);
+  }
+  return names;
+}
+
+function withUpperCaseNames(options?: StoreChange): void {
+  const callbacks = options?.callbackObject;
+  if (!options || isEmpty(callbacks) || !isObject(callbacks)) return;
+  options.callbackObject = Object.fromEntries(
+    Object.entries(callbacks).map(([name, callback]) => [name.toUpperCase(), callback]),
+  );
+}
+
+/**
+ * Its operations reach the wrapper that `findWrapper` gives at the moment of the call, and nothing
+ * once the widget is gone.
+ */
+export function createWidgetManager(
+  widgetId: string,
+  widgetObject: WidgetWrapper,
+  findWrapper: () => WidgetWrapper | undefined,
+): WidgetManager {
+  const initialized = !isEmpty(widgetObject);
+  if (!initialized) LOGGER.warn(`API Not Available For: "${widgetId}"`);
+
+  const forward =
+    (name: string): Operation =>
+    (...given) => {
+      const wrapper = initialized ? findWrapper() : undefined;
+      const operation = wrapper?.[name];
+      return isFunction(operation) ? (operation as Operation).apply(wrapper, given) : undefined;
+    };
+  const operations = Object.fromEntries(
+    [...operationsOf(widgetObject)].map((name) => [name, forward(name)]),
+  ) as Record<keyof WidgetOperations, Operation>;
+
+  return {
+    ...operations,
+    updateStoreData(records, options) {
+      withUpperCaseNames(options);
+      return operations.updateStoreData(records, options);
+    },
+    widgetId,
+    widgetObject,
+    initialized,
+    errorMessage: initialized ? '' : 'Widget ID not present in the registry',
+  };
+}

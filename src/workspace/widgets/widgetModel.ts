@@ -1,0 +1,77 @@
+import { LOGGER } from '../../core/log/logger';
+import { publish } from '../../core/registries/publish';
+import { preferences } from '../../metadata/preferences/preferences';
+import { loadContainer } from './containerLoader';
+import { containerMetadataRequest, viewMetadataRequest } from './requests';
+import { loadWidget, type WidgetMemory } from './widgetLoader';
+import type { Version, WidgetMetadata } from './widgetMetadata';
+
+export type MetadataHandler = (metadata: WidgetMetadata) => void;
+
+const widgets: WidgetMemory = new Map();
+const containers: WidgetMemory = new Map();
+
+/** Callers count on a handler that runs after they have returned. */
+const waits = { memory: 100, cache: 100 };
+
+/** The metadata of widgets: from memory, from the device or from the server. */
+export const widgetModel = {
+  getAppMetadata(
+    widgetId: string,
+    version: Version,
+    handler: MetadataHandler,
+    scope?: unknown,
+    _autoLoad?: boolean,
+    showsMask = true,
+    showsErrors = true,
+  ): void {
+    const source = {
+      type: 'WIDGET',
+      memory: widgets,
+      waits,
+      request: {
+        ...viewMetadataRequest(widgetId),
+        syncMode: showsMask,
+        failureMessage: showsErrors,
+      },
+      errors: {
+        read: 'Error while fetching Widget Metadata cached data',
+        store: 'Error while storing Widget Metadata cache',
+      },
+    };
+    loadWidget(widgetId, version, source, (metadata) => handler.call(scope, metadata));
+  },
+
+  getMultiWidMetadata(
+    widgetId: string,
+    version: Version,
+    handler: MetadataHandler,
+    scope?: unknown,
+    autoLoad?: boolean,
+  ): void {
+    const language = preferences.getPrimaryLang() || 'en_US';
+    const source = {
+      memory: containers,
+      waits,
+      request: {
+        ...containerMetadataRequest(widgetId, version, language),
+        beforeLoad() {
+          if (autoLoad && scope) LOGGER.info('loader...', (scope as { elem?: unknown }).elem);
+        },
+      },
+      errors: {
+        read: 'Error while fetching Multi Widget Metadata cached data',
+        store: 'Error while storing Multi Widget Metadata  cache',
+      },
+    };
+    loadContainer(
+      widgetId,
+      version,
+      source,
+      (metadata) => handler.call(scope, metadata),
+      (childId) => widgetModel.getAppMetadata(childId, 1, () => {}, widgetModel),
+    );
+  },
+};
+
+publish('vq.core.app.model', widgetModel);

@@ -1,0 +1,105 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { commands } from 'vitest/browser';
+import { LOGGER } from '../../core/log/logger';
+import { metadataCache } from '../../metadata/cache/metadataCache';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { deviceStore } from '../../metadata/store/deviceStore';
+import { containerModel } from './containerModel';
+import type { WidgetMetadata } from './widgetMetadata';
+import { widgetModel } from './widgetModel';
+
+const header = { HEADER_VALUE: { TXN_PROCESS_DATE_TIME: '12/01/2026 08:00:00' } };
+const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
+
+const answer = (body: object) =>
+  commands.answerRequests('/widgets', { body: JSON.stringify({ ...header, ...body }) });
+const requests = async () =>
+  (await commands.requestsSeen('/widgets')).map(({ body }) => {
+    const { INPUT_ACTION, WIDGET_ID } = Object.fromEntries(new URLSearchParams(body));
+    return `${INPUT_ACTION} ${WIDGET_ID}`;
+  });
+const cached = (type: string, id: string) =>
+  new Promise<string>((resolve) => metadataCache.getMetaData(type, id, resolve));
+const stored = (type: string, id: string) =>
+  vi.waitFor(async () => {
+    const text = await cached(type, id);
+    expect(text).not.toBe('');
+    return JSON.parse(text);
+  });
+
+/** Metadata stays in memory for the page's life, so each test has widgets of its own. */
+let count = 0;
+let widgetId: string;
+
+beforeEach(async () => {
+  count += 1;
+  widgetId = `K${count}`;
+  workspaceMetadata.setControllerUrl('/widgets');
+  await new Promise((resolve) => metadataCache.removeAll(resolve));
+});
+afterEach(() => error.mockClear());
+
+test.each([
+  ['at once for the app loader', containerModel.getMultiAppMetadata, true],
+  ['later for others', widgetModel.getMultiWidMetadata, false],
+])('a container is fetched once, with its children; from memory it comes %s', async (...given) => {
+  const [, load, isAtOnce] = given;
+  const children = [`${widgetId}_A`, `${widgetId}_B`];
+  const container = {
+    MULTI_WIDGET_MD: { LAYOUT: 'TAB' },
+    CHILD_WIDGETS: [...children, ''].map((WIDGET_ID) => ({ WIDGET_ID })),
+  };
+  await answer({ response: { value: container } });
+  const scope = {};
+  const handler = vi.fn();
+  load(widgetId, 1, handler, scope);
+  await vi.waitFor(() => expect(handler).toHaveBeenCalled());
+  const [metadata] = handler.mock.lastCall as [WidgetMetadata];
+  expect(metadata).toMatchObject({ md: container, WIDGET_ID: widgetId, versionNo: 1 });
+  expect(handler.mock.contexts).toEqual([scope]);
+
+  load(widgetId, 2, handler);
+  expect(handler).toHaveBeenCalledTimes(isAtOnce ? 2 : 1);
+  await vi.waitFor(() => expect(handler).toHaveBeenCalledTimes(2));
+  expect(handler.mock.lastCall).toEqual([metadata]);
+  expect(await stored('MULTI_WIDGET', widgetId)).toEqual(container);
+  expect(await new Promise((resolve) => deviceStore.getSyncTime(resolve))).toBe('');
+  const fetched = children.map((id) => `INIT_HEADER_ACTION ${id}`);
+  await vi.waitFor(async () =>
+    expect(await requests()).toEqual([`INIT_MULTI_HEADER_ACTION ${widgetId}`, ...fetched]),
+  );
+});
+
+test('a single widget comes from the device, else from the server', async () => {
+  const value = JSON.stringify({ VIEW_MD: { FLD_VIEW_TYPE: 'LIST' } });
+  const record = { id: widgetId, value, serverdatetime: 'now' };
+  metadataCache.storeMetaData('WIDGET', record, undefined, undefined, 'N');
+  await answer({ response: { value: { VIEW_MD: { FLD_VIEW_TYPE: 'CHART' } } } });
+  const typeOf = (id: string) =>
+    new Promise<string | undefined>((resolve) =>
+      widgetModel.getAppMetadata(id, 1, (metadata) => resolve(metadata.getViewType())),
+    );
+  expect(await typeOf(widgetId)).toBe('LIST');
+  expect(await typeOf(`${widgetId}_NEW`)).toBe('CHART');
+  expect(await requests()).toEqual([`INIT_HEADER_ACTION ${widgetId}_NEW`]);
+});
+
+test('an answer without metadata is handed to nobody, and the next call asks again', async () => {
+  await answer({ response: {} });
+  const handler = vi.fn();
+  for (const times of [1, 2]) {
+    widgetModel.getAppMetadata(widgetId, 1, handler);
+    await vi.waitFor(() => expect(error).toHaveBeenCalledTimes(times));
+  }
+  expect(handler).not.toHaveBeenCalled();
+  expect(await requests()).toHaveLength(2);
+});
+
+test("a child's base metadata is fetched once for the device", async () => {
+  await answer({ CONTAINER_FLAG: 'N' });
+  containerModel.getMultiWidgetBaseMeta(widgetId);
+  expect(await stored('WIDGET_MD', widgetId)).toEqual({ ...header, CONTAINER_FLAG: 'N' });
+  containerModel.getMultiWidgetBaseMeta(widgetId);
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect(await requests()).toEqual([`GET_WIDGET_MD ${widgetId}`]);
+});

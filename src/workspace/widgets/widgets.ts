@@ -1,0 +1,77 @@
+import { LOGGER } from '../../core/log/logger';
+import { VLCR } from '../../core/registries/componentRegistry';
+import { vq } from '../../core/root';
+import { apply } from '../../core/values/copy';
+import { isEmpty } from '../../core/values/tests';
+import { createWidgetManager, type WidgetManager, type WidgetWrapper } from './widgetManager';
+
+declare global {
+  interface VqRoot {
+    widgets: typeof widgets;
+  }
+}
+
+/** What a binding registers for a widget: its app, its view, or an object with parts of both. */
+export interface RendererObject {
+  widgetId?: string;
+  WGT_TITLE?: string;
+}
+
+interface Entry {
+  widgetRendererObject: RendererObject;
+  wrapperPanel: WidgetWrapper;
+  widgetManager: WidgetManager;
+}
+
+let entries: Record<string, Entry> = Object.create(null);
+
+const managerOf = (widgetId: string, wrapper: WidgetWrapper) =>
+  createWidgetManager(widgetId, wrapper, () => entries[widgetId]?.wrapperPanel);
+
+/** Wrappers read the widget's id from the renderer object, so that is written first. */
+function registerWrapperPanel(widgetId: string, widgetRendererObject: RendererObject): void {
+  const Wrapper = VLCR.getCmp({ COMP_TYPE: 'WIDGET_WRAPPER' });
+  widgetRendererObject.widgetId = widgetId;
+  const wrapperPanel = Wrapper ? new Wrapper(widgetRendererObject) : {};
+  const widgetManager = managerOf(widgetId, wrapperPanel);
+  entries[widgetId] = { widgetRendererObject, wrapperPanel, widgetManager };
+}
+
+/** The live widgets of the current workspace by id, whichever binding drew them. */
+export const widgets = {
+  setWidgetObject: registerWrapperPanel,
+
+  /** A forced answer is a manager of the caller's own. */
+  getWidget(widgetId: string, forceReturn?: boolean): WidgetManager | undefined {
+    const entry = entries[widgetId];
+    if (entry && forceReturn === true) return managerOf(widgetId, entry.wrapperPanel);
+    return entry?.widgetManager;
+  },
+
+  /** For bindings that build a widget from several components. */
+  extendWidgetObject(widgetId: string, additionalData: object): void {
+    const rendererObject = entries[widgetId]?.widgetRendererObject;
+    if (!rendererObject || isEmpty(additionalData)) {
+      LOGGER.info('Unable To Extend  The Widget. Widget ID Not Registered Yet');
+      return;
+    }
+    registerWrapperPanel(widgetId, apply(rendererObject, additionalData));
+  },
+
+  hasWidgetObject: (widgetId: string): boolean => widgetId in entries,
+
+  /** One record of all widgets' titles by id, in a list. */
+  listWidgets(): Record<string, string>[] {
+    const titles = Object.entries(entries).map(([widgetId, { widgetRendererObject }]) => [
+      widgetId,
+      widgetRendererObject.WGT_TITLE || widgetId,
+    ]);
+    return [Object.fromEntries(titles)];
+  },
+
+  resetWidgetObject(): void {
+    entries = Object.create(null);
+  },
+};
+
+vq.widgets = widgets;

@@ -1,0 +1,89 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { commands } from 'vitest/browser';
+import '../../../test/bareBinding/bareBinding';
+import { AppMVRegistry } from '../../core/communication/appMVRegistry';
+import { LOGGER } from '../../core/log/logger';
+import { VLCR } from '../../core/registries/componentRegistry';
+import { vq } from '../../core/root';
+import { metadataCache } from '../../metadata/cache/metadataCache';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import '../../metadata/store/deviceStore';
+import './dynamicWidget';
+import { widgets } from './widgets';
+
+const base = {
+  WIDGET_HEADER_IND: 'Y',
+  WGT_HT_IN_PIXELS: '300',
+  CONTAINER_FLAG: '',
+  WGT_DISPLAY_NM: 'Offers',
+};
+
+beforeEach(async () => {
+  workspaceMetadata.setControllerUrl('/widgets');
+  await commands.answerRequests('/widgets', { body: JSON.stringify(base) });
+  await new Promise((resolve) => metadataCache.removeAll(resolve));
+});
+
+test('a widget is driven by its id until its workspace is left', () => {
+  const refresh = vi.fn();
+  widgets.setWidgetObject('W1', { refresh } as object);
+  const kept = widgets.getWidget('W1');
+  kept?.refresh();
+  widgets.resetWidgetObject();
+  kept?.refresh();
+  expect(refresh).toHaveBeenCalledTimes(1);
+  expect(widgets.getWidget('W1')).toBeUndefined();
+});
+
+test('a widget is asked for once and drawn into the box', async () => {
+  const box = document.body.appendChild(document.createElement('div'));
+  const request = { renderTo: 'CUSTOM', widgetId: 'W2', containerPanel: box };
+  const drawn = () => [...box.children].map(({ id }) => id);
+  vq.core.dynamicWidgetManager(request);
+  await vi.waitFor(() => expect(drawn()).toEqual(['W2']));
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  new vq.core.dynamicWidgetManager(request);
+  await vi.waitFor(() => expect(drawn()).toEqual(['W2', 'W2']));
+  const seen = await commands.requestsSeen('/widgets');
+  expect(seen.map(({ body }) => new URLSearchParams(body).get('INPUT_ACTION'))).toEqual([
+    'GET_WIDGET_MD',
+  ]);
+});
+
+test('the renderer is told how to draw; what it makes goes to the app widget', () => {
+  const configs: object[] = [];
+  class Renderer {
+    constructor(config: object) {
+      configs.push(config);
+    }
+    getItem = () => 'component';
+  }
+  VLCR.registerCmp({ COMPONENT: 'DYNAMIC_WIDGET_RENDERER', LAYOUT: 'INLINE' }, Renderer);
+  const activateContainer = vi.fn();
+  const appWidget = { getCurrentViewObj: () => ({ activateContainer }) };
+  const appMVRegistry = new AppMVRegistry();
+  appMVRegistry.registerWidget('CONTEXT', appWidget as object);
+  workspaceMetadata.setCurrentWorkspace({ getWidgetContainer: () => ({ appMVRegistry }) });
+  const info = vi.spyOn(LOGGER, 'info').mockReturnValue();
+
+  const request = { renderTo: 'INLINE', widgetId: 'W3', widgetMd: base };
+  vq.core.dynamicWidgetManager({ ...request, appWidget: 'CONTEXT', widgetIdSwitchTo: 'W4' });
+  vq.core.dynamicWidgetManager({ ...request, widgetMd: {} });
+  expect(configs).toMatchObject([
+    {
+      itemId: 'W3',
+      widgetHeaderInd: true,
+      height: 300,
+      isContainer: 'N',
+      label: 'Offers',
+      bundleKey: '',
+      containerId: null,
+      widgetIdSwitchTo: 'W4',
+    },
+    { widgetHeaderInd: false },
+  ]);
+  for (const name of ['height', 'widgetIdSwitchTo']) expect(configs[1]).not.toHaveProperty(name);
+  const options = { isWUXContainer: true, type: 'W' };
+  expect(activateContainer.mock.calls).toEqual([['component', appWidget, options]]);
+  expect(info.mock.calls).toEqual([['Invalid app Widget']]);
+});
