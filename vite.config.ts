@@ -1,9 +1,20 @@
 import { readdirSync, rmSync } from 'node:fs';
 import path from 'node:path';
 import { defineConfig, type UserConfig } from 'vite';
+import { templateModules, templates } from './scripts/templates.ts';
 
 /** Only these layers get shared output files: code of two UI bindings must never lie in one file. */
 const sharedLayers = ['core', 'device', 'metadata', 'workspace', 'forms', 'kit'];
+
+/** Only some pages sign users on or draw templates, so the layers' shared files must do without these. */
+const apart = {
+  ciphers: /[\\/](@noble[\\/]|login[\\/]passphraseCipher|signOn[\\/]signOnAnswer)/,
+  templates: /[\\/](handlebars|workspace[\\/]templates)[\\/]/,
+};
+
+const isInLayer = (name: string) => (file: string) =>
+  new RegExp(`[\\\\/]src[\\\\/]${name}[\\\\/]`).test(file) &&
+  !Object.values(apart).some((test) => test.test(file));
 
 const entries = (folder: string, output: string) =>
   readdirSync(folder)
@@ -20,11 +31,13 @@ export function appBuild(modules: string, pages: string, outDir: string): UserCo
       {
         name: 'remove-old-output',
         buildStart() {
-          for (const folder of ['fulfilment/module', 'js']) {
+          const templateFolders = Object.values(templateModules).map((one) => one.packageFolder);
+          for (const folder of ['fulfilment/module', 'js', ...templateFolders]) {
             rmSync(path.join(outDir, folder), { recursive: true, force: true });
           }
         },
       },
+      templates(),
     ],
     build: {
       outDir,
@@ -47,11 +60,8 @@ export function appBuild(modules: string, pages: string, outDir: string): UserCo
           codeSplitting: {
             groups: [
               { name: 'library', test: /node_modules[\\/]jquery[\\/]/ },
-              ...sharedLayers.map((name) => ({
-                name,
-                test: new RegExp(`[\\\\/]src[\\\\/]${name}[\\\\/]`),
-                minShareCount: 2,
-              })),
+              ...sharedLayers.map((name) => ({ name, test: isInLayer(name), minShareCount: 2 })),
+              ...Object.entries(apart).map(([name, test]) => ({ name, test, minShareCount: 2 })),
             ],
           },
         },

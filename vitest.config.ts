@@ -1,7 +1,13 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { findBrowser } from './scripts/browser.mjs';
+import { templateModules, templates } from './scripts/templates.ts';
 import { answerRequests, requestsSeen } from './test/routes.ts';
+
+const testTemplates = {
+  packageFolder: 'templates',
+  prefixes: { 'test/templates': 'zav/fulfilment/' },
+};
 
 export default defineConfig({
   test: {
@@ -14,13 +20,18 @@ export default defineConfig({
         },
       },
       {
+        plugins: [templates({ ...templateModules, TEST_TEMPLATES: testTemplates })],
         // Found only in the middle of a run, a library would reload the page under test.
         optimizeDeps: {
           include: [
             '@noble/ciphers/aes.js',
             '@noble/ciphers/utils.js',
+            'dayjs',
+            'dayjs/plugin/customParseFormat',
+            'handlebars/dist/handlebars.js',
             'jquery',
             'micro-rsa-dsa-dh/rsa.js',
+            'sql.js',
           ],
         },
         test: {

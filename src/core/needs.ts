@@ -6,11 +6,13 @@ import { vq } from './root';
  */
 
 export interface WorkspaceMetadata {
-  getController(): string;
-  getContextRoot(): string;
-  getWorkspaceComponent(): { el?: MaskedElement } | undefined;
+  getController(): string | null;
+  getContextRoot(): string | null;
+  getWorkspaceComponent(): { el?: MaskedElement } | null | undefined;
   getCurrentWorkspaceId(): string | null;
-  getWorkSpaceById(id: string | null): { CHILD_LAYOUTS?: { LAYOUT_ID: string }[] } | undefined;
+  getWorkSpaceById(
+    id: string | null,
+  ): { CHILD_LAYOUTS?: { LAYOUT_ID: string }[] } | null | undefined;
 }
 
 export interface MaskedElement {
@@ -46,12 +48,20 @@ export interface Preferences {
 export interface SystemPreferences {
   isHybrid(): string | boolean;
   isNeedEncryption(): boolean;
+  setNeedEncryption?(isNeeded: boolean): void;
   getCSRFKeyName(): string;
   getCSRFUniqueId(): string | null;
   getChannel(): string | null;
   isRequestIdLogged(): string | boolean;
   getFramework(): string | null;
   isBackwardCompatibilityEnabled(): boolean;
+  getDefaultBankCCY(): string | null;
+}
+
+export interface CurrencyMetadata {
+  /** The number of decimals of each currency. */
+  getCurrDecimalPlaceList(): Record<string, string>;
+  getDefaultCurrency(): string | null;
 }
 
 /** The metadata cache: a missing record is the empty text. */
@@ -111,12 +121,15 @@ declare global {
     workspace?: { metadata?: WorkspaceMetadata };
     preferences?: Preferences;
     systempreferences?: SystemPreferences;
-    metadata?: MetadataCache;
+    metadata?: MetadataCache & Partial<VqMetadata>;
+    globalcurrency?: { metadata?: CurrencyMetadata };
     Dialog: new (config: DialogConfig) => Dialog;
     launch?: (config: object) => void;
     /** One mask over the whole page, where a binding draws such a thing. */
     LoadMask?: { show(): void; hide(): void };
   }
+  /** What stands beside the cache's operations: holders of metadata, each there once it has loaded. */
+  interface VqMetadata {}
   interface VqLib {
     layer?: new (config: object) => Layer;
     app?: new (config: object) => unknown;
@@ -160,6 +173,12 @@ export const defaultSystemPreferences: SystemPreferences = {
   isRequestIdLogged: () => false,
   getFramework: () => null,
   isBackwardCompatibilityEnabled: () => false,
+  getDefaultBankCCY: () => null,
+};
+
+const noCurrencies: CurrencyMetadata = {
+  getCurrDecimalPlaceList: () => ({}),
+  getDefaultCurrency: () => null,
 };
 
 const emptyCache: MetadataCache = {
@@ -181,6 +200,9 @@ export const needs = {
   },
   get metadata() {
     return vq.metadata ?? emptyCache;
+  },
+  get currencies() {
+    return vq.globalcurrency?.metadata ?? noCurrencies;
   },
   get networkState() {
     return vq.env.network?.getState() ?? 'ACTIVE';

@@ -24,6 +24,7 @@ import '../core/bus/apiLauncher';
 import '../core/store/store';
 import '../device/facades/facades';
 import '../metadata/cache/metadataCache';
+import '../metadata/moduleLoading/downloadManager';
 import '../workspace/widgets/appEvents';
 import '../workspace/widgets/containerModel';
 import '../workspace/widgets/dynamicWidget';
@@ -33,6 +34,9 @@ import '../workspace/managers/workspaceManager';
 import '../workspace/managers/layoutManager';
 import '../workspace/managers/appLoader';
 import '../workspace/startUp/startUp';
+import '../workspace/utilities/utilities';
+import '../workspace/dock/dockController';
+import '../forms/formEvents';
 // The home page uses these two and loads neither module.
 import './VQ_PROTOTYPE';
 import './FORMATTER';

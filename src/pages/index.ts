@@ -1,6 +1,7 @@
-import { whenReady } from '../core/startup/ready';
+import '../modules/VQ_CORE';
+import '../modules/VQ_CONTROLLERS';
+import '../device/demonstration/pushActions';
+import '../device/signOn/landingPage/landingPage';
+import { registerDeviceEvents } from '../device/lifeCycle/lifeCycle';
 
-whenReady(() => {
-  const content = document.querySelector('#CONTENT_DIV');
-  if (content) content.textContent = 'The core is ready.';
-});
+addEventListener('load', registerDeviceEvents);

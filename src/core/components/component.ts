@@ -19,7 +19,8 @@ declare global {
   }
 }
 
-function elementsOf(item: Item): Element[] {
+/** The elements behind an item; those of a component are its own affair. */
+export function elementsOf(item: Item): Element[] {
   if (item instanceof Component) return [];
   if (isValidDOMObject(item)) return [item];
   return 'getLayer' in item ? [item.getLayer()] : Array.from(item);

@@ -1,6 +1,7 @@
 /**
  * The parts of a date in the three notations that meet here: single-letter codes, the tokens of the
- * date library, and the tokens in which the server writes its date formats.
+ * date library, and the tokens in which the server writes its date formats. The server's formats have
+ * no time of day.
  */
 export const dateTable = [
   { code: 'd', library: 'DD', server: ['dd', 'DD'] },
@@ -11,4 +12,9 @@ export const dateTable = [
   { code: 'F', library: 'MMMM', server: ['MMMM'] },
   { code: 'y', library: 'YY', server: ['y', 'yy', 'yyy', 'Y', 'YY', 'YYY'] },
   { code: 'Y', library: 'YYYY', server: ['yyyy', 'YYYY'] },
+  { code: 'H', library: 'HH', server: [] },
+  { code: 'h', library: 'hh', server: [] },
+  { code: 'i', library: 'mm', server: [] },
+  { code: 's', library: 'ss', server: [] },
+  { code: 'a', library: 'a', server: [] },
 ];

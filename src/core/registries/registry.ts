@@ -1,6 +1,6 @@
 import { isFunction } from '../values/tests';
 
-export interface Registry<Key extends string[], Entry, None> {
+export interface Registry<Key extends unknown[], Entry, None> {
   registerHandler(...given: [...key: Key, entry: Entry | null]): void;
   getHandler(...key: Key): Entry | None;
   /** Runs a function entry with the configuration, and gives any other entry as it is. */
@@ -14,7 +14,7 @@ const isPresent = (value: unknown): boolean => value !== undefined && value !== 
  * The parameters of `key` tell how many arguments of each operation make the key; `none` gives the
  * answer of a lookup without an entry.
  */
-export function createRegistry<Key extends string[], Entry, None>(
+export function createRegistry<Key extends unknown[], Entry, None>(
   key: (...parts: Key) => string,
   none: () => None,
   isEntry: (value: unknown) => boolean = isPresent,

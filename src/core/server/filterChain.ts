@@ -32,7 +32,8 @@ interface ChainEntry {
   scope: unknown;
 }
 
-const announce = (event: 'ajaxStart' | 'ajaxComplete') =>
+/** Whoever shows that the app is busy listens to these. */
+export const announce = (event: 'ajaxStart' | 'ajaxComplete') =>
   document.dispatchEvent(new CustomEvent(event));
 
 /**

@@ -1,4 +1,4 @@
-import { LOGGER } from '../log/logger';
+import { runSafely } from '../log/runSafely';
 
 type Run = () => void;
 
@@ -8,15 +8,6 @@ const syncListeners: Run[] = [];
 let pageReady = false;
 let opened = false;
 let synced = false;
-
-/** One start-up function that fails must not keep the others from running. */
-function runSafely(run: Run): void {
-  try {
-    run();
-  } catch (error) {
-    LOGGER.error(error);
-  }
-}
 
 /** The page's content is there. Several page events say so; only the first one counts. */
 export function ready(): void {

@@ -1,5 +1,6 @@
 import { LOGGER } from '../log/logger';
 import { vq } from '../root';
+import { addToPage, scriptElement, styleSheetElement } from './pageFiles';
 
 declare global {
   interface VqRoot {
@@ -11,29 +12,17 @@ declare global {
 type Place = 'head' | 'body';
 
 function addScript(file: string, callback: () => void, place?: Place): void {
-  const script = document.createElement('script');
-  script.type = 'module';
-  script.async = false;
-  script.src = file;
-  script.addEventListener('load', () => callback());
-  script.addEventListener('error', () => {
-    LOGGER.error(`The script ${file} could not be loaded.`);
+  const done = (isLoaded: boolean) => {
+    if (!isLoaded) LOGGER.error(`The script ${file} could not be loaded.`);
     callback();
-  });
-  (place === 'body' ? document.body : document.head).append(script);
-}
-
-function addStyleSheet(file: string): void {
-  const link = document.createElement('link');
-  link.rel = 'stylesheet';
-  link.href = file;
-  document.head.append(link);
+  };
+  addToPage(scriptElement(file), done, place === 'body' ? document.body : document.head);
 }
 
 /** Adds a script or a style sheet to the page. Only a script calls back, after a failure too. */
 export function require(file: string, callback = () => {}, place?: Place): void {
   if (/\.js$/i.test(file)) addScript(file, callback, place);
-  else if (/\.css$/i.test(file)) addStyleSheet(file);
+  else if (/\.css$/i.test(file)) addToPage(styleSheetElement(file));
   else LOGGER.log('Unknown file type to load.');
 }
 

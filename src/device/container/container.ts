@@ -43,7 +43,7 @@ export interface Container {
   printPage?(address: string, documentName: string): void;
   files?: Files;
   camera?: { getPicture(ok: Ok<string>, fail: Fail, options: object): void };
-  sqlite?: { open(options: { name: string; location: string | number }): SqlDatabase };
+  sqlite?: { open(options: SqlDatabaseOptions): SqlDatabase };
   push?: {
     requestPermission(): void;
     getToken(ok: Ok<string>, fail: Fail): void;
@@ -127,6 +127,15 @@ export interface Directory {
   getFile(name: string, create: boolean, ok: Ok<FileEntry>, fail: Fail): void;
 }
 
+export interface SqlDatabaseOptions {
+  name: string;
+  location: string | number;
+  /** Which of Android's database implementations serves. */
+  androidImplementation?: number;
+  androidLockWorkaround?: boolean;
+}
+
+/** Transactions run in the order of the calls. A failed statement without `fail` undoes its transaction. */
 export interface SqlDatabase {
   transaction(body: (transaction: SqlTransaction) => void, fail?: Fail, done?: Ok): void;
   close(): void;
@@ -136,9 +145,13 @@ export interface SqlTransaction {
   executeSql(
     statement: string,
     values: unknown[],
-    ok?: (transaction: SqlTransaction, rows: object) => void,
+    ok?: (transaction: SqlTransaction, result: SqlResult) => void,
     fail?: (transaction: SqlTransaction, error: unknown) => void,
   ): void;
+}
+
+export interface SqlResult {
+  rows: { length: number; item(position: number): Record<string, unknown> };
 }
 
 /** The body is plain text. */

@@ -1,3 +1,4 @@
+import { deviceTime } from '../../dates/deviceTime';
 import { needs, type PinnedRequests } from '../../needs';
 import { attempt, type Fail } from './attempt';
 
@@ -36,8 +37,7 @@ export function requestPublicKey(
 }
 
 export function storePublicKey(publicKey: string): void {
-  const serverdatetime = new Date().toLocaleString('en-GB').replace(',', '');
-  const record = { id: PUBLIC_KEY, value: publicKey, serverdatetime };
+  const record = { id: PUBLIC_KEY, value: publicKey, serverdatetime: deviceTime() };
   needs.metadata.storeMetaData(PUBLIC_KEY, record, () => {}, undefined, 'N');
 }
 

@@ -4,28 +4,39 @@ import { vq } from '../../root';
 import { EncryptionHandler } from './encryptionHandler';
 
 declare global {
+  interface VqRoot {
+    /** There as soon as the encryption module has loaded. */
+    startKeyExchange?: typeof startKeyExchange;
+  }
   var encryptLogin: (element: Element) => string;
 }
 
 vq.encryptHandler ??= new EncryptionHandler();
 const handler = vq.encryptHandler;
 
-/** The app goes on either way: its requests wait for the key, or fail. */
-export function startKeyExchange(): void {
+/** The app goes on either way: its requests wait for the key, or fail. The callback hears a problem. */
+export function startKeyExchange(done: (problem?: string) => void = () => {}): void {
   if (needs.systemPreferences.isNeedEncryption() && !handler.isInitialized()) {
     handler.setup(
-      () =>
+      () => {
         LOGGER.info(
           'Key exchange completed successfully. All subsequent communication will be encrupted.',
-        ),
-      () => LOGGER.error('Key exchange failed. The application may not load smoothly'),
+        );
+        done();
+      },
+      (problem) => {
+        LOGGER.error('Key exchange failed. The application may not load smoothly');
+        done(problem);
+      },
     );
   } else {
     LOGGER.info(
       'Either encryption has been disabled or Key exchange has already been completed successfully.',
     );
+    done();
   }
 }
 
+vq.startKeyExchange = startKeyExchange;
 globalThis.encryptLogin = (element) => handler.encryptForm(element);
 startKeyExchange();

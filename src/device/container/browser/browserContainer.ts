@@ -8,10 +8,8 @@ import { onLifeEvent } from './lifeEvents';
 import { mail, print, printPage, setPushAction, sms } from './outbox';
 import { answerWith, later, readPhone, setPhone } from './phoneData';
 import { push, pushInit } from './push';
+import { clearCookies, PinnedHTTPS, validateServer } from './serverTasks';
 import { openBrowser } from './windows';
-
-/** A browser page can neither check certificates itself nor send a request that does. */
-const notPinned = 'CONNECTION_FAILED: a browser cannot check certificates.';
 
 /** The phone for `npm start` and for tests, which may also replace any of its members. */
 export const browserContainer: Container = {
@@ -42,6 +40,7 @@ export const browserContainer: Container = {
       ask({ title: 'Settings', message: lines.join('\n'), buttons: ['Ok'] }, () => ok?.());
     },
   },
+  clearCookies,
   mail,
   print,
   printPage,
@@ -64,12 +63,8 @@ export const browserContainer: Container = {
   scanner,
   calendar,
   hybrid: {
-    PinnedHTTPS: class {
-      request(_options: unknown, done: (error: string) => void) {
-        later(() => done(notPinned));
-      }
-    },
-    validateServer: (_ok, fail) => later(() => fail(notPinned)),
+    PinnedHTTPS,
+    validateServer,
     isRooted: (ok) => later(() => ok(readPhone('rooted'))),
     pushInit,
     setPushAction,

@@ -1,0 +1,20 @@
+import dayjs from 'dayjs';
+import customParseFormat from 'dayjs/plugin/customParseFormat';
+import { dateTable } from './dateTable';
+
+dayjs.extend(customParseFormat);
+
+const tokens = (codes: string): string =>
+  codes.replace(
+    /[a-z]/gi,
+    (letter) => dateTable.find(({ code }) => code === letter)?.library ?? `[${letter}]`,
+  );
+
+/** Writes a date by a pattern in single-letter codes, such as "d/m/Y H:i:s". */
+export const formatDate = (date: Date, codes: string): string => dayjs(date).format(tokens(codes));
+
+/** Reads only what follows the pattern exactly and is a date of the calendar. */
+export function readDate(text: string, codes: string): Date | undefined {
+  const date = dayjs(text, tokens(codes), true);
+  return date.isValid() ? date.toDate() : undefined;
+}

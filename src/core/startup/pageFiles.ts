@@ -1,0 +1,28 @@
+/** Files of ours are modules, which run in the order in which they were asked for. Others hold up nothing. */
+export function scriptElement(address: string): HTMLScriptElement {
+  const script = document.createElement('script');
+  script.src = address;
+  const isOurs = script.src.startsWith(`${location.origin}/`);
+  if (isOurs) script.type = 'module';
+  script.async = !isOurs;
+  return script;
+}
+
+export function styleSheetElement(address: string): HTMLLinkElement {
+  const link = document.createElement('link');
+  link.rel = 'stylesheet';
+  link.type = 'text/css';
+  link.href = address;
+  return link;
+}
+
+/** Tells whether the file has come, once it has or has not. */
+export function addToPage(
+  element: HTMLScriptElement | HTMLLinkElement,
+  done: (isLoaded: boolean) => void = () => {},
+  place: HTMLElement = document.head,
+): void {
+  element.addEventListener('load', () => done(true));
+  element.addEventListener('error', () => done(false));
+  place.append(element);
+}

@@ -1,0 +1,70 @@
+import dayjs from 'dayjs';
+import customParseFormat from 'dayjs/plugin/customParseFormat';
+import { datePreferences } from '../../core/dates/datePreferences';
+import { needs } from '../../core/needs';
+import { amountFormatter } from '../../core/numbers/amountFormatter';
+import { VRB } from '../../core/texts/resourceBundle';
+import { isDate, isEmpty } from '../../core/values/tests';
+
+dayjs.extend(customParseFormat);
+
+export interface DisplayColumn {
+  LINKED_SOURCE_CCY?: string;
+  FLD_APPEND_CURRENCY_MODE?: string;
+}
+
+type Format = (value: unknown, column: DisplayColumn) => unknown;
+
+const noValue = '--';
+const usualDecimals = '2';
+
+const orNoValue =
+  (format: Format): Format =>
+  (value, column) =>
+    isEmpty(value) ? noValue : format(value, column);
+
+const formats: Record<string, Format> = {
+  DATE: formatDate,
+  AMOUNT: formatAmount,
+  FLOAT: formatAmount,
+  STRING: orNoValue((value) => value),
+  PERCENTAGE: orNoValue((value) => `${value} %`),
+  TRANSLATEDVALUE: orNoValue((value) => {
+    const key = `LBL_${value}`;
+    return VRB.getFWBundleValue(key) || `?${key}?`;
+  }),
+};
+
+/** What a user reads in a cell. Whoever writes it into a page escapes it there. */
+export function formatData(dataType: string, value: unknown, column: DisplayColumn = {}): unknown {
+  const format = formats[String(dataType ?? '').toUpperCase()];
+  return format ? format(value, column) : value;
+}
+
+/** The server writes day, month and year, then perhaps the time, which is not shown. */
+function formatDate(value: unknown): unknown {
+  if (isEmpty(value)) return '';
+  const [text] = String(value).split(' ');
+  const date = isDate(value) ? dayjs(value) : dayjs(text, 'DD/MM/YYYY', true);
+  return date.isValid() ? date.format(datePreferences.getParsedDateFormat()) : value;
+}
+
+function formatAmount(value: unknown, column: DisplayColumn): unknown {
+  if (isEmpty(value)) return value;
+  const { LINKED_SOURCE_CCY: linked = '', FLD_APPEND_CURRENCY_MODE: mode } = column;
+  const { currencies, systemPreferences } = needs;
+  const decimals = currencies.getCurrDecimalPlaceList();
+  const currency =
+    linked || systemPreferences.getDefaultBankCCY() || currencies.getDefaultCurrency() || '';
+  const amount = amountFormatter
+    .getInstance()
+    .basicFormatter(
+      String(value).replaceAll(',', '').replace(/^\./, '0.'),
+      decimals[currency] || usualDecimals,
+    );
+  if (!decimals[linked]) return amount;
+  if (mode === 'PREFIX') return `${linked} ${amount}`;
+  return mode === 'POSTFIX' ? `${amount} ${linked}` : amount;
+}
+
+Object.assign(globalThis, { formatData });

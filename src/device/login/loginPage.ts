@@ -1,0 +1,119 @@
+import { LOGGER } from '../../core/log/logger';
+import { container } from '../container/container';
+import { promptServerDetails, showAlert } from '../lifeCycle/nativeDialogs';
+import { showAboutPage } from '../logFile/aboutPage';
+import { deleteLogFile } from '../logFile/logFile';
+import { sendLogs } from '../logFile/supportMail';
+import { getDomainUrl, getHybridAjaxInd, getQevUrl, setting } from '../settings/settings';
+import { authenticate } from './authenticate';
+import { isNeedEncryptionForLogin, triggerLoginEncryption } from './loginEncryption';
+import { beginAttempt, endAttempt, field, loginForm } from './loginForm';
+import { lock } from './passphraseCipher';
+
+const element = (id: string) => document.getElementById(id) as HTMLElement;
+
+/** What is said under an empty field, in the order of the fields. */
+const reminders = Object.entries({
+  loginid: 'Please enter your valid user id',
+  password: 'Please enter your password',
+  captcha_math: 'Please enter answer',
+});
+
+/** Logs on with what the user has typed, once all of it is there. */
+export function validateForm(): void {
+  element('errorArea').textContent = '';
+  element('successArea').textContent = '';
+  for (const [name, reminder] of reminders) {
+    const isMissing = field(name).value === '';
+    element(`${name}Message`).textContent = isMissing ? reminder : '';
+    if (isMissing) {
+      field(name).focus();
+      return;
+    }
+  }
+  const typedPassword = field('password').value;
+  try {
+    encryptPassowrd(setting('login-salt'));
+  } catch (error) {
+    LOGGER.error('The password could not be encrypted', error);
+    showAlert('Login Error');
+    endAttempt();
+    return;
+  }
+  beginAttempt();
+  const [userId = '', password = '', answer = ''] = reminders.map(([name]) => field(name).value);
+  authenticate(userId, password, answer, typedPassword);
+}
+
+export function encryptPassowrd(salt: string): void {
+  if (!salt) throw new Error('The settings hold no login salt.');
+  field('password').value = encryptJS(field('password').value, salt, 256);
+}
+
+/** The server knows one key size only. */
+export const encryptJS = (password: string, salt: string, _keySize: number): string =>
+  lock(password, salt);
+
+/** The number keeps a stored picture away, whose answer the server has forgotten. */
+export function resetCaptcha(): void {
+  const picture = element('captcha') as HTMLImageElement;
+  picture.src = `${getQevUrl()}CaptchaServlet?${Math.random()}`;
+}
+
+function showAbout(): void {
+  showAboutPage(
+    () => {},
+    (reason) => alert(reason),
+  );
+}
+
+function sendAndClearLogs(): void {
+  sendLogs((outcome) => {
+    if (outcome === 'sent') deleteLogFile();
+  });
+}
+
+/**
+ * Starts without the cookies of an earlier user. Key and captcha belong to the session that comes then,
+ * so they follow one after the other.
+ */
+export function loginDeviceReady(): void {
+  const startSession = async () => {
+    if (isNeedEncryptionForLogin()) await triggerLoginEncryption();
+    resetCaptcha();
+  };
+  const kind = getHybridAjaxInd() === 'true' ? 'native' : '';
+  if (getDomainUrl() && container.clearCookies) {
+    container.clearCookies(startSession, startSession, kind);
+  } else startSession();
+}
+
+/** Fills the page and lets its controls work. */
+export function openLoginPage(): void {
+  field('loginid').defaultValue = setting('default-login-id');
+  field('password').defaultValue = setting('default-password');
+  loginForm().addEventListener('submit', (event) => {
+    event.preventDefault();
+    validateForm();
+  });
+  const actions = {
+    pageTitle: () => element('maintenance').removeAttribute('hidden'),
+    refreshCaptcha: resetCaptcha,
+    changeServer: promptServerDetails,
+    about: showAbout,
+    sendLogs: sendAndClearLogs,
+  };
+  for (const [id, run] of Object.entries(actions)) element(id).addEventListener('click', run);
+  container.on('deviceready', loginDeviceReady);
+}
+
+Object.assign(globalThis, {
+  encryptJS,
+  encryptPassowrd,
+  loginDeviceReady,
+  resetCaptcha,
+  sendLogs: sendAndClearLogs,
+  showAboutPage: showAbout,
+  switchServer: promptServerDetails,
+  validateForm,
+});

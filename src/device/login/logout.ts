@@ -1,0 +1,64 @@
+import { vq } from '../../core/root';
+import { page } from '../../core/server/page';
+import { decryptResponseText } from '../../core/server/sealing';
+import { VRB } from '../../core/texts/resourceBundle';
+import { decode } from '../../core/values/encoding';
+import { showAlert } from '../lifeCycle/nativeDialogs';
+import { getDomainUrl, getQevUrl, setting } from '../settings/settings';
+import { post } from './post';
+
+/** Asks first. */
+export function zavLogoutUser(): void {
+  const dialog = new vq.Dialog({
+    title: VRB.getFWBundleValue('LBL_MESSAGE'),
+    message: VRB.getFWBundleValue('MSG_SIGNOF_CONF'),
+    dialogType: 'USERDEFINED',
+    dialogStyle: 'YES_NO',
+    yesHandler() {
+      dialog.close();
+      logoutSuccess();
+    },
+    noHandler: () => dialog.close(),
+  });
+  dialog.show();
+}
+
+/** Ends the session at the sign-on server, which then ends the one of the app's server. */
+export async function logoutSuccess(): Promise<void> {
+  const returnPage = encodeURIComponent(`${getDomainUrl()}logout.jsp`);
+  const query = `client_id=${setting('client-id')}&redirect_uri=${returnPage}`;
+  const { status, text } = await post(`${getQevUrl()}logout?${query}`);
+  if (status === 200) validateLogoutResponse(text);
+  else showAlert('Logout Error');
+}
+
+export function validateLogoutResponse(answer: string): void {
+  const text = decryptResponseText(answer) ?? '';
+  if (!text.includes('STATUS')) return;
+  forgetSession();
+  if (isConfirmed(text)) page.open('index.html');
+  else showAlert('Logout Error');
+}
+
+/** What a user leaves behind on the phone when they log out. */
+export function forgetSession(): void {
+  // biome-ignore lint/suspicious/noDocumentCookie: the phones' web views have no other way
+  document.cookie = 'JSESSIONID=;expires=Thu, 01 Jan 1970 00:00:01 GMT;';
+  localStorage.removeItem('stateData');
+  localStorage.removeItem('response');
+}
+
+function isConfirmed(text: string): boolean {
+  try {
+    return decode(text)[0].STATUS === 'SUCCESS';
+  } catch {
+    return false;
+  }
+}
+
+Object.assign(globalThis, {
+  logoutSuccess,
+  logoutUser: zavLogoutUser,
+  validateLogoutResponse,
+  zavLogoutUser,
+});

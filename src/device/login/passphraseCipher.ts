@@ -1,0 +1,42 @@
+import { cbc } from '@noble/ciphers/aes.js';
+import { concatBytes, randomBytes, utf8ToBytes } from '@noble/ciphers/utils.js';
+import { md5 } from '@noble/hashes/legacy.js';
+
+/**
+ * The text form that the server and `openssl enc -aes-256-cbc -md md5 -a -A` share: in Base64 a mark,
+ * the salt and the sealed text. Key and initialisation vector come from passphrase and salt.
+ */
+const mark = utf8ToBytes('Salted__');
+const saltBytes = 8;
+const keyBytes = 32;
+const vectorBytes = 16;
+
+export function lock(text: string, passphrase: string): string {
+  const salt = randomBytes(saltBytes);
+  const sealed = cipher(passphrase, salt).encrypt(utf8ToBytes(text));
+  return btoa(binaryText(concatBytes(mark, salt, sealed)));
+}
+
+/** Fails when the text was locked with another passphrase, or not at all. */
+export function unlock(locked: string, passphrase: string): string {
+  const bytes = Uint8Array.from(atob(locked), (character) => character.charCodeAt(0));
+  const start = mark.length + saltBytes;
+  const salt = bytes.subarray(mark.length, start);
+  const opened = cipher(passphrase, salt).decrypt(bytes.subarray(start));
+  return new TextDecoder('utf-8', { fatal: true }).decode(opened);
+}
+
+function cipher(passphrase: string, salt: Uint8Array) {
+  const secret = concatBytes(utf8ToBytes(passphrase), salt);
+  let derived = new Uint8Array();
+  let last = new Uint8Array();
+  while (derived.length < keyBytes + vectorBytes) {
+    last = md5(concatBytes(last, secret));
+    derived = concatBytes(derived, last);
+  }
+  return cbc(derived.subarray(0, keyBytes), derived.subarray(keyBytes));
+}
+
+/** One by one: a long answer has more bytes than a call takes arguments. */
+const binaryText = (bytes: Uint8Array): string =>
+  Array.from(bytes, (byte) => String.fromCharCode(byte)).join('');

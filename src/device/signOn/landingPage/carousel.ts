@@ -1,0 +1,53 @@
+const showTime = 6000;
+
+/**
+ * The pictures lie side by side in a strip that the browser scrolls and snaps. This adds a dot for
+ * each, and moves on while nobody points at the strip or has reached into it.
+ */
+export function startCarousel(carousel: HTMLElement): void {
+  const strip = carousel.querySelector('.strip') as HTMLElement;
+  const pictures = [...strip.children];
+  const prefersRest = matchMedia('(prefers-reduced-motion: reduce)');
+  let shown = 0;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  const show = (position: number) =>
+    strip.scrollTo({
+      left: position * strip.clientWidth,
+      behavior: prefersRest.matches ? 'auto' : 'smooth',
+    });
+
+  const dots = pictures.map((_, position) => {
+    const dot = document.createElement('button');
+    dot.type = 'button';
+    dot.ariaLabel = `Picture ${position + 1} of ${pictures.length}`;
+    dot.addEventListener('click', () => show(position));
+    return dot;
+  });
+  const row = document.createElement('div');
+  row.className = 'dots';
+  row.append(...dots);
+  carousel.append(row);
+
+  const moveOn = () => {
+    const isInUse = carousel.matches(':hover, :focus-within');
+    if (!isInUse && !document.hidden && !prefersRest.matches) show((shown + 1) % pictures.length);
+    waitForNext();
+  };
+
+  const waitForNext = () => {
+    clearTimeout(timer);
+    timer = setTimeout(moveOn, showTime);
+  };
+
+  const markShown = () => {
+    shown = Math.round(strip.scrollLeft / strip.clientWidth);
+    dots.forEach((dot, position) => {
+      dot.ariaCurrent = String(position === shown);
+    });
+    waitForNext();
+  };
+
+  strip.addEventListener('scroll', markShown, { passive: true });
+  markShown();
+}

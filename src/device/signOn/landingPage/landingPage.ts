@@ -1,0 +1,15 @@
+import { doLogin } from '../signOn';
+import { startCarousel } from './carousel';
+import { closeMenusBehindUser } from './menus';
+import { openPublicPages } from './publicPages';
+import { chooseServer } from './serverAddress';
+
+localStorage.setItem('theme', 'fulfilment');
+chooseServer();
+openPublicPages();
+closeMenusBehindUser();
+startCarousel(document.querySelector('.carousel') as HTMLElement);
+document.querySelector('#PROCEED_TO_LOGIN')?.addEventListener('click', doLogin);
+
+// The prompt for the server's address calls it on every page; this page stays as it is.
+globalThis.loadLoginPage = () => {};

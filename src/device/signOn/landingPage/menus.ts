@@ -1,0 +1,19 @@
+/** The menus open and close by themselves; here they also close when the user turns away from them. */
+export function closeMenusBehindUser(): void {
+  const openMenus = () => document.querySelectorAll<HTMLDetailsElement>('.menu[open]');
+
+  document.addEventListener('click', ({ target }) => {
+    const isLink = (target as Element).closest('a') !== null;
+    for (const menu of openMenus()) {
+      if (isLink || !menu.contains(target as Node)) menu.open = false;
+    }
+  });
+
+  document.addEventListener('keydown', ({ key }) => {
+    if (key !== 'Escape') return;
+    for (const menu of openMenus()) {
+      menu.open = false;
+      menu.querySelector('summary')?.focus();
+    }
+  });
+}

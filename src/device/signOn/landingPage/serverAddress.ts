@@ -1,0 +1,14 @@
+import { joinAddress } from '../../../core/paths/join';
+import { container } from '../../container/container';
+import { promptServerDetails } from '../../lifeCycle/nativeDialogs';
+import { getDomainUrl, setting } from '../../settings/settings';
+
+/** Every visit of the landing page begins with the configured server; without one the user is asked. */
+export function chooseServer(): void {
+  const server = setting('default-server');
+  localStorage.setItem('appUrl', server && joinAddress(server, 'fulfilment/'));
+  localStorage.setItem('appServer', server);
+  container.on('deviceready', () => {
+    if (!getDomainUrl()) promptServerDetails();
+  });
+}

@@ -1,0 +1,67 @@
+import { page } from '../../core/server/page';
+import { container } from '../container/container';
+import { deviceFields } from '../deviceData/deviceFields';
+import { VarnelDeviceManager } from '../deviceData/deviceManager';
+import { showAlert } from '../lifeCycle/nativeDialogs';
+import { post } from '../login/post';
+import { configuration, validateAppConfiguration } from '../settings/configurationCheck';
+import { getDomainUrl, getQevUrl } from '../settings/settings';
+import { keepSignOnAnswer } from './signOnAnswer';
+import { pollWindow } from './windowPoll';
+
+const withoutControls = 'scrollbars=yes,location=no,toolbar=no,navigationbuttons=no';
+
+let isOpening = false;
+
+/** Gives the address at which the server starts a session for this phone. */
+function askSessionAddress(callback: (address: string) => void): void {
+  VarnelDeviceManager.getInstance().getDeviceData((data) =>
+    callback(`${getDomainUrl()}sdauth?${deviceFields(data)}`),
+  );
+}
+
+/** Lets the user sign on at the marketplace, in a window over the app. */
+export function doLogin(): void {
+  // The device data take a moment, and users tap again.
+  if (isOpening) return;
+  isOpening = true;
+  container.on('deviceready', () =>
+    askSessionAddress((returnAddress) => {
+      isOpening = false;
+      if (validateAppConfiguration()) openSignOn(returnAddress);
+      else showAlert(configuration.appValidationError);
+    }),
+  );
+}
+
+function openSignOn(returnAddress: string): void {
+  const address = `${getQevUrl()}doLogin?redirect_uri=${encodeURIComponent(returnAddress)}`;
+  const window = container.openBrowser?.(address, '_blank', withoutControls);
+  if (!window) return;
+  pollWindow({
+    window,
+    folders: [getDomainUrl()],
+    expressions: [
+      keptInPage('isHybrid', 'obj.isHybrid'),
+      keptInPage('authCode', 'obj.authCode'),
+      keptInPage('response', 'JSON.stringify(obj.response)'),
+    ],
+    handOver: (_isHybrid, code, answer) => afterLogin(code, answer),
+  });
+}
+
+/** The page may move on between two questions, so what it told stays in its session storage. */
+const keptInPage = (name: string, value: string): string =>
+  `(typeof obj === 'object' && sessionStorage.setItem('${name}', ${value} || ''), sessionStorage.getItem('${name}'))`;
+
+/** Starts the app's own session with the code that the sign-on gave, and enters the app. */
+export function afterLogin(code: string, answer: string): void {
+  keepSignOnAnswer(answer);
+  askSessionAddress(async (address) => {
+    const { status } = await post(`${address}&code=${encodeURIComponent(code)}`);
+    if (status === 200) page.open(`VQHome.html${location.search}`);
+    else showAlert('Login Error');
+  });
+}
+
+Object.assign(globalThis, { afterLogin, doLogin });

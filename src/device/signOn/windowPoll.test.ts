@@ -1,0 +1,89 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { BrowserWindow } from '../container/container';
+import { pollWindow } from './windowPoll';
+
+type Event = Parameters<BrowserWindow['on']>[0];
+
+const page = 'http://market.test/fulfilment/sdauth?code=1';
+
+let told: Record<string, string | null>;
+/** Answers on their way from the window. */
+let answers: (() => void)[];
+let handlers: Partial<Record<Event, (event: { url: string }) => void>>;
+const handOver = vi.fn();
+const close = vi.fn();
+
+const raise = (event: Event, url = page) => handlers[event]?.({ url });
+
+function answer() {
+  while (answers.length) answers.shift()?.();
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+  told = { first: 'H', second: 'C' };
+  answers = [];
+  handlers = {};
+  pollWindow({
+    window: {
+      on(event, run) {
+        handlers[event] = run;
+      },
+      executeScript({ code }, ok) {
+        const value = told[code];
+        answers.push(() => ok?.([value]));
+      },
+      insertCSS() {},
+      show() {},
+      close,
+    },
+    folders: ['http://market.test/fulfilment/'],
+    expressions: ['first', 'second'],
+    handOver,
+  });
+});
+
+afterEach(() => vi.useRealTimers());
+
+it('waits through the pages before the answer, and hands it over once', () => {
+  told.first = null;
+  for (let load = 0; load < 3; load++) {
+    raise('loadstop');
+    vi.advanceTimersByTime(1000);
+    answer();
+  }
+  expect(handOver).not.toHaveBeenCalled();
+  told.first = 'H';
+  // Three turns ask before the first answer is there.
+  vi.advanceTimersByTime(1500);
+  answer();
+  raise('loadstop');
+  vi.advanceTimersByTime(1500);
+  answer();
+  expect(handOver.mock.calls).toEqual([['H', 'C']]);
+  expect(close).toHaveBeenCalledOnce();
+});
+
+it.each([
+  'http://market.test/fulfilmentX/',
+  'http://market.test/fulfilment/../other/',
+  'http://market.test@evil.test/fulfilment/',
+  'http://market.test:81/fulfilment/',
+  'https://market.test/fulfilment/',
+  '',
+])('asks no page elsewhere: %s', (url) => {
+  raise('loadstop', url);
+  vi.advanceTimersByTime(1000);
+  expect(answers).toEqual([]);
+});
+
+it.each<Event>(['loadstart', 'exit'])('drops a late answer after %s', (event) => {
+  raise('loadstop');
+  vi.advanceTimersByTime(500);
+  raise(event);
+  answer();
+  vi.advanceTimersByTime(1000);
+  expect(answers).toEqual([]);
+  expect(handOver).not.toHaveBeenCalled();
+});

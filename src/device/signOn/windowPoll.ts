@@ -1,0 +1,57 @@
+import type { BrowserWindow } from '../container/container';
+
+interface WindowPoll {
+  window: BrowserWindow;
+  /** Only pages below these addresses are asked; any page could pretend to have the answer. */
+  folders: string[];
+  /** They run in the page, one after the other. While the first one is empty there is no answer yet. */
+  expressions: string[];
+  /** Gets their values as texts, once; the window closes then. */
+  handOver(...values: string[]): void;
+}
+
+const interval = 500;
+
+/** Waits until a page in a window over the app has an answer. It ends when the user closes the window. */
+export function pollWindow({ window, folders, expressions, handOver }: WindowPoll): void {
+  let timer: ReturnType<typeof setInterval> | undefined;
+  let isAnswered = false;
+
+  const stop = () => {
+    clearInterval(timer);
+    timer = undefined;
+  };
+
+  const ask = (asking: typeof timer, values: string[]) => {
+    window.executeScript({ code: expressions[values.length] as string }, ([value]) => {
+      // The page has changed meanwhile, or an earlier turn has brought the answer.
+      if (timer !== asking) return;
+      values.push(String(value ?? ''));
+      if (!values[0]) return;
+      if (values.length < expressions.length) {
+        ask(asking, values);
+        return;
+      }
+      stop();
+      isAnswered = true;
+      handOver(...values);
+      window.close();
+    });
+  };
+
+  window.on('loadstart', stop);
+  window.on('exit', stop);
+  window.on('loadstop', ({ url }) => {
+    stop();
+    if (isAnswered || !folders.some((folder) => isBelow(folder, url))) return;
+    const started = setInterval(() => ask(started, []), interval);
+    timer = started;
+  });
+}
+
+function isBelow(folder: string, address: string): boolean {
+  const { origin, pathname } = new URL(folder);
+  // The window does not always know where it is.
+  const page = new URL(address || 'about:blank');
+  return page.origin === origin && page.pathname.startsWith(pathname);
+}

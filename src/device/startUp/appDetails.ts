@@ -1,0 +1,100 @@
+import { vq } from '../../core/root';
+import { ajax } from '../../core/server/ajax';
+import { apply } from '../../core/values/copy';
+import { stringToBoolean } from '../../core/values/flags';
+import { ns } from '../../core/values/namespace';
+import { readSignOnAnswer } from '../signOn/signOnAnswer';
+import { controllerAddress } from './controllerAddress';
+import { followDeepLink } from './deepLink';
+
+type Details = Record<string, unknown>;
+
+declare global {
+  interface VqRoot {
+    userDetails?: Details;
+    zav: VqZav;
+  }
+  /** What the marketplace's screens share. */
+  interface VqZav {
+    [name: string]: unknown;
+    /** The server's configuration values. */
+    globals?: Details;
+  }
+}
+
+/** Asks for the user and the marketplace's values. Nothing waits for them. */
+export function getAppDetails(): void {
+  ajax({
+    url: controllerAddress(),
+    params: {
+      INPUT_ACTION: 'APP_DETAILS',
+      INPUT_FUNCTION_CODE: 'VSBLTY',
+      INPUT_PRODUCT: 'VARNEL',
+      INPUT_SUB_PRODUCT: 'VARNEL',
+      PAGE_CODE_TYPE: 'APPDETAILS_HYBRID',
+      PRODUCT_NAME: 'VARNEL',
+    },
+    success: (answer: { JSON_MAP?: Details }) => zavUserDetails(answer.JSON_MAP),
+  });
+}
+
+/** Members of `vq.zav` by the names that the server gives them. */
+const dashboardData = {
+  sysTxnTrendData: 'sysTxnsTrend',
+  sysProdTrend: 'sysProd6MonthTrend',
+  sysServTrend: 'sysServ6MonthTrend',
+  sysProdLocTrend: 'sysProdLocationTrend',
+  sysServLocTrend: 'sysServLocationTrend',
+  sysCatgTop10ValueTrend: 'sysCatgTop10ValueTrend',
+  sysCatgTop10CountTrend: 'sysCatgTop10CountTrend',
+  categoryCount: 'categoryCount',
+  categoryValue: 'categoryValue',
+  productCount: 'productCount',
+  serviceCount: 'serviceCount',
+  monthlyOrderViewData: 'monthlyOrderViewData',
+  sellerRatingData: 'sellerRatingData',
+  sellerReportingData: 'sellerReportingData',
+};
+
+const sellerFlags = [
+  'slrDefaulterInd',
+  'slrDisabledInd',
+  'slrSuspendedInd',
+  'slrWatchlistInd',
+  'slrBlacklistInd',
+  'slrFlaggedInd',
+];
+
+/** Fills the globals that the marketplace's screens read instead of asking the server again. */
+export function zavUserDetails(details: Details = {}): void {
+  const zav = ns('vq.zav') as VqZav;
+  const user = (details.userDetails ?? {}) as Details;
+  // Screens may have taken hold of both records before the answer came.
+  vq.userDetails = apply(vq.userDetails ?? {}, user);
+  zav.globals = apply(zav.globals ?? {}, details.globals ?? {});
+  apply(zav.globals, {
+    userName: user.firstName,
+    ...Object.fromEntries(sellerFlags.map((name) => [name, stringToBoolean(user[name])])),
+    slrReason: user.slrReason,
+    migratedUserFlag: details.migratedUserFlag,
+    Language: details.Language,
+  });
+  apply(zav, {
+    isAadharValid: stringToBoolean(details.isAadharValid),
+    isProfileUpdateFlag: stringToBoolean(details.isProfileUpdateFlag),
+    isProfileUpdateMsg: details.isProfileUpdateMsg,
+    hasOrders: stringToBoolean(user.hasOrders),
+  });
+  followDeepLink(zav);
+  for (const [name, member] of Object.entries(dashboardData)) zav[member] = details[name];
+  const { orderPaymentStatus, orderPaymentContractNumber } = readSignOnAnswer();
+  apply(zav, {
+    vendorAssessmentCompleted: stringToBoolean(details.vendorAssessmentCompleted),
+    sellerHomeData: Number.parseFloat(String(details.sellerHomeData)),
+    orderPaymentStatus: orderPaymentStatus || 'null',
+    orderPaymentContractNumber: orderPaymentContractNumber || 'null',
+    bulletinmessage: details.bulletinmessage,
+  });
+}
+
+Object.assign(globalThis, { getAppDetails, zavUserDetails });

@@ -1,0 +1,3 @@
+import { getDomainUrl } from '../settings/settings';
+
+export const controllerAddress = (): string => `${getDomainUrl()}WidgetControllerServlet`;

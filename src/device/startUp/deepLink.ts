@@ -1,0 +1,30 @@
+import { LOGGER } from '../../core/log/logger';
+import { page } from '../../core/server/page';
+
+/** A route of the app: keys and values behind "#". */
+const form = /^(?:VQHome\.html)?(?<route>#[^#=&]+=[^#&]*(?:&[^#=&]+=[^#&]*)*)$/;
+
+function take(key: string): string | null {
+  const value = localStorage.getItem(key);
+  localStorage.removeItem(key);
+  return value;
+}
+
+/** Goes where a link from outside has asked to, once, and leaves for the screens what it told. */
+export function followDeepLink(zav: VqZav): void {
+  const link = take('IWS');
+  const told = {
+    qevPostId: take('post_id'),
+    buyerIncId: take('incId'),
+    buyerFilterType: take('filterType'),
+  };
+  const contractNo = take('contract_number');
+  if (!link) return;
+  const route = form.exec(link)?.groups?.route;
+  if (!route) {
+    LOGGER.error('A link into the app was dropped, because it is no route of the app.');
+    return;
+  }
+  Object.assign(zav, told, contractNo === null ? {} : { contractNo });
+  page.open(route);
+}

@@ -1,0 +1,47 @@
+import type { Preferences, WorkspaceMetadata } from '../../core/needs';
+import { vq } from '../../core/root';
+
+interface UserPreferences extends Preferences {
+  getLayout(): string | null;
+  setApplicaionLayout(layout: string | null): void;
+  getCurrentTheme(): string | null;
+}
+
+interface WorkspaceHolder extends WorkspaceMetadata {
+  setControllerUrl(address: string): void;
+  setContextRoot(address: string): void;
+  setDevice(code: string): void;
+}
+
+declare global {
+  interface VqRoot {
+    downloadProvider: VqDownloadProvider;
+    templateManager: VqTemplateManager;
+  }
+  interface VqDownloadProvider {
+    reInitConstantobj(): void;
+  }
+  interface VqTemplateManager {
+    reInitIsJsFile(): void;
+  }
+  interface ModuleDownloads {
+    requestScripts(
+      node: string | string[],
+      callback?: (() => void) | null,
+      type?: string | null,
+      scope?: unknown,
+    ): void;
+  }
+  /** Listeners of "vq.hybrid.lazyChanges" replace it. */
+  var WUXDOWNLOADMGR: ModuleDownloads;
+}
+
+/** What the start-up fills in the layer above. The home page has loaded it before. */
+export const metadataLayer = {
+  get preferences() {
+    return vq.preferences as UserPreferences;
+  },
+  get workspace() {
+    return vq.workspace?.metadata as WorkspaceHolder;
+  },
+};

@@ -1,0 +1,24 @@
+import { vq } from '../../core/root';
+import { decode } from '../../core/values/encoding';
+
+const actionKey = 'actionToBePerformed';
+const resultKey = 'actionResult';
+
+/** Runs what the user chose on a notification before signing on. It waits until someone can run it. */
+export function performPendingAction(): void {
+  const action = localStorage.getItem(actionKey);
+  const { push } = vq;
+  if (!action || !push || !('actionPerformAfterLogin' in push)) return;
+  const result = readResult();
+  localStorage.removeItem(actionKey);
+  localStorage.removeItem(resultKey);
+  push.actionPerformAfterLogin(action, result);
+}
+
+function readResult(): unknown {
+  try {
+    return decode(localStorage.getItem(resultKey) ?? '');
+  } catch {
+    return undefined;
+  }
+}

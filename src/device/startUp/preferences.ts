@@ -1,0 +1,40 @@
+import { LOGGER } from '../../core/log/logger';
+import { vq } from '../../core/root';
+import { attempt } from '../../core/server/encryption/attempt';
+import { fetchServerScript } from '../requests/serverScript';
+import { getAppDetails } from './appDetails';
+import { evaluateMetadata } from './evaluateMetadata';
+import { keepPreferences, restorePreferences } from './keptPreferences';
+
+/** Fills the preferences from the server, or with those of the last good start. */
+export function getPreferences(): void {
+  if (!navigator.onLine) {
+    restorePreferences();
+    return;
+  }
+  const fail = (problem: string) => {
+    LOGGER.error('PREFERENCES error', problem);
+    restorePreferences();
+    adaptToPreferences();
+  };
+  fetchServerScript('PREFERENCES', fail, (script) => {
+    // The script itself holds the token of the session.
+    LOGGER.info('PREFERENCES result ', script.length);
+    attempt(
+      () => evaluateMetadata(script),
+      fail,
+      () => {
+        keepPreferences(script);
+        getAppDetails();
+        adaptToPreferences();
+      },
+    );
+  });
+}
+
+function adaptToPreferences(): void {
+  vq.downloadProvider.reInitConstantobj();
+  vq.templateManager.reInitIsJsFile();
+}
+
+Object.assign(globalThis, { getPreferences });

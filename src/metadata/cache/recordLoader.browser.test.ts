@@ -1,0 +1,91 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { commands } from 'vitest/browser';
+import { LOGGER } from '../../core/log/logger';
+import { defaultWorkspace } from '../../core/needs';
+import { vq } from '../../core/root';
+import { deviceStore } from '../store/deviceStore';
+import { metadataCache } from './metadataCache';
+import { loadRecord, type RecordSource } from './recordLoader';
+
+interface Widget {
+  title: string;
+}
+
+const TIME = '10/01/2026 09:00:00';
+const answer = {
+  HEADER_VALUE: { TXN_PROCESS_DATE_TIME: TIME },
+  response: { value: { title: 'A' } },
+};
+
+const source = (more?: Partial<RecordSource<Widget>>): RecordSource<Widget> => ({
+  type: 'WIDGET',
+  id: 'W9',
+  request: { params: { WIDGET_ID: 'W9' }, failureMessage: false },
+  take: ({ response }) => response?.value,
+  errors: { read: 'Not read', store: 'Not stored' },
+  ...more,
+});
+
+const load = (given = source()) =>
+  new Promise<unknown[]>((resolve) =>
+    loadRecord(
+      given,
+      (value, origin) => resolve([origin, value]),
+      (failure) => resolve(['failed', failure]),
+    ),
+  );
+const cached = (id = 'W9') =>
+  new Promise((resolve) => metadataCache.getMetaData('WIDGET', id, resolve));
+const requests = async () => (await commands.requestsSeen('/records')).length;
+
+let network = 'ACTIVE';
+vq.env.network = { getState: () => network } as typeof vq.env.network;
+vq.workspace = { metadata: { ...defaultWorkspace, getController: () => '/records' } };
+const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
+
+beforeEach(async () => {
+  await commands.answerRequests('/records', { body: JSON.stringify(answer) });
+  await new Promise((resolve) => metadataCache.removeAll(resolve));
+});
+afterEach(() => {
+  network = 'ACTIVE';
+});
+
+test('from the server, then from memory, and from the cache at the next start', async () => {
+  const memory = new Map<string, Widget>();
+  const [origin, widget] = await load(source({ memory }));
+  expect([origin, widget]).toEqual(['server', { title: 'A' }]);
+  (widget as Widget).title = 'Changed by a view';
+  expect(await load(source({ memory }))).toEqual(['memory', widget]);
+  await vi.waitFor(async () => expect(await cached()).toBe('{"title":"A"}'));
+  const make = (record: unknown) => ({ title: `${(record as Widget).title}!` });
+  expect(await load(source({ make, memory: new Map() }))).toEqual(['cache', { title: 'A!' }]);
+  expect(await requests()).toBe(1);
+  expect(await new Promise((resolve) => deviceStore.getSyncTime(resolve))).toBe('');
+});
+
+test('a cached record that cannot be read is asked for again', async () => {
+  const record = { id: 'W9', value: '{broken', serverdatetime: TIME };
+  metadataCache.storeMetaData('WIDGET', record);
+  expect(await load()).toEqual(['server', { title: 'A' }]);
+  expect(error.mock.calls).toEqual([['Not read', expect.any(SyntaxError)]]);
+});
+
+test('a record for offline use comes from the server while there is a network', async () => {
+  const given = source({ isCacheForOffline: true });
+  expect((await load(given))[0]).toBe('server');
+  await vi.waitFor(async () => expect(await cached()).not.toBe(''));
+  expect((await load(given))[0]).toBe('server');
+  network = 'INACTIVE';
+  expect(await load(given)).toEqual(['cache', { title: 'A' }]);
+  expect(await load(source({ ...given, id: 'W8' }))).toEqual(['failed', undefined]);
+  expect(await requests()).toBe(2);
+});
+
+test("the server's refusal is no record", async () => {
+  const refusal = { TRANSACTION_ERROR: 'Busy' };
+  await commands.answerRequests('/records', { body: JSON.stringify(refusal) });
+  expect(await load(source({ id: 'W7', take: undefined }))).toEqual(['failed', refusal]);
+  await new Promise((resolve) => setTimeout(resolve, 150));
+  expect(await cached('W7')).toBe('');
+});

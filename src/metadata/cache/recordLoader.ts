@@ -1,0 +1,117 @@
+import { deviceTime } from '../../core/dates/deviceTime';
+import { LOGGER } from '../../core/log/logger';
+import { needs } from '../../core/needs';
+import { ajax, type RequestConfig } from '../../core/server/ajax';
+import { serverError } from '../../core/server/answerChecks';
+import { decode, encode } from '../../core/values/encoding';
+import { isEmpty, isObject } from '../../core/values/tests';
+import { metadataCache } from './metadataCache';
+
+interface ServerAnswer {
+  HEADER_VALUE?: { TXN_PROCESS_DATE_TIME?: string };
+  response?: { value?: unknown };
+}
+
+export type Origin = 'memory' | 'cache' | 'server';
+
+export interface RecordSource<T> {
+  /** Where the metadata cache keeps the record. */
+  type: string;
+  id: string;
+  /** Records that stay for the page's life, by id. */
+  memory?: Map<string, T>;
+  /** How long a record waits before it is handed over, in ms; without a wait it goes at once. */
+  waits?: { memory?: number; cache?: number };
+  /** The cached record serves only while there is no network, and then the server isn't asked. */
+  isCacheForOffline?: boolean;
+  request: RequestConfig;
+  /** The record within the server's answer; without it the whole answer is the record. */
+  take?(answer: ServerAnswer): unknown;
+  /** What is handed over and kept in memory, made of the record. */
+  make?(record: unknown): T;
+  /** The record's time, where it isn't the one of the answer. */
+  serverdatetime?: string;
+  /** Log lines for a cached record that can't be read and for one that can't be stored. */
+  errors: { read: string; store: string };
+}
+
+type Handle<T> = (value: T, origin: Origin) => void;
+type Fail = (answer?: unknown) => void;
+
+const WRITE_BACK_WAIT = 100;
+
+/**
+ * The one road to a record of metadata: from memory, from the cache, from the server, which then fills both.
+ * `fail` runs when none of them has it.
+ */
+export function loadRecord<T = unknown>(
+  source: RecordSource<T>,
+  handle: Handle<T>,
+  fail?: Fail,
+): void {
+  const { id, memory, waits } = source;
+  const held = memory?.get(id);
+  if (held === undefined) loadMissing(source, handle, fail);
+  else after(waits?.memory, () => handle(held, 'memory'));
+}
+
+function loadMissing<T>(source: RecordSource<T>, handle: Handle<T>, fail?: Fail): void {
+  const { type, id, waits, isCacheForOffline } = source;
+  metadataCache.getMetaData(type, id, (text) => {
+    const isOffline = needs.networkState !== 'ACTIVE';
+    const cached = isCacheForOffline && !isOffline ? undefined : readCached(source, text);
+    if (cached !== undefined) after(waits?.cache, () => handle(cached, 'cache'));
+    else if (isCacheForOffline && isOffline) fail?.();
+    else requestRecord(source, (value) => handle(value, 'server'), fail);
+  });
+}
+
+function after(wait: number | undefined, run: () => void): void {
+  if (wait === undefined) run();
+  else setTimeout(run, wait);
+}
+
+function keep<T>({ id, memory, make }: RecordSource<T>, record: unknown): T {
+  const value = make ? make(record) : (record as T);
+  memory?.set(id, value);
+  return value;
+}
+
+function readCached<T>(source: RecordSource<T>, text: string): T | undefined {
+  if (isEmpty(text)) return undefined;
+  try {
+    return keep(source, decode(text));
+  } catch (error) {
+    LOGGER.error(source.errors.read, error);
+    return undefined;
+  }
+}
+
+function requestRecord<T>(source: RecordSource<T>, handle: (value: T) => void, fail?: Fail): void {
+  const { request, take } = source;
+  ajax({
+    ...request,
+    success(answer) {
+      // A call that shows no errors gets them here, and they must not be kept as records.
+      if (!isObject(answer) || serverError(answer)) return fail?.(answer);
+      const record = take ? take(answer) : answer;
+      writeBack(source, record, answer);
+      handle(keep(source, record));
+    },
+    failure: fail,
+  });
+}
+
+/** The text is made before the record is handed over, since its users change it. */
+function writeBack<T>(source: RecordSource<T>, record: unknown, answer: ServerAnswer): void {
+  if (isEmpty(record)) return;
+  const { type, id, errors } = source;
+  const value = encode(record);
+  const time = source.serverdatetime || answer.HEADER_VALUE?.TXN_PROCESS_DATE_TIME || deviceTime();
+  const done = (isStored: boolean) => {
+    if (!isStored) LOGGER.error(errors.store);
+  };
+  setTimeout(() => {
+    metadataCache.storeMetaData(type, { id, value, serverdatetime: time }, done, undefined, 'N');
+  }, WRITE_BACK_WAIT);
+}

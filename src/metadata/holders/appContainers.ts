@@ -1,0 +1,56 @@
+import { apply } from '../../core/values/copy';
+import { isEmpty } from '../../core/values/tests';
+import { metadataCache } from '../cache/metadataCache';
+import { settingHolder, unset } from '../preferences/settingHolder';
+
+declare global {
+  interface VqMetadata {
+    appcontainer: typeof appContainers;
+  }
+}
+
+export interface AppRecord {
+  APP_ID: string;
+  /** A key of the container's bundle, or the plain name. */
+  APP_DISPLAY_NM_KEY?: string;
+  APP_CSS_CLASS?: string;
+  [field: string]: unknown;
+}
+
+export interface AppContainer {
+  BUNDLE_KEY?: string;
+  CHILD_APPS?: AppRecord[];
+  [field: string]: unknown;
+}
+
+/** The containers by widget id, and beside them all apps that the user may place. */
+type AppContainers = { ALL_APPS?: AppRecord[] } & Record<string, unknown>;
+
+let containers: AppContainers | null = null;
+
+/** The panels in which the user keeps his favourite apps. */
+export const appContainers = {
+  ...settingHolder({ getAllAppsForMenu: unset<AppRecord[]>() }),
+
+  setAppContainerMetadta(given: AppContainers | null): void {
+    containers = given && apply(Object.create(null), given);
+  },
+
+  getAppContainerMetadata: (widgetId?: string): unknown =>
+    isEmpty(widgetId) ? containers : containers?.[widgetId],
+
+  /** After a change by the user the server sends the containers without the other apps. */
+  setAppMetaData(given: AppContainers): void {
+    const allApps = containers?.ALL_APPS;
+    appContainers.setAppContainerMetadta(given);
+    if (!isEmpty(allApps)) appContainers.setAllApps(allApps);
+  },
+
+  getAllApps: (): AppRecord[] | undefined => containers?.ALL_APPS,
+
+  setAllApps(apps: AppRecord[]): void {
+    if (containers) containers.ALL_APPS = apps;
+  },
+};
+
+Object.assign(metadataCache, { appcontainer: appContainers });

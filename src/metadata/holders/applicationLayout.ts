@@ -1,0 +1,112 @@
+import { VLCR } from '../../core/registries/componentRegistry';
+import { isEmpty } from '../../core/values/tests';
+import { metadataCache } from '../cache/metadataCache';
+import { preferences, systemPreferences } from '../preferences/preferences';
+
+declare global {
+  interface VqMetadata {
+    applicationLayout: typeof applicationLayout;
+  }
+}
+
+interface Edge {
+  enabled?: boolean;
+  heightInPx?: number;
+  position?: string;
+  /** The name under which its class is registered. */
+  component?: string;
+}
+
+interface SidePage {
+  enabled?: boolean;
+  component?: string;
+  elem?: string;
+  swipeEnabled?: boolean;
+  dataPosition?: string;
+  dataTrancisition?: string;
+}
+
+/** The frame of the whole screen, as the layout modules register it. */
+export interface LayoutConfiguration {
+  headerConfig?: Edge & { cssClass?: string };
+  footerConfig?: Edge;
+  workSpaceLayout?: { config?: object };
+  landingPage?: { enabled?: boolean; component?: string };
+  panelPage?: SidePage;
+  contextAppPage?: SidePage;
+  appDockEnabled?: boolean;
+  varnelDockEnabled?: boolean;
+}
+
+let layout: LayoutConfiguration | undefined;
+let layoutComponent: object | null = null;
+
+const criteria = () => ({ CONFIG: 'APPLICATION_LAYOUT', LAYOUT: preferences.getLayout() });
+
+/** Empty until the module of the layout has loaded. */
+function inUse(): LayoutConfiguration {
+  const Configuration = layout ? undefined : VLCR.findCmp(criteria());
+  if (Configuration) layout = new Configuration() as LayoutConfiguration;
+  return layout ?? {};
+}
+
+/** Answers the configured value, and goes on answering it when later none is found. */
+function remembering<Value>(initial: Value, find: () => Value | undefined | false | null) {
+  let remembered = initial;
+  return (): Value => {
+    const found = find();
+    if (found && !isEmpty(found)) remembered = found;
+    return remembered;
+  };
+}
+
+const height = (edge?: Edge) => edge?.enabled && edge.heightInPx;
+
+function makeComponent(edge?: Edge): object | undefined {
+  if (!edge?.enabled || !edge.component) return undefined;
+  const binding = systemPreferences.getFramework()?.toUpperCase();
+  const Component = VLCR.getCmp({ COMPONENT: edge.component, APPLICATION_FW: binding });
+  return Component && new Component();
+}
+
+/** Answers for the application layout that the user prefers. */
+export const applicationLayout = {
+  initializeApplicationLayoutMetadata(): void {
+    layout = VLCR.createInstance(criteria()) ?? undefined;
+  },
+
+  isHeaderEnabled: () => Boolean(inUse().headerConfig?.enabled),
+  getHeaderCls: () => inUse().headerConfig?.cssClass,
+  getHeaderComponentName: () => inUse().headerConfig?.component,
+  getHeaderComponent: remembering<object | undefined>(undefined, () =>
+    makeComponent(inUse().headerConfig),
+  ),
+  getHeaderHeightInPx: remembering(0, () => height(inUse().headerConfig)),
+  getHeaderPosition: remembering('', () => inUse().headerConfig?.position),
+
+  isFooterEnabled: () => Boolean(inUse().footerConfig?.enabled),
+  getFooterComponentName: () => inUse().footerConfig?.component,
+  getFooterComponent: remembering<object | undefined>(undefined, () =>
+    makeComponent(inUse().footerConfig),
+  ),
+  getFooterHeightInPx: remembering(0, () => height(inUse().footerConfig)),
+  getFooterPosition: remembering('', () => inUse().footerConfig?.position),
+
+  getWorkSpaceLayoutConfig: remembering<object>({}, () => inUse().workSpaceLayout?.config),
+
+  isLandingPageRequired: () => Boolean(inUse().landingPage?.enabled),
+  getLandingPageComponentName: () => inUse().landingPage?.component,
+  isPanelPageRequired: () => Boolean(inUse().panelPage?.enabled),
+  getpanelPageConfig: () => inUse().panelPage,
+  getcontextAppPanelConfig: () => inUse().contextAppPage,
+
+  isAppDockRequired: () => Boolean(inUse().appDockEnabled),
+  isVarnelDockRequired: () => Boolean(inUse().varnelDockEnabled),
+
+  setApplicationLayoutComponent(component: object): void {
+    layoutComponent = component;
+  },
+  getApplicationLayoutComponent: () => layoutComponent,
+};
+
+Object.assign(metadataCache, { applicationLayout });

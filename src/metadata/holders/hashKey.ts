@@ -1,0 +1,19 @@
+import { metadataCache } from '../cache/metadataCache';
+
+declare global {
+  interface VqMetadata {
+    URLhashencryption: typeof hashKey;
+  }
+}
+
+let key: string | null = null;
+
+/** The key with which the web binding's page addresses are enciphered. It never leaves the memory. */
+export const hashKey = {
+  initalize({ PASSWORD }: { PASSWORD: string }): void {
+    key = PASSWORD;
+  },
+  getGeneratedPassword: (): string | null => key,
+};
+
+Object.assign(metadataCache, { URLhashencryption: hashKey });

@@ -1,0 +1,57 @@
+import { apply } from '../../core/values/copy';
+import { metadataCache } from '../cache/metadataCache';
+import { settingHolder, unset } from '../preferences/settingHolder';
+
+declare global {
+  interface VqMetadata {
+    jsfilesLoader: typeof moduleList;
+  }
+}
+
+export interface ModuleEntry {
+  /** Below the context root. */
+  URL: string;
+  /** The modules that must be there first, in this order. */
+  DPNDS?: string[];
+  /** "Y" when the files must run one after the other. */
+  preserveOrder?: string;
+}
+
+type ModuleEntries = Record<string, ModuleEntry | undefined>;
+
+let contextRoot = '';
+let modules: ModuleEntries = Object.create(null);
+
+/** One text for each module on the way, the module itself last; an unknown one gives an empty text. */
+function addressesOf(moduleId: string, askedFor: string[] = []): string[] {
+  const entry = modules[moduleId];
+  if (!entry) return [''];
+  const asking = [...askedFor, moduleId];
+  return [
+    ...(entry.DPNDS ?? [])
+      .filter((needed) => !asking.includes(needed))
+      .flatMap((needed) => addressesOf(needed, asking)),
+    contextRoot + entry.URL,
+  ];
+}
+
+/** Tells where the files of a module lie, and those of the modules that it depends on. */
+export const moduleList = {
+  ...settingHolder({ getTotalCount: unset<number>() }),
+
+  /** The server puts the context root beside the modules. */
+  setJsFilesLoaderMetadata(list: Record<string, ModuleEntry | string>): void {
+    const { URL_CONTEXT_ROOT = '', ...entries } = list;
+    contextRoot = String(URL_CONTEXT_ROOT);
+    modules = apply(Object.create(null), entries);
+  },
+
+  getJsMetaData: (moduleId: string): string => addressesOf(moduleId).join(','),
+
+  isOrderRequired: (moduleId: string): string | undefined => {
+    const entry = modules[moduleId];
+    return entry ? entry.preserveOrder : 'N';
+  },
+};
+
+Object.assign(metadataCache, { jsfilesLoader: moduleList });

@@ -1,0 +1,68 @@
+import { isForDevice } from './channels';
+import {
+  additionalWorkspace,
+  type LayoutDefinition,
+  type WidgetEntry,
+  type WorkspaceDefinition,
+  widgetsOf,
+} from './definitions';
+import { getCurrentWorkspaceId } from './place';
+import { getWorkSpaceById, getWorkspaces } from './workspaceList';
+
+const findLayout = (workspace: WorkspaceDefinition | null | undefined, layoutId: string) =>
+  workspace?.CHILD_LAYOUTS?.find(({ LAYOUT_ID }) => LAYOUT_ID === layoutId);
+
+/** The current workspace as the user has it: copies that he made stand behind the original. */
+export function getUpdatedWS(): WorkspaceDefinition | undefined {
+  const current = getCurrentWorkspaceId();
+  if (!current) return undefined;
+  return (
+    getWorkspaces().findLast(
+      ({ WORKSPACE_ID, SYSTEM_WORKSPACE_ID }) =>
+        WORKSPACE_ID === current || SYSTEM_WORKSPACE_ID === current,
+    ) ??
+    (getWorkSpaceById(current) || undefined)
+  );
+}
+
+export const getUpdatedLayoutDef = (
+  layoutId: string,
+  workspaceId?: string | null,
+): LayoutDefinition | undefined =>
+  findLayout(workspaceId ? getWorkSpaceById(workspaceId) : getUpdatedWS(), layoutId);
+
+export const getLayoutsForWS = (workspaceId = getCurrentWorkspaceId()): LayoutDefinition[] =>
+  [...getWorkspaces(), additionalWorkspace]
+    .filter(({ WORKSPACE_ID }) => WORKSPACE_ID === workspaceId)
+    .flatMap(({ CHILD_LAYOUTS }) => CHILD_LAYOUTS ?? [])
+    .filter(({ LD_CHANNEL_ID }) => isForDevice(LD_CHANNEL_ID));
+
+/** What opens when a launch names a layout of another workspace. */
+export const getCurrentWorkspaceLayout = (): string | undefined => getLayoutsForWS()[0]?.LAYOUT_ID;
+
+export const getAppsByLayoutId = (workspaceId: string, layoutId: string): WidgetEntry[] =>
+  widgetsOf(findLayout(getWorkSpaceById(workspaceId), layoutId)).filter(({ WI_CHANNEL_ID }) =>
+    isForDevice(WI_CHANNEL_ID),
+  );
+
+/** The empty text when only the widget is missing, nothing when the workspace is. */
+export function getAppByLayoutId(
+  workspaceId: string,
+  layoutId: string,
+  widgetId: string,
+): WidgetEntry | '' | undefined {
+  if (!getWorkSpaceById(workspaceId)) return undefined;
+  const apps = getAppsByLayoutId(workspaceId, layoutId);
+  return apps.find(({ WIDGET_ID }) => WIDGET_ID === widgetId) ?? '';
+}
+
+/** False for a layout that is not known. */
+export function getDefaultApp(layoutId: string, workspaceId?: string): string | false | undefined {
+  const layout = getUpdatedLayoutDef(layoutId, workspaceId);
+  if (!layout) return false;
+  const app = widgetsOf(layout).find(({ DEFAULT_WIDGET_IND }) => DEFAULT_WIDGET_IND === 'Y');
+  return app?.WIDGET_ID ?? layout.CONTEXT_APP_WIDGET;
+}
+
+export const getContextApp = (layoutId: string, workspaceId?: string): string | undefined =>
+  getUpdatedLayoutDef(layoutId, workspaceId)?.CONTEXT_APP_WIDGET;

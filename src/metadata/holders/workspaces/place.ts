@@ -1,0 +1,46 @@
+import { VRB } from '../../../core/texts/resourceBundle';
+import { preferences } from '../../preferences/preferences';
+import { applicationLayout } from '../applicationLayout';
+import { running, type ScreenComponent } from './running';
+import { getWorkSpaceById, getWorkspaces } from './workspaceList';
+
+const LANDING_TAB = 'MASTER_PANEL';
+const LAYOUT_CONTAINER = '_LAYOUT_CONTAINER';
+
+const activeTab = () => running.getWorkspaceManager()?.getActiveTab?.();
+
+function workspaceOnScreen(): string | undefined {
+  const workspaceId = running.getCurrentWorkspaceId();
+  if (workspaceId) return workspaceId;
+  return running.getWorkspaceManager() ? activeTab()?.itemId : getWorkspaces()[0]?.WORKSPACE_ID;
+}
+
+/** A workspace that the user made answers as the system workspace that it was made from. */
+export function getCurrentWorkspaceId(): string | null {
+  const workspace = getWorkSpaceById(workspaceOnScreen() ?? null);
+  return workspace && (workspace.SYSTEM_WORKSPACE_ID || workspace.WORKSPACE_ID);
+}
+
+export const getCurrentWorkspace = (): ScreenComponent | null =>
+  running.getCurrentWorkspace() ?? activeTab() ?? null;
+
+export function getCurrentWorkspaceTitle(): string {
+  const [first] = getWorkspaces();
+  if (!first || running.getWorkspaceManager()?.items?.[0]?.itemId === LANDING_TAB) return '';
+  const title = activeTab()?.title ?? first.WORKSPACE_DISPLAY_NM ?? '';
+  return VRB.getBundleValue(first.BUNDLE_KEY, title) || title;
+}
+
+/** Layout containers are named after their layouts. */
+export function getCurrentLayoutId(): string {
+  const container = running.getCurrentLayoutObj();
+  if (!container) return '';
+  const { itemId = '' } = container;
+  return (
+    running.getCurrentLayoutId() || itemId.slice(0, Math.max(itemId.indexOf(LAYOUT_CONTAINER), 0))
+  );
+}
+
+export const getApplicationLayout = preferences.getLayout;
+
+export const isWidgetCatalogRequired = applicationLayout.isAppDockRequired;

@@ -1,0 +1,107 @@
+import { LOGGER } from '../../core/log/logger';
+import { runSafely } from '../../core/log/runSafely';
+import { VQLOADMASKMANAGER } from '../../core/masks/loadMaskManager';
+import { VLCR } from '../../core/registries/componentRegistry';
+import { vq } from '../../core/root';
+import { encryptionModuleFailed } from '../../core/server/heldRequests';
+import { VRB } from '../../core/texts/resourceBundle';
+import { isArray } from '../../core/values/tests';
+import { moduleList } from '../holders/moduleList';
+import { type BatchParameters, type FileProgress, scriptLoader } from './scriptLoader';
+
+declare global {
+  interface VqCore {
+    downloadManager: typeof DownloadManager;
+  }
+}
+
+interface ProgressBar extends FileProgress {
+  initializeProgressBar(): void;
+  stopProgressBar(): void;
+}
+
+const idsOf = (node: string | string[]): string[] => (isArray(node) ? node : [node]);
+
+const filesOf = (moduleId: string): string[] =>
+  moduleList.getJsMetaData(moduleId).split(',').filter(Boolean);
+
+function createProgressBar(urls: string): ProgressBar | undefined {
+  const Bar = VLCR.findCmp({ COMP_TYPE: 'PROGRESS_BAR', LAYOUT: 'CIRCULAR' });
+  return Bar && new Bar({ urls });
+}
+
+/** Fetches modules when a screen first needs them, each once. */
+export class DownloadManager implements ModuleDownloads {
+  /** The ids of the modules that are in. */
+  downloadedNodes: string[] = [];
+  totalNodes = moduleList.getTotalCount();
+  defaultType = 'js';
+
+  /** The callback always runs, since the start-up goes on without a module that cannot be had. */
+  requestScripts(
+    node: string | string[],
+    callback?: (() => void) | null,
+    type?: string | null,
+    scope?: unknown,
+  ): void {
+    const finish = () => {
+      if (idsOf(node).includes('VQ_ENCRYPTION')) releaseRequestsWithoutKey();
+      runSafely(() => callback?.call(scope));
+    };
+    const addresses = isArray(node) ? this.getNodeListFromArray(node) : this.getNodeList(node);
+    const kind = type || this.defaultType;
+    if (addresses === '') finish();
+    else if (kind === 'js') this.loadScripts(idsOf(node), addresses, finish);
+    else if (kind === 'css') scriptLoader.css(addresses, finish);
+    else LOGGER.info('Invalid type');
+  }
+
+  getNodeListFromArray(moduleIds: string[]): string {
+    return moduleIds.flatMap((id) => this.processNode(id)).join(',');
+  }
+
+  getNodeList(moduleId: string): string {
+    return this.processNode(moduleId).join(',');
+  }
+
+  /** Nothing for a module that is in, or that the module list lacks. */
+  processNode(moduleId: string): string[] {
+    return this.downloadedNodes.includes(moduleId) ? [] : filesOf(moduleId);
+  }
+
+  doUpdate(node: string | string[]): void {
+    this.downloadedNodes = [...new Set([...this.downloadedNodes, ...idsOf(node)])];
+  }
+
+  private loadScripts(moduleIds: string[], addresses: string, finish: () => void): void {
+    const progressBar = createProgressBar(addresses);
+    progressBar?.initializeProgressBar();
+    const batch: BatchParameters = { progressUpdateRequired: false, progressBar };
+    VQLOADMASKMANAGER.initiateLoadMask(batch, VRB.getFWBundleValue('LOADING_MSG'));
+    const end = () => {
+      progressBar?.stopProgressBar();
+      batch.progressUpdateRequired = true;
+      this.recordLoaded(moduleIds, batch.failedAddresses);
+      finish();
+      VQLOADMASKMANAGER.hideLoadMask(batch);
+    };
+    scriptLoader.js(addresses, end, 'head', batch);
+  }
+
+  /** A module without all of its files is asked for again the next time. */
+  private recordLoaded(moduleIds: string[], failedAddresses: string[] = []): void {
+    for (const id of moduleIds) {
+      const files = this.processNode(id);
+      if (files.some((file) => failedAddresses.includes(file))) {
+        LOGGER.error(`The module ${id} could not be loaded.`);
+      } else if (files.length > 0) this.doUpdate(id);
+    }
+  }
+}
+
+function releaseRequestsWithoutKey(): void {
+  if (vq.encryptHandler) return;
+  encryptionModuleFailed(() => WUXDOWNLOADMGR.requestScripts('VQ_ENCRYPTION'));
+}
+
+vq.core.downloadManager = DownloadManager;

@@ -1,0 +1,43 @@
+import { LOGGER } from '../../core/log/logger';
+import { needs } from '../../core/needs';
+import { vq } from '../../core/root';
+import { isArray } from '../../core/values/tests';
+
+type ProviderOperations = typeof downloadProvider;
+
+declare global {
+  interface VqDownloadProvider extends ProviderOperations {}
+}
+
+/** What a caller wants to do, and the modules that it needs for that. */
+export type ModuleTable = Record<string, string | string[]>;
+
+const tables: Record<string, ModuleTable> = Object.create(null);
+let downloadConstantObj: ModuleTable = {};
+
+/** Each binding brings its own table, under the binding's name in capitals. */
+export function registerModuleTable(framework: string, table: ModuleTable): void {
+  tables[framework] = table;
+}
+
+/** Tells which modules the binding in use has for a need. A key that it lacks is itself a module id. */
+export const downloadProvider = {
+  getConstant: (key: string): string | string[] =>
+    (Object.hasOwn(downloadConstantObj, key) && downloadConstantObj[key]) || key,
+
+  isVarnelDefaultConstant: (key: string): boolean => downloadProvider.getConstant(key) !== key,
+
+  getMergedArray(keys: string[]): string[] {
+    if (isArray(keys)) return keys.flatMap(downloadProvider.getConstant).filter(Boolean);
+    LOGGER.log('Unexpected object here..Array expected');
+    return [];
+  },
+
+  reInitConstantobj(): void {
+    const framework = needs.systemPreferences.getFramework() ?? '';
+    downloadConstantObj = tables[framework.toUpperCase()] ?? {};
+  },
+};
+
+downloadProvider.reInitConstantobj();
+vq.downloadProvider = downloadProvider;

@@ -1,0 +1,80 @@
+import '../../core/dialogs/dialog';
+import { vq } from '../../core/root';
+import { ajax } from '../../core/server/ajax';
+import { VRB } from '../../core/texts/resourceBundle';
+import { decode } from '../../core/values/encoding';
+import { isString } from '../../core/values/tests';
+import { settingHolder, unset } from './settingHolder';
+
+type NotesCallback = (notes: string | null, config: unknown, lastUpdate: string) => void;
+
+interface NotesAnswer {
+  MESSAGE?: string;
+  NOTES_DATE?: string;
+}
+
+/** The server gives this text for notes that it has not read yet. */
+const NOT_READ = 'null';
+
+const held = settingHolder({
+  getNotesDtl: unset<string>(),
+  getLastUpdateNotesDtlTime: '',
+  getParams: '' as unknown,
+});
+
+const answerOf = (answer: unknown) => (isString(answer) ? decode(answer) : answer) as NotesAnswer;
+
+function showFailure({ responseText }: XMLHttpRequest): void {
+  const close = () => dialog.close();
+  const dialog = new vq.Dialog({
+    dialogType: 'USERDEFINED',
+    dialogStyle: 'YES_NO',
+    title: 'Error',
+    message: messageOf(responseText) || VRB.getFWBundleValue('SYSERROR'),
+    yesHandler: close,
+    noHandler: close,
+  });
+  dialog.show();
+}
+
+/** A failed server may answer with anything. */
+function messageOf(responseText: string): string | undefined {
+  try {
+    return answerOf(responseText)?.MESSAGE;
+  } catch {
+    return undefined;
+  }
+}
+
+/** The user's personal notes, asked of the server when they are first needed. */
+export const notes = {
+  ...held,
+  getNotesDtl(callback: NotesCallback, scope?: unknown, config?: unknown): void {
+    const deliver = () =>
+      callback.call(scope, held.getNotesDtl(), config, held.getLastUpdateNotesDtlTime());
+    if (held.getNotesDtl() !== NOT_READ) {
+      deliver();
+      return;
+    }
+    ajax({
+      params: {
+        PAGE_CODE_TYPE: 'VARNEL_NOTES',
+        INPUT_PRODUCT: 'VARNEL',
+        INPUT_ACTION: 'LOAD_NOTE',
+        INPUT_FUNCTION_CODE: 'NOTES',
+        INPUT_SUB_PRODUCT: 'VARNEL',
+        PRODUCT_NAME: 'VARNEL',
+        __LISTVIEW_REQUEST: 'Y',
+      },
+      success(answer) {
+        const { MESSAGE = '', NOTES_DATE = '' } = answerOf(answer);
+        held.setNotesDtl(MESSAGE);
+        held.setLastUpdateNotesDtlTime(NOTES_DATE);
+        deliver();
+      },
+      // The dialog below takes the place of the usual error window.
+      invokeFailure: () => false,
+      failure: showFailure,
+    });
+  },
+};

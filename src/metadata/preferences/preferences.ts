@@ -1,0 +1,32 @@
+import { vq } from '../../core/root';
+import { notes } from './notes';
+import { settingHolder } from './settingHolder';
+import { systemSettings } from './systemSettings';
+import { userSettings } from './userSettings';
+
+const menuPanelHeights: Record<string, number | undefined> = Object.create(null);
+
+const user = settingHolder(userSettings);
+
+/** The signed-in user's preferences. */
+export const preferences = {
+  ...user,
+  ...notes,
+  setApplicaionLayout: user.setLayout,
+  getMenuPanelHeightByWorkspaceId: (workspaceId: string) => menuPanelHeights[workspaceId],
+  setMenuPanelHeightByWorkspaceId(workspaceId: string, height: number): void {
+    menuPanelHeights[workspaceId] = height;
+  },
+};
+
+const system = settingHolder(systemSettings);
+
+/** The settings of the installation. */
+export const systemPreferences = {
+  ...system,
+  /** Callers compare the flag with "true". */
+  setHybrid: (isHybrid: boolean | string) => system.setHybrid(String(isHybrid)),
+};
+
+vq.preferences = preferences;
+vq.systempreferences = systemPreferences;

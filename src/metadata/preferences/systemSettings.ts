@@ -1,0 +1,63 @@
+import { type Amount, amount, type Flag, flag, unset } from './settingHolder';
+
+/** How the installation is set up, by getter, with the values that hold until the server's arrive. */
+export const systemSettings = {
+  getFramework: unset<string>(),
+  getDevice: unset<string>(),
+  getChannel: unset<string>(),
+  isHybrid: flag(false),
+  isBackwardCompatibilityEnabled: false,
+  isSimulationModeOperation: unset<Flag>(),
+
+  isNeedEncryption: false,
+  getCSRFKeyName: '_asywnmb',
+  getCSRFUniqueId: unset<string>(),
+  isRequestIdLogged: flag(false),
+
+  // In milliseconds, whatever their names say.
+  getAjaxRequestTimeOutPeriod: unset<Amount>(),
+  getIdleSessionTimeoutInSeconds: unset<Amount>(),
+  getMaxInactiveInterval: unset<Amount>(),
+  getSESSION_TIMEOUT_INTERVAL: unset<Amount>(),
+
+  getSESSION_TIMEOUT_URL: unset<string>(),
+  getInvalidateSessionOnBrowserClose: 'N',
+  isAlertViaPiggyBack: unset<Flag>(),
+
+  getPageSizeForPagination: unset<Amount>(),
+  getDefaultPagesizeForMobile: amount(5),
+  getLiveGridNearLimit: unset<Amount>(),
+  getResponsiveGridInd: flag(false),
+  getResponsiveGridPercent: unset<Amount>(),
+  isKeyNavEnabled: flag(false),
+
+  getDefaultBankCCY: unset<string>(),
+  getDEFAULT_BANKRATECARD: unset<string>(),
+  getRATE_MAX_PRECISION: unset<Amount>(),
+
+  getToolsAsLinearFlag: flag(false),
+  getEnableWidgetDataShrinkFlag: flag(false),
+  getDefaultWidgetMaxHeight: unset<Amount>(),
+  getDefaultWidgetMinHeight: unset<Amount>(),
+  getDesignVarnelInd: unset<Flag>(),
+  getRedesignVarnelInd: unset<Flag>(),
+  getWorkspaceMenuRenderType: unset<string>(),
+  getWindowFullScreenInd: unset<Flag>(),
+  isNavigationEnabled: flag(true),
+
+  getHomePageURI: unset<string>(),
+  getGoogleLoaderUri: unset<string>(),
+  getPreloadResources: unset<string>(),
+  getInfoRepFWArchivedPath: unset<string>(),
+  getPUBLISHED_REP_ARCHIEVED_PATH: unset<string>(),
+  getcopyRightMsg: unset<string>(),
+  getBUILD_TIME_STAMP: unset<string>(),
+
+  getWDK_ENABLED: unset<Flag>(),
+  getonDemandJSRequired: unset<Flag>(),
+  getonDemandCompressPath: unset<string>(),
+  getjsCompressReq: flag(false),
+  getcontexMsgEnabled: flag(false),
+  getsyncEnabled: flag(false),
+  gethybridAppInitiliazingData: [] as unknown[],
+};

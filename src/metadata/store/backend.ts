@@ -1,0 +1,52 @@
+/** Only the first two are built; callers know the other names, too. */
+export type StorageKind = 'whatwg_db' | 'localstorage' | 'globalstorage' | 'sessionstorage';
+
+export interface StoredRecord {
+  key: string;
+  type: string;
+  /** The record's own id within its type. */
+  id: string;
+  value: string;
+  serverdatetime: string;
+}
+
+/** What the device holds of one type. */
+export interface SyncListEntry {
+  keys: string[];
+  type: string;
+  synctime: string;
+}
+
+/** A place for records on the device. It answers later, never within the call. */
+export interface Backend {
+  readonly kind: StorageKind | '';
+  get(type: string, key: string, answer: (value: string | null) => void): void;
+  /** Throws, and doesn't report, when web storage refuses the record. */
+  set(record: StoredRecord, movesSyncTime: boolean, report: (isDone: boolean) => void): void;
+  remove(
+    record: Pick<StoredRecord, 'key' | 'type' | 'id'>,
+    report: (isDone: boolean) => void,
+  ): void;
+  /** The sync time goes, too. */
+  removeAll(report: (isDone: boolean) => void): void;
+  getSyncTime(answer: (time: string) => void): void;
+  updateSyncTime(time: string): void;
+  getSyncList(answer: (list: SyncListEntry[]) => void): void;
+  /** Whether a small record still fits. */
+  hasRoom(): boolean;
+}
+
+export const STORE_NAME = 'vq.metadata';
+
+/** The sync time's key. */
+export const SYNC_TIME = '$synctime$';
+
+/** Stands in the sync list while no sync time is known. */
+export const NO_SYNC_TIME = '01/01/1970 00:00:00';
+
+const QUOTA_EXCEEDED = 22;
+
+export function isStorageFull(error: unknown): boolean {
+  const { code, name } = (error ?? {}) as { code?: number | string; name?: string };
+  return Number(code) === QUOTA_EXCEEDED || name === 'QUOTA_EXCEEDED_ERR';
+}

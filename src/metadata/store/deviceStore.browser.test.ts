@@ -1,0 +1,117 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { SqlDatabases } from '../../../test/sqlDatabase';
+import { LOGGER } from '../../core/log/logger';
+import { container } from '../../device/container/container';
+import { metadataCache } from '../cache/metadataCache';
+import { DeviceStore } from './deviceStore';
+import { SqlBackend } from './sqlBackend';
+import { WebBackend } from './webBackend';
+
+const databases = new SqlDatabases();
+container.sqlite = databases;
+
+const first = '01/02/2026 10:00:00';
+const second = '03/02/2026 09:00:00';
+
+const modes = [
+  {
+    kind: 'whatwg_db',
+    timeAfterLaterWrite: second,
+    open: () => SqlBackend.open(),
+    refuseWrites() {
+      databases.refuses = (statement) => statement.startsWith('INSERT');
+    },
+    deleteAll: () => databases.deleteAll(),
+  },
+  {
+    kind: 'localstorage',
+    timeAfterLaterWrite: first,
+    open: () => WebBackend.open(),
+    refuseWrites() {
+      vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+        throw new DOMException('Full', 'QuotaExceededError');
+      });
+    },
+    deleteAll: () => localStorage.clear(),
+  },
+];
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  databases.refuses = () => false;
+});
+
+const store = (type: string, id: string, time = first, flag?: string) =>
+  new Promise<unknown[]>((resolve) => {
+    const record = { id, value: { of: id }, serverdatetime: time };
+    metadataCache.storeMetaData(type, record, (...report) => resolve(report), undefined, flag);
+  });
+const read = (type: string, id: string) =>
+  new Promise((resolve) => metadataCache.getMetaData(type, id, resolve));
+const remove = (type: string, id: string) =>
+  new Promise((resolve) => metadataCache.removeValue(type, id, resolve));
+const removeAll = () => new Promise((resolve) => metadataCache.removeAll(resolve));
+const syncTime = () => new Promise((resolve) => vq.persist?.getSyncTime(resolve));
+const syncList = () => new Promise((resolve) => vq.persist?.getSyncList(resolve));
+
+describe.each(modes)('$kind', ({ kind, timeAfterLaterWrite, open, refuseWrites, deleteAll }) => {
+  const restart = () => {
+    const backend = open();
+    if (backend) vq.persist = new DeviceStore(backend);
+    expect(vq.persist?.getStorageKind()).toBe(kind);
+  };
+
+  beforeEach(() => {
+    deleteAll();
+    restart();
+  });
+
+  test('records outlive a restart, and the device knows what it holds', async () => {
+    expect([await syncList(), await syncTime()]).toEqual([[], '']);
+    expect(await store('FORM', 'F1')).toEqual([true, '{"of":"F1"}']);
+    await store('FORM', 'F2', second, 'N');
+    await store('MENU', 'MENU', second, 'N');
+    await store('FORM', 'F1', second, 'N');
+    restart();
+    expect(await syncTime()).toBe(first);
+    expect(await syncList()).toEqual([
+      { type: 'FORM', keys: expect.arrayContaining(['F1', 'F2']), synctime: first },
+      { type: 'MENU', keys: ['MENU'], synctime: first },
+    ]);
+    expect(await read('FORM', 'F1')).toBe('{"of":"F1"}');
+    expect(await read('FORM', 'MENU')).toBe('');
+    await store('FORM', 'F1', second);
+    expect(await syncTime()).toBe(timeAfterLaterWrite);
+    deleteAll();
+    restart();
+    expect([await syncList(), await syncTime()]).toEqual([[], '']);
+  });
+
+  test('the sync time goes with the last record, other data of the app stays', async () => {
+    localStorage.setItem('appUrl', 'here');
+    await store('FORM', 'F1');
+    await store('FORM', 'F2');
+    expect(await remove('FORM', 'F1')).toBe(true);
+    expect(await syncList()).toEqual([{ type: 'FORM', keys: ['F2'], synctime: first }]);
+    await remove('FORM', 'F2');
+    expect([await syncList(), await syncTime()]).toEqual([[], '']);
+    await store('MENU', 'MENU');
+    expect(await removeAll()).toBe(true);
+    expect([await syncList(), await syncTime()]).toEqual([[], '']);
+    expect(await read('MENU', 'MENU')).toBe('');
+    expect(localStorage.getItem('appUrl')).toBe('here');
+  });
+
+  test('a record that could not be written is not listed', async () => {
+    await store('FORM', 'F1');
+    const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
+    refuseWrites();
+    const report = vi.fn();
+    store('FORM', 'F3', second).then(report);
+    await vi.waitFor(() => expect(error).toHaveBeenCalled());
+    expect(report.mock.calls).toEqual(kind === 'whatwg_db' ? [[[false, '']]] : []);
+    expect(await syncList()).toEqual([{ type: 'FORM', keys: ['F1'], synctime: first }]);
+    expect(vq.persist?.hasRoom()).toBe(kind === 'whatwg_db');
+    expect(error.mock.calls.flat().join()).not.toContain('"of"');
+  });
+});

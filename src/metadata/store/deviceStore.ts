@@ -1,0 +1,113 @@
+import { LOGGER } from '../../core/log/logger';
+import { vq } from '../../core/root';
+import { encode } from '../../core/values/encoding';
+import { isString } from '../../core/values/tests';
+import { type Backend, isStorageFull, type SyncListEntry } from './backend';
+import { noBackend } from './noBackend';
+import { SqlBackend } from './sqlBackend';
+import { WebBackend } from './webBackend';
+
+declare global {
+  interface VqRoot {
+    /** Nothing until the store's module has loaded. */
+    persist?: DeviceStore;
+  }
+}
+
+/** Keeps metadata records on the device, and up to which time of the server it holds them. */
+export class DeviceStore {
+  /** The first error for lack of space ends all writing until the app starts again. */
+  private isQuotaAvailable = true;
+
+  constructor(private readonly store: Backend) {}
+
+  getStore(): Backend {
+    return this.store;
+  }
+
+  /** The empty text when there is no place for records at all. */
+  getStorageKind(): Backend['kind'] {
+    return this.store.kind;
+  }
+
+  /** Whether writing makes sense at all. */
+  hasRoom(): boolean {
+    return this.isQuotaAvailable && this.store.hasRoom();
+  }
+
+  /** Reports nothing when the record is refused. Any text as last value leaves the sync time alone. */
+  setValue(
+    key: string,
+    type: string,
+    data: unknown,
+    serverdatetime: string,
+    metadataid: string,
+    callback?: (isDone: boolean, value: string) => void,
+    scope: unknown = this,
+    syncTimeUpdate?: string,
+  ): void {
+    if (!this.isQuotaAvailable) return;
+    const value = isString(data) ? data : encode(data);
+    const record = { key, type, id: metadataid, value, serverdatetime };
+    try {
+      this.store.set(record, !syncTimeUpdate, (isDone) =>
+        callback?.call(scope, isDone, isDone ? value : ''),
+      );
+    } catch (error) {
+      if (isStorageFull(error)) this.isQuotaAvailable = false;
+      LOGGER.error('Error while persisting data', type, error);
+    }
+  }
+
+  getValue(
+    type: string,
+    key: string,
+    callback: (value: string | null) => void,
+    scope: unknown = this,
+  ): void {
+    this.store.get(type, key, (value) => callback.call(scope, value));
+  }
+
+  removeValue(
+    key: string,
+    type: string,
+    id: string,
+    callback?: (isDone: boolean) => void,
+    scope: unknown = this,
+  ): void {
+    this.store.remove({ key, type, id }, (isDone) => callback?.call(scope, isDone));
+  }
+
+  removeAll(callback?: (isDone: boolean) => void, scope: unknown = this): void {
+    this.store.removeAll((isDone) => callback?.call(scope, isDone));
+  }
+
+  updateSyncTime(time: string): void {
+    this.store.updateSyncTime(time);
+  }
+
+  getSyncTime(callback: (time: string) => void, scope: unknown = this): void {
+    this.store.getSyncTime((time) => callback.call(scope, time));
+  }
+
+  getSyncList(callback: (list: SyncListEntry[]) => void, scope: unknown = this): void {
+    this.store.getSyncList((list) => callback.call(scope, list));
+  }
+}
+
+/** The phone's database where there is one, else the browser's storage. */
+function openBackend(): Backend {
+  for (const kind of [SqlBackend, WebBackend]) {
+    try {
+      const backend = kind.open();
+      if (backend) return backend;
+    } catch (error) {
+      LOGGER.error(error);
+    }
+  }
+  return noBackend;
+}
+
+export const deviceStore = new DeviceStore(openBackend());
+
+vq.persist = deviceStore;

@@ -1,0 +1,17 @@
+import { LOGGER } from '../../core/log/logger';
+import type { Backend } from './backend';
+
+const logMissingStore = () => LOGGER.error('No store has been set');
+
+/** Where a device has no place for records, none is found and none is kept. */
+export const noBackend: Backend = {
+  kind: '',
+  get: (_type, _key, answer) => answer(null),
+  set: logMissingStore,
+  remove: logMissingStore,
+  removeAll: logMissingStore,
+  getSyncTime: (answer) => answer(''),
+  updateSyncTime: logMissingStore,
+  getSyncList: (answer) => answer([]),
+  hasRoom: () => false,
+};

@@ -1,0 +1,135 @@
+import { LOGGER } from '../../core/log/logger';
+import { container, type SqlDatabase, type SqlResult } from '../../device/container/container';
+import {
+  type Backend,
+  NO_SYNC_TIME,
+  STORE_NAME,
+  type StoredRecord,
+  SYNC_TIME,
+  type SyncListEntry,
+} from './backend';
+
+const VERSION = '1.0';
+
+const statements = {
+  createmetasynctracker:
+    'CREATE TABLE IF NOT EXISTS synctracker (trackerkey TEXT PRIMARY KEY, serverdate TEXT)',
+  createmeta: `CREATE TABLE IF NOT EXISTS metadata (type TEXT, storagekey TEXT PRIMARY KEY,
+    metadataid TEXT, value TEXT, version TEXT, servertime TEXT)`,
+  getmeta: 'SELECT value FROM metadata WHERE type = ? AND storagekey = ?',
+  setmeta: `INSERT OR REPLACE INTO metadata
+    (type, storagekey, metadataid, value, version, servertime) VALUES (?, ?, ?, ?, ?, ?)`,
+  updatesynctime: 'INSERT OR REPLACE INTO synctracker (trackerkey, serverdate) VALUES (?, ?)',
+  getsynctime: 'SELECT serverdate FROM synctracker WHERE trackerkey = ?',
+  getListByGroup: `SELECT type, group_concat(metadataid, ',') AS metadatagrp,
+    (SELECT serverdate FROM synctracker WHERE trackerkey = '${SYNC_TIME}') AS synctime
+    FROM metadata GROUP BY type`,
+  removemeta: 'DELETE FROM metadata WHERE storagekey = ?',
+  removeTrackerOfNothing: 'DELETE FROM synctracker WHERE NOT EXISTS (SELECT 1 FROM metadata)',
+  removeAllMetaData: 'DELETE FROM metadata',
+  removeAllMetaDataTracker: 'DELETE FROM synctracker',
+};
+
+/** A statement and the values that are bound to it. */
+type Step = [keyof typeof statements, ...string[]];
+type Row = Record<string, string | null>;
+
+const rowsOf = ({ rows }: SqlResult) =>
+  Array.from({ length: rows.length }, (_, position) => rows.item(position) as Row);
+
+/** Keeps the records in the phone's embedded database. */
+export class SqlBackend implements Backend {
+  readonly kind = 'whatwg_db';
+  private isCreated = false;
+
+  constructor(private readonly database: SqlDatabase) {
+    this.create();
+  }
+
+  /** Nothing outside the phone app. */
+  static open(): SqlBackend | undefined {
+    const database = container.sqlite?.open({
+      name: STORE_NAME,
+      location: 1,
+      androidImplementation: 2,
+      androidLockWorkaround: true,
+    });
+    return database && new SqlBackend(database);
+  }
+
+  get(type: string, key: string, answer: (value: string | null) => void): void {
+    this.run([['getmeta', type, key]], (rows) => answer(rows?.[0]?.value ?? null));
+  }
+
+  set(record: StoredRecord, movesSyncTime: boolean, report: (isDone: boolean) => void): void {
+    const { key, type, id, value, serverdatetime } = record;
+    const steps: Step[] = [['setmeta', type, key, id, value, VERSION, serverdatetime]];
+    if (movesSyncTime) steps.push(['updatesynctime', SYNC_TIME, serverdatetime]);
+    this.run(steps, (rows) => report(Boolean(rows)));
+  }
+
+  remove({ key }: { key: string }, report: (isDone: boolean) => void): void {
+    this.run([['removemeta', key], ['removeTrackerOfNothing']], (rows) => report(Boolean(rows)));
+  }
+
+  removeAll(report: (isDone: boolean) => void): void {
+    const steps: Step[] = [['removeAllMetaDataTracker'], ['removeAllMetaData']];
+    this.run(steps, (rows) => report(Boolean(rows)));
+  }
+
+  getSyncTime(answer: (time: string) => void): void {
+    this.run([['getsynctime', SYNC_TIME]], (rows) => answer(rows?.[0]?.serverdate ?? ''));
+  }
+
+  updateSyncTime(time: string): void {
+    this.run([['updatesynctime', SYNC_TIME, time]]);
+  }
+
+  getSyncList(answer: (list: SyncListEntry[]) => void): void {
+    this.run([['getListByGroup']], (rows = []) =>
+      answer(
+        rows.map(({ type, metadatagrp, synctime }) => ({
+          keys: metadatagrp?.split(',') ?? [],
+          type: type ?? '',
+          synctime: synctime || NO_SYNC_TIME,
+        })),
+      ),
+    );
+  }
+
+  /** A full database refuses the write itself. */
+  hasRoom(): boolean {
+    return true;
+  }
+
+  private run(steps: Step[], done?: (rows?: Row[]) => void): void {
+    if (!this.isCreated) this.create();
+    this.execute(steps, done);
+  }
+
+  /** Repeated until it has worked once; what is asked meanwhile runs after it. */
+  private create(): void {
+    this.execute([['createmetasynctracker'], ['createmeta']], (rows) => {
+      if (rows) this.isCreated = true;
+    });
+  }
+
+  /** Gives the rows of the last step once the transaction is through, and nothing when it has failed. */
+  private execute(steps: Step[], done?: (rows?: Row[]) => void): void {
+    let rows: Row[] = [];
+    this.database.transaction(
+      (transaction) => {
+        for (const [name, ...values] of steps) {
+          transaction.executeSql(statements[name], values, (_, result) => {
+            rows = rowsOf(result);
+          });
+        }
+      },
+      (error) => {
+        LOGGER.error(`The metadata store failed at ${steps.map(([name]) => name)}`, error);
+        done?.();
+      },
+      () => done?.(rows),
+    );
+  }
+}

@@ -1,0 +1,122 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { commands } from 'vitest/browser';
+import type { Reply } from '../../../test/routes';
+import { SqlDatabases } from '../../../test/sqlDatabase';
+import { MessageBus } from '../../core/bus/messageBus';
+import { globalEvents } from '../../core/events/observable';
+import { LOGGER } from '../../core/log/logger';
+import { defaultWorkspace } from '../../core/needs';
+import { vq } from '../../core/root';
+import { page } from '../../core/server/page';
+import { metaDataSyncReady } from '../../core/startup/ready';
+import { container } from '../../device/container/container';
+import { metadataCache } from '../cache/metadataCache';
+import { systemPreferences } from '../preferences/preferences';
+
+const databases = new SqlDatabases();
+container.sqlite = databases;
+// The store chooses its place when it loads.
+await import('./metadataSync');
+
+const CONTROLLER = '/sync';
+const FIRST_TIME = '10/01/2026 09:00:00';
+const SECOND_TIME = '11/01/2026 09:00:00';
+
+vq.workspace = { metadata: { ...defaultWorkspace, getController: () => CONTROLLER } };
+systemPreferences.setHybrid('true');
+
+const open = vi.spyOn(page, 'open').mockReturnValue();
+const completed = vi.fn();
+metaDataSyncReady(completed);
+
+const now = performance.now.bind(performance);
+let passed = 0;
+vi.spyOn(performance, 'now').mockImplementation(() => now() + passed);
+
+let network = 'ACTIVE';
+vq.env.network = { getState: () => network } as typeof vq.env.network;
+const changeNetwork = () => MessageBus.publish('vq.env.network.stateChanged');
+
+const record = (type: string, value: unknown) => ({ type, data: [{ id: type, value }] });
+const answer = (METADATA: object[], SYNC_TIME = SECOND_TIME): Reply => ({
+  body: JSON.stringify({ response: { value: { METADATA, SYNC_TIME } } }),
+});
+
+/** Three seconds after the last one. */
+async function sync(trigger = changeNetwork) {
+  passed += 3000;
+  completed.mockClear();
+  trigger();
+  await vi.waitFor(() => expect(completed).toHaveBeenCalled());
+}
+
+const menu = () => new Promise((resolve) => metadataCache.getMetaData('MENU', 'MENU', resolve));
+const requests = async () =>
+  (await commands.requestsSeen(CONTROLLER)).map(({ body }) => new URLSearchParams(body));
+
+beforeEach(async () => {
+  vi.spyOn(LOGGER, 'error').mockReturnValue();
+  await new Promise((resolve) => metadataCache.removeAll(resolve));
+});
+
+afterEach(() => {
+  expect(completed).toHaveBeenCalledTimes(1);
+  expect(document.querySelector('dialog')).toBeNull();
+  databases.refuses = () => false;
+  network = 'ACTIVE';
+});
+
+const M2 = record('MENU', 'M2');
+
+test.each<[string, Reply, string, string]>([
+  ['an unknown type', answer([M2, record('NEW_KIND', 'x')]), 'M2', SECOND_TIME],
+  ['nothing new', answer([]), 'M1', SECOND_TIME],
+  ['a broken entry', answer([record('FORM', '{broken'), M2]), 'M2', FIRST_TIME],
+  ['a write that the device refuses', answer([record('MENU', 'no')]), 'M1', FIRST_TIME],
+  ['no sync time', answer([M2], ''), 'M1', FIRST_TIME],
+  ['a refusal', { body: '{"TRANSACTION_ERROR": "Busy"}' }, 'M1', FIRST_TIME],
+  ['status 500', { status: 500 }, 'M1', FIRST_TIME],
+  ['an expired session', { body: '<html><b id="x">Sign on</b></html>' }, 'M1', FIRST_TIME],
+])('%s', async (_, second, expectedMenu, expectedTime) => {
+  databases.refuses = (_statement, values) => values.includes('no');
+  await commands.answerRequests(CONTROLLER, answer([record('MENU', 'M1')], FIRST_TIME), second);
+  await sync(() => globalEvents.raiseEvent('metadatasync'));
+  await sync();
+  expect(completed).toHaveBeenCalledTimes(1);
+  expect(await menu()).toBe(expectedMenu);
+  await sync();
+  const [first, , third] = await requests();
+  expect(Object.fromEntries(first ?? [])).toMatchObject({
+    INPUT_LANGUAGE_ID: 'en_US',
+    INPUT_ACTION: 'SYNC_METADATA',
+    SYNC_TIME: '',
+    SYNC_LIST: '[]',
+  });
+  expect(third?.get('SYNC_TIME')).toBe(expectedTime);
+  expect(JSON.parse(third?.get('SYNC_LIST') ?? '')).toEqual([
+    { keys: ['MENU'], type: 'MENU', synctime: expectedTime },
+  ]);
+  expect(document.getElementById('x')).toBeNull();
+  expect(open.mock.calls[0]).toEqual(second.body?.includes('<html>') ? ['index.html'] : undefined);
+});
+
+test('one request at a time, and none soon after a good sync or without a network', async () => {
+  await commands.answerRequests(CONTROLLER, { ...answer([M2]), delay: 100 });
+  await sync(() => {
+    changeNetwork();
+    changeNetwork();
+  });
+  expect(completed).toHaveBeenCalledTimes(1);
+  changeNetwork();
+  network = 'INACTIVE';
+  await sync();
+  expect(await requests()).toHaveLength(1);
+});
+
+test('a write that never reports ends the sync after a while', async () => {
+  vq.metaDataLoadCallBackTimer = 50;
+  await commands.answerRequests(CONTROLLER, answer([M2]));
+  vi.spyOn(metadataCache, 'storeMetaData').mockReturnValueOnce();
+  await sync();
+  expect(await new Promise((resolve) => vq.persist?.getSyncTime(resolve))).toBe('');
+});

@@ -1,0 +1,79 @@
+import { MessageBus } from '../../core/bus/messageBus';
+import { globalEvents } from '../../core/events/observable';
+import { LOGGER } from '../../core/log/logger';
+import { needs } from '../../core/needs';
+import { VLCR } from '../../core/registries/componentRegistry';
+import { validateSyncReady } from '../../core/startup/ready';
+import { id } from '../../core/values/ids';
+import { metadataCache } from '../cache/metadataCache';
+import { deviceStore } from '../store/deviceStore';
+import { SyncPass } from './syncPass';
+import { type Changes, type Holdings, requestChanges } from './syncRequest';
+
+/** What a binding may show while a sync runs. */
+interface ProgressDisplay {
+  showProgressBar(): void;
+  hideProgressBar(): void;
+}
+
+/** The network often changes several times in a row. In milliseconds. */
+const PAUSE_AFTER_SYNC = 2000;
+
+let syncInProgress = false;
+let lastGoodSync = Number.NEGATIVE_INFINITY;
+let progress: ProgressDisplay | undefined;
+/** The user waits for the first sync only; later ones run behind the screens. */
+let isFirst = true;
+
+/** Brings the device's metadata in step with the server. Whatever happens, it ends in completion. */
+export function syncMetadata(): void {
+  if (syncInProgress) return;
+  const isRecent = performance.now() - lastGoodSync < PAUSE_AFTER_SYNC;
+  if (isRecent || needs.networkState !== 'ACTIVE') completedMetadataUpdate();
+  else {
+    syncInProgress = true;
+    deviceStore.getSyncTime((synctime) => {
+      deviceStore.getSyncList((list) => askServer({ synctime, list }));
+    });
+  }
+}
+
+function askServer(holdings: Holdings): void {
+  const Progress = VLCR.findCmp({ COMP_TYPE: 'METADATA_DIALOG' });
+  progress = Progress && new Progress();
+  progress?.showProgressBar();
+  requestChanges(holdings, isFirst, (changes) => {
+    if (changes && deviceStore.hasRoom()) setMetadataCache(changes);
+    else completedMetadataUpdate();
+  });
+}
+
+/** After a failure the time stays, so that the next sync asks for the same changes again. */
+function setMetadataCache({ METADATA, SYNC_TIME }: Changes): void {
+  const counts = METADATA.map((entry) => `${entry?.type} ${entry?.data?.length}`);
+  LOGGER.info('Metadata sync:', counts.join(', '));
+  const pass = new SyncPass(SYNC_TIME, (isClean) => {
+    if (isClean) {
+      metadataCache.updateSyncTime(SYNC_TIME);
+      lastGoodSync = performance.now();
+    }
+    completedMetadataUpdate();
+  });
+  pass.write(METADATA);
+}
+
+function completedMetadataUpdate(): void {
+  syncInProgress = false;
+  isFirst = false;
+  progress?.hideProgressBar();
+  progress = undefined;
+  validateSyncReady();
+}
+
+const subscriber = `vq.env.network${id()}`;
+
+globalEvents.registerListener('metadatasync', () => {
+  // The bus knows a subscription that is made again.
+  MessageBus.subscribe('vq.env.network.stateChanged', subscriber, undefined, syncMetadata);
+  syncMetadata();
+});

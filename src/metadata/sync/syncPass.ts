@@ -1,0 +1,57 @@
+import { LOGGER } from '../../core/log/logger';
+import { vq } from '../../core/root';
+import { isEmpty } from '../../core/values/tests';
+import { metadataCache } from '../cache/metadataCache';
+import { type CacheRecord, recordsOf, type SyncEntry } from './entryRecords';
+
+/**
+ * Writes one answer of the server. It ends once: when every write has reported, or when no report has come
+ * for a while. It is clean when all entries could be read and all writes have worked.
+ */
+export class SyncPass {
+  /** The pass counts as one, so that it can't end before all writes have begun. */
+  private waitingFor = 1;
+  private isClean = true;
+  private guard?: ReturnType<typeof setTimeout>;
+
+  constructor(
+    private readonly serverdatetime: string,
+    private readonly end: (isClean: boolean) => void,
+  ) {}
+
+  write(entries: SyncEntry[]): void {
+    for (const entry of entries) {
+      try {
+        for (const record of recordsOf(entry)) this.keep(record);
+      } catch (error) {
+        this.isClean = false;
+        LOGGER.error('Error while updting synmetadata', entry?.type, error);
+      }
+    }
+    this.report(true);
+  }
+
+  private keep({ type, id, value, isOutdated }: CacheRecord): void {
+    if (isEmpty(id) || isEmpty(value)) return;
+    this.waitingFor += 1;
+    if (isOutdated) metadataCache.removeValue(type, id, this.report, this);
+    else {
+      const record = { id, value, serverdatetime: this.serverdatetime };
+      metadataCache.storeMetaData(type, record, this.report, this, 'N');
+    }
+  }
+
+  private report(isDone: boolean): void {
+    clearTimeout(this.guard);
+    this.isClean &&= isDone;
+    this.waitingFor -= 1;
+    if (this.waitingFor === 0) this.end(this.isClean);
+    else this.guard = setTimeout(() => this.giveUp(), vq.metaDataLoadCallBackTimer);
+  }
+
+  /** A full storage never reports. */
+  private giveUp(): void {
+    this.waitingFor = 0;
+    this.end(false);
+  }
+}

@@ -1,0 +1,55 @@
+import { ajax } from '../../core/server/ajax';
+import { serverError } from '../../core/server/answerChecks';
+import { encode } from '../../core/values/encoding';
+import { isArray, isEmpty } from '../../core/values/tests';
+import { preferences } from '../preferences/preferences';
+import type { SyncListEntry } from '../store/backend';
+import type { SyncEntry } from './entryRecords';
+
+export interface Changes {
+  METADATA: SyncEntry[];
+  SYNC_TIME: string;
+}
+
+/** What the device holds, and up to which time of the server. */
+export interface Holdings {
+  synctime: string;
+  list: SyncListEntry[];
+}
+
+/** Asks for all that has changed since. Gives nothing when the request fails, whatever the reason. */
+export function requestChanges(
+  { synctime, list }: Holdings,
+  showsMask: boolean,
+  done: (changes?: Changes) => void,
+): void {
+  let changes: Changes | undefined;
+  ajax({
+    params: {
+      INPUT_LANGUAGE_ID: preferences.getPrimaryLang() || 'en_US',
+      INPUT_ACTION: 'SYNC_METADATA',
+      PAGE_CODE_TYPE: 'METADATA_SYNC',
+      PRODUCT_NAME: 'VARNEL',
+      INPUT_PRODUCT: 'VARNEL',
+      INPUT_SUB_PRODUCT: 'VARNEL',
+      INPUT_FUNCTION_CODE: 'VSBLTY',
+      SYNC_TIME: synctime,
+      SYNC_LIST: encode(list),
+      JSON_TO_HASH_MAP_SUPPORT_FLAG: 'SYNC_LIST',
+    },
+    syncMode: showsMask,
+    failureMessage: false,
+    success(answer) {
+      changes = readChanges(answer);
+    },
+    // An expired session calls neither `success` nor `failure`.
+    complete: () => done(changes),
+  });
+}
+
+function readChanges(answer: unknown): Changes | undefined {
+  if (serverError(answer)) return undefined;
+  const { response } = (answer ?? {}) as { response?: { value?: Partial<Changes> } };
+  const { METADATA, SYNC_TIME } = response?.value ?? {};
+  return isArray(METADATA) && !isEmpty(SYNC_TIME) ? { METADATA, SYNC_TIME } : undefined;
+}

@@ -1,0 +1,21 @@
+import { MessageBus } from '../core/bus/messageBus';
+import { id } from '../core/values/ids';
+import './moduleLoading/appSelectorRegistry';
+import { DownloadManager } from './moduleLoading/downloadManager';
+import { downloadProvider } from './moduleLoading/downloadProvider';
+import { userPrefLazyChangesListener } from './preferences/userPreferences';
+import './timeZones/timeZoneManager';
+
+// What every binding needs of this layer. The module of each binding's view base imports it.
+
+/** A new manager knows no loaded module, so each is asked for again by the server's present list. */
+function startModulesAnew(): void {
+  globalThis.WUXDOWNLOADMGR = new DownloadManager();
+  downloadProvider.reInitConstantobj();
+}
+
+startModulesAnew();
+
+const lazyChanges = 'vq.hybrid.lazyChanges';
+MessageBus.subscribe(lazyChanges, `vq.hybrid${id()}`, undefined, startModulesAnew);
+MessageBus.subscribe(lazyChanges, `vq.env.network${id()}`, undefined, userPrefLazyChangesListener);

@@ -1,0 +1,13 @@
+import '../modules/VQ_CORE';
+import '../modules/VQ_CONTROLLERS';
+import '../modules/VQ_METADATA_JS';
+import '../modules/VQ_RESOURCE_BUNDLE_JS';
+import '../device/demonstration/pushActions';
+import { container } from '../device/container/container';
+import { registerDeviceEvents } from '../device/lifeCycle/lifeCycle';
+import { onDeviceReadyApp } from '../device/startUp/homePage';
+
+addEventListener('load', () => {
+  registerDeviceEvents();
+  container.on('deviceready', onDeviceReadyApp);
+});

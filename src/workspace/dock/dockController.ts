@@ -1,0 +1,39 @@
+import { publish } from '../../core/registries/publish';
+import { VRB } from '../../core/texts/resourceBundle';
+import { stringToBoolean } from '../../core/values/flags';
+import { applicationLayout } from '../../metadata/holders/applicationLayout';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import type { WidgetEntry } from '../../metadata/holders/workspaces/definitions';
+import { systemPreferences } from '../../metadata/preferences/preferences';
+import { type AppDockItem, VCDM } from './dockModel';
+
+function labelOf({ WIDGET_ID, WIDGET_BUNDLE_KEY, WGT_TITLE = '' }: WidgetEntry): string {
+  const text = (key: string) => VRB.getBundleValue(WIDGET_BUNDLE_KEY, key);
+  return text(WIDGET_ID) || text(WGT_TITLE) || WGT_TITLE;
+}
+
+/** Fills the dock from what is known of the workspaces. */
+export const dockController = {
+  initializeAppDock(workspaceId: string, layoutId: string): void {
+    const home: AppDockItem[] = applicationLayout.isLandingPageRequired()
+      ? [{ isHomeIcon: 'Y' }]
+      : [];
+    const closedApps = workspaceMetadata
+      .getAppsByLayoutId(workspaceId, layoutId)
+      .filter(({ CLOSED_IND }) => CLOSED_IND === 'Y')
+      .map((app) => ({ id: app.WIDGET_ID, label: labelOf(app) }));
+    VCDM.populateAppDockModel([...home, ...closedApps]);
+  },
+
+  initializeVarnelDock(): void {
+    const tabs = workspaceMetadata.getWorkspaceManager()?.items ?? [];
+    for (const [varnelIndex, { itemId = '', title = '' }] of tabs.entries()) {
+      VCDM.addToVarnelDockModel({ varnelId: itemId, varnelLabel: title, varnelIndex });
+    }
+    if (!stringToBoolean(systemPreferences.getDesignVarnelInd())) return;
+    const varnelLabel = VRB.getFWBundleValue('LBL_ZUV');
+    VCDM.addToVarnelDockModel({ varnelId: 'addnewworkspace', varnelLabel });
+  },
+};
+
+publish('vq.core.dock.controller', dockController);

@@ -1,0 +1,72 @@
+import { Observable } from '../../core/events/observable';
+import { publish } from '../../core/registries/publish';
+
+export type AppDockItem = { id: string; label: string } | { isHomeIcon: 'Y' };
+
+/** A workspace, or without an index the entry that opens the designer. */
+export interface VarnelDockItem {
+  varnelId: string;
+  varnelLabel: string;
+  varnelIndex?: number;
+}
+
+declare global {
+  var VCDM: DockModel;
+}
+
+/** What is not on screen: the closed apps of the current layout, and the workspaces. */
+export class DockModel extends Observable {
+  declare private apps: AppDockItem[];
+  declare private workspaces: VarnelDockItem[];
+
+  constructor() {
+    super();
+    this.addEvents('appdocked', 'appundocked', 'removeall');
+    this.apps = [];
+    this.workspaces = [];
+  }
+
+  getInstance(): this {
+    return this;
+  }
+
+  /** Listeners see the old icons go and the new ones come. */
+  populateAppDockModel(items: AppDockItem[]): void {
+    this.emptyAppDock();
+    for (const item of items) this.addIconToAppDockModel(item);
+  }
+
+  addIconToAppDockModel(item: AppDockItem): void {
+    this.apps.push(item);
+    this.raiseEvent('appdocked', item);
+  }
+
+  removeIconFromAppDock(id: string): void {
+    const position = this.apps.findIndex((item) => 'id' in item && item.id === id);
+    if (position < 0) return;
+    this.apps.splice(position, 1);
+    this.raiseEvent('appundocked', id);
+  }
+
+  emptyAppDock(): void {
+    this.apps = [];
+    this.raiseEvent('removeall');
+  }
+
+  getAppDockItems(): AppDockItem[] {
+    return this.apps;
+  }
+
+  addToVarnelDockModel(item: VarnelDockItem): void {
+    this.workspaces.push(item);
+  }
+
+  getVarnelDockItems(): VarnelDockItem[] {
+    return this.workspaces;
+  }
+}
+
+export const VCDM = new DockModel();
+
+publish('vq.core.dock.model', DockModel);
+globalThis.VCDM = VCDM;

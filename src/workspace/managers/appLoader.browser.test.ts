@@ -1,0 +1,116 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import '../../../test/bareBinding/bareBinding';
+import { LOGGER } from '../../core/log/logger';
+import { VLCR } from '../../core/registries/componentRegistry';
+import { vq } from '../../core/root';
+import '../../metadata/viewBase';
+import { containerModel } from '../widgets/containerModel';
+import { WidgetMetadata, type WidgetRecord } from '../widgets/widgetMetadata';
+import { widgetModel } from '../widgets/widgetModel';
+import { Apps, type Placement } from './appLoader';
+
+const records: Record<string, WidgetRecord> = {
+  ORDERS: { VIEW_MD: { VIEW_ID: 'ORDERS_VIEW', FLD_VIEW_TYPE: 'LIST' } },
+  RADAR: { VIEW_MD: { VIEW_ID: 'RADAR_VIEW', FLD_VIEW_TYPE: 'RADAR' } },
+  CARDS: { MULTI_WIDGET_MD: { VIEW_ID: 'CARDS_VIEW', LAYOUT: 'CARD' }, CHILD_WIDGETS: [] },
+};
+
+const answer: typeof containerModel.getMultiAppMetadata = (widgetId, _version, handler, scope) =>
+  handler.call(scope, new WidgetMetadata(records[widgetId] ?? {}));
+vi.spyOn(widgetModel, 'getAppMetadata').mockImplementation(answer);
+vi.spyOn(containerModel, 'getMultiAppMetadata').mockImplementation(answer);
+
+const requestScripts = vi.fn((_module: string | string[], callback?: (() => void) | null) =>
+  callback?.(),
+);
+globalThis.WUXDOWNLOADMGR = { requestScripts };
+const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
+const place = vi.fn();
+
+const load = (WIDGET_ID: string, more = {}) =>
+  new Apps({
+    widgetConfig: { WIDGET_ID, BLOCK_POSITION: 'CENTER', ...more },
+    widgetContainer: { appendChild: place },
+  });
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  document.body.innerHTML = '';
+});
+
+/** As the binding's widget container does. */
+function show(): HTMLElement {
+  const [{ PORTLET, scope }] = place.mock.lastCall as [Placement];
+  document.body.append(PORTLET.getItem(0) as Element);
+  (PORTLET as unknown as { initiateWidget(loader: Apps): void }).initiateWidget(scope);
+  return document.body;
+}
+
+it('builds the frame of a widget, which then draws the view', () => {
+  const multiViews: object[] = [];
+  vq.lib.multiView = class {
+    viewObj?: object;
+    constructor() {
+      multiViews.push(this);
+    }
+    setViewObj(view: object) {
+      this.viewObj = view;
+    }
+  };
+  const customView = {};
+  vq.view = { appRegisterMap: { ORDERS: () => customView } };
+  const app = load('ORDERS', { POSITION: '2' });
+  expect(requestScripts.mock.lastCall?.[0]).toBe('LIST_VIEW');
+  expect(place).toHaveBeenCalledExactlyOnceWith({
+    PORTLET: app.portlet,
+    POSITION: '2',
+    BLOCK_POSITION: 'CENTER',
+    scope: app,
+    md: records.ORDERS?.VIEW_MD,
+  });
+  expect(app.customView).toBe(customView);
+  expect(show().querySelector('#ORDERS .widget-content #ORDERS_VIEW')).not.toBeNull();
+  expect(multiViews).toEqual([app.portlet?.mvConf]);
+  expect(multiViews).toEqual([{ viewObj: expect.anything() }]);
+});
+
+it.each([
+  ['without a place', 'ORDERS', { BLOCK_POSITION: '' }, 0],
+  ['with a view that the binding lacks', 'RADAR', {}, 2],
+])('tells the container not to wait for a widget %s', (_, widgetId, more, errors) => {
+  expect(load(widgetId, more).portlet).toBeDefined();
+  expect(place).toHaveBeenCalledExactlyOnceWith({});
+  expect(error).toHaveBeenCalledTimes(errors);
+});
+
+it('goes on when a screen fails to make its own widget', () => {
+  const create = vi.fn(() => {
+    throw new Error('failed');
+  });
+  vq.view = { appRegisterMap: { ORDERS: create } };
+  load('ORDERS');
+  expect(create).toHaveBeenCalledOnce();
+  expect(place.mock.lastCall?.[0]).toHaveProperty('PORTLET');
+});
+
+it('builds what holds the children of a container widget', () => {
+  const built = vi.fn();
+  VLCR.registerCmp({ COMP_TYPE: 'MULTI_APP', LAYOUT: 'CARD' }, built);
+  const app = load('CARDS', { CONTAINER_FLAG: 'Y' });
+  expect(requestScripts.mock.lastCall?.[0]).toBe('MULTIAPP_CARD_VIEW');
+  show();
+  expect(built.mock.lastCall?.[0]).toMatchObject({
+    parentPortlet: app.portlet,
+    widgetMetadata: records.CARDS?.MULTI_WIDGET_MD,
+    viewId: 'CARDS_VIEW',
+    widgetId: 'CARDS',
+  });
+});
+
+it('asks for nothing without a widget id', () => {
+  load('');
+  expect(error).toHaveBeenCalledExactlyOnceWith(
+    'Incorrect metatdata..The Widget Id cannot be null/Empty',
+  );
+  expect(requestScripts).not.toHaveBeenCalled();
+});

@@ -1,0 +1,166 @@
+import type { Item } from '../../core/components/component';
+import { LOGGER } from '../../core/log/logger';
+import { VLCR } from '../../core/registries/componentRegistry';
+import { findViewClass } from '../../core/registries/viewClass';
+import { vq } from '../../core/root';
+import { apply } from '../../core/values/copy';
+import { isEmpty, isFunction } from '../../core/values/tests';
+import type { WidgetEntry } from '../../metadata/holders/workspaces/definitions';
+import { AppEventRegistry } from '../widgets/appEvents';
+import { containerModel } from '../widgets/containerModel';
+import type { ViewMetadata, WidgetMetadata, WidgetRecord } from '../widgets/widgetMetadata';
+import { widgetModel } from '../widgets/widgetModel';
+import { MultiAppManager, type MultiWidgetMetadata } from './multiAppManager';
+import { startView } from './startView';
+
+export interface Placement {
+  PORTLET: Portlet;
+  POSITION?: string;
+  BLOCK_POSITION: string;
+  scope: Apps;
+  md: WidgetRecord | ViewMetadata;
+}
+
+/** The frame of a widget, as the binding draws it. */
+export interface Portlet {
+  /** Its own element comes first. */
+  getItem(index: number): Item | undefined;
+  /** The widget's multi-view, once the widget has started. */
+  mvConf?: unknown;
+}
+
+interface AppConfiguration {
+  widgetConfig: WidgetEntry;
+  /** Waits for a call for each widget; an empty record tells that there is nothing to place. */
+  widgetContainer: { appendChild(placement: Placement | Record<string, never>): void };
+  workspaceID?: string;
+  /** The form that embeds the widget. */
+  scope?: unknown;
+  extraParamsHandler?: unknown;
+  extraParams?: unknown;
+}
+
+declare global {
+  interface VqCore {
+    Apps: typeof Apps;
+  }
+  interface VqRoot {
+    view?: VqView;
+  }
+  interface VqView {
+    /** Screens put their own widgets here, by widget id. */
+    appRegisterMap?: Record<string, ((config: object) => unknown) | undefined>;
+  }
+  interface VqLib {
+    multiView?: new (config: object) => object;
+  }
+}
+
+/** Brings one widget of a layout onto the screen: metadata, module, frame, and then its view. */
+export class Apps {
+  declare widgetConfig: WidgetEntry;
+  declare widgetContainer: AppConfiguration['widgetContainer'];
+  declare workspaceID?: string;
+  declare scope?: unknown;
+  declare extraParamsHandler?: unknown;
+  declare extraParams?: unknown;
+  customView?: unknown;
+  portlet: Portlet | null = null;
+
+  constructor(readonly initialConfig: AppConfiguration) {
+    apply(this, initialConfig);
+    if (isEmpty(this.widgetConfig?.WIDGET_ID)) {
+      LOGGER.error('Incorrect metatdata..The Widget Id cannot be null/Empty');
+    } else this.requestMetadata();
+  }
+
+  private get isContainer(): boolean {
+    return this.widgetConfig.CONTAINER_FLAG === 'Y';
+  }
+
+  requestMetadata(): void {
+    const { WIDGET_ID } = this.widgetConfig;
+    if (this.isContainer) containerModel.getMultiAppMetadata(WIDGET_ID, 1, this.processApp, this);
+    else widgetModel.getAppMetadata(WIDGET_ID, 1, this.processApp, this);
+  }
+
+  processApp(metadata: WidgetMetadata): void {
+    const { md } = metadata;
+    const kind = this.isContainer
+      ? `MULTIAPP_${md.MULTI_WIDGET_MD?.LAYOUT}`
+      : metadata.getViewType();
+    WUXDOWNLOADMGR.requestScripts(vq.downloadProvider.getConstant(`${kind}_VIEW`), () => {
+      if (this.isContainer) this.initializePortlet(metadata, md, true);
+      else this.initializeView(metadata);
+    });
+  }
+
+  private initializeView(metadata: WidgetMetadata): void {
+    this.createCustomView();
+    const viewType = metadata.getViewType() ?? '';
+    const isDrawable = Boolean(findViewClass(viewType));
+    if (!isDrawable) LOGGER.error('unsupported VIEW_TYPE...Kindly register for ', viewType);
+    this.initializePortlet(metadata, metadata.getViewMD() ?? {}, isDrawable);
+  }
+
+  private createCustomView(): void {
+    const create = vq.view?.appRegisterMap?.[this.widgetConfig.WIDGET_ID];
+    try {
+      if (isFunction(create)) this.customView = create({});
+    } catch (error) {
+      LOGGER.info('An exception has been caught', error);
+    }
+  }
+
+  /** The frame is built even for a view that cannot be drawn. */
+  initializePortlet(
+    metadata: WidgetMetadata,
+    widgetMD: WidgetRecord | ViewMetadata,
+    isDrawable: boolean,
+  ): void {
+    const { widgetConfig, workspaceID } = this;
+    const portlet: Portlet | null = VLCR.createInstance(
+      { COMP_TYPE: 'PORTLET' },
+      { widgetConfig, viewConf: this, workspaceID, widgetMD, fullMD: metadata },
+    );
+    this.portlet = portlet;
+    const { POSITION, BLOCK_POSITION } = widgetConfig;
+    this.widgetContainer.appendChild(
+      portlet && isDrawable && BLOCK_POSITION
+        ? { PORTLET: portlet, POSITION, BLOCK_POSITION, scope: this, md: widgetMD }
+        : {},
+    );
+  }
+
+  /** The frame calls it when it starts a container widget, whose own events are those of a grid. */
+  requestMultiAppContainer(widgetMetadata: MultiWidgetMetadata): void {
+    const appEvents = this.startMultiView('CLASSIC_GRID', widgetMetadata.VIEW_ID);
+    new MultiAppManager({
+      parentPortlet: this.portlet,
+      widgetMetadata,
+      viewId: widgetMetadata.VIEW_ID,
+      widgetId: this.widgetConfig.WIDGET_ID,
+      appEvents,
+      scope: this.scope,
+    });
+  }
+
+  /** The frame calls it when it starts a single widget. */
+  requestViewMD(md: ViewMetadata): void {
+    startView(this, md, this.startMultiView(md.FLD_VIEW_TYPE ?? '', md.VIEW_ID));
+  }
+
+  private startMultiView(viewType: string, viewId?: string): AppEventRegistry {
+    const widgetId = this.widgetConfig.WIDGET_ID;
+    const appEvents = new AppEventRegistry({ viewType, widgetId, viewId });
+    if (vq.lib.multiView && this.portlet) {
+      const config = { viewId, widgetId, appEvents, customViewObj: this.customView };
+      const multiView = new vq.lib.multiView(config);
+      appEvents.setMVObj(multiView);
+      this.portlet.mvConf = multiView;
+    }
+    return appEvents;
+  }
+}
+
+vq.core.Apps = Apps;

@@ -1,0 +1,56 @@
+import { Observable } from '../../core/events/observable';
+import { VLCR } from '../../core/registries/componentRegistry';
+import { vq } from '../../core/root';
+import { apply } from '../../core/values/copy';
+import type { AppEventRegistry } from '../widgets/appEvents';
+import type { WidgetRecord } from '../widgets/widgetMetadata';
+
+export type MultiWidgetMetadata = NonNullable<WidgetRecord['MULTI_WIDGET_MD']>;
+
+interface MultiAppConfiguration {
+  /** The frame of the container widget. */
+  parentPortlet: unknown;
+  widgetMetadata: MultiWidgetMetadata;
+  viewId?: string;
+  widgetId: string;
+  appEvents: AppEventRegistry;
+  scope?: unknown;
+}
+
+declare global {
+  interface VqCore {
+    MultiAppManager: typeof MultiAppManager;
+  }
+}
+
+/** Builds what holds the children of a container widget, by the widget's layout. */
+export class MultiAppManager extends Observable {
+  declare config: MultiAppConfiguration;
+  declare multiAppConfig: MultiWidgetMetadata;
+  declare portlet: unknown;
+  declare parentContainer: unknown;
+
+  override construct(config: MultiAppConfiguration): void {
+    super.construct();
+    apply(this, config);
+    this.config = config;
+    this.multiAppConfig = config.widgetMetadata;
+    this.portlet = config.parentPortlet;
+    this.createMultiAppContainer();
+  }
+
+  createMultiAppContainer(): void {
+    const { LAYOUT } = this.multiAppConfig;
+    this.parentContainer = VLCR.createInstance({ COMP_TYPE: 'MULTI_APP', LAYOUT }, this.config);
+  }
+
+  getContainer(): unknown {
+    return this.parentContainer;
+  }
+
+  /** For bindings that want to know which child is in use. */
+  appSelectHandler(_config: object): void {}
+  appDeSelectHandler(_config: object): void {}
+}
+
+vq.core.MultiAppManager = MultiAppManager;

@@ -1,0 +1,149 @@
+import { CommManager } from '../../core/bus/commManager';
+import { LOGGER } from '../../core/log/logger';
+import { VLCR } from '../../core/registries/componentRegistry';
+import { vq } from '../../core/root';
+import { isFunction } from '../../core/values/tests';
+import { applicationLayout } from '../../metadata/holders/applicationLayout';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { widgets } from '../widgets/widgets';
+
+/** What the URL hash or a launch says of the place to open. */
+export interface LaunchData {
+  WORKSPACE_ID?: string;
+  LAYOUT_ID?: string;
+  [field: string]: unknown;
+}
+
+/** How the application container asks for a workspace. The workspace container gets it whole. */
+export interface WorkspaceConfiguration {
+  elem?: unknown;
+  appContainerConfig?: unknown;
+  wsMD?: unknown;
+  uData?: LaunchData;
+  WORKSPACE_ID: string;
+  /** "Y" for a workspace of the system, anything else for one that the user made. */
+  SYSTEM_WORKSPACE_IND?: string;
+}
+
+interface ApplicationContainer {
+  switchWorkspace?(workspaceId: string, data?: LaunchData): void;
+}
+
+/** The desktop's tabs, which keep every workspace that was opened. */
+interface WorkspacePanel {
+  add(component: unknown): void;
+  doLayout(): void;
+}
+
+declare global {
+  interface VqCore {
+    WSManager: typeof WSManager;
+  }
+  interface VqRoot {
+    HashManager?: VqHashManager;
+    AppContainerUtil?: VqAppContainerUtil;
+  }
+  /** The router between the URL hash and the screens. */
+  interface VqHashManager {
+    getHashData(): Record<string, string>;
+  }
+  interface VqAppContainerUtil {
+    /** Keeps the next change of the hash from opening a workspace. */
+    disableWSLaunch?: boolean;
+  }
+}
+
+/** Decides which workspace is on screen, at the start and whenever the URL hash changes. */
+export class WSManager {
+  ApplicationContainer: ApplicationContainer | null;
+  /** A module may arrive after the user has moved on. */
+  private latestSwitch = 0;
+
+  constructor(readonly initialConfig: object) {
+    workspaceMetadata.setWorkspaceManager(this);
+    this.ApplicationContainer = VLCR.createInstance(
+      { COMP_TYPE: 'APPLICATION_CONTAINER' },
+      initialConfig,
+    );
+    CommManager.registerHandler('hashupdated', 'vq.core', this, this.handleWsLaunch);
+    this.handleWsLaunch();
+  }
+
+  getContainer(): ApplicationContainer | null {
+    return this.ApplicationContainer;
+  }
+
+  handleWsLaunch(data?: LaunchData): void {
+    const launchData = data ?? vq.HashManager?.getHashData();
+    const workspaceId = launchData?.WORKSPACE_ID || defaultPlace();
+    if (!workspaceId) {
+      LOGGER.error('No Workspaces Configured so far.');
+      return;
+    }
+    const launcher = vq.AppContainerUtil;
+    if (!launcher?.disableWSLaunch && this.ApplicationContainer?.switchWorkspace) {
+      this.leaveWorkspace();
+      this.ApplicationContainer.switchWorkspace(workspaceId, launchData);
+      LOGGER.info('handleWsLaunch', workspaceId, launchData);
+      return;
+    }
+    if (launcher) launcher.disableWSLaunch = false;
+    LOGGER.info("The current App Container doesn't support switch workspace. So doing nothing.");
+  }
+
+  switchWorkspace(workspaceId: string, data?: LaunchData): void {
+    this.leaveWorkspace();
+    if (this.ApplicationContainer?.switchWorkspace) {
+      this.ApplicationContainer.switchWorkspace(workspaceId, data);
+    } else {
+      LOGGER.error(
+        "The current Application Container doesn't support switch workspace. So doing nothing.",
+      );
+    }
+  }
+
+  /** Opens a workspace once its module is in. Without a panel only the latest one is opened. */
+  wsSelectionHandler(
+    config: WorkspaceConfiguration,
+    panel?: WorkspacePanel | null,
+    callback?: ((workspace: unknown) => void) | null,
+    scope?: unknown,
+  ): void {
+    this.latestSwitch += 1;
+    const thisSwitch = this.latestSwitch;
+    const module = config.SYSTEM_WORKSPACE_IND === 'Y' ? config.WORKSPACE_ID : 'CUSTOM';
+    WUXDOWNLOADMGR.requestScripts(`WSPACE_${module}`, () => {
+      if (!panel && thisSwitch !== this.latestSwitch) return;
+      const workspace = openWorkspace(config, panel);
+      if (workspace && isFunction(callback)) callback.call(scope, workspace);
+    });
+  }
+
+  /** The next workspace may register its widgets at once, so those of the last one go before. */
+  private leaveWorkspace(): void {
+    this.latestSwitch += 1;
+    widgets.resetWidgetObject();
+  }
+}
+
+/** The name of the landing page may stand in place of a workspace id. */
+function defaultPlace(): string | undefined {
+  const [first] = workspaceMetadata.getWorkspaces();
+  const landingPage =
+    applicationLayout.isLandingPageRequired() && applicationLayout.getLandingPageComponentName();
+  return first && (landingPage || first.WORKSPACE_ID);
+}
+
+function openWorkspace(config: WorkspaceConfiguration, panel?: WorkspacePanel | null) {
+  workspaceMetadata.setCurrentWorkspaceId(config.WORKSPACE_ID);
+  const workspace = VLCR.createInstance({ COMP_TYPE: 'WORKSPACE_CONTAINER' }, config);
+  if (!workspace) return undefined;
+  if (panel) {
+    panel.add(workspace.getItem(0));
+    panel.doLayout();
+  }
+  CommManager.raiseEvent('showPushNotification');
+  return workspace;
+}
+
+vq.core.WSManager = WSManager;

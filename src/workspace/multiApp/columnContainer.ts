@@ -1,0 +1,75 @@
+import { Component } from '../../core/components/component';
+import { type ComponentClass, VLCR } from '../../core/registries/componentRegistry';
+import { type ChildWidget, MultiApp } from './multiApp';
+
+export interface ColumnChildren {
+  CHILDAPPS: ChildWidget[];
+  /** Leads the children's ids. */
+  PARENTDATAWIDGETID: string;
+  PARENTID: string;
+}
+
+/** How a binding lays widgets out side by side. */
+export interface Columns {
+  renderMultiApps(children: ColumnChildren): void;
+}
+
+export interface ColumnsConfiguration {
+  /** Widths in per cent, one for each column. */
+  proportion: (number | string)[];
+  parentContainer: Element;
+}
+
+const proportions: Record<string, number[]> = {
+  STACK: [100],
+  'TWO-COLUMN': [50, 50],
+  'THREE-COL': [33, 33, 33],
+};
+
+/** Shows the children of a container widget all at once, in columns. */
+export class ColumnContainer extends Component {
+  declare layout: string;
+  declare WIDGET_ID: string;
+  declare CHILD_WIDGETS: ChildWidget[];
+  declare parentElem?: Element;
+  declare layoutProportion?: string;
+  declare proportion: ColumnsConfiguration['proportion'];
+  declare multiAppObj?: Columns;
+
+  override initialize(): void {
+    this.proportion = this.layoutProportion
+      ? this.layoutProportion.split(',')
+      : (proportions[this.layout] ?? []);
+    this.getMultiAppLayout();
+  }
+
+  getMultiAppLayout(): void {
+    const row = document.createElement('div');
+    row.className = 'row';
+    row.dataset.itemId = this.WIDGET_ID;
+    const block = document.createElement('div');
+    block.dataset.appType = 'MULTI_APP';
+    block.append(row);
+    this.addItem(block);
+    this.parentElem?.append(block);
+    this.renderColumns(row);
+  }
+
+  private renderColumns(parentContainer: Element): void {
+    const BindingColumns: ComponentClass<Columns> | undefined = VLCR.getCmp({
+      COMP_TYPE: 'MULTI-COLUMN',
+    });
+    if (!BindingColumns) return;
+    this.multiAppObj = new BindingColumns({ proportion: this.proportion, parentContainer });
+    this.multiAppObj.renderMultiApps({
+      CHILDAPPS: this.CHILD_WIDGETS,
+      PARENTDATAWIDGETID: `${this.WIDGET_ID}---`,
+      PARENTID: this.WIDGET_ID,
+    });
+  }
+}
+
+for (const LAYOUT of Object.keys(proportions)) {
+  VLCR.registerCmp({ COMP_TYPE: 'MULTI_APP', LAYOUT }, ColumnContainer);
+}
+Object.assign(MultiApp, { multicol: ColumnContainer });

@@ -1,0 +1,105 @@
+import type { WidgetInterface } from '../../core/communication/appMVRegistry';
+import { elementsOf, type Item } from '../../core/components/component';
+import { Observable } from '../../core/events/observable';
+import { VLCR } from '../../core/registries/componentRegistry';
+import { vq } from '../../core/root';
+import { id } from '../../core/values/ids';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import type { WidgetMetadata } from '../widgets/widgetMetadata';
+import type { ColumnContainer } from './columnContainer';
+import type { TabContainer } from './tabContainer';
+
+/** A child's entry in the metadata of its container. */
+export interface ChildWidget {
+  WIDGET_ID: string;
+  /** "Y" for a child that holds widgets itself. */
+  CONTAINER_FLAG?: string;
+  WIDGET_BUNDLE_KEY?: string;
+  WIDGET_DISPLAY_NM?: string;
+  VIEWS_LIST?: { DEFAULT_VIEW_IND?: string; VIEW_DISPLAY_NM?: string }[] | '';
+  INIT_COLLAPSED?: string;
+  [field: string]: unknown;
+}
+
+/** What a frame, or an app without a frame, tells of its container widget. */
+export interface MultiAppRequest {
+  layout: string;
+  /** The empty text when there are none. */
+  CHILD_WIDGETS: ChildWidget[] | '';
+  md: Pick<WidgetMetadata, 'md'>;
+  WIDGET_ID?: string;
+  /** The content of the frame. */
+  parentElem?: Item;
+  /** The app's own element, where there is no frame. */
+  parentelem?: Item;
+  /** The frame to which the children report. */
+  parentPortlet?: unknown;
+  /** Column widths in per cent, joined by ",". */
+  layoutProportion?: string;
+  /** The position of the child that is shown first. */
+  defaultActiveTab?: unknown;
+}
+
+/** The same record, as the class of the layout gets it. */
+export interface MultiAppConfiguration extends MultiAppRequest {
+  CHILD_WIDGETS: ChildWidget[];
+  WIDGET_ID: string;
+  parentElem?: Element;
+  parentId: string;
+  parentDataWidgetId: string;
+}
+
+declare global {
+  interface VqLib {
+    multiapp: typeof MultiApp & {
+      multicol?: typeof ColumnContainer;
+      tab?: typeof TabContainer;
+    };
+  }
+}
+
+/** Shows the children of a container widget through the class that is registered for its layout. */
+export class MultiApp extends Observable {
+  declare initialConfig: MultiAppConfiguration;
+  declare layout: string;
+  declare mwContainer?: WidgetInterface;
+
+  override construct(request: MultiAppRequest): void {
+    super.construct();
+    const CHILD_WIDGETS = request.CHILD_WIDGETS || [];
+    for (const child of CHILD_WIDGETS) child.INIT_COLLAPSED = 'N';
+    this.layout = request.layout;
+    this.initialConfig = Object.assign(request, { CHILD_WIDGETS, ...placeOf(request) });
+    this.initiateMultiWidgetContainer();
+  }
+
+  /** The container is found through the workspace's widget directory afterwards. */
+  initiateMultiWidgetContainer(): void {
+    const Container = VLCR.findCmp({ COMP_TYPE: 'MULTI_APP', LAYOUT: this.layout });
+    if (!Container) return;
+    const container: WidgetInterface = new Container(this.initialConfig);
+    this.mwContainer = container;
+    const directory = workspaceMetadata
+      .getCurrentWorkspace()
+      ?.getWidgetContainer?.()?.appMVRegistry;
+    directory?.registerWidget(this.initialConfig.WIDGET_ID, container);
+  }
+}
+
+const firstElement = (item?: Item): Element | undefined => (item ? elementsOf(item)[0] : undefined);
+
+/** Children are named after the element that holds the container, so it needs an id. */
+function placeOf(request: MultiAppRequest) {
+  const ownElement = firstElement(request.parentelem);
+  const parentElem = firstElement(request.parentElem) ?? ownElement;
+  const holder = ownElement ?? parentElem?.closest('[data-item-id="portlet-body"]') ?? parentElem;
+  if (holder) holder.id ||= id();
+  return {
+    WIDGET_ID: request.WIDGET_ID || String(request.md.md.MULTI_WIDGET_MD?.WIDGET_ID),
+    parentElem,
+    parentId: holder?.id ?? '',
+    parentDataWidgetId: `${holder?.getAttribute('data-widgetid') ?? ''}---`,
+  };
+}
+
+vq.lib.multiapp = MultiApp;

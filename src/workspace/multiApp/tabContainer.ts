@@ -1,0 +1,139 @@
+import { Component } from '../../core/components/component';
+import { needs } from '../../core/needs';
+import { VLCR } from '../../core/registries/componentRegistry';
+import { vq } from '../../core/root';
+import { VRB } from '../../core/texts/resourceBundle';
+import { isNumber } from '../../core/values/tests';
+import { explainCutLabels } from './cutLabels';
+import { type ChildWidget, MultiApp, type MultiAppConfiguration } from './multiApp';
+
+/** What a binding's tabs are built from. */
+export interface TabLayoutConfiguration {
+  parent_elem?: Element;
+  tabStrip_req: boolean;
+  verticalTab: boolean;
+  defaultActiveTab: number;
+  /** Is called as the tabs' own operation whenever a tab becomes active. */
+  activationHandler(
+    itemId: string,
+    contentItemId: string,
+    parentScope: TabContainer,
+    position: number | string,
+  ): void;
+  /** Leads the ids of the tab strip. */
+  implementationSubstring: string;
+  presentation: boolean;
+  activeClass: string;
+  itemList: { ITEM_ID: string; ITEM_LABEL: string }[];
+  parentScope: TabContainer;
+}
+
+const layouts = ['TAB', 'CARD', 'INDEXED', 'SWITCH'];
+const layoutsWithoutStrip = ['CARD', 'SWITCH'];
+
+/** Shows one child of a container widget at a time, and builds it only then. */
+export class TabContainer extends Component {
+  declare parentElem?: Element;
+  declare configData: MultiAppConfiguration;
+  /** The tabs tell the container's "BEFORE_TAB_CHANGE" handler by it. */
+  declare layoutType: string;
+  declare childApps: ChildWidget[];
+  declare multiAppTabLayoutObj: object | null;
+  /** Names the element that shows the active child. */
+  declare childAppContDataItemId: string;
+
+  override construct(config: MultiAppConfiguration): void {
+    const { parentElem, layout, CHILD_WIDGETS } = config;
+    super.construct({
+      parentElem,
+      configData: config,
+      layoutType: layout,
+      childApps: CHILD_WIDGETS,
+    });
+  }
+
+  override initialize(): void {
+    this.getMultiAppLayout();
+  }
+
+  getMultiAppLayout(): void {
+    const { WIDGET_ID, defaultActiveTab } = this.configData;
+    const config: TabLayoutConfiguration = {
+      parent_elem: this.parentElem,
+      tabStrip_req: !layoutsWithoutStrip.includes(this.layoutType),
+      verticalTab: this.layoutType === 'INDEXED',
+      defaultActiveTab: isNumber(defaultActiveTab) ? defaultActiveTab : 0,
+      activationHandler: this.activateChildTabWidget,
+      implementationSubstring: `childApp_${WIDGET_ID}`,
+      presentation: false,
+      activeClass: 'active1',
+      itemList: this.childApps.map((child) => ({
+        ITEM_ID: child.WIDGET_ID,
+        ITEM_LABEL: labelOf(child),
+      })),
+      parentScope: this,
+    };
+    const criteria = { COMP_TYPE: 'LAYOUT', LAYOUT_TYPE: 'TAB' };
+    this.multiAppTabLayoutObj = VLCR.createInstance(criteria, config);
+  }
+
+  /** The container is an argument, because the tabs call this as an operation of their own. */
+  activateChildTabWidget(
+    _widgetId: string,
+    contentItemId: string,
+    container: TabContainer,
+    position: number | string,
+  ): void {
+    const child = container.childApps[Number(position)];
+    const content = container.parentElem?.querySelector(
+      `div[data-item-id="${CSS.escape(contentItemId)}"]`,
+    );
+    container.childAppContDataItemId = contentItemId;
+    if (!child || !content) return;
+    for (const earlier of [...content.children]) needs.removeElement(earlier);
+    const { parentId, parentPortlet, WIDGET_ID } = container.configData;
+    const elem = document.createElement('div');
+    elem.id = `${parentId}${position}`;
+    elem.setAttribute('data-widgetid', child.WIDGET_ID);
+    content.replaceChildren(elem);
+    explainCutLabels();
+    if (!vq.lib.app) return;
+    new vq.lib.app({ elem, PORTLET_REQ: false, parentPortlet, parentAppId: WIDGET_ID, ...child });
+  }
+
+  /** Leaves the mark of the active tab where it is. */
+  switchMultiAppTab(position: number): void {
+    const child = this.childApps[position];
+    if (!child) return;
+    this.activateChildTabWidget(child.WIDGET_ID, this.childAppContDataItemId, this, position);
+  }
+
+  findIndexOfChild(widgetId: string): number | undefined {
+    const position = this.childApps.findIndex(({ WIDGET_ID }) => WIDGET_ID === widgetId);
+    return position < 0 ? undefined : position;
+  }
+
+  activateChildWidget(widgetId: string): void {
+    const position = this.findIndexOfChild(widgetId);
+    if (position !== undefined) this.switchMultiAppTab(position);
+  }
+
+  setTitle(title?: string): void {
+    if (!title) return;
+    const tabs = `.${CSS.escape(`${this.configData.WIDGET_ID}_tabItem`)}`;
+    for (const label of document.querySelectorAll(`${tabs} span`)) label.textContent = title;
+  }
+}
+
+/** The child's entry gets its title in the user's language, because its app shows it too. */
+function labelOf(child: ChildWidget): string {
+  const inWords = (name = '') => VRB.getBundleValue(child.WIDGET_BUNDLE_KEY, name) || name;
+  child.WIDGET_DISPLAY_NM = inWords(child.WIDGET_DISPLAY_NM);
+  const views = child.VIEWS_LIST || [];
+  const defaultView =
+    child.CONTAINER_FLAG !== 'Y' && views.find(({ DEFAULT_VIEW_IND }) => DEFAULT_VIEW_IND === 'Y');
+  return defaultView ? inWords(defaultView.VIEW_DISPLAY_NM) : child.WIDGET_DISPLAY_NM;
+}
+
+for (const LAYOUT of layouts) VLCR.registerCmp({ COMP_TYPE: 'MULTI_APP', LAYOUT }, TabContainer);
+Object.assign(MultiApp, { tab: TabContainer });

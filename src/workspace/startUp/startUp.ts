@@ -1,0 +1,48 @@
+import { globalEvents } from '../../core/events/observable';
+import { VLCR } from '../../core/registries/componentRegistry';
+import { metaDataSyncReady, whenReady } from '../../core/startup/ready';
+import { queryParameter } from '../../core/values/encoding';
+import { preferences, systemPreferences } from '../../metadata/preferences/preferences';
+import { browserClasses } from './browserClasses';
+
+let isStarted = false;
+
+/** Every change of the network brings another sync, but the screens start once. */
+function startScreens(): void {
+  if (isStarted) return;
+  isStarted = true;
+  const binding = systemPreferences.getFramework()?.toUpperCase();
+  WUXDOWNLOADMGR.requestScripts(
+    [
+      ...(systemPreferences.isBackwardCompatibilityEnabled()
+        ? ['VQ_BACKWARD_COMPATIBILITY_JS']
+        : []),
+      'VQ_READY',
+      `IMPL_${binding}_READY`,
+      `IMPL_APPL_${preferences.getLayout()}_${binding}`,
+    ],
+    buildViewport,
+  );
+}
+
+/** The viewport attaches itself to the page. A page without one starts a launcher of its own. */
+function buildViewport(): void {
+  const Viewport = VLCR.findCmp({ VIEW_TYPE: 'VIEWPORT' });
+  if (!Viewport) {
+    document.dispatchEvent(new CustomEvent('varnel-customlauncher'));
+    return;
+  }
+  new Viewport({
+    elem: document.querySelector('#CONTENT_DIV'),
+    preferredWorkspaces: queryParameter(location.search, 'preferredWorkspaces'),
+    preferredInitialWorkspace: queryParameter(location.search, 'preferredInitialWorkspace'),
+  });
+}
+
+function startUp(): void {
+  metaDataSyncReady(startScreens);
+  globalEvents.raiseEvent('metadatasync');
+}
+
+document.documentElement.classList.add(...browserClasses());
+whenReady(startUp);

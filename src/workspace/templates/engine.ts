@@ -1,0 +1,31 @@
+import engine, { type RuntimeOptions } from 'handlebars';
+
+export type Template = (context: unknown, options?: RuntimeOptions) => string;
+
+/** Precompiled templates by name, and by the same names the paths of the partials that they need. */
+export const templates: Record<string, Template> = Object.create(null);
+export const templatePartials: Record<string, string[]> = Object.create(null);
+
+/** Contexts are often objects of classes, whose members are inherited. */
+const inherited = { allowProtoPropertiesByDefault: true, allowProtoMethodsByDefault: true };
+
+const readingInherited =
+  (template: Template): Template =>
+  (context, options) =>
+    template(context, { ...inherited, ...options });
+
+export const compile = (text: string): Template =>
+  readingInherited(engine.compile(text, { preventIndent: true }));
+
+/** The template modules call it with what the build has compiled. */
+export function registerTemplate(
+  name: string,
+  compiled: TemplateSpecification,
+  partials: string[] = [],
+): void {
+  templates[name] = readingInherited(engine.template(compiled));
+  templatePartials[name] = partials;
+}
+
+/** The one template engine of the app: every module takes it from here. */
+export { engine };

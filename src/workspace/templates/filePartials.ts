@@ -1,0 +1,47 @@
+import { engine } from './engine';
+import { type FetchTemplate, fetchText } from './templateFiles';
+
+const registered = new Map<string, string>();
+
+/** The engine compiles a partial at its first use, so one that has not changed stays as it is. */
+function registerPartial(name: string, text: string): void {
+  if (registered.get(name) === text) return;
+  registered.set(name, text);
+  engine.registerPartial(name, text);
+}
+
+/** A partial's name is its address. */
+const partialsIn = (text: string): string[] =>
+  [...text.matchAll(/\{\{>\s*([^\s}]+)/g)].map(([, name = '']) => name);
+
+/**
+ * Hands over a template's text once the engine knows its partials and theirs. One that does not come
+ * counts as empty, because the engine refuses a template with an unknown partial.
+ */
+export function fetchWithPartials(
+  fetch: FetchTemplate,
+  address: string,
+  done: (text: string) => void,
+): void {
+  const asked = new Set<string>();
+  let main = '';
+  let outstanding = 1;
+  const take = (text: string) => {
+    for (const name of partialsIn(text)) {
+      if (asked.has(name)) continue;
+      asked.add(name);
+      outstanding += 1;
+      const register = (partial: string) => {
+        registerPartial(name, partial);
+        take(partial);
+      };
+      fetchText(fetch, name, register, () => register(''));
+    }
+    outstanding -= 1;
+    if (outstanding === 0) done(main);
+  };
+  fetchText(fetch, address, (text) => {
+    main = text;
+    take(text);
+  });
+}

@@ -1,0 +1,63 @@
+import { LOGGER } from '../../core/log/logger';
+import { joinAddress } from '../../core/paths/join';
+import { isArray } from '../../core/values/tests';
+import { compile, type Template } from './engine';
+import { lastPiece, withoutExtension } from './fileNames';
+import { fetchWithPartials } from './filePartials';
+import { type FetchTemplate, fetchText, heldText } from './templateFiles';
+import { listOf, type TemplateCallback, TemplateObject } from './templateObject';
+
+function asScript(address: string, text: string): string {
+  const id = withoutExtension(lastPiece(address));
+  return `\n<script id="${id}" type="text/x-handlebars-template">\n${text}\n</script>\n`;
+}
+
+/** Templates that are fetched as files and compiled on the device. */
+export class FileTemplate extends TemplateObject {
+  /** One address, or a list of them. */
+  readonly TemplateUrls: string | string[];
+  /** The raw texts of a list, as script elements. */
+  fresp = '';
+
+  constructor(
+    private readonly fetch: FetchTemplate,
+    files: string | string[],
+    options: unknown,
+    basePath: string,
+  ) {
+    super(false, options, basePath);
+    const addressOf = (file: string) => joinAddress(basePath, file);
+    this.TemplateUrls = isArray(files) ? files.map(addressOf) : addressOf(files);
+  }
+
+  getTemplate(callback?: TemplateCallback, scope?: unknown, additionalConfig?: unknown): void {
+    for (const address of listOf(this.TemplateUrls)) {
+      fetchWithPartials(this.fetch, address, (text) => {
+        const markup = this.compileTemplate(text, this.tmplOpts);
+        this.handOver(markup, callback, scope, additionalConfig);
+      });
+    }
+  }
+
+  getCompiledTemplate(): Template | undefined {
+    const text = heldText(String(this.TemplateUrls));
+    return text === undefined ? undefined : compile(text);
+  }
+
+  getRawTpl(callback: TemplateCallback, scope: unknown = this, config?: unknown): void {
+    if (isArray(this.TemplateUrls)) this.collect(this.TemplateUrls, callback);
+    else fetchText(this.fetch, this.TemplateUrls, (text) => callback.call(scope, text, config));
+  }
+
+  private collect([address, ...others]: string[], callback: TemplateCallback): void {
+    if (address === undefined) {
+      LOGGER.log(this.fresp);
+      callback.call(this, this.fresp);
+      return;
+    }
+    fetchText(this.fetch, address, (text) => {
+      this.fresp += asScript(address, text);
+      this.collect(others, callback);
+    });
+  }
+}

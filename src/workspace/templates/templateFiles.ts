@@ -1,0 +1,74 @@
+import { LOGGER } from '../../core/log/logger';
+import { runSafely } from '../../core/log/runSafely';
+import { needs } from '../../core/needs';
+import { announce } from '../../core/server/filterChain';
+import { getManipulatedURL, prepareETag } from './templateAddress';
+
+type Success = (text: string) => void;
+
+/** Its failure has been logged when the caller hears of it. */
+export type FetchTemplate = (address: string, success: Success, failure: () => void) => void;
+
+/** Files in the phone's package may answer without a status. */
+const hasCome = ({ status }: XMLHttpRequest) => status === 200 || (status === 0 && needs.isHybrid);
+
+/** Fetches a file as its address stands. */
+export const getFile: FetchTemplate = (address, success, failure) => {
+  const request = new XMLHttpRequest();
+  const fail = () => {
+    LOGGER.error(`The template ${address} could not be loaded.`, request.status);
+    failure();
+  };
+  request.onload = () => (hasCome(request) ? success(request.responseText) : fail());
+  request.onerror = fail;
+  request.onloadend = () => announce('ajaxComplete');
+  announce('ajaxStart');
+  request.open('GET', address);
+  request.send();
+};
+
+const waiting = new Map<string, Parameters<FetchTemplate>[]>();
+
+/** Sends one request, however many ask for the file before it has come. */
+export const shareFile: FetchTemplate = (...request) => {
+  const [address] = request;
+  const others = waiting.get(address);
+  if (others) {
+    others.push(request);
+    return;
+  }
+  const requests = [request];
+  waiting.set(address, requests);
+  const end = (tell: (one: Parameters<FetchTemplate>) => void) => {
+    waiting.delete(address);
+    for (const one of requests) runSafely(() => tell(one));
+  };
+  getFile(
+    prepareETag(getManipulatedURL(address)),
+    (text) => end(([, success]) => success(text)),
+    () => end(([, , failure]) => failure()),
+  );
+};
+
+/** What has come stays for the life of the page. What has not is asked for again the next time. */
+const texts = new Map<string, string>();
+
+export const heldText = (address: string): string | undefined => texts.get(address);
+
+export function fetchText(
+  fetch: FetchTemplate,
+  address: string,
+  success: Success,
+  failure = () => {},
+): void {
+  const held = texts.get(address);
+  if (held !== undefined) {
+    success(held);
+    return;
+  }
+  const keep = (text: string) => {
+    texts.set(address, text);
+    success(text);
+  };
+  fetch(address, keep, failure);
+}

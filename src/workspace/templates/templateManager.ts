@@ -1,0 +1,47 @@
+import { vq } from '../../core/root';
+import { stringToBoolean } from '../../core/values/flags';
+import { getTemplatePath, isFilePath } from '../../core/values/templateFiles';
+import { preferences } from '../../metadata/preferences/preferences';
+import { FileTemplate } from './fileTemplate';
+import { PrecompiledTemplate } from './precompiledTemplate';
+import './templateFunctions';
+import { type FetchTemplate, shareFile } from './templateFiles';
+import { TemplateObject } from './templateObject';
+import { TextTemplate } from './textTemplate';
+
+type Manager = TemplateManager;
+
+declare global {
+  interface VqTemplateManager extends Manager {}
+}
+
+/** Turns templates and data into markup. Bindings differ in how they fetch a file. */
+export class TemplateManager {
+  readonly templateManagerClass = TemplateObject;
+  /** True while templates come precompiled, in modules. */
+  isJSFile = false;
+
+  constructor(private readonly fetch: FetchTemplate) {
+    this.reInitIsJsFile();
+  }
+
+  /** Takes in new preferences. */
+  reInitIsJsFile(): void {
+    this.isJSFile = stringToBoolean(preferences.getLoadCompiledTemplate());
+  }
+
+  /** The template is a file below the base path, a list of files, or itself a text. */
+  createTemplate(
+    template: string | string[],
+    options?: unknown,
+    basePath?: string | null,
+  ): TemplateObject {
+    if (!isFilePath(template)) return new TextTemplate(String(template), options);
+    const folder = basePath || getTemplatePath();
+    return this.isJSFile
+      ? new PrecompiledTemplate(template, options, folder)
+      : new FileTemplate(this.fetch, template, options, folder);
+  }
+}
+
+vq.templateManager = new TemplateManager(shareFile);

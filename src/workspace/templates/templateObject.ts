@@ -1,0 +1,62 @@
+import { needs } from '../../core/needs';
+import { joinAddress, stripTrailingSlash } from '../../core/paths/join';
+import { isArray, isEmpty, isFunction, isString } from '../../core/values/tests';
+import { compile, type Template } from './engine';
+
+// What comes back and what is handed through are agreed between a template's caller and its callback.
+// biome-ignore lint/suspicious/noExplicitAny: see above
+export type TemplateCallback = (result: any, ...given: any[]) => void;
+
+export const listOf = (names: string | string[]): string[] => (isArray(names) ? names : [names]);
+
+/** One use of a template with the data that it draws, whatever form the template comes in. */
+export abstract class TemplateObject {
+  constructor(
+    /** True for a text in place of a file. */
+    public isTemplateDOM: boolean,
+    /** The data. */
+    readonly tmplOpts?: unknown,
+    readonly basePath = '',
+  ) {}
+
+  /** The callback gets the markup, the scope and the configuration, once for each file. */
+  abstract getTemplate(
+    callback?: TemplateCallback,
+    scope?: unknown,
+    additionalConfig?: unknown,
+  ): void;
+
+  /** For callers that draw many records. Nothing while the template is not at hand. */
+  abstract getCompiledTemplate(): Template | undefined;
+
+  /** The callback gets the template itself and the configuration. */
+  abstract getRawTpl(callback: TemplateCallback, scope?: unknown, config?: unknown): void;
+
+  /** A text without data stays as it is, placeholders included. */
+  compileTemplate(template: string | Template, options?: unknown): string {
+    if (!isString(template)) return template(options);
+    return isEmpty(options) ? template : compile(template)(options);
+  }
+
+  getBasePath(prepended?: string | null, appended?: string | null): string {
+    const folder = joinAddress(prepended, needs.preferences.getTemplatesPath(), appended);
+    return stripTrailingSlash(folder);
+  }
+
+  isFile(path: string | string[]): boolean {
+    const paths = listOf(path);
+    const isFile =
+      paths.length > 0 && paths.every((one) => /\.(vqtpl|html|hbs|handlebars)$/i.test(one));
+    this.isTemplateDOM = !isFile;
+    return isFile;
+  }
+
+  protected handOver(
+    markup: string,
+    callback?: TemplateCallback,
+    scope?: unknown,
+    additionalConfig?: unknown,
+  ): void {
+    if (isFunction(callback)) callback.call(scope, markup, scope, additionalConfig);
+  }
+}

@@ -1,0 +1,42 @@
+import { datePreferences } from '../../core/dates/datePreferences';
+import { formatDate, readDate } from '../../core/dates/dateText';
+import { isDate, isString } from '../../core/values/tests';
+import { preferences } from '../../metadata/preferences/preferences';
+
+const INVALID = 'Invalid Date';
+
+export const convertDateObjectToStandardFmt = (date: Date): string => formatDate(date, 'd/m/Y');
+
+export const getSystemDate = (): string => convertDateObjectToStandardFmt(new Date());
+
+/** Reads day, month and year, with or without leading zeros; the time of day is the present one. */
+export function convertStringToDateObject(value: unknown): unknown {
+  if (!isString(value) || !value) return value;
+  const [day = Number.NaN, month = Number.NaN, year = Number.NaN] = value.split('/').map(Number);
+  const date = new Date(year, month - 1, day);
+  const isInCalendar =
+    date.getFullYear() === year && date.getMonth() === month - 1 && date.getDate() === day;
+  if (!isInCalendar) return INVALID;
+  const now = new Date();
+  date.setHours(now.getHours(), now.getMinutes(), now.getSeconds(), now.getMilliseconds());
+  return date;
+}
+
+export function convertDateValueToUserPreferedFmt(value: unknown): unknown {
+  const date = convertStringToDateObject(value);
+  if (String(date) === INVALID) return 'error';
+  return isDate(date) ? formatDate(date, datePreferences.getDateFormat()) : date;
+}
+
+/** Takes a date or the server's text of one. Anything else comes back as it is. */
+function inUserFormat(value: unknown, offset?: string | null): unknown {
+  const date = isString(value) ? readDate(value, 'd/m/Y H:i:s') : value;
+  if (!isDate(date)) return value;
+  const format = `${datePreferences.getDateFormat()} ${preferences.getTimeFormat()}`;
+  return [formatDate(date, format), offset].filter(Boolean).join(' ');
+}
+
+export const getFormattedDateAndTime = (value: unknown): unknown =>
+  inUserFormat(value, preferences.getTimeZoneOffset());
+
+export const getFormattedDateAndTimeNoTZ = (value: unknown): unknown => inUserFormat(value);

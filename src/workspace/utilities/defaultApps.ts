@@ -1,0 +1,48 @@
+import type { AppMVRegistry } from '../../core/communication/appMVRegistry';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+
+interface MenuEntry {
+  menu_id: string;
+  default_menu?: string;
+}
+
+declare global {
+  /** The desktop's descriptions of its views. */
+  var QMM:
+    | { getContextMenuList(viewId: string): { child_nodes?: MenuEntry[] | '' }[] | undefined }
+    | undefined;
+}
+
+interface WidgetContainer {
+  appMVRegistry?: AppMVRegistry;
+  defaultWidget?: string;
+}
+
+/** A widget as the desktop registers it, with the header that holds its views. */
+interface MultiView {
+  mvh?: { getSelectedPanel(): { renderer?: { evaluator?: Evaluator } } | undefined };
+  getCurrentViewObj(): unknown;
+}
+
+interface Evaluator {
+  /** True when it opened the default app. */
+  doSelect(view: unknown): boolean;
+}
+
+export function getDefaultContextApp(viewId: string): string | null {
+  const [root] = globalThis.QMM?.getContextMenuList(viewId) ?? [];
+  const entries = root?.child_nodes || [];
+  return entries.find(({ default_menu }) => default_menu === 'Y')?.menu_id ?? null;
+}
+
+/** Opens the default app of the current layout, and tells whether there was one. */
+export function loadDefaultApp(): boolean {
+  const container: WidgetContainer | undefined = workspaceMetadata
+    .getCurrentWorkspace()
+    ?.getWidgetContainer?.();
+  const widget = container?.appMVRegistry?.getWidget(container.defaultWidget) as
+    | MultiView
+    | undefined;
+  const evaluator = widget?.mvh?.getSelectedPanel()?.renderer?.evaluator;
+  return evaluator?.doSelect(widget?.getCurrentViewObj()) ?? false;
+}

@@ -1,0 +1,35 @@
+import { joinAddress } from '../../core/paths/join';
+import { vq } from '../../core/root';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { preferences } from '../../metadata/preferences/preferences';
+
+declare global {
+  interface VqRoot {
+    /** Each binding has its own way to open a window. */
+    openNewWindow?: (address: string, windowName: string, features?: string) => void;
+  }
+}
+
+const MISSING_PAGE = 'UnderConstruction.html';
+
+const windowFeatures = (): string =>
+  [
+    'toolbar=no,location=no,directories=no,status=no',
+    'menubar=no,scrollbars=yes,resizable=yes,border=thin,top=150,left=130',
+    `width=${screen.availWidth - 230},height=${screen.availHeight - 240}`,
+  ].join(',');
+
+/** Not sent as a call of the application server: there, a whole page means that the session is over. */
+const isThere = (address: string): Promise<boolean> =>
+  fetch(address, { headers: { Accept: 'text/html' } }).then(
+    ({ ok }) => ok,
+    () => false,
+  );
+
+/** Opens a help page in the user's language, or the one that stands for all missing pages. */
+export async function helpHandler(fileName?: string): Promise<void> {
+  const { getContextRoot } = workspaceMetadata;
+  const folder = joinAddress(getContextRoot(), 'help_files', preferences.getPrimaryLang());
+  const page = fileName && (await isThere(`${folder}/${fileName}`)) ? fileName : MISSING_PAGE;
+  vq.openNewWindow?.(`${folder}/${page}`, 'helpwin', windowFeatures());
+}

@@ -1,0 +1,29 @@
+import { vq } from '../../core/root';
+import * as currencies from './currencies';
+import * as dates from './dates';
+import * as defaultApps from './defaultApps';
+import * as helpPages from './helpPages';
+import * as screenSizes from './screenSizes';
+import * as session from './session';
+import * as texts from './texts';
+import * as widgetHeights from './widgetHeights';
+
+/** What screens of every binding share. The desktop adds what works on its own components. */
+const utilities = {
+  ...currencies,
+  ...dates,
+  ...defaultApps,
+  ...helpPages,
+  ...screenSizes,
+  ...session,
+  ...texts,
+  ...widgetHeights,
+};
+
+type ShellUtilities = typeof utilities;
+
+declare global {
+  interface VqJsutil extends ShellUtilities {}
+}
+
+Object.assign(vq.jsutil, utilities);

@@ -1,0 +1,47 @@
+import { isEmpty } from '../../core/values/tests';
+import { preferences, systemPreferences } from '../../metadata/preferences/preferences';
+import type { Amount } from '../../metadata/preferences/settingHolder';
+
+type GivenAmount = Amount | null | undefined;
+
+const DEFAULT_ROWS = 10;
+const PANEL_HEADER = 26;
+const LIST_FRAME = 60;
+
+const wholeNumber = (value: GivenAmount): number => Number.parseInt(String(value), 10);
+
+/** Keeps a height between the limits of the installation; -1 without a height or a limit. */
+export function getWidgetHeightInPxl(height: GivenAmount): Amount {
+  const minimum = wholeNumber(systemPreferences.getDefaultWidgetMinHeight());
+  const maximum = wholeNumber(systemPreferences.getDefaultWidgetMaxHeight());
+  if (isEmpty(height) || Number.isNaN(minimum + maximum + Number(height))) return -1;
+  if (Number(height) < minimum) return minimum;
+  return Number(height) > maximum ? maximum : height;
+}
+
+export const getWidgetheight = (rows?: GivenAmount): number =>
+  (Number(rows) || DEFAULT_ROWS) * Number(preferences.getGridCellHeight()) +
+  Number(preferences.getGridHeaderHeight()) +
+  PANEL_HEADER;
+
+export { getWidgetheight as getWidgetHeight_RowBased };
+
+interface WidgetConfiguration {
+  WIDGET_PXL_HT?: Amount | null;
+  NO_OF_ROWS?: Amount | null;
+}
+
+/** Nothing when the configuration leaves the height to the layout. */
+export function getConfigHeight(config: WidgetConfiguration): Amount | undefined {
+  const { WIDGET_PXL_HT, NO_OF_ROWS } = config;
+  const height = getWidgetHeightInPxl(WIDGET_PXL_HT);
+  if (height !== -1) return height;
+  const isGiven = !isEmpty(WIDGET_PXL_HT) && Number(WIDGET_PXL_HT) !== 0;
+  if (isGiven || isEmpty(NO_OF_ROWS) || NO_OF_ROWS === 0) return undefined;
+  return getWidgetheight(NO_OF_ROWS);
+}
+
+export const getItemSelectorFieldSetHeight = (rows: Amount): number =>
+  Number(rows) * Number(preferences.getTextAreaRowHeight()) +
+  Number(preferences.getTitleHeight()) +
+  LIST_FRAME;

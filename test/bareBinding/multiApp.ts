@@ -1,0 +1,47 @@
+import { VLCR } from '../../src/core/registries/componentRegistry';
+import type {
+  ColumnChildren,
+  ColumnsConfiguration,
+} from '../../src/workspace/multiApp/columnContainer';
+import type { TabLayoutConfiguration } from '../../src/workspace/multiApp/tabContainer';
+import { drawBox } from './box';
+
+/** Keeps what it was given, for tests to read. */
+export class BareColumns {
+  children?: ColumnChildren;
+
+  constructor(readonly config: ColumnsConfiguration) {}
+
+  renderMultiApps(children: ColumnChildren): void {
+    this.children = children;
+    for (const [position] of this.config.proportion.entries()) {
+      drawBox(this.config.parentContainer, `${children.PARENTID}_COLUMN_${position}`, 'column');
+    }
+  }
+}
+
+/** A strip with one tab for each item, above one content area. */
+export class BareTabs {
+  constructor(readonly config: TabLayoutConfiguration) {
+    const { parent_elem, implementationSubstring, itemList } = config;
+    const strip = drawBox(parent_elem, implementationSubstring, 'tab-strip');
+    for (const [position, { ITEM_ID, ITEM_LABEL }] of itemList.entries()) {
+      const tab = drawBox(strip, `${implementationSubstring}_${ITEM_ID}`, 'tab');
+      tab.textContent = ITEM_LABEL;
+      tab.addEventListener('click', () => this.activate(position));
+    }
+    const content = drawBox(parent_elem, `${implementationSubstring}_CONTENT`, 'tab-content');
+    content.dataset.itemId = content.id;
+    this.activate(config.defaultActiveTab);
+  }
+
+  activate(position: number): void {
+    const { implementationSubstring, itemList, parentScope } = this.config;
+    const id = itemList[position]?.ITEM_ID ?? '';
+    const { activationHandler } = this.config;
+    activationHandler(id, `${implementationSubstring}_CONTENT`, parentScope, position);
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'MULTI-COLUMN' }, BareColumns);
+VLCR.registerCmp({ COMP_TYPE: 'LAYOUT', LAYOUT_TYPE: 'TAB' }, BareTabs);

@@ -1,0 +1,112 @@
+import { AppMVRegistry } from '../../src/core/communication/appMVRegistry';
+import { Component } from '../../src/core/components/component';
+import { VLCR } from '../../src/core/registries/componentRegistry';
+import { vq } from '../../src/core/root';
+import { apply } from '../../src/core/values/copy';
+import { workspaceMetadata } from '../../src/metadata/holders/workspaceMetadata';
+import type { Apps, Placement } from '../../src/workspace/managers/appLoader';
+import type { WidgetRecord } from '../../src/workspace/widgets/widgetMetadata';
+import { widgets } from '../../src/workspace/widgets/widgets';
+import { drawBox } from './box';
+
+/** Draws a widget at once, without its metadata. */
+class App {
+  declare widgetId?: string;
+  declare WIDGET_ID: string;
+  declare elem: HTMLElement;
+
+  constructor(config: object) {
+    apply(this, config);
+    drawBox(this.elem, this.WIDGET_ID, 'app');
+    widgets.setWidgetObject(this.WIDGET_ID, this);
+  }
+}
+
+class WidgetContainer {
+  appMVRegistry = new AppMVRegistry();
+  private readonly box: HTMLElement;
+
+  constructor(place: { elem: HTMLElement; LAYOUT_ID: string; WORKSPACE_ID: string }) {
+    this.box = drawBox(place.elem, `${place.LAYOUT_ID}_WIDGETS`, 'widgets');
+    for (const entry of workspaceMetadata.getAppsByLayoutId(place.WORKSPACE_ID, place.LAYOUT_ID)) {
+      new App({ ...entry, elem: this.box });
+    }
+  }
+
+  /** Places what an app loader has built. */
+  appendChild({ PORTLET, scope }: Partial<Placement>): void {
+    if (!scope) return;
+    const portlet = PORTLET as Portlet;
+    this.box.append(portlet.getItem(0) as HTMLElement);
+    portlet.initiateWidget(scope);
+  }
+}
+
+interface PortletConfiguration {
+  widgetConfig: { WIDGET_ID: string; CONTAINER_FLAG?: string };
+  widgetMD: WidgetRecord;
+}
+
+class Portlet extends Component {
+  declare widgetConfig: PortletConfiguration['widgetConfig'];
+  declare widgetMD: PortletConfiguration['widgetMD'];
+  declare mvConf?: unknown;
+
+  override initialize(): void {
+    const frame = drawBox(null, this.widgetConfig.WIDGET_ID, 'portlet');
+    drawBox(frame, `${frame.id}_CONTENT`, 'widget-content');
+    this.addItem(frame);
+  }
+
+  initiateWidget(loader: Apps): void {
+    const { MULTI_WIDGET_MD } = this.widgetMD;
+    if (MULTI_WIDGET_MD) loader.requestMultiAppContainer(MULTI_WIDGET_MD);
+    else loader.requestViewMD(this.widgetMD);
+  }
+}
+
+class View {
+  constructor({ appendTO, md }: { appendTO: HTMLElement; md: { VIEW_ID: string } }) {
+    drawBox(appendTO, md.VIEW_ID, 'view');
+  }
+}
+
+interface WidgetObject {
+  widgetId?: string;
+  refresh?(): unknown;
+  setTitle?(title: string): unknown;
+  updateStoreData?(records: object[], options?: object): unknown;
+}
+
+/** Passes on to the registered object, which a test can watch. */
+class WidgetWrapper {
+  constructor(readonly widgetObject: WidgetObject) {}
+
+  refresh() {
+    return this.widgetObject.refresh?.();
+  }
+
+  setTitle(title: string) {
+    return this.widgetObject.setTitle?.(title);
+  }
+
+  updateStoreData(records: object[], options?: object) {
+    return this.widgetObject.updateStoreData?.(records, options);
+  }
+}
+
+class DynamicRenderer extends Component {
+  declare itemId: string;
+  declare container: HTMLElement;
+
+  override initialize(): void {
+    drawBox(this.container, this.itemId, 'dynamic-widget');
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'LAYOUT_CONTAINER' }, WidgetContainer);
+VLCR.registerCmp({ COMP_TYPE: 'PORTLET' }, Portlet);
+VLCR.registerCmp({ COMP_TYPE: 'LIST' }, View);
+VLCR.registerCmp({ COMP_TYPE: 'WIDGET_WRAPPER' }, WidgetWrapper);
+VLCR.registerCmp({ COMPONENT: 'DYNAMIC_WIDGET_RENDERER', LAYOUT: 'CUSTOM' }, DynamicRenderer);
+vq.lib.app = App;

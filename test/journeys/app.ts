@@ -1,0 +1,72 @@
+import type { Browser } from 'playwright-core';
+import { afterAll } from 'vitest';
+import { type SampleServerOptions, startSampleServer } from '../../server/sampleServer';
+import { launchBrowser } from './package';
+
+/** What the phone answers in all journeys. */
+const phone = {
+  device: {
+    container: '1.0.0',
+    model: 'A&B 1',
+    platform: 'Android',
+    uuid: 'uuid-1',
+    version: '10.1',
+    manufacturer: 'Acme',
+  },
+  uniqueId: 'dev-1',
+  app: { version: '2.0.1', name: 'Zav', packageName: 'org.example.zav' },
+  pushToken: ' tok ',
+};
+
+const size = { width: 360, height: 780 };
+
+let browser: Browser | undefined;
+afterAll(() => browser?.close());
+
+/** A phone with the app, and a marketplace of its own. */
+export async function openApp(options: SampleServerOptions = {}) {
+  const server = await startSampleServer(options);
+  browser ??= await launchBrowser();
+  const context = await browser.newContext({
+    viewport: size,
+    screen: size,
+    deviceScaleFactor: 3,
+    ignoreHTTPSErrors: true,
+  });
+  await context.addInitScript((answers) => {
+    if (location.protocol === 'about:') return;
+    for (const [name, answer] of Object.entries(answers)) {
+      localStorage.setItem(`phone.${name}`, JSON.stringify(answer));
+    }
+  }, phone);
+  const page = await context.newPage();
+  const errors: string[] = [];
+  page.on('pageerror', (error) => errors.push(String(error)));
+  page.on('console', (message) => {
+    if (message.type() === 'error') errors.push(message.text());
+  });
+
+  return {
+    server,
+    context,
+    page,
+    /** What went wrong on the app's page so far. */
+    errors,
+    /** Opens the landing page. */
+    start: () => page.goto(server.url),
+    /** Begins a session without the pages for it, and opens the home page with this web storage. */
+    async startAtHome(stored: Record<string, string> = {}) {
+      await page.goto(server.url);
+      const [name = '', value = ''] = server.signOn().split('=');
+      await context.addCookies([{ name, value, url: server.url }]);
+      await page.evaluate((entries) => Object.assign(localStorage, entries), stored);
+      await page.goto(`${server.url}/VQHome.html`);
+    },
+    async close() {
+      await context.close();
+      await server.close();
+    },
+  };
+}
+
+export type App = Awaited<ReturnType<typeof openApp>>;

@@ -1,0 +1,151 @@
+import { execFileSync } from 'node:child_process';
+import { afterEach, expect, it } from 'vitest';
+import type { SampleServerOptions } from '../../server/sampleServer';
+import { type App, openApp } from './app';
+import { changeSettings } from './settings';
+
+let app: App;
+
+afterEach(() => app.close());
+
+async function openSignOn(options?: SampleServerOptions) {
+  app = await openApp(options);
+  await app.start();
+  const opened = app.page.waitForEvent('popup');
+  await app.page.getByRole('button', { name: 'Proceed to Login' }).click();
+  const window = await opened;
+  await window.waitForURL('**/doLogin*');
+  return window;
+}
+
+const deviceFields =
+  'isHybrid=H&DEVICE_ID=dev-1&OS_VERSION=10.1&MAJOR_OS_VERSION=1&APP_VERSION=2.0.1&PUSH_TOKEN=tok' +
+  '&APP_ID=org.example.zav&APP_NAME=Zav&LOCATION=&MANUFACTURER=Acme&MODEL=A%26B%201&PLATFORM=Android' +
+  '&RESOLUTION=1080%20x%202340&client_id=100000000000001';
+
+const answer = '[{"orderPaymentStatus":"PAID","orderPaymentContractNumber":"CN-1"}]';
+
+const returnPage = (code = '') =>
+  `<!doctype html><script>var obj = {isHybrid: "H", authCode: "${code}", response: ${answer}};</script>`;
+
+const sessionStarts = () =>
+  app.server.requests.filter(({ method, path }) => method === 'POST' && /sdauth/.test(path));
+
+const openLocked = (text: string) =>
+  execFileSync(
+    'openssl',
+    ['enc', '-d', '-aes-256-cbc', '-md', 'md5', '-a', '-A', '-pass', 'pass:uuid-1'],
+    { input: text, encoding: 'utf8', stdio: ['pipe', 'pipe', 'ignore'] },
+  );
+
+it('a user signs on, and the app starts until the metadata sync takes over', async () => {
+  const window = await openSignOn({
+    modules: {
+      VQ_METADATA_SYNC: `
+        globalThis.syncs = [];
+        const loaded = performance.now();
+        vq.Event.on('metadatasync', () => syncs.push(performance.now() - loaded));`,
+    },
+  });
+  const { server, page } = app;
+  const details = {
+    userDetails: { firstName: 'First' },
+    globals: { K: 'V' },
+    isProfileUpdateFlag: 'true',
+    sellerHomeData: '12.5 lakh',
+  };
+  server.answer({ INPUT_ACTION: 'APP_DETAILS' }, { json: { JSON_MAP: details } });
+  server.answer(
+    { method: 'GET', path: '/fulfilment/sdauth' },
+    { text: ({ fields }) => returnPage(fields.code) },
+  );
+  const base = `${server.url}/fulfilment/`;
+  const returnAddress = encodeURIComponent(`${base}sdauth?${deviceFields}`);
+  expect(window.url()).toBe(`${server.url}/VAVIZU/oauth/doLogin?redirect_uri=${returnAddress}`);
+
+  const closed = window.waitForEvent('close');
+  await window.getByRole('button', { name: 'Sign on' }).click();
+  await closed;
+  await page.waitForURL('**/VQHome.html');
+  await page.waitForFunction('globalThis.syncs?.length');
+  expect(sessionStarts()).toMatchObject([{ query: `${deviceFields}&code=SAMPLE-CODE-1` }]);
+  const stored = await page.evaluate(() => ({ ...localStorage }));
+  expect(openLocked(stored.response)).toBe(answer);
+  expect(stored.APP_LAYOUT).toBe('ZAV');
+
+  const requests = server.requests.slice(server.requests.indexOf(sessionStarts()[0] as never) + 1);
+  expect(
+    requests.map(({ method, path, fields }) => `${method} ${path} ${fields.module ?? ''}`),
+  ).toEqual([
+    'GET /fulfilment/MetadataServlet PREFERENCES',
+    'POST /fulfilment/WidgetControllerServlet ',
+    'GET /fulfilment/MetadataServlet INIT',
+    'GET /fulfilment/MetadataServlet JSRBL',
+  ]);
+  expect(requests[1]?.fields).toMatchObject({
+    INPUT_ACTION: 'APP_DETAILS',
+    INPUT_FUNCTION_CODE: 'VSBLTY',
+    INPUT_PRODUCT: 'VARNEL',
+    INPUT_SUB_PRODUCT: 'VARNEL',
+    PAGE_CODE_TYPE: 'APPDETAILS_HYBRID',
+    PRODUCT_NAME: 'VARNEL',
+    _asywnmb: expect.stringMatching(/./),
+  });
+
+  await page.waitForTimeout(300);
+  const state = await page.evaluate(() => ({
+    zav: vq.zav,
+    controller: vq.workspace?.metadata?.getController(),
+    openMasks: VQLOADMASKMANAGER.loadMaskRequestQueue,
+    syncs: (globalThis as unknown as { syncs: number[] }).syncs,
+    content: document.body.textContent.trim(),
+  }));
+  expect(state).toMatchObject({
+    zav: {
+      globals: { K: 'V', userName: 'First' },
+      isProfileUpdateFlag: true,
+      sellerHomeData: 12.5,
+      orderPaymentStatus: 'PAID',
+    },
+    controller: `${base}WidgetControllerServlet`,
+    openMasks: [],
+    content: '',
+  });
+  expect(state.syncs).toHaveLength(1);
+  expect(state.syncs[0]).toBeGreaterThanOrEqual(195);
+  expect(app.errors).toEqual([]);
+});
+
+it('a session that the server refuses leaves the user on the landing page', async () => {
+  const window = await openSignOn();
+  app.server.answer({ method: 'POST', path: '/fulfilment/sdauth' }, { status: 500 });
+  await window.getByRole('button', { name: 'Sign on' }).click();
+  const dialog = app.page.getByRole('dialog', { name: 'Varnel Technology' });
+  expect((await dialog.innerText()).split(/\n+/)).toEqual([
+    'Varnel Technology',
+    'Login Error',
+    'ok',
+  ]);
+  expect(new URL(app.page.url()).pathname).toBe('/');
+  expect(await app.page.evaluate(() => localStorage.getItem('response'))).toBeTruthy();
+});
+
+it('only the page of the configured server can hand over a code', async () => {
+  const window = await openSignOn();
+  app.server.answer({ path: '/elsewhere' }, { text: returnPage('STOLEN') });
+  await window.goto(`${app.server.url}/elsewhere`);
+  await window.waitForTimeout(1500);
+  expect(sessionStarts()).toEqual([]);
+  expect(window.isClosed()).toBe(false);
+});
+
+it('a wrong configuration is told, and no window opens', async () => {
+  app = await openApp();
+  const { server, page } = app;
+  changeSettings(server, { 'ssl-validation-required': 'true' });
+  await app.start();
+  await page.getByRole('button', { name: 'Proceed to Login' }).click();
+  const message = 'Please make sure given url is ssl enabled!';
+  await page.getByRole('dialog').getByText(message).waitFor();
+  expect(app.context.pages()).toEqual([page]);
+});

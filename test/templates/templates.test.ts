@@ -1,0 +1,51 @@
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { build, type Rolldown } from 'vite';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { templates } from '../../scripts/templates.ts';
+
+let folder: string;
+
+beforeEach(() => {
+  folder = mkdtempSync(path.join(tmpdir(), 'templates-'));
+});
+
+afterEach(() => rmSync(folder, { recursive: true }));
+
+async function buildTemplates(files: Record<string, string>): Promise<Map<string, string>> {
+  for (const [name, text] of Object.entries(files)) {
+    mkdirSync(path.dirname(path.join(folder, name)), { recursive: true });
+    writeFileSync(path.join(folder, name), text);
+  }
+  const prefixes = { [folder]: 'own/', [path.join(folder, 'fields')]: 'own/fdf/' };
+  const { output } = (await build({
+    configFile: false,
+    logLevel: 'silent',
+    plugins: [templates({ TEST: { packageFolder: 'templates', prefixes } })],
+    build: { write: false, rolldownOptions: { input: 'templates:TEST' } },
+  })) as Rolldown.RolldownOutput;
+  return new Map(
+    output.map((file) => [file.fileName, String(file.type === 'asset' ? file.source : file.code)]),
+  );
+}
+
+it('the package also has the files, under the names that their folders give them', async () => {
+  const files = { 'a.vqtpl': 'A', 'lists/b.vqtpl': 'B', 'fields/text/c.vqtpl': 'C', 'd.ts': 'D' };
+  const output = await buildTemplates(files);
+  const packaged = [...output].filter(([file]) => file.startsWith('templates/'));
+  expect(Object.fromEntries(packaged)).toEqual({
+    'templates/own/a.vqtpl': 'A',
+    'templates/own/b.vqtpl': 'B',
+    'templates/own/fdf/c.vqtpl': 'C',
+  });
+});
+
+it.each([
+  [{ 'a.vqtpl': '{{> templates/own/b.vqtpl}}' }, 'There is no template templates/own/b.vqtpl.'],
+  [{ 'a.vqtpl': '{{> templates/own/a.vqtpl}}' }, 'templates/own/a.vqtpl holds itself.'],
+  [{ 'a.vqtpl': '{{> templates/own/a.vqtpl x=1}}' }, 'takes more than a name'],
+  [{ 'a.vqtpl': '', 'lists/a.vqtpl': '' }, 'have the same name'],
+])('the build refuses %j', async (files, message) => {
+  await expect(buildTemplates(files)).rejects.toThrow(message);
+});
