@@ -1,7 +1,8 @@
 import { readdirSync, rmSync } from 'node:fs';
 import path from 'node:path';
 import { defineConfig, type UserConfig } from 'vite';
-import { templateModules, templates } from './scripts/templates.ts';
+import { templates } from './scripts/templates/plugin.ts';
+import { templateModules } from './scripts/templates/templateModules.ts';
 
 /** Only these layers get shared output files: code of two UI bindings must never lie in one file. */
 const sharedLayers = ['core', 'device', 'metadata', 'workspace', 'forms', 'kit'];

@@ -1,18 +1,21 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { findBrowser } from './scripts/browser.mjs';
-import { templateModules, templates } from './scripts/templates.ts';
+import { templates } from './scripts/templates/plugin.ts';
+import { templateModules } from './scripts/templates/templateModules.ts';
 import { answerRequests, requestsSeen } from './test/routes.ts';
 
 const testTemplates = {
   packageFolder: 'templates',
   prefixes: { 'test/templates': 'zav/fulfilment/' },
 };
+const plugins = [templates({ ...templateModules, TEST_TEMPLATES: testTemplates })];
 
 export default defineConfig({
   test: {
     projects: [
       {
+        plugins,
         test: {
           name: 'node',
           include: ['{src,server,test}/**/*.test.ts'],
@@ -20,15 +23,17 @@ export default defineConfig({
         },
       },
       {
-        plugins: [templates({ ...templateModules, TEST_TEMPLATES: testTemplates })],
+        plugins,
         // Found only in the middle of a run, a library would reload the page under test.
         optimizeDeps: {
           include: [
+            '@floating-ui/dom',
             '@noble/ciphers/aes.js',
             '@noble/ciphers/utils.js',
             'dayjs',
             'dayjs/plugin/customParseFormat',
-            'handlebars/dist/handlebars.js',
+            'dompurify',
+            'handlebars/runtime',
             'jquery',
             'micro-rsa-dsa-dh/rsa.js',
             'sql.js',

@@ -102,6 +102,7 @@ export interface DialogConfig {
   dialogType: string;
   dialogStyle?: string;
   okHandler?(): void;
+  cancelHandler?(): void;
   yesHandler?(): void;
   noHandler?(): void;
 }

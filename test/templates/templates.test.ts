@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { build, type Rolldown } from 'vite';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { templates } from '../../scripts/templates.ts';
+import { templates } from '../../scripts/templates/plugin.ts';
 
 let folder: string;
 
@@ -44,7 +44,10 @@ it('the package also has the files, under the names that their folders give them
 it.each([
   [{ 'a.vqtpl': '{{> templates/own/b.vqtpl}}' }, 'There is no template templates/own/b.vqtpl.'],
   [{ 'a.vqtpl': '{{> templates/own/a.vqtpl}}' }, 'templates/own/a.vqtpl holds itself.'],
-  [{ 'a.vqtpl': '{{> templates/own/a.vqtpl x=1}}' }, 'takes more than a name'],
+  [
+    { 'a.vqtpl': '{{> templates/own/a.vqtpl x=1}}' },
+    'more than its name: {{> templates/own/a.vqtpl x=1}}',
+  ],
   [{ 'a.vqtpl': '', 'lists/a.vqtpl': '' }, 'have the same name'],
 ])('the build refuses %j', async (files, message) => {
   await expect(buildTemplates(files)).rejects.toThrow(message);

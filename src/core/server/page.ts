@@ -3,10 +3,14 @@ import { joinAddress } from '../paths/join';
 
 /** The ways in which the server call leaves the page. Tests replace them. */
 export const page = {
+  /** The app itself is changing its page, so this one does not close for the user. */
+  isGoingOn: false,
   open(address: string): void {
+    page.isGoingOn = !address.startsWith('#');
     location.assign(address);
   },
   reload(): void {
+    page.isGoingOn = true;
     location.reload();
   },
 };

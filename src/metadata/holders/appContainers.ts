@@ -28,7 +28,7 @@ type AppContainers = { ALL_APPS?: AppRecord[] } & Record<string, unknown>;
 
 let containers: AppContainers | null = null;
 
-/** The panels in which the user keeps his favourite apps. */
+/** The panels with the user's favourite apps. */
 export const appContainers = {
   ...settingHolder({ getAllAppsForMenu: unset<AppRecord[]>() }),
 

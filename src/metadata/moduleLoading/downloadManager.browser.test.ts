@@ -70,6 +70,17 @@ it('a module that did not come is asked for again the next time', async () => {
   expect(await timesAsked('FIRST')).toBe(1);
 });
 
+it('the style sheet of a module comes without a mask, and other kinds not at all', async () => {
+  await commands.answerRequests('/module/FIRST.js', { contentType: 'text/css' });
+  const callback = vi.fn();
+  WUXDOWNLOADMGR.requestScripts('FIRST', callback, 'html');
+  WUXDOWNLOADMGR.requestScripts('FIRST', callback, 'css');
+  expect(VQLOADMASKMANAGER.loadMaskRequestQueue).toEqual([]);
+  await vi.waitFor(() => expect(callback).toHaveBeenCalled());
+  expect(document.querySelector('link[href$="FIRST.js"]')).not.toBeNull();
+  expect(callback).toHaveBeenCalledOnce();
+});
+
 it('the mask goes although the callback fails', async () => {
   const error = vi.spyOn(LOGGER, 'error').mockImplementation(() => {});
   WUXDOWNLOADMGR.requestScripts('FIRST', () => {

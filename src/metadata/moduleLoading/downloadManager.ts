@@ -78,10 +78,11 @@ export class DownloadManager implements ModuleDownloads {
     progressBar?.initializeProgressBar();
     const batch: BatchParameters = { progressUpdateRequired: false, progressBar };
     VQLOADMASKMANAGER.initiateLoadMask(batch, VRB.getFWBundleValue('LOADING_MSG'));
+    const files = new Map(moduleIds.map((id) => [id, this.processNode(id)]));
     const end = () => {
       progressBar?.stopProgressBar();
       batch.progressUpdateRequired = true;
-      this.recordLoaded(moduleIds, batch.failedAddresses);
+      this.recordLoaded(files, batch.failedAddresses);
       finish();
       VQLOADMASKMANAGER.hideLoadMask(batch);
     };
@@ -89,12 +90,11 @@ export class DownloadManager implements ModuleDownloads {
   }
 
   /** A module without all of its files is asked for again the next time. */
-  private recordLoaded(moduleIds: string[], failedAddresses: string[] = []): void {
-    for (const id of moduleIds) {
-      const files = this.processNode(id);
-      if (files.some((file) => failedAddresses.includes(file))) {
+  private recordLoaded(files: Map<string, string[]>, failedAddresses: string[] = []): void {
+    for (const [id, addresses] of files) {
+      if (addresses.some((address) => failedAddresses.includes(address))) {
         LOGGER.error(`The module ${id} could not be loaded.`);
-      } else if (files.length > 0) this.doUpdate(id);
+      } else if (addresses.length > 0) this.doUpdate(id);
     }
   }
 }

@@ -52,7 +52,7 @@ beforeEach(() => {
 function openPage({ landingPage = '', hash = {} } = {}): WSManager {
   vi.spyOn(applicationLayout, 'isLandingPageRequired').mockReturnValue(landingPage !== '');
   vi.spyOn(applicationLayout, 'getLandingPageComponentName').mockReturnValue(landingPage);
-  vq.HashManager = { getHashData: () => hash };
+  vq.HashManager = { getHashData: () => hash } as VqHashManager;
   document.body.innerHTML = '<div id="CONTENT_DIV"></div>';
   VLCR.createInstance({ VIEW_TYPE: 'VIEWPORT' }, { elem: document.querySelector('#CONTENT_DIV') });
   return workspaceMetadata.getWorkspaceManager() as WSManager;

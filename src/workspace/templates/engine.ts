@@ -1,6 +1,19 @@
-import engine, { type RuntimeOptions } from 'handlebars';
+import type { RuntimeOptions } from 'handlebars';
+import engine from 'handlebars/runtime';
+import startCompiler from 'template-compiler';
 
 export type Template = (context: unknown, options?: RuntimeOptions) => string;
+
+let compiler: typeof Handlebars | undefined;
+
+/** Most templates come precompiled. The compiler starts with the first one that does not. */
+engine.compile = (...given) => {
+  compiler ??= Object.assign(startCompiler(), {
+    helpers: engine.helpers,
+    partials: engine.partials,
+  });
+  return compiler.compile(...given);
+};
 
 /** Precompiled templates by name, and by the same names the paths of the partials that they need. */
 export const templates: Record<string, Template> = Object.create(null);

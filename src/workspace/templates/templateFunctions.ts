@@ -1,6 +1,6 @@
 import type { HelperOptions } from 'handlebars';
 import { isArray } from '../../core/values/tests';
-import { compile, engine } from './engine';
+import { engine } from './engine';
 
 /** Renders the block for each record, which learns its place in rows of so many. */
 function everyNth(records: object[] | undefined, step: number, { fn }: HelperOptions): string {
@@ -33,20 +33,27 @@ interface ContextMenuItem {
   BUTTON_CLS: string;
 }
 
-const contextButtons = compile(`<div class="pull-right buttons-action context-button-group">
-  {{#each this}}
-  <button type="button" class="btn btn-primary btn-{{BUTTON_CLS}} btn-md btnfixwd" data-context-id="{{MENU_ID}}">
-    <span class="iconbtn" aria-hidden="true"></span> <span class="btntxt">{{TITLE}}</span>
-  </button>
-  {{/each}}
-</div>`);
+/** It stands in rows that come precompiled, and these do without the compiler. */
+function contextButton(item: ContextMenuItem): string {
+  const [id, style, title] = [item.MENU_ID, item.BUTTON_CLS, item.TITLE].map((text) =>
+    engine.escapeExpression(text),
+  );
+  return [
+    `<button type="button" class="btn btn-primary btn-${style} btn-md btnfixwd" data-context-id="${id}">`,
+    `<span class="iconbtn" aria-hidden="true"></span> <span class="btntxt">${title}</span>`,
+    '</button>',
+  ].join('');
+}
 
 /** The context menu's entries that are drawn as buttons. Templates also name a template, which is not used. */
 function attachContextMenu(...given: unknown[]) {
   const { data } = given.at(-1) as HelperOptions;
   const type = given.length > 2 && given[1] ? String(given[1]).toUpperCase() : 'BUTTON';
   const items: ContextMenuItem[] = data.root?.contextMenu ?? [];
-  return new engine.SafeString(contextButtons(items.filter(({ TYPE }) => TYPE === type)));
+  const buttons = items.filter(({ TYPE }) => TYPE === type).map(contextButton);
+  return new engine.SafeString(
+    `<div class="pull-right buttons-action context-button-group">${buttons.join('')}</div>`,
+  );
 }
 
 engine.registerHelper({ everyNth, getFieldLabelPropostion, attachContextMenu });

@@ -8,7 +8,7 @@ import signature from '../../../test/templates/sig.vqtpl?raw';
 import { LOGGER } from '../../core/log/logger';
 import { vq } from '../../core/root';
 import { preferences, systemPreferences } from '../../metadata/preferences/preferences';
-import { registerTemplate } from './engine';
+import { compile, templatePartials, templates } from './engine';
 import './templateManager';
 
 const folder = 'templates/zav/fulfilment';
@@ -151,19 +151,14 @@ it('a text is a template, too', () => {
 });
 
 it('finds a precompiled template by its folder, with its partials', async () => {
-  const engine = await import('handlebars');
-  const register = (name: string, text: string, partials?: string[]) => {
-    const compiled = engine.default.precompile(text) as string;
-    const script = document.createElement('script');
-    script.text = `globalThis.compiled = ${compiled}`;
-    document.head.append(script);
-    registerTemplate(name, Reflect.get(globalThis, 'compiled'), partials);
-  };
-  const tail = 'templates/zav/fulfilment/tail.vqtpl';
-  register('list', 'framework');
-  register('zav/fulfilment/list', `marketplace {{> ${tail}}}`, [tail]);
-  register('zav/fulfilment/tail', '{{name}}');
-  register('fdf/field', 'field');
+  const tail = `${folder}/tail.vqtpl`;
+  Object.assign(templates, {
+    list: () => 'framework',
+    'zav/fulfilment/list': compile(`marketplace {{> ${tail}}}`),
+    'zav/fulfilment/tail': compile('{{name}}'),
+    'fdf/field': () => 'field',
+  });
+  templatePartials['zav/fulfilment/list'] = [tail];
   vi.stubGlobal('WUXDOWNLOADMGR', { requestScripts: (_: unknown, run: () => void) => run() });
   const error = vi.spyOn(LOGGER, 'error').mockImplementation(() => {});
   usePrecompiled(true);
@@ -171,7 +166,7 @@ it('finds a precompiled template by its folder, with its partials', async () => 
     new Promise((show) =>
       vq.templateManager.createTemplate(file, { name: 'Asha' }, basePath).getTemplate(show),
     );
-  expect(await drawFrom('templates/zav/fulfilment', 'list.vqtpl')).toBe('marketplace Asha');
+  expect(await drawFrom(folder, 'list.vqtpl')).toBe('marketplace Asha');
   expect(await drawFrom('UITemplates/jqtbs/', 'list.vqtpl')).toBe('framework');
   expect(await drawFrom('UITemplates/jqtbs/', 'fdf/field.vqtpl')).toBe('field');
   expect(error).not.toHaveBeenCalled();

@@ -27,9 +27,10 @@ const isThere = (address: string): Promise<boolean> =>
   );
 
 /** Opens a help page in the user's language, or the one that stands for all missing pages. */
-export async function helpHandler(fileName?: string): Promise<void> {
+export async function helpHandler(fileName?: string, missingPage?: string | null): Promise<void> {
   const { getContextRoot } = workspaceMetadata;
   const folder = joinAddress(getContextRoot(), 'help_files', preferences.getPrimaryLang());
-  const page = fileName && (await isThere(`${folder}/${fileName}`)) ? fileName : MISSING_PAGE;
+  const isFound = fileName && (await isThere(`${folder}/${fileName}`));
+  const page = isFound ? fileName : missingPage || MISSING_PAGE;
   vq.openNewWindow?.(`${folder}/${page}`, 'helpwin', windowFeatures());
 }

@@ -12,7 +12,7 @@ import { getWorkSpaceById, getWorkspaces } from './workspaceList';
 const findLayout = (workspace: WorkspaceDefinition | null | undefined, layoutId: string) =>
   workspace?.CHILD_LAYOUTS?.find(({ LAYOUT_ID }) => LAYOUT_ID === layoutId);
 
-/** The current workspace as the user has it: copies that he made stand behind the original. */
+/** The current workspace as the user has it: own copies stand behind the original. */
 export function getUpdatedWS(): WorkspaceDefinition | undefined {
   const current = getCurrentWorkspaceId();
   if (!current) return undefined;

@@ -31,6 +31,7 @@ export interface AppDock {
   showAppDock?(): void;
   hideAppDock?(): void;
   addAppItem?(item: unknown): void;
+  cleanDock?(): void;
 }
 
 /** What the shells tell about themselves and about the place on screen. */

@@ -1,0 +1,18 @@
+export interface TemplateModule {
+  /** Where the package keeps the files, for screens that fetch them one by one. */
+  packageFolder: string;
+  /** What stands before the names of a folder's templates. The innermost folder counts. */
+  prefixes: Record<string, string>;
+}
+
+/** A template lies beside the code that draws it. This table gives it the name that callers use. */
+export const templateModules: Record<string, TemplateModule> = {
+  jqtbs_UITEMPLATES: {
+    packageFolder: 'fulfilment/VAVAVUrezivudu/UITemplates/jqtbs',
+    prefixes: { 'src/phone': '', 'src/phone/designer': 'dyv/', 'src/phone/fields': 'fdf/' },
+  },
+  IMPL_COMPILED_TEMPLATE: {
+    packageFolder: 'templates',
+    prefixes: { 'src/marketplace': 'zav/fulfilment/' },
+  },
+};

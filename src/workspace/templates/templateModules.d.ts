@@ -1,2 +1,0 @@
-/** The build writes these modules: each registers the precompiled templates of its id. */
-declare module 'templates:*';
