@@ -1,0 +1,85 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { vq } from '../../core/root';
+import { container } from '../../device/container/container';
+import '../dialog/dialog';
+import './addresses';
+import './openNewWindow';
+import { addOperations } from './operations';
+import './showPreferences';
+
+const openInApp = vi.fn();
+const openTab = vi.spyOn(window, 'open');
+
+beforeEach(() => {
+  container.openBrowser = openInApp;
+  openTab.mockReturnValue(null);
+});
+
+afterEach(() => {
+  vi.clearAllMocks();
+  vi.unstubAllGlobals();
+  vq.systempreferences = undefined;
+  history.replaceState(null, '', location.pathname + location.search);
+});
+
+const setHybrid = (isHybrid: boolean) => {
+  vq.systempreferences = { isHybrid: () => isHybrid } as typeof vq.systempreferences;
+};
+
+const opened = () => [...openInApp.mock.calls, ...openTab.mock.calls].map(([address]) => address);
+
+async function tapLink(address: string): Promise<void> {
+  document.body.innerHTML = `<a href="${address}">Go</a>`;
+  await userEvent.click(page.getByText('Go'));
+}
+
+it.each([
+  ['https://market.test/faq', ['https://market.test/faq'], ''],
+  ['#WORKSPACE_ID=ORDERS_WS', [], '#WORKSPACE_ID=ORDERS_WS'],
+  ['#', [], '#TAB=2'],
+  ['', [], '#TAB=2'],
+  ['javascript:window.hit=1', [], '#TAB=2'],
+  ['/fulfilment/home', [], '#TAB=2'],
+])('on the phone a link to "%s" opens %j', async (address, expected, hash) => {
+  setHybrid(true);
+  location.hash = '#TAB=2';
+  await tapLink(address);
+  expect(opened()).toEqual(expected);
+  expect(location.hash).toBe(hash || '#TAB=2');
+  expect(openTab).not.toHaveBeenCalled();
+  expect(window).not.toHaveProperty('hit');
+});
+
+it('in a browser other sites get a tab that cannot reach the app', async () => {
+  setHybrid(false);
+  await tapLink('https://market.test/faq');
+  expect(openTab.mock.calls).toEqual([['https://market.test/faq', '_blank', 'noopener']]);
+});
+
+it('help pages open in a window, nothing else does', () => {
+  setHybrid(true);
+  vq.openNewWindow?.('help_files/orders.html', 'helpwin', 'width=300');
+  vq.openNewWindow?.('confirm.jsp', 'print');
+  const address = new URL('help_files/orders.html', document.baseURI).href;
+  expect(openInApp.mock.calls).toEqual([[address, '_blank', 'width=300']]);
+});
+
+it('a control runs the operation that it names', async () => {
+  const operation = vi.fn();
+  addOperations({ order: operation });
+  document.body.innerHTML = `
+    <a href="#" data-zav-do="order" data-zav-arg="7"><i>Order</i></a>
+    <a href="#" data-zav-do="constructor">Other</a>`;
+  await userEvent.click(page.getByText('Order'));
+  await userEvent.click(page.getByText('Other'));
+  expect(operation.mock.calls).toEqual([['7']]);
+});
+
+it('says that the preferences are not there yet', () => {
+  vi.stubGlobal('WUXDOWNLOADMGR', { requestScripts: (_: string[], done: () => void) => done() });
+  vq.showPreferences();
+  expect(document.querySelector('[role=dialog]')?.textContent).toContain(
+    'This step is not available in the app yet.',
+  );
+});

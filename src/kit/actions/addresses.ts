@@ -1,0 +1,26 @@
+import { needs } from '../../core/needs';
+import { page } from '../../core/server/page';
+import { leaveApp } from '../../device/facades/browser/leaveApp';
+import { onTap } from '../document/taps';
+
+/** Addresses often come from the server's settings. Those that begin with "#" are places in the app. */
+export function openAddress(address: string): void {
+  if (!address || address === '#') return;
+  if (address.startsWith('#')) location.hash = address;
+  else leaveApp(address);
+}
+
+/** In a browser the server's own pages may take the place of this one. */
+const isOwnPage = ({ origin }: HTMLAnchorElement): boolean =>
+  !needs.isHybrid && origin === location.origin;
+
+onTap('a[href]:not([download])', (element, event) => {
+  const address = element.getAttribute('href') ?? '';
+  const isPlaceInApp = !address || address.startsWith('#');
+  if (!isPlaceInApp && isOwnPage(element as HTMLAnchorElement)) {
+    page.isGoingOn = !element.hasAttribute('target');
+    return;
+  }
+  event.preventDefault();
+  openAddress(address);
+});

@@ -1,0 +1,51 @@
+import { beforeAll, beforeEach, expect, it } from 'vitest';
+import { cdp } from 'vitest/browser';
+import './gestures';
+
+type Point = [x: number, y: number];
+
+const swipes: unknown[] = [];
+
+/** The test page is drawn at another size than its own. */
+const scale = (frameElement?.getBoundingClientRect().width ?? innerWidth) / innerWidth;
+
+async function touch(type: string, ...points: Point[]): Promise<void> {
+  const touchPoints = points.map(([x, y], id) => ({ x: x * scale, y: y * scale, id }));
+  await (cdp() as unknown as { send(name: string, given: object): Promise<void> }).send(
+    'Input.dispatchTouchEvent',
+    { type, touchPoints },
+  );
+}
+
+beforeAll(() => {
+  document.body.innerHTML = '<p id="list" style="height: 600px; touch-action: none">Orders</p>';
+  for (const type of ['swipeleft', 'swiperight'] as const) {
+    document.body.addEventListener(type, ({ target, detail }) => {
+      swipes.push([type, (target as Element).id, Math.round(detail.startX)]);
+    });
+  }
+});
+
+beforeEach(() => {
+  swipes.length = 0;
+});
+
+it.each<[string, Point, Point, unknown[]]>([
+  ['to the right', [15, 300], [120, 310], [['swiperight', 'list', 15]]],
+  ['to the left', [300, 300], [200, 290], [['swipeleft', 'list', 300]]],
+  ['too short', [100, 300], [125, 300], []],
+  ['too steep', [100, 300], [200, 400], []],
+])('a way %s', async (_, from, to, expected) => {
+  await touch('touchStart', from);
+  await touch('touchMove', to);
+  await touch('touchEnd');
+  expect(swipes).toEqual(expected);
+});
+
+it('two fingers make no swipe', async () => {
+  await touch('touchStart', [100, 300]);
+  await touch('touchStart', [100, 300], [100, 400]);
+  await touch('touchMove', [200, 300], [200, 400]);
+  await touch('touchEnd');
+  expect(swipes).toEqual([]);
+});

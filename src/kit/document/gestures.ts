@@ -1,0 +1,45 @@
+/** Where the finger came down, in pixels from the window's upper left corner. */
+export interface SwipeStart {
+  startX: number;
+  startY: number;
+}
+
+declare global {
+  interface GlobalEventHandlersEventMap {
+    swipeleft: CustomEvent<SwipeStart>;
+    swiperight: CustomEvent<SwipeStart>;
+  }
+}
+
+const shortest = 30;
+const steepest = 75;
+const slowest = 1000;
+
+let start: { touch: Touch; time: number } | undefined;
+
+/** A second finger makes it another gesture. */
+function begin({ touches, timeStamp }: TouchEvent): void {
+  const [touch] = touches;
+  start = touch && touches.length === 1 ? { touch, time: timeStamp } : undefined;
+}
+
+function end({ changedTouches, timeStamp }: TouchEvent): void {
+  const [last] = changedTouches;
+  if (!start || !last) return;
+  const { touch, time } = start;
+  start = undefined;
+  const way = last.clientX - touch.clientX;
+  const isFlat = Math.abs(last.clientY - touch.clientY) < steepest;
+  if (Math.abs(way) <= shortest || !isFlat || timeStamp - time > slowest) return;
+  const detail: SwipeStart = { startX: touch.clientX, startY: touch.clientY };
+  const type = way < 0 ? 'swipeleft' : 'swiperight';
+  touch.target.dispatchEvent(new CustomEvent(type, { detail, bubbles: true }));
+}
+
+// The page must not wait for these before it scrolls.
+const passive = { capture: true, passive: true };
+document.addEventListener('touchstart', begin, passive);
+document.addEventListener('touchend', end, passive);
+
+/** On such a device a tip that opens by pointing would swallow the tap. */
+export const isTouchDevice = (): boolean => 'ontouchstart' in document.documentElement;

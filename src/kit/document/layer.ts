@@ -1,0 +1,81 @@
+import { Observable } from '../../core/events/observable';
+import { vq } from '../../core/root';
+import { isEmpty } from '../../core/values/tests';
+
+interface LayerConfiguration {
+  /** The tag. Without it there is no element. */
+  eleType?: string;
+  parent?: Observable;
+  style?: Record<string, string>;
+  /** Markup, or one child element. */
+  html?: string | Element;
+  /** The event that a click raises on `widgetListener`. */
+  listeners?: string;
+  [attribute: string]: unknown;
+}
+
+declare global {
+  /** Hears the clicks on elements whose configuration names an event. */
+  var widgetListener: Pick<Observable, 'raiseEvent'>;
+}
+
+globalThis.widgetListener ??= new Observable();
+
+/** Describes one element in place of calls to the document. */
+export class DocumentLayer {
+  ele?: HTMLElement;
+  parent: Observable | '';
+  evt?: string;
+
+  /** Takes `eleType` out of the configuration, so each layer needs one of its own. */
+  constructor(given: object) {
+    const config = given as LayerConfiguration;
+    const { eleType, parent } = config;
+    delete config.eleType;
+    this.parent = parent ?? '';
+    if (!eleType) return;
+    this.ele = document.createElement(eleType);
+    for (const [name, value] of Object.entries(config)) this.apply(name, value);
+  }
+
+  addLayer(element: Element): void {
+    this.ele?.append(element);
+  }
+
+  setLayerStyles(styles: Record<string, string>): void {
+    Object.assign(this.getLayer().style, styles);
+  }
+
+  setLayer(element: HTMLElement): void {
+    this.ele = element;
+  }
+
+  getLayer(): HTMLElement {
+    return this.ele as HTMLElement;
+  }
+
+  /** A click raises the event on the owner, and nothing else any more. */
+  raise(event: string): void {
+    if (this.parent) this.raiseOn(this.parent, event);
+  }
+
+  private apply(name: string, value: unknown): void {
+    const element = this.getLayer();
+    if (name === 'style') this.setLayerStyles(value as Record<string, string>);
+    else if (name === 'html') {
+      if (value instanceof Element) this.addLayer(value);
+      else element.innerHTML = String(value);
+    } else if (name === 'listeners') {
+      if (!isEmpty(value)) this.raiseOn(widgetListener, String(value));
+    } else if (name !== 'parent') element.setAttribute(name, String(value));
+  }
+
+  private raiseOn(owner: typeof widgetListener, event: string): void {
+    this.evt = event;
+    this.getLayer().onclick = () => {
+      owner.raiseEvent(event);
+    };
+  }
+}
+
+vq.lib.layer = DocumentLayer;

@@ -1,0 +1,14 @@
+import { expect, it, vi } from 'vitest';
+import { $ } from './jquery';
+import './removal';
+
+it('tells once that an element has left the page, but not that it moves', () => {
+  document.body.innerHTML = '<ul><li>Orders</li></ul><p></p>';
+  const end = vi.fn();
+  const entry = $('li').on('destroyed', end);
+  entry.detach().appendTo('p');
+  expect(end).not.toHaveBeenCalled();
+  $('p').empty();
+  entry.remove();
+  expect(end.mock.calls).toEqual([[]]);
+});

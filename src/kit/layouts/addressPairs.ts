@@ -1,0 +1,47 @@
+import { apply, clone } from '../../core/values/copy';
+import { isEmpty } from '../../core/values/tests';
+
+/** What the URL hash says, as plain text: nobody encodes or decodes it on the way. */
+export type AddressPairs = Record<string, string>;
+
+const emptyPairs = (): AddressPairs => Object.create(null);
+
+/** Pairs without a value count for nothing when an address is written. */
+const told = (pairs: object): [string, string][] =>
+  Object.entries(pairs).filter(([, value]) => !isEmpty(value));
+
+export function readPairs(text: string): AddressPairs {
+  const pairs = emptyPairs();
+  for (const pair of text ? text.split('&') : []) {
+    const [key = '', value] = pair.split('=');
+    pairs[key] = value as string;
+  }
+  return pairs;
+}
+
+export const writePairs = (pairs: object): string =>
+  told(pairs)
+    .map(([key, value]) => `${key}=${value}`)
+    .join('&');
+
+/** `reload` only makes two addresses differ that say the same. */
+export function saySame(one: AddressPairs, other: AddressPairs): boolean {
+  const sorted = ({ reload: _, ...pairs }: AddressPairs) => told(pairs).sort().join('&');
+  return sorted(one) === sorted(other);
+}
+
+/** A key keeps its last value until an address gives it another one, or an empty address ends all. */
+export class AddressHistory {
+  private soFar = emptyPairs();
+  /** What readers get. A copy, so that nobody can change what is written later. */
+  latest = emptyPairs();
+
+  take(text: string): void {
+    this.soFar = text ? apply(this.soFar, readPairs(text)) : emptyPairs();
+    this.latest = clone(this.soFar);
+  }
+
+  mergedWith(pairs?: object): AddressPairs {
+    return apply(clone(this.soFar), pairs) as AddressPairs;
+  }
+}

@@ -1,0 +1,22 @@
+import { VLCR } from '../../core/registries/componentRegistry';
+import type { LayoutConfiguration } from '../../metadata/holders/applicationLayout';
+
+/** The name tells which header and footer the layout has. */
+const configurationOf = (name: string, landingPage?: string): LayoutConfiguration => ({
+  appDockEnabled: true,
+  landingPage: { enabled: landingPage !== undefined, component: landingPage },
+  headerConfig: { enabled: true, component: `${name.toLowerCase()}header` },
+  footerConfig: { enabled: true, component: `${name.toLowerCase()}footer` },
+});
+
+/** Lets the users choose an application layout by this name. */
+export function registerApplicationLayout(name: string, landingPage?: string): void {
+  VLCR.registerCmp(
+    { CONFIG: 'APPLICATION_LAYOUT', LAYOUT: name },
+    class {
+      constructor() {
+        Object.assign(this, configurationOf(name, landingPage));
+      }
+    },
+  );
+}

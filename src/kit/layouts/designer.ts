@@ -1,0 +1,7 @@
+/** The workspace in which users build workspaces. It goes by two ids. */
+const designerWorkspaces = ['ZUV', 'DYV'] as const;
+
+export const [designerWorkspace] = designerWorkspaces;
+
+export const isDesigner = (workspaceId: string): boolean =>
+  designerWorkspaces.some((id) => id === workspaceId);

@@ -1,0 +1,15 @@
+import { vq } from '../../core/root';
+
+declare global {
+  interface VqAppContainerUtil {
+    /** The workspace that a launch is on its way to. */
+    newWSId?: string;
+    /** The layout that a launch wants to see there. */
+    newLayoutId?: string;
+  }
+}
+
+/** What a launch leaves for the screens that it opens. The launch operations join the same object. */
+export const launchState: VqAppContainerUtil = vq.AppContainerUtil ?? {};
+
+vq.AppContainerUtil = launchState;

@@ -1,0 +1,35 @@
+import type { LayoutDefinition } from '../../metadata/holders/workspaces/definitions';
+
+/** A layout in a menu, with those below it. */
+export interface LayoutNode {
+  ID: string;
+  NAME: string;
+  text: string;
+  /** Its place in the workspace's list. */
+  INDEX: number;
+  detail: string;
+  CHILDREN: LayoutNode[];
+  PARENT_ID: string;
+}
+
+/** The layouts that belong below others, as deep as the menu can show. One without its parent stays out. */
+export function layoutTree(
+  layouts: LayoutDefinition[],
+  levels: number,
+  parentId = '',
+): LayoutNode[] {
+  if (levels === 0) return [];
+  return layouts.flatMap((layout, INDEX) => {
+    const { LAYOUT_ID, LAYOUT_DISPLAY_NM: name = '', PARENT_LAYOUT } = layout;
+    if ((PARENT_LAYOUT || '') !== parentId) return [];
+    return {
+      ID: LAYOUT_ID,
+      NAME: name,
+      text: name,
+      INDEX,
+      detail: '',
+      CHILDREN: layoutTree(layouts, levels - 1, LAYOUT_ID),
+      PARENT_ID: parentId,
+    };
+  });
+}

@@ -1,0 +1,50 @@
+import { Observable } from '../../core/events/observable';
+import { VLCR } from '../../core/registries/componentRegistry';
+import { publish } from '../../core/registries/publish';
+
+/** Read by the binding that shows each workspace in a tab of its own. */
+const workSpaceLayout = {
+  config: {
+    activeTab: 0,
+    autoHeight: false,
+    autoWidth: true,
+    baseCls: '',
+    border: true,
+    enableTabScroll: '',
+    frame: true,
+    headerCfg: { cls: 'hide-header' },
+    onDestroy(this: { destroy(): void }): void {
+      this.destroy();
+    },
+    plain: true,
+  },
+};
+
+/** The marketplace's own layout. The address always leads to a workspace, so there is no landing page. */
+export class MarketplaceLayout extends Observable {
+  varnelDockEnabled = true;
+  appDockEnabled = true;
+  landingPage = { enabled: false, component: 'sample-landing-page' };
+  workSpaceLayout = workSpaceLayout;
+  headerConfig = { enabled: true, heightInPx: 80, cssClass: '', component: 'zavheader' };
+  footerConfig = { enabled: true, component: 'zavfooter' };
+}
+
+/** For pages that show the app in a frame: the workspaces alone. */
+export class FrameLayout extends MarketplaceLayout {
+  override varnelDockEnabled = false;
+  override appDockEnabled = false;
+  override headerConfig = {
+    enabled: false,
+    heightInPx: 80,
+    cssClass: '',
+    component: 'zaviframeheader',
+  };
+  override footerConfig = { enabled: false, component: 'zaviframefooter' };
+}
+
+VLCR.registerCmp({ CONFIG: 'APPLICATION_LAYOUT', LAYOUT: 'ZAV' }, MarketplaceLayout);
+VLCR.registerCmp({ CONFIG: 'APPLICATION_LAYOUT', LAYOUT: 'ZAV_IFRAME' }, FrameLayout);
+
+publish('zav.applnlayout.menu.component', MarketplaceLayout);
+publish('zav.iframelayout.menu.component', FrameLayout);

@@ -1,0 +1,74 @@
+import { type ComponentClass, VLCR } from '../../core/registries/componentRegistry';
+import { vq } from '../../core/root';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import type { LayoutDefinition } from '../../metadata/holders/workspaces/definitions';
+import type { LayoutManager } from '../../workspace/managers/layoutManager';
+import type { LaunchData } from '../../workspace/managers/workspaceManager';
+import { launchState } from './launchState';
+
+/** What every layout container of a workspace is built from. */
+export interface WorkspacePlace<Place = HTMLElement> {
+  /** The workspace's own element. */
+  elem: Place;
+  WORKSPACE_ID: string;
+  wsMD?: object;
+  uData: LaunchData;
+  layoutManager: LayoutManager;
+}
+
+/** What the columns of a layout, and then its widgets, are built from. */
+export interface LayoutPlace<Place = HTMLElement> {
+  elem: Place;
+  parent: Place;
+  LAYOUT_ID: string;
+  WORKSPACE_ID: string;
+  layout?: string;
+  layoutProportion?: string;
+  uData?: LaunchData;
+  /** The columns, once they are there. */
+  layoutType?: object;
+}
+
+/**
+ * The place in the list of the layout that opens first: the one that a launch wants, else the one that
+ * the address names, else the first. The address keeps the layout of the workspace before, so a layout
+ * counts only when it is in the list.
+ */
+export function takeFirstLayout(layouts: LayoutDefinition[], uData: LaunchData): number {
+  const placeOf = (id?: string) => layouts.findIndex(({ LAYOUT_ID }) => LAYOUT_ID === id);
+  const wanted = placeOf(launchState.newLayoutId);
+  launchState.newLayoutId = '';
+  if (wanted >= 0) uData.LAYOUT_ID = layouts[wanted]?.LAYOUT_ID;
+  return Math.max(placeOf(uData.LAYOUT_ID), 0);
+}
+
+/** Builds the columns of a layout into an element, and its widgets into them. Gives the columns. */
+export function buildLayout<Place>(
+  { WORKSPACE_ID, layoutManager }: Pick<WorkspacePlace, 'WORKSPACE_ID' | 'layoutManager'>,
+  { LAYOUT_ID, LAYOUT_LAYOUT, LAYOUT_PROPORTION }: LayoutDefinition,
+  elem: Place,
+  uData?: LaunchData,
+): object | undefined {
+  workspaceMetadata.setCurrentLayoutId(LAYOUT_ID);
+  const place: LayoutPlace<Place> = {
+    elem,
+    parent: elem,
+    LAYOUT_ID,
+    WORKSPACE_ID,
+    layout: LAYOUT_LAYOUT,
+    layoutProportion: LAYOUT_PROPORTION,
+    ...(uData && { uData }),
+  };
+  const Columns: ComponentClass<object> | undefined = VLCR.getCmp({ COMP_TYPE: LAYOUT_LAYOUT });
+  if (Columns) place.layoutType = new Columns(place);
+  layoutManager.widgetSelectionHandler({ ...place });
+  return place.layoutType;
+}
+
+/**
+ * Names the layout in the address. The workspace on screen need not open again for that, but the flag
+ * may only stand while a change is on its way: otherwise it would swallow the user's next step.
+ */
+export function nameInAddress({ LAYOUT_ID }: LayoutDefinition): void {
+  if (vq.HashManager?.updateHash({ LAYOUT_ID })) launchState.disableWSLaunch = true;
+}

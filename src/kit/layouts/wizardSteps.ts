@@ -1,0 +1,35 @@
+/** How a wizard's metadata restricts the user's way through its steps. */
+export interface WizardWay {
+  /** Whether steps can be tapped at all. */
+  isClickEnabled: boolean;
+  backNav: boolean;
+  forwardNav: boolean;
+  /** "ALL", or the number of the first step that can submit, from 1. */
+  enableSubmitAt?: string | number;
+}
+
+/** Which buttons show; one that is left out stays as it is. */
+export interface WizardButtons {
+  next?: boolean;
+  previous?: boolean;
+  submit: boolean;
+}
+
+export function buttonsAt(step: number, count: number, enableSubmitAt: unknown): WizardButtons {
+  if (count === 1) return { submit: true };
+  const isLast = step === count - 1;
+  const canSubmit =
+    String(enableSubmitAt).toUpperCase() === 'ALL' || Number(enableSubmitAt) === step + 1;
+  return { next: !isLast, previous: step > 0, submit: isLast || canSubmit };
+}
+
+/** Whether the steps before and after the current one can be tapped; nothing where that stays as it is. */
+export function reachableSteps({ isClickEnabled, backNav, forwardNav }: WizardWay): {
+  before?: boolean;
+  after?: boolean;
+} {
+  if (!isClickEnabled) return { before: false, after: false };
+  return backNav && forwardNav ? {} : { before: backNav, after: forwardNav };
+}
+
+export const progressAt = (step: number, count: number): string => `${(100 / count) * (step + 1)}%`;

@@ -1,0 +1,43 @@
+import { applicationLayout } from '../../metadata/holders/applicationLayout';
+
+/** Where an application layout lists its workspaces, and the class that marks the one on screen. */
+export interface WorkspaceList {
+  itemId: string;
+  mark: string;
+}
+
+export const sideBarList: WorkspaceList = {
+  itemId: 'vq-al__menu-wslink-container',
+  mark: 'vq-al__menu-is-selected',
+};
+
+const listsByHeader: Record<string, WorkspaceList> = {
+  excardheader: { itemId: 'vq-al__excard-ws-list', mark: 'vq-al__excard-is_selected' },
+  menuheader: sideBarList,
+};
+
+const listsByFooter: Record<string, WorkspaceList> = {
+  tabletopfooter: { itemId: 'vq-al__tabletop-ws-list', mark: 'vq-al__tabletop-is_selected' },
+  appfooter: { itemId: 'vq-al__app-ws-list', mark: 'vq-al__app-is_selected' },
+};
+
+const headersWithTitle = ['menuheader', 'cardheader', 'tabheader'];
+
+const componentNames = () => ({
+  header: applicationLayout.getHeaderComponentName() ?? '',
+  footer: applicationLayout.getFooterComponentName() ?? '',
+});
+
+/** The list that follows every change of the workspace. The marketplace's side bar marks its own. */
+export function workspaceListInUse(): WorkspaceList | undefined {
+  const { header, footer } = componentNames();
+  return header === 'excardheader'
+    ? listsByHeader.excardheader
+    : (listsByFooter[footer] ?? listsByHeader[header]);
+}
+
+/** Whether the head shows the name of the workspace on screen. */
+export function isWorkspaceTitled(): boolean {
+  const { header, footer } = componentNames();
+  return footer in listsByFooter || headersWithTitle.includes(header);
+}

@@ -1,0 +1,25 @@
+import { plainText } from '../../core/dialogs/plainText';
+import { vq } from '../../core/root';
+import { VRB } from '../../core/texts/resourceBundle';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+
+declare global {
+  interface VqRoot {
+    workspaceDisplayName: typeof workspaceDisplayName;
+  }
+}
+
+/** Gives text, never markup: users name their workspaces themselves. */
+export function workspaceDisplayName(workspaceId: string, displayName = ''): string {
+  const workspace = workspaceMetadata
+    .getWorkspaces()
+    .findLast(({ WORKSPACE_ID }) => WORKSPACE_ID === workspaceId);
+  return (
+    plainText(VRB.getBundleValue(workspace?.BUNDLE_KEY, displayName)) ||
+    displayName ||
+    workspaceId ||
+    plainText(VRB.getFWBundleValue('VARNEL_TECHNOLOGY'))
+  );
+}
+
+vq.workspaceDisplayName = workspaceDisplayName;

@@ -1,0 +1,56 @@
+import { isEmpty } from '../../core/values/tests';
+
+/** A node as the view's metadata has it. */
+export interface ContextMenuNode {
+  menu_id: string;
+  display_key_nm: string;
+  /** Empty for a leaf. */
+  child_nodes?: ContextMenuNode[];
+}
+
+export interface ContextMenuEntry {
+  MENUID: string;
+  /** Markup, from the view's bundle. */
+  LABEL: string;
+  /** Anything but an empty value puts a divider before the entry. */
+  SEPERATE?: string;
+  SUBMENU?: ContextMenuNode[];
+}
+
+/** A view with a context menu. */
+export interface ContextMenuScope {
+  context: {
+    getContextMenuList(): ContextMenuEntry[] | null | undefined;
+    /** "APP" draws the menu as an app of its own. */
+    getMenuRenderType(): string;
+  };
+}
+
+export const contextMenuEntries = (
+  given: ContextMenuEntry[] | '' | null | undefined,
+  scope?: ContextMenuScope,
+): ContextMenuEntry[] =>
+  isEmpty(given) ? (scope?.context.getContextMenuList() ?? []) : (given as ContextMenuEntry[]);
+
+interface Size {
+  width: number;
+  height: number;
+}
+
+export interface MenuPlace {
+  left: number;
+  top: number;
+  /** Lists inside the menu open to the same side. */
+  opensLeft: boolean;
+}
+
+/** Opens a menu at the pointer, upwards or to the left where the window ends. */
+export function placeMenu(pointer: { x: number; y: number }, menu: Size, window: Size): MenuPlace {
+  const opensUp = pointer.y + menu.height > window.height;
+  const opensLeft = pointer.x + menu.width > window.width && pointer.x - menu.width > 0;
+  return {
+    left: opensLeft ? pointer.x - menu.width : pointer.x,
+    top: opensUp ? pointer.y - menu.height : pointer.y,
+    opensLeft,
+  };
+}

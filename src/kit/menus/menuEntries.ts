@@ -1,0 +1,64 @@
+import { LOGGER } from '../../core/log/logger';
+import { VWMC, VWMH } from '../../core/registries/menuHandlers';
+import { vq } from '../../core/root';
+import { ajax } from '../../core/server/ajax';
+import { isArray, isEmpty, isFunction } from '../../core/values/tests';
+import { type AppRecord, appContainers } from '../../metadata/holders/appContainers';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { missingStep } from '../actions/missingStep';
+import { launchState } from '../layouts/launchState';
+
+declare global {
+  interface VqAppContainerUtil {
+    appClickHandler?(app: AppRecord): void;
+  }
+}
+
+/** Runs what a screen has registered for the entry, else launches the app that it is a shortcut for. */
+export function runMenuEntry(menuId: string): void {
+  const entry = vq.lib.menudata[menuId];
+  const handler = VWMH.getHandler(menuId, VWMC.EVENT_CLICK);
+  if (isFunction(handler) || !isEmpty(handler)) {
+    VWMH.executeHandler(menuId, VWMC.EVENT_CLICK, {
+      wsId: workspaceMetadata.getCurrentWorkspaceId(),
+      productCode: entry?.od_product_code,
+      subProductCode: entry?.od_subprod_code,
+      functionCode: entry?.od_function_code,
+      containerId: entry?.container_id,
+    });
+  } else if (entry && !isEmpty(entry.app_shortcut_id)) launchApp(String(entry.app_shortcut_id));
+}
+
+function launchApp(appId: string): void {
+  withApps((apps) => {
+    const app = apps.find(({ APP_ID }) => APP_ID === appId);
+    if (!app) LOGGER.error(`The menu leads to the app ${appId}, which is not in the list.`);
+    else if (launchState.appClickHandler) launchState.appClickHandler(app);
+    else missingStep('vq.AppContainerUtil.appClickHandler', true);
+  });
+}
+
+/** The list comes from the server once. */
+function withApps(use: (apps: AppRecord[]) => void): void {
+  const known = appContainers.getAllAppsForMenu();
+  if (!isEmpty(known)) {
+    use(known);
+    return;
+  }
+  ajax({
+    params: {
+      INPUT_ACTION: 'GET_APPS',
+      INPUT_FUNCTION_CODE: 'VSBLTY',
+      INPUT_PRODUCT: 'VARNEL',
+      INPUT_SUB_PRODUCT: 'VARNEL',
+      PAGE_CODE_TYPE: 'ALL_APPS',
+      PRODUCT_NAME: 'VARNEL',
+    },
+    success(answer) {
+      const { ALL_APPS } = (answer ?? {}) as { ALL_APPS?: AppRecord[] | 'APPS_NOT_AVAILABLE' };
+      if (!isArray(ALL_APPS)) return;
+      appContainers.setAllAppsForMenu(ALL_APPS);
+      use(ALL_APPS);
+    },
+  });
+}

@@ -1,0 +1,34 @@
+import { onTap } from '../document/taps';
+
+declare global {
+  interface GlobalEventHandlersEventMap {
+    /** A carousel shows another slide: its place, from 0. */
+    slid: CustomEvent<number>;
+  }
+}
+
+function mark(elements: Element[], place: number): void {
+  for (const [position, element] of elements.entries()) {
+    element.classList.toggle('active', position === place);
+  }
+}
+
+/** Shows a slide by its place, from 0, or the one before or after. The ends are joined. */
+export function slideTo(carousel: Element, wanted: number | 'prev' | 'next'): void {
+  const slides = [...carousel.querySelectorAll(':scope > .carousel-inner > .item')];
+  const now = slides.findIndex((slide) => slide.classList.contains('active'));
+  const next = wanted === 'next' ? now + 1 : Math.max(now, 0) - 1 + slides.length;
+  const place = typeof wanted === 'number' ? wanted : next % slides.length;
+  if (place === now || !slides[place]) return;
+  carousel.classList.toggle('backwards', wanted === 'prev' || (wanted !== 'next' && place < now));
+  mark(slides, place);
+  mark([...carousel.querySelectorAll(':scope > .carousel-indicators > li')], place);
+  carousel.dispatchEvent(new CustomEvent('slid', { detail: place, bubbles: true }));
+}
+
+onTap('.carousel [data-slide], .carousel [data-slide-to]', (control, event) => {
+  event.preventDefault();
+  const { slide, slideTo: place } = control.dataset;
+  const carousel = control.closest('.carousel');
+  if (carousel) slideTo(carousel, slide ? (slide as 'prev' | 'next') : Number(place));
+});

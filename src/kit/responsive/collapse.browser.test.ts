@@ -1,0 +1,23 @@
+import { expect, it } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import '../../../www/styles/kit.css';
+import './collapse';
+
+it('a toggle opens and closes its bar, and so does a link in the bar', async () => {
+  document.body.innerHTML = `
+    <button data-toggle="collapse" data-target="#bar" aria-expanded="false">Menu</button>
+    <nav id="bar" class="collapse"><a href="#">Orders</a></nav>`;
+  const toggle = page.getByText('Menu');
+  const isOpen = () => {
+    const isShown = page.getByText('Orders').element().getClientRects().length > 0;
+    expect(toggle.element().getAttribute('aria-expanded')).toBe(String(isShown));
+    return isShown;
+  };
+  await userEvent.click(toggle);
+  expect(isOpen()).toBe(true);
+  await userEvent.click(toggle);
+  expect(isOpen()).toBe(false);
+  await userEvent.click(toggle);
+  await userEvent.click(page.getByText('Orders'));
+  expect(isOpen()).toBe(false);
+});

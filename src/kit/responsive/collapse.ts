@@ -1,0 +1,26 @@
+import { onTap } from '../document/taps';
+
+function setExpanded(box: Element, isExpanded: boolean): void {
+  box.classList.toggle('in', isExpanded);
+  for (const toggle of document.querySelectorAll('[data-toggle="collapse"]')) {
+    if (boxOf(toggle) === box) toggle.setAttribute('aria-expanded', String(isExpanded));
+  }
+}
+
+function boxOf(toggle: Element): Element | null {
+  const selector = toggle.getAttribute('data-target') || toggle.getAttribute('href');
+  return selector && selector !== '#' ? document.querySelector(selector) : null;
+}
+
+onTap('[data-toggle="collapse"]', (toggle, event) => {
+  event.preventDefault();
+  const box = boxOf(toggle);
+  if (box) setExpanded(box, !box.classList.contains('in'));
+});
+
+/** The user has found the way, so the bars around it no longer cover the page. */
+onTap('.collapse.in a:not([data-toggle])', (link) => {
+  for (const bar of document.querySelectorAll('.collapse.in')) {
+    if (bar.contains(link)) setExpanded(bar, false);
+  }
+});

@@ -1,0 +1,94 @@
+import { beforeEach, expect, it } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import '../../../www/styles/app.css';
+import '../../../www/styles/kit.css';
+import { closeDropDowns } from './dropDowns';
+
+const entry = (name: string) => `<li><a href="#">${name}</a></li>`;
+
+beforeEach(() => {
+  document.body.innerHTML = `
+    <div class="dropdown" style="width: max-content; margin-left: auto">
+      <a href="#" class="dropdown-toggle" aria-expanded="false">Orders</a>
+      <ul class="dropdown-menu">
+        ${entry('Open orders')}
+        <li class="dropdown dropdown-submenu">
+          <a href="#" class="dropdown-toggle">Reports</a>
+          <ul class="dropdown-menu">${entry('This year')}${entry('Last year')}</ul>
+        </li>
+        <li><input aria-label="Search"></li>
+      </ul>
+    </div>
+    <div class="dropdown"><a href="#" class="dropdown-toggle">Help</a>
+      <ul class="dropdown-menu">${entry('Questions')}</ul></div>
+    <p style="margin-top: 500px">Contracts</p>`;
+});
+
+const tap = (name: string) => userEvent.click(page.getByText(name, { exact: true }));
+const isShown = (name: string) =>
+  page.getByText(name, { exact: true }).element().getClientRects().length > 0;
+const focused = () => document.activeElement?.textContent;
+
+it('taps open lists and lists in lists, one branch at a time', async () => {
+  const toggle = page.getByText('Orders', { exact: true }).element();
+  // Some screens stop the tap at the toggle.
+  toggle.addEventListener('click', (event) => event.stopImmediatePropagation());
+  await tap('Orders');
+  expect(toggle.getAttribute('aria-expanded')).toBe('true');
+  await tap('Reports');
+  expect(isShown('Last year')).toBe(true);
+  await tap('Reports');
+  expect([isShown('Last year'), isShown('Open orders')]).toEqual([false, true]);
+  await userEvent.click(page.getByLabelText('Search'));
+  expect(isShown('Open orders')).toBe(true);
+  await tap('Help');
+  expect([isShown('Open orders'), isShown('Questions')]).toEqual([false, true]);
+  await tap('Contracts');
+  expect(isShown('Questions')).toBe(false);
+  expect(toggle.getAttribute('aria-expanded')).toBe('false');
+});
+
+it('an entry closes its list after the tap', async () => {
+  await tap('Orders');
+  await tap('Open orders');
+  expect(isShown('Open orders')).toBe(false);
+});
+
+it('a list stays inside the window, and its inner lists too', async () => {
+  for (const [width, isBeside] of [
+    [360, false],
+    [1000, true],
+  ] as const) {
+    await page.viewport(width, 780);
+    await tap('Orders');
+    await tap('Reports');
+    const [outer, inner] = [...document.querySelectorAll('.open > .dropdown-menu')].map((menu) =>
+      menu.getBoundingClientRect(),
+    );
+    if (!outer || !inner) throw new Error('A list is closed.');
+    expect([outer.right <= width, inner.right <= width]).toEqual([true, true]);
+    expect(inner.right <= outer.left + 1).toBe(isBeside);
+    closeDropDowns();
+  }
+  await page.viewport(360, 780);
+});
+
+it('works by keyboard', async () => {
+  page.getByText('Orders', { exact: true }).element().focus();
+  await userEvent.keyboard('{ArrowDown}');
+  expect(focused()).toBe('Open orders');
+  await userEvent.keyboard('{ArrowDown} ');
+  expect(isShown('Last year')).toBe(true);
+  await userEvent.keyboard('{ArrowDown}{ArrowDown}');
+  expect(focused()).toBe('Last year');
+  await userEvent.keyboard('{ArrowDown}');
+  expect(focused()).toBe('Open orders');
+  await userEvent.keyboard('{ArrowUp}{Escape}');
+  expect([focused(), isShown('Last year'), isShown('Open orders')]).toEqual([
+    'Reports',
+    false,
+    true,
+  ]);
+  await userEvent.keyboard('{Escape}');
+  expect([focused(), isShown('Open orders')]).toEqual(['Orders', false]);
+});

@@ -1,0 +1,87 @@
+import { onTap } from '../document/taps';
+import { placeBeside } from './placing';
+
+const toggles = '.dropdown-toggle, .dropdown-submenu > a';
+
+function setOpen(box: Element, isOpen: boolean): void {
+  const toggle = box.querySelector(toggles);
+  const menu = box.querySelector<HTMLElement>(':scope > .dropdown-menu');
+  box.classList.toggle('open', isOpen);
+  toggle?.setAttribute('aria-expanded', String(isOpen));
+  // On a narrow screen a list inside a list stands in the flow of the outer one.
+  if (!isOpen || !toggle || !menu || getComputedStyle(menu).position === 'static') return;
+  const below = menu.classList.contains('pull-right') ? 'bottom-end' : 'bottom-start';
+  placeBeside(toggle, menu, box.matches('.dropdown-submenu') ? 'right-start' : below);
+}
+
+/** Closes all drop-downs but those around the given element. */
+export function closeDropDowns(inside?: Element): void {
+  for (const box of document.querySelectorAll('.dropdown.open')) {
+    if (!inside || !box.contains(inside)) setOpen(box, false);
+  }
+}
+
+function switchDropDown(toggle: Element): void {
+  const box = toggle.parentElement as Element;
+  const wasOpen = box.classList.contains('open');
+  closeDropDowns(toggle);
+  setOpen(box, !wasOpen);
+}
+
+onTap('*', (target, event) => {
+  const toggle = target.closest(toggles);
+  if (toggle) {
+    event.preventDefault();
+    switchDropDown(toggle);
+    // What is filled in inside a drop-down keeps it open.
+  } else if (target.closest('a') || !target.closest('.dropdown-menu')) closeDropDowns();
+});
+
+/** Goes round through all entries in sight, and opens a closed drop-down first. */
+function moveFocus(from: Element, step: 1 | -1): boolean {
+  if (from.matches(toggles) && !from.closest('.dropdown.open')) switchDropDown(from);
+  const menus = [...document.querySelectorAll('.dropdown.open, .vq-dropdown-dynamic')];
+  const outermost = menus.find((menu) => menu.contains(from));
+  if (!outermost) return false;
+  const entries = [...outermost.querySelectorAll<HTMLElement>('.dropdown-menu a')].filter(
+    (entry) => entry.getClientRects().length > 0,
+  );
+  const place = entries.indexOf(from as HTMLElement);
+  const next = step > 0 ? (place + 1) % entries.length : Math.max(place, 0) - 1;
+  entries.at(next)?.focus();
+  return true;
+}
+
+function closeInnermost(from: Element): boolean {
+  const box = from.closest('.dropdown.open') ?? document.querySelector('.dropdown.open');
+  if (!box) return false;
+  setOpen(box, false);
+  box.querySelector<HTMLElement>(toggles)?.focus();
+  return true;
+}
+
+function press(toggle: HTMLElement): boolean {
+  if (!toggle.matches(`a:is(${toggles})`)) return false;
+  toggle.click();
+  return true;
+}
+
+/** Each tells whether the key was meant for a drop-down. */
+const keys: Record<string, (from: HTMLElement) => boolean> = {
+  ArrowDown: (from) => moveFocus(from, 1),
+  ArrowUp: (from) => moveFocus(from, -1),
+  Escape: closeInnermost,
+  ' ': press,
+};
+
+document.addEventListener(
+  'keydown',
+  (event) => {
+    if (event.key === 'Tab') closeDropDowns();
+    if (!keys[event.key]?.(event.target as HTMLElement)) return;
+    event.preventDefault();
+    // The window around it would close as well.
+    event.stopPropagation();
+  },
+  true,
+);

@@ -1,0 +1,17 @@
+import { computePosition, flip, offset, type Placement, shift } from '@floating-ui/dom';
+
+/**
+ * Puts a box beside its anchor, where the window has room for it. It is measured once, since both
+ * move along when the page scrolls.
+ */
+export async function placeBeside(
+  anchor: Element,
+  box: HTMLElement,
+  placement: Placement,
+  distance = 0,
+): Promise<Placement> {
+  const middleware = [offset(distance), flip(), shift({ padding: 4 })];
+  const place = await computePosition(anchor, box, { placement, middleware });
+  Object.assign(box.style, { left: `${place.x}px`, top: `${place.y}px`, right: 'auto' });
+  return place.placement;
+}

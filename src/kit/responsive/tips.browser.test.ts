@@ -1,0 +1,57 @@
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import '../../../www/styles/app.css';
+import '../../../www/styles/kit.css';
+import './tips';
+
+const tips = () => [...document.querySelectorAll('[role=tooltip]')];
+const texts = () => tips().map((tip) => tip.textContent);
+
+beforeEach(async () => {
+  document.body.innerHTML = `
+    <p>Contracts</p>
+    <button data-toggle="tooltip" data-placement="bottom" data-original-title="<b>Pay</b>">Pay</button>
+    <button data-toggle="popover" data-original-title="Buyer"
+      data-content="<i>Asha</i><img src=x onerror='window.hit = 1'>">Who</button>`;
+  await userEvent.hover(page.getByText('Contracts'));
+});
+
+afterEach(() => {
+  Reflect.deleteProperty(document.documentElement, 'ontouchstart');
+});
+
+const pretendTouchDevice = () =>
+  Object.defineProperty(document.documentElement, 'ontouchstart', {
+    value: null,
+    configurable: true,
+  });
+
+it('pointing or focus shows the text, one at a time', async () => {
+  const button = page.getByRole('button', { name: 'Pay' });
+  await userEvent.hover(button);
+  expect(texts()).toEqual(['<b>Pay</b>']);
+  expect(button.element().getAttribute('aria-describedby')).toBe(tips()[0]?.id);
+  await expect
+    .poll(() => Number(tips()[0]?.getBoundingClientRect().top))
+    .toBeGreaterThan(button.element().getBoundingClientRect().bottom);
+  button.element().remove();
+  await userEvent.hover(page.getByText('Contracts'));
+  expect(tips()).toEqual([]);
+  page.getByText('Who').element().focus();
+  expect(texts()).toEqual(['BuyerAsha']);
+  await userEvent.keyboard('{Escape}');
+  expect(tips()).toEqual([]);
+});
+
+it('on a touch device only a tap shows something, and a second one hides it', async () => {
+  pretendTouchDevice();
+  await userEvent.click(page.getByRole('button', { name: 'Pay' }));
+  expect(tips()).toEqual([]);
+  const button = page.getByText('Who');
+  await userEvent.click(button);
+  expect(texts()).toEqual(['BuyerAsha']);
+  expect(tips()[0]?.querySelector('i')).not.toBeNull();
+  await userEvent.click(button);
+  expect(tips()).toEqual([]);
+  expect(window).not.toHaveProperty('hit');
+});

@@ -1,0 +1,64 @@
+import type { Placement } from '@floating-ui/dom';
+import { id } from '../../core/values/ids';
+import { cleanMarkup } from '../document/cleaner';
+import { isTouchDevice } from '../document/gestures';
+import { onTap } from '../document/taps';
+import { placeBeside } from './placing';
+
+const popOver = '[data-toggle="popover"]';
+const marked = `[data-toggle="tooltip"], ${popOver}`;
+
+let shown: { anchor: HTMLElement; box: HTMLElement } | undefined;
+
+/** Takes away the tip on show. There is never more than one. */
+export function hideTip(): void {
+  shown?.anchor.removeAttribute('aria-describedby');
+  shown?.box.remove();
+  shown = undefined;
+}
+
+function addPart(box: HTMLElement, name: string): HTMLElement {
+  const part = document.createElement('div');
+  part.className = name;
+  box.append(part);
+  return part;
+}
+
+/** Shows what an element's attributes say about it: a title, and in a pop-over also some markup. */
+export function showTip(anchor: HTMLElement): void {
+  hideTip();
+  const { originalTitle, content, placement } = anchor.dataset;
+  if (!originalTitle && !content) return;
+  const box = document.createElement('div');
+  const kind = anchor.matches(popOver) ? 'popover' : 'tooltip';
+  box.className = kind;
+  box.role = 'tooltip';
+  box.id = id();
+  if (originalTitle) addPart(box, `${kind}-title`).textContent = originalTitle;
+  if (content) addPart(box, `${kind}-content`).innerHTML = cleanMarkup(content);
+  (anchor.closest('.modal') ?? document.body).append(box);
+  anchor.setAttribute('aria-describedby', box.id);
+  shown = { anchor, box };
+  placeBeside(anchor, box, (placement as Placement) || 'top', 6);
+}
+
+/** One that has left the page cannot tell, so the tip goes as soon as the pointer is elsewhere. */
+function follow({ target }: Event): void {
+  const anchor = (target as Element).closest<HTMLElement>(marked);
+  if (anchor === shown?.anchor) return;
+  hideTip();
+  if (anchor && !isTouchDevice()) showTip(anchor);
+}
+
+document.addEventListener('mouseover', follow);
+document.addEventListener('focusin', follow);
+document.addEventListener('keydown', ({ key }) => {
+  if (key === 'Escape') hideTip();
+});
+
+onTap('*', (target) => {
+  const anchor = target.closest<HTMLElement>(popOver);
+  const isSecondTap = anchor === shown?.anchor;
+  hideTip();
+  if (anchor && !(isSecondTap && isTouchDevice())) showTip(anchor);
+});

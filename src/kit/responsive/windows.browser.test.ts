@@ -1,0 +1,80 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import '../../../www/styles/app.css';
+import '../../../www/styles/kit.css';
+import { $ } from '../document/jquery';
+import { closeWindow, openWindow } from './windows';
+
+const createWindow = (name: string) =>
+  `<div class="modal" id="${name}" aria-hidden="true"><p><button>${name}</button></p></div>`;
+
+beforeEach(() => {
+  document.body.innerHTML = `
+    <main><button>Page</button></main>
+    <footer id="FOOTER_DIV">
+      <button>Dock</button>${createWindow('first')}${createWindow('second')}
+    </footer>`;
+});
+
+const find = (id: string) => document.getElementById(id) as HTMLElement;
+const button = (name: string) => page.getByText(name, { exact: true }).element();
+
+/** The buttons that take the focus. */
+const inUse = () =>
+  [...document.querySelectorAll('button')]
+    .filter((one) => {
+      one.focus();
+      return document.activeElement === one;
+    })
+    .map((one) => one.textContent);
+
+it('keeps the user to the uppermost window, in whatever order windows close', () => {
+  button('Dock').focus();
+  openWindow(find('first'));
+  expect(document.activeElement).toBe(find('first'));
+  expect(inUse()).toEqual(['first']);
+  openWindow(find('second'));
+  expect(inUse()).toEqual(['second']);
+  closeWindow(find('first'));
+  expect(inUse()).toEqual(['second']);
+  expect(document.body.classList).toContain('modal-open');
+  closeWindow(find('second'));
+  closeWindow(find('second'));
+  expect(inUse()).toEqual(['Page', 'Dock']);
+  expect(document.body.classList).not.toContain('modal-open');
+});
+
+it('gives the focus back to where it was', () => {
+  button('Dock').focus();
+  openWindow(find('first'));
+  closeWindow(find('first'));
+  expect(document.activeElement).toBe(button('Dock'));
+});
+
+it('a window without a mode leaves the page in use', () => {
+  openWindow(find('first'), { isModal: false });
+  expect(inUse()).toEqual(['Page', 'Dock', 'first']);
+  openWindow(find('second'));
+  expect(inUse()).toEqual(['second']);
+  closeWindow(find('second'));
+  closeWindow(find('first'));
+});
+
+it('a window that is taken off the page leaves nothing behind', () => {
+  openWindow(find('first'));
+  $('#FOOTER_DIV').empty();
+  expect(inUse()).toEqual(['Page']);
+  expect(document.querySelector('[inert]')).toBeNull();
+});
+
+it('the escape key reaches only the window with the focus', async () => {
+  const [first, second] = [vi.fn(), vi.fn()];
+  openWindow(find('first'), { onEscape: first });
+  openWindow(find('second'), { onEscape: second });
+  await userEvent.keyboard('{Escape}');
+  closeWindow(find('second'));
+  await userEvent.keyboard('{Escape}');
+  closeWindow(find('first'));
+  await userEvent.keyboard('{Escape}');
+  expect([first.mock.calls.length, second.mock.calls.length]).toEqual([1, 1]);
+});

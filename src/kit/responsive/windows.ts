@@ -1,0 +1,73 @@
+import { $ } from '../document/jquery';
+import '../document/removal';
+import { closeDropDowns } from './dropDowns';
+
+export interface WindowOptions {
+  /** False leaves the page behind the window in use. */
+  isModal?: boolean;
+  /** What the escape key does. Without it the key does nothing. */
+  onEscape?(): void;
+}
+
+interface OpenWindow {
+  element: HTMLElement;
+  isModal: boolean;
+  /** Had the focus before the window opened. */
+  opener: HTMLElement | null;
+}
+
+/** In the order in which they opened. They may close in any order. */
+let openWindows: OpenWindow[] = [];
+
+let quietElements: Element[] = [];
+
+/** Keeps focus and screen readers to the uppermost modal window and what has opened after it. */
+function quietPage(): void {
+  for (const element of quietElements) element.removeAttribute('inert');
+  quietElements = [];
+  const uppermost = openWindows.findLastIndex(({ isModal }) => isModal);
+  document.body.classList.toggle('modal-open', uppermost >= 0);
+  const inUse = openWindows.slice(Math.max(uppermost, 0)).map(({ element }) => element);
+  let inner: Element | null = openWindows[uppermost]?.element ?? null;
+  for (; inner?.parentElement && inner !== document.body; inner = inner.parentElement) {
+    for (const beside of inner.parentElement.children) {
+      const isQuiet = beside.hasAttribute('inert') || inUse.some((one) => beside.contains(one));
+      if (!isQuiet) quietElements.push(beside);
+    }
+  }
+  for (const element of quietElements) element.setAttribute('inert', '');
+}
+
+/** Shows an element of the class "modal" that is on the page already. */
+export function openWindow(
+  element: HTMLElement,
+  { isModal = true, onEscape }: WindowOptions = {},
+): void {
+  closeDropDowns();
+  const opener = document.activeElement as HTMLElement | null;
+  openWindows.push({ element, isModal, opener });
+  element.classList.add('in');
+  element.role = 'dialog';
+  element.ariaModal = String(isModal);
+  element.removeAttribute('aria-hidden');
+  element.tabIndex = -1;
+  quietPage();
+  element.focus();
+  $(element)
+    .on('destroyed.window', () => closeWindow(element))
+    .on('keydown.window', (event) => {
+      if (event.key === 'Escape') onEscape?.();
+    });
+}
+
+/** Hides it again. Whoever has made the element removes it. */
+export function closeWindow(element: HTMLElement): void {
+  const closed = openWindows.find((one) => one.element === element);
+  if (!closed) return;
+  const hasFocus = element.contains(document.activeElement);
+  openWindows = openWindows.filter((one) => one !== closed);
+  $(element).off('.window');
+  element.classList.remove('in');
+  quietPage();
+  if (hasFocus) closed.opener?.focus();
+}

@@ -1,0 +1,32 @@
+/** Longer waits would run out at once. */
+const LONGEST = 2 ** 31 - 1;
+
+/** A timer by the clock: a phone stops the ordinary ones while the app is in the background. */
+export class Deadline {
+  private timer?: ReturnType<typeof setTimeout>;
+  private end = Number.POSITIVE_INFINITY;
+
+  constructor(private readonly run: () => void) {}
+
+  /** Starts it anew when it runs already. */
+  start(delay: number): void {
+    this.cancel();
+    this.end = Date.now() + delay;
+    this.timer = setTimeout(() => this.runOut(), Math.min(delay, LONGEST));
+  }
+
+  cancel(): void {
+    clearTimeout(this.timer);
+    this.end = Number.POSITIVE_INFINITY;
+  }
+
+  /** For the return from the background. */
+  checkClock(): void {
+    if (Date.now() >= this.end) this.runOut();
+  }
+
+  private runOut(): void {
+    this.cancel();
+    this.run();
+  }
+}

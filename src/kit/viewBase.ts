@@ -1,0 +1,23 @@
+// What every binding needs of this layer. The module of each binding's view base imports it.
+import './actions/addresses';
+import './actions/openNewWindow';
+import './actions/operations';
+import './actions/showPreferences';
+import './dialog/dialog';
+import './document/clickSeries';
+import './document/contextMenu';
+import './document/gestures';
+import './document/layer';
+import './document/notificationBadge';
+import './document/numericKeys';
+import './document/removal';
+import './document/webViewGuards';
+import './document/workspaceTitle';
+import './layouts/gridCells';
+import './layouts/layoutIndex';
+import './responsive/carousel';
+import './responsive/collapse';
+import './responsive/dropDowns';
+import './responsive/tips';
+import './templateHelpers/helpers';
+import './widgets/compareNumber';

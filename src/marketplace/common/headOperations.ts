@@ -1,0 +1,23 @@
+import { vq } from '../../core/root';
+import { isFunction } from '../../core/values/tests';
+import { openAddress } from '../../kit/actions/addresses';
+import { missingStep } from '../../kit/actions/missingStep';
+import { addOperations } from '../../kit/actions/operations';
+import { getValueForKey } from './sessionGlobals';
+
+/** The operations come with later modules, and screens may replace them. */
+function run(owner: object, name: string, ...given: unknown[]): void {
+  const operation = (owner as Record<string, unknown>)[name];
+  if (isFunction(operation)) operation(...(given as never[]));
+  else missingStep(name, true);
+}
+
+/** What the controls of the marketplace's head do. */
+addOperations({
+  partner: (key) => run(vq.zav, 'redirectToPartner', key),
+  bids: (key) => run(vq.zav, 'launchBidsPage', getValueForKey(key)),
+  // The values may arrive after the head. A key without one is told as it stands.
+  address: (key) => openAddress(String(getValueForKey(key) || key)),
+  incidents: () => run(vq.zav, 'launchIncidentPage'),
+  logout: () => run(globalThis, 'logoutUser'),
+});
