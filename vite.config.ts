@@ -7,10 +7,14 @@ import { templateModules } from './scripts/templates/templateModules.ts';
 /** Only these layers get shared output files: code of two UI bindings must never lie in one file. */
 const sharedLayers = ['core', 'device', 'metadata', 'workspace', 'forms', 'kit'];
 
-/** Only some pages sign users on or draw templates, so the layers' shared files must do without these. */
+/**
+ * Only some pages sign users on, draw templates or let users drag, so the layers' shared files must do
+ * without these.
+ */
 const apart = {
   ciphers: /[\\/](@noble[\\/]|login[\\/]passphraseCipher|signOn[\\/]signOnAnswer)/,
   templates: /[\\/](handlebars|workspace[\\/]templates)[\\/]/,
+  dragging: /[\\/](sortablejs[\\/]|dragLists)/,
 };
 
 const isInLayer = (name: string) => (file: string) =>

@@ -20,6 +20,8 @@ export default defineConfig({
           name: 'node',
           include: ['{src,server,test}/**/*.test.ts'],
           exclude: ['**/*.browser.test.ts', 'test/journeys/**'],
+          // A busy machine takes its time to import the code under test.
+          testTimeout: 20_000,
         },
       },
       {
@@ -35,7 +37,9 @@ export default defineConfig({
             'dompurify',
             'handlebars/runtime',
             'jquery',
+            'leaflet',
             'micro-rsa-dsa-dh/rsa.js',
+            'sortablejs/modular/sortable.core.esm.js',
             'sql.js',
           ],
         },

@@ -1,7 +1,8 @@
+import { appCatalogue, baseMetadata, deleteWorkspace, saveWorkspace } from './actions/appStore';
 import { contractHash } from './actions/contractHash';
 import { fatalError, recordAnswer } from './actions/envelopes';
 import { listData, widgetMetadata } from './actions/lists';
-import { metadataSync, ordersWidgetAnswer } from './actions/metadataSync';
+import { metadataSync } from './actions/metadataSync';
 import { changePreferences, userPreferences } from './actions/userPreferences';
 import { type Answer, json } from './answer';
 import type { Marketplace } from './marketplace';
@@ -11,13 +12,20 @@ import type { Fields, SampleRequest } from './request';
 /** Gives the answer, or nothing when the server has none. */
 type Action = (fields: Fields, marketplace: Marketplace) => object | undefined;
 
+const ordersApp = { APP_ID: 'A1', APP_TYPE: 'WORKSPACE', WORKSPACE_ID: 'ORDERS_WS' };
+
 const actions = new Map<string, Action>([
   ['APP_DETAILS / APPDETAILS_HYBRID', (_, { details }) => ({ JSON_MAP: details })],
   ['GET_USER_PREF / USER_PREF_CODE', userPreferences],
   ['UPDATE_USER_PREF / USER_PREF_CODE', changePreferences],
+  ['ACTIVE_TOKEN / USER_PREF_CODE', () => ({})],
+  ['GET_APPS / ALL_APPS', () => ({ ALL_APPS: [ordersApp] })],
   ['LOAD_NOTE / VARNEL_NOTES', () => ({ MESSAGE: 'Call Nagpur', NOTES_DATE: '@NOW@' })],
   ['SYNC_METADATA / METADATA_SYNC', metadataSync],
-  ['GET_WIDGET_MD / VDF_CODE', () => ordersWidgetAnswer],
+  ['GET_WIDGET_MD / VDF_CODE', baseMetadata],
+  ['ACTION_APPSTORE_INIT_ACTION / WSDF_CODE', appCatalogue],
+  ['ACTION_APPSTORE_SAVE / WSDF_CODE', saveWorkspace],
+  ['ACTION_APPSTORE_DELETE / WSDF_CODE', deleteWorkspace],
   ['INIT_HEADER_ACTION / VDF_CODE', widgetMetadata],
   ['INIT_MULTI_HEADER_ACTION / VDF_CODE', widgetMetadata],
   ['INIT_DATA_ACTION / VDF_CODE', listData],

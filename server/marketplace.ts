@@ -4,10 +4,11 @@ import { appDetails } from './actions/appDetails';
 import { newKeyPair } from './encryption/keyExchange';
 import { merge } from './merge';
 import { Orders } from './orders';
+import { standardPicture } from './pages/userPicture';
 import { projectPath } from './project';
 import { type Settings, standardSettings } from './scripts/preferences';
 import standardTexts from './scripts/texts.json';
-import standardWorkspaces from './scripts/workspaces.json';
+import { standardWorkspaces } from './scripts/workspaces';
 import { Sessions } from './sessions';
 import { standardWidgets, type Widget } from './widgets/table';
 
@@ -17,7 +18,7 @@ export interface MarketplaceOptions {
   /** Other generated orders. */
   seed?: number;
   /** The list in the INIT script. */
-  workspaces?: object[];
+  workspaces?: { WORKSPACE_ID: string }[];
   /** More entries of the table of widgets. */
   widgets?: Widget[];
   /** Script texts by module id. They win over the package's files. */
@@ -39,6 +40,13 @@ const packageModules = () =>
     .filter((file) => file.endsWith('.ts'))
     .map((file) => path.basename(file, '.ts'));
 
+/** The app asks for a module of each workspace, and most have none in the package. */
+function emptyModules(workspaces: { WORKSPACE_ID: string }[]): Record<string, string> {
+  const packaged = packageModules();
+  const ids = workspaces.map(({ WORKSPACE_ID }) => `WSPACE_${WORKSPACE_ID}`);
+  return Object.fromEntries(ids.filter((id) => !packaged.includes(id)).map((id) => [id, '']));
+}
+
 function clock(start?: string | Date): () => Date {
   const ahead = start ? new Date(start).getTime() - Date.now() : 0;
   return () => new Date(Date.now() + ahead);
@@ -46,7 +54,8 @@ function clock(start?: string | Date): () => Date {
 
 /** Everything that one server knows. Servers share nothing. */
 export function openMarketplace(options: MarketplaceOptions) {
-  const { seed, workspaces = standardWorkspaces, modules = {}, encryption = false } = options;
+  const { seed, workspaces = standardWorkspaces, encryption = false } = options;
+  const modules = { ...emptyModules(workspaces), ...options.modules };
   const now = clock(options.now);
   const orders = new Orders({ now, seed });
   const widgets = [...standardWidgets(orders), ...(options.widgets ?? [])];
@@ -58,7 +67,7 @@ export function openMarketplace(options: MarketplaceOptions) {
   return {
     now,
     orders,
-    workspaces,
+    workspaces: [...workspaces],
     modules,
     moduleIds: [...new Set([...packageModules(), ...Object.keys(modules)])],
     widgets: new Map(widgets.map((widget) => [widget.id, widget])),
@@ -76,6 +85,7 @@ export function openMarketplace(options: MarketplaceOptions) {
     /** For the exchange of the keys that seal what travels; without it nothing does. */
     keyPair: encryption ? newKeyPair() : undefined,
     sessions: new Sessions(),
+    userPicture: standardPicture,
     /** How many requests had a fault; it numbers their answers. */
     faults: 0,
   };

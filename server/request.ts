@@ -1,5 +1,5 @@
 import type { IncomingHttpHeaders, IncomingMessage } from 'node:http';
-import { text } from 'node:stream/consumers';
+import { arrayBuffer } from 'node:stream/consumers';
 
 export type Fields = Record<string, string>;
 
@@ -9,8 +9,10 @@ export interface SampleRequest {
   path: string;
   /** As it came, without the "?". */
   query: string;
-  /** Those of the query and of a form-encoded body. */
+  /** Those of the query and of a form in the body. */
   fields: Fields;
+  /** Those of a form in the body, by field. */
+  files: Record<string, File>;
   headers: IncomingHttpHeaders;
   /** The server's own address, by the name that the request used for it. */
   origin: string;
@@ -26,8 +28,12 @@ function originOf(message: IncomingMessage): string {
 
 export const fieldsOf = (encoded: string) => Object.fromEntries(new URLSearchParams(encoded));
 
-const isForm = ({ headers }: IncomingMessage) =>
-  headers['content-type']?.startsWith('application/x-www-form-urlencoded');
+/** Nothing when the body is no form. */
+async function readForm(message: IncomingMessage): Promise<FormData> {
+  const headers = { 'Content-Type': message.headers['content-type'] ?? '' };
+  const body = new Response(await arrayBuffer(message), { headers });
+  return body.formData().catch(() => new FormData());
+}
 
 /** A path that cannot be decoded stays as it is; nothing lies there. */
 function decodePath(path: string): string {
@@ -40,12 +46,18 @@ function decodePath(path: string): string {
 
 export async function readRequest(message: IncomingMessage): Promise<SampleRequest> {
   const [, path = '/', query = ''] = /^([^?]*)\??(.*)$/s.exec(message.url ?? '') ?? [];
-  const body = await text(message);
+  const fields: Fields = fieldsOf(query);
+  const files: SampleRequest['files'] = {};
+  for (const [name, value] of await readForm(message)) {
+    if (typeof value === 'string') fields[name] = value;
+    else files[name] = value;
+  }
   return {
     method: message.method ?? 'GET',
     path: decodePath(path),
     query,
-    fields: { ...fieldsOf(query), ...(isForm(message) ? fieldsOf(body) : {}) },
+    fields,
+    files,
     headers: message.headers,
     origin: originOf(message),
   };

@@ -1,7 +1,7 @@
 import { type Answer, json, redirect } from '../answer';
 import type { Marketplace } from '../marketplace';
 import { ownAddress, type SampleRequest } from '../request';
-import { firstPageLink, html, page } from './page';
+import { firstPageLink, html, notFound, page } from './page';
 
 /** The sign-on server's part: it sends the user back to the app's server. */
 export function signOff(request: SampleRequest): Answer {
@@ -20,4 +20,12 @@ export function logout(request: SampleRequest, { sessions }: Marketplace): Answe
     html`${firstPageLink}
 ${next ? html`<p><a href="${next.href}">Go on to ${next.href}</a></p>` : ''}`,
   );
+}
+
+/** The app's own logout: it stays on its page. */
+export function endSession(request: SampleRequest, { sessions }: Marketplace): Answer {
+  if (request.method !== 'POST' || request.fields.transactionCode !== 'logout') return notFound();
+  const isOpen = sessions.isSignedOn(request);
+  sessions.end(request);
+  return json({ logout: isOpen ? 'success' : 'session_timedout' });
 }

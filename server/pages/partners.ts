@@ -6,6 +6,9 @@ import { html, page } from './page';
 export const partnerPage = ({ path }: SampleRequest): Answer =>
   page(path.slice('/market/'.length), html`<p>This page belongs to another application.</p>`);
 
+export const helpPage = ({ path }: SampleRequest): Answer =>
+  page('Help', html`<p>This is the help page ${path.slice(path.lastIndexOf('/') + 1)}.</p>`);
+
 /** A tile in a colour of its own with the product's initials. */
 export function picture({ path }: SampleRequest): Answer {
   const name = path.slice(path.lastIndexOf('/') + 1, path.lastIndexOf('.'));

@@ -7,7 +7,14 @@ import { preferencesScript } from './preferences';
 import { textsScript } from './texts';
 
 const scripts = new Map<string | undefined, (marketplace: Marketplace) => string>([
-  ['PREFERENCES', ({ settings }) => preferencesScript(settings)],
+  [
+    'PREFERENCES',
+    ({ settings, changedPreferences }) =>
+      preferencesScript({
+        ...settings,
+        setPrimaryLang: changedPreferences.get('LANGUAGE') ?? settings.setPrimaryLang,
+      }),
+  ],
   ['INIT', initScript],
   ['JSRBL', textsScript],
 ]);

@@ -56,14 +56,21 @@ test('INIT names the device first and has every module', async () => {
   expect(calls[0]).toEqual(['workspace.metadata.setDevice', 'D']);
   expect(calls[1]).toMatchObject([
     'workspace.metadata.setApplicationNodeStr',
-    { WORKSPACES: [{ WORKSPACE_ID: 'ORDERS_WS' }] },
+    {
+      WORKSPACES: ['ORDERS_WS', 'CLAIMS_WS', 'REPORTS_WS', 'WIDGETS_WS'].map((id) => ({
+        WORKSPACE_ID: id,
+      })),
+    },
   ]);
   const { URL_CONTEXT_ROOT, ...modules } = Object.fromEntries(calls)[
     'metadata.jsfilesLoader.setJsFilesLoaderMetadata'
   ] as Record<string, unknown>;
   expect(URL_CONTEXT_ROOT).toBe(`${server.url}/fulfilment/`);
   const ids = readdirSync('src/modules').map((file) => file.replace(/\.ts$/, ''));
-  expect(Object.keys(modules).sort()).toEqual([...ids, 'OWN_MODULE'].sort());
+  const ofWorkspaces = ['ORDERS_WS', 'CLAIMS_WS', 'REPORTS_WS', 'WIDGETS_WS'].map(
+    (id) => `WSPACE_${id}`,
+  );
+  expect(new Set(Object.keys(modules))).toEqual(new Set([...ids, ...ofWorkspaces, 'OWN_MODULE']));
   expect(modules.OWN_MODULE).toEqual({
     URL: 'module/OWN_MODULE.js',
     DPNDS: [],

@@ -1,5 +1,6 @@
 import type { Orders } from '../orders';
 import type { Fields } from '../request';
+import { examples } from './examples';
 import { orderList } from './orderLists';
 
 /** What the app reads as `response.value` when it asks how to draw a widget. */
@@ -67,6 +68,7 @@ export const standardWidgets = (orders: Orders): Widget[] => [
   orderList('SERVICES_APP', 'SERVICES_VIEW', orders),
   emptyWidget,
   tabWidget,
+  ...examples,
   {
     id: 'ORDER_SUM_FULL_APP',
     records: ({ orderNo = '' }) => {

@@ -101,6 +101,8 @@ export interface DialogConfig {
   message: string;
   dialogType: string;
   dialogStyle?: string;
+  /** False where the user has to choose a button. */
+  closeInd?: boolean;
   okHandler?(): void;
   cancelHandler?(): void;
   yesHandler?(): void;

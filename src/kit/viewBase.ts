@@ -3,7 +3,6 @@ import './actions/addresses';
 import './actions/openNewWindow';
 import './actions/operations';
 import './actions/showPreferences';
-import './dialog/dialog';
 import './document/clickSeries';
 import './document/contextMenu';
 import './document/gestures';

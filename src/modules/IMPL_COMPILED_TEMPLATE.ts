@@ -1,1 +1,2 @@
+import '../marketplace/common/templateHelpers';
 import 'templates:IMPL_COMPILED_TEMPLATE';

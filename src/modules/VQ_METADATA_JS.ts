@@ -1,4 +1,3 @@
-import '../metadata/provisional';
 import '../metadata/preferences/preferences';
 import '../metadata/holders/appContainers';
 import '../metadata/holders/applicationLayout';

@@ -1,4 +1,4 @@
-import type { Browser } from 'playwright-core';
+import type { Browser, BrowserContextOptions } from 'playwright-core';
 import { afterAll } from 'vitest';
 import { type SampleServerOptions, startSampleServer } from '../../server/sampleServer';
 import { launchBrowser } from './package';
@@ -24,7 +24,10 @@ let browser: Browser | undefined;
 afterAll(() => browser?.close());
 
 /** A phone with the app, and a marketplace of its own. */
-export async function openApp(options: SampleServerOptions = {}) {
+export async function openApp(
+  options: SampleServerOptions = {},
+  contextOptions: BrowserContextOptions = {},
+) {
   const server = await startSampleServer(options);
   browser ??= await launchBrowser();
   const context = await browser.newContext({
@@ -32,6 +35,7 @@ export async function openApp(options: SampleServerOptions = {}) {
     screen: size,
     deviceScaleFactor: 3,
     ignoreHTTPSErrors: true,
+    ...contextOptions,
   });
   await context.addInitScript((answers) => {
     if (location.protocol === 'about:') return;
@@ -55,12 +59,12 @@ export async function openApp(options: SampleServerOptions = {}) {
     /** Opens the landing page. */
     start: () => page.goto(server.url),
     /** Begins a session without the pages for it, and opens the home page with this web storage. */
-    async startAtHome(stored: Record<string, string> = {}) {
+    async startAtHome(stored: Record<string, string> = {}, address = '') {
       await page.goto(server.url);
       const [name = '', value = ''] = server.signOn().split('=');
       await context.addCookies([{ name, value, url: server.url }]);
       await page.evaluate((entries) => Object.assign(localStorage, entries), stored);
-      await page.goto(`${server.url}/VQHome.html`);
+      await page.goto(`${server.url}/VQHome.html${address}`);
     },
     async close() {
       await context.close();

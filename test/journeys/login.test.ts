@@ -4,6 +4,7 @@ import { makeCertificate } from '../../server/certificate';
 import type { SampleServerOptions } from '../../server/sampleServer';
 import { type App, openApp } from './app';
 
+const homePage = '<!doctype html><title>Home</title>';
 const loginPath = '/VAVIZU/oauth/authenticate';
 
 let app: App;
@@ -22,9 +23,7 @@ async function start(changes: Record<string, string> = {}, options?: SampleServe
   app = await openApp(options);
   ({ server, page } = app);
   server.answer({ path: '/Hybrid.xml' }, { text: settings(changes) });
-  await page.route('**/VQHome.html', (route) =>
-    route.fulfill({ body: 'The home page', contentType: 'text/html' }),
-  );
+  server.answer({ path: '/VQHome.html' }, { text: homePage });
   await app.start();
 }
 
@@ -79,7 +78,7 @@ it('a user logs on, and later without a network', async () => {
   ).toBe(
     'action,redirect_uri,state,client_id,loginid,password,transactionCode,captcha_math,isHybrid',
   );
-  expect(JSON.stringify(request)).not.toContain('p1');
+  expect(Object.values(request?.fields ?? {})).not.toContain('p1');
   const log = await page.evaluate('new Promise((done) => varnelHybridUtil.readLogFile(done))');
   expect(log).toContain('\nVQM_0_0_6: Login Error - "Bad captcha" : ""');
 
@@ -95,6 +94,10 @@ it('a user logs on, and later without a network', async () => {
   await isAtHome();
 
   await openLoginPage();
+  // Only a phone has the app's pages without a network.
+  await page.route('**/VQHome.html', (route) =>
+    route.fulfill({ body: homePage, contentType: 'text/html' }),
+  );
   await page.context().setOffline(true);
   for (const [userId, password] of [
     ['u1', 'wrong'],
@@ -185,4 +188,24 @@ it('a new server address must be one', async () => {
   await expect
     .poll(stored)
     .toEqual(['http://localhost:8080/fulfilment/', 'http://localhost:8080/']);
+});
+
+it('the log starts anew only when it was sent', async () => {
+  await start();
+  await openLoginPage();
+  const readLog = () =>
+    page.evaluate<string>('new Promise((done) => varnelHybridUtil.readLogFile(done))');
+  await page.evaluate(() => localStorage.setItem('phone.mailClosed', '"cancelled"'));
+  await page.getByRole('heading', { name: 'Zav' }).click();
+  const sendLogs = page.getByRole('button', { name: 'SEND LOGS' });
+  const before = await readLog();
+  await sendLogs.click();
+  await page.waitForFunction('sessionStorage["phone.outbox"]');
+  expect(await readLog()).toBe(before);
+  await page.evaluate(() => localStorage.setItem('phone.mailClosed', '"sent"'));
+  await sendLogs.click();
+  await expect
+    .poll(readLog)
+    .toMatch(/^VQM_0_0_1: APP STARTED .*\nVQM_1_1_1 : "Logs Cleared" .*\n$/);
+  expect(await readLog()).not.toBe(before);
 });

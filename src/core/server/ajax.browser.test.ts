@@ -7,6 +7,7 @@ import { defaultPreferences, defaultSystemPreferences, defaultWorkspace } from '
 import { vq } from '../root';
 import { VRB } from '../texts/resourceBundle';
 import { ajax, type RequestConfig } from './ajax';
+import { type FilterChain, Filters } from './filterChain';
 import { page } from './page';
 
 VRB.addBundle('framework', { SYSERROR: 'No answer' });
@@ -66,9 +67,12 @@ test.each<[number, string, RequestConfig, Outcome]>([
   [205, '', {}, { reloads: true }],
 ])('status %i with %s, called with %j: %j', async (status, body, config, outcome) => {
   const setCounter = vi.spyOn(resetContent, 'setCounter').mockReturnValue();
+  const afterSteps = vi.spyOn(Filters.get('ajax') as FilterChain, 'post');
   await commands.answerRequests('/controller', { status, body });
   ajax({ ...config, success, failure, complete });
   await ended();
+  const isStopped = !('given' in outcome || 'failed' in outcome || outcome.reloads);
+  expect(afterSteps).toHaveBeenCalledTimes(isStopped ? 0 : 1);
   expect(success.mock.calls).toEqual('given' in outcome ? [[outcome.given]] : []);
   expect(failure.mock.calls.map(([request]) => request.responseText)).toEqual(
     'failed' in outcome ? [outcome.failed] : [],

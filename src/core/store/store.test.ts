@@ -69,6 +69,14 @@ describe('the request', () => {
     expect(store.getParams().sort).toBe('ID');
   });
 
+  test('new parameters wait for the next load', () => {
+    const { store } = openStore({ params: { sort: 'ID', A: 1 } });
+    store.updateParams({ sort: 'NAME' });
+    expect(ajax).not.toHaveBeenCalled();
+    store.loadRemoteData();
+    expect(requests()[0]?.params).toEqual({ sort: 'NAME', A: 1, start: 0 });
+  });
+
   test('a listener can refuse it', () => {
     const { load } = openStore({ autoLoad: true, listeners: { beforeload: () => false } });
     expect(ajax).not.toHaveBeenCalled();

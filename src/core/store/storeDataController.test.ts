@@ -162,6 +162,18 @@ describe('local records', () => {
     expect(rows.map(({ REC_ID }) => store.getById(REC_ID ?? ''))).toEqual(rows);
   });
 
+  test('count as rows, and are grouped with the others', () => {
+    const { store } = openWidget(answering({ dataMerge: true }, 2, 3));
+    server(1, 2);
+    expect(idsOf([store.getAt('2') ?? {}, store.getAt(3) ?? {}])).toEqual([2, 3]);
+    const groups = store.getGroupedRecords('ID').map(({ key, values }) => [key, values.length]);
+    expect(groups).toEqual([
+      [1, 1],
+      [2, 2],
+      [3, 1],
+    ]);
+  });
+
   test('bring additional data, which the server’s answer takes on', () => {
     const local = listAnswer([], 0);
     local.response.value.ADDITIONAL_DATA = { note: 'local' };

@@ -18,7 +18,7 @@ export const getTemplatePath = (): string =>
 export const isFilePath = (value: unknown): boolean =>
   isArray(value)
     ? value.length > 0 && value.every(isFilePath)
-    : isString(value) && /^[^<]*\.(vqtpl|html|txt)$/.test(value);
+    : isString(value) && /^[^<]*\.(vqtpl|html|txt|hbs|handlebars)$/i.test(value);
 
 vq.util.getTemplatePath = getTemplatePath;
 vq.util.isFilePath = isFilePath;

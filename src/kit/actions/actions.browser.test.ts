@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import '../../core/dialogs/dialog';
 import { vq } from '../../core/root';
 import { container } from '../../device/container/container';
-import '../dialog/dialog';
 import './addresses';
 import './openNewWindow';
 import { addOperations } from './operations';
@@ -79,7 +79,7 @@ it('a control runs the operation that it names', async () => {
 it('says that the preferences are not there yet', () => {
   vi.stubGlobal('WUXDOWNLOADMGR', { requestScripts: (_: string[], done: () => void) => done() });
   vq.showPreferences();
-  expect(document.querySelector('[role=dialog]')?.textContent).toContain(
+  expect(document.querySelector('dialog')?.textContent).toContain(
     'This step is not available in the app yet.',
   );
 });

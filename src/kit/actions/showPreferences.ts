@@ -8,7 +8,11 @@ declare global {
     form?: { FormManager?: new (config: { formId: string }) => object };
   }
   var WUXFORMCONTAINER:
-    | { getWindowByFormObj(manager: object, containerId: string): void }
+    | {
+        getWindowByFormObj(manager: object, containerId: string): void;
+        getActiveFormContainer(): unknown;
+        exit(container: unknown): void;
+      }
     | undefined;
 }
 

@@ -8,6 +8,7 @@ import {
   placeMenu,
 } from '../menus/contextMenu';
 import { cleanMarkup } from './cleaner';
+import type { PressPlace } from './longPress';
 
 declare global {
   interface VqUtil {
@@ -56,7 +57,7 @@ function getContextMenuHtml(given?: ContextMenuEntry[] | '', scope?: ContextMenu
 let placed: JQuery | undefined;
 
 /** Places the container at the pointer. The caller shows it, so it may still be hidden. */
-function setContextMenu({ clientX, clientY }: MouseEvent, container: JQuery): void {
+function setContextMenu({ clientX, clientY }: PressPlace, container: JQuery): void {
   placed = container;
   const isHidden = container.css('display') === 'none';
   container.css({ position: 'absolute', left: 0, top: 0 }).show();

@@ -1,21 +1,8 @@
 import { beforeAll, beforeEach, expect, it } from 'vitest';
-import { cdp } from 'vitest/browser';
 import './gestures';
-
-type Point = [x: number, y: number];
+import { type Point, touch } from './touchFixture';
 
 const swipes: unknown[] = [];
-
-/** The test page is drawn at another size than its own. */
-const scale = (frameElement?.getBoundingClientRect().width ?? innerWidth) / innerWidth;
-
-async function touch(type: string, ...points: Point[]): Promise<void> {
-  const touchPoints = points.map(([x, y], id) => ({ x: x * scale, y: y * scale, id }));
-  await (cdp() as unknown as { send(name: string, given: object): Promise<void> }).send(
-    'Input.dispatchTouchEvent',
-    { type, touchPoints },
-  );
-}
 
 beforeAll(() => {
   document.body.innerHTML = '<p id="list" style="height: 600px; touch-action: none">Orders</p>';

@@ -6,6 +6,8 @@ declare global {
     newWSId?: string;
     /** The layout that a launch wants to see there. */
     newLayoutId?: string;
+    /** The widget that a launch waits for. */
+    widgetId?: string;
   }
 }
 

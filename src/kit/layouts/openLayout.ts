@@ -1,5 +1,6 @@
 import { type ComponentClass, VLCR } from '../../core/registries/componentRegistry';
 import { vq } from '../../core/root';
+import { isEmpty } from '../../core/values/tests';
 import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
 import type { LayoutDefinition } from '../../metadata/holders/workspaces/definitions';
 import type { LayoutManager } from '../../workspace/managers/layoutManager';
@@ -69,6 +70,8 @@ export function buildLayout<Place>(
  * Names the layout in the address. The workspace on screen need not open again for that, but the flag
  * may only stand while a change is on its way: otherwise it would swallow the user's next step.
  */
-export function nameInAddress({ LAYOUT_ID }: LayoutDefinition): void {
-  if (vq.HashManager?.updateHash({ LAYOUT_ID })) launchState.disableWSLaunch = true;
+export function nameInAddress({ LAYOUT_ID }: LayoutDefinition, isFirst: boolean): void {
+  // Where there is no address, the app begins, and the back key leads out of it.
+  if (isFirst && isEmpty(vq.HashManager?.getHashData())) return;
+  if (vq.HashManager?.updateHash({ LAYOUT_ID }, isFirst)) launchState.disableWSLaunch = true;
 }

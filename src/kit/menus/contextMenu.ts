@@ -12,6 +12,8 @@ export interface ContextMenuEntry {
   MENUID: string;
   /** Markup, from the view's bundle. */
   LABEL: string;
+  /** "ICON" for an entry that a column of icons shows. */
+  TYPE?: string;
   /** Anything but an empty value puts a divider before the entry. */
   SEPERATE?: string;
   SUBMENU?: ContextMenuNode[];

@@ -1,12 +1,12 @@
 import { LOGGER } from '../../core/log/logger';
 import { VWMC, VWMH } from '../../core/registries/menuHandlers';
 import { vq } from '../../core/root';
-import { ajax } from '../../core/server/ajax';
-import { isArray, isEmpty, isFunction } from '../../core/values/tests';
+import { isEmpty } from '../../core/values/tests';
 import { type AppRecord, appContainers } from '../../metadata/holders/appContainers';
 import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
 import { missingStep } from '../actions/missingStep';
 import { launchState } from '../layouts/launchState';
+import { requestAllApps } from '../widgets/apps';
 
 declare global {
   interface VqAppContainerUtil {
@@ -18,7 +18,7 @@ declare global {
 export function runMenuEntry(menuId: string): void {
   const entry = vq.lib.menudata[menuId];
   const handler = VWMH.getHandler(menuId, VWMC.EVENT_CLICK);
-  if (isFunction(handler) || !isEmpty(handler)) {
+  if (!isEmpty(handler)) {
     VWMH.executeHandler(menuId, VWMC.EVENT_CLICK, {
       wsId: workspaceMetadata.getCurrentWorkspaceId(),
       productCode: entry?.od_product_code,
@@ -45,20 +45,8 @@ function withApps(use: (apps: AppRecord[]) => void): void {
     use(known);
     return;
   }
-  ajax({
-    params: {
-      INPUT_ACTION: 'GET_APPS',
-      INPUT_FUNCTION_CODE: 'VSBLTY',
-      INPUT_PRODUCT: 'VARNEL',
-      INPUT_SUB_PRODUCT: 'VARNEL',
-      PAGE_CODE_TYPE: 'ALL_APPS',
-      PRODUCT_NAME: 'VARNEL',
-    },
-    success(answer) {
-      const { ALL_APPS } = (answer ?? {}) as { ALL_APPS?: AppRecord[] | 'APPS_NOT_AVAILABLE' };
-      if (!isArray(ALL_APPS)) return;
-      appContainers.setAllAppsForMenu(ALL_APPS);
-      use(ALL_APPS);
-    },
+  requestAllApps((apps) => {
+    appContainers.setAllAppsForMenu(apps);
+    use(apps);
   });
 }

@@ -1,6 +1,7 @@
 import { $ } from '../document/jquery';
 import '../document/removal';
 import { closeDropDowns } from './dropDowns';
+import './visibleScreen';
 
 export interface WindowOptions {
   /** False leaves the page behind the window in use. */
@@ -21,14 +22,20 @@ let openWindows: OpenWindow[] = [];
 
 let quietElements: Element[] = [];
 
+/** One shade for all modal windows, right below the uppermost. */
+const backdrop = document.createElement('div');
+backdrop.className = 'modal-backdrop';
+
 /** Keeps focus and screen readers to the uppermost modal window and what has opened after it. */
 function quietPage(): void {
   for (const element of quietElements) element.removeAttribute('inert');
   quietElements = [];
   const uppermost = openWindows.findLastIndex(({ isModal }) => isModal);
-  document.body.classList.toggle('modal-open', uppermost >= 0);
   const inUse = openWindows.slice(Math.max(uppermost, 0)).map(({ element }) => element);
   let inner: Element | null = openWindows[uppermost]?.element ?? null;
+  document.body.classList.toggle('modal-open', inner !== null);
+  if (inner) inner.before(backdrop);
+  else backdrop.remove();
   for (; inner?.parentElement && inner !== document.body; inner = inner.parentElement) {
     for (const beside of inner.parentElement.children) {
       const isQuiet = beside.hasAttribute('inert') || inUse.some((one) => beside.contains(one));

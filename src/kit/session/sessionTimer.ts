@@ -44,6 +44,7 @@ function ask(): void {
   question = new vq.Dialog({
     dialogType: 'USERDEFINED',
     dialogStyle: 'YES_NO',
+    closeInd: false,
     title: VRB.getFWBundleValue('LBL_MESSAGE'),
     message: VRB.getFWBundleValue('TIMEOUT_NOTIFICATION'),
     noHandler: refuse,

@@ -1,4 +1,5 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
+import { LOGGER } from '../../core/log/logger';
 import { vq } from '../../core/root';
 import { VRB } from '../../core/texts/resourceBundle';
 import { compile } from '../../workspace/templates/engine';
@@ -30,6 +31,58 @@ it('a text of a bundle is clean markup, and plain in an attribute', () => {
   );
   expect(template({ key: 'PAY' })).toBe('<a title="Pay &amp; go"><b>Pay &amp; go</b></a>');
   expect(template({ key: '<i>' })).toBe('<a title="&lt;i&gt;">&lt;i&gt;</a>');
+});
+
+it.each([
+  ['if_Or', '"" list', { list: [] }, false],
+  ['if_Or', '"" list', { list: [0] }, true],
+  ['if_even', '3', {}, false],
+  ['condObj', 'list', { list: [] }, true],
+  ['condObj', '"a"', {}, false],
+  ['hasKey', 'map "RJ"', { map: { RJ: '' } }, true],
+  ['hasKey', 'map "toString"', { map: {} }, false],
+  ['isNotFramework', '"jqm"', {}, true],
+])('the block %s %s with %j', (name, given, context, isShown) => {
+  const template = compile(`{{#${name} ${given}}}yes{{else}}no{{/${name}}}`);
+  expect(template(context)).toBe(isShown ? 'yes' : 'no');
+});
+
+it('values are text, inline and as a block', () => {
+  const template = compile(
+    '{{getOf list 1}} {{#getOf list 1}}{{/getOf}} {{#valObj "A" row}}{{/valObj}}{{getValOf none 0 "A"}}',
+  );
+  expect(template({ list: ['', '<i>'], row: { A: '"' } })).toBe('&lt;i&gt; &lt;i&gt; &quot;');
+});
+
+it('marks the first element of a row and keeps the rest', () => {
+  const template = compile(
+    '{{#setSingleClick}}<td title="a > b">{{name}}<br></td>{{/setSingleClick}}{{#setLongTap}}<td/>{{/setLongTap}}',
+  );
+  expect(template({ name: 'Pune' })).toBe(
+    '<td data-single-click="true" title="a > b">Pune<br></td><td data-context-click="true"/>',
+  );
+});
+
+it('counts on from the rows on the page', () => {
+  document.body.innerHTML =
+    '<ul id="rows"><li data-row-index="8"></li><li data-row-index="9"></li></ul>';
+  const template = compile(
+    '{{#each list}}{{incrIndex id="rows"}} {{incrIndex id="none"}},{{/each}}',
+  );
+  expect(template({ list: ['a', 'b'] })).toBe('10 0,11 1,');
+});
+
+it('a template can keep a value for its later places', () => {
+  const template = compile('{{#each list}}{{setVariable "size" this}}{{/each}}{{size}}');
+  expect(template({ list: ['large'] })).toBe('large');
+});
+
+it('logs which fields there are, not what they hold', () => {
+  const log = vi.spyOn(LOGGER, 'log').mockReturnValue();
+  expect(compile('{{#debug account}}x{{/debug}}{{debug}}')({ account: '4711' })).toBe('');
+  expect(log.mock.calls.flat().join()).toContain('account');
+  expect(log.mock.calls.flat().join()).not.toContain('4711');
+  log.mockRestore();
 });
 
 it('keeps the leaves of the menus', () => {

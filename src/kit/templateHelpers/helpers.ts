@@ -1,8 +1,12 @@
 import type { HelperOptions, TemplateDelegate } from 'handlebars';
+import { LOGGER } from '../../core/log/logger';
 import { vq } from '../../core/root';
 import type { MenuNode } from '../../metadata/holders/menu';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
 import { engine } from '../../workspace/templates/engine';
+import { blockTests } from './blockTests';
 import { bundleText } from './bundleText';
+import { rowHelpers } from './rowHelpers';
 
 declare global {
   interface VqLib {
@@ -16,11 +20,16 @@ vq.lib.menudata = Object.create(null);
 /** The block of the latest call with one. It draws the deeper levels of a tree too. */
 let treeBlock: TemplateDelegate = () => '';
 
+type Members = Record<string | number, unknown> | null | undefined;
+
+/** The engine escapes what stands inline, but not what a block gives. */
+const answer = (value: unknown, { fn }: Partial<HelperOptions>): unknown =>
+  fn ? engine.escapeExpression(value as string) : value;
+
 /** What the templates of all bindings call. Each must be here before the first template draws. */
 engine.registerHelper({
-  condchk(this: unknown, one: unknown, other: unknown, { fn, inverse }: HelperOptions) {
-    return one === other ? fn(this) : inverse(this);
-  },
+  ...blockTests,
+  ...rowHelpers,
   recursive(nodes: unknown[] | undefined, { fn }: Partial<HelperOptions>) {
     treeBlock = fn ?? treeBlock;
     const block = treeBlock;
@@ -30,6 +39,26 @@ engine.registerHelper({
   updateObjValue(record: Record<string, unknown>, field: string, value: unknown) {
     if (record[field]) record[field] = value;
     return '';
+  },
+  /** Values that later places of the same template read. */
+  setVariable(name: string, value: unknown, { data }: HelperOptions) {
+    data.root[name] = value;
+    return '';
+  },
+  getOf: (list: Members, position: number, options: HelperOptions) =>
+    answer(list?.[position], options),
+  getValOf: (list: Members[] | undefined, position: number, key: string, options: HelperOptions) =>
+    answer(list?.[position]?.[key], options),
+  valObj: (column: string, record: Members, options: HelperOptions) =>
+    answer(record?.[column], options),
+  /** Many screens call it, and the log goes out by mail: so it tells no values. */
+  debug(this: unknown) {
+    LOGGER.log('Local Context ====================>', Object.keys(Object(this)).join(', '));
+    return '';
+  },
+  getFromBundle(key: string, options: HelperOptions) {
+    const workspace = workspaceMetadata.getWorkSpaceById(workspaceMetadata.getCurrentWorkspaceId());
+    return bundleText(workspace?.BUNDLE_KEY ?? '', key, key, options);
   },
   'display-name': (bundleKey: string, key: string, options: HelperOptions) =>
     bundleText(bundleKey, key, key, options),

@@ -1,10 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
+import '../../core/dialogs/dialog';
 import { VRB } from '../../core/texts/resourceBundle';
 import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
 import { preferences } from '../../metadata/preferences/preferences';
 import { WidgetMetadata } from '../../workspace/widgets/widgetMetadata';
-import '../dialog/dialog';
 import { exportHandler } from './exportHandler';
 import { formUtil } from './formWidgets';
 
@@ -14,7 +14,7 @@ const viewMd = new WidgetMetadata({
 const renderer = { getExportContent: () => '<svg/>' };
 const portlet = { widgetId: 'SALES_APP', viewMd, renderer };
 
-const said = () => document.querySelector('.vq-dialog div')?.textContent;
+const said = () => document.querySelector('.vq-dialog p')?.textContent;
 
 const sent = async (path: string) => {
   const [request] = await commands.requestsSeen(path);

@@ -3,7 +3,7 @@ import { preferences } from '../../metadata/preferences/preferences';
 import { helpHandler } from '../../workspace/utilities/helpPages';
 
 /** Opens the help page of a widget. */
-const widgetHelp = {
+export const widgetHelp = {
   execute: (fileName?: string) => helpHandler(fileName, preferences.getunderConstructionPage()),
 };
 

@@ -1,9 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import '../../core/dialogs/dialog';
 import { vq } from '../../core/root';
 import { VRB } from '../../core/texts/resourceBundle';
 import { zavUserDetails } from '../../device/startUp/appDetails';
-import '../../kit/dialog/dialog';
 import { compile } from '../../workspace/templates/engine';
 import './headOperations';
 import './templateHelpers';
@@ -38,5 +38,5 @@ it('the controls of the head run what the marketplace offers, or say that it is 
   expect(redirectToPartner.mock.calls).toEqual([['NT_EDIT_PROFILE']]);
   expect(launchBidsPage.mock.calls).toEqual([['https://bids.test/?a=1&b=2']]);
   expect(logoutUser.mock.calls).toEqual([[]]);
-  expect(document.querySelector('[role=dialog]')?.textContent).toContain('not available');
+  expect(document.querySelector('dialog')?.textContent).toContain('not available');
 });

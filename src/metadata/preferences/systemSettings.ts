@@ -47,6 +47,8 @@ export const systemSettings = {
 
   getHomePageURI: unset<string>(),
   getGoogleLoaderUri: unset<string>(),
+  /** Where the pictures of maps come from, with {z}, {x} and {y} in their places. */
+  getMapTilesUri: unset<string>(),
   getPreloadResources: unset<string>(),
   getInfoRepFWArchivedPath: unset<string>(),
   getPUBLISHED_REP_ARCHIEVED_PATH: unset<string>(),

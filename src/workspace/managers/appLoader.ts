@@ -15,7 +15,7 @@ import { startView } from './startView';
 
 export interface Placement {
   PORTLET: Portlet;
-  POSITION?: string;
+  POSITION?: string | number;
   BLOCK_POSITION: string;
   scope: Apps;
   md: WidgetRecord | ViewMetadata;

@@ -27,8 +27,16 @@ const readingInherited =
   (context, options) =>
     template(context, { ...inherited, ...options });
 
-export const compile = (text: string): Template =>
-  readingInherited(engine.compile(text, { preventIndent: true }));
+const compiledTexts = new Map<string, Template>();
+
+/** Lists draw each row from the same text, so it is compiled once. */
+export function compile(text: string): Template {
+  const known = compiledTexts.get(text);
+  if (known) return known;
+  const template = readingInherited(engine.compile(text, { preventIndent: true }));
+  compiledTexts.set(text, template);
+  return template;
+}
 
 /** The template modules call it with what the build has compiled. */
 export function registerTemplate(

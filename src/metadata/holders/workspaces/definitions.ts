@@ -17,7 +17,7 @@ export interface WidgetEntry {
   /** "Y" while the widget is closed into the dock. */
   CLOSED_IND?: string;
   VER_NO?: string | number;
-  POSITION?: string;
+  POSITION?: string | number;
   BLOCK_POSITION?: string;
   CONTAINER_FLAG?: string;
   [field: string]: unknown;

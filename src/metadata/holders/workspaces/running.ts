@@ -31,6 +31,7 @@ export interface AppDock {
   showAppDock?(): void;
   hideAppDock?(): void;
   addAppItem?(item: unknown): void;
+  removeApp?(widgetId: string): void;
   cleanDock?(): void;
 }
 

@@ -1,0 +1,47 @@
+import { type Answer, htmlType, json } from '../answer';
+import type { Marketplace } from '../marketplace';
+import type { SampleRequest } from '../request';
+import { notFound } from './page';
+
+export interface UserPicture {
+  type: string;
+  content: Buffer;
+}
+
+export const standardPicture: UserPicture = {
+  type: 'image/svg+xml',
+  content: Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 96 96">
+<rect width="96" height="96" fill="#14508c"/>
+<circle cx="48" cy="36" r="18" fill="#fff"/>
+<path d="M14 96a34 34 0 0 1 68 0" fill="#fff"/>
+</svg>`),
+};
+
+/** The app reads the answer out of a page. */
+async function store({ files }: SampleRequest, marketplace: Marketplace): Promise<Answer> {
+  const file = files.upload;
+  if (file) {
+    const content = Buffer.from(await file.arrayBuffer());
+    marketplace.userPicture = { type: file.type, content };
+  }
+  const result = file
+    ? { success: 'true' }
+    : { success: 'false', data: { response: 'There is no picture' } };
+  const body = `<html><head></head><body>${JSON.stringify(result)}</body></html>`;
+  return { type: htmlType, body };
+}
+
+/** An image on a page gets the picture itself, the app gets it as data. */
+function read({ headers }: SampleRequest, { userPicture }: Marketplace): Answer {
+  const { type, content } = userPicture;
+  if (headers.accept?.startsWith('image/')) return { type, body: content };
+  const imageData = `data:${type};base64,${content.toString('base64')}`;
+  return json({ response: { imageData, lastModified: '@NOW@', SERVER_SYNCTIME: '@NOW@' } });
+}
+
+export function userPicture(request: SampleRequest, marketplace: Marketplace) {
+  if (!marketplace.sessions.isSignedOn(request)) return json({ Status: 'Session invalid' });
+  const { imgHandle } = request.fields;
+  if (imgHandle === 'STORE_USER_IMAGE') return store(request, marketplace);
+  return imgHandle === 'GET_USER_IMAGE' ? read(request, marketplace) : notFound();
+}

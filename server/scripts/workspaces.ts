@@ -1,0 +1,52 @@
+import { examples } from '../widgets/examples';
+import records from './workspaces.json';
+
+// The order workspace is written out; the others take from it what they do not change.
+const orders = records[0] as (typeof records)[0];
+const ordersLayout = orders.CHILD_LAYOUTS[0] as (typeof orders.CHILD_LAYOUTS)[0];
+
+/** Holds one widget without content. */
+const layout = (id: string, parent = '') => ({
+  ...ordersLayout,
+  LAYOUT_ID: id,
+  LAYOUT_DISPLAY_NM: `LBL_${id}`,
+  PARENT_LAYOUT: parent,
+  CHILD_WIDGETS: ordersLayout.CHILD_WIDGETS.map((widget) => ({
+    ...widget,
+    WIDGET_ID: 'SAMPLE_EMPTY_APP',
+    WGT_TITLE: `LBL_${id}`,
+    WGT_HEADER_IND: 'Y',
+  })),
+});
+
+const workspace = (id: string, kind: string, layouts: object[]) => ({
+  ...orders,
+  WORKSPACE_ID: id,
+  WORKSPACE_DISPLAY_NM: `LBL_${id}`,
+  WORKSPACE_LAYOUT: kind,
+  CHILD_LAYOUTS: layouts,
+});
+
+/** One widget of each kind, one below the other. */
+const widgetsLayout = {
+  ...layout('WIDGETS'),
+  CHILD_WIDGETS: layout('WIDGETS').CHILD_WIDGETS.flatMap((widget) =>
+    examples.map(({ id, title }, index) => ({
+      ...widget,
+      WIDGET_ID: id,
+      WGT_TITLE: title,
+      POSITION: String(index + 1),
+    })),
+  ),
+};
+
+export const standardWorkspaces = [
+  orders,
+  workspace('CLAIMS_WS', 'TAB', [layout('OPEN_CLAIMS'), layout('CLOSED_CLAIMS')]),
+  workspace('REPORTS_WS', 'L-MENU', [
+    layout('SALES'),
+    layout('SALES_BY_MONTH', 'SALES'),
+    layout('PAYMENTS'),
+  ]),
+  workspace('WIDGETS_WS', 'STACK', [widgetsLayout]),
+];

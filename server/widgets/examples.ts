@@ -1,0 +1,74 @@
+import type { Widget } from './table';
+
+/** A widget that shows what one kind of view can do. Its title is a key of the bundle. */
+export interface Example extends Widget {
+  title: string;
+}
+
+interface ExampleView extends Partial<Widget> {
+  /** Fields of `VIEW_MD` beside those of all views. */
+  view?: object;
+}
+
+const example = (viewType: string, { view, ...widget }: ExampleView = {}): Example => {
+  const viewId = `${viewType}_EXAMPLE`;
+  const title = `LBL_${viewId}`;
+  return {
+    id: `${viewId}_APP`,
+    title,
+    metadata: {
+      VIEW_MD: {
+        VIEW_ID: viewId,
+        SYSTEM_VIEW_ID: viewId,
+        VIEW_DISPLAY_NM: title,
+        FLD_VIEW_TYPE: viewType,
+        FLD_BUNDLE_KEY: 'fulfilment',
+        FLD_TOOLS_LIST: 'REFRESH,collapse,maximize',
+        PRODUCT_CODE: 'VUSER',
+        SUB_PRODUCT_CODE: 'VUSER',
+        FUNCTION_CODE: 'VSBLTY',
+        ...view,
+      },
+      VIEWS_LIST: [{ VIEW_ID: viewId, VIEW_DISPLAY_NM: title, DEFAULT_VIEW_IND: 'Y' }],
+      CONTEXT_MENU_LIST: [],
+    },
+    ...widget,
+  };
+};
+
+/** Metadata writes markup so that it passes through attributes and addresses. */
+const written = (markup: string) =>
+  markup.replaceAll('<', '&lt;').replaceAll('>', '&gt;').replaceAll('/', '&bsol;');
+
+const offerCards = written(
+  `{{#each records}}<section class="vq-card" data-single-click="true" data-row-index="{{@index}}">
+<strong>{{buyer}}</strong><br>{{goods}}<br>{{total}}
+</section>{{else}}<p>No offers</p>{{/each}}`,
+);
+
+const offers = [
+  { buyer: 'District Hospital, Nagpur', goods: '40 desk lamps', total: '₹ 31,960.00' },
+  { buyer: 'Railway Stores, Pune', goods: '12 office chairs', total: '₹ 58,800.00' },
+  { buyer: 'City Library, Nashik', goods: '200 reams of paper', total: '₹ 46,000.00' },
+];
+
+/** "DD/MM/YYYY", some days from today. */
+function dayFromNow(days: number): string {
+  const date = new Date();
+  date.setDate(date.getDate() + days);
+  return date.toLocaleDateString('en-GB');
+}
+
+const deliveryDays = () => [
+  { DATE: dayFromNow(0), EVENTS: [{ TEXT: 'Payment for desk lamps due', COLOR: '#b3261e' }] },
+  { DATE: dayFromNow(3), EVENTS: [{ TEXT: 'Chairs leave for Pune', COLOR: '#1b7f4b' }] },
+  { DATE: dayFromNow(9), EVENTS: [{ TEXT: 'Paper arrives in Nagpur', COLOR: '#14508c' }] },
+];
+
+/** One widget of each kind. */
+export const examples: Example[] = [
+  example('TEMPLATE', { view: { TEMPLATE_CONFIG: offerCards }, records: offers }),
+  example('CALENDAR', { records: deliveryDays }),
+  example('EMPTY'),
+  example('IFRAME', { view: { FLD_DATA_SRC_ID: '/market/Terms of delivery' } }),
+];

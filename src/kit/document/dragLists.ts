@@ -1,0 +1,49 @@
+import Sortable, { AutoScroll } from 'sortablejs/modular/sortable.core.esm.js';
+import { $ } from './jquery';
+import './removal';
+
+interface DragOptions {
+  /** Items move between the lists of one group. */
+  group: string;
+  /** What can be dragged, when a list holds other elements too. */
+  items?: string;
+  /** The part of an item that the user takes hold of. */
+  handle?: string;
+  /** What can be tapped, but not dragged. */
+  fixed?: string;
+  onStart?(event: Event, item: HTMLElement): void;
+  /** Whether the item may go beside the other one. */
+  mayDrop?(item: HTMLElement, other: HTMLElement): boolean;
+  onEnd?(item: HTMLElement, isMoved: boolean): void;
+}
+
+Sortable.mount(new AutoScroll());
+
+/** Lets the user drag the items of lists into a new order, and from one list to the other. */
+export function dragLists(lists: Iterable<HTMLElement>, options: DragOptions): void {
+  const { group, items, handle, fixed, onStart, mayDrop, onEnd } = options;
+  for (const list of lists) {
+    // Ends an earlier call for the same list.
+    $(list).off('destroyed.dragLists');
+    const sortable = Sortable.create(list, {
+      group,
+      ...(items && { draggable: items }),
+      ...(handle && { handle }),
+      ...(fixed && { filter: fixed, preventOnFilter: false }),
+      animation: 500,
+      ghostClass: 'dragdrop-ghost',
+      chosenClass: 'dragdrop-chosen',
+      // The finger and the mouse then do the same. A finger that does not rest scrolls the page.
+      forceFallback: true,
+      fallbackOnBody: true,
+      fallbackTolerance: 3,
+      delay: 200,
+      delayOnTouchOnly: true,
+      onStart: (event) => onStart?.(event, event.item),
+      onMove: ({ dragged, related }) => mayDrop?.(dragged, related) ?? true,
+      onEnd: ({ item, from, to, oldIndex, newIndex }) =>
+        onEnd?.(item, from !== to || oldIndex !== newIndex),
+    });
+    $(list).on('destroyed.dragLists', () => sortable.destroy());
+  }
+}

@@ -1,0 +1,15 @@
+import { LOGGER } from '../../core/log/logger';
+
+/**
+ * What a frame inside the app may show: pages of the web and those of the app's own package. Any other
+ * address could run a script here or read the phone's files, so the frame stays empty.
+ */
+export function framedAddress(address = ''): string {
+  if (!address) return '';
+  const link = document.createElement('a');
+  link.href = address;
+  const packageFolder = new URL('.', document.baseURI).href;
+  if (/^https?:$/.test(link.protocol) || link.href.startsWith(packageFolder)) return address;
+  LOGGER.error(`This page may not stand in a frame: ${address}`);
+  return '';
+}

@@ -1,0 +1,51 @@
+import { VWEC } from '../../core/registries/widgetEvents';
+import type { ListContext } from '../menus/listContext';
+import { childrenOf, type HierarchyNode } from '../widgets/hierarchy';
+import type { WidgetOwner } from '../widgets/widgetRequest';
+import './clickSeries';
+import { $ } from './jquery';
+import './longPress';
+import { openRecordMenu } from './recordMenu';
+
+interface NodeView {
+  viewConf: WidgetOwner;
+  context: ListContext;
+  /** Nothing once the view has ended. */
+  nodeById(id: string): HierarchyNode | undefined;
+}
+
+/** A widget tells its leaves from the nodes that hold others. */
+const events = {
+  click: [VWEC.ROW_CLICK, VWEC.GROUP_CLICK],
+  doubleClick: [VWEC.ROW_DBLCLICK, VWEC.GROUP_DBLCLICK],
+  press: [VWEC.CONTEXT_CLICK, VWEC.GROUP_CONTEXT_CLICK],
+} as const;
+
+/** Turns what a user does to the names of nodes into events of the widget, and opens their menu. */
+export function bindNodeEvents(names: JQuery, view: NodeView): void {
+  const nodeOf = (name: Element) => view.nodeById(name.getAttribute('menu-id') ?? '');
+  const raise = (node: HierarchyNode, [leafEvent, groupEvent]: readonly [string, string]) => {
+    const children = childrenOf(node);
+    if (children.length === 0) view.viewConf.raiseEvent(leafEvent, node.id, node);
+    else view.viewConf.raiseEvent(groupEvent, node.id, node, children);
+  };
+  const raiseAt = (kind: 'click' | 'doubleClick') =>
+    function (this: HTMLElement): void {
+      const node = nodeOf(this);
+      if (node) raise(node, events[kind]);
+    };
+  names.singleDoubleClick(null, raiseAt('click'), raiseAt('doubleClick'));
+  names.on('longpress', (event) => {
+    const node = nodeOf(event.currentTarget);
+    if (!node) return;
+    event.preventDefault();
+    const { context } = view;
+    const { detail } = event.originalEvent as unknown as GlobalEventHandlersEventMap['longpress'];
+    openRecordMenu(event.currentTarget, detail, {
+      context,
+      subject: $(event.currentTarget).text(),
+      action: { record: { data: node }, menuObj: context, scope: view },
+    });
+    raise(node, events.press);
+  });
+}

@@ -1,0 +1,60 @@
+import { VMHR } from '../../core/registries/contextMenuHandlers';
+import { vq } from '../../core/root';
+import { isArray, isEmpty, isFunction } from '../../core/values/tests';
+import type { ListContext } from '../menus/listContext';
+import './contextMenu';
+import { $ } from './jquery';
+import type { PressPlace } from './longPress';
+import { onTap } from './taps';
+
+interface RecordMenu {
+  context: ListContext;
+  /** What the view's condition judges the entries by. */
+  subject: unknown;
+  /** What the handler of the chosen entry gets. */
+  action: { record: { data: unknown }; menuObj: unknown; scope: unknown };
+}
+
+const id = 'context_menu_container';
+
+/** The page has one. In a window it has to stand inside, since the page around is out of use. */
+function pageContainer(target: Element): JQuery {
+  const known = $(`#${id}`);
+  const container = known.length ? known : $(`<div id="${id}" class="dropdown vq-dropdown"></div>`);
+  return container.appendTo(target.closest<HTMLElement>('.modal') ?? document.body);
+}
+
+function allowedEntries({ context, subject }: RecordMenu): string[] {
+  const condition = VMHR.getCondition(context.viewMD.VIEW_ID ?? '');
+  const allowed = isFunction(condition) ? condition({ data: subject }) : [];
+  return isArray(allowed) ? (allowed as string[]) : [];
+}
+
+/** Opens what the view offers for the record that the target shows. */
+export function openRecordMenu(
+  target: Element,
+  place: PressPlace,
+  menu: RecordMenu,
+  container = pageContainer(target),
+): void {
+  vq.util.hideContextMenu();
+  menu.context.customMenus = allowedEntries(menu);
+  const markup = vq.util.getContextMenuHtml('', menu);
+  container.html(markup).toggle(markup !== '');
+  if (!markup) return;
+  vq.util.setContextMenu(place, container);
+  container.off('click.menu').on('click.menu', 'li > a', (event) => {
+    event.preventDefault();
+    event.stopPropagation();
+    const entry = event.currentTarget as HTMLElement;
+    const menuId = (entry.dataset.contextId ?? '').trim();
+    // An entry that only leads to others has opened their list.
+    if (entry.matches('.dropdown-submenu > a') && isEmpty(VMHR.getHandler(menuId))) return;
+    vq.util.hideContextMenu();
+    VMHR.executeHandler(menuId, menu.action);
+  });
+}
+
+onTap('*', (target) => {
+  if (!target.closest('[data-context="submenu"]')) vq.util.hideContextMenu();
+});

@@ -1,0 +1,94 @@
+import { VWEC } from '../../core/registries/widgetEvents';
+import { vq } from '../../core/root';
+import { TapSeries } from '../widgets/tapSeries';
+import type { WidgetOwner } from '../widgets/widgetRequest';
+import { $ } from './jquery';
+
+type Row = Record<string, unknown>;
+
+interface HookOwner {
+  viewConf: WidgetOwner;
+  /** The record that a template's `data-row-index` names. */
+  getRow(rowIndex: string): Row | undefined;
+}
+
+type HookEvent = JQuery.TriggeredEvent<HTMLElement, unknown, HTMLElement, HTMLElement>;
+
+const name = 'templateHooks';
+const doubleTapWait = 300;
+
+const ownerOf = ({ delegateTarget }: HookEvent): HookOwner => $(delegateTarget).data(name);
+
+/** What an element of a template stands for. */
+function readHook(hook: HTMLElement, owner: HookOwner) {
+  const rowIndex = hook.closest<HTMLElement>('[data-row-index]')?.dataset.rowIndex ?? '';
+  return { columnId: hook.dataset.columnId ?? '', rowIndex, row: owner.getRow(rowIndex) };
+}
+
+function raiseTap(hook: HTMLElement, owner: HookOwner, isDouble: boolean): void {
+  const { viewConf } = owner;
+  const { columnId, rowIndex, row } = readHook(hook, owner);
+  if (isDouble) {
+    viewConf.raiseEvent(VWEC.CELL_DBLCLICK, columnId, hook, row);
+    viewConf.raiseEvent(VWEC.ROW_DBLCLICK, rowIndex, row);
+  } else {
+    viewConf.raiseEvent(VWEC.CELL_CLICK, columnId, row?.[columnId] ?? '', row);
+    viewConf.raiseEvent(VWEC.ROW_CLICK, rowIndex, row);
+  }
+}
+
+const series = new WeakMap<HTMLElement, TapSeries<HookOwner>>();
+
+function seriesOf(hook: HTMLElement): TapSeries<HookOwner> {
+  const known = series.get(hook);
+  if (known) return known;
+  const made = new TapSeries<HookOwner>(doubleTapWait, (isDouble, owner) =>
+    raiseTap(hook, owner, isDouble),
+  );
+  series.set(hook, made);
+  return made;
+}
+
+/** After a click on a label the browser clicks its control, too: together they would make a double tap. */
+function clicksControl(target: Element, hook: HTMLElement): boolean {
+  const control = target.closest('label')?.control;
+  return !!control && control !== target && hook.contains(control);
+}
+
+/** The innermost hook takes the tap, so that the row around it does not hear it too. */
+function tap(event: HookEvent): void {
+  event.stopPropagation();
+  const hook = event.currentTarget;
+  if (clicksControl(event.target, hook)) return;
+  if (seriesOf(hook).add(ownerOf(event))) vq.util.hideContextMenu();
+}
+
+function change(event: HookEvent): void {
+  const input = event.target as HTMLInputElement;
+  if (!['checkbox', 'radiobox'].includes(input.getAttribute('type') ?? '')) return;
+  event.stopPropagation();
+  const hook = event.currentTarget;
+  if (input.checked) hook.dataset.checked = 'checked';
+  else delete hook.dataset.checked;
+  const owner = ownerOf(event);
+  const { columnId, row } = readHook(hook, owner);
+  owner.viewConf.raiseEvent(VWEC.CELL_DATA_CHANGE, columnId, hook, row);
+}
+
+/**
+ * Turns taps and changes inside the container into events of its widget, wherever a template marks an
+ * element for it, now or later. Called again, it only changes the owner.
+ */
+export function bindTemplateHooks(container: HTMLElement, owner: HookOwner): void {
+  const held = $(container);
+  if (!held.data(name)) {
+    held
+      .on(`click.${name}`, '[data-single-click="true"]', tap)
+      .on(`change.${name}`, '[data-input-change="true"]', change);
+  }
+  held.data(name, owner);
+}
+
+export function unbindTemplateHooks(container: HTMLElement): void {
+  $(container).off(`.${name}`).removeData(name);
+}

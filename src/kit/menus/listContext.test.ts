@@ -1,0 +1,41 @@
+import { expect, it } from 'vitest';
+import { VRB } from '../../core/texts/resourceBundle';
+import { ListContext } from './listContext';
+
+const node = (menu_id: string, more = {}) => ({ menu_id, display_key_nm: menu_id, ...more });
+
+const nodes = [
+  node('ORDERS_VIEW', { view_id: 'ORDERS_VIEW' }),
+  node('OPEN', { view_id: 'ORDERS_VIEW', child_nodes: [] }),
+  node('MORE', { menu_separator: 'Y', context_type: 'ICON', child_nodes: [node('PRINT')] }),
+];
+
+const context = (FLD_CONTEXT_ACTION_IND = 'Y', child_nodes = nodes) =>
+  new ListContext({
+    contextMenu: [{ child_nodes }],
+    viewMD: { FLD_BUNDLE_KEY: 'orders', FLD_CONTEXT_ACTION_IND },
+    parent: {},
+  });
+
+it('offers the entries below the root, named by the bundle of the view', () => {
+  VRB.addBundle('orders', { LBL_OPEN: 'Open' });
+  expect(context().getContextMenuList()).toEqual([
+    { MENUID: 'OPEN', LABEL: 'Open' },
+    {
+      MENUID: 'MORE',
+      LABEL: 'MORE',
+      TYPE: 'ICON',
+      SEPERATE: 'Y',
+      SUBMENU: [node('PRINT')],
+    },
+  ]);
+});
+
+it('offers only what the view and the record allow', () => {
+  const menu = context();
+  menu.customMenus = ['MORE', 'PRINT'];
+  expect(menu.getContextMenuList().map(({ MENUID }) => MENUID)).toEqual(['MORE']);
+  expect(context('N').getContextMenuList()).toEqual([]);
+  const none = new ListContext({ contextMenu: '', viewMD: {}, parent: {} });
+  expect([none.getContextMenuList(), none.getMenuRenderType()]).toEqual([[], '']);
+});

@@ -1,0 +1,20 @@
+import { VRB } from '../../core/texts/resourceBundle';
+import type { ViewMetadata, WidgetRecord } from '../../workspace/widgets/widgetMetadata';
+
+/** Markup from the view's own bundle, else from the framework's. */
+const viewText = ({ FLD_BUNDLE_KEY, SYSTEM_VIEW_ID }: ViewMetadata, key: string): string =>
+  VRB.getBundleValue(FLD_BUNDLE_KEY, `${SYSTEM_VIEW_ID}_${key}`) || VRB.getFWBundleValue(key);
+
+/** What a view says when it has no records. */
+export const noDataText = (view: ViewMetadata): string => viewText(view, 'NO_DATA_MSG');
+
+/** What a view says to users who may not see its records. */
+export const notEntitledText = (view: ViewMetadata): string =>
+  viewText(view, 'NOT_ENTITLED_WIDGET');
+
+/** The server tells it with the records, the metadata with the list of views. */
+export function isEntitled({ VIEW_MD, VIEWS_LIST }: WidgetRecord, additionalData: unknown) {
+  if (Object.hasOwn(Object(additionalData), 'ENTL_ERROR')) return false;
+  const views = (VIEWS_LIST || []) as { VIEW_ID?: string; IS_ENTITLED?: string }[];
+  return views.find(({ VIEW_ID }) => VIEW_ID === VIEW_MD?.VIEW_ID)?.IS_ENTITLED !== 'N';
+}

@@ -1,0 +1,92 @@
+import { plainText } from '../../core/dialogs/plainText';
+import type { Listener } from '../../core/events/observable';
+import { VRB } from '../../core/texts/resourceBundle';
+
+/** A button of the caller's own. Its text names it and is the key of its label. */
+export interface BarButton {
+  text?: string;
+  /** Shown as a tip. */
+  title?: string;
+  handler?: Listener;
+}
+
+export interface ButtonSettings {
+  dialogStyle?: string;
+  bbar?: BarButton[];
+  /** Has the labels of `bbar`. */
+  bundleKey?: string;
+  hideDefaultButton?: boolean;
+  /** What the handlers run on, in place of the dialog. */
+  scope?: unknown;
+  okHandler?: Listener;
+  cancelHandler?: Listener;
+  yesHandler?: Listener;
+  noHandler?: Listener;
+}
+
+interface Dialog extends ButtonSettings {
+  close(): void;
+}
+
+export interface DialogButton {
+  /** By it scripts find the button on the page. */
+  itemId: string;
+  cssClass?: string;
+  label: string;
+  tip?: string;
+  press(): void;
+}
+
+const choices = {
+  Ok: { text: 'OK', handler: 'okHandler' },
+  Cancel: { text: 'Cancel', handler: 'cancelHandler' },
+  Yes: { text: 'Yes', handler: 'yesHandler' },
+  No: { text: 'No', handler: 'noHandler' },
+} as const;
+
+type Choice = keyof typeof choices;
+
+/** The way on comes last. */
+const choicesOfStyle: Record<string, Choice[]> = {
+  OK: ['Ok'],
+  OK_CANCEL: ['Cancel', 'Ok'],
+  YES_NO: ['No', 'Yes'],
+};
+
+/** Handlers close the dialog themselves. Without one the button does it. */
+function press(dialog: Dialog, handler?: Listener): void {
+  if (handler) handler.call(dialog.scope ?? dialog, dialog);
+  else dialog.close();
+}
+
+function choiceButton(dialog: Dialog, choice: Choice): DialogButton {
+  const { text, handler } = choices[choice];
+  const itemId = `dialogBtn${choice}`;
+  return {
+    itemId,
+    cssClass: itemId,
+    label: plainText(VRB.getFWBundleValue(`LBL_${choice.toUpperCase()}`)) || text,
+    press: () => press(dialog, dialog[handler]),
+  };
+}
+
+const barButtons = (dialog: Dialog): DialogButton[] =>
+  (dialog.bbar ?? []).flatMap(({ text, title, handler }) => {
+    if (!text) return [];
+    const label = plainText(VRB.getBundleValue(dialog.bundleKey, text)) || text;
+    const itemId = `dialogWindow${text}`;
+    return [{ itemId, label, tip: title, press: () => press(dialog, handler) }];
+  });
+
+/** The caller's own buttons take the place of those of the style. */
+export function dialogButtons(dialog: Dialog): DialogButton[] {
+  if (dialog.bbar?.length) return barButtons(dialog);
+  const style = dialog.dialogStyle || (dialog.cancelHandler ? 'OK_CANCEL' : 'OK');
+  return (choicesOfStyle[style] ?? ['Ok' as const]).map((choice) => choiceButton(dialog, choice));
+}
+
+/** A window holds a form, so the way out stands beside the caller's own buttons. */
+export function windowButtons(dialog: Dialog): DialogButton[] {
+  const cancel = dialog.hideDefaultButton ? [] : [choiceButton(dialog, 'Cancel')];
+  return [...cancel, ...barButtons(dialog)];
+}

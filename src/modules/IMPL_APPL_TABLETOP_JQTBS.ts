@@ -1,0 +1,1 @@
+import '../phone/heads/tabletop/tabletop';

@@ -1,0 +1,82 @@
+import { VRB } from '../../../core/texts/resourceBundle';
+import { $ } from '../../../kit/document/jquery';
+import {
+  type Catalogue,
+  isChoiceAllowed,
+  isInCategory,
+  searchApps,
+} from '../../../kit/widgets/appStore';
+import { showMessage, showProblem } from '../messages';
+import { chooseApp } from './appMarks';
+import { closeSearch, openSearch, showResults } from './appSearch';
+
+/** An app as the user has picked it. */
+export interface ChosenApp {
+  widgetId: string;
+  productCategory?: string;
+}
+
+const active = 'vq-active-prod-cat';
+
+const activeCategory = (picker: JQuery): string =>
+  picker.find(`.${active} a`).attr('data-item-id') ?? '';
+
+function bindCategories(picker: JQuery): void {
+  const categories = picker.find('[data-product-id="product"]');
+  categories.first().addClass(active);
+  categories.on('click', (event) => {
+    event.preventDefault();
+    categories.removeClass(active);
+    $(event.currentTarget).addClass(active);
+    const category = activeCategory(picker);
+    for (const mark of picker.find('.dyv-marked').get()) {
+      const isShown = isInCategory(mark.dataset.productCategory, category);
+      $(mark).closest('.dyv-app').toggleClass('hidden', !isShown);
+    }
+  });
+}
+
+function bindChoice(picker: JQuery): void {
+  picker.find('[data-app-select]').on('click', ({ currentTarget }) => {
+    const [mark] = $(currentTarget).closest('.dyv-app').find('.dyv-marked');
+    chooseApp(mark?.dataset.widgetId ?? '', !mark?.classList.contains('dyv-app-marked'));
+  });
+}
+
+function bindSearch(picker: JQuery, catalogue: Catalogue): void {
+  const input = picker.find('.dyv-search-input');
+  input.on('input', () => {
+    const text = String(input.val());
+    if (!text) return closeSearch(picker);
+    openSearch(picker);
+    showResults(picker, searchApps(catalogue, activeCategory(picker), text));
+  });
+  picker.find('[data-item-id="dyv-search-close"]').on('click', (event) => {
+    event.stopPropagation();
+    closeSearch(picker);
+    input.val('');
+  });
+}
+
+/** Lets the user choose. The apps go to the caller only when there are neither none nor too many. */
+export function bindPicker(
+  picker: JQuery,
+  catalogue: Catalogue,
+  { close, take }: { close(): void; take(apps: ChosenApp[]): void },
+): void {
+  bindCategories(picker);
+  bindChoice(picker);
+  bindSearch(picker, catalogue);
+  picker.find('.dyv-cancel').on('click', close);
+  picker.find('.dyv-save').on('click', () => {
+    const marks = picker.find('.dyv-search-result .dyv-app-marked').get();
+    if (!isChoiceAllowed(marks.length)) {
+      showProblem(VRB.getFWBundleValue('ERR_WIDGETS_MAX_COUNT'));
+      return;
+    }
+    const apps = marks.map(({ dataset }) => ({ widgetId: '', ...dataset }));
+    showMessage('LBL_SAVE', 'DYV_SAVE_SUCCESS');
+    close();
+    take(apps);
+  });
+}

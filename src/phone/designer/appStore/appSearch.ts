@@ -1,0 +1,54 @@
+import { $ } from '../../../kit/document/jquery';
+import { firstResults, type StoreApp } from '../../../kit/widgets/appStore';
+import { showDynamicWidget } from '../../../workspace/widgets/dynamicWidget';
+import { drawTemplate } from '../../heads/drawTemplate';
+import { chooseApp, isChosen } from './appMarks';
+
+const cover = 'modal-backdrop-dyv-search';
+
+/** The search slides over the row above it. */
+export function openSearch(picker: JQuery): void {
+  picker.find('.dyv-search-result').children().addClass(cover);
+  picker.find('.dyv-search-cont').css('margin-top', '-45px');
+}
+
+export function closeSearch(picker: JQuery): void {
+  picker.find(`.${cover}`).removeClass(cover);
+  picker.find('.dyv-search-cont').css('margin-top', '0');
+  picker.find('[data-item-id="dyv-search-box"]').empty();
+}
+
+/** Shows what the app looks like, with its data. A second tap takes it away. */
+function togglePreview(result: JQuery, widgetId: string): void {
+  const shown = $('.data-preview-area');
+  if (shown.length > 0) {
+    shown.remove();
+    return;
+  }
+  result.siblings().remove();
+  result.after('<li class="data-preview-area"></li>');
+  showDynamicWidget({ renderTo: 'CUSTOM', widgetId, containerPanel: '.data-preview-area' });
+}
+
+function showChoice(result: JQuery, isChoice: boolean): void {
+  result.find('[data-select]').toggleClass('hidden', isChoice);
+  result.find('[data-deselect]').toggleClass('hidden', !isChoice);
+}
+
+export function showResults(picker: JQuery, apps: StoreApp[]): void {
+  drawTemplate('appSearchResults.vqtpl', { apps: firstResults(apps) }, (markup) => {
+    const list = picker.find('[data-item-id="dyv-search-box"]').empty().append(markup);
+    for (const element of list.children('[data-list-id]').get()) {
+      const result = $(element);
+      const widgetId = element.dataset.listId ?? '';
+      const choose = (isChoice: boolean) => {
+        chooseApp(widgetId, isChoice);
+        showChoice(result, isChoice);
+      };
+      showChoice(result, isChosen(widgetId));
+      result.find('.dyv-preview').on('click', () => togglePreview(result, widgetId));
+      result.find('[data-select]').on('click', () => choose(true));
+      result.find('[data-deselect]').on('click', () => choose(false));
+    }
+  });
+}

@@ -1,0 +1,243 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { commands, userEvent } from 'vitest/browser';
+import { VLCR } from '../../core/registries/componentRegistry';
+import { VGH } from '../../core/registries/globalHandlers';
+import { VFLR } from '../../core/registries/handlerRegistries';
+import { vq } from '../../core/root';
+import { page } from '../../core/server/page';
+import { VRB } from '../../core/texts/resourceBundle';
+import { dragItem } from '../../kit/document/dragFixture';
+import { $ } from '../../kit/document/jquery';
+import { metadataCache } from '../../metadata/cache/metadataCache';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { usePrecompiledTemplates } from '../views/viewFixture';
+import '../windows/dialog';
+import './designerView';
+
+const columnsOf = (count: number) =>
+  Array.from({ length: count }, (_, index) => $(`[data-item-id="dyv-widgetcontainer-${index}"]`));
+
+/** The widgets of each column. */
+const shown = (count: number) =>
+  columnsOf(count).map((column) =>
+    column
+      .find('[data-item-id="dyv-widget"]')
+      .get()
+      .map(({ dataset }) => dataset.widgetId),
+  );
+
+const buttons = ['STACK', 'TWO_COLUMN', 'THREE_COLUMN', 'SAVE', 'CLEAR'];
+
+/** A form whose buttons stand on the page from the start. */
+class FormManager {
+  readonly listenerScope: { registerHandlers(): void };
+
+  constructor({ formId }: { formId: string }) {
+    const Listener = VFLR.getListener(formId);
+    this.listenerScope = Listener && new Listener({ fm: this });
+    this.listenerScope.registerHandlers();
+  }
+
+  registerHandler(_event: string, field: string, handler: () => void): void {
+    $(`[data-item-id="${field}"]`).on('click', handler);
+  }
+}
+
+/** Draws only the head of a widget, by which it is dragged. */
+class Renderer {
+  constructor({ itemId, container }: { itemId: string; container: string }) {
+    $(container).html(`<h2 class="dragableWidget">${itemId}</h2>`);
+  }
+
+  getItem(): void {}
+}
+
+const find = (selector: string) => {
+  const all = $(selector).filter(':visible').get();
+  expect(all, selector).not.toHaveLength(0);
+  return all.at(-1) as HTMLElement;
+};
+const tap = (selector: string) => userEvent.click(find(selector));
+const pressButton = (name: string) => find(`[data-item-id="DYV_${name}_BTN"]`).click();
+const nameOf = () => find('input[data-item-id="vq-ws-title"]') as HTMLInputElement;
+const message = () => $('.modal:visible').last().text();
+const ok = () => tap('[data-item-id="dialogBtnOk"]');
+
+const sent = async () =>
+  (await commands.requestsSeen('/store')).map(({ body }) =>
+    Object.fromEntries(new URLSearchParams(body)),
+  );
+
+const answer = (...answers: object[]) =>
+  commands.answerRequests('/store', ...answers.map((one) => ({ body: JSON.stringify(one) })));
+
+const app = (WIDGET_ID: string) => ({
+  WIDGET_ID,
+  WGT_DISPLAY_NM: WIDGET_ID,
+  PRODUCT_CATEGORY: 'P',
+});
+const catalogue = {
+  WIDGET_META_DATA: { W1: app('W1'), W2: app('W2'), W3: app('W3'), DYV_FORM_WGT: app('F') },
+  PRODUCT_CATEGORY_WIDGETS_MAP: [{ PRODUCT_CATEGORY: 'ALL', PRODUCT_CATEGORY_DISPLAY_NM: 'All' }],
+};
+
+const widget = (WIDGET_ID: string, BLOCK_POSITION: string) => ({ WIDGET_ID, BLOCK_POSITION });
+const ownWorkspace = () => ({
+  WORKSPACE_ID: 'MINE',
+  WORKSPACE_DISPLAY_NM: '<b>Mine</b>',
+  SYSTEM_WORKSPACE_IND: 'N',
+  WD_CHANNEL_ID: 'A',
+  POSITION: 7,
+  CHILD_LAYOUTS: [
+    {
+      LAYOUT_ID: 'L1',
+      LAYOUT_LAYOUT: 'TWO-COLUMN',
+      CHILD_WIDGETS: [widget('W1', 'RIGHT'), widget('W2', 'LEFT'), widget('W3', 'RIGHT')],
+    },
+  ],
+});
+
+async function pick(...widgetIds: string[]): Promise<void> {
+  await tap('.dyv-addwidget');
+  await vi.waitFor(() => find('.dyv-save'));
+  for (const id of widgetIds) {
+    await userEvent.click(
+      $(`.dyv-app:has([data-widget-id="${id}"]) [data-app-select]`)[0] as Element,
+    );
+  }
+  await tap('.dyv-save');
+}
+
+beforeEach(() => {
+  usePrecompiledTemplates();
+  for (const dialog of $('.modal').get()) $(dialog).remove();
+  $('body')
+    .empty()
+    .html(`
+    <div id="HEADER_DIV"></div>
+    <div id="CONTENT_DIV"><div id="workspaceContainer">
+      ${buttons.map((name) => `<span class="data-width"><a data-item-id="DYV_${name}_BTN">${name}</a></span>`).join('')}
+      <main></main>
+    </div></div>
+    <div id="FOOTER_DIV"></div>`);
+  const texts = [
+    'ERR_WORKSPACE_DISP_NAME_EMPTY',
+    'LBL_CREATE_UPDATE_MSG_FIN',
+    'LBL_DELETE_MSG_FIN',
+  ];
+  VRB.addBundle(VRB.getFWBundleKey(), Object.fromEntries(texts.map((key) => [key, key])));
+  VLCR.registerCmp({ COMPONENT: 'DYNAMIC_WIDGET_RENDERER', LAYOUT: 'CUSTOM' }, Renderer);
+  vi.spyOn(metadataCache, 'getMetaData').mockImplementation((_type, _id, callback) =>
+    callback('{}'),
+  );
+  vq.form = Object.assign(vq.form ?? {}, { FormManager });
+  const designer = { WORKSPACE_ID: 'DYV', SYSTEM_WORKSPACE_IND: 'Y', WD_CHANNEL_ID: 'A' };
+  workspaceMetadata.setApplicationNodeStr({ WORKSPACES: [designer, ownWorkspace()] });
+  workspaceMetadata.setCurrentWorkspaceId('DYV');
+  workspaceMetadata.setControllerUrl('/store');
+  const OWNER = { appendUserContent: (markup: string) => $('main').html(markup) };
+  VGH.executeHandler('DYV_VIEW', { OWNER });
+});
+
+it('a user names a workspace, fills two columns and saves', async () => {
+  await answer(catalogue, { REPLY_TYPE: 'ERROR', ERR_MESS: 'No' }, { REPLY_TYPE: 'SUCCESS' });
+  pressButton('SAVE');
+  expect(message()).toContain('ERR_WORKSPACE_DISP_NAME_EMPTY');
+  await ok();
+  expect(await sent()).toEqual([]);
+
+  await userEvent.fill(nameOf(), 'My desk');
+  pressButton('TWO_COLUMN');
+  await vi.waitFor(() => expect($('.dyv-button-active').text()).toBe('TWO_COLUMN'));
+  await pick('W1', 'W2', 'W3');
+  await ok();
+  expect(shown(2)).toEqual([['W1', 'W3'], ['W2']]);
+  expect($('[data-widget-id="F"]')).toHaveLength(0);
+
+  pressButton('SAVE');
+  await vi.waitFor(() => expect(message()).toContain('No'));
+  await ok();
+  expect(nameOf().value).toBe('My desk');
+  const reload = vi.spyOn(page, 'reload').mockReturnValue();
+  pressButton('SAVE');
+  await vi.waitFor(() => expect(message()).toContain('LBL_CREATE_UPDATE_MSG_FIN'));
+  expect(reload).not.toHaveBeenCalled();
+  await ok();
+  expect(reload).toHaveBeenCalledOnce();
+
+  const [request, save] = await sent();
+  expect(request).toMatchObject({
+    INPUT_ACTION: 'ACTION_APPSTORE_INIT_ACTION',
+    PAGE_CODE_TYPE: 'WSDF_CODE',
+  });
+  expect(save).toMatchObject({
+    INPUT_ACTION: 'ACTION_APPSTORE_SAVE',
+    JSON_TO_HASH_MAP_SUPPORT_FLAG: 'JSON_DATA',
+  });
+  const entry = (WIDGET_ID: string, POSITION: number) => ({
+    ...{ WIDGET_ID, POSITION, BLOCK_POSITION: 'LEFT', CLOSED_IND: 'N' },
+  });
+  expect(JSON.parse(save?.JSON_DATA ?? '')).toEqual({
+    WORKSPACE_DISPLAY_NM: 'My desk',
+    WORKSPACE_LAYOUT: 'STACK',
+    SYSTEM_WORKSPACE_IND: 'N',
+    CHILD_LAYOUTS: [
+      {
+        PROPORTION: expect.stringMatching(/^\d+,\d+$/),
+        LAYOUT_CATAGORY: 'TWO-COLUMN',
+        CHILD_WIDGETS: {
+          LEFT: [entry('W1', 1), entry('W3', 2)],
+          RIGHT: [entry('W2', 1)],
+          CENTER: [],
+        },
+      },
+    ],
+  });
+});
+
+it('an app that was just picked can be dragged to another column', async () => {
+  await answer(catalogue);
+  pressButton('TWO_COLUMN');
+  await pick('W1', 'W2', 'W3');
+  await ok();
+  const head = (name: string) => $(`.dragableWidget:contains(${name})`)[0] as HTMLElement;
+  await vi.waitFor(() => expect($('.dragableWidget').text()).toBe('W1W3W2'));
+  await dragItem(head('W1'), head('W2'));
+  await vi.waitFor(() => expect(shown(2).map((column) => column.length)).toEqual([1, 2]));
+  expect(shown(2)[0]).toEqual(['W3']);
+});
+
+it('a stored workspace is edited in place, and its apps are dealt out anew for another layout', async () => {
+  await answer({ REPLY_TYPE: 'ERROR', ERR_MESS: 'No' });
+  await tap('[data-item-id="dyv-update-ws"]');
+  expect(nameOf().value).toBe('<b>Mine</b>');
+  expect(shown(2)).toEqual([['W2'], ['W1', 'W3']]);
+  pressButton('THREE_COLUMN');
+  expect(shown(3)).toEqual([['W2'], ['W1'], ['W3']]);
+  pressButton('SAVE');
+  await vi.waitFor(() => expect(message()).toContain('No'));
+  const [save] = await sent();
+  expect(JSON.parse(save?.JSON_DATA ?? '')).toMatchObject({ WORKSPACE_ID: 'MINE', POSITION: 7 });
+  await ok();
+  pressButton('CLEAR');
+  expect(shown(3)).toEqual([[], [], []]);
+});
+
+it('a deleted workspace goes only when the server has deleted it', async () => {
+  await answer({ REPLY_TYPE: 'ERROR', ERR_MESS: '<i>No</i>' }, {});
+  const remove = async (choice: string) => {
+    await tap('[data-item-id="dyv-delete-ws"]');
+    await tap(`[data-item-id="dialogBtn${choice}"]`);
+  };
+  await remove('No');
+  expect(await sent()).toEqual([]);
+  await remove('Yes');
+  await vi.waitFor(() => expect(message()).toContain('<i>No</i>'));
+  await ok();
+  expect($('.dyv-ws-cards')).toHaveLength(1);
+  await remove('Yes');
+  await vi.waitFor(() => expect(message()).toContain('LBL_DELETE_MSG_FIN'));
+  await ok();
+  expect($('.dyv-ws-cards')).toHaveLength(0);
+  expect(workspaceMetadata.getWorkSpaceById('MINE')).toBeNull();
+});

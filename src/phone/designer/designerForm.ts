@@ -1,0 +1,184 @@
+import { VLCR } from '../../core/registries/componentRegistry';
+import { VFLR } from '../../core/registries/handlerRegistries';
+import { publish } from '../../core/registries/publish';
+import { VFEC } from '../../forms/formEvents';
+import { dragLists } from '../../kit/document/dragLists';
+import { $ } from '../../kit/document/jquery';
+import { isDesigner } from '../../kit/layouts/designer';
+import type { StoreAnswer } from '../../kit/widgets/appStore';
+import {
+  columnsOfDesign,
+  designedColumn,
+  designedWidgets,
+  designOf,
+  proportionOf,
+} from '../../kit/widgets/savedWorkspace';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { type WorkspaceDefinition, widgetsOf } from '../../metadata/holders/workspaces/definitions';
+import { drawTemplate } from '../heads/drawTemplate';
+import { markPlacedApps } from './appStore/appMarks';
+import { AppStore, type ChosenApp } from './appStore/appStore';
+import {
+  columnsShown,
+  dealWidgets,
+  layoutArea,
+  placedWidgets,
+  placeWidget,
+  removeSlots,
+  slotSelector,
+  slotsIn,
+} from './columns/columns';
+import { layoutButtons, markLayoutButton, watchButtons } from './formButtons';
+import { showEmptyName } from './messages';
+import { createNameInput, nameInput } from './nameInput';
+import { takeSavedWorkspace } from './savedName';
+import { drawCards, editedWorkspaceId, removeCard } from './workspaces/workspaceCards';
+
+const gridWidth = 12;
+
+interface FormManager {
+  registerHandler(event: string, field: string, handler: () => void, scope?: unknown): void;
+}
+
+/**
+ * Lets users build workspaces of their own. The workspace's form and its view each make one of these,
+ * so all that they share is on the page.
+ */
+export class DesignerForm {
+  readonly fm?: FormManager;
+  readonly appstore: AppStore;
+  /** The template draws a column for each entry. */
+  obj: string[] = [];
+  /** In cells of the grid. */
+  colWidth = gridWidth;
+
+  constructor({ fm }: { fm?: FormManager }) {
+    this.fm = fm;
+    this.appstore = new AppStore({ scope: this });
+    $('#vq-dock').hide();
+    if (!isDesigner(workspaceMetadata.getCurrentWorkspaceId() ?? '')) return;
+    const workspace = $('#workspaceContainer');
+    createNameInput(workspace);
+    watchButtons(workspace);
+  }
+
+  registerHandlers(): void {
+    markLayoutButton();
+    const onClick = (field: string, handler: () => void) =>
+      this.fm?.registerHandler(VFEC.CLICK, field, handler, this);
+    for (const [index, field] of layoutButtons.entries()) {
+      onClick(field, () => this.createPlaceholder(index + 1));
+    }
+    onClick('DYV_SAVE_BTN', () => (nameInput().val() ? this.getMD() : showEmptyName()));
+    onClick('DYV_CLEAR_BTN', removeSlots);
+  }
+
+  /** Lists the workspaces that the user has made. */
+  createWSContainer(workspaces: WorkspaceDefinition[]): void {
+    drawCards(workspaces, {
+      edit: (workspaceId) => this.updateWorkspace(workspaceId),
+      remove: (workspaceId) =>
+        this.appstore.appstoreDeleteAjax(workspaceId, this, this.updateWorkSpaceAfterAjax),
+    });
+  }
+
+  createPlaceholder(columns: number, then?: () => void): void {
+    this.obj = Array(columns).fill('');
+    this.colWidth = gridWidth / columns;
+    drawTemplate('dyv.vqtpl', this, (markup) => {
+      this.applyPlaceholder(markup);
+      then?.();
+    });
+  }
+
+  /** The apps stay, dealt out anew. */
+  applyPlaceholder(markup: string): void {
+    const widgetIds = placedWidgets();
+    layoutArea().empty().append(markup);
+    layoutArea()
+      .find('.dyv-addwidget')
+      .on('click', () => this.appstore.initiateapps());
+    markLayoutButton();
+    this.enableDragDrop();
+    dealWidgets(widgetIds);
+  }
+
+  /** Goes for all apps that the columns will ever hold. */
+  enableDragDrop(): void {
+    dragLists(columnsShown(), {
+      group: 'dyv-widgetcontainer',
+      items: slotSelector,
+      handle: '.dragableWidget',
+    });
+  }
+
+  renderWidgets(apps: ChosenApp[]): void {
+    dealWidgets(apps.map(({ widgetId }) => widgetId));
+  }
+
+  filterWidgets(): void {
+    markPlacedApps(placedWidgets());
+  }
+
+  getMD(): void {
+    this.getsaveConfig();
+  }
+
+  getsaveConfig(): void {
+    const WORKSPACE_ID = editedWorkspaceId();
+    const edited = WORKSPACE_ID && {
+      WORKSPACE_ID,
+      POSITION: workspaceMetadata.getWorkSpaceById(WORKSPACE_ID)?.POSITION,
+    };
+    const workspace = {
+      CHILD_LAYOUTS: [this.getLayoutData()],
+      WORKSPACE_DISPLAY_NM: nameInput().val(),
+      WORKSPACE_LAYOUT: 'STACK',
+      SYSTEM_WORKSPACE_IND: 'N',
+      ...edited,
+    };
+    this.appstore.appstoreSaveAjax(workspace, this, this.updateWorkspaceMetadata);
+  }
+
+  getLayoutData(): object {
+    const columns = columnsShown();
+    const widths = columns.map((column) => $(column).outerWidth() ?? 0);
+    return {
+      PROPORTION: proportionOf(layoutArea().width() ?? 0, widths),
+      CHILD_WIDGETS: designedWidgets(columns.map(slotsIn)),
+      LAYOUT_CATAGORY: designOf(columns.length),
+    };
+  }
+
+  updateWorkspaceMetadata(answer: StoreAnswer): void {
+    const current = workspaceMetadata.getWorkSpaceById(workspaceMetadata.getCurrentWorkspaceId());
+    takeSavedWorkspace(String(nameInput().val() ?? ''), current?.BUNDLE_KEY, answer);
+  }
+
+  /** Opens a stored workspace for editing. */
+  updateWorkspace(workspaceId: string): void {
+    removeSlots();
+    const workspace = workspaceMetadata.getWorkSpaceById(workspaceId);
+    nameInput().val(workspace?.WORKSPACE_DISPLAY_NM ?? '');
+    const layout = workspace?.CHILD_LAYOUTS?.[0];
+    const design = layout?.LAYOUT_LAYOUT ?? '';
+    const columnCount = columnsOfDesign(design);
+    if (columnCount === 0) return;
+    this.createPlaceholder(columnCount, () => {
+      const columns = columnsShown();
+      for (const [index, widget] of widgetsOf(layout).entries()) {
+        const column = columns[designedColumn(design, widget)];
+        if (column) placeWidget(column, widget.WIDGET_ID, index, widget.POSITION);
+      }
+    });
+  }
+
+  updateWorkSpaceAfterAjax(workspaceId: string): void {
+    removeCard(workspaceId);
+    workspaceMetadata.deleteCustomWorkspaceById(workspaceId);
+  }
+}
+
+VFLR.registerListener('DYV_FORM', DesignerForm);
+VLCR.registerCmp({ ID: 'DYV' }, DesignerForm, { fm: { formId: 'DYV_FORM' } });
+publish('vq.form.listeners.DYV_FORM', DesignerForm);

@@ -1,0 +1,46 @@
+import { $ } from '../../kit/document/jquery';
+import { frameworkText } from '../heads/header';
+import { columnsShown } from './columns/columns';
+
+/** Each shows the layout with one column more than the one before. */
+export const layoutButtons = ['DYV_STACK_BTN', 'DYV_TWO_COLUMN_BTN', 'DYV_THREE_COLUMN_BTN'];
+
+const button = (itemId: string) => `[data-item-id="${itemId}"]`;
+
+const tips = {
+  [button('DYV_STACK_BTN')]: 'TOOLTIP_DYV_STACK',
+  [button('DYV_TWO_COLUMN_BTN')]: 'TOOLTIP_DYV_TWO_COLUMN',
+  [button('DYV_THREE_COLUMN_BTN')]: 'TOOLTIP_DYV_THREE_COLUMN',
+  [button('DYV_SAVE_BTN')]: 'TOOLTIP_DYV_SAVE',
+  [button('DYV_CLEAR_BTN')]: 'TOOLTIP_DYV_CLEAR',
+  '.dyv-widgetcontainer .dyv-addwidget': 'TOOLTIP_DYV_ADD_WIDGET',
+};
+
+function addTips(): void {
+  for (const [selector, key] of Object.entries(tips)) {
+    $(selector).attr({
+      'data-toggle': 'tooltip',
+      'data-placement': 'top',
+      'data-original-title': frameworkText(key),
+    });
+  }
+}
+
+/** Marks the button of the layout on the screen. */
+export function markLayoutButton(): void {
+  const shown = layoutButtons[Math.max(columnsShown().length, 1) - 1] as string;
+  $('.dyv-button-active').removeClass('dyv-button-active');
+  $(button(shown)).closest('.data-width').addClass('dyv-button-active');
+}
+
+/** Forms and columns come and change as they please, so each new element of the workspace counts. */
+export function watchButtons(workspace: JQuery): void {
+  const [element] = workspace;
+  if (!element) return;
+  const observer = new MutationObserver(() => {
+    addTips();
+    markLayoutButton();
+  });
+  observer.observe(element, { childList: true, subtree: true });
+  workspace.on('destroyed', () => observer.disconnect());
+}

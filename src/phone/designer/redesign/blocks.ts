@@ -1,0 +1,54 @@
+import { $ } from '../../../kit/document/jquery';
+import type { Side } from '../../../kit/layouts/columns';
+import type { Slot } from '../../../kit/widgets/savedWorkspace';
+import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import { element } from '../../layouts/columns/element';
+import { fillSlot } from '../columns/columns';
+
+const slotsOf = (block: Element): HTMLElement[] => $(block).children('[data-widgetid]').get();
+
+/** The columns of the layout on the screen. A widget that holds others has columns of its own. */
+function findBlocks(): HTMLElement[] {
+  const layoutId = CSS.escape(workspaceMetadata.getCurrentLayoutId());
+  return $(`[data-block-id][data-layout-id="${layoutId}"]`).get();
+}
+
+/** What a closed widget leaves behind is empty. */
+const readSlot = (slot: HTMLElement): Slot => ({
+  widgetId: slot.dataset.widgetid,
+  isClosed: slot.childElementCount === 0,
+});
+
+export const readBlocks = (): [Side, Slot[]][] =>
+  findBlocks().map((block) => [block.dataset.blockId as Side, slotsOf(block).map(readSlot)]);
+
+export const shownWidgetIds = (): string[] =>
+  readBlocks().flatMap(([, slots]) => slots.flatMap(({ widgetId }) => widgetId ?? []));
+
+export function removeWidget(widgetId: string): void {
+  const slots = findBlocks().flatMap(slotsOf);
+  const slot = slots.find(({ dataset }) => dataset.widgetid === widgetId);
+  if (!slot) return;
+  if (readSlot(slot).isClosed) workspaceMetadata.getAppDock()?.removeApp?.(widgetId);
+  $(slot).remove();
+}
+
+function freeSlotId(): string {
+  let number = findBlocks().flatMap(slotsOf).length;
+  while (document.getElementById(`div_${number}`)) number += 1;
+  return `div_${number}`;
+}
+
+/** New widgets go to the blocks in turn. */
+export function addWidgets(widgetIds: string[]): void {
+  const blocks = findBlocks();
+  for (const [index, widgetId] of widgetIds.entries()) {
+    const slot = element('div', {
+      id: freeSlotId(),
+      'data-widgetid': widgetId,
+      'data-layout-id': workspaceMetadata.getCurrentLayoutId(),
+      style: { cursor: 'move' },
+    });
+    fillSlot(blocks[index % blocks.length], slot, widgetId);
+  }
+}

@@ -1,0 +1,106 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { commands } from 'vitest/browser';
+import { $ } from '../../../kit/document/jquery';
+import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import type { WidgetEntry } from '../../../metadata/holders/workspaces/definitions';
+import { usePrecompiledTemplates } from '../../views/viewFixture';
+import '../../windows/dialog';
+import { Redesign } from './redesign';
+
+const slot = (id: number, widgetId: string, content = '<p>App</p>') =>
+  `<div id="div_${id}" data-widgetid="${widgetId}" data-layout-id="L2">${content}</div>`;
+
+const widget = (WIDGET_ID: string, more = {}) => ({
+  WIDGET_ID,
+  POSITION: 3,
+  CLOSED_IND: 'N',
+  ...more,
+});
+const layout = (LAYOUT_ID: string, ...CHILD_WIDGETS: WidgetEntry[]) => ({
+  ...{ LAYOUT_ID, LAYOUT_LAYOUT: 'TWO-COLUMN', LD_CHANNEL_ID: 'A', CHILD_WIDGETS },
+});
+
+const blocks = () =>
+  $('[data-block-id]')
+    .get()
+    .map((block) => [...block.children].map(({ id }) => `${id} ${$(`#${id}`).data('widgetid')}`));
+
+const removeApp = vi.fn();
+let redesign: Redesign;
+
+beforeEach(async () => {
+  usePrecompiledTemplates();
+  $('body').html(`
+    <h1 data-item-id="vq-ws-title"></h1>
+    <div data-block-id="left" data-layout-id="L2">${slot(0, 'A')}${slot(1, 'B', '')}</div>
+    <div data-block-id="right" data-layout-id="L2">${slot(2, 'C')}</div>
+    <div data-item-id="floating-widget"></div><div id="FOOTER_DIV"></div>`);
+  const wsMD = {
+    WORKSPACE_ID: 'WS',
+    WORKSPACE_DISPLAY_NM: 'Desk <1>',
+    WORKSPACE_LAYOUT: 'TAB',
+    WD_CHANNEL_ID: 'A',
+    POSITION: 4,
+    CHILD_LAYOUTS: [layout('L1', widget('X')), layout('L2', widget('A'), widget('B'))],
+  };
+  workspaceMetadata.setApplicationNodeStr({ WORKSPACES: [wsMD] });
+  workspaceMetadata.setCurrentWorkspaceId('WS');
+  workspaceMetadata.setCurrentLayoutObj({});
+  workspaceMetadata.setCurrentLayoutId('L2');
+  workspaceMetadata.setAppDock({ removeApp });
+  workspaceMetadata.setControllerUrl('/store');
+  redesign = new Redesign({ WORKSPACE_ID: 'WS', SYSTEM_WORKSPACE_IND: 'Y', wsMD });
+});
+
+it('saves what stands on the screen, and the other layouts as they are stored', async () => {
+  await commands.answerRequests('/store', { body: '{}' });
+  const name = $('[data-item-id="floating-container-editable-area"]');
+  expect(name.text()).toBe('Desk <1>');
+  const save = async (count: number) => {
+    $('.dyv-floating-save').trigger('click');
+    const requests = () => commands.requestsSeen('/store');
+    await vi.waitFor(async () => expect(await requests()).toHaveLength(count));
+    const body = (await requests()).at(-1)?.body;
+    return JSON.parse(new URLSearchParams(body).get('JSON_DATA') ?? '');
+  };
+  const saved = await save(1);
+  expect(saved).toMatchObject({ WORKSPACE_ID: 'WS', POSITION: 4, WORKSPACE_LAYOUT: 'TAB' });
+  const entry = (
+    WIDGET_ID: string,
+    POSITION: number,
+    BLOCK_POSITION: string,
+    CLOSED_IND = 'N',
+  ) => ({
+    ...{ WIDGET_ID, POSITION, BLOCK_POSITION, CLOSED_IND },
+  });
+  expect(saved.CHILD_LAYOUTS.map((one: { CHILD_WIDGETS: object }) => one.CHILD_WIDGETS)).toEqual([
+    { LEFT: [entry('X', 3, 'LEFT')], CENTER: [], RIGHT: [] },
+    {
+      LEFT: [entry('A', 1, 'LEFT'), entry('B', 2, 'LEFT', 'Y')],
+      CENTER: [],
+      RIGHT: [entry('C', 1, 'RIGHT')],
+    },
+  ]);
+
+  $('[data-item-id="floating-container-checkbox"]').prop('checked', true);
+  expect(Object.keys(await save(2))).not.toContain('WORKSPACE_ID');
+  name.text('');
+  $('.dyv-floating-save').trigger('click');
+  expect($('.modal')).toHaveLength(1);
+});
+
+it('takes the new choice of apps and leaves the others where they are', async () => {
+  const metadata = { CONTAINER_FLAG: 'N', WGT_DISPLAY_NM: 'New', WIDGET_HEADER_IND: 'Y' };
+  await commands.answerRequests('/store', { body: JSON.stringify(metadata) });
+  const kept = $('#div_2')[0];
+  redesign.renderWidgets(['C', 'D', 'E', 'F'].map((widgetId) => ({ widgetId })));
+  expect(removeApp.mock.calls).toEqual([['B']]);
+  expect(blocks()).toEqual([
+    ['div_1 D', 'div_4 F'],
+    ['div_2 C', 'div_3 E'],
+  ]);
+  expect($('#div_2')[0]).toBe(kept);
+  const apps = () =>
+    workspaceMetadata.getAppsByLayoutId('WS', 'L2').map(({ WGT_TITLE }) => WGT_TITLE);
+  await vi.waitFor(() => expect(apps()).toEqual(['New', 'New', 'New']));
+});

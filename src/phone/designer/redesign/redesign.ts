@@ -1,0 +1,150 @@
+import { vq } from '../../../core/root';
+import { ajax } from '../../../core/server/ajax';
+import { $ } from '../../../kit/document/jquery';
+import { workspaceDisplayName } from '../../../kit/layouts/workspaceName';
+import type { StoreAnswer } from '../../../kit/widgets/appStore';
+import { shownWidgets, storedWidgets } from '../../../kit/widgets/savedWorkspace';
+import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import {
+  type WorkspaceDefinition,
+  widgetsOf,
+} from '../../../metadata/holders/workspaces/definitions';
+import { type BaseMetadata, baseMetadataRequest } from '../../../workspace/widgets/requests';
+import { drawTemplate } from '../../heads/drawTemplate';
+import { frameworkText } from '../../heads/header';
+import { markPlacedApps } from '../appStore/appMarks';
+import { AppStore, type ChosenApp } from '../appStore/appStore';
+import { showEmptyName } from '../messages';
+import { takeSavedWorkspace } from '../savedName';
+import { addWidgets, readBlocks, removeWidget, shownWidgetIds } from './blocks';
+
+/** The screen of the workspace. */
+interface Workspace {
+  WORKSPACE_ID: string;
+  SYSTEM_WORKSPACE_IND?: string;
+  wsMD?: WorkspaceDefinition;
+}
+
+declare global {
+  interface VqLib {
+    redesignVarnel: typeof Redesign;
+  }
+}
+
+const find = (part: string) => $(`[data-item-id="floating-container${part}"]`);
+
+/** Lets the user change the workspace that is open, from a panel that floats over it. */
+export class Redesign {
+  readonly appstore: AppStore;
+
+  constructor(readonly config: Workspace) {
+    this.appstore = new AppStore({ scope: this });
+    this.createFloatingWidgetTemplate();
+  }
+
+  createFloatingWidgetTemplate(): void {
+    const { WORKSPACE_ID, wsMD } = this.config;
+    const context = {
+      name: workspaceDisplayName(WORKSPACE_ID, wsMD?.WORKSPACE_DISPLAY_NM),
+      openLabel: frameworkText('LBL_EDIT'),
+      closeLabel: frameworkText('LBL_CLOSE'),
+      addLabel: frameworkText('TOOLTIP_DYV_ADD_WIDGET'),
+      saveAsLabel: frameworkText('LBL_SAVEAS_TITLE'),
+      saveLabel: frameworkText('LBL_SAVE'),
+    };
+    drawTemplate('floatingWidget.vqtpl', context, (markup) =>
+      this.renderFloatingWidgetTemplate(markup),
+    );
+  }
+
+  /** Each workspace brings a panel of its own. */
+  renderFloatingWidgetTemplate(markup: string): void {
+    const place = $('[data-item-id="floating-widget"]').empty().append(markup);
+    const onTap = (selector: string, act: () => void) => place.find(selector).on('click', act);
+    onTap('[data-item-id="floating-container-toggler"]', () =>
+      find('').addClass('floating-container-open'),
+    );
+    onTap('.dyv-floating-close', () => find('').removeClass('floating-container-open'));
+    onTap('.dyv-floating-add', () => this.appstore.initiateapps());
+    onTap('.dyv-floating-save', () => this.getSaveConfig());
+  }
+
+  getLayoutConfig(): object[] {
+    const current = workspaceMetadata.getCurrentLayoutId();
+    return (this.config.wsMD?.CHILD_LAYOUTS ?? []).map((layout) => ({
+      PROPORTION: layout.LAYOUT_PROPORTION,
+      CHILD_WIDGETS:
+        layout.LAYOUT_ID === current ? shownWidgets(readBlocks()) : storedWidgets(layout),
+      LAYOUT_CATAGORY: layout.LAYOUT_LAYOUT,
+      LAYOUT_DISPLAY_NM: layout.LAYOUT_DISPLAY_NM,
+      BUNDLE_KEY: layout.LD_BUNDLE_KEY,
+    }));
+  }
+
+  getSaveConfig(): void {
+    const { WORKSPACE_ID, SYSTEM_WORKSPACE_IND, wsMD } = this.config;
+    const WORKSPACE_DISPLAY_NM = find('-editable-area').text();
+    if (!WORKSPACE_DISPLAY_NM) {
+      showEmptyName();
+      return;
+    }
+    const isNew = find('-checkbox').is(':checked');
+    const workspace = {
+      CHILD_LAYOUTS: this.getLayoutConfig(),
+      WORKSPACE_DISPLAY_NM,
+      WORKSPACE_LAYOUT: wsMD?.WORKSPACE_LAYOUT,
+      SYSTEM_WORKSPACE_IND,
+      ...(!isNew && { WORKSPACE_ID, POSITION: wsMD?.POSITION }),
+    };
+    this.appstore.appstoreSaveAjax(workspace, this, this.updateWorkspaceMetadata);
+  }
+
+  updateWorkspaceMetadata(answer: StoreAnswer): void {
+    takeSavedWorkspace(find('-editable-area').text(), this.config.wsMD?.BUNDLE_KEY, answer);
+  }
+
+  filterWidgets(): void {
+    markPlacedApps(shownWidgetIds());
+  }
+
+  /** What stays is not touched. */
+  renderWidgets(apps: ChosenApp[]): void {
+    const placed = shownWidgetIds();
+    const chosen = apps.map(({ widgetId }) => widgetId);
+    for (const widgetId of placed) if (!chosen.includes(widgetId)) removeWidget(widgetId);
+    const added = chosen.filter((widgetId) => !placed.includes(widgetId));
+    addWidgets(added);
+    for (const widgetId of added) this.getWidgetMetadata(widgetId, this.updateWidgetMetadata);
+  }
+
+  getWidgetMetadata(
+    widgetId: string,
+    callback: (widgetId: string, metadata: BaseMetadata) => void,
+  ): void {
+    const success = (metadata: BaseMetadata) => callback(widgetId, metadata);
+    ajax({ ...baseMetadataRequest(widgetId), success });
+  }
+
+  /** The layout is drawn from its record again when the user comes back to it. */
+  updateWidgetMetadata(widgetId: string, metadata: BaseMetadata): void {
+    const current = workspaceMetadata.getCurrentLayoutId();
+    const layout = workspaceMetadata
+      .getLayoutsForWS()
+      .find(({ LAYOUT_ID }) => LAYOUT_ID === current);
+    if (!layout) return;
+    const widget = {
+      CONTAINER_FLAG: metadata.CONTAINER_FLAG,
+      WGT_HEADER_IND: metadata.WIDGET_HEADER_IND,
+      WGT_TITLE: metadata.WGT_DISPLAY_NM,
+      WIDGET_BUNDLE_KEY: metadata.BUNDLE_KEY,
+      WIDGET_ID: widgetId,
+      WIDGET_PXL_HT: metadata.WGT_HT_IN_PIXELS,
+      POSITION: 0,
+      // A widget that names no device is shown on none.
+      WI_CHANNEL_ID: 'A',
+    };
+    layout.CHILD_WIDGETS = [...widgetsOf(layout), widget];
+  }
+}
+
+vq.lib.redesignVarnel = Redesign;

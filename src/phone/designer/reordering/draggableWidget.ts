@@ -1,0 +1,150 @@
+import { vq } from '../../../core/root';
+import { VRB } from '../../../core/texts/resourceBundle';
+import { dragLists } from '../../../kit/document/dragLists';
+import { $ } from '../../../kit/document/jquery';
+import { type Side, sidesOf } from '../../../kit/layouts/columns';
+import { applyOrder } from '../../../kit/widgets/widgetOrder';
+import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import { type LayoutDefinition, widgetsOf } from '../../../metadata/holders/workspaces/definitions';
+import { drawTemplate } from '../../heads/drawTemplate';
+import { frameworkText } from '../../heads/header';
+import { widgetTitle } from '../../widgets/widgetTitle';
+
+/** The frame of a widget. */
+interface Frame {
+  widgetId: string;
+  elem: HTMLElement;
+}
+
+interface OrderWindow {
+  close(): void;
+}
+
+declare global {
+  interface VqLib {
+    DraggableWidget: typeof DraggableWidget;
+  }
+}
+
+const gridWidth = 12;
+
+const idsIn = (list: JQuery, attribute: string): string[] =>
+  list
+    .children(`[${attribute}]`)
+    .get()
+    .map((entry) => entry.getAttribute(attribute) ?? '');
+
+/** Lets the user tap a widget's title and put all widgets of its layout into another order. */
+export class DraggableWidget {
+  readonly widgetId: string;
+  readonly layoutId: string;
+  /** The record from which the layout is drawn. */
+  private readonly layout?: LayoutDefinition;
+
+  constructor(readonly config: Frame) {
+    this.widgetId = config.widgetId;
+    this.layoutId = $(config.elem).parent().attr('data-layout-id') ?? '';
+    this.layout = workspaceMetadata
+      .getLayoutsForWS()
+      .find(({ LAYOUT_ID }) => LAYOUT_ID === this.layoutId);
+    if (!this.isDnDRequired()) return;
+    $(config.elem)
+      .find('[data-item-id="portlet-header"] [data-item-id="vq-portlet__title"]')
+      .css('cursor', 'move')
+      .off('click')
+      .on('click', () => this.initDragDrop());
+  }
+
+  isDnDRequired(): boolean {
+    const isInForm = $(this.config.elem).closest('.form-wrapper').length > 0;
+    return !isInForm && widgetsOf(this.layout).length > 1;
+  }
+
+  initDragDrop(): void {
+    const lists = this.getWidgetsMetadata();
+    const { layoutId } = this;
+    drawTemplate('dragDropModalConfig.vqtpl', { lists, layoutId }, (markup) =>
+      this.applyTemplate(markup),
+    );
+  }
+
+  /** The lists of the window, one for each column on the page. */
+  getWidgetsMetadata(): object[] {
+    const records = widgetsOf(this.layout);
+    const titleOf = (widgetId: string) => {
+      const record = records.find(({ WIDGET_ID }) => WIDGET_ID === widgetId);
+      return (record && widgetTitle(record)) || widgetId;
+    };
+    return this.sides.map((side) => ({
+      itemId: `${side}Widgets`,
+      cells: gridWidth / this.sides.length,
+      widgets: idsIn(this.block(side), 'data-widgetid').map((widgetId) => ({
+        widgetId,
+        widgetTitle: titleOf(widgetId),
+      })),
+    }));
+  }
+
+  applyTemplate(markup: string): void {
+    const opened: OrderWindow & { show(callback: () => void): void } = new vq.Window({
+      title: frameworkText('LBL_WIDGET_REORDERING'),
+      items: $(markup.trim()),
+      fullScreenInd: true,
+      bundleKey: VRB.getFWBundleKey(),
+      bbar: [{ text: 'LBL_SAVE', handler: () => this.doWidgetOrdering(opened) }],
+      cancelHandler: () => askToLeave(opened),
+    });
+    opened.show(() => this.attachDragDropHandlers());
+  }
+
+  attachDragDropHandlers(): void {
+    const lists = this.sides.flatMap((side) => listOf(side).get());
+    dragLists(lists, { group: 'varnel-dragableGroup' });
+  }
+
+  /** The order lasts until the app gets its workspaces anew. */
+  doWidgetOrdering(opened: OrderWindow): void {
+    const order = this.sides.map((side): [Side, string[]] => [
+      side,
+      idsIn(listOf(side), 'data-widget-id'),
+    ]);
+    const slots = this.sides.flatMap((side) => this.block(side).children('[data-widgetid]').get());
+    for (const [side, widgetIds] of order) {
+      const moved = widgetIds.flatMap((id) =>
+        slots.filter(({ dataset }) => dataset.widgetid === id),
+      );
+      this.block(side).append(...moved);
+    }
+    if (this.layout) applyOrder(this.layout, order);
+    opened.close();
+    // Charts and lists fit themselves to the width of their new column.
+    window.dispatchEvent(new Event('resize'));
+  }
+
+  private get sides(): Side[] {
+    return sidesOf(this.layout?.LAYOUT_LAYOUT ?? '') ?? [];
+  }
+
+  private block(side: Side): JQuery {
+    return $(`[data-layout-id="${CSS.escape(this.layoutId)}"][data-block-id="${side}"]`);
+  }
+}
+
+const listOf = (side: Side): JQuery => $(`#dragDropModelContainer [data-item-id="${side}Widgets"]`);
+
+function askToLeave(opened: OrderWindow): void {
+  const dialog = new vq.Dialog({
+    dialogType: 'USERDEFINED',
+    dialogStyle: 'OK_CANCEL',
+    title: 'Confirmation',
+    message: VRB.getFWBundleValue('LBL_CONFIRMATION_MSG'),
+    okHandler() {
+      dialog.close();
+      opened.close();
+    },
+    cancelHandler: () => dialog.close(),
+  });
+  dialog.show();
+}
+
+vq.lib.DraggableWidget = DraggableWidget;

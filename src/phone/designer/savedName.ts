@@ -1,0 +1,16 @@
+import { VRB } from '../../core/texts/resourceBundle';
+import { plainText } from '../../kit/document/cleaner';
+import { $ } from '../../kit/document/jquery';
+import type { StoreAnswer } from '../../kit/widgets/appStore';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+
+/** After a save the page has the workspace's new name, and the list of workspaces the server's record. */
+export function takeSavedWorkspace(
+  name: string,
+  bundleKey: string | undefined,
+  { WORKSPACE }: StoreAnswer,
+): void {
+  const text = plainText(VRB.getBundleValue(bundleKey, name)) || name;
+  $('[data-item-id="vq-ws-title"]').text(text);
+  if (WORKSPACE) workspaceMetadata.setWorkspace(WORKSPACE);
+}

@@ -1,0 +1,71 @@
+import { vq } from '../../../core/root';
+import { VRB } from '../../../core/texts/resourceBundle';
+import { $ } from '../../../kit/document/jquery';
+import type { WorkspaceDefinition } from '../../../metadata/holders/workspaces/definitions';
+import { drawTemplate } from '../../heads/drawTemplate';
+import { frameworkText } from '../../heads/header';
+import { removeSlots } from '../columns/columns';
+
+interface CardActions {
+  edit(workspaceId: string): void;
+  remove(workspaceId: string): void;
+}
+
+const slideTime = 600;
+
+const workspaceIdOf = (card: JQuery): string | undefined =>
+  card.find('.dyv-ws-icon').attr('data-workspace-id');
+
+const cards = () => $('.dyv-ws-cards');
+
+export const editedWorkspaceId = (): string | undefined =>
+  workspaceIdOf(cards().filter('.edit-mode'));
+
+export const removeCard = (workspaceId: string): JQuery =>
+  cards()
+    .filter((_, card) => workspaceIdOf($(card)) === workspaceId)
+    .remove();
+
+function askToRemove(remove: () => void): void {
+  const [first, second] = ['LBL_DELETE_MSG1', 'LBL_DELETE_MSG2'].map(VRB.getFWBundleValue);
+  const dialog = new vq.Dialog({
+    dialogType: 'USERDEFINED',
+    dialogStyle: 'YES_NO',
+    title: frameworkText('LBL_CONFIRMATION'),
+    message: `${first}&nbsp;${second}`,
+    yesHandler() {
+      remove();
+      dialog.close();
+    },
+    noHandler: () => dialog.close(),
+  });
+  dialog.show();
+}
+
+/** Shows the workspaces that users have made. Those of the system are not theirs to change. */
+export function drawCards(workspaces: WorkspaceDefinition[], { edit, remove }: CardActions): void {
+  const context = {
+    workspaces: workspaces.filter(({ SYSTEM_WORKSPACE_IND }) => SYSTEM_WORKSPACE_IND === 'N'),
+    editLabel: frameworkText('LBL_EDIT'),
+    deleteLabel: frameworkText('LBL_DELETE'),
+  };
+  drawTemplate('dyv/workspaceCards.vqtpl', context, (markup) => {
+    const strip = $('#dyv-workspace-container');
+    strip.find('.dyv-ws-container-inner').empty().append(markup);
+    const onCard = (itemId: string, act: (card: JQuery, workspaceId: string) => void) =>
+      strip.find(`[data-item-id="${itemId}"]`).on('click', ({ currentTarget }) => {
+        const card = $(currentTarget).closest('.dyv-ws-cards');
+        act(card, workspaceIdOf(card) ?? '');
+      });
+    onCard('dyv-delete-ws', (_, workspaceId) => askToRemove(() => remove(workspaceId)));
+    onCard('dyv-update-ws', (card, workspaceId) => {
+      cards().removeClass('edit-mode');
+      card.addClass('edit-mode');
+      edit(workspaceId);
+    });
+    $('[data-item-id="dyv-toggle"]')
+      .off('click')
+      .on('click', () => strip.stop(true).slideToggle(slideTime));
+    $('[data-item-id="dyv-clear"]').off('click').on('click', removeSlots);
+  });
+}

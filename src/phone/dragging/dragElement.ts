@@ -1,0 +1,65 @@
+import { isFunction } from '../../core/values/tests';
+import { $ } from '../../kit/document/jquery';
+import { followPointer, offsetIn, type Point } from './followPointer';
+
+interface ElementDragOptions {
+  /** False keeps the element from moving sideways. */
+  dragX?: boolean;
+  /** False keeps it from moving up and down. */
+  dragY?: boolean;
+  /** Whether a click without a move runs the callback, with the two arguments. */
+  useClick?: boolean;
+  callback?(first: unknown, second: unknown): void;
+  firstArgument?: unknown;
+  secondArgument?: unknown;
+}
+
+declare global {
+  interface JQuery {
+    /** Lets the user move an element about the page. */
+    drag(options?: ElementDragOptions): this;
+  }
+}
+
+/** No hand holds quite still while it taps. */
+const tolerance = 4;
+
+const name = 'drag';
+
+$.fn.drag = function (given: ElementDragOptions = {}) {
+  return this.each((_, element) => {
+    const moved = $(element);
+    if (moved.data(name)) return;
+    const options = {
+      dragX: true,
+      dragY: true,
+      firstArgument: null,
+      secondArgument: null,
+      ...given,
+    };
+    moved.data(name, options);
+    let pressed: Point;
+    let grabbed: Point;
+    let isMoved = false;
+    followPointer(element, null, {
+      start(point) {
+        pressed = point;
+        grabbed = offsetIn(moved, point);
+        isMoved = false;
+        moved.addClass('draggable');
+      },
+      move({ left, top }) {
+        if (isMoved && options.dragX) moved.offset({ left: left - grabbed.left });
+        if (isMoved && options.dragY) moved.offset({ top: top - grabbed.top });
+        isMoved ||= Math.hypot(left - pressed.left, top - pressed.top) > tolerance;
+      },
+      end: () => moved.removeClass('draggable'),
+    });
+    if (!options.useClick) return;
+    moved.on('click', (event) => {
+      event.stopPropagation();
+      const { callback, firstArgument, secondArgument } = options;
+      if (!isMoved && isFunction(callback)) callback(firstArgument, secondArgument);
+    });
+  });
+};

@@ -1,0 +1,29 @@
+import { registerApplicationLayout } from '../../../kit/layouts/applicationLayouts';
+import { registerHeads } from '../registerHeads';
+import { startAppAtRight } from '../rightToLeft';
+import { StripFooter } from '../stripFooter';
+import { StripHeader } from '../stripHeader';
+
+class AppHeader extends StripHeader {
+  protected get layout(): string {
+    return 'app';
+  }
+
+  /** Whoever has taken the logo over here gets the logo itself. */
+  protected override goHome(logo: Element): void {
+    if (this.askContainer(logo)) this.showHome();
+  }
+}
+
+class AppFooter extends StripFooter {
+  protected get layout(): string {
+    return 'app';
+  }
+
+  protected startAtRight(): void {
+    startAppAtRight();
+  }
+}
+
+registerApplicationLayout('APP');
+registerHeads('app', { header: AppHeader, footer: AppFooter });

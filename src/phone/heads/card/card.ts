@@ -1,0 +1,66 @@
+import { $ } from '../../../kit/document/jquery';
+import { registerApplicationLayout } from '../../../kit/layouts/applicationLayouts';
+import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import { writeTitle } from '../currentWorkspace';
+import { Footer } from '../footer';
+import { frameworkText, type HeadConfiguration, Header } from '../header';
+import { registerHeads } from '../registerHeads';
+import { stickWhenScrolled } from '../stickyHeader';
+import './cardMaster';
+import { markPage, showHomePage } from './cardPage';
+
+const stickyParts = [
+  '[data-item-id="vq-al-card__header"]',
+  '[data-item-id="vq_logo"]',
+  '#HEADER_DIV',
+  '[data-item-id="vq-ws-title"]',
+  '#CONTENT_DIV',
+  '[data-item-id="vq-user-details"]',
+  '[data-item-id="vq-card-desktop__ws-user-info"]',
+  '[data-item-id="clicker"]',
+];
+
+class CardHeader extends Header {
+  constructor(configuration: HeadConfiguration) {
+    super(configuration);
+    markPage(true);
+  }
+
+  protected get layout(): string {
+    return 'card';
+  }
+
+  override applyTemplate(markup: string): void {
+    super.applyTemplate(markup);
+    stickWhenScrolled(stickyParts);
+  }
+
+  protected override showTitle(): void {
+    writeTitle(frameworkText('VARNEL_TECHNOLOGY'));
+    super.showTitle();
+  }
+
+  protected override showHome(): void {
+    super.showHome();
+    showHomePage();
+    $('[data-item-id="floating-container"]').remove();
+  }
+}
+
+class CardFooter extends Footer {
+  protected get layout(): string {
+    return 'card';
+  }
+
+  protected override get leadsToLandingPage(): boolean {
+    return true;
+  }
+
+  /** Among the cards there are no closed widgets, however late this foot arrives. */
+  protected override settleDock(): void {
+    if (!workspaceMetadata.isCardMasterScreen()) workspaceMetadata.getAppDock()?.showAppDock?.();
+  }
+}
+
+registerApplicationLayout('CARD', 'CARDMASTER');
+registerHeads('card', { header: CardHeader, footer: CardFooter });

@@ -1,0 +1,59 @@
+import { VLCR } from '../../../core/registries/componentRegistry';
+import { vq } from '../../../core/root';
+import { $ } from '../../../kit/document/jquery';
+import { workspaceDisplayName } from '../../../kit/layouts/workspaceName';
+import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import type { WorkspaceDefinition } from '../../../metadata/holders/workspaces/definitions';
+import { writeWorkspaceTitle } from '../currentWorkspace';
+import { drawTemplate } from '../drawTemplate';
+import { markPage, showHomePage } from './cardPage';
+
+declare global {
+  interface VqLib {
+    cardmaster: typeof CardMaster;
+  }
+}
+
+interface CardMasterConfiguration {
+  /** Where a workspace stands otherwise. */
+  elem: HTMLElement;
+  wsArr: WorkspaceDefinition[];
+}
+
+/** The landing page: a card for each workspace. */
+export class CardMaster {
+  private readonly page = document.createElement('div');
+
+  constructor({ elem, wsArr }: CardMasterConfiguration) {
+    $(elem).append(this.page);
+    showHomePage();
+    if (workspaceMetadata.isWidgetCatalogRequired()) {
+      workspaceMetadata.getAppDock()?.hideAppDock?.();
+    }
+    for (const workspace of wsArr) {
+      workspace.ITEM_LABEL = workspaceDisplayName(
+        workspace.WORKSPACE_ID,
+        workspace.WORKSPACE_DISPLAY_NM,
+      );
+    }
+    drawTemplate('cardmaster.vqtpl', [...wsArr], (markup) => this.applyTemplate(markup));
+  }
+
+  /** When the user has gone on, the page that this fills has left the screen. */
+  applyTemplate(markup: string): void {
+    $(this.page).html(markup);
+    $(this.page).on('click', '[data-itemid="workspace"]', ({ currentTarget }) => {
+      const label = $(currentTarget).find('[data-itemtype="workspaceid"]');
+      this.openWorkspace(label.attr('data-itemid') ?? '');
+    });
+  }
+
+  private openWorkspace(workspaceId: string): void {
+    writeWorkspaceTitle(workspaceId);
+    vq.HashManager?.setHash({ WORKSPACE_ID: workspaceId });
+    markPage(false);
+  }
+}
+
+VLCR.registerCmp({ COMPONENT: 'CARDMASTER', APPLICATION_FW: 'JQTBS' }, CardMaster);
+vq.lib.cardmaster = CardMaster;

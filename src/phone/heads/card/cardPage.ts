@@ -1,0 +1,16 @@
+import { $ } from '../../../kit/document/jquery';
+import { writeTitle } from '../currentWorkspace';
+import { frameworkText } from '../header';
+
+const homePage = 'vq-al-card__home-page';
+const workspacePage = 'vq-al-card__ws-page';
+
+/** The head looks different over the cards and over a workspace. */
+export function markPage(isHome: boolean): void {
+  $('#HEADER_DIV').toggleClass(homePage, isHome).toggleClass(workspacePage, !isHome);
+}
+
+export function showHomePage(): void {
+  writeTitle(frameworkText('VARNEL_TECHNOLOGY'));
+  markPage(true);
+}

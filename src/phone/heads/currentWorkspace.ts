@@ -1,0 +1,37 @@
+import { $ } from '../../kit/document/jquery';
+import {
+  isWorkspaceTitled,
+  type WorkspaceList,
+  workspaceListInUse,
+} from '../../kit/layouts/workspaceLists';
+import { workspaceDisplayName } from '../../kit/layouts/workspaceName';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+
+/** Writes the title of the head. Names are text, never markup. */
+export const writeTitle = (title: string): void => {
+  $('#HEADER_DIV [data-item-id="vq-ws-title"]').text(title);
+};
+
+export const writeWorkspaceTitle = (workspaceId: string): void =>
+  writeTitle(
+    workspaceDisplayName(
+      workspaceId,
+      workspaceMetadata.getWorkSpaceById(workspaceId)?.WORKSPACE_DISPLAY_NM,
+    ),
+  );
+
+/** Marks one entry of a list, or none. */
+export function markWorkspace({ itemId, mark }: WorkspaceList, workspaceId?: string | null): void {
+  for (const entry of $(`[data-item-id="${itemId}"] [data-selection-id]`)) {
+    entry.classList.toggle(mark, entry.dataset.selectionId === workspaceId);
+  }
+}
+
+/** Names and marks the workspace on screen, as far as the application layout does so. */
+export function showCurrentWorkspace(
+  workspaceId = workspaceMetadata.getCurrentWorkspaceId(),
+): void {
+  if (workspaceId && isWorkspaceTitled()) writeWorkspaceTitle(workspaceId);
+  const list = workspaceListInUse();
+  if (list) markWorkspace(list, workspaceId);
+}

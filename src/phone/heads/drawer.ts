@@ -1,0 +1,36 @@
+import { $ } from '../../kit/document/jquery';
+
+/**
+ * A panel that slides in over the page. Where it stands tells whether it is open, also while it moves:
+ * the style sheet moves it, so that a slow phone keeps up.
+ */
+export class Drawer {
+  constructor(
+    private readonly panel: JQuery,
+    private readonly overlay: JQuery,
+    /** The edge of the screen at which it waits. */
+    private readonly side: 'left' | 'right',
+  ) {
+    panel.addClass(`vq-drawer vq-drawer--${side}`);
+    overlay.addClass('vq-drawer__overlay').on('click', () => this.close());
+  }
+
+  isOpen(): boolean {
+    const left = Math.round(this.panel[0]?.getBoundingClientRect().left ?? 0);
+    return this.side === 'left' ? left === 0 : left !== document.documentElement.clientWidth;
+  }
+
+  open(): void {
+    this.show(true);
+  }
+
+  close(): void {
+    this.show(false);
+  }
+
+  private show(isOpen: boolean): void {
+    this.panel.toggleClass('open', isOpen);
+    this.overlay.css('display', isOpen ? 'block' : 'none');
+    $('body').toggleClass('no-scroll', isOpen);
+  }
+}

@@ -1,0 +1,32 @@
+import { registerApplicationLayout } from '../../../kit/layouts/applicationLayouts';
+import { namedWorkspaces } from '../../../kit/layouts/namedWorkspaces';
+import { Footer } from '../footer';
+import { Header } from '../header';
+import { registerHeads } from '../registerHeads';
+import { startExcardAtRight } from '../rightToLeft';
+import { bindWorkspaceStrip } from '../workspaceStrip';
+
+/** Here the workspaces stand in the head, as a strip of cards. */
+class ExcardHeader extends Header {
+  protected get layout(): string {
+    return 'excard';
+  }
+
+  protected override getContext(): object {
+    return { ...super.getContext(), EXCARD_WORKSPACES: namedWorkspaces() };
+  }
+
+  override applyTemplate(markup: string): void {
+    super.applyTemplate(markup);
+    bindWorkspaceStrip(startExcardAtRight);
+  }
+}
+
+class ExcardFooter extends Footer {
+  protected get layout(): string {
+    return 'excard';
+  }
+}
+
+registerApplicationLayout('EXCARD');
+registerHeads('excard', { header: ExcardHeader, footer: ExcardFooter });

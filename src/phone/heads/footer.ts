@@ -1,0 +1,73 @@
+import { VLCR } from '../../core/registries/componentRegistry';
+import { $ } from '../../kit/document/jquery';
+import type { applicationLayout } from '../../metadata/holders/applicationLayout';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { drawTemplate } from './drawTemplate';
+import { followScrolling } from './footerBar';
+import { frameworkText, type HeadConfiguration } from './header';
+
+/** What the feet of all application layouts have in common. It is also what their templates read. */
+export abstract class Footer {
+  readonly customJSON: typeof applicationLayout;
+  readonly footerData: object;
+  readonly parentElem: string;
+  FOOTER_REQ = false;
+  footerCopyrights = '';
+
+  constructor({ config, md = {}, parentElem }: HeadConfiguration) {
+    this.customJSON = config;
+    this.footerData = md;
+    this.parentElem = parentElem;
+    $(parentElem).addClass(this.spacing);
+    if (!workspaceMetadata.isWidgetCatalogRequired()) return;
+    const dock = { parent: parentElem, homeButton: this.leadsToLandingPage };
+    workspaceMetadata.setAppDock(VLCR.createInstance({ COMP_TYPE: 'APPDOCK' }, dock));
+  }
+
+  /** The layout's name in that of its template. */
+  protected abstract get layout(): string;
+
+  protected get templateFolder(): string | undefined {
+    return undefined;
+  }
+
+  protected get spacing(): string {
+    return 'vq-margintop-sm';
+  }
+
+  /** Whether the dock has an entry for the way back to the landing page. */
+  protected get leadsToLandingPage(): boolean {
+    return false;
+  }
+
+  getFooterDOM(): void {
+    this.FOOTER_REQ = this.customJSON.isFooterEnabled();
+    this.footerCopyrights = frameworkText('LBL_COPYRIGHTS');
+    drawTemplate(
+      `al-${this.layout}-footer.vqtpl`,
+      this.getContext(),
+      (markup) => this.applyTemplate(markup),
+      this.templateFolder,
+    );
+  }
+
+  applyTemplate(markup: string): void {
+    $(this.parentElem).append(markup);
+    this.bind();
+    const hasDock = workspaceMetadata.isWidgetCatalogRequired();
+    if (hasDock && this.customJSON.isLandingPageRequired()) this.settleDock();
+  }
+
+  protected getContext(): object {
+    return this;
+  }
+
+  protected bind(): void {
+    followScrolling();
+  }
+
+  /** Where there is a landing page, the first workspace brings the dock. */
+  protected settleDock(): void {
+    workspaceMetadata.getAppDock()?.hideAppDock?.();
+  }
+}

@@ -1,0 +1,17 @@
+import { $ } from '../../kit/document/jquery';
+import { isFooterBarShown } from '../../kit/layouts/footerBar';
+
+/** Shows the bar at the foot, or pushes it below the edge of the screen. */
+export function placeFooterBar(): void {
+  const isShown = isFooterBarShown({
+    isCovered: $('body').is('.modal-open, .no-scroll'),
+    scrolled: window.scrollY,
+    contentHeight: $('#CONTENT_DIV').height() ?? 0,
+    windowHeight: window.innerHeight,
+  });
+  $('[data-item-toggle="vq-show-hide-footer"]').css('margin-bottom', isShown ? '0px' : '-40px');
+}
+
+export function followScrolling(): void {
+  window.addEventListener('scroll', placeFooterBar, { passive: true });
+}

@@ -1,0 +1,23 @@
+import { Header } from '../header';
+import { registerHeads } from '../registerHeads';
+
+/** Keeps the place of a head. */
+export class FrameHeader extends Header {
+  protected get layout(): string {
+    return 'frame';
+  }
+
+  protected override get spacing(): string {
+    return 'vq-menu-headerbuffer';
+  }
+
+  override getHeaderDOM(): string {
+    return '<div id="iframeheader"></div>';
+  }
+
+  override applyTemplate(): void {}
+
+  applySideBarTemplate(): void {}
+}
+
+registerHeads('zaviframe', { header: FrameHeader }, 'zav.iframelayout.menu');

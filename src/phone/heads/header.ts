@@ -1,0 +1,120 @@
+import { plainText } from '../../core/dialogs/plainText';
+import { VRB } from '../../core/texts/resourceBundle';
+import { $ } from '../../kit/document/jquery';
+import { workspaceListInUse } from '../../kit/layouts/workspaceLists';
+import type { applicationLayout } from '../../metadata/holders/applicationLayout';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { preferences } from '../../metadata/preferences/preferences';
+import { markWorkspace, showCurrentWorkspace } from './currentWorkspace';
+import { drawTemplate } from './drawTemplate';
+import { showUserPicture } from './userControls';
+
+export interface HeadConfiguration {
+  /** The anchor on the page. */
+  parentElem: string;
+  config: typeof applicationLayout;
+  md?: object;
+}
+
+interface ApplicationContainer {
+  /** Answers true when the head is to show the app's first page. */
+  logoHandler?(source: unknown): boolean | undefined;
+}
+
+export const frameworkText = (key: string): string => plainText(VRB.getFWBundleValue(key));
+
+/** What the heads of all application layouts have in common. */
+export abstract class Header {
+  readonly customJSON: typeof applicationLayout;
+  readonly headerData: object;
+  readonly parentElem: string;
+  readonly workspaceContainerElem = $('#CONTENT_DIV');
+
+  constructor({ config, md = {}, parentElem }: HeadConfiguration) {
+    this.customJSON = config;
+    this.headerData = md;
+    this.parentElem = parentElem;
+    this.workspaceContainerElem.addClass(this.spacing);
+  }
+
+  /** The layout's name in those of its templates. */
+  protected abstract get layout(): string;
+
+  protected get templateFolder(): string | undefined {
+    return undefined;
+  }
+
+  /** Marks the content that stands below this head. */
+  protected get spacing(): string {
+    return 'vq-paddingtop-md';
+  }
+
+  getHeaderDOM(): void {
+    drawTemplate(
+      `al-${this.layout}-header.vqtpl`,
+      this.getContext(),
+      (markup) => this.applyTemplate(markup),
+      this.templateFolder,
+    );
+  }
+
+  applyTemplate(markup: string): void {
+    const head = $(this.parentElem).append(markup);
+    head.on('click', '[data-item-id="vq_logo"]', ({ currentTarget }) => this.goHome(currentTarget));
+    showUserPicture(head);
+    this.showTitle();
+  }
+
+  protected getContext(): object {
+    return {
+      HEADER_REQ: this.customJSON.isHeaderEnabled(),
+      CSS_CLASS: this.customJSON.getHeaderCls(),
+      ...this.getUserContext(),
+      VARNEL_TECHNOLOGY: frameworkText('VARNEL_TECHNOLOGY'),
+    };
+  }
+
+  /** What heads and side bars show of the user. */
+  protected getUserContext(): object {
+    return {
+      USR_INFO: preferences.getLoggedInUserName(),
+      USR_LOGIN: preferences.getLastLoginDateTime(),
+      LAST_LOGIN_TEXT: frameworkText('LBL_LAST_LOGIN'),
+      PIC_TOOL_TIP: frameworkText('LBL_CHANGE_PROF_PIC'),
+      HEADER_PREF: frameworkText('LBL_PREF'),
+      HEADER_LOGOUT: frameworkText('LBL_LOGOUT'),
+    };
+  }
+
+  protected showTitle(): void {
+    showCurrentWorkspace();
+  }
+
+  protected goHome(_logo: Element): void {
+    if (this.askContainer(this)) this.showHome();
+  }
+
+  protected askContainer(source: unknown): boolean {
+    const container = workspaceMetadata.getWorkspaceManager()?.getContainer?.();
+    return (container as ApplicationContainer | undefined)?.logoHandler?.(source) === true;
+  }
+
+  protected showHome(): void {
+    const list = workspaceListInUse();
+    if (list) markWorkspace(list, this.getHomeWorkspaceId());
+    this.hideDockAtHome();
+  }
+
+  /** A landing page stands for no workspace. */
+  protected getHomeWorkspaceId(): string | undefined {
+    const isLandingPage = this.customJSON.isLandingPageRequired();
+    return isLandingPage ? undefined : workspaceMetadata.getWorkspaces()[0]?.WORKSPACE_ID;
+  }
+
+  /** Only a landing page has no closed widgets. In a workspace the dock would be missed. */
+  private hideDockAtHome(): void {
+    const isHidden =
+      workspaceMetadata.isWidgetCatalogRequired() && this.customJSON.isLandingPageRequired();
+    if (isHidden) workspaceMetadata.getAppDock()?.hideAppDock?.();
+  }
+}

@@ -1,0 +1,126 @@
+import 'templates:jqtbs_UITEMPLATES';
+import 'templates:IMPL_COMPILED_TEMPLATE';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { vq } from '../../core/root';
+import { engine } from '../../workspace/templates/engine';
+import '../../kit/actions/addresses';
+import '../../kit/templateHelpers/helpers';
+import { applicationLayout } from '../../metadata/holders/applicationLayout';
+import { menu } from '../../metadata/holders/menu';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { preferences } from '../../metadata/preferences/preferences';
+import '../../workspace/templates/templateManager';
+import '../../../www/styles/heads.css';
+import { MarketplaceHeader } from './zav/marketplaceHeader';
+import './menu/menu';
+import { MenuHeader } from './menu/menuHeader';
+import { stickWhenScrolled } from './stickyHeader';
+
+const setHash = vi.fn();
+const logoHandler = vi.fn();
+
+const find = (itemId: string) =>
+  document.querySelector<HTMLElement>(`[data-item-id="${itemId}"]`) as HTMLElement;
+const sideBarLeft = () => Math.round(find('vq-al__menu-sidebar').getBoundingClientRect().left);
+const marked = () =>
+  [...document.querySelectorAll<HTMLElement>('.vq-al__menu-is-selected')].map(
+    ({ dataset }) => dataset.selectionId,
+  );
+
+const workspace = (WORKSPACE_ID: string) => ({ WORKSPACE_ID, WD_CHANNEL_ID: 'A' });
+
+beforeEach(() => {
+  setHash.mockClear();
+  document.body.className = '';
+  document.body.innerHTML =
+    '<div id="HEADER_DIV"></div><div id="CONTENT_DIV"></div><div id="FOOTER_DIV"></div>';
+  preferences.setLoadCompiledTemplate(true);
+  preferences.setIMPL_TEMPLATE_PATH('templates');
+  preferences.setTemplatesPath('UITemplates/jqtbs');
+  preferences.setLayout('MENU');
+  applicationLayout.initializeApplicationLayoutMetadata();
+  vq.templateManager.reInitIsJsFile();
+  globalThis.WUXDOWNLOADMGR = { requestScripts: (_, callback) => callback?.() };
+  // The marketplace brings these.
+  engine.registerHelper({
+    getBundleValue: (_: string, key: string) => key,
+    getValueForKey: () => '',
+  });
+  vq.HashManager = { setHash, getHashData: () => ({ WORKSPACE_ID: 'CLAIMS_WS' }) } as never;
+  workspaceMetadata.setApplicationNodeStr({
+    WORKSPACES: [workspace('ORDERS_WS'), workspace('CLAIMS_WS')],
+  });
+  workspaceMetadata.setWorkspaceManager({ getContainer: () => ({ logoHandler }) });
+});
+
+const build = (Head: typeof MenuHeader) => {
+  const header = new Head({ parentElem: '#HEADER_DIV', config: applicationLayout });
+  header.getHeaderDOM();
+  return header;
+};
+
+it.each([
+  ['the marketplace always goes home', MarketplaceHeader, false, 'ORDERS_WS'],
+  ['a screen may keep the logo to itself', MenuHeader, false, 'CLAIMS_WS'],
+  ['other heads go home when the container says so', MenuHeader, true, 'ORDERS_WS'],
+])('%s', async (_, Head, answer, marking) => {
+  logoHandler.mockReturnValue(answer);
+  build(Head);
+  expect(marked()).toEqual(['CLAIMS_WS']);
+  await userEvent.click(find('vq_logo'));
+  expect(marked()).toEqual([marking]);
+});
+
+it('the side bar goes by where it stands, and offers the menu of a workspace that has one', async () => {
+  menu.initalize({ MENU_METADTA: [{ item_id: 'ORDERS_WS' }] });
+  build(MenuHeader);
+  const toggler = find('vq-menu__ws-ws-menu-toggler');
+  for (const [id, isHidden] of [
+    ['ORDERS_WS', false],
+    ['CLAIMS_WS', true],
+  ] as const) {
+    await userEvent.click(find('vq_sidebar_menu_toggler'));
+    await expect.poll(sideBarLeft).toBe(0);
+    expect(document.body.className).toBe('no-scroll');
+    await userEvent.click(find(id));
+    expect(setHash).toHaveBeenLastCalledWith({ WORKSPACE_ID: id });
+    expect(toggler.matches('.hidden')).toBe(isHidden);
+    expect(document.body.className).toBe('');
+    await expect.poll(sideBarLeft).toBeLessThan(-200);
+  }
+  await userEvent.click(find('vq_sidebar_menu_toggler'));
+  await userEvent.click(find('vq-al__menu-sidebar-overlay'), { position: { x: 350, y: 400 } });
+  await expect.poll(sideBarLeft).toBeLessThan(-200);
+});
+
+it("the workspace's own menu slides out of the way and back", async () => {
+  menu.initalize({ MENU_METADTA: [{ item_id: 'ORDERS_WS' }] });
+  workspaceMetadata.setCurrentWorkspaceId('ORDERS_WS');
+  build(MenuHeader);
+  document
+    .querySelector('#CONTENT_DIV')
+    ?.insertAdjacentHTML('beforeend', '<div data-item-id="vq-menuBar">Deliveries</div>');
+  for (const isShown of [false, true]) {
+    await userEvent.click(find('vq-menu__ws-ws-menu-toggler'));
+    await expect.poll(() => find('vq-menuBar').getAttribute('style')).not.toMatch(/height/);
+    expect(find('vq-menuBar').checkVisibility()).toBe(isShown);
+  }
+});
+
+it('a head sticks below 75 pixels, and stays as it is behind a window', async () => {
+  const content = document.querySelector('#CONTENT_DIV') as HTMLElement;
+  content.style.height = '3000px';
+  stickWhenScrolled(['#CONTENT_DIV']);
+  const isStickyAt = async (top: number) => {
+    scrollTo(0, top);
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    return content.matches('.vq-sticky_header');
+  };
+  expect(await isStickyAt(75)).toBe(false);
+  expect(await isStickyAt(76)).toBe(true);
+  document.body.className = 'modal-open';
+  expect(await isStickyAt(0)).toBe(true);
+  document.body.className = '';
+  expect(await isStickyAt(1)).toBe(false);
+});

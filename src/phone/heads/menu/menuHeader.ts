@@ -1,0 +1,102 @@
+import { vq } from '../../../core/root';
+import { $ } from '../../../kit/document/jquery';
+import { isRightToLeft } from '../../../kit/layouts/direction';
+import { namedWorkspaces } from '../../../kit/layouts/namedWorkspaces';
+import { sideBarList } from '../../../kit/layouts/workspaceLists';
+import { hasMenu } from '../../../kit/menus/menuTrees';
+import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import { markWorkspace } from '../currentWorkspace';
+import { Drawer } from '../drawer';
+import { drawTemplate } from '../drawTemplate';
+import { frameworkText, Header } from '../header';
+import { showUserPicture } from '../userControls';
+import { workspaceInAddress } from '../workspaceInAddress';
+import { bindMenuToggler, showMenuToggler } from './workspaceMenuToggler';
+
+const heightOf = (itemId: string): number =>
+  $(`[data-item-id="${itemId}"]:visible`).outerHeight() ?? 0;
+
+/** A head whose workspaces stand in a side bar. */
+export class MenuHeader extends Header {
+  declare protected sideBar?: Drawer;
+
+  protected get layout(): string {
+    return 'menu';
+  }
+
+  protected override get spacing(): string {
+    return 'vq-menu-headerbuffer';
+  }
+
+  override getHeaderDOM(): void {
+    super.getHeaderDOM();
+    drawTemplate(
+      `al-${this.layout}-sidebar.vqtpl`,
+      { ...this.getUserContext(), MENU_WORKSPACES: namedWorkspaces() },
+      (markup) => this.applySideBarTemplate(markup),
+      this.templateFolder,
+    );
+  }
+
+  protected override getContext(): object {
+    const workspaceId = workspaceMetadata.getCurrentWorkspaceId();
+    return {
+      ...super.getContext(),
+      WORKSPACE_MENU: hasMenu(workspaceId),
+      WS_MENU: frameworkText('LBL_WS_MENU'),
+      WS_NAME: workspaceId,
+    };
+  }
+
+  override applyTemplate(markup: string): void {
+    super.applyTemplate(markup);
+    const head = $(this.parentElem);
+    bindMenuToggler(head);
+    head.on('click', '[data-item-id="vq_sidebar_menu_toggler"]', () => this.menuToggler());
+  }
+
+  protected override showTitle(): void {
+    if (this.customJSON.isLandingPageRequired()) vq.updateWorkspaceTitle();
+    super.showTitle();
+  }
+
+  /** The marketplace hides the head on some screens, so the side bar stands beside it. */
+  applySideBarTemplate(markup: string): void {
+    const parts = $(markup).appendTo('body');
+    const bar = parts.filter('[data-item-id="vq-al__menu-sidebar"]');
+    const overlay = parts.filter('[data-item-id="vq-al__menu-sidebar-overlay"]');
+    this.sideBar = new Drawer(bar, overlay, isRightToLeft() ? 'right' : 'left');
+    bar.on('click', '[data-selection-id]', (event) => {
+      event.stopPropagation();
+      this.openWorkspace(event.currentTarget.dataset.selectionId);
+    });
+    $(window).on('resize', () => this.heightSetter());
+    markWorkspace(sideBarList, workspaceInAddress());
+    showUserPicture(bar);
+  }
+
+  menuToggler(): void {
+    if (this.sideBar?.isOpen()) this.sideBar.close();
+    else this.openSideBar();
+  }
+
+  /** The address may have changed since the last time. */
+  protected openSideBar(): void {
+    this.heightSetter();
+    markWorkspace(sideBarList, workspaceInAddress());
+    this.sideBar?.open();
+  }
+
+  private openWorkspace(workspaceId: string): void {
+    this.sideBar?.close();
+    markWorkspace(sideBarList, workspaceId);
+    showMenuToggler(workspaceId);
+    vq.HashManager?.setHash({ WORKSPACE_ID: workspaceId });
+  }
+
+  /** The list gets the room that head and user leave. */
+  private heightSetter(): void {
+    const others = heightOf('vq-al-menu__header') + heightOf('vq-menu-mobile__ws-user-info');
+    $('[data-item-id="vq-al__menu-ws-list"]').height(window.innerHeight - others);
+  }
+}

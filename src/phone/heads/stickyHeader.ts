@@ -1,0 +1,14 @@
+import { $ } from '../../kit/document/jquery';
+
+const furthestUp = 75;
+
+/** Marks elements while the page is scrolled down. What lies over the page leaves them as they are. */
+export function stickWhenScrolled(selectors: string[]): void {
+  let isSticky = false;
+  const follow = () => {
+    if (isSticky === window.scrollY > furthestUp || $('body').is('.modal-open, .no-scroll')) return;
+    isSticky = !isSticky;
+    $(selectors.join()).toggleClass('vq-sticky_header', isSticky);
+  };
+  window.addEventListener('scroll', follow, { passive: true });
+}

@@ -1,0 +1,18 @@
+import { namedWorkspaces } from '../../kit/layouts/namedWorkspaces';
+import { showCurrentWorkspace } from './currentWorkspace';
+import { Footer } from './footer';
+import { bindWorkspaceStrip } from './workspaceStrip';
+
+/** A foot that lists the workspaces side by side. */
+export abstract class StripFooter extends Footer {
+  protected override getContext(): object {
+    return { FOOTER_REQ: this.FOOTER_REQ, WORKSPACES: namedWorkspaces() };
+  }
+
+  protected override bind(): void {
+    showCurrentWorkspace();
+    bindWorkspaceStrip(() => this.startAtRight());
+  }
+
+  protected abstract startAtRight(): void;
+}

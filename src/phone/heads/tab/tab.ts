@@ -1,0 +1,19 @@
+import { registerApplicationLayout } from '../../../kit/layouts/applicationLayouts';
+import { Footer } from '../footer';
+import { placeFooterBar } from '../footerBar';
+import { registerHeads } from '../registerHeads';
+import { TabHeader } from './tabHeader';
+
+class TabFooter extends Footer {
+  protected get layout(): string {
+    return 'tab';
+  }
+
+  /** The strip scrolls with the page, so the bar keeps its place. */
+  protected override bind(): void {
+    placeFooterBar();
+  }
+}
+
+registerApplicationLayout('TAB');
+registerHeads('tab', { header: TabHeader, footer: TabFooter });

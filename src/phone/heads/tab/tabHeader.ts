@@ -1,0 +1,79 @@
+import { MessageBus } from '../../../core/bus/messageBus';
+import { VLCR } from '../../../core/registries/componentRegistry';
+import { vq } from '../../../core/root';
+import { $ } from '../../../kit/document/jquery';
+import { namedWorkspaces } from '../../../kit/layouts/namedWorkspaces';
+import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import { systemPreferences } from '../../../metadata/preferences/preferences';
+import { Header } from '../header';
+import { workspaceInAddress } from '../workspaceInAddress';
+
+const prefix = 'workspace_';
+
+/** A head with a strip of tabs below it, one for each workspace. */
+export class TabHeader extends Header {
+  private readonly strip = $('<div data-item-id="applicationTabLayoutContainer">');
+
+  protected get layout(): string {
+    return 'tab';
+  }
+
+  override getHeaderDOM(): void {
+    super.getHeaderDOM();
+    this.strip.insertAfter(this.parentElem);
+    const Tabs = VLCR.getCmp({ COMP_TYPE: 'LAYOUT', LAYOUT_TYPE: 'TAB' });
+    if (!Tabs) return;
+    const { activeTab = 0 }: { activeTab?: number } = this.customJSON.getWorkSpaceLayoutConfig();
+    new Tabs({
+      parent_elem: this.strip[0],
+      defaultActiveTab: activeTab,
+      defaultItemId: vq.HashManager?.getHashData().WORKSPACE_ID,
+      activationHandler: this.activateWorkspace,
+      implementationSubstring: prefix,
+      presentation: 1,
+      itemList: namedWorkspaces().map(({ WORKSPACE_ID, WORKSPACE_DISPLAY_NM }) => ({
+        ITEM_ID: WORKSPACE_ID,
+        ITEM_LABEL: WORKSPACE_DISPLAY_NM,
+      })),
+      additionalTab: systemPreferences.getDesignVarnelInd() === 'Y',
+      parentScope: this,
+    });
+    // The user also comes to a workspace by a link, or by the way back.
+    MessageBus.subscribe('WORKSPACE_CHANGE', 'vq.applnlayout.tab', this, () =>
+      this.markTab(workspaceInAddress()),
+    );
+  }
+
+  /** Runs as an operation of the tabs. An embedded page is the application container's affair. */
+  activateWorkspace(workspaceId: string, contentItemId: string): void {
+    if (workspaceMetadata.isWidgetCatalogRequired()) {
+      workspaceMetadata.getAppDock()?.showAppDock?.();
+    }
+    const place = $(`[data-item-id="${contentItemId}"]`);
+    if (place.find('#CONTENT_DIV').length === 0) place.append($('#CONTENT_DIV'));
+    if (workspaceId !== workspaceInAddress()) {
+      vq.HashManager?.setHash({ WORKSPACE_ID: workspaceId });
+    }
+  }
+
+  protected override showTitle(): void {
+    vq.updateWorkspaceTitle();
+    super.showTitle();
+  }
+
+  protected override showHome(): void {
+    super.showHome();
+    this.markTab(workspaceMetadata.getWorkspaces()[0]?.WORKSPACE_ID);
+  }
+
+  private markTab(workspaceId?: string): void {
+    const itemId = `${prefix}_${workspaceId}_TabStrip`;
+    for (const tab of this.strip.find('[data-item="tab-strip"]')) {
+      tab.classList.toggle('active', tab.dataset.itemId === itemId);
+    }
+    // Tabs that do not fit stand in a drop-down.
+    for (const box of this.strip.find('li.dropdown')) {
+      box.classList.toggle('active', box.querySelector('.active') !== null);
+    }
+  }
+}

@@ -1,0 +1,28 @@
+import { registerApplicationLayout } from '../../../kit/layouts/applicationLayouts';
+import { registerHeads } from '../registerHeads';
+import { startTabletopAtRight } from '../rightToLeft';
+import { StripFooter } from '../stripFooter';
+import { StripHeader } from '../stripHeader';
+
+class TabletopHeader extends StripHeader {
+  protected get layout(): string {
+    return 'tabletop';
+  }
+}
+
+class TabletopFooter extends StripFooter {
+  protected get layout(): string {
+    return 'tabletop';
+  }
+
+  protected override get spacing(): string {
+    return 'vq-margintop-lg';
+  }
+
+  protected startAtRight(): void {
+    startTabletopAtRight();
+  }
+}
+
+registerApplicationLayout('TABLETOP');
+registerHeads('tabletop', { header: TabletopHeader, footer: TabletopFooter });

@@ -1,0 +1,35 @@
+import { vq } from '../../core/root';
+import { onTap } from '../../kit/document/taps';
+import { logoutUser } from '../session/logout';
+import { editUploadPicture, getImageSrc, setImageSrc } from '../session/userPicture';
+
+// Heads and side bars show the user alike, so one set of listeners serves them all.
+
+const controls: Record<string, () => void> = {
+  vq_pref: () => vq.showPreferences(),
+  vq_logout: logoutUser,
+  vq_picedit: editUploadPicture,
+};
+
+for (const [itemId, run] of Object.entries(controls)) {
+  onTap(`[data-item-id="${itemId}"]`, (_, event) => {
+    event.preventDefault();
+    run();
+  });
+}
+
+const userIcon = '[data-item-id="vq-user-details"]';
+
+/** The user's icon opens and closes the panel beside it. A tap anywhere else closes it. */
+onTap('*', (target) => {
+  const panel = document.querySelector('.vq-head__panel');
+  if (!panel) return;
+  const isOpen = target.closest(userIcon) !== null && !panel.classList.contains('open');
+  panel.classList.toggle('open', isOpen);
+  document.querySelector(userIcon)?.setAttribute('aria-expanded', String(isOpen));
+});
+
+/** Asks for the picture when this part of the page has a place for it. */
+export function showUserPicture(part: JQuery): void {
+  if (part.find('[data-item-id="vq_picedit"]').length > 0) getImageSrc(setImageSrc);
+}

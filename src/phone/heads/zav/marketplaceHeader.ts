@@ -1,0 +1,86 @@
+import { needs } from '../../../core/needs';
+import { getTemplatePath } from '../../../core/values/templateFiles';
+import { $ } from '../../../kit/document/jquery';
+import { isRightToLeft } from '../../../kit/layouts/direction';
+import { sideBarList } from '../../../kit/layouts/workspaceLists';
+import { markWorkspace } from '../currentWorkspace';
+import { Drawer } from '../drawer';
+import { MenuHeader } from '../menu/menuHeader';
+import { stickWhenScrolled } from '../stickyHeader';
+import { bindFontSizes, bindLanguageChoice } from './userChoices';
+
+/** A swipe that starts farther in belongs to the page. */
+const edge = 16;
+
+const stickyParts = [
+  '[data-item-id="vq-al-menu__header"]',
+  '[data-item-id="vq_sidebar_menu_toggler"]',
+  '[data-item-id="vq_logo"]',
+  '#HEADER_DIV ul',
+  '[data-item-id="vq-ws-title"]',
+  '[data-item-id="vq-al__menu-sidebar"]',
+  '#CONTENT_DIV',
+  '[data-item-id="vq-user-details"]',
+  '[data-item-id="vq-menu-desktop__ws-user-info"]',
+  '[data-item-id="vq-menu__ws-ws-menu-toggler"]',
+  '[data-item-id="clicker"]',
+];
+
+/** The marketplace's own head. Its side bar waits for a swipe from the edge of the screen. */
+export class MarketplaceHeader extends MenuHeader {
+  protected override get layout(): string {
+    return 'zav-menu';
+  }
+
+  protected override get templateFolder(): string {
+    return `${getTemplatePath()}/zav/fulfilment`;
+  }
+
+  protected override getContext(): object {
+    return { ...super.getContext(), HYBRID_FLAG: needs.isHybrid };
+  }
+
+  override applyTemplate(markup: string): void {
+    super.applyTemplate(markup);
+    const head = $(this.parentElem);
+    const menu = new Drawer(
+      head.find('.zav-menu'),
+      head.find('.zav-menu__overlay'),
+      isRightToLeft() ? 'left' : 'right',
+    );
+    head.on('click', '.zav-head__menu', () => menu.open());
+    head.on('click', '.zav-menu a:not([data-toggle])', () => menu.close());
+    bindLanguageChoice(head);
+    bindFontSizes(head);
+  }
+
+  override applySideBarTemplate(markup: string): void {
+    super.applySideBarTemplate(markup);
+    document.addEventListener('swiperight', ({ detail }) => {
+      if (!isRightToLeft()) this.openFromEdge(detail.startX);
+    });
+    document.addEventListener('swipeleft', ({ detail }) => {
+      if (isRightToLeft()) this.openFromEdge(window.innerWidth - detail.startX);
+    });
+    stickWhenScrolled(stickyParts);
+  }
+
+  /** This head has no title. */
+  protected override showTitle(): void {}
+
+  /** The way home is open here even when a screen has taken the logo over. */
+  protected override goHome(): void {
+    if (this.sideBar?.isOpen()) this.sideBar.close();
+    this.showHome();
+    this.askContainer(this);
+  }
+
+  protected override showHome(): void {
+    super.showHome();
+    markWorkspace(sideBarList, this.getHomeWorkspaceId());
+  }
+
+  private openFromEdge(distance: number): void {
+    if (distance < edge && !this.sideBar?.isOpen()) this.openSideBar();
+  }
+}

@@ -1,0 +1,82 @@
+import '../../../kit/document/gestures';
+import { slideTo } from '../../../kit/responsive/carousel';
+import { element } from './element';
+
+export interface Handles {
+  /** "dot" gives a dot for each slide. */
+  handler?: string;
+  /** One more class for the dots. */
+  handlerposition?: string;
+}
+
+/** Shows one part of a layout at a time. */
+export class LayoutCarousel {
+  readonly element: HTMLElement;
+  private readonly slides: HTMLElement;
+  private readonly dots?: HTMLElement;
+  private readonly target: string;
+
+  constructor(layoutId: string, attributes: object, { handler, handlerposition = '' }: Handles) {
+    const id = `vq-Carousel-${layoutId}`;
+    this.target = `#${id}`;
+    this.slides = element('div', { class: 'carousel-inner' });
+    this.element = element(
+      'div',
+      {
+        id,
+        class: 'carousel slide',
+        'data-ride': 'carousel',
+        'data-interval': 'false',
+        ...attributes,
+      },
+      this.slides,
+    );
+    if (handler === 'dot') {
+      this.dots = element('ol', { class: `carousel-indicators ${handlerposition}`.trim() });
+      this.slides.before(this.dots);
+    }
+  }
+
+  get hasDots(): boolean {
+    return Boolean(this.dots);
+  }
+
+  /** The slide's place tells its dot; it need not be the order in which slides come. */
+  addSlide(slide: Element, place: number): void {
+    const isFirst = place === 0;
+    const mark = { 'data-target': this.target, 'data-slide-to': place };
+    this.dots?.append(element('li', { ...mark, ...(isFirst && { class: 'active' }) }));
+    slide.classList.add('item', ...(isFirst ? ['active'] : []));
+    this.slides.append(slide);
+  }
+
+  addArrows(isAmongSlides: boolean): void {
+    const arrow = (side: string, step: string, text: string) =>
+      element(
+        'a',
+        {
+          class: `${side} carousel-control`,
+          href: '#',
+          'data-target': this.target,
+          'data-slide': step,
+        },
+        element('span', { class: `flaticon-${text.toLowerCase()}`, 'aria-hidden': true }),
+        element('span', { class: 'sr-only' }, text),
+      );
+    const place = isAmongSlides ? this.slides : this.element;
+    place.append(arrow('left', 'prev', 'Previous'), arrow('right', 'next', 'Next'));
+  }
+
+  /** A swipe inside another carousel is meant for that one. */
+  followSwipes(): void {
+    for (const [swipe, step] of [
+      ['swiperight', 'prev'],
+      ['swipeleft', 'next'],
+    ] as const) {
+      this.element.addEventListener(swipe, ({ target }) => {
+        const isOwn = (target as Element).closest('.carousel') === this.element;
+        if (isOwn) slideTo(this.element, step);
+      });
+    }
+  }
+}

@@ -1,0 +1,142 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { LOGGER } from '../../core/log/logger';
+import { vq } from '../../core/root';
+import '../../kit/viewBase';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import type { WidgetEntry } from '../../metadata/holders/workspaces/definitions';
+import { LayoutManager } from '../../workspace/managers/layoutManager';
+import type { WidgetContainer } from '../widgets/widgetContainer';
+import '../widgets/widgetContainer';
+import './columns/columnLayout';
+import { MultiColumn } from './columns/multiColumn';
+import type { ParentLayout } from './parentLayout';
+import './parentLayout';
+import './stack/stackLayout';
+
+const started = vi.fn();
+
+const widget = (WIDGET_ID: string, POSITION: string, BLOCK_POSITION = ''): WidgetEntry => ({
+  WIDGET_ID,
+  POSITION,
+  BLOCK_POSITION,
+  WI_CHANNEL_ID: 'A',
+});
+
+const layout = (LAYOUT_ID: string, LAYOUT_LAYOUT: string, widgets: WidgetEntry[], share = '') => ({
+  LAYOUT_ID,
+  LAYOUT_LAYOUT,
+  LAYOUT_PROPORTION: share,
+  LD_CHANNEL_ID: 'A',
+  CHILD_WIDGETS: widgets,
+});
+
+function open(...CHILD_LAYOUTS: ReturnType<typeof layout>[]): ParentLayout {
+  const wsMD = { WORKSPACE_ID: 'A', WD_CHANNEL_ID: 'A', WORKSPACE_LAYOUT: 'STACK', CHILD_LAYOUTS };
+  workspaceMetadata.setApplicationNodeStr({ WORKSPACES: [wsMD] });
+  const elem = document.createElement('div');
+  document.body.replaceChildren(elem);
+  const { layoutContainer } = new LayoutManager({ elem, WORKSPACE_ID: 'A', wsMD, uData: {} });
+  return layoutContainer as unknown as ParentLayout;
+}
+
+/** The widgets in each of the elements. */
+const widgetsIn = (selector: string) =>
+  [...document.querySelectorAll(selector)].map((column) =>
+    Array.from(column.querySelectorAll<HTMLElement>('[data-widgetid]'), ({ dataset }) =>
+      String(dataset.widgetid),
+    ).join(''),
+  );
+
+beforeEach(() => {
+  vi.spyOn(LOGGER, 'info').mockReturnValue();
+  started.mockClear();
+  vq.lib.app = class {
+    constructor(config: object) {
+      started(config);
+    }
+  };
+});
+
+const numbered = ['A', 'B', 'C', 'D'].map((id, place) => widget(id, String(place + 1)));
+
+it.each([
+  ['STACK', '', '.col-lg-12', ['ABCD']],
+  ['TWO-COLUMN', '30,70', '.col-sm-4, .col-sm-8', ['AC', 'BD']],
+  ['THREE-COLUMN', '', '.col-sm-4[data-block-id]', ['C', 'B', 'AD']],
+  ['N-COLUMN', '25,25,50', '.col-sm-3, .col-sm-6', ['AD', 'B', 'C']],
+  ['N-COLUMN', '', '.col-sm-12', ['ABCD']],
+  ['CAROUSEL', '50,50', '.carousel-inner > .item', ['AC', 'BD']],
+])('%s with the shares "%s" puts widgets into its columns', (kind, share, columns, expected) => {
+  open(layout('L', kind, numbered, share));
+  expect(widgetsIn(columns)).toEqual(expected);
+  expect(started.mock.calls.map(([{ WIDGET_ID }]) => WIDGET_ID).join('')).toBe('ABCD');
+});
+
+it('a carousel of widgets moves by swipes, but not by those inside another one', () => {
+  open(layout('L', 'CAROUSEL', numbered.slice(0, 3)));
+  const active = () => widgetsOfActive().join();
+  const widgetsOfActive = () =>
+    Array.from(document.querySelectorAll('.item.active'), (item) =>
+      item.getAttribute('data-widgetid'),
+    );
+  const swipe = (type: string) =>
+    document.querySelector('.item.active')?.dispatchEvent(new CustomEvent(type, { bubbles: true }));
+  expect(active()).toBe('A');
+  swipe('swipeleft');
+  expect(active()).toBe('B');
+  swipe('swiperight');
+  swipe('swiperight');
+  expect(active()).toBe('C');
+  const inner = document.querySelector('.item.active');
+  inner?.insertAdjacentHTML('beforeend', '<div class="carousel"><b></b></div>');
+  inner?.querySelector('b')?.dispatchEvent(new CustomEvent('swipeleft', { bubbles: true }));
+  expect(active()).toBe('C');
+});
+
+it('a layout takes the place of all others, with what it was last opened with', () => {
+  const stack = open(
+    layout('L1', 'STACK', [widget('A', '1')]),
+    layout('L2', 'STACK', [widget('B', '1')]),
+    layout('L3', 'TWO-COLUMN', [widget('C', '1', 'RIGHT')]),
+  );
+  expect(widgetsIn('#subworkspaceContainer')).toEqual(['ABC']);
+  const dataOfLast = () => started.mock.lastCall?.[0].uData;
+  stack.switchLayout('L3', { tabId: '3' });
+  expect(widgetsIn('[data-block-id="right"]')).toEqual(['C']);
+  stack.switchLayout('L2', { tabId: '2' });
+  expect(widgetsIn('#subworkspaceContainer')).toEqual(['B']);
+  stack.switchLayout('L2');
+  expect(dataOfLast()).toEqual({ tabId: '2' });
+  stack.switchLayout('L3');
+  expect(dataOfLast()).toBeUndefined();
+
+  const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
+  stack.switchLayout('L4');
+  expect(error).toHaveBeenCalledOnce();
+  expect(widgetsIn('#subworkspaceContainer')).toEqual(['C']);
+});
+
+it('a closed widget opens again in its own layout', () => {
+  open(
+    layout('L1', 'STACK', [widget('A', '1')]),
+    layout('L2', 'STACK', [{ ...widget('A', '1'), WGT_TITLE: 'Second' }]),
+  );
+  const manager = workspaceMetadata.getLayoutManager() as LayoutManager;
+  const widgets = manager.widgetContainer as unknown as WidgetContainer;
+  for (const layoutId of ['L1', 'L2']) {
+    widgets.addApps('A', layoutId);
+    expect(started.mock.lastCall?.[0].elem.dataset.layoutId).toBe(layoutId);
+  }
+  expect(started.mock.lastCall?.[0]).toMatchObject({ WGT_TITLE: 'Second', CLOSED_IND: 'N' });
+});
+
+it("a container widget's children stand side by side", () => {
+  const row = document.createElement('div');
+  document.body.replaceChildren(row);
+  new MultiColumn({ proportion: [50, 50], parentContainer: row }).renderMultiApps({
+    CHILDAPPS: [widget('A', '1'), widget('B', '2', 'LEFT'), widget('C', '3')],
+    PARENTDATAWIDGETID: 'P---',
+    PARENTID: 'P',
+  });
+  expect(widgetsIn('.col-sm-6')).toEqual(['P---AP---B', 'P---C']);
+});

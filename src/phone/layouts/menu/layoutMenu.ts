@@ -1,0 +1,87 @@
+import { VLCR } from '../../../core/registries/componentRegistry';
+import { vq } from '../../../core/root';
+import { $ } from '../../../kit/document/jquery';
+import { layoutTree } from '../../../kit/layouts/layoutTree';
+import { takeFirstLayout } from '../../../kit/layouts/openLayout';
+import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import { ownElement } from '../../ownElement';
+import { LayoutContainer } from '../layoutContainer';
+
+declare global {
+  interface VqLib {
+    LRMenuLayout: typeof LayoutMenu;
+  }
+}
+
+const toggles = '[data-item-id="vq-tree_toggle"]';
+const names = '[data-item-id="vq-tree_name"]';
+
+/** A menu of a workspace's layouts, left or right of the one that is open. */
+export class LayoutMenu extends LayoutContainer {
+  declare private place: HTMLElement;
+
+  override initialize(): void {
+    workspaceMetadata.setCurrentLayoutObj(this);
+    this.place = document.createElement('div');
+    this.elem.append(this.place);
+    ownElement(this, this.place);
+    this.createItems();
+  }
+
+  createItems(): void {
+    const data = { data: layoutTree(this.layouts, 2) };
+    vq.templateManager
+      .createTemplate('LRMenu.vqtpl', data, vq.util.getFWTemplatePath())
+      .getTemplate((markup: string) => this.buildTree(markup));
+  }
+
+  /** The user may have left the workspace before its menu arrives. */
+  buildTree(markup: string): void {
+    if (!this.getCmp()) return;
+    $(this.place)
+      .append(markup)
+      .on('click', names, ({ currentTarget }) => this.resultHandler(currentTarget.dataset.layoutId))
+      .on('click', toggles, ({ currentTarget }) => switchBranch(currentTarget));
+    this.renderView();
+  }
+
+  /** Opens a layout in place of the one before. */
+  resultHandler(layoutId = ''): void {
+    const layout = this.layouts[this.placeOf(layoutId)];
+    const content = this.place.querySelector<HTMLElement>('#subworkspaceContainer');
+    if (!layout || !content) return;
+    this.markOpen(layoutId);
+    this.openLayout(layout, content);
+  }
+
+  private markOpen(layoutId: string): void {
+    for (const name of this.place.querySelectorAll<HTMLElement>(names)) {
+      name.querySelector('a')?.classList.toggle('active', name.dataset.layoutId === layoutId);
+    }
+  }
+
+  renderView(): void {
+    const kind = workspaceMetadata.getWorkSpaceById(this.WORKSPACE_ID)?.WORKSPACE_LAYOUT;
+    if (kind === 'R-MENU') {
+      $(this.place).find('[data-item-id="vq-treeView-menu"]').addClass('pull-right');
+      $(this.place).find('#subworkspaceContainer').addClass('pull-left');
+    }
+    this.resultHandler(this.layouts[takeFirstLayout(this.layouts, this.uData)]?.LAYOUT_ID);
+  }
+}
+
+/** A branch that is shut says so by its sign. */
+function switchBranch(toggle: Element): void {
+  const isOpen = toggle.classList.contains('flaticon-collapse');
+  $(toggle)
+    .toggleClass('flaticon-collapse', !isOpen)
+    .toggleClass('flaticon-expand', isOpen)
+    .closest('li')
+    .children('ul')
+    .toggleClass('hide', isOpen);
+}
+
+for (const side of ['L', 'R']) {
+  VLCR.registerCmp({ COMP_TYPE: `${side}-MENU_LAYOUT_CONTAINER` }, LayoutMenu);
+}
+vq.lib.LRMenuLayout = LayoutMenu;

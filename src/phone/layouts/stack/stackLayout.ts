@@ -1,0 +1,90 @@
+import type { Component } from '../../../core/components/component';
+import { LOGGER } from '../../../core/log/logger';
+import { VLCR } from '../../../core/registries/componentRegistry';
+import { vq } from '../../../core/root';
+import { $ } from '../../../kit/document/jquery';
+import { launchState } from '../../../kit/layouts/launchState';
+import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import type { LaunchData } from '../../../workspace/managers/workspaceManager';
+import { ownElement } from '../../ownElement';
+import { LayoutContainer } from '../layoutContainer';
+import { createLayoutPlace } from '../layoutPlace';
+
+/** A tab that keeps one layout, of which it has the id. */
+interface LayoutPanel {
+  itemId: string;
+  add(element: unknown): void;
+  doLayout(): void;
+  removeAll(destroy: boolean): void;
+}
+
+declare global {
+  interface VqLib {
+    stackLayoutContainer: typeof StackLayout;
+  }
+}
+
+/** Shows all layouts of a workspace one below the other, or a single one in their place. */
+export class StackLayout extends LayoutContainer {
+  /** What each layout was last opened with. */
+  declare uiDataMap: Record<string, LaunchData | undefined>;
+  declare private place: HTMLElement;
+
+  override initialize(): void {
+    this.uiDataMap = Object.create(null);
+    this.place = createLayoutPlace();
+    this.elem.append(this.place);
+    ownElement(this, this.place);
+    this.createItems();
+    launchState.newLayoutId = '';
+    workspaceMetadata.setCurrentLayoutObj(this);
+  }
+
+  createItems(): void {
+    for (const layout of this.layouts) this.addLayout(layout, this.place, this.uData);
+  }
+
+  reload(): void {
+    const [first] = this.layouts;
+    if (first) this.switchLayout(first.LAYOUT_ID);
+  }
+
+  resetUiData(layoutId: string): void {
+    delete this.uiDataMap[layoutId];
+  }
+
+  indexOfLayoutId(layoutId: string): number {
+    return this.placeOf(layoutId);
+  }
+
+  /** The order of the layouts is a way: going back forgets what lay further on. */
+  switchLayout(layoutId: string, data = this.uiDataMap[layoutId]): void {
+    const position = this.placeOf(layoutId);
+    for (const { LAYOUT_ID } of this.layouts.slice(position + 1)) this.resetUiData(LAYOUT_ID);
+    this.uiDataMap[layoutId] = data;
+    const layout = this.layouts[position];
+    if (!layout) {
+      LOGGER.error(
+        `No layout for ID: ${layoutId} is configured with in workspace ID: ${this.WORKSPACE_ID}`,
+      );
+      return;
+    }
+    $(this.place).empty();
+    this.addLayout(layout, this.place, data);
+  }
+
+  tabSelectionHandler(panel: LayoutPanel): void {
+    const { WORKSPACE_ID, layoutManager } = this;
+    const place = { elem: panel, LAYOUT_ID: panel.itemId, WORKSPACE_ID };
+    const widgets = layoutManager.widgetSelectionHandler(place) as Component | undefined;
+    panel.add(widgets?.getCmp());
+    panel.doLayout();
+  }
+
+  tabDeSelectionHandler(panel: LayoutPanel): void {
+    panel.removeAll(true);
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'STACK_LAYOUT_CONTAINER' }, StackLayout);
+vq.lib.stackLayoutContainer = StackLayout;

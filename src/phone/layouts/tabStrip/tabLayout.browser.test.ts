@@ -1,0 +1,132 @@
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { options } from '../../../core/options';
+import { VWEH } from '../../../core/registries/widgetEventHandlers';
+import { VWEC } from '../../../core/registries/widgetEvents';
+import '../../../kit/viewBase';
+import { preferences } from '../../../metadata/preferences/preferences';
+import 'templates:jqtbs_UITEMPLATES';
+import '../../../workspace/templates/templateManager';
+import { TabLayout, type TabLayoutConfiguration } from './tabLayout';
+
+beforeAll(() => {
+  preferences.setLoadCompiledTemplate(true);
+  preferences.setTemplatesPath('VAVAVUrezivudu/UITemplates/jqtbs');
+  vq.templateManager.reInitIsJsFile();
+  globalThis.WUXDOWNLOADMGR = { requestScripts: (_module, callback) => callback?.() };
+});
+
+const activate = vi.fn();
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  document.body.innerHTML = '<div id="place"></div>';
+});
+
+const open = (more: Partial<TabLayoutConfiguration>) =>
+  new TabLayout({
+    parent_elem: document.querySelector('#place') as HTMLElement,
+    itemList: ['A', 'B', 'C'].map((id) => ({ ITEM_ID: id, ITEM_LABEL: `<b>${id}</b>` })),
+    implementationSubstring: 'tab',
+    activationHandler: activate,
+    parentScope: {},
+    ...more,
+  });
+
+const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
+const tapTab = (id: string) => tap(`[data-item-id="tab_${id}_TabStrip"] a`);
+const activeTab = () => document.querySelector('.active [data-item-id="tabStripLbl"]')?.textContent;
+
+it.each([
+  [{}, 'A'],
+  [{ defaultActiveTab: 1 }, 'B'],
+  [{ defaultActiveTab: 'C' }, 'C'],
+  [{ defaultActiveTab: 1, defaultItemId: 'C' }, 'C'],
+  [{ defaultActiveTab: 7 }, 'A'],
+])('opens with %j the tab %s', (settings, id) => {
+  const tabs = open(settings);
+  expect(activeTab()).toBe(`<b>${id}</b>`);
+  const place = ['A', 'B', 'C'].indexOf(id);
+  expect(activate.mock.calls).toEqual([[id, tabs.tabCont_data_itemId, {}, place]]);
+  expect(activate.mock.contexts).toEqual([tabs]);
+});
+
+it('a container widget hears of a change, and a form with faults lets the user only back', () => {
+  const hear = vi.fn();
+  VWEH.registerHandler('CARDS', VWEC.BEFORE_TAB_CHANGE, hear);
+  const parentScope = { layoutType: 'TAB', configData: { WIDGET_ID: 'CARDS' } };
+  const deactivationHandler = vi.fn(function (this: TabLayout) {
+    this.isTabFormValid = false;
+  });
+  open({ parentScope, defaultItemId: 'B', deactivationHandler } as never);
+  tapTab('C');
+  expect(hear).toHaveBeenCalledExactlyOnceWith('C', 'B');
+  expect(activeTab()).toBe('<b>B</b>');
+  tapTab('A');
+  expect(deactivationHandler.mock.lastCall).toEqual(['B']);
+  expect(activeTab()).toBe('<b>A</b>');
+});
+
+const createPanel = (more = {}) => ({
+  xtype: 'wux-tabpanel',
+  itemId: 'PANEL',
+  formData: { formId: 'FORM' },
+  executeHandlers: vi.fn((_change: object) => true),
+  ...more,
+});
+
+const wizard = { backNav: 'true', forwardNav: 'false', enableSubmitAt: '2', isClickEnabled: true };
+const buttons = () =>
+  Array.from(document.querySelectorAll('button:not(.hide)'), ({ textContent }) => textContent);
+const progress = () =>
+  Number.parseFloat(document.querySelector<HTMLElement>('.progress-bar')?.style.width ?? '');
+
+it('a wizard leads through its steps', () => {
+  const panel = createPanel();
+  activate.mockImplementation((_id, _content, _panel, _place, done) => done?.(panel));
+  open({ parentScope: panel, wizard });
+  expect(buttons()).toEqual(['Next']);
+  tap('#next-step');
+  expect(activeTab()).toBe('<b>B</b>');
+  expect(buttons()).toEqual(['Previous', 'Next', 'Submit']);
+  expect(progress()).toBeCloseTo(66.667, 2);
+  expect(document.querySelectorAll('.steps-completed')).toHaveLength(1);
+
+  tapTab('C');
+  expect(activeTab()).toBe('<b>B</b>');
+  tapTab('A');
+  expect(activeTab()).toBe('<b>A</b>');
+  expect(progress()).toBeCloseTo(33.333, 2);
+
+  panel.executeHandlers.mockReturnValue(false);
+  tap('#next-step');
+  expect(activeTab()).toBe('<b>A</b>');
+  const change = { isWizard: true, newTabId: 'B', oldTabId: 'A', targetIndex: 1, currIndex: 0 };
+  expect(panel.executeHandlers.mock.lastCall).toEqual([change]);
+  tap('[data-item-id="submit-button-PANEL"]');
+  expect(panel.executeHandlers.mock.lastCall).toEqual([{ submitHandler: true }]);
+});
+
+it('a step with faults holds the user up only where that is wanted', () => {
+  const parentScope = createPanel({ disabledTabs: ['C'] });
+  const deactivationHandler = function (this: TabLayout) {
+    this.isTabFormValid = false;
+  };
+  open({ parentScope, wizard, deactivationHandler });
+  options.form.validateWizardStepChange = true;
+  tap('#next-step');
+  expect(activeTab()).toBe('<b>A</b>');
+  options.form.validateWizardStepChange = false;
+  tap('#next-step');
+  tap('#next-step');
+  expect(activeTab()).toBe('<b>B</b>');
+});
+
+it('the handle of a vertical strip has three states', () => {
+  open({ verticalTab: true });
+  const strip = document.querySelector('.nav-stacked') as Element;
+  const states = Array.from({ length: 3 }, () => {
+    tap('.expandrq-lftnv');
+    return [...strip.classList].filter((name) => name.endsWith('-vw')).join();
+  });
+  expect(states).toEqual(['navhide-vw', '', 'navmin-vw']);
+});

@@ -1,0 +1,247 @@
+import { VLCR } from '../../../core/registries/componentRegistry';
+import { VWEH } from '../../../core/registries/widgetEventHandlers';
+import { VWEC } from '../../../core/registries/widgetEvents';
+import { vq } from '../../../core/root';
+import { VRB } from '../../../core/texts/resourceBundle';
+import { plainText } from '../../../kit/document/cleaner';
+import { $ } from '../../../kit/document/jquery';
+import '../../../kit/document/removal';
+import { designerWorkspace } from '../../../kit/layouts/designer';
+import { isRightToLeft } from '../../../kit/layouts/direction';
+import { gatherTabs } from '../../../kit/responsive/overflowTabs';
+import { explainCutLabels } from '../../../workspace/multiApp/cutLabels';
+import { bindHandles } from './verticalStrip';
+import { type TabPanel, Wizard, type WizardSettings } from './wizard';
+
+interface TabItem {
+  ITEM_ID: string;
+  ITEM_LABEL: string;
+  IS_ENABLED?: boolean;
+}
+
+/** Who draws the tabs' contents. A form's panel and a container widget also hear before a change. */
+type ParentScope = Partial<TabPanel> & {
+  layoutType?: unknown;
+  configData?: { WIDGET_ID?: string };
+};
+
+export interface TabLayoutConfiguration {
+  parent_elem: HTMLElement;
+  itemList: TabItem[];
+  /** Leads the ids of the strip. */
+  implementationSubstring: string;
+  /** Fills the content area. It runs as an operation of the tabs, so it gets its own object too. */
+  activationHandler(
+    itemId: string,
+    contentItemId: string,
+    // biome-ignore lint/suspicious/noExplicitAny: each caller gets its own object back
+    parentScope: any,
+    position: number,
+    done?: (panel: TabPanel) => void,
+  ): void;
+  /** Sets `isTabFormValid` when the item that is left has faults. */
+  deactivationHandler?(itemId: string): void;
+  /** The tab that opens first: its place from 0, or its id. */
+  defaultActiveTab?: number | string;
+  /** The id of the tab that opens first, whatever else is said. */
+  defaultItemId?: string;
+  presentation?: number | boolean;
+  activeClass?: string;
+  parentScope: ParentScope;
+  tabStrip_req?: boolean;
+  verticalTab?: boolean;
+  /** Adds a tab for the workspace designer. */
+  additionalTab?: boolean;
+  /** Makes the tabs the steps of a wizard. */
+  wizard?: WizardSettings;
+}
+
+declare global {
+  interface VqLib {
+    tabLayout: typeof TabLayout;
+  }
+}
+
+const dropDown = 'li.dropdown';
+
+/** Tabs over one content area, which the caller fills for the tab that opens. */
+export class TabLayout {
+  readonly itemList: (TabItem & { tabStripIndex: number })[];
+  readonly implementationString: string;
+  readonly tabParent_elem: HTMLElement;
+  readonly tabCont_data_itemId: string;
+  readonly activeClassVal: string[];
+  readonly isWizard: boolean;
+  currActiveTab = '';
+  currTabIndex = 0;
+  /** False while the item that is left has faults. */
+  isTabFormValid = true;
+  private readonly wizard?: Wizard;
+  entries: HTMLElement[] = [];
+  private isOffPage = false;
+
+  constructor(private readonly config: TabLayoutConfiguration) {
+    const { itemList, additionalTab, implementationSubstring, activeClass, wizard } = config;
+    const designer = {
+      ITEM_ID: designerWorkspace,
+      ITEM_LABEL: plainText(VRB.getFWBundleValue('LBL_ZUV')),
+    };
+    this.itemList = [...itemList, ...(additionalTab ? [designer] : [])].map(
+      (item, tabStripIndex) => ({ ...item, tabStripIndex }),
+    );
+    this.implementationString = implementationSubstring;
+    this.tabParent_elem = config.parent_elem;
+    this.tabCont_data_itemId = `${implementationSubstring}_TabContent`;
+    this.activeClassVal = ['active', ...(activeClass ? [activeClass] : [])];
+    this.isWizard = Boolean(wizard);
+    if (wizard) this.wizard = new Wizard(wizard, this);
+    $(this.tabParent_elem).on('destroyed', () => {
+      this.isOffPage = true;
+    });
+    this.draw();
+  }
+
+  get panel(): ParentScope {
+    return this.config.parentScope;
+  }
+
+  private draw(): void {
+    const { verticalTab = false, tabStrip_req = true, presentation, parentScope } = this.config;
+    const data = {
+      isWizard: this.isWizard,
+      wizardConfig: this.wizard?.templateData,
+      isFramed: Boolean(presentation),
+      showDesignerComps: parentScope.formManager?.designerMode,
+      tabStripReq: tabStrip_req,
+      tabStripClass: verticalTab ? 'nav nav-stacked col-md-2' : 'nav nav-tabs',
+      tabStrip: this.itemList.map(({ ITEM_ID, ITEM_LABEL, IS_ENABLED = true, tabStripIndex }) => ({
+        tabStripId: `${this.implementationString}_${ITEM_ID}_TabStrip`,
+        tabStripIndex,
+        tabStripCls: `${this.implementationString}_tabItem`,
+        tabStripAnchorClass: `${this.implementationString}_tabAnchorClass`,
+        tabStripLbl: ITEM_LABEL,
+        IS_ENABLED,
+      })),
+      tabContainerConf: {
+        contDivId: this.tabCont_data_itemId,
+        contDivClass: verticalTab ? 'tab-content col-md-10 vq-tab__panel' : 'tab-content',
+      },
+    };
+    vq.templateManager
+      .createTemplate('TabLayoutTemplate.vqtpl', data, vq.util.getFWTemplatePath())
+      .getTemplate((markup: string) => {
+        if (!this.isOffPage) this.applyTabTemplate(markup);
+      });
+  }
+
+  applyTabTemplate(markup: string): void {
+    $(this.tabParent_elem).empty().append(markup);
+    this.entries = [
+      ...this.tabParent_elem.querySelectorAll<HTMLElement>('[data-item="tab-strip"]'),
+    ];
+    this.initTabHandler();
+    this.openFirst();
+    const strip = this.tabParent_elem.querySelector('.nav');
+    if (!strip) return;
+    if (this.config.verticalTab) bindHandles(strip);
+    else gatherTabs(strip, isRightToLeft() ? 'left' : 'right');
+    explainCutLabels();
+  }
+
+  private initTabHandler(): void {
+    for (const [position, entry] of this.entries.entries()) {
+      const link = entry.querySelector('a');
+      link?.addEventListener('click', (event) => {
+        event.preventDefault();
+        this.tap(position, link);
+      });
+    }
+    this.wizard?.bindButtons();
+  }
+
+  private openFirst(): void {
+    const { defaultItemId, defaultActiveTab = 0 } = this.config;
+    const wanted = this.positionOf(defaultItemId ?? defaultActiveTab);
+    const position = wanted < 0 ? Number(defaultActiveTab) : wanted;
+    const first = this.itemList[position] ? position : 0;
+    if (!this.itemList[first]) return;
+    this.wizard?.reach(first);
+    this.activate(first);
+    this.wizard?.updateProgressBar();
+  }
+
+  private positionOf(itemId: string | number): number {
+    return this.itemList.findIndex(({ ITEM_ID }) => ITEM_ID === itemId);
+  }
+
+  /** Opens a tab as a tap on it does. */
+  openItem(itemId: string): void {
+    this.entries[this.positionOf(itemId)]?.querySelector('a')?.click();
+  }
+
+  private tap(position: number, link: HTMLElement): void {
+    const target = this.itemList[position];
+    const isRefused =
+      !target ||
+      this.isBlocked(link, target.ITEM_ID) ||
+      !this.isAllowed({ newTabId: target.ITEM_ID, oldTabId: this.currActiveTab }) ||
+      !this.leaveCurrent(position < this.currTabIndex);
+    if (isRefused) {
+      link.blur();
+      return;
+    }
+    this.wizard?.reach(position);
+    this.wizard?.updateProgressBar();
+    this.activate(position);
+  }
+
+  isBlocked(control: Element, itemId: string): boolean {
+    const isDisabled = this.panel.disabledTabs?.includes(itemId);
+    return control.classList.contains('disabled') || Boolean(isDisabled);
+  }
+
+  /** Asks a form's panel, which may refuse. A container widget is only told. */
+  isAllowed(change: { newTabId: string; oldTabId: string; [field: string]: unknown }): boolean {
+    const { xtype, executeHandlers, layoutType, configData } = this.panel;
+    if (xtype === 'wux-tabpanel') {
+      return executeHandlers?.call(this.panel, { isWizard: this.isWizard, ...change }) !== false;
+    }
+    if (layoutType === 'TAB') {
+      const handler = VWEH.getHandler(configData?.WIDGET_ID ?? '', VWEC.BEFORE_TAB_CHANGE);
+      handler?.(change.newTabId, change.oldTabId);
+    }
+    return true;
+  }
+
+  /** Tells whether the user may go on from the current item. Back is always allowed. */
+  leaveCurrent(isBack: boolean): boolean {
+    const { deactivationHandler } = this.config;
+    const current = this.entries[this.currTabIndex];
+    if (deactivationHandler) deactivationHandler.call(this, this.currActiveTab);
+    else if (current) this.deactivateTab(current);
+    const needsValidForm = !this.isWizard || vq.env.options.form.validateWizardStepChange;
+    return this.isTabFormValid || isBack || !needsValidForm;
+  }
+
+  deactivateTab(entry: Element | ArrayLike<Element>): void {
+    $(entry as Element).removeClass(this.activeClassVal);
+  }
+
+  activate(position: number, done?: (panel: TabPanel) => void): void {
+    const { ITEM_ID = '' } = this.itemList[position] ?? {};
+    this.currActiveTab = ITEM_ID;
+    this.currTabIndex = position;
+    const marks = this.activeClassVal;
+    $(this.entries).removeClass(marks);
+    const entry = $(this.entries[position] ?? []).addClass(marks);
+    entry.siblings(dropDown).removeClass(marks);
+    entry.parents(dropDown).addClass(marks);
+    const { activationHandler, parentScope } = this.config;
+    const given = [ITEM_ID, this.tabCont_data_itemId, parentScope, position] as const;
+    if (done) activationHandler.call(this, ...given, done);
+    else activationHandler.call(this, ...given);
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'LAYOUT', LAYOUT_TYPE: 'TAB' }, TabLayout);
+vq.lib.tabLayout = TabLayout;

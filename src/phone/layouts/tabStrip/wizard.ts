@@ -1,0 +1,131 @@
+import { stringToBoolean } from '../../../core/values/flags';
+import {
+  buttonsAt,
+  progressAt,
+  reachableSteps,
+  type WizardWay,
+} from '../../../kit/layouts/wizardSteps';
+import type { TabLayout } from './tabLayout';
+
+export type WizardSettings = { [Setting in keyof WizardWay]?: unknown };
+
+/** The form item whose children are the tabs. */
+export interface TabPanel {
+  xtype: string;
+  itemId: string;
+  disabledTabs?: string[];
+  formManager?: { designerMode?: boolean };
+  formData?: { formId?: string };
+  /** The place of the current step. */
+  currentIndexId?: number;
+  /** The id of the button that was pressed last. */
+  buttonAction?: string;
+  /** Runs the form's handler for the change. False refuses it. */
+  executeHandlers?(change: object): boolean;
+}
+
+/** Leads through tabs as steps: buttons, a bar for the progress, and rules for taps on the steps. */
+export class Wizard {
+  private readonly way: WizardWay;
+
+  constructor(
+    settings: WizardSettings,
+    private readonly tabs: TabLayout,
+  ) {
+    this.way = {
+      isClickEnabled: stringToBoolean(settings.isClickEnabled),
+      backNav: stringToBoolean(settings.backNav),
+      forwardNav: stringToBoolean(settings.forwardNav),
+      enableSubmitAt: settings.enableSubmitAt as string | undefined,
+    };
+  }
+
+  private get panel(): TabPanel {
+    return this.tabs.panel as TabPanel;
+  }
+
+  get templateData() {
+    const { itemId, formData } = this.panel;
+    return { isClickEnabled: this.way.isClickEnabled, itemId, formId: formData?.formId };
+  }
+
+  private find(selector: string): HTMLElement | null {
+    return this.tabs.tabParent_elem.querySelector(selector);
+  }
+
+  private button(name: 'nxt' | 'pre' | 'submit'): HTMLElement | null {
+    return this.find(`[data-item-id="${CSS.escape(`${name}-button-${this.panel.itemId}`)}"]`);
+  }
+
+  bindButtons(): void {
+    for (const selector of ['#next-step', '#previous-step']) {
+      this.find(selector)?.addEventListener('click', (event) => this.stepToStage(event));
+    }
+    this.button('submit')?.addEventListener('click', () => {
+      this.panel.executeHandlers?.({ submitHandler: true });
+    });
+  }
+
+  /** One step forward or back. */
+  private stepToStage({ currentTarget }: Event): void {
+    const { tabs, panel } = this;
+    const button = currentTarget as HTMLElement;
+    panel.buttonAction = button.id;
+    const isBack = button.id === 'previous-step';
+    const currIndex = tabs.currTabIndex;
+    const targetIndex = currIndex + (isBack ? -1 : 1);
+    const target = tabs.itemList[targetIndex];
+    if (!target) return;
+    const change = {
+      newTabId: target.ITEM_ID,
+      oldTabId: tabs.currActiveTab,
+      targetIndex,
+      currIndex,
+    };
+    const isRefused =
+      tabs.isBlocked(button, target.ITEM_ID) ||
+      !tabs.isAllowed(change) ||
+      !tabs.leaveCurrent(isBack);
+    if (isRefused) {
+      button.blur();
+      return;
+    }
+    this.reach(targetIndex);
+    tabs.activate(targetIndex, () => this.updateProgressBar());
+  }
+
+  /** Sets buttons and steps for the one that becomes current. */
+  reach(step: number): void {
+    this.panel.currentIndexId = step;
+    const { next, previous, submit } = buttonsAt(
+      step,
+      this.tabs.itemList.length,
+      this.way.enableSubmitAt,
+    );
+    show(this.button('nxt'), next);
+    show(this.button('pre'), previous);
+    show(this.button('submit'), submit);
+    const { before, after } = reachableSteps(this.way);
+    for (const [position, entry] of this.tabs.entries.entries()) {
+      const isReachable = position < step ? before : after;
+      if (position === step || isReachable === undefined) continue;
+      entry.querySelector('a')?.classList.toggle('disabled', !isReachable);
+    }
+  }
+
+  updateProgressBar(): void {
+    const { currentIndexId = 0, buttonAction } = this.panel;
+    const bar = this.find('.progress-bar');
+    const progress = progressAt(currentIndexId, this.tabs.itemList.length);
+    if (bar) bar.style.width = progress;
+    bar?.setAttribute('aria-valuenow', progress);
+    if (buttonAction !== 'next-step') return;
+    for (const step of this.tabs.entries.slice(0, currentIndexId)) {
+      if (!step.classList.contains('hide')) step.classList.add('steps-completed');
+    }
+  }
+}
+
+function show(button: HTMLElement | null, isShown?: boolean): void {
+  if (isShown !== undefined) button?.classList.toggle('hide', !isShown);
+}

@@ -1,0 +1,106 @@
+import { Component } from '../../core/components/component';
+import { VLCR } from '../../core/registries/componentRegistry';
+import { VGH } from '../../core/registries/globalHandlers';
+import { vq } from '../../core/root';
+import { cleanMarkup } from '../../kit/document/cleaner';
+import { $ } from '../../kit/document/jquery';
+import { attachAttribute, createGroup, createLayer, type RibbonGroup } from './ribbonParts';
+
+interface RibbonTab extends Pick<RibbonGroup, 'dpnk' | 'id' | 'attr' | 'groups'> {
+  isActive?: boolean;
+}
+
+interface RibbonConfiguration {
+  ribbonData: {
+    tabs: RibbonTab[];
+    /** An element or a selector. */
+    renderAt: Element | string;
+  };
+}
+
+declare global {
+  interface VqLib {
+    ribbon: typeof Ribbon;
+  }
+}
+
+type Tap = JQuery.TriggeredEvent<HTMLElement, unknown, HTMLElement, HTMLElement>;
+
+/** Commands in groups, on tabs. */
+export class Ribbon extends Component {
+  declare config: RibbonConfiguration;
+
+  override construct(config?: object): void {
+    this.config = config as RibbonConfiguration;
+  }
+
+  render(): void {
+    const { tabs, renderAt } = this.config.ribbonData;
+    const strips = $('<div class="ribbon-ui">').append(tabs.map(createStrip));
+    const heads = $('<ul class="tab-head">').append(tabs.map(createHead));
+    $(renderAt as Element).append('<div class="rightinbtn"></div>', heads, strips);
+    this.activateTabSwitch();
+    this.activateBtnGroup();
+    this.activateBtnMultiGroup();
+  }
+
+  createGroup(group: RibbonGroup): string {
+    return createGroup(group).outerHTML;
+  }
+
+  /** All ribbons of a page share the switch. */
+  activateTabSwitch(): void {
+    bindTap('.tab-head', ({ target }) => {
+      const tab = $(target).closest('li');
+      if (tab.length === 0 || tab.hasClass('active')) return;
+      tab.addClass('active').siblings().removeClass('active');
+      $('.ribbon-ui .tab-data')
+        .removeClass('active')
+        .eq(Number(tab.attr('data-index')))
+        .addClass('active');
+    });
+  }
+
+  activateBtnGroup(): void {
+    bindTap('#ribbon .button-group', (tap) => {
+      if (toggleButton(tap.target)) $(tap.target).siblings().removeClass('activeBtn');
+      VGH.executeHandler('toggle-button-click', tap);
+    });
+  }
+
+  activateBtnMultiGroup(): void {
+    bindTap('#ribbon .button-group-multi', (tap) => {
+      toggleButton(tap.target);
+      VGH.executeHandler('toggle-button-click', tap);
+    });
+  }
+}
+
+/** Each ribbon binds the elements of those before it too, but a tap counts once. */
+const bindTap = (selector: string, react: (tap: Tap) => void): JQuery =>
+  $(selector)
+    .off('click.ribbon')
+    .on('click.ribbon', (tap) => react(tap as Tap));
+
+/** Tells whether the button is active now. Only spans are buttons. */
+function toggleButton(target: HTMLElement): boolean {
+  const isActive = target.matches('span:not(.activeBtn)');
+  target.classList.toggle('activeBtn', isActive);
+  return isActive;
+}
+
+function createStrip({ id, isActive, groups = [] }: RibbonTab): HTMLElement {
+  const strip = createLayer('div', { id }, `tab-data prmtab ${isActive ? 'active' : 'prmtabtw'}`);
+  strip.append(...groups.map((group) => createGroup(group)));
+  return strip;
+}
+
+function createHead({ id, isActive, dpnk = '', attr }: RibbonTab, index: number): HTMLElement {
+  const head = createLayer('li', { id }, isActive ? 'active' : '');
+  head.dataset.index = String(index);
+  head.innerHTML = cleanMarkup(dpnk);
+  return attachAttribute(head, attr);
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'RIBBON' }, Ribbon);
+vq.lib.ribbon = Ribbon;

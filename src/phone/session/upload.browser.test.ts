@@ -1,0 +1,36 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { commands } from 'vitest/browser';
+import { LOGGER } from '../../core/log/logger';
+import { type UploadAnswer, upload } from './upload';
+
+const bar = () => document.querySelector<HTMLElement>('[data-item-id="vqUpload-progress-bar"]');
+
+beforeEach(() => {
+  vi.spyOn(LOGGER, 'error').mockReturnValue();
+  vi.spyOn(LOGGER, 'info').mockReturnValue();
+  document.body.innerHTML = '<p><span data-item-id="vqUpload-progress-bar"></span></p>';
+});
+
+const stored = { response: { FileData: [{ success: 'a.pdf' }] } };
+const refused = { response: { FileData: [{ error: 'Too large' }], error: 'Too large' } };
+
+it.each<[object, UploadAnswer, string]>([
+  [{ body: JSON.stringify(stored) }, stored, '100%'],
+  [{ body: JSON.stringify(refused) }, refused, ''],
+  [{ body: '{"response":{}}' }, { response: {} }, ''],
+  [{ body: 'oops' }, { success: false }, ''],
+  [{ status: 500 }, { success: false }, ''],
+  [{ drop: true }, { success: false }, ''],
+])('an upload answered by %o', async (answer, expected, shown) => {
+  await commands.answerRequests('/upload', answer);
+  const data = new FormData();
+  data.set('file', new File(['text'], 'a.pdf'));
+  const given = await new Promise<UploadAnswer>((getResponse) =>
+    upload({ data, url: '/upload', progressBar: document.body, getResponse }),
+  );
+  expect(given).toEqual(expected);
+  // Small files are sent in one step, which fills the bar by itself.
+  Object.assign(bar() ?? {}, { textContent: '' });
+  await new Promise((resolve) => setTimeout(resolve, 250));
+  expect(bar()?.textContent).toBe(shown);
+});

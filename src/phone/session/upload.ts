@@ -1,0 +1,70 @@
+import { LOGGER } from '../../core/log/logger';
+import { vq } from '../../core/root';
+import { decode } from '../../core/values/encoding';
+import { $ } from '../../kit/document/jquery';
+
+declare global {
+  interface VqRoot {
+    upload: typeof upload;
+  }
+}
+
+export interface UploadAnswer {
+  /** False when there was no answer. */
+  success?: false;
+  response?: {
+    /** What became of each file. */
+    FileData?: { success?: unknown; error?: unknown }[];
+    error?: unknown;
+  };
+}
+
+interface Upload {
+  data: FormData;
+  url: string;
+  /** Holds the bar that shows how much has been sent. */
+  progressBar: JQuery | Element;
+  getResponse(answer: UploadAnswer): void;
+}
+
+const TIME_TO_FILL_UP = 200;
+
+function readAnswer({ status, responseText }: XMLHttpRequest): UploadAnswer | undefined {
+  if (status < 200 || status > 299) return undefined;
+  try {
+    return decode(responseText);
+  } catch {
+    return undefined;
+  }
+}
+
+function isStored({ response }: UploadAnswer): boolean {
+  const [file] = response?.FileData ?? [];
+  const isStored = file !== undefined && !file.error;
+  if (isStored) LOGGER.info(`SUCCESS: ${file.success}`);
+  else LOGGER.error(`ERRORS: ${response?.error}`);
+  return isStored;
+}
+
+/** Sends files and shows how far it has come. */
+export function upload({ data, url, progressBar, getResponse }: Upload): void {
+  const show = (percentage: number) =>
+    $(progressBar as Element)
+      .find('[data-item-id="vqUpload-progress-bar"]')
+      .css('width', `${percentage}%`)
+      .text(`${Math.round(percentage)}%`);
+  const request = new XMLHttpRequest();
+  request.upload.onprogress = ({ lengthComputable, loaded, total }) => {
+    if (lengthComputable) show((loaded / total) * 100);
+  };
+  request.onloadend = () => {
+    const answer = readAnswer(request);
+    if (!answer) LOGGER.error(`ERROR: ${request.statusText}`);
+    else if (isStored(answer)) setTimeout(() => show(100), TIME_TO_FILL_UP);
+    getResponse(answer ?? { success: false });
+  };
+  request.open('POST', url);
+  request.send(data);
+}
+
+vq.upload = upload;

@@ -1,0 +1,144 @@
+import { plainText } from '../../core/dialogs/plainText';
+import { LOGGER } from '../../core/log/logger';
+import { VQLOADMASKMANAGER } from '../../core/masks/loadMaskManager';
+import { needs } from '../../core/needs';
+import { vq } from '../../core/root';
+import { ajax } from '../../core/server/ajax';
+import { VRB } from '../../core/texts/resourceBundle';
+import { htmlEncode } from '../../core/values/texts';
+import { $ } from '../../kit/document/jquery';
+import {
+  isPictureName,
+  isPictureSentAsData,
+  pictureAddress,
+  pictureRequest,
+} from '../../kit/session/userPicture';
+import { systemPreferences } from '../../metadata/preferences/preferences';
+import { drawTemplate } from '../heads/drawTemplate';
+import { Dialog } from '../windows/dialog';
+import { pictureUpload, type StoreAnswer } from './storePicture';
+
+declare global {
+  interface VqRoot {
+    getImageSrc: typeof getImageSrc;
+    setImageSrc: typeof setImageSrc;
+    editUploadPicture: typeof editUploadPicture;
+  }
+}
+
+interface Picture {
+  imageData?: string;
+  lastModified?: string;
+  SERVER_SYNCTIME?: string;
+}
+
+const TIME_TO_DRAW = 100;
+
+const text = (key: string) => plainText(VRB.getFWBundleValue(key));
+
+/** The device keeps the picture; a full store is no reason to trouble anyone. */
+function keep({ imageData, lastModified, SERVER_SYNCTIME = '' }: Picture): void {
+  const value = { imageData, lastModified };
+  const record = { id: 'USER_IMAGE', value, serverdatetime: SERVER_SYNCTIME };
+  try {
+    needs.metadata.storeMetaData('USER_IMAGE', record, () => {});
+  } catch (error) {
+    LOGGER.error(`Error ${error}`);
+  }
+}
+
+/** Hands over the source of the user's picture. Without one the built-in picture stays. */
+export function getImageSrc(setter: (source: string) => void): void {
+  if (!isPictureSentAsData()) {
+    setter(pictureAddress('GET'));
+    return;
+  }
+  ajax({
+    ...pictureRequest(),
+    failureMessage: false,
+    success(answer) {
+      const { response: picture } = answer as { response?: Picture };
+      if (!picture?.imageData) return;
+      setter(picture.imageData);
+      setTimeout(() => keep(picture), TIME_TO_DRAW);
+    },
+  });
+}
+
+/** Shows the picture wherever the page shows the user, but only one that can be loaded. */
+export function setImageSrc(source: string): void {
+  const picture = new Image();
+  picture.onload = () => $('[data-item-id="vq_picedit"]').attr('src', source);
+  picture.src = source;
+}
+
+function showResult(message: string): void {
+  const dialog = new vq.Dialog({
+    dialogType: 'USERDEFINED',
+    dialogStyle: 'OK',
+    title: text('LBL_UPDATE'),
+    message: htmlEncode(message),
+    okHandler: () => dialog.close(),
+  });
+  dialog.show();
+}
+
+function showStored({ success, data }: StoreAnswer): void {
+  if (success === 'true') {
+    getImageSrc(setImageSrc);
+    showResult(text('LBL_PICTURE_UPDATED_SUCCESFULLY'));
+  } else if (data?.response) showResult(data.response);
+}
+
+function markForm(form: JQuery, isWrong: boolean, isRefused: boolean): void {
+  form.find('.form-group').toggleClass('has-error', isWrong);
+  form.find('label').toggleClass('hidden', !isRefused);
+}
+
+/** Marks the form when its file can't be taken. */
+function isAccepted(form: JQuery): boolean {
+  const name = String(form.find('#uploadPic').val() ?? '');
+  const isRefused = name !== '' && !isPictureName(name);
+  markForm(form, name === '' || isRefused, isRefused);
+  return name !== '' && !isRefused;
+}
+
+function openForm(form: JQuery): void {
+  let isSending = false;
+  form.find('#uploadPic').on('focus', () => markForm(form, false, false));
+  const dialog = new Dialog({
+    dialogType: 'USERDEFINED',
+    dialogStyle: 'OK_CANCEL',
+    title: text('LBL_CHANGE_PICTURE'),
+    message: form[0] as HTMLElement,
+    okHandler() {
+      if (isSending || !isAccepted(form)) return;
+      isSending = true;
+      const masked = form.parent();
+      VQLOADMASKMANAGER.initiateLoadMask(masked, '', masked);
+      pictureUpload({
+        form,
+        url: pictureAddress('STORE'),
+        getResponse(answer) {
+          VQLOADMASKMANAGER.hideLoadMask(masked, masked);
+          dialog.close();
+          showStored(answer);
+        },
+      });
+    },
+  });
+  dialog.show();
+}
+
+/** Lets the user choose another picture. */
+export function editUploadPicture(): void {
+  const texts = {
+    title: text('uploadText'),
+    refusal: text('FILE_NOT_SUPPORTED'),
+    csrfName: systemPreferences.getCSRFKeyName(),
+    csrfToken: systemPreferences.getCSRFUniqueId(),
+  };
+  drawTemplate('pictureForm.vqtpl', texts, (markup) => openForm($(markup)));
+}
+
+Object.assign(vq, { getImageSrc, setImageSrc, editUploadPicture });

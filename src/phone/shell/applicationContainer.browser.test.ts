@@ -1,0 +1,104 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { CommManager } from '../../core/bus/commManager';
+import { VLCR } from '../../core/registries/componentRegistry';
+import { VGH } from '../../core/registries/globalHandlers';
+import { vq } from '../../core/root';
+import { applicationLayout } from '../../metadata/holders/applicationLayout';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import type { WorkspaceDefinition } from '../../metadata/holders/workspaces/definitions';
+import { systemPreferences } from '../../metadata/preferences/preferences';
+import { ApplicationContainer } from './applicationContainer';
+
+const wsSelectionHandler = vi.fn();
+const switched = vi.fn();
+CommManager.registerHandler('onWorkspaceSwitch', 'test', undefined, (data) => switched(data));
+
+class Cards {
+  constructor({ elem }: { elem: Element }) {
+    elem.append('cards');
+  }
+}
+VLCR.registerCmp({ COMPONENT: 'CARDS', APPLICATION_FW: 'JQTBS' }, Cards);
+
+let container: ApplicationContainer;
+
+function openPage(workspaces: WorkspaceDefinition[], landingPage?: string): void {
+  vi.spyOn(workspaceMetadata, 'getWorkspaces').mockReturnValue(workspaces);
+  vi.spyOn(applicationLayout, 'isLandingPageRequired').mockReturnValue(Boolean(landingPage));
+  vi.spyOn(applicationLayout, 'getLandingPageComponentName').mockReturnValue(landingPage);
+  const elem = document.createElement('div');
+  document.body.replaceChildren(elem);
+  container = new ApplicationContainer({ elem, config: applicationLayout });
+}
+
+const workspace = (WORKSPACE_ID: string, more = {}) => ({
+  WORKSPACE_ID,
+  SYSTEM_WORKSPACE_IND: 'Y',
+  ...more,
+});
+
+/** The workspaces asked for, and what stands on the screen. */
+const outcome = () => [
+  wsSelectionHandler.mock.calls.map(([{ WORKSPACE_ID }]) => WORKSPACE_ID).join(),
+  document.querySelector('#applicationContainer')?.textContent,
+];
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  workspaceMetadata.setWorkspaceManager({ wsSelectionHandler } as object);
+  workspaceMetadata.setCardMasterScreen(true);
+  systemPreferences.setDesignVarnelInd('N');
+});
+
+it.each<[string, string[], unknown[], string[]]>([
+  ['the landing page', ['A', 'B'], ['CARDS', {}], ['', 'cards']],
+  ['the only workspace in its place', ['A'], ['CARDS', {}], ['A', '']],
+  ['the workspace of the address', ['A', 'B'], ['B', { WORKSPACE_ID: 'B' }], ['B', '']],
+  ['a workspace that is asked for as such', ['A', 'B'], ['A', {}, true], ['A', '']],
+  ['the landing page when there is nothing else', [], ['A', { tabId: '1' }], ['', 'cards']],
+  ['nothing for an unknown id', ['A', 'B'], ['C', { WORKSPACE_ID: 'C' }], ['', '']],
+])('opens %s', (_, ids, given, expected) => {
+  openPage(
+    ids.map((id) => workspace(id)),
+    'CARDS',
+  );
+  container.switchWorkspace(...(given as Parameters<typeof container.switchWorkspace>));
+  expect(outcome()).toEqual(expected);
+  const isLandingPage = expected[1] === 'cards';
+  expect(workspaceMetadata.isCardMasterScreen()).toBe(isLandingPage);
+  expect(switched).toHaveBeenCalledTimes(isLandingPage ? 0 : 1);
+});
+
+it('a handler or a page may take the screen of a workspace, a script may not', () => {
+  const handle = vi.fn();
+  VGH.registerHandler('openMail', handle);
+  const handlers = ['openMail', 'pages/news.html', 'javascript:alert(1)//', 'unknownHandler'];
+  openPage(
+    handlers.map((handler, place) =>
+      workspace(`W${place}`, { WORKSPACE_ACTIVATE_HANDLER: handler }),
+    ),
+  );
+  container.switchWorkspace('W0');
+  expect(handle.mock.lastCall?.[0]).toMatchObject({ WORKSPACE_ID: 'W0', uData: {} });
+  container.switchWorkspace('W1');
+  const frame = document.querySelector('iframe');
+  expect(frame?.getAttribute('src')).toBe('pages/news.html');
+  expect(switched).not.toHaveBeenCalled();
+  for (const id of ['W2', 'W3']) container.switchWorkspace(id);
+  expect(outcome()).toEqual(['W2,W3', '']);
+  expect(document.querySelector('iframe')).toBeNull();
+});
+
+it.each([
+  [undefined, true, 1],
+  [false, false, 0],
+  [() => {}, true, 0],
+  ['text', undefined, 0],
+])('the logo leads home unless a screen decides otherwise: %s', (entry, answer, timesHome) => {
+  const setHash = vi.fn();
+  vq.HashManager = { setHash } as unknown as VqHashManager;
+  VGH.registerHandler('clickheaderlogo', entry);
+  openPage([workspace('A')]);
+  expect(container.logoHandler()).toBe(answer);
+  expect(setHash).toHaveBeenCalledTimes(timesHome);
+});

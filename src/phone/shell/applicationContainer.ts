@@ -1,0 +1,130 @@
+import { CommManager } from '../../core/bus/commManager';
+import { Component } from '../../core/components/component';
+import { VLCR } from '../../core/registries/componentRegistry';
+import { VGH } from '../../core/registries/globalHandlers';
+import { vq } from '../../core/root';
+import { stringToBoolean } from '../../core/values/flags';
+import { isEmpty, isFunction, isObject } from '../../core/values/tests';
+import { $ } from '../../kit/document/jquery';
+import type { applicationLayout } from '../../metadata/holders/applicationLayout';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { systemPreferences } from '../../metadata/preferences/preferences';
+import type {
+  LaunchData,
+  WorkspaceConfiguration,
+  WSManager,
+} from '../../workspace/managers/workspaceManager';
+import { ownElement } from '../ownElement';
+import { embedPage, isPageAddress } from './embeddedPage';
+
+declare global {
+  interface VqLib {
+    AppContainer: typeof ApplicationContainer;
+  }
+}
+
+const logoEvent = 'clickheaderlogo';
+
+/** Holds what is on screen: a workspace, the landing page, or what a handler shows in their place. */
+export class ApplicationContainer extends Component {
+  declare elem: HTMLElement;
+  declare config: typeof applicationLayout;
+  declare wsManager: WSManager;
+  declare private block: HTMLElement;
+
+  override initialize(): void {
+    this.wsManager = workspaceMetadata.getWorkspaceManager() as WSManager;
+    this.block = document.createElement('div');
+    this.block.id = 'applicationContainer';
+    $(this.elem).append(this.block, '<div data-item-id="floating-widget"></div>');
+    ownElement(this, this.block);
+  }
+
+  indexOfWorkspaceId(wsId?: string): number {
+    return workspaceMetadata.getWorkspaces().findIndex(({ WORKSPACE_ID }) => WORKSPACE_ID === wsId);
+  }
+
+  /** The name of the landing page may stand in place of a workspace id. */
+  switchWorkspace(wsId?: string, uData: LaunchData = {}, ignoreMaster = false): void {
+    const workspaces = workspaceMetadata.getWorkspaces();
+    const wsMD = workspaces[this.indexOfWorkspaceId(wsId)];
+    const PREVIOUS_WORKSPACE_ID = workspaceMetadata.getCurrentWorkspaceId();
+    $(this.block).empty();
+    const workspace = wsMD && {
+      elem: this.block,
+      appContainerConfig: this,
+      WORKSPACE_ID: wsMD.WORKSPACE_ID,
+      wsMD,
+      uData,
+      SYSTEM_WORKSPACE_IND: wsMD.SYSTEM_WORKSPACE_IND,
+    };
+    if (workspace && this.activateOtherwise(wsMD.WORKSPACE_ACTIVATE_HANDLER, workspace)) return;
+    const showsLandingPage = this.needsLandingPage(uData, ignoreMaster);
+    if (showsLandingPage && !uData.LAYOUT_ID) {
+      this.showLandingPage(uData);
+      return;
+    }
+    const [first] = workspaces;
+    if (first && !workspace && wsId === this.config.getLandingPageComponentName()) {
+      this.switchWorkspace(first.WORKSPACE_ID, uData, true);
+      return;
+    }
+    workspaceMetadata.setCardMasterScreen(false);
+    if (workspaceMetadata.isWidgetCatalogRequired())
+      workspaceMetadata.getAppDock()?.showAppDock?.();
+    if (workspace) this.wsManager.wsSelectionHandler(workspace);
+    const CURRENT_WORKSPACE_ID = uData.WORKSPACE_ID;
+    CommManager.raiseEvent('onWorkspaceSwitch', { PREVIOUS_WORKSPACE_ID, CURRENT_WORKSPACE_ID });
+  }
+
+  /** A workspace may name a handler, or a page, that takes the screen in its place. */
+  private activateOtherwise(handler = '', workspace: WorkspaceConfiguration): boolean {
+    if (!isEmpty(VGH.getData(handler))) VGH.executeHandler(handler, workspace);
+    else if (isPageAddress(handler)) embedPage(this.block, handler);
+    else return false;
+    return true;
+  }
+
+  private needsLandingPage(uData: LaunchData, ignoreMaster: boolean): boolean {
+    const { length } = workspaceMetadata.getWorkspaces();
+    if (length === 0) return true;
+    return (
+      isEmpty(uData) &&
+      !ignoreMaster &&
+      this.config.isLandingPageRequired() &&
+      !isEmpty(this.config.getLandingPageComponentName()) &&
+      length >= (isDesignSet() ? 1 : 2)
+    );
+  }
+
+  private showLandingPage(uData: LaunchData): void {
+    const COMPONENT = this.config.getLandingPageComponentName();
+    const page = VLCR.createInstance(
+      { COMPONENT, APPLICATION_FW: 'JQTBS' },
+      {
+        elem: this.block,
+        appContainer: this,
+        isDesignSet: isDesignSet(),
+        wsArr: workspaceMetadata.getWorkspaces(),
+        uData,
+      },
+    );
+    page?.getLandingDOM?.();
+    workspaceMetadata.setCardMasterScreen(true);
+  }
+
+  /** Tells the head whether it is to show the app's first page. */
+  logoHandler(config?: unknown): boolean | undefined {
+    const handler = VGH.getData(logoEvent);
+    if (handler === false) return false;
+    if (isEmpty(handler)) vq.HashManager?.setHash();
+    else if (isFunction(handler) || isObject(handler)) VGH.executeHandler(logoEvent, config);
+    else return undefined;
+    return true;
+  }
+}
+
+const isDesignSet = () => stringToBoolean(systemPreferences.getDesignVarnelInd());
+
+VLCR.registerCmp({ COMP_TYPE: 'APPLICATION_CONTAINER' }, ApplicationContainer);
+vq.lib.AppContainer = ApplicationContainer;

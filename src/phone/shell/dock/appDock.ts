@@ -1,0 +1,180 @@
+import { VLCR } from '../../../core/registries/componentRegistry';
+import { vq } from '../../../core/root';
+import { $ } from '../../../kit/document/jquery';
+import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import { drawTemplate } from '../../heads/drawTemplate';
+import { frameworkText } from '../../heads/header';
+import { showLandingPage } from './landingPage';
+import { markOpen } from './openMarks';
+
+declare global {
+  interface VqLib {
+    appdock: typeof AppDock;
+  }
+}
+
+/** A closed widget, or the way back to the landing page. */
+export interface DockItem {
+  ITEM_ID: string;
+  ITEM_TITLE: string;
+  LAYOUT_ID?: string;
+}
+
+interface DockConfiguration {
+  /** Where the dock is drawn. */
+  parent: string;
+  /** Whether there is a landing page to go back to. */
+  homeButton?: boolean;
+}
+
+const HOME = 'MasterLayout';
+
+const keyOf = ({ ITEM_ID, LAYOUT_ID }: Omit<DockItem, 'ITEM_TITLE'>) =>
+  LAYOUT_ID ? `${ITEM_ID}_${LAYOUT_ID}` : ITEM_ID;
+
+/** The item that an entry stands for. */
+function itemOf(entry: Element) {
+  const link = $(entry).find('[data-item-type="miniapp"]');
+  return { ITEM_ID: link.attr('data-item-id') ?? '', LAYOUT_ID: link.attr('data-layout-id') };
+}
+
+/** The drawer at the foot of the screen that keeps the widgets which the user has closed. */
+export class AppDock {
+  readonly dockparentContainer: JQuery;
+  readonly homeButton: boolean;
+  readonly emptyMsg = frameworkText('LBL_EMPTYDOCK');
+  readonly closeLabel = frameworkText('TOOLTIP_CLOSE');
+  dockElements: Record<string, DockItem> = Object.create(null);
+  private isShown: boolean;
+  /** Runs what needs the drawn dock: at once, or when the template has arrived. */
+  private readonly whenDrawn = $.Callbacks('once memory');
+
+  constructor({ parent, homeButton = false }: DockConfiguration) {
+    this.dockparentContainer = $(parent);
+    this.homeButton = homeButton;
+    this.isShown = !homeButton;
+    this.createDock();
+  }
+
+  createDock(): void {
+    drawTemplate('appDockEmpty.vqtpl', this, (markup) => this.readyDock(markup));
+    this.getClicked();
+  }
+
+  readyDock(markup: string): void {
+    this.dockparentContainer.append(markup);
+    this.find('[data-item-id="clicker"]').on('click', () => markOpen(true));
+    this.find('.vq-app-dock__overlay, .vq-app-dock__cancel').on('click', (event) =>
+      this.toggleDock(event),
+    );
+    this.whenDrawn.fire();
+    this.applyVisibility();
+    if (!this.homeButton) return;
+    this.addAppItem([{ ITEM_ID: HOME, ITEM_TITLE: frameworkText('LBL_MASTER_LABEL') }]);
+  }
+
+  /** Closes the drawer. */
+  toggleDock(event: JQuery.TriggeredEvent): void {
+    event.preventDefault();
+    event.stopPropagation();
+    markOpen(false);
+  }
+
+  /** Takes a widget of a layout only once. */
+  addAppItem(items: DockItem[]): void {
+    const taken = items.filter((item) => {
+      const isKnown = keyOf(item) in this.dockElements;
+      this.dockElements[keyOf(item)] = item;
+      return !isKnown || !item.LAYOUT_ID;
+    });
+    if (taken.length === 0) return;
+    drawTemplate('appdock.vqtpl', taken, (markup) => this.applyTemplate(markup));
+  }
+
+  /** A new layout may have emptied the dock while the entries were on their way. */
+  applyTemplate(markup: string): void {
+    this.whenDrawn.add(() => {
+      $(markup)
+        .filter((_, entry) => keyOf(itemOf(entry)) in this.dockElements)
+        .appendTo(this.find('.vq-app-dock__content'));
+      this.refreshNotification();
+    });
+  }
+
+  /** Takes the widget out, whatever layouts it was closed in. */
+  removeApp(appId: string): void {
+    this.keep(({ ITEM_ID }) => ITEM_ID !== appId);
+    const closed = workspaceMetadata.getCatalogCache();
+    const workspaceId = workspaceMetadata.getCurrentWorkspaceId();
+    const others = closed.filter(
+      ({ WORKSPACE_ID, ITEM_ID }) => WORKSPACE_ID !== workspaceId || ITEM_ID !== appId,
+    );
+    closed.splice(0, closed.length, ...others);
+  }
+
+  /** Each layout fills the dock with its own closed widgets. */
+  cleanDock(): void {
+    this.keep(({ ITEM_ID }) => ITEM_ID === HOME);
+  }
+
+  refreshNotification(): void {
+    const items = this.entries().map(itemOf);
+    const closed = items.filter(({ ITEM_ID }) => ITEM_ID !== HOME);
+    this.find('.vq-app-dock__notification').text(closed.length);
+    this.find('.notify').toggle(items.length === 0);
+  }
+
+  showAppDock(): void {
+    this.isShown = true;
+    this.applyVisibility();
+  }
+
+  hideAppDock(): void {
+    this.isShown = false;
+    this.applyVisibility();
+  }
+
+  getClicked(): void {
+    this.dockparentContainer.on('click', '[data-item-type="miniapp"]', (event) => {
+      this.toggleDock(event);
+      const { ITEM_ID, LAYOUT_ID } = itemOf(event.currentTarget.parentElement);
+      if (ITEM_ID !== HOME) return this.reopen(ITEM_ID, LAYOUT_ID);
+      this.hideAppDock();
+      showLandingPage();
+    });
+  }
+
+  private reopen(widgetId: string, layoutId?: string): void {
+    this.removeApp(widgetId);
+    const widgets = workspaceMetadata.getCurrentWorkspace()?.getWidgetContainer?.();
+    (widgets as WidgetContainer | undefined)?.addApps?.(widgetId, layoutId);
+  }
+
+  private find(selector: string): JQuery {
+    return this.dockparentContainer.find('#vq-dock').find(selector);
+  }
+
+  private entries(): Element[] {
+    return this.find('.vq-app-dock__each').get();
+  }
+
+  private keep(isKept: (item: { ITEM_ID: string }) => boolean): void {
+    for (const [key, item] of Object.entries(this.dockElements)) {
+      if (!isKept(item)) delete this.dockElements[key];
+    }
+    $(this.entries().filter((entry) => !isKept(itemOf(entry)))).remove();
+    this.refreshNotification();
+  }
+
+  private applyVisibility(): void {
+    this.dockparentContainer.find('#vq-dock').toggle(this.isShown);
+  }
+}
+
+interface WidgetContainer {
+  addApps?(widgetId: string, layoutId?: string): void;
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'APPDOCK' }, AppDock);
+
+vq.lib.appdock = AppDock;

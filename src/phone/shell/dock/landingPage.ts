@@ -1,0 +1,19 @@
+import { vq } from '../../../core/root';
+import { $ } from '../../../kit/document/jquery';
+import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import { showHomePage } from '../../heads/card/cardPage';
+
+interface ApplicationContainer {
+  /** Without a workspace it shows the landing page. */
+  switchWorkspace?(): void;
+}
+
+/** Leaves the workspace for the landing page. */
+export function showLandingPage(): void {
+  $('#HEADER_DIV [data-item-id="vq-workspace__name"]').empty();
+  showHomePage();
+  vq.HashManager?.setHash({});
+  const container = workspaceMetadata.getWorkspaceManager()?.getContainer?.();
+  (container as ApplicationContainer | undefined)?.switchWorkspace?.();
+  $('[data-item-id="floating-container-toggler"]').hide();
+}

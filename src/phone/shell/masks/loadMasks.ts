@@ -1,0 +1,96 @@
+import { options } from '../../../core/options';
+import { VLCR } from '../../../core/registries/componentRegistry';
+import { vq } from '../../../core/root';
+import type { RequestConfig } from '../../../core/server/requestConfig';
+import { $ } from '../../../kit/document/jquery';
+import { maskStack } from './maskStack';
+import { maskTemplates } from './maskTemplates';
+
+declare global {
+  interface VqLib {
+    loadmaskinit: typeof LoadMaskStart;
+  }
+}
+
+/** What the load-mask manager tells of a wait. */
+interface Wait {
+  /** A request, or whatever else the caller waits for. */
+  config: RequestConfig;
+  text?: string;
+  /** Only this element waits. */
+  elementConfig?: JQuery;
+}
+
+const MASK = '[data-item-id="load-mask"]';
+
+/** Sets of elements have an operation `data`, so only a member of the request's own counts. */
+const asksForPageMask = (config: RequestConfig) =>
+  Object.hasOwn(config, 'data') && config.isGlobalMaskReq !== false;
+
+/** An element's mask inside the content is mask enough. */
+function maskPage(): void {
+  const content = $('#CONTENT_DIV');
+  if (maskStack.GLOBALMASKON || content.length === 0 || content.find(MASK).length > 0) return;
+  $('<div data-item-id="load-mask" class="sidebar-load-bar"></div>')
+    .html(maskTemplates.getGlobalLoadTemplate())
+    .appendTo(content);
+  maskStack.GLOBALMASKON = true;
+}
+
+/** Covers what waits for the server, and does so in its constructor. */
+class LoadMaskStart {
+  constructor(readonly scope: Wait) {
+    if (scope.elementConfig) this.createMask();
+    else if (asksForPageMask(scope.config)) maskPage();
+  }
+
+  createMask(): void {
+    if (this.scope.elementConfig) this.addMask(this.scope.elementConfig);
+  }
+
+  addMask(element: JQuery): void {
+    const item = maskStack.findMaskItem(element);
+    if (item) {
+      item.count += 1;
+      return;
+    }
+    maskStack.addMaskItem({ element, count: 0 });
+    if (!options.loadMask.showWidgetLoadMask) return;
+    const id = Math.floor(Math.random() * 10_000);
+    $(
+      `<div data-item-id="load-mask" data-mask-id="mask-${id}" class="overlay-container show"></div>`,
+    )
+      .append($('<div class="overlay-loader"></div>').html(maskTemplates.getWidgetLoadTemplate()))
+      .prependTo(element);
+    element.attr('aria-busy', 'true');
+  }
+}
+
+/** Ends one wait of an element; the last one uncovers it. */
+class LoadMaskRelease {
+  constructor({ elementConfig: element }: { elementConfig: JQuery }) {
+    const item = maskStack.findMaskItem(element);
+    if (!item) return;
+    if (item.count > 0) {
+      item.count -= 1;
+      return;
+    }
+    maskStack.removeMaskItem(element);
+    element.removeAttr('aria-busy').children(MASK).remove();
+  }
+}
+
+/** Uncovers the page, since nothing waits any longer. */
+class LoadMaskEnd {
+  constructor() {
+    $('#CONTENT_DIV').children('.sidebar-load-bar').remove();
+    maskStack.GLOBALMASKON = false;
+  }
+}
+
+const listeners = { INIT: LoadMaskStart, RELEASE: LoadMaskRelease, COMPLETE: LoadMaskEnd };
+for (const [SEQUENCE, listener] of Object.entries(listeners)) {
+  VLCR.registerCmp({ COMP_TYPE: 'GLOBAL_AJAX_LISTENERS', SEQUENCE }, listener);
+}
+
+vq.lib.loadmaskinit = LoadMaskStart;

@@ -1,0 +1,39 @@
+import { vq } from '../../../core/root';
+
+declare global {
+  interface VqLib {
+    maskmgr: typeof maskStack;
+  }
+}
+
+export interface MaskItem {
+  element: JQuery;
+  /** How many more waits than one the element has. */
+  count: number;
+}
+
+const items: MaskItem[] = [];
+
+/** Callers make a new set at each call, so the first elements tell whether two are the same. */
+const isFor =
+  (element: JQuery) =>
+  (item: MaskItem): boolean =>
+    item.element[0] === element[0];
+
+/** Which elements wait for the server, and whether the whole page does. */
+export const maskStack = {
+  GLOBALMASKON: false,
+  getMaskStack: () => items,
+  addMaskItem(item: MaskItem): void {
+    items.push(item);
+  },
+  findMaskItem: (element: JQuery) => items.find(isFor(element)),
+  removeMaskItem(element: JQuery): void {
+    items.splice(0, items.length, ...items.filter((item) => !isFor(element)(item)));
+  },
+  emptyItems(): void {
+    items.length = 0;
+  },
+};
+
+vq.lib.maskmgr = maskStack;

@@ -1,0 +1,96 @@
+import { CommManager } from '../../core/bus/commManager';
+import { options } from '../../core/options';
+import { vq } from '../../core/root';
+import { moduleReady, participateInReady } from '../../core/startup/ready';
+import { AddressHistory, readPairs, saySame, writePairs } from '../../kit/layouts/addressPairs';
+import { launchState } from '../../kit/layouts/launchState';
+
+declare global {
+  interface VqHashManager {
+    setHash(params?: object): void;
+    updateHash(params?: object, isSameStep?: boolean): boolean;
+    prepareData(): void;
+  }
+  interface VqLib {
+    /** A page may keep its addresses unreadable. */
+    secure?: { encrypt(text: string): string; decrypt(text: string): string };
+  }
+}
+
+const history = new AddressHistory();
+let currentHash = '';
+let isSetUp = false;
+
+/** The change that the web view has not told yet: a way to another place, or a detail of this one. */
+let pending: 'place' | 'detail' | undefined;
+
+function pairsText(hash: string): string {
+  const text = hash.slice(hash.indexOf('#') + 1);
+  return text && (vq.lib.secure?.decrypt(text) ?? text);
+}
+
+function hashOf(params: object): string {
+  const text = writePairs(params);
+  return `#${text && (vq.lib.secure?.encrypt(text) ?? text)}`;
+}
+
+/** Tells whether the address is now another one. */
+function write(hash: string, isSameStep = false): boolean {
+  const before = location.hash;
+  if (isSameStep) location.replace(hash);
+  else location.hash = hash;
+  return location.hash !== before;
+}
+
+/** The URL hash is the address of the screen on show. Every way from screen to screen leads through here. */
+export const HashManager = {
+  getHashData: () => history.latest,
+
+  /** Opens a place, also the one that is open already when screens have asked for that. */
+  setHash(params: object = {}): void {
+    const hash = hashOf(params);
+    const isRepeated = hash !== '#' && hash === location.hash;
+    const mustReload = isRepeated && options.workspace.forceReloadWorkspace;
+    if (!write(mustReload ? `${hash}&reload` : hash)) return;
+    if (pending === 'detail') launchState.disableWSLaunch = false;
+    pending = 'place';
+  },
+
+  /**
+   * Adds to the address and tells whether that has changed it. A place that is left adds nothing.
+   * What belongs to the user's last step gets no step of its own on the way back.
+   */
+  updateHash(params?: object, isSameStep?: boolean): boolean {
+    if (pending === 'place') return false;
+    const merged = history.mergedWith(params);
+    const isShown = saySame(merged, readPairs(pairsText(location.hash)));
+    if (isShown || !write(hashOf(merged), isSameStep)) return false;
+    pending = 'detail';
+    return true;
+  },
+
+  prepareData(): void {
+    history.take(pairsText(currentHash));
+  },
+};
+
+function follow(hash: string): void {
+  const isNew = hash !== currentHash;
+  currentHash = hash;
+  pending = undefined;
+  if (isNew) HashManager.prepareData();
+  isSetUp = true;
+  moduleReady();
+  CommManager.raiseEvent('hashupdated', HashManager.getHashData());
+}
+
+const tellHash = () => CommManager.raiseEvent('hashchange', location.hash);
+
+vq.HashManager = HashManager;
+participateInReady(() => isSetUp);
+CommManager.registerHandler('hashchange', 'vq.HashManager', HashManager, follow);
+addEventListener('hashchange', ({ newURL }) => {
+  // Of several changes at once only the last one counts.
+  if (newURL === location.href) tellHash();
+});
+tellHash();

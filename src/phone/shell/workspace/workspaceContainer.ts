@@ -1,0 +1,124 @@
+import { MessageBus } from '../../../core/bus/messageBus';
+import { Component } from '../../../core/components/component';
+import { VLCR } from '../../../core/registries/componentRegistry';
+import { vq } from '../../../core/root';
+import { VRB } from '../../../core/texts/resourceBundle';
+import { stringToBoolean } from '../../../core/values/flags';
+import { plainText } from '../../../kit/document/cleaner';
+import { $ } from '../../../kit/document/jquery';
+import { isDesigner } from '../../../kit/layouts/designer';
+import { workspaceDisplayName } from '../../../kit/layouts/workspaceName';
+import { menuTrees } from '../../../kit/menus/menuTrees';
+import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import type { WorkspaceDefinition } from '../../../metadata/holders/workspaces/definitions';
+import { systemPreferences } from '../../../metadata/preferences/preferences';
+import { LayoutManager } from '../../../workspace/managers/layoutManager';
+import type { WorkspaceConfiguration } from '../../../workspace/managers/workspaceManager';
+import { showCurrentWorkspace } from '../../heads/currentWorkspace';
+import { drawTemplate } from '../../heads/drawTemplate';
+import { ownElement } from '../../ownElement';
+import { placeMenu } from './workspaceMenu';
+
+declare global {
+  interface VqLib {
+    workspaceContainer: typeof WorkspaceContainer;
+  }
+}
+
+/** The screen of one workspace: its menu, its name and its layouts. */
+export class WorkspaceContainer extends Component {
+  declare elem: HTMLElement;
+  declare WORKSPACE_ID: string;
+  declare SYSTEM_WORKSPACE_IND?: string;
+  declare wsMD?: WorkspaceDefinition;
+  declare uData: WorkspaceConfiguration['uData'];
+  declare layoutManager: LayoutManager;
+  declare private block: JQuery;
+
+  override initialize(): void {
+    this.block = $('<div id="workspaceContainer">').append(
+      '<div id="workspaceMenu"></div>',
+      '<div id="breadCrumb" data-item-id="sub-workspace-container"></div>',
+    );
+    $(this.elem).empty().append(this.block);
+    const elem = this.block[0] as HTMLElement;
+    workspaceMetadata.setCurrentWorkspace(this);
+    this.setCurrentWorkspaceHeader();
+    ownElement(this, elem);
+    MessageBus.publish('WORKSPACE_CHANGE', {});
+    const { WORKSPACE_ID, wsMD, uData } = this;
+    const layoutConfiguration = { elem, WORKSPACE_ID, wsMD, uData };
+    this.layoutManager = new LayoutManager(layoutConfiguration);
+    MessageBus.publish('LAYOUT_CHANGE', layoutConfiguration);
+    this.prepareDesign();
+  }
+
+  setCurrentWorkspaceHeader(): void {
+    showCurrentWorkspace(this.WORKSPACE_ID);
+  }
+
+  private prepareDesign(): void {
+    if (isRedesigned() && !isDesigner(this.WORKSPACE_ID)) {
+      $('#vq-dock').show();
+      void this.startRedesign();
+      return;
+    }
+    // The designer needs the room of the dock.
+    if (isDesigner(this.WORKSPACE_ID)) {
+      $('[data-item-id="floating-container"]').remove();
+      $('#vq-dock').hide();
+    }
+    this.renderWorkspaceMenus();
+  }
+
+  /** Its panel has the place for a menu that is an accordion. */
+  private async startRedesign(): Promise<void> {
+    const { Redesign } = await import('../../designer/redesign/redesign');
+    if (!this.getCmp()) return;
+    new Redesign(this);
+    this.renderWorkspaceMenus();
+  }
+
+  renderWorkspaceMenus(): void {
+    const { WORKSPACE_ID, wsMD } = this;
+    const bundle_key = wsMD?.BUNDLE_KEY;
+    const template = isAccordion() ? 'accordionMenu.vqtpl' : 'menuLayer.vqtpl';
+    for (const tree of menuTrees()) {
+      if (tree.item_id !== WORKSPACE_ID) continue;
+      tree.bundle_key = bundle_key;
+      drawTemplate(template, tree, (markup) => this.applyTemplate(markup));
+    }
+    const WS_NAME =
+      plainText(VRB.getBundleValue(bundle_key, WORKSPACE_ID)) ||
+      workspaceDisplayName(WORKSPACE_ID, wsMD?.WORKSPACE_DISPLAY_NM);
+    drawTemplate('al-menu-wsname.vqtpl', { WS_NAME }, (markup) =>
+      this.wsMenuNameMobileTemplate(markup),
+    );
+  }
+
+  /** A template may arrive when the user has left the workspace. */
+  applyTemplate(markup: string): void {
+    if (!this.getCmp()) return;
+    placeMenu(isAccordion() ? $('.workspace-accordion-menu') : this.find('#workspaceMenu'), markup);
+  }
+
+  wsMenuNameMobileTemplate(markup: string): void {
+    if (this.getCmp()) this.find('[data-item-id="sub-workspace-container"]').prepend(markup);
+  }
+
+  private find(selector: string): JQuery {
+    return this.block.children(selector);
+  }
+
+  getWidgetContainer() {
+    return this.layoutManager.widgetContainer;
+  }
+}
+
+const isRedesigned = () => stringToBoolean(systemPreferences.getRedesignVarnelInd());
+
+const isAccordion = () =>
+  isRedesigned() && systemPreferences.getWorkspaceMenuRenderType() === 'ACCORDION';
+
+VLCR.registerCmp({ COMP_TYPE: 'WORKSPACE_CONTAINER' }, WorkspaceContainer);
+vq.lib.workspaceContainer = WorkspaceContainer;

@@ -1,0 +1,108 @@
+import 'templates:jqtbs_UITEMPLATES';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { commands } from 'vitest/browser';
+import { LOGGER } from '../../../core/log/logger';
+import { VWMC, VWMH } from '../../../core/registries/menuHandlers';
+import { VRB } from '../../../core/texts/resourceBundle';
+import { $ } from '../../../kit/document/jquery';
+import { launchState } from '../../../kit/layouts/launchState';
+import '../../../kit/viewBase';
+import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import { preferences } from '../../../metadata/preferences/preferences';
+import { templates } from '../../../workspace/templates/engine';
+import { placeMenu } from './workspaceMenu';
+
+const entry = (item_id: string, more = {}) => ({
+  item_id,
+  display_key_nm: item_id,
+  label_ind: 'Y',
+  block_position: 'LEFT',
+  ...more,
+});
+
+function open(template: 'menuLayer' | 'accordionMenu', child_nodes: object[]): JQuery {
+  document.body.innerHTML = '<div id="host"></div>';
+  const markup = templates[template]?.({ bundle_key: 'menu', child_nodes }) ?? '';
+  placeMenu($('#host'), markup);
+  return $('#host');
+}
+
+const idsIn = (selector: string) =>
+  Array.from(document.querySelectorAll(`${selector} a`), (link) =>
+    link.getAttribute('data-item-id'),
+  ).join('');
+const tap = (id: string) => document.querySelector<HTMLElement>(`a[data-item-id="${id}"]`)?.click();
+
+beforeEach(() => {
+  vi.spyOn(LOGGER, 'info').mockReturnValue();
+  vi.spyOn(workspaceMetadata, 'getCurrentWorkspaceId').mockReturnValue('ORDERS_WS');
+  globalThis.MENUCLICKTIMESET = 0;
+});
+
+it.each([
+  ['menuLayer', false, 'ABC'],
+  ['menuLayer', true, 'CBA'],
+  ['accordionMenu', true, 'ABC'],
+] as const)('%s, from right to left: %s, has its left entries in the order', (...given) => {
+  const [template, isRightToLeft, order] = given;
+  preferences.setLangDirectionRTL(isRightToLeft);
+  open(template, [
+    ...['A', 'B', 'C'].map((id) => entry(id)),
+    entry('D', { block_position: 'CENTER' }),
+    entry('E', { block_position: 'left' }),
+  ]);
+  expect(['#nav-left', '#nav-center', '#nav-right'].map(idsIn)).toEqual([order, 'D', 'E']);
+  preferences.setLangDirectionRTL(false);
+});
+
+it('shows the texts of its bundle at every depth, and leaves out a list that is marked so', () => {
+  VRB.addBundle('menu', { B: '<b>Bids</b>', X: 'News' });
+  const hidden = [entry('OTHER_SERVICES_CUSTOM'), entry('Y')];
+  const inner = entry('B', { child_nodes: [entry('C', { child_nodes: [entry('X')] })] });
+  const menu = open('menuLayer', [
+    entry('A', { child_nodes: [inner] }),
+    entry('O', { child_nodes: hidden }),
+  ]);
+  expect(idsIn('#host')).toBe('ABCXO');
+  expect(menu.find('b').text()).toBe('Bids');
+  expect(menu.find('.workspace_label-X').text()).toBe('News');
+  expect(menu.find('.navbar-header').hasClass('ORDERS_WS')).toBe(true);
+});
+
+it('an accordion opens its branches and runs its leaves', () => {
+  const run = vi.fn();
+  VWMH.registerHandler('B', VWMC.EVENT_CLICK, run);
+  open('accordionMenu', [
+    entry('A', { child_nodes: [entry('B', { od_product_code: 'P', container_id: 'C' })] }),
+  ]);
+  const branch = document.querySelector('.accordion-children');
+  tap('A');
+  expect(branch?.className).toContain('accordion-up');
+  expect(branch?.querySelector('.sub-accordion-menu-show')).not.toBeNull();
+  tap('B');
+  expect(branch?.className).toContain('accordion-up');
+  expect(run).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({ wsId: 'ORDERS_WS', productCode: 'P', containerId: 'C' }),
+  );
+});
+
+it('a shortcut launches its app, whose list is fetched once', async () => {
+  workspaceMetadata.setControllerUrl('/MenuServlet');
+  await commands.answerRequests('/MenuServlet', {
+    body: JSON.stringify({ ALL_APPS: [{ APP_ID: 'A1' }] }),
+  });
+  const launched = vi.fn();
+  launchState.appClickHandler = launched;
+  open('menuLayer', [
+    entry('S', { app_shortcut_id: 'A1' }),
+    entry('T', { app_shortcut_id: 'GONE' }),
+  ]);
+  tap('S');
+  await vi.waitFor(() => expect(launched).toHaveBeenCalledExactlyOnceWith({ APP_ID: 'A1' }));
+  tap('S');
+  expect(launched).toHaveBeenCalledTimes(2);
+  const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
+  tap('T');
+  expect(error).toHaveBeenCalledOnce();
+  expect(await commands.requestsSeen('/MenuServlet')).toHaveLength(1);
+});

@@ -1,0 +1,57 @@
+import { LOGGER } from '../../../core/log/logger';
+import { $ } from '../../../kit/document/jquery';
+import { isRightToLeft } from '../../../kit/layouts/direction';
+import { runMenuEntry } from '../../../kit/menus/menuEntries';
+import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+
+/** Puts a workspace's menu into its place: as a bar with drop-downs, or as an accordion. */
+export function placeMenu(host: JQuery, markup: string): void {
+  host.empty().append(markup);
+  const isBar = host.find('.vq-global-menu').length > 0;
+  host
+    .find('a')
+    .parent()
+    .on('click', isBar ? tapInBar : tapInAccordion);
+  // The kit has opened the drop-down already; the tap must go no further.
+  host.find('.dropdown-toggle').on('click', stop);
+  host.find('[data-item-id="OTHER_SERVICES_CUSTOM"]').hide().closest('ul').remove();
+  // Notices on the entries are looked for below this class.
+  host.find('.navbar-header').addClass(workspaceMetadata.getCurrentWorkspaceId() ?? '');
+  sortIntoSlots(host, isBar && isRightToLeft());
+}
+
+function tapInBar(this: HTMLElement, event: JQuery.TriggeredEvent): void {
+  if (this.classList.contains('dropdown')) return;
+  stop(event);
+  run(this);
+}
+
+function tapInAccordion(this: HTMLElement, event: JQuery.TriggeredEvent): void {
+  stop(event);
+  if (this.classList.contains('accordion-children')) {
+    $(this).toggleClass('accordion-down accordion-up');
+    $(this).children('.sub-accordion-menu').toggleClass('sub-accordion-menu-show');
+    return;
+  }
+  $('[data-item-id="floating-container"]').removeClass('floating-container-open');
+  run(this);
+}
+
+function run(entry: HTMLElement): void {
+  const menuId = $(entry).children('a').attr('data-item-id') ?? '';
+  LOGGER.info('menu click: ', menuId);
+  runMenuEntry(menuId);
+}
+
+function stop(event: JQuery.TriggeredEvent): void {
+  event.preventDefault();
+  event.stopImmediatePropagation();
+}
+
+/** A bar that is read from the right starts with its last entry; an accordion keeps its order. */
+function sortIntoSlots(host: JQuery, isReversed: boolean): void {
+  for (const position of ['left', 'center', 'right']) {
+    const entries = host.find(`.display-${position}`).get();
+    host.find(`#nav-${position}`).append(...(isReversed ? entries.reverse() : entries));
+  }
+}

@@ -1,0 +1,63 @@
+import { VLCR } from '../../../core/registries/componentRegistry';
+import { publish } from '../../../core/registries/publish';
+import { VWEC } from '../../../core/registries/widgetEvents';
+import { vq } from '../../../core/root';
+import { $ } from '../../../kit/document/jquery';
+import { drawTemplate } from '../../heads/drawTemplate';
+import { RecordsView } from '../recordsView';
+import { type DayRecord, monthContext, recordDate } from './monthContext';
+
+/** Shows the widget's records on the days of a month. */
+export class CalendarView extends RecordsView<DayRecord> {
+  /** Any day of the month on the screen. */
+  declare month: Date;
+
+  override initialize(): void {
+    super.initialize();
+    this.month = new Date();
+    const place = $(this.elem);
+    this.on('destroy', () => place.off('.calendar'));
+    place
+      .on('click.calendar', '[data-day]', ({ currentTarget }) => {
+        this.pickDay(currentTarget.dataset.day);
+      })
+      .on('click.calendar', '[data-month-step]', ({ currentTarget }) => {
+        this.turnMonth(Number(currentTarget.dataset.monthStep));
+      });
+  }
+
+  protected override templatePlace() {
+    return { file: 'calendarview.vqtpl', basePath: vq.util.getFWTemplatePath() };
+  }
+
+  protected override complete(finish: () => void): void {
+    this.drawMonth(finish);
+  }
+
+  private turnMonth(step: number): void {
+    this.month = new Date(this.month.getFullYear(), this.month.getMonth() + step, 1);
+    this.drawMonth();
+  }
+
+  private drawMonth(finish?: () => void): void {
+    drawTemplate('calendarMonth.vqtpl', monthContext(this.month, this.records), (markup) => {
+      if (this.hasEnded) return;
+      const place = $(this.elem).find('[data-item-id="calendarcontainer"]').html(markup);
+      // Set as a style, the value can be nothing but a colour.
+      for (const mark of place.find('[data-color]')) {
+        mark.style.backgroundColor = mark.dataset.color ?? '';
+      }
+      finish?.();
+    });
+  }
+
+  private pickDay(day: string): void {
+    const DATE = recordDate(day);
+    const ofDay = this.records.filter((record) => record.DATE === DATE);
+    const picked = ofDay.length > 0 ? ofDay : [{ DATE, EVENTS: [] }];
+    this.viewConf.raiseEvent(VWEC.CELL_CLICK, 'DATE', picked, this.records);
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'CALENDAR' }, CalendarView);
+publish('vq.view.calendarView', CalendarView);

@@ -1,0 +1,52 @@
+import { formatDate } from '../../../core/dates/dateText';
+import type { StoreRecord } from '../../../core/store/storeRecord';
+import { monthGrid } from '../../../kit/widgets/monthGrid';
+import { preferences } from '../../../metadata/preferences/preferences';
+
+interface DayEvent {
+  TEXT?: string;
+  COLOR?: string;
+}
+
+/** A day as the server tells it. */
+export interface DayRecord extends StoreRecord {
+  DATE?: string;
+  EVENTS?: DayEvent[] | '';
+}
+
+/** How the page writes a day, and how the records do. */
+const codes = { page: 'm/d/Y', record: 'd/m/Y' };
+
+export const recordDate = (day: string): string => day.replace(/^(\d+)\/(\d+)/, '$2/$1');
+
+function namesOf(date: Date, options: Intl.DateTimeFormatOptions): string {
+  const language = preferences.getPrimaryLang()?.replaceAll('_', '-') || undefined;
+  return new Intl.DateTimeFormat(language, options).format(date);
+}
+
+/** Any week that begins on a Sunday, as the grid does. */
+const sampleWeek = Array.from({ length: 7 }, (_, day) => new Date(2023, 0, day + 1));
+
+/** What the template of a month draws. */
+export function monthContext(month: Date, records: DayRecord[]) {
+  const events = new Map<string | undefined, DayEvent[]>();
+  for (const { DATE, EVENTS } of records) {
+    events.set(DATE, [...(events.get(DATE) ?? []), ...(EVENTS || [])]);
+  }
+  const today = formatDate(new Date(), codes.page);
+  const cellOf = (date?: Date) => {
+    if (!date) return {};
+    const day = formatDate(date, codes.page);
+    return {
+      day,
+      number: date.getDate(),
+      isToday: day === today,
+      events: events.get(formatDate(date, codes.record)),
+    };
+  };
+  return {
+    title: namesOf(month, { month: 'long', year: 'numeric' }),
+    weekdays: sampleWeek.map((date) => namesOf(date, { weekday: 'short' })),
+    weeks: monthGrid(month).map((week) => week.map(cellOf)),
+  };
+}

@@ -1,0 +1,52 @@
+import { Component } from '../../../core/components/component';
+import { VLCR } from '../../../core/registries/componentRegistry';
+import { vq } from '../../../core/root';
+import { VRB } from '../../../core/texts/resourceBundle';
+import { plainText } from '../../../kit/document/cleaner';
+
+declare global {
+  interface VqLib {
+    dynamicWidgetAppRenderer: typeof DynamicWidgetRenderer;
+  }
+}
+
+/** Draws a widget into any element of the page, for example into a place that a dashboard keeps for it. */
+export class DynamicWidgetRenderer extends Component {
+  declare itemId: string;
+  declare widgetHeaderInd: boolean;
+  /** The widget whose element to draw into. */
+  declare containerId?: string | null;
+  declare container?: Element | string;
+  /** "Y" for a widget that holds others. */
+  declare isContainer: 'Y' | 'N';
+  /** The title or its key in the bundle. */
+  declare label: string;
+  declare bundleKey: string;
+
+  override initialize(): void {
+    const title = this.findTitle();
+    if (!vq.lib.app) return;
+    new vq.lib.app({
+      WIDGET_ID: this.itemId,
+      WGT_HEADER_IND: this.widgetHeaderInd && title ? 'Y' : 'N',
+      WGT_TITLE: title,
+      elem: this.findPlace(),
+      CONTAINER_FLAG: this.isContainer,
+      PORTLET_REQ: this.widgetHeaderInd,
+    });
+  }
+
+  private findTitle(): string {
+    const text = VRB.getBundleValue(this.bundleKey || VRB.getFWBundleKey(), this.label);
+    return plainText(text) || this.label;
+  }
+
+  private findPlace(): Element | string | null | undefined {
+    const { containerId } = this;
+    if (!containerId) return this.container;
+    return document.querySelector(`[data-widgetid="${CSS.escape(containerId)}"]`);
+  }
+}
+
+VLCR.registerCmp({ COMPONENT: 'DYNAMIC_WIDGET_RENDERER', LAYOUT: 'CUSTOM' }, DynamicWidgetRenderer);
+vq.lib.dynamicWidgetAppRenderer = DynamicWidgetRenderer;

@@ -1,0 +1,72 @@
+import { runSafely } from '../../../core/log/runSafely';
+import { VLCR } from '../../../core/registries/componentRegistry';
+import { VGH } from '../../../core/registries/globalHandlers';
+import { publish } from '../../../core/registries/publish';
+import { VRB } from '../../../core/texts/resourceBundle';
+import { isFunction } from '../../../core/values/tests';
+import { cleanMarkup } from '../../../kit/document/cleaner';
+import { $ } from '../../../kit/document/jquery';
+import { announceDrawing } from '../../../kit/widgets/viewAnnouncements';
+import { drawTemplate } from '../../heads/drawTemplate';
+import { WidgetView } from '../widgetView';
+
+/** What the application's handler gives for the view. */
+interface CustomHandlers {
+  reloadData?(this: EmptyView): void;
+}
+
+/** A place that application code fills: it registers a handler under the view's id. */
+export class EmptyView extends WidgetView {
+  declare parentElement: HTMLElement;
+  declare viewId?: string;
+  declare containerId?: string;
+  declare defaultMsg: string;
+  declare customHandlers?: CustomHandlers;
+
+  protected override start(): void {
+    this.parentElement = this.elem;
+    this.viewId = this.viewMd.VIEW_ID;
+    this.createEmptyViewContainer();
+  }
+
+  getContainerId(isNew?: boolean): string {
+    if (!this.containerId || isNew) {
+      this.containerId = `EMPTY_VIEW${Math.floor(Date.now() / 1000)}`;
+    }
+    return this.containerId;
+  }
+
+  createEmptyViewContainer(): void {
+    const { FLD_BUNDLE_KEY } = this.viewMd;
+    this.defaultMsg = VRB.getBundleValue(FLD_BUNDLE_KEY, 'LBL_EMPTY_VIEW_LOADING');
+    const context = { containerId: this.getContainerId(), content: cleanMarkup(this.defaultMsg) };
+    drawTemplate('emptyview.vqtpl', context, (markup) => this.applyTemplate(markup));
+  }
+
+  applyTemplate(markup: string): void {
+    if (this.hasEnded) return;
+    if (this.elem) {
+      $(this.elem).append(markup);
+      runSafely(() => this.getUserContent());
+    }
+    announceDrawing(this);
+  }
+
+  getUserContent(): void {
+    const given = { OWNER: this, CONTAINER_ID: this.containerId };
+    this.customHandlers = VGH.executeHandler(this.viewId ?? '', given, this) as CustomHandlers;
+  }
+
+  /** Takes what the document library takes: markup or elements. */
+  appendUserContent(content: string | Element | JQuery): void {
+    $(this.elem).find(`[id="${this.containerId}"]`).empty().append(content);
+  }
+
+  refresh(): void {
+    const reload = this.customHandlers?.reloadData;
+    if (isFunction(reload)) reload.call(this);
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'EMPTY' }, EmptyView);
+publish('vq.view.emptyPanel', EmptyView);

@@ -1,0 +1,170 @@
+import { VLCR } from '../../../core/registries/componentRegistry';
+import { publish } from '../../../core/registries/publish';
+import { vq } from '../../../core/root';
+import { VRB } from '../../../core/texts/resourceBundle';
+import { isEmpty } from '../../../core/values/tests';
+import { plainText } from '../../../kit/document/cleaner';
+import { $ } from '../../../kit/document/jquery';
+import { launchState } from '../../../kit/layouts/launchState';
+import { hideTip } from '../../../kit/responsive/tips';
+import { openWindow } from '../../../kit/responsive/windows';
+import {
+  addFavourites,
+  nameApps,
+  removeFavourite,
+  requestAllApps,
+} from '../../../kit/widgets/apps';
+import {
+  type AppContainer,
+  type AppRecord,
+  appContainers,
+} from '../../../metadata/holders/appContainers';
+import { systemPreferences } from '../../../metadata/preferences/preferences';
+import { drawTemplate } from '../../heads/drawTemplate';
+import { WidgetView } from '../widgetView';
+
+const fadeTime = 400;
+
+const appIdAt = (element: Element): string =>
+  element.closest<HTMLElement>('[data-app-id]')?.dataset.appId ?? '';
+
+const isApp = (appId: string) => (app: AppRecord) => String(app.APP_ID) === appId;
+
+/** The apps of a container, with those that the user has added. */
+export class FavouriteAppsView extends WidgetView {
+  declare widgetID: string;
+  declare favAppMD: AppContainer;
+  declare childapps: AppRecord[];
+  /** "Y" lets the user add apps. */
+  declare favAppsReq?: unknown;
+  declare FAVOURITE_APPS: string;
+  declare DEFAULT_APPS: string;
+  /** What the window offers. */
+  declare winApps: AppRecord[];
+  declare private window?: JQuery;
+
+  protected override start(): void {
+    this.widgetID = this.widgetId;
+    const container = appContainers.getAppContainerMetadata(this.widgetID);
+    this.favAppMD = (container ?? {}) as AppContainer;
+    this.childapps = this.favAppMD.CHILD_APPS ?? [];
+    this.favAppsReq = this.favAppMD.FAV_APPS_REQ_IND;
+    this.render();
+  }
+
+  render(): void {
+    const { BUNDLE_KEY } = this.favAppMD;
+    for (const label of ['FAVOURITE_APPS', 'DEFAULT_APPS'] as const) {
+      this[label] = plainText(VRB.getBundleValue(BUNDLE_KEY, label, VRB.getFWBundleKey()));
+    }
+    nameApps(this.childapps, BUNDLE_KEY);
+    drawTemplate('favouriteApps.vqtpl', this, (markup) => this.renderFavourite(markup));
+  }
+
+  renderFavourite(markup: string): void {
+    if (this.hasEnded) return;
+    const place = $(this.elem).empty().prop('innerHTML', markup);
+    this.showWhetherEmpty();
+    const icons = place.find('[data-element-id="vq-app-icon"]');
+    if (systemPreferences.getDevice() === 'D') {
+      icons.on('mouseenter mouseleave', ({ currentTarget, type }) => {
+        $(currentTarget)
+          .find('[data-item-id="cross"]')
+          .toggleClass('close-hidden', type !== 'mouseenter');
+      });
+    }
+    icons.on('click', ({ currentTarget }) => {
+      const app = this.childapps.find(isApp(appIdAt(currentTarget)));
+      if (app) launchState.appClickHandler?.(app);
+    });
+    place.find('[data-item-id="cross"]').on('click', (event) => {
+      event.stopPropagation();
+      hideTip();
+      this.closeApp(event.currentTarget);
+    });
+    place.find('[data-item-id="add-apps"]').on('click', () => this.initiateApp());
+  }
+
+  private showWhetherEmpty(): void {
+    const place = $(this.elem);
+    const hasFavourites = place.find('.vq-fav-apps').length > 0;
+    place.find('[data-item-id="vq-fav-apps-empty-txt"]').toggle(!hasFavourites);
+  }
+
+  /** The server knows the app no longer, so it may go from the screen. */
+  closeApp(mark: Element): void {
+    removeFavourite(appIdAt(mark), this.widgetID, () => {
+      const entry = $(mark).closest('.vq-fav-apps');
+      entry.fadeOut(fadeTime, () => {
+        entry.remove();
+        if (!this.hasEnded) this.showWhetherEmpty();
+      });
+    });
+  }
+
+  initiateApp(): void {
+    if (appContainers.getAllApps()) this.offerApps();
+    else {
+      requestAllApps((apps) => {
+        appContainers.setAllApps(apps);
+        if (!this.hasEnded) this.offerApps();
+      });
+    }
+  }
+
+  private offerApps(): void {
+    const apps = this.getItemsForWindow();
+    if (apps.length > 0) this.FavouriteWindow(apps);
+    else {
+      new vq.Dialog({
+        dialogType: 'USERDEFINED',
+        dialogStyle: 'OK',
+        title: VRB.getFWBundleValue('LBL_MESSAGE'),
+        message: VRB.getFWBundleValue('LBL_APP_NOT_FOUND'),
+      }).show();
+    }
+  }
+
+  /** The apps that the container does not show yet. */
+  getItemsForWindow(): AppRecord[] {
+    const shown = $(this.elem).find('[data-app-id]').get().map(appIdAt);
+    return (appContainers.getAllApps() ?? []).filter(
+      ({ APP_ID }) => !shown.includes(String(APP_ID)),
+    );
+  }
+
+  FavouriteWindow(apps: AppRecord[]): void {
+    this.winApps = apps;
+    nameApps(apps, this.favAppMD.BUNDLE_KEY);
+    drawTemplate('favouriteWindow.vqtpl', this, (markup) => this.renderFavouriteWindow(markup));
+  }
+
+  renderFavouriteWindow(markup: string): void {
+    if (this.hasEnded) return;
+    const window = $(markup).appendTo(document.body);
+    this.window = window;
+    const close = () => window.remove();
+    window.find('[data-item-id="fav-win-close"]').on('click', close);
+    window.find('[data-item-id="vq-fav-apps-modal"]').on('click', ({ currentTarget }) => {
+      $(currentTarget).children().first().toggleClass('vq-fav-app-checked');
+    });
+    window.find('[data-item-id="add-checked-fav-apps"]').on('click', () => {
+      const chosen = window.find('.vq-fav-app-checked').get().map(appIdAt);
+      const apps = this.winApps.filter(({ APP_ID }) => chosen.includes(String(APP_ID)));
+      if (isEmpty(apps)) return;
+      addFavourites(apps, this.widgetID, () => {
+        close();
+        if (!this.hasEnded) this.start();
+      });
+    });
+    openWindow(window[0] as HTMLElement, { onEscape: close });
+  }
+
+  override destroy(): void {
+    this.window?.remove();
+    super.destroy();
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'APP' }, FavouriteAppsView);
+publish('vq.view.favAppView', FavouriteAppsView);

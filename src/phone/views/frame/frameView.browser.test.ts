@@ -1,0 +1,29 @@
+import { expect, it, vi } from 'vitest';
+import { LOGGER } from '../../../core/log/logger';
+import { VLCR } from '../../../core/registries/componentRegistry';
+import { usePrecompiledTemplates, viewSettings } from '../viewFixture';
+import { FrameView } from './frameView';
+
+it.each([
+  ['https://example.org/offers?a=1&b=2', true],
+  ['help/offers.html', true],
+  ['javascript:alert(1)', false],
+  [' data:text/html,<script>alert(1)</script>', false],
+  ['file:///data/data/app/databases/store', false],
+])('a frame for %s', async (address, isShown) => {
+  usePrecompiledTemplates();
+  const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
+  const viewMd = { VIEW_ID: 'V3', FLD_VIEW_TYPE: 'ADS', FLD_DATA_SRC_ID: address };
+  new FrameView(viewSettings(viewMd));
+  await Promise.resolve();
+  const frame = document.querySelector('.vq-ADS > .vq-iframe__container > iframe#iframe_V3');
+  expect(frame?.getAttribute('src')).toBe(isShown ? address : null);
+  expect(error).toHaveBeenCalledTimes(isShown ? 0 : 1);
+  error.mockRestore();
+});
+
+it('serves both kinds of view', () => {
+  for (const VIEW_TYPE of ['IFRAME', 'ADS']) {
+    expect(VLCR.getCmp({ COMP_TYPE: 'APP', VIEW_TYPE })).toBe(FrameView);
+  }
+});

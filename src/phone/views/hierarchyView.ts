@@ -1,0 +1,89 @@
+import { LOGGER } from '../../core/log/logger';
+import { VQLOADMASKMANAGER } from '../../core/masks/loadMaskManager';
+import { VWEC } from '../../core/registries/widgetEvents';
+import { ajax } from '../../core/server/ajax';
+import type { Parameters } from '../../core/server/requestConfig';
+import { VRB } from '../../core/texts/resourceBundle';
+import { cleanMarkup } from '../../kit/document/cleaner';
+import { $ } from '../../kit/document/jquery';
+import { ListContext } from '../../kit/menus/listContext';
+import { findNode, type HierarchyNode } from '../../kit/widgets/hierarchy';
+import { announceDrawing } from '../../kit/widgets/viewAnnouncements';
+import { type ViewData, viewDataIn } from '../../kit/widgets/viewData';
+import { noDataText } from '../../kit/widgets/viewTexts';
+import { widgetRequest } from '../../kit/widgets/widgetRequest';
+import { WidgetView } from './widgetView';
+
+/** What trees and org charts share: they draw one root with all that is below it. */
+export abstract class HierarchyView extends WidgetView {
+  declare context: ListContext;
+  declare private request?: Parameters;
+
+  protected override start(): void {
+    const { viewMd: viewMD, md } = this;
+    this.context = new ListContext({ contextMenu: md.md.CONTEXT_MENU_LIST, viewMD, parent: this });
+    this.doAjax();
+  }
+
+  /** The name that handlers of context menus know. */
+  get widgetID(): string {
+    return this.widgetId;
+  }
+
+  get listViewMD() {
+    return this.viewMd;
+  }
+
+  /** For the log. */
+  protected abstract get kind(): string;
+
+  protected abstract get root(): HierarchyNode | undefined;
+
+  /** Draws what has come from the server. */
+  protected abstract take(data: ViewData): void;
+
+  prepareInputs(): Parameters {
+    const { widgetId, viewMd, viewConf, portlet } = this;
+    return widgetRequest({ widgetId, viewMd, viewConf, fields: portlet?.dateFilters });
+  }
+
+  doAjax(): void {
+    const params = this.prepareInputs();
+    this.request = params;
+    const place = $(this.elem);
+    const text = VRB.getFWBundleValue('LOADING') + (this.md.getViewTitle() ?? '');
+    VQLOADMASKMANAGER.initiateLoadMask(place, text, place);
+    ajax({
+      params,
+      isGlobalMaskReq: false,
+      success: (answer) => {
+        // The view may have ended, or wait for the answer to a newer request.
+        if (this.request !== params) return;
+        const data = viewDataIn(answer);
+        this.viewConf.raiseEvent(VWEC.BEFORE_TEMPLATE_LOAD, data, this.viewMd);
+        this.take(data);
+      },
+      error: (request) => LOGGER.error(`Error on ${this.kind} View`, request.status),
+      complete: () => VQLOADMASKMANAGER.hideLoadMask(place, place),
+    });
+  }
+
+  refresh(): void {
+    this.doAjax();
+  }
+
+  nodeById(id: string): HierarchyNode | undefined {
+    return this.root && findNode(this.root, (node) => String(node.id) === id);
+  }
+
+  /** A text of a bundle in place of a drawing. */
+  protected showText(text: string): void {
+    const message = $('<p class="vq-view-text"></p>').prop('innerHTML', cleanMarkup(text));
+    $(this.elem).empty().append(message);
+  }
+
+  protected showNoData(): void {
+    this.showText(noDataText(this.viewMd));
+    announceDrawing(this);
+  }
+}

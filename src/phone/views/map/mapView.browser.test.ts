@@ -1,0 +1,56 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import '../../../../www/styles/kit.css';
+import { VWEC } from '../../../core/registries/widgetEvents';
+import { answerRecords, requestsSent, usePrecompiledTemplates, viewSettings } from '../viewFixture';
+import { MapView } from './mapView';
+
+const viewMd = { VIEW_ID: 'V1_MINE', SYSTEM_VIEW_ID: 'V1', PRODUCT_CODE: 'P' };
+const pune = { LATITUDE: '10', LONGITUDE: '20', ADDRESS: '<b>Pune</b>' };
+const sea = { LATITUDE: 11, LONGITUDE: 21, ADDRESS: '' };
+
+const pins = () => [...document.querySelectorAll<HTMLElement>('.vq-map-pin')];
+const middle = (element: Element) => {
+  const { left, right } = element.getBoundingClientRect();
+  return (left + right) / 2;
+};
+
+let view: MapView;
+const raised = vi.fn(() => []);
+
+async function show(...records: object[]): Promise<void> {
+  await answerRecords(records);
+  view = new MapView({ ...viewSettings(viewMd), viewConf: { raiseEvent: raised } });
+  await vi.waitFor(() => expect(document.querySelector('.leaflet-map-pane')).not.toBeNull());
+}
+
+beforeEach(usePrecompiledTemplates);
+afterEach(() => view.destroy());
+
+it('pins the places and tells their addresses as text', async () => {
+  await show(pune, sea, { LATITUDE: '', LONGITUDE: '5', ADDRESS: 'Nowhere' });
+  expect(pins().map(({ title }) => title)).toEqual(['<b>Pune</b>', '']);
+  const holder = document.querySelector('.map-holderCls') as Element;
+  expect(middle(pins()[1] as Element)).toBeCloseTo(middle(holder), 0);
+
+  pins()[1]?.click();
+  expect(document.querySelector('.leaflet-popup')).toBeNull();
+  await userEvent.click(pins()[0] as Element);
+  await expect.element(page.getByText('Address: <b>Pune</b>')).toBeVisible();
+
+  expect(raised.mock.calls).toEqual([[VWEC.WIDGET_RENDERED, { elem: view.elem }]]);
+  const [request] = await requestsSent();
+  expect(request).toMatchObject({ INPUT_ACTION: 'INIT_DATA_ACTION', VIEW_ID: 'V1_MINE' });
+});
+
+it('draws the same places again without a request, and nothing but a map without places', async () => {
+  await show(pune);
+  view.refresh();
+  view.refresh();
+  await vi.waitFor(() => expect(pins()).toHaveLength(1));
+  expect(document.querySelectorAll('.leaflet-map-pane')).toHaveLength(1);
+  expect(await requestsSent()).toHaveLength(1);
+  view.destroy();
+  await show();
+  expect(pins()).toEqual([]);
+});

@@ -1,0 +1,77 @@
+import { LOGGER } from '../../../core/log/logger';
+import { VLCR } from '../../../core/registries/componentRegistry';
+import { publish } from '../../../core/registries/publish';
+import { ajax } from '../../../core/server/ajax';
+import { VRB } from '../../../core/texts/resourceBundle';
+import { plainText } from '../../../kit/document/cleaner';
+import { $ } from '../../../kit/document/jquery';
+import { type Place, placesIn } from '../../../kit/widgets/places';
+import { announceFirstDrawing, announceToLaunch } from '../../../kit/widgets/viewAnnouncements';
+import { viewDataIn } from '../../../kit/widgets/viewData';
+import { dataAction } from '../../../kit/widgets/widgetRequest';
+import { systemPreferences } from '../../../metadata/preferences/preferences';
+import { drawTemplate } from '../../heads/drawTemplate';
+import { WidgetView } from '../widgetView';
+
+/** Shows where the widget's records are. */
+export class MapView extends WidgetView {
+  declare private places: Place[];
+  declare private closeMap?: () => void;
+
+  protected override start(): void {
+    this.places = [];
+    const { widgetId: WIDGET_ID, viewMd } = this;
+    ajax({
+      params: { ...dataAction(viewMd), WIDGET_ID, VIEW_ID: viewMd.VIEW_ID },
+      success: (answer) => {
+        if (this.hasEnded) return;
+        this.places = placesIn(viewDataIn(answer).ALL_RECORDS || []);
+        this.createComponent();
+      },
+    });
+  }
+
+  createComponent(): void {
+    drawTemplate('mapview.vqtpl', this.md, (markup) => this.applyTemplate(markup));
+  }
+
+  applyTemplate(markup: string): void {
+    if (this.hasEnded || !this.elem) return;
+    $(this.elem).append(markup);
+    this.loadMap();
+  }
+
+  /** Draws the same places again. */
+  refresh(): void {
+    this.loadMap();
+  }
+
+  private loadMap(): void {
+    const [holder] = $(this.elem).find<HTMLElement>('.map-holderCls');
+    if (!holder) return;
+    this.drawMap(holder);
+    announceFirstDrawing(this, this);
+    announceToLaunch(this.widgetId, this);
+  }
+
+  /** The map's library is large, so it comes with the first map. */
+  private async drawMap(holder: HTMLElement): Promise<void> {
+    try {
+      const { openMap } = await import('../../../kit/map/map');
+      if (this.hasEnded) return;
+      this.closeMap?.();
+      this.closeMap = openMap(holder, this.places, systemPreferences.getMapTilesUri());
+    } catch (error) {
+      LOGGER.error('The map cannot be shown.', error);
+      holder.textContent = plainText(VRB.getFWBundleValue('LBL_NO_MAPS_AVAILABLE'));
+    }
+  }
+
+  override destroy(): void {
+    this.closeMap?.();
+    super.destroy();
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'MAP' }, MapView);
+publish('vq.view.mapView', MapView);

@@ -1,0 +1,167 @@
+import { VLCR } from '../../../core/registries/componentRegistry';
+import { publish } from '../../../core/registries/publish';
+import { vq } from '../../../core/root';
+import { DelayedTask } from '../../../core/timers/delayedTask';
+import { stringToBoolean } from '../../../core/values/flags';
+import { isEmpty } from '../../../core/values/tests';
+import { htmlDecode } from '../../../core/values/texts';
+import { $ } from '../../../kit/document/jquery';
+import { bindNodeEvents } from '../../../kit/document/nodeEvents';
+import '../../../kit/document/scrollBars';
+import { clearFilter, filterChart } from '../../../kit/orgChart/filter';
+import { drawOrgChart } from '../../../kit/orgChart/orgChart';
+import { type HierarchyNode, visibleColumns } from '../../../kit/widgets/hierarchy';
+import { type ChartNode, prepareChart } from '../../../kit/widgets/orgChartNodes';
+import {
+  chartDirection,
+  type OrgChartSettings,
+  readChartSettings,
+  verticalDepth,
+} from '../../../kit/widgets/orgChartSettings';
+import { templatePlace } from '../../../kit/widgets/templateConfig';
+import { announceDrawing } from '../../../kit/widgets/viewAnnouncements';
+import type { ViewData } from '../../../kit/widgets/viewData';
+import { drawTemplate } from '../../heads/drawTemplate';
+import { HierarchyView } from '../hierarchyView';
+
+const resizeWait = 500;
+
+/** The settings come beside the records, as a text in a record. */
+interface ChartData {
+  JSON_DATA?: { JSON_STRING?: string };
+}
+
+/** Draws a hierarchy of records as an org chart. */
+export class OrgChartView extends HierarchyView {
+  declare orgData?: HierarchyNode[];
+  declare additionalConfig: OrgChartSettings;
+  /** The chart has turned out too wide, so its lower levels are drawn as lists. */
+  declare verticalDepthView?: boolean;
+  declare private windowWidth: number;
+  declare private resizeTask: DelayedTask;
+
+  protected override get kind() {
+    return 'Org Chart';
+  }
+
+  protected override get root() {
+    return this.orgData?.[0];
+  }
+
+  protected override start(): void {
+    super.start();
+    this.windowWidth = innerWidth;
+    this.resizeTask = new DelayedTask(this.followWidth, this);
+    $(window).on(`resize.${this.id}`, () => {
+      if (innerWidth === this.windowWidth) return;
+      this.windowWidth = innerWidth;
+      this.resizeTask.delay(resizeWait);
+    });
+  }
+
+  /** Between a phone's and a desktop's width a chart stays as it is while it fits. */
+  private followWidth(): void {
+    if (!this.root) return;
+    const isBetween = innerWidth >= 500 && innerWidth <= 800;
+    if (!isBetween || this.content.hasScrollBar().horizontal) this.prepareOrgChart();
+  }
+
+  private get content(): JQuery {
+    return $(this.elem).find('.orgChart_content');
+  }
+
+  private get chart(): HTMLElement | undefined {
+    return this.content.find('.vq-orgchart')[0];
+  }
+
+  protected override take({ ALL_RECORDS, ADDITIONAL_DATA }: ViewData): void {
+    this.orgData = (ALL_RECORDS || []) as HierarchyNode[];
+    const { JSON_DATA } = (ADDITIONAL_DATA || {}) as ChartData;
+    const settings = htmlDecode(JSON_DATA?.JSON_STRING);
+    this.additionalConfig = readChartSettings(settings, visibleColumns(this.viewMd));
+    if (this.root) this.prepareOrgChart();
+    else this.showNoData();
+  }
+
+  prepareOrgChart(): void {
+    const { TEMPLATE_ID, TEMPLATE_CONFIG } = this.viewMd;
+    if (TEMPLATE_ID === 'NONE' || isEmpty(TEMPLATE_CONFIG)) {
+      this.renderOrgChart(this.modifyOrgJson());
+      return;
+    }
+    const { file, basePath } = templatePlace(TEMPLATE_CONFIG, 'jqtbs');
+    const template = vq.templateManager.createTemplate(file, this, basePath);
+    template.getRawTpl((raw) => {
+      if (this.hasEnded) return;
+      this.renderOrgChart(this.modifyOrgJson((node) => template.compileTemplate(raw, node)));
+    });
+  }
+
+  /** Gives all nodes what the chart shows of them. */
+  modifyOrgJson(draw?: (node: ChartNode) => string): ChartNode[] {
+    const columns = visibleColumns(this.viewMd);
+    return prepareChart(this.orgData ?? [], columns, this.additionalConfig.title, draw);
+  }
+
+  renderOrgChart([root]: ChartNode[]): void {
+    const { widgetID } = this;
+    const hasFilter = !isEmpty(this.additionalConfig.isSearchable);
+    drawTemplate('orgChart.vqtpl', { widgetID, hasFilter }, (markup) => {
+      if (this.hasEnded || !root) return;
+      $(this.elem).empty().prop('innerHTML', markup);
+      this.drawChart(root);
+      this.bindFilter();
+      if (!this.depthValidationOnload()) announceDrawing(this);
+    });
+  }
+
+  private drawChart(root: ChartNode): void {
+    const { widgetID, verticalDepthView, additionalConfig } = this;
+    const isNarrow = verticalDepthView && innerWidth < 500;
+    const chart = drawOrgChart(root, {
+      chartClass: `orgCahrt-${widgetID}`,
+      direction: isNarrow ? 't2b' : chartDirection(additionalConfig),
+      depth: stringToBoolean(additionalConfig.expandIntialy) ? undefined : 1,
+      verticalDepth: verticalDepthView ? verticalDepth(innerWidth) : undefined,
+    });
+    this.content.append(chart);
+    bindNodeEvents($(chart).find('.vq_group_click'), this);
+  }
+
+  private bindFilter(): void {
+    const { content } = this;
+    const keyword = content.find<HTMLInputElement>('.filter-text');
+    const filter = () => this.filterNodes(String(keyword.val()));
+    content.find('#btn-filter-node').on('click', filter);
+    content.find('#btn-cancel').on('click', () => this.clearFilterResult());
+    keyword.on('keydown', ({ key }) => {
+      if (key === 'Enter') filter();
+    });
+  }
+
+  /** Draws a chart that is too wide once more. Tells whether it was. */
+  depthValidationOnload(): boolean {
+    if (this.verticalDepthView || !this.content.hasScrollBar().horizontal) return false;
+    this.verticalDepthView = true;
+    this.prepareOrgChart();
+    return true;
+  }
+
+  filterNodes(keyword: string): void {
+    if (this.chart) filterChart(this.chart, keyword);
+  }
+
+  clearFilterResult(): void {
+    if (this.chart) clearFilter(this.chart);
+    this.content.find('.filter-text').val('');
+  }
+
+  override destroy(): void {
+    $(window).off(`resize.${this.id}`);
+    this.resizeTask?.cancel();
+    super.destroy();
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'ORG' }, OrgChartView);
+publish('vq.view.orgChartView', OrgChartView);

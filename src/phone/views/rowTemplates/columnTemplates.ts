@@ -1,0 +1,71 @@
+import { VWEC } from '../../../core/registries/widgetEvents';
+import type { StoreRecord } from '../../../core/store/storeRecord';
+import { isString } from '../../../core/values/tests';
+import { $ } from '../../../kit/document/jquery';
+import { compile, type Template } from '../../../workspace/templates/engine';
+import type { ListView, RowStore } from './listOwner';
+
+/** A column whose metadata names a template for its cells. */
+export interface TemplateColumn {
+  COL_ID: string;
+  TEMPLATE_CONFIG?: string;
+  [field: string]: unknown;
+}
+
+interface ColumnDrawing {
+  container: Element;
+  column: TemplateColumn;
+  rows: StoreRecord[];
+  /** The same rows as they were before a change. */
+  previousRows?: StoreRecord[];
+  listview: ListView;
+  dataStore: RowStore;
+}
+
+/** A column keeps the template that it was first drawn with. */
+function columnTemplate(template: string | Template, id: string, listview: ListView): Template {
+  if (!isString(template)) return template;
+  listview.compiledColTemplates ??= Object.create(null) as Record<string, Template>;
+  listview.compiledColTemplates[id] ??= compile(template);
+  return listview.compiledColTemplates[id];
+}
+
+/** In a compact list the label of a value has the same address. */
+const cellsAt = (container: Element, address: string, isCompact?: boolean) =>
+  container.querySelectorAll<HTMLElement>(
+    `[data-item-data="${CSS.escape(address)}"]${isCompact ? '.vq-listview-val' : ''}`,
+  );
+
+/** Draws the cells of one column over all rows. */
+export function drawColumn(template: string | Template, drawing: ColumnDrawing): void {
+  const { container, column, rows, previousRows, listview } = drawing;
+  const { COL_ID } = column;
+  const draw = columnTemplate(template, COL_ID, listview);
+  for (const [position, record] of rows.entries()) {
+    const markup = draw({
+      tplData: record[COL_ID],
+      tplOldData: previousRows?.[position]?.[COL_ID],
+      headerArray: column,
+      record,
+      recordstr: encodeURI(JSON.stringify(record)),
+    });
+    const address = `${COL_ID}|${record.REC_CURR}`;
+    for (const cell of cellsAt(container, address, listview.renderer?.compactView)) {
+      fillCell(cell, markup, drawing);
+    }
+  }
+}
+
+function fillCell(cell: HTMLElement, markup: string, { listview, dataStore }: ColumnDrawing): void {
+  const place = $('<div data-item-id="templateContainer"></div>').prop('innerHTML', markup);
+  place.on('change', 'input', ({ currentTarget: input }) => {
+    const [columnId, rowIndex = ''] = (cell.dataset.itemData ?? '').split('|');
+    const isChoice = ['checkbox', 'radiobox'].includes(input.getAttribute('type'));
+    if (isChoice && input.checked) input.dataset.checked = 'checked';
+    else if (isChoice) delete input.dataset.checked;
+    const value = isChoice ? place.html() : '';
+    const row = dataStore.getRow(rowIndex);
+    listview.viewConf.raiseEvent(VWEC.CELL_DATA_CHANGE, columnId, value, row);
+  });
+  $(cell).empty().append($('<div class="container-fluid"></div>').append(place));
+}

@@ -1,0 +1,50 @@
+import type { StoreRecord } from '../../../core/store/storeRecord';
+import type { FirstDrawing } from '../../../kit/widgets/viewAnnouncements';
+import type { WidgetOwner } from '../../../kit/widgets/widgetRequest';
+import type { Template } from '../../../workspace/templates/engine';
+import type { ViewMetadata, WidgetMetadata } from '../../../workspace/widgets/widgetMetadata';
+
+export interface ListView {
+  md: WidgetMetadata;
+  viewConf: WidgetOwner & { WIDGET_ID: string };
+  portlet: FirstDrawing;
+  elem: HTMLElement;
+  renderer?: { compactView?: boolean };
+  listViewMD?: ViewMetadata | ListMetadata;
+  /** By column, for as long as the list lives. */
+  compiledColTemplates?: Record<string, Template>;
+}
+
+/** What a paging list knows of itself. A table list has only the view metadata. */
+export interface ListMetadata {
+  viewMD: ViewMetadata;
+  metadata?: WidgetMetadata;
+}
+
+export interface RowStore {
+  /** A copy of the record at that place, which tells its place. */
+  getRow(rowIndex: string): StoreRecord | undefined;
+}
+
+/** The part of a list that prepares its rows and has them drawn. Paging and table lists differ in names. */
+export interface ListOwner {
+  /** A template file, or the markup of a row. */
+  rowTempUrl: string;
+  listview?: ListView;
+  ptScope?: ListView;
+  listViewMD?: ListMetadata;
+  listHeaderCont?: HTMLElement;
+  listBodyCont: HTMLElement;
+  records: StoreRecord[];
+  listData?: RowStore;
+  eventHandler?: RowStore;
+  /** Of the row that was drawn last, for whoever hears of it. */
+  isLast?: boolean;
+  recordIndex?: number;
+}
+
+export const listViewOf = ({ listview, ptScope }: ListOwner): ListView =>
+  (listview ?? ptScope) as ListView;
+
+export const rowStoreOf = ({ listData, eventHandler }: ListOwner): RowStore =>
+  (listData ?? eventHandler) as RowStore;

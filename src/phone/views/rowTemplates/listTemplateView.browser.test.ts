@@ -1,0 +1,143 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { VWEH } from '../../../core/registries/widgetEventHandlers';
+import { VWEC } from '../../../core/registries/widgetEvents';
+import { vq } from '../../../core/root';
+import { compile, templates } from '../../../workspace/templates/engine';
+import { usePrecompiledTemplates, viewSettings } from '../viewFixture';
+import type { ListOwner, ListView } from './listOwner';
+import { ListTemplateView } from './listTemplateView';
+
+const records = ['A', 'B', 'C'].map((NAME, REC_CURR) => ({ NAME, PAID: 'N', REC_CURR }));
+const dataStore = { getRow: (rowIndex: string) => records[Number(rowIndex)] };
+const rowsOf = (given: typeof records) => ({
+  rows: given.map(({ NAME, REC_CURR }) => ({
+    rowData: [{ colKey: 'NAME', rowValue: NAME, rowIndex: REC_CURR }],
+  })),
+  additionalData: { TOTAL_NUM_RECORDS: 7 },
+});
+
+function openList(rowTempUrl: string) {
+  const { md, viewConf, elem } = viewSettings({ FLD_VIEW_TYPE: 'CLASSIC_GRID' }, 'W4');
+  elem.innerHTML = '<b data-item-id="gridColumnHeader">NAME</b><div></div>';
+  const portlet = { widgetInitialized: true };
+  const ptScope: ListView = { md, viewConf, portlet, elem, listViewMD: {} };
+  const owner: ListOwner = {
+    rowTempUrl,
+    ptScope,
+    listHeaderCont: elem,
+    listBodyCont: elem.lastElementChild as HTMLElement,
+    records,
+    eventHandler: dataStore,
+  };
+  const view = new ListTemplateView(owner);
+  view.instantiateBindingHandlers();
+  const draw = (given = records) => view.renderListBody({ listBodyData: rowsOf(given), dataStore });
+  return { owner, view, body: owner.listBodyCont, draw };
+}
+
+const rowTexts = (body: Element) => [...body.children].map(({ textContent }) => textContent);
+
+beforeEach(() => {
+  usePrecompiledTemplates();
+  for (const event of Object.values(VWEC)) VWEH.unregisterHandler('W4', event);
+});
+
+it('draws each record in a row of its own and tells of the last', () => {
+  templates.row = compile('{{record.0.VALUE}} of {{totalRecords}}');
+  const [after, rendered] = [vi.fn(), vi.fn()];
+  VWEH.registerHandler('W4', VWEC.AFTER_TEMPLATE_LOAD, after);
+  VWEH.registerHandler('W4', VWEC.WIDGET_RENDERED, rendered);
+  const { body, draw, owner } = openList('templates/row.vqtpl');
+  draw();
+  expect(rowTexts(body)).toEqual(['A of 7', 'B of 7', 'C of 7']);
+  expect(body.querySelector('.ws-list-row[data-row-index="2"]')).toBe(body.lastElementChild);
+  expect(
+    after.mock.calls.map(([{ isLastRecord, recordIndex }]) => [isLastRecord, recordIndex]),
+  ).toEqual([
+    [false, 0],
+    [false, 1],
+    [true, 2],
+  ]);
+  expect(rendered.mock.calls).toEqual([[{ elem: owner.ptScope?.elem }]]);
+  expect(document.querySelector('[data-item-id="gridColumnHeader"]')?.className).toBe('hidden');
+  draw([]);
+  draw();
+  expect(after).toHaveBeenCalledTimes(6);
+  expect(rendered).toHaveBeenCalledTimes(1);
+});
+
+it('decodes the markup of a row once', () => {
+  const { body, draw, owner } = openList('<i>&amp;amp; {{record.0.VALUE}}</i>');
+  draw();
+  draw();
+  expect(owner.rowTempUrl).toBe('<i>&amp; {{record.0.VALUE}}</i>');
+  expect(rowTexts(body)).toEqual(['& A', '& B', '& C', '& A', '& B', '& C']);
+});
+
+it('draws only the records that a handler goes on with', () => {
+  VWEH.registerHandler('W4', VWEC.BEFORE_TEMPLATE_LOAD, ({ record }, goOn) => {
+    if (record[0].VALUE !== 'B') goOn([{ ...record[0], VALUE: `${record[0].VALUE}!` }]);
+  });
+  const { body, draw } = openList('<i>{{record.0.VALUE}}</i>');
+  draw();
+  expect(rowTexts(body)).toEqual(['A!', 'C!']);
+});
+
+it('puts more rows before the control that loads them', () => {
+  const check = vi.fn();
+  vq.lib.listEventHandlerRegistry = class {
+    checkLoadMore = check;
+  };
+  const { body, draw, owner } = openList('<i>{{record.0.VALUE}}</i>');
+  body.innerHTML = '<table><tbody><tr class="load-more"><td>More</td></tr></tbody></table>';
+  draw();
+  expect(rowTexts(body.querySelector('tbody') as Element)).toEqual(['A', 'B', 'C', 'More']);
+  expect(check.mock.calls).toEqual([[owner], [owner], [owner]]);
+  vq.lib.listEventHandlerRegistry = undefined;
+});
+
+it('tells one tap from two, for the innermost element that was marked', async () => {
+  const told: unknown[][] = [];
+  for (const event of [VWEC.CELL_CLICK, VWEC.ROW_CLICK, VWEC.CELL_DBLCLICK, VWEC.ROW_DBLCLICK]) {
+    VWEH.registerHandler('W4', event, (...given) => told.push([event, ...given]));
+  }
+  const { draw, body } = openList(
+    '<i data-single-click="true" data-column-id="NAME">{{record.0.VALUE}}</i><u>row {{record.0.VALUE}}</u>',
+  );
+  draw();
+  await page.getByText('B', { exact: true }).click();
+  await vi.waitFor(() => expect(told).toHaveLength(2));
+  expect(told.splice(0)).toEqual([
+    ['cellclick', 'NAME', 'B', records[1]],
+    ['rowclick', '1', records[1]],
+  ]);
+  await page.getByText('row C').dblClick();
+  await vi.waitFor(() => expect(told).toHaveLength(2));
+  expect(told).toEqual([
+    ['celldblclick', '', body.lastElementChild, records[2]],
+    ['rowdblclick', '2', records[2]],
+  ]);
+});
+
+it('draws columns through templates of their own and hears their inputs', async () => {
+  const change = vi.fn();
+  VWEH.registerHandler('W4', VWEC.CELL_DATA_CHANGE, change);
+  const { view, body, owner } = openList('');
+  body.innerHTML = records
+    .map(({ REC_CURR }) => `<p data-item-data="PAID|${REC_CURR}">old</p>`)
+    .join('');
+  const TEMPLATE_CONFIG =
+    '&lt;label&gt;{{record.NAME}} {{tplOldData}}{{tplData}}&lt;input type="checkbox"&gt;&lt;&bsol;label&gt;';
+  const columns = [{ COL_ID: 'PAID', TEMPLATE_CONFIG }];
+  view.renderColTemplate(body, columns, records);
+  expect(rowTexts(body)).toEqual(['A N', 'B N', 'C N']);
+  await page.getByLabelText('B N').click();
+  const value = '<label>B N<input type="checkbox" data-checked="checked"></label>';
+  expect(change.mock.calls).toEqual([['PAID', value, records[1]]]);
+
+  const [paid] = records.map((record) => ({ ...record, PAID: 'Y' }));
+  view.renderColTemplate(body, columns, [paid as (typeof records)[0]], undefined, records);
+  expect(rowTexts(body)).toEqual(['A NY', 'B N', 'C N']);
+  expect(Object.keys(owner.ptScope?.compiledColTemplates ?? {})).toEqual(['PAID']);
+});

@@ -1,0 +1,209 @@
+import { VWEH } from '../../../core/registries/widgetEventHandlers';
+import { VWEC } from '../../../core/registries/widgetEvents';
+import { vq } from '../../../core/root';
+import type { StoreRecord } from '../../../core/store/storeRecord';
+import { isFilePath } from '../../../core/values/templateFiles';
+import { isString } from '../../../core/values/tests';
+import { htmlDecode } from '../../../core/values/texts';
+import { bindTemplateHooks } from '../../../kit/document/templateHooks';
+import {
+  type BodyData,
+  type Cell,
+  rowRecords,
+  rowSurroundings,
+} from '../../../kit/lists/rowRecords';
+import { ListContext } from '../../../kit/menus/listContext';
+import { readTemplateConfig } from '../../../kit/widgets/templateConfig';
+import { announceFirstDrawing, announceToLaunch } from '../../../kit/widgets/viewAnnouncements';
+import type { Template } from '../../../workspace/templates/engine';
+import type { ViewMetadata } from '../../../workspace/widgets/widgetMetadata';
+import { drawColumn, type TemplateColumn } from './columnTemplates';
+import {
+  type ListMetadata,
+  type ListOwner,
+  type ListView,
+  listViewOf,
+  type RowStore,
+  rowStoreOf,
+} from './listOwner';
+
+declare global {
+  interface VqLib {
+    listTemplateView: typeof ListTemplateView;
+    /** The paging list's own. */
+    listEventHandlerRegistry?: new () => { checkLoadMore(owner: ListOwner): void };
+  }
+}
+
+interface RowData {
+  records: Cell[][];
+  additionalData: BodyData['additionalData'];
+}
+
+/** Owners whose markup has been decoded, with the result: a second time would change it. */
+const decodedMarkup = new WeakMap<ListOwner, string>();
+
+/** Draws the rows of a list through a template that the metadata names. */
+export class ListTemplateView {
+  declare listview: ListView;
+  declare listViewMD?: ListMetadata | ViewMetadata;
+  declare dataStore: RowStore;
+  /** What the list offers to do with a row. */
+  declare context?: ListContext;
+  declare fileUrl: string;
+  declare basePath: string;
+
+  constructor(readonly scope: ListOwner) {}
+
+  instantiateBindingHandlers(): void {
+    const { scope } = this;
+    this.listview = listViewOf(scope);
+    this.listViewMD = scope.listViewMD ?? this.listview.listViewMD;
+    this.context = new ListContext({
+      contextMenu: this.listview.md.md.CONTEXT_MENU_LIST,
+      viewMD: scope.listViewMD?.viewMD ?? (this.listview.listViewMD as ViewMetadata),
+      parent: this.listview,
+    });
+  }
+
+  renderListBody(given: { listBodyData: BodyData; dataStore: RowStore }): void {
+    this.listview = listViewOf(this.scope);
+    this.dataStore = given.dataStore;
+    this.createTemplate(this.createViewTmplOpts(given.listBodyData));
+  }
+
+  createViewTmplOpts(body: BodyData): RowData {
+    return { records: rowRecords(body), additionalData: body.additionalData };
+  }
+
+  getFileUrl(path: string): string {
+    return path.slice(path.lastIndexOf('/') + 1);
+  }
+
+  getBasePath(path: string): string {
+    return path.slice(0, path.lastIndexOf('/') + 1);
+  }
+
+  isFile(path: string): boolean {
+    return isFilePath(path);
+  }
+
+  createTemplate(data: RowData): void {
+    const { scope } = this;
+    const isFile = this.isFile(scope.rowTempUrl);
+    if (!isFile && decodedMarkup.get(scope) !== scope.rowTempUrl) {
+      scope.rowTempUrl = htmlDecode(scope.rowTempUrl);
+      decodedMarkup.set(scope, scope.rowTempUrl);
+    }
+    this.fileUrl = this.getFileUrl(scope.rowTempUrl);
+    this.basePath = isFile ? this.getBasePath(scope.rowTempUrl) : '';
+    this.renderRecords(isFile ? this.fileUrl : scope.rowTempUrl, data);
+  }
+
+  renderRecords(template: string, data: RowData): void {
+    const { scope, listview } = this;
+    const header = scope.listHeaderCont?.querySelector('[data-item-id="gridColumnHeader"]');
+    header?.classList.add('hidden');
+    const contextMenu = this.contextMenu();
+    const surroundings = rowSurroundings(data);
+    const isAsked = VWEH.getHandler(listview.md.WIDGET_ID, VWEC.BEFORE_TEMPLATE_LOAD);
+    for (const [recordIndex, record] of data.records.entries()) {
+      const draw = (context: object, prepare?: () => void) =>
+        vq.templateManager
+          .createTemplate(template, { contextMenu, ...context }, this.basePath)
+          .getTemplate((markup: string) => {
+            prepare?.();
+            this.applyTemplate(markup, this, record[0]?.rowIndex);
+          });
+      if (isAsked) {
+        const goOn = (changed: Cell[]) => draw({ record: changed });
+        listview.viewConf.raiseEvent(VWEC.BEFORE_TEMPLATE_LOAD, { record }, goOn);
+      } else {
+        draw({ record, ...surroundings }, () => {
+          scope.isLast = recordIndex === data.records.length - 1;
+          scope.recordIndex = recordIndex;
+        });
+      }
+    }
+  }
+
+  /** Adds one row to the list. */
+  applyTemplate(markup: string, _view: this, rowIndex: unknown): void {
+    const { scope, listview, dataStore } = this;
+    const { listBodyCont: body, isLast: isLastRecord, recordIndex } = scope;
+    const { viewConf, portlet, elem } = listview;
+    const row = document.createElement('div');
+    row.className = 'ws-list-row';
+    row.dataset.itemId = `rowTemplate_container_${rowIndex}`;
+    row.dataset.singleClick = 'true';
+    row.dataset.rowIndex = String(rowIndex);
+    row.innerHTML = markup;
+    const moreRows = body.querySelector('tr.load-more');
+    if (moreRows) {
+      moreRows.before(row);
+      const Registry = vq.lib.listEventHandlerRegistry;
+      if (Registry) new Registry().checkLoadMore(scope);
+    } else body.append(row);
+    viewConf.raiseEvent(VWEC.AFTER_TEMPLATE_LOAD, { elem: body, isLastRecord, recordIndex });
+    if (Number(rowIndex) === scope.records.length - 1) {
+      announceFirstDrawing(portlet, { viewConf, elem });
+    }
+    announceToLaunch(viewConf.WIDGET_ID, listview);
+    this.bindListBodyHandlers({ bodyDOM: body, dataStore, listview });
+  }
+
+  bindListBodyHandlers(body: {
+    bodyDOM: HTMLElement;
+    dataStore: RowStore;
+    listview: ListView;
+  }): void {
+    const { bodyDOM, dataStore, listview } = body;
+    bindTemplateHooks(bodyDOM, {
+      viewConf: listview.viewConf,
+      getRow: (rowIndex) => dataStore.getRow(rowIndex),
+    });
+  }
+
+  renderColTemplate(
+    container: Element,
+    columns: TemplateColumn[],
+    rows: StoreRecord[],
+    headerData?: unknown,
+    previousRows?: StoreRecord[],
+  ): void {
+    for (const column of columns) {
+      const draw = (template: string | Template) =>
+        this.renderColumns(template, container, column, rows, headerData, previousRows);
+      const path = readTemplateConfig(column.TEMPLATE_CONFIG);
+      if (!this.isFile(path)) {
+        draw(path);
+        continue;
+      }
+      vq.templateManager
+        .createTemplate(this.getFileUrl(path), undefined, this.getBasePath(path))
+        .getRawTpl((template?: string | Template) => {
+          if (template) draw(isString(template) ? readTemplateConfig(template) : template);
+        });
+    }
+  }
+
+  renderColumns(
+    template: string | Template,
+    container: Element,
+    column: TemplateColumn,
+    rows: StoreRecord[],
+    _headerData?: unknown,
+    previousRows?: StoreRecord[],
+  ): void {
+    const listview = listViewOf(this.scope);
+    const dataStore = rowStoreOf(this.scope);
+    drawColumn(template, { container, column, rows, previousRows, listview, dataStore });
+  }
+
+  private contextMenu(): unknown[] {
+    const { scope, context } = this;
+    return scope.listViewMD?.metadata?.getContextMenu() ?? context?.getContextMenuList() ?? [];
+  }
+}
+
+vq.lib.listTemplateView = ListTemplateView;

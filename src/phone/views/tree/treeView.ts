@@ -1,0 +1,87 @@
+import { VLCR } from '../../../core/registries/componentRegistry';
+import { publish } from '../../../core/registries/publish';
+import { $ } from '../../../kit/document/jquery';
+import { bindNodeEvents } from '../../../kit/document/nodeEvents';
+import {
+  childrenOf,
+  findNode,
+  type HierarchyNode,
+  prepareTree,
+  type TreeNode,
+  visibleColumns,
+} from '../../../kit/widgets/hierarchy';
+import { announceDrawing } from '../../../kit/widgets/viewAnnouncements';
+import type { ViewData } from '../../../kit/widgets/viewData';
+import { isEntitled, notEntitledText } from '../../../kit/widgets/viewTexts';
+import { drawTemplate } from '../../heads/drawTemplate';
+import { HierarchyView } from '../hierarchyView';
+
+const slideTime = 500;
+
+/** Opens or folds what stands below a node. */
+function fold(toggle: Element, isOpen: boolean, time: number): void {
+  toggle.classList.toggle('flaticon-collapse', isOpen);
+  toggle.classList.toggle('flaticon-expand', !isOpen);
+  toggle.setAttribute('aria-expanded', String(isOpen));
+  const lists = $(toggle).siblings('ul').stop(true, true);
+  if (isOpen) lists.slideDown(time);
+  else lists.slideUp(time);
+}
+
+/** Shows one hierarchy of records as a list in which levels open and close. */
+export class TreeView extends HierarchyView {
+  declare treeData?: TreeNode;
+  /** The nodes of the first level. */
+  declare hashmap: TreeNode[];
+
+  protected override get kind() {
+    return 'Tree';
+  }
+
+  protected override get root() {
+    return this.treeData;
+  }
+
+  private get initClosed(): boolean {
+    return (this.md as { initCloaed?: boolean }).initCloaed === true;
+  }
+
+  protected override take(data: ViewData): void {
+    this.renderTree(data);
+  }
+
+  renderTree({ ALL_RECORDS, ADDITIONAL_DATA }: ViewData): void {
+    const [root] = (ALL_RECORDS || []) as HierarchyNode[];
+    if (!isEntitled(this.md.md, ADDITIONAL_DATA)) this.showText(notEntitledText(this.viewMd));
+    else if (!root) this.showNoData();
+    else {
+      this.getHashmap(root);
+      drawTemplate('treeView.vqtpl', this.treeData, (markup) => this.buildTree(markup));
+    }
+  }
+
+  getHashmap(root: HierarchyNode): void {
+    this.treeData = prepareTree(root, visibleColumns(this.viewMd));
+    this.hashmap = childrenOf(this.treeData);
+  }
+
+  /** The first node with the label. */
+  getNode(text: string, from = this.treeData): TreeNode | undefined {
+    return from && findNode(from, (node) => node.text === text);
+  }
+
+  buildTree(markup: string): void {
+    if (this.hasEnded) return;
+    const place = $(this.elem).empty().prop('innerHTML', markup);
+    const toggles = place.find('[data-item-id="vq-tree_toggle"]');
+    if (this.initClosed) for (const toggle of toggles) fold(toggle, false, 0);
+    toggles.on('click', ({ currentTarget }) => {
+      fold(currentTarget, currentTarget.matches('.flaticon-expand'), slideTime);
+    });
+    bindNodeEvents(place.find('[data-item-id="vq-tree_name"]'), this);
+    announceDrawing(this);
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'TREE' }, TreeView);
+publish('vq.view.treeView', TreeView);

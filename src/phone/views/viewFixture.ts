@@ -1,0 +1,48 @@
+import 'templates:jqtbs_UITEMPLATES';
+import { commands } from 'vitest/browser';
+import { VWEH } from '../../core/registries/widgetEventHandlers';
+import { vq } from '../../core/root';
+import '../../kit/document/contextMenu';
+import '../../kit/templateHelpers/helpers';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { preferences } from '../../metadata/preferences/preferences';
+import '../../workspace/templates/templateManager';
+import { type ViewMetadata, WidgetMetadata } from '../../workspace/widgets/widgetMetadata';
+
+/** Hands the events of a view to business code, as the app of a widget does. */
+export const ownerOf = (WIDGET_ID: string) => ({
+  WIDGET_ID,
+  raiseEvent(event: string, ...given: unknown[]): unknown[] {
+    const handler = VWEH.getHandler(WIDGET_ID, event);
+    return handler ? [handler.apply(this, given)] : [];
+  },
+});
+
+/** What the app of a widget gives its view, with a place on the empty page. */
+export function viewSettings(viewMd: ViewMetadata, widgetId = 'W8') {
+  document.body.innerHTML = '<main></main>';
+  const md = Object.assign(new WidgetMetadata({ VIEW_MD: viewMd }), { WIDGET_ID: widgetId });
+  const elem = document.querySelector('main') as HTMLElement;
+  return { md, viewConf: ownerOf(widgetId), elem, widgetInitialized: true };
+}
+
+/** Lets templates come precompiled, as on the phone. */
+export function usePrecompiledTemplates(): void {
+  preferences.setLoadCompiledTemplate(true);
+  vq.templateManager.reInitIsJsFile();
+  globalThis.WUXDOWNLOADMGR = { requestScripts: (_, callback) => callback?.() };
+}
+
+/** Answers each data request with the next list of records; the last one stays. */
+export async function answerRecords(...lists: object[][]): Promise<void> {
+  workspaceMetadata.setControllerUrl('/records');
+  const replies = lists.map((ALL_RECORDS) => ({
+    body: JSON.stringify({ response: { value: { ALL_RECORDS, TOTAL_COUNT: ALL_RECORDS.length } } }),
+  }));
+  await commands.answerRequests('/records', ...replies);
+}
+
+export const requestsSent = async (): Promise<Record<string, string>[]> =>
+  (await commands.requestsSeen('/records')).map(({ body }) =>
+    Object.fromEntries(new URLSearchParams(body)),
+  );

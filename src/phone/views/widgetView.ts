@@ -1,0 +1,54 @@
+import { Component } from '../../core/components/component';
+import type { Parameters } from '../../core/server/requestConfig';
+import { $ } from '../../kit/document/jquery';
+import '../../kit/document/removal';
+import type { WidgetOwner } from '../../kit/widgets/widgetRequest';
+import type { ViewMetadata, WidgetMetadata } from '../../workspace/widgets/widgetMetadata';
+
+/** A view lives in an element of a frame, until the frame shows another view or leaves the page. */
+export abstract class WidgetView extends Component {
+  declare md: WidgetMetadata;
+  declare viewMd: ViewMetadata;
+  declare widgetId: string;
+  /** The widget's app. */
+  declare viewConf: WidgetOwner;
+  /** The place for the view in its frame. */
+  declare elem: HTMLElement;
+  /** The widget's own frame. */
+  declare portlet?: { dateFilters?: Parameters };
+  /** The frame around it: for a widget inside another one, that of the other. */
+  declare parentPortlet?: unknown;
+  declare widgetInitialized?: boolean;
+
+  override initialize(): void {
+    this.widgetId = this.md.WIDGET_ID;
+    this.viewMd = this.md.getViewMD() ?? {};
+    this.endWithPlace();
+    // What runs while the view draws already looks for the widget, which is registered after this.
+    queueMicrotask(() => {
+      if (!this.hasEnded) this.start();
+    });
+  }
+
+  /** The place itself stays for the next view. */
+  private endWithPlace(): void {
+    const place = $(this.elem);
+    let isEnding = false;
+    const end = () => {
+      if (!isEnding) this.destroy();
+    };
+    place.on('destroyed', end);
+    this.on('destroy', () => {
+      // Taking the listener off calls it, too.
+      isEnding = true;
+      place.off('destroyed', end).empty();
+    });
+  }
+
+  /** Draws the view for the first time. */
+  protected abstract start(): void;
+
+  protected get hasEnded(): boolean {
+    return !this.viewConf;
+  }
+}

@@ -1,0 +1,112 @@
+import { AppMVRegistry } from '../../core/communication/appMVRegistry';
+import { Component } from '../../core/components/component';
+import { VLCR } from '../../core/registries/componentRegistry';
+import { vq } from '../../core/root';
+import { DocumentLayer } from '../../kit/document/layer';
+import type { LayoutPlace } from '../../kit/layouts/openLayout';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import type { WidgetEntry } from '../../metadata/holders/workspaces/definitions';
+import { ownElement } from '../ownElement';
+import { widgetTitle } from './widgetTitle';
+
+/** Puts each widget into its place in the columns of a layout. */
+interface Columns extends Component {
+  createColComps(record: WidgetEntry, widget: Element): void;
+}
+
+declare global {
+  interface VqLib {
+    widgetContainer: typeof WidgetContainer;
+  }
+}
+
+const selector = 'div[data-item-id="widget-container"]';
+
+/** The layouts on a page share one element for all their widgets. */
+function sharedElement(place: Element): HTMLElement {
+  const known = document.querySelector<HTMLElement>(selector);
+  if (known) return known;
+  const made = new DocumentLayer({ eleType: 'div', 'data-item-id': 'widget-container' }).getLayer();
+  place.append(made);
+  return made;
+}
+
+/** The part of a child's dock id that names the child itself. */
+const ownId = (dockId: string): string => dockId.split('---').at(-1) as string;
+
+/** Holds the widgets of one layout, which find each other through its directory. */
+export class WidgetContainer extends Component {
+  declare elem: HTMLElement;
+  declare WORKSPACE_ID: string;
+  declare LAYOUT_ID: string;
+  declare layout?: string;
+  declare layoutType?: Columns;
+  declare uData?: LayoutPlace['uData'];
+  declare appMVRegistry: AppMVRegistry;
+  declare widgetContainer: HTMLElement;
+  declare appArr: unknown[];
+
+  override initialize(): void {
+    this.appMVRegistry = new AppMVRegistry();
+    this.widgetContainer = sharedElement(this.elem);
+    if (workspaceMetadata.isWidgetCatalogRequired()) workspaceMetadata.getAppDock()?.cleanDock?.();
+    if (this.columns) this.widgetContainer.append(this.columns.getItem(0) as Element);
+    ownElement(this, this.widgetContainer);
+    this.appArr = [];
+    this.initializeApps();
+  }
+
+  private get columns(): Columns | undefined {
+    return this.layout ? this.layoutType : undefined;
+  }
+
+  initializeApps(): void {
+    const { WORKSPACE_ID, LAYOUT_ID, uData, columns } = this;
+    const records = workspaceMetadata.getAppsByLayoutId(WORKSPACE_ID, LAYOUT_ID);
+    for (const [position, record] of records.entries()) {
+      const placeholder = new DocumentLayer({
+        eleType: 'div',
+        id: `div_${position}`,
+        'data-widgetId': record.WIDGET_ID,
+        'data-layout-id': LAYOUT_ID,
+      }).getLayer();
+      const elem = columns ? placeholder : this.widgetContainer;
+      const app = startApp({ elem, uData, LAYOUT_ID, PORTLET_REQ: true, ...record });
+      if (columns) columns.createColComps(record, placeholder);
+      else this.appArr.push(app);
+    }
+  }
+
+  /** Two layouts may hold the same widget. The places of a container widget's children name none. */
+  private placeOf(appId: string, layoutId: string): Element | undefined {
+    const places = this.widgetContainer.querySelectorAll<HTMLElement>(
+      `[data-widgetid="${CSS.escape(appId)}"]`,
+    );
+    return [...places].find(({ dataset }) => dataset.layoutId === layoutId) ?? places[0];
+  }
+
+  /** Opens a closed widget again, in the place that it has left. */
+  addApps(appId: string, layoutId = this.LAYOUT_ID): void {
+    const WIDGET_ID = ownId(appId);
+    const record =
+      workspaceMetadata.getAppByLayoutId(this.WORKSPACE_ID, layoutId, WIDGET_ID) || undefined;
+    if (record) record.CLOSED_IND = 'N';
+    const elem = this.placeOf(appId, layoutId);
+    if (!elem) return;
+    startApp({
+      elem,
+      PORTLET_REQ: true,
+      uData: this.uData,
+      CONTAINER_FLAG: record?.CONTAINER_FLAG || 'Y',
+      WGT_HEADER_IND: 'Y',
+      WIDGET_ID,
+      WGT_TITLE: record ? widgetTitle(record) : '',
+      CLOSED_IND: 'N',
+    });
+  }
+}
+
+const startApp = (config: object): unknown => vq.lib.app && new vq.lib.app(config);
+
+VLCR.registerCmp({ COMP_TYPE: 'LAYOUT_CONTAINER' }, WidgetContainer);
+vq.lib.widgetContainer = WidgetContainer;

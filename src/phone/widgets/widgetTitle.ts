@@ -1,0 +1,11 @@
+import { VRB } from '../../core/texts/resourceBundle';
+import { plainText } from '../../kit/document/cleaner';
+
+/** Metadata names either a key of the widget's bundle or the title itself. */
+export const widgetTitle = ({
+  WGT_TITLE = '',
+  WIDGET_BUNDLE_KEY,
+}: {
+  WGT_TITLE?: string;
+  WIDGET_BUNDLE_KEY?: string;
+}): string => plainText(VRB.getBundleValue(WIDGET_BUNDLE_KEY, WGT_TITLE)) || WGT_TITLE;

@@ -1,0 +1,118 @@
+import { Observable } from '../../core/events/observable';
+import { vq } from '../../core/root';
+import { VRB } from '../../core/texts/resourceBundle';
+import { apply } from '../../core/values/copy';
+import { id } from '../../core/values/ids';
+import { isString } from '../../core/values/tests';
+import { cleanMarkup, plainText } from '../../kit/document/cleaner';
+import { $ } from '../../kit/document/jquery';
+import {
+  type ButtonSettings,
+  type DialogButton,
+  dialogButtons,
+} from '../../kit/windows/dialogButtons';
+import { modalManager } from './modalManager';
+import { ModalWindow } from './modalWindow';
+import type { WindowConfiguration, WindowContent } from './windowConfiguration';
+
+type WindowSettings = Pick<
+  WindowConfiguration,
+  'modalId' | 'modalClass' | 'fullScreenInd' | 'closeInd'
+>;
+
+export interface DialogConfiguration extends ButtonSettings, WindowSettings {
+  dialogType?: string;
+  title?: string;
+  /** A text is markup, and is cleaned. Elements stay as they are. */
+  message?: WindowContent;
+  /** Comes before the message. */
+  items?: WindowContent;
+  closePrevModal?: boolean;
+}
+
+declare global {
+  interface VqLib {
+    dialogBoxConfig: typeof DialogBox;
+  }
+}
+
+function createButton({ itemId, cssClass, label, tip, press }: DialogButton): JQuery {
+  const button = $('<button type="button">').attr('data-item-id', itemId).text(label);
+  if (cssClass) button.addClass(cssClass);
+  if (tip) button.attr({ 'data-toggle': 'tooltip', 'data-original-title': tip });
+  return button.on('click', press);
+}
+
+/** A title, a content and buttons in a window of their own. */
+export class DialogBox extends Observable {
+  declare title?: string;
+  declare bundleKey?: string;
+  declare scope: unknown;
+  declare dialoginfo: unknown[];
+  declare modalObj?: ModalWindow;
+
+  constructor(config?: DialogConfiguration) {
+    super(config);
+  }
+
+  /** All settings become members, also those that only the caller's handlers know. */
+  override construct(config?: DialogConfiguration): void {
+    super.construct();
+    apply(this, config);
+    this.initialize();
+  }
+
+  initialize(): void {
+    if (this.bundleKey === '') this.bundleKey = VRB.getFWBundleKey();
+    this.scope ??= this;
+    this.dialoginfo = [];
+  }
+
+  /** The callback runs when everything is in place. */
+  show(callback?: () => void): void {
+    const { closePrevModal }: DialogConfiguration = this;
+    this.close();
+    if (closePrevModal) modalManager.closeModalWindow();
+    const fill = (shown: ModalWindow) => {
+      this.modalObj = shown;
+      this.fill(shown.getElement());
+      callback?.call(this);
+    };
+    this.modalObj = new ModalWindow(this.getWindowSettings(), function () {
+      fill(this);
+    });
+  }
+
+  close(): void {
+    this.modalObj?.hideModal();
+  }
+
+  setTitle(title: string): void {
+    this.title = title;
+    this.modalObj?.getElement().find('.vq-modal__title').text(plainText(title));
+  }
+
+  protected getButtons(): DialogButton[] {
+    return dialogButtons(this);
+  }
+
+  protected getWindowSettings(): WindowConfiguration {
+    const { modalId, modalClass, fullScreenInd, closeInd }: DialogConfiguration = this;
+    const { message, items = message }: DialogConfiguration = this;
+    const modalContent = isString(items)
+      ? $('<div class="vq-modal__text">').html(cleanMarkup(items))
+      : items;
+    return { modalId, modalClass, fullScreenInd, closeInd, modalContent };
+  }
+
+  private fill(element: JQuery): void {
+    const titleId = id();
+    const title = $('<h2 class="vq-modal__title">').attr('id', titleId);
+    element.attr('aria-labelledby', titleId);
+    element.find('[data-item-id="vq-modal-header"]').append(title);
+    element.find('[data-item-id="vq-modal-footer"]').append(this.getButtons().map(createButton));
+    this.setTitle(this.title ?? '');
+  }
+}
+
+vq.lib.dialogBoxConfig = DialogBox;

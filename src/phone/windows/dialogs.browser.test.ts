@@ -1,0 +1,80 @@
+import 'templates:jqtbs_UITEMPLATES';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import '../../../www/styles/app.css';
+import '../../../www/styles/kit.css';
+import '../../../www/styles/windows.css';
+import { vq } from '../../core/root';
+import { VRB } from '../../core/texts/resourceBundle';
+import { preferences } from '../../metadata/preferences/preferences';
+import '../../workspace/templates/templateManager';
+import { Dialog } from './dialog';
+import { modalManager } from './modalManager';
+import { FormWindow } from './window';
+
+const windows = () => document.querySelectorAll('#FOOTER_DIV > .modal');
+const find = (selector: string) => document.querySelector<HTMLElement>(`#FOOTER_DIV ${selector}`);
+const tap = (itemId: string) => userEvent.click(find(`[data-item-id="${itemId}"]`) as Element);
+
+beforeEach(() => {
+  document.body.innerHTML = '<div id="CONTENT_DIV"></div><div id="FOOTER_DIV"></div>';
+  VRB.addBundle(VRB.getFWBundleKey(), {});
+  preferences.setLoadCompiledTemplate(true);
+  vq.templateManager.reInitIsJsFile();
+  globalThis.WUXDOWNLOADMGR = { requestScripts: (_, callback) => callback?.() };
+});
+
+afterEach(() => {
+  for (const one of modalManager.getOpenWindows()) one.hideModal();
+});
+
+it('a dialog stays until a handler closes it, or a button without one', async () => {
+  const [okHandler, cancelHandler] = [vi.fn(), vi.fn()];
+  const question = new vq.Dialog({
+    dialogType: 'WARNING',
+    title: 'Decline &amp; close',
+    message: 'Sure?',
+    okHandler,
+    cancelHandler,
+  });
+  question.show();
+  await tap('dialogBtnCancel');
+  await tap('dialogBtnOk');
+  expect([cancelHandler.mock.contexts, okHandler.mock.contexts]).toEqual([[question], [question]]);
+  expect(page.getByRole('dialog', { name: 'Decline & close' }).element()).toBeVisible();
+  question.close();
+  expect(windows()).toHaveLength(0);
+
+  new Dialog({ dialogType: 'ERROR', title: 'Error', message: 'No answer' }).show();
+  await tap('dialogBtnOk');
+  expect(windows()).toHaveLength(0);
+});
+
+it('cleans a message, and keeps what screens look for in it', () => {
+  const message = `
+    <a href="https://example.org" target="_blank">x</a><img src="x" onerror="window.hit = 1">
+    <input class="userOTP"><button id="verify" otp_reference="7" data-btn-id="eVerify">Verify</button>`;
+  new Dialog({ message }).show();
+  const text = find('.vq-modal__text');
+  expect(text?.querySelector('[onerror]')).toBeNull();
+  expect(text?.querySelector('a[target=_blank]')?.getAttribute('href')).toBe('https://example.org');
+  expect(text?.querySelector('.userOTP ~ #verify[otp_reference="7"][data-btn-id]')).not.toBeNull();
+});
+
+it('a window shows its items, and its buttons get the window itself', async () => {
+  const form = document.createElement('form');
+  const [handler, shown] = [vi.fn((opened: FormWindow) => opened.setTitle('Sent')), vi.fn()];
+  const config = { title: 'T', items: form, message: 'no', bbar: [{ text: 'Submit', handler }] };
+  const opened = new vq.Window(config);
+  opened.show(shown);
+  expect(shown.mock.contexts).toEqual([opened]);
+  expect(find('.modal-content')?.contains(form)).toBe(true);
+  await tap('dialogWindowSubmit');
+  expect(handler.mock.contexts).toEqual([opened]);
+  expect(find('.modal-content')?.textContent).toMatch(/^\s*Sent\s+Cancel\s*Submit\s*$/);
+
+  new FormWindow({ title: 'Next', closePrevModal: true }).show();
+  expect([windows().length, find('.modal')?.dataset.itemId]).toEqual([1, 'modal-1']);
+  await tap('dialogBtnCancel');
+  expect(windows()).toHaveLength(0);
+});

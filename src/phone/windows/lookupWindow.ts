@@ -1,0 +1,84 @@
+import type { Listener, Observable } from '../../core/events/observable';
+import { VWEC } from '../../core/registries/widgetEvents';
+import { vq } from '../../core/root';
+import { $ } from '../../kit/document/jquery';
+import { filterLookup, type LookupField } from '../../kit/widgets/lookupFilter';
+import { frameworkText } from '../heads/header';
+import { startWidget } from './appWindow';
+import { modalManager } from './modalManager';
+import { ModalWindow } from './modalWindow';
+import type { WindowConfiguration } from './windowConfiguration';
+
+interface LookupConfiguration extends LookupField {
+  dblClickHandler?: Listener;
+  /** Takes the record in place of the field. */
+  rowdbclickhandler?: Listener;
+  scope?: unknown;
+  enableEvents?: boolean;
+  itemId?: string;
+  formId?: string;
+  fullScreenInd?: boolean | string;
+  /** Serves as the window's width. */
+  maxLength?: number | string;
+  additionalConfig?: WindowConfiguration & { closePrevModal?: boolean };
+  /** The window, for the field to close. */
+  modalObj?: ModalWindow;
+}
+
+interface WidgetApp extends Observable {
+  setEnableEvents(isEnabled: boolean): void;
+  attachHandlerFor(event: string, scope: unknown, key: string, handler: Listener): void;
+}
+
+declare global {
+  interface VqRoot {
+    showLookupWin: typeof showLookupWin;
+  }
+}
+
+function showMissingWidget(): void {
+  const dialog = new vq.Dialog({
+    dialogType: 'USERDEFINED',
+    dialogStyle: 'OK',
+    title: frameworkText('LBL_CONFIRMATION'),
+    message: frameworkText('NO_WIDGET_LKP'),
+    okHandler: () => dialog.close(),
+  });
+  dialog.show();
+}
+
+/** Hands the record that the user has chosen to whoever has asked for it. */
+function takeRecord(config: LookupConfiguration, row: unknown[]): void {
+  const { rowdbclickhandler, scope, lookUpComp, dblClickHandler } = config;
+  if (rowdbclickhandler) rowdbclickhandler.apply(scope, row);
+  else if (lookUpComp) dblClickHandler?.apply(config, row);
+  config.modalObj?.hideModal();
+}
+
+/** Shows a widget in a window, most often for a form field whose value the user picks from a list. */
+export function showLookupWin(config: LookupConfiguration): void {
+  const { widgetId, additionalConfig = {}, maxLength, itemId, formId } = config;
+  if (!widgetId) {
+    showMissingWidget();
+    return;
+  }
+  if (additionalConfig.closePrevModal) modalManager.closeModalWindow();
+  const forgetFilter = filterLookup(config);
+  const { elem, app } = startWidget({ WIDGET_ID: widgetId });
+  $(elem).on('destroyed', forgetFilter);
+  const widget = app as WidgetApp;
+  widget.setEnableEvents(config.enableEvents ?? false);
+  widget.attachHandlerFor(VWEC.ROW_DBLCLICK, widget, 'ROW_DBLCLICK', (...row) =>
+    takeRecord(config, row),
+  );
+  config.modalObj = new ModalWindow({
+    modalContent: elem,
+    modalClass: 'vq-modal__max',
+    fullScreenInd: config.fullScreenInd,
+    width: maxLength,
+    modalId: config.lookUpComp ? `${itemId}-${formId}` : undefined,
+    ...additionalConfig,
+  });
+}
+
+vq.showLookupWin = showLookupWin;

@@ -1,0 +1,149 @@
+import 'templates:jqtbs_UITEMPLATES';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import '../../../www/styles/app.css';
+import '../../../www/styles/kit.css';
+import '../../../www/styles/windows.css';
+import { VLCR } from '../../core/registries/componentRegistry';
+import { vq } from '../../core/root';
+import { $ } from '../../kit/document/jquery';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { preferences } from '../../metadata/preferences/preferences';
+import '../../workspace/templates/templateManager';
+import { modalManager } from './modalManager';
+import './modalWindow';
+import type { ModalWindow } from './modalWindow';
+import type { WindowConfiguration } from './windowConfiguration';
+
+/** Windows whose markup is on its way. */
+let held: (() => void)[] | undefined;
+
+const find = (selector: string) => document.querySelector(selector) as HTMLElement;
+const openIds = () =>
+  [...document.querySelectorAll<HTMLElement>('.modal')].map(({ dataset }) => dataset.itemId);
+const closeButton = (index: number) => find(`[data-dismiss="modal-${index}"]`);
+const create = (config?: WindowConfiguration): ModalWindow =>
+  VLCR.createInstance({ COMP_TYPE: 'MODAL_WINDOW' }, config);
+
+beforeEach(() => {
+  held = undefined;
+  document.body.innerHTML = `
+    <div id="HEADER_DIV"><div><nav></nav></div></div>
+    <div id="CONTENT_DIV"><i>before</i><p id="sales"><button>Pay</button></p><i>after</i></div>
+    <div id="FOOTER_DIV"><div data-item-id="vq-copyrights"></div></div>`;
+  preferences.setLoadCompiledTemplate(true);
+  vq.templateManager.reInitIsJsFile();
+  globalThis.WUXDOWNLOADMGR = {
+    requestScripts: (_, callback) => {
+      if (held) held.push(() => callback?.());
+      else callback?.();
+    },
+  };
+});
+
+it('numbers windows so that they close in any order, and leaves the page as it was', () => {
+  const dock = { showAppDock: vi.fn(), hideAppDock: vi.fn() };
+  vi.spyOn(workspaceMetadata, 'isWidgetCatalogRequired').mockReturnValue(true);
+  workspaceMetadata.setAppDock(dock);
+  const first = create();
+  create({ modalId: 'ORDER "7"' });
+  expect(openIds()).toEqual(['modal-1', 'modal-2']);
+  expect(first.getModalWindow('ORDER "7"')).toBe(modalManager.getModalWindow(2));
+  closeButton(1).click();
+  create();
+  expect(openIds()).toEqual(['modal-2', 'modal-3']);
+  expect(dock.showAppDock).not.toHaveBeenCalled();
+  closeButton(2).click();
+  first.hideModal();
+  expect(modalManager.getActiveModalWindow()?.index).toBe(3);
+  closeButton(3).click();
+  expect([modalManager.getActiveModalWindow(), modalManager.getModalIndex()]).toEqual([
+    undefined,
+    0,
+  ]);
+  expect(dock.showAppDock).toHaveBeenCalledOnce();
+  expect(find('[class*="modal"], [inert]')).toBeNull();
+});
+
+it('borrows an element from the page, with the focus in it', async () => {
+  const [sales, pay] = [find('#sales'), find('#sales button')];
+  const refreshViewAfterModalClose = vi.fn();
+  const callback = vi.fn();
+  pay.focus();
+  const opened = create({
+    modalContent: sales,
+    enableEscapekey: true,
+    viewScope: { renderer: { refreshViewAfterModalClose } },
+    scope: 'me',
+    callback,
+  });
+  expect([callback.mock.contexts, callback.mock.calls]).toEqual([[opened], [['me']]]);
+  expect(find('[data-content-id="modal-content-1"]').contains(sales)).toBe(true);
+  await userEvent.keyboard('{Escape}');
+  expect(find('#CONTENT_DIV').textContent).toBe('beforePayafter');
+  expect(document.activeElement).toBe(pay);
+  expect(refreshViewAfterModalClose).toHaveBeenCalledOnce();
+  expect(modalManager.getActiveModalWindow()).toBeUndefined();
+});
+
+it('a window that closes before its markup has come never shows', () => {
+  held = [];
+  const [ended, fresh] = [vi.fn(), document.createElement('p')];
+  $(fresh).on('destroyed', ended);
+  const windows = [create({ modalContent: fresh }), create({ modalContent: find('#sales') })];
+  for (const one of windows) one.hideModal();
+  for (const arrive of held) arrive();
+  expect(openIds()).toEqual([]);
+  expect(ended).toHaveBeenCalledOnce();
+  expect(find('#CONTENT_DIV').textContent).toBe('beforePayafter');
+});
+
+it('leaves the page in use without a mode, and a form container by its own way', () => {
+  const exit = vi.fn();
+  vi.stubGlobal('WUXFORMCONTAINER', { exit, getActiveFormContainer: () => 'form' });
+  const opened = create({ modalDialog: false, closeInd: true, isFormContainer: true });
+  expect(find('.modeless').dataset).toMatchObject({
+    backdrop: 'false',
+    keyboard: 'false',
+    dialogType: 'non-modal-Dialog',
+  });
+  expect(find('.modal-backdrop')).toBeNull();
+  const pay = find('#sales button').getBoundingClientRect();
+  expect(document.elementFromPoint(pay.x + 1, pay.y + 1)?.textContent).toBe('Pay');
+  closeButton(1).click();
+  expect(exit.mock.calls).toEqual([['form']]);
+  expect(openIds()).toEqual(['modal-1']);
+  opened.hideModal();
+});
+
+const widget = '<div data-item-id="portlet-body"><i data-item-id="portlet-body">Rows</i></div>';
+
+it.each<[WindowConfiguration, string, object]>([
+  [{ height: 200, widgetId: 'W1' }, '[data-item-id="portlet-body"]', { height: '200px' }],
+  [{ height: '200px' }, '[data-content-id]', { height: '200px' }],
+  [{ width: '90%' }, '.modal-dialog', { width: '324px' }],
+  [{ width: 5 }, '.modal-dialog', { width: '320px' }],
+  [{ width: '90%', fullScreenInd: 'Y' }, '.modal-dialog', { width: '360px', height: '780px' }],
+  [{ fullScreenInd: 'N', height: 'auto' }, '.modal-dialog', { width: '360px' }],
+])('a window with %o is as large as its caller wants, within the screen', (config, part, size) => {
+  const opened = create(config);
+  // Widgets draw themselves when the window is open already.
+  find('[data-content-id]').innerHTML = widget;
+  expect(getComputedStyle(find(part))).toMatchObject(size);
+  opened.hideModal();
+});
+
+it('stays above the keyboard of the phone, with the field that has the focus', () => {
+  const rows = '<p>Row</p>'.repeat(40);
+  const opened = create({ modalContent: `<div>${rows}<input></div>` });
+  find('input').focus();
+  const screen = vi.spyOn(window, 'visualViewport', 'get');
+  screen.mockReturnValue({ height: 380, offsetTop: 0, scale: 1 } as VisualViewport);
+  modalManager.resizeActiveModalWindow();
+  expect(find('.modal').getBoundingClientRect().bottom).toBe(380);
+  expect(find('input').getBoundingClientRect().bottom).toBeLessThanOrEqual(380);
+  screen.mockRestore();
+  opened.updateHeight('modalId-1');
+  expect(find('.modal').getBoundingClientRect().bottom).toBe(780);
+  opened.hideModal();
+});

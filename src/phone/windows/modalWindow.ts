@@ -1,0 +1,169 @@
+import { Component } from '../../core/components/component';
+import { VLCR } from '../../core/registries/componentRegistry';
+import { vq } from '../../core/root';
+import { stringToBoolean } from '../../core/values/flags';
+import { isString } from '../../core/values/tests';
+import { $ } from '../../kit/document/jquery';
+import { fitWindows } from '../../kit/responsive/visibleScreen';
+import { closeWindow, openWindow } from '../../kit/responsive/windows';
+import '../../kit/templateHelpers/helpers';
+import { drawTemplate } from '../heads/drawTemplate';
+import { frameworkText } from '../heads/header';
+import { borrowContent } from './borrowContent';
+import { modalManager } from './modalManager';
+import { markPage } from './pageMarks';
+import type { WindowConfiguration } from './windowConfiguration';
+import { applySize } from './windowSize';
+
+declare global {
+  interface VqLib {
+    modalwindow: typeof ModalWindow;
+  }
+}
+
+/** The plug-in comes with the view base. */
+type Draggable = JQuery & { varnelDrag?(options: object): void };
+
+/** A window over the page. All its settings are members, which its template reads. */
+export class ModalWindow extends Component {
+  declare index: number;
+  declare modalId: string;
+  declare modalClass: string;
+  declare modalDialog: boolean;
+  declare fullScreenInd: boolean;
+  declare closeInd: boolean;
+  /** The tip of the close button. */
+  declare close: string;
+  declare content: HTMLElement | JQuery;
+  /** Held the content before the window opened. */
+  declare parent?: Element;
+  declare ref: unknown;
+  declare private giveBackContent?: () => void;
+
+  constructor(config?: WindowConfiguration, callback?: WindowConfiguration['callback']) {
+    super({ callback, ...config });
+  }
+
+  override initialize(config: WindowConfiguration): void {
+    const { modalContent = '', modalId, modalClass, modalDialog, fullScreenInd, closeInd } = config;
+    modalManager.setModalWindowRef(this);
+    this.modalId = modalId || `modalId-${this.index}`;
+    this.modalClass = modalClass || 'vq-modal__max';
+    this.modalDialog = modalDialog !== false;
+    this.fullScreenInd = stringToBoolean(fullScreenInd);
+    this.closeInd = closeInd ?? true;
+    this.close = frameworkText('LBL_CLOSE') || 'Close';
+    this.content = isString(modalContent)
+      ? $($.parseHTML(modalContent) as HTMLElement[])
+      : modalContent;
+    this.parent = $(this.content).parent()[0];
+    this.ref = config.scope;
+    this.createModal();
+  }
+
+  createModal(): void {
+    drawTemplate('modalWindow.vqtpl', this, (markup) => this.applyTemplate(markup));
+  }
+
+  /** The window may have closed before its markup comes. */
+  applyTemplate(markup: string): void {
+    if (!this.isOpen()) return;
+    $('#FOOTER_DIV').append(markup.trim());
+    this.applyCss();
+    this.applyAnimation();
+    this.applySettings();
+    this.show();
+    this.addContent();
+    markPage();
+    const { callback }: WindowConfiguration = this;
+    callback?.call(this, this.ref);
+  }
+
+  applyCss(): void {
+    const { cssClass }: WindowConfiguration = this;
+    if (cssClass) this.getElement().addClass(cssClass);
+  }
+
+  applyAnimation(): void {
+    const { animationType }: WindowConfiguration = this;
+    if (animationType !== 'fromBottom') return;
+    const kind = this.modalDialog ? 'modal' : 'modeless';
+    this.getElement().addClass(`${kind}-from-bottom`);
+  }
+
+  addContent(): void {
+    const container = this.getElement().find('[data-content-id]').first();
+    this.giveBackContent = borrowContent($(this.content), container);
+  }
+
+  /** Closes this window, whichever others are open. Elements go back to where they came from. */
+  hideModal(): void {
+    if (!this.isOpen()) return;
+    const [element] = this.getElement();
+    // The focus must not leave with the content: the window gives it back to who had it before.
+    if (element?.contains(document.activeElement)) element.focus({ preventScroll: true });
+    this.giveBackContent?.();
+    if (element) closeWindow(element);
+    this.removeModal();
+    const { viewScope }: WindowConfiguration = this;
+    viewScope?.renderer?.refreshViewAfterModalClose?.();
+  }
+
+  removeModal(): void {
+    if (!this.isOpen()) return;
+    const element = this.getElement();
+    modalManager.removeModalWindowRef(this);
+    element.remove();
+    // What never had a place on the page ends with the window, even before it has shown.
+    if (!this.parent) $(this.content).remove();
+    markPage();
+  }
+
+  /** Any open window, by its id. */
+  getModalWindow(modalId: string): ModalWindow | undefined {
+    return modalManager.getOpenWindows().find((one) => one.modalId === modalId);
+  }
+
+  updateHeight(modalId: string): void {
+    if (this.getModalWindow(modalId)) fitWindows();
+  }
+
+  /** Empty until the markup has come. */
+  getElement(): JQuery {
+    return $(`#FOOTER_DIV [data-item-id="modal-${this.index}"]`);
+  }
+
+  private isOpen(): boolean {
+    return modalManager.getOpenWindows().includes(this);
+  }
+
+  private applySettings(): void {
+    const element = this.getElement();
+    const { draggable }: WindowConfiguration = this;
+    element.attr('data-fullScreenInd', String(this.fullScreenInd));
+    element.find(`[data-dismiss="modal-${this.index}"]`).on('click', () => this.leave());
+    if (this.fullScreenInd) return;
+    applySize(element, this);
+    const box: Draggable = element.find('.modal-content');
+    if (draggable) box.varnelDrag?.({ delegate: '[data-item-id="formCont_header"]', move: 'this' });
+  }
+
+  private show(): void {
+    const { enableEscapekey }: WindowConfiguration = this;
+    openWindow(this.getElement()[0] as HTMLElement, {
+      isModal: this.modalDialog,
+      onEscape: enableEscapekey ? () => this.leave() : undefined,
+    });
+  }
+
+  /** What the close button does. A form container may have to ask before it goes. */
+  private leave(): void {
+    const { isFormContainer }: WindowConfiguration = this;
+    const forms = isFormContainer ? globalThis.WUXFORMCONTAINER : undefined;
+    if (forms) forms.exit(forms.getActiveFormContainer());
+    else this.hideModal();
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'MODAL_WINDOW' }, ModalWindow);
+vq.lib.modalwindow = ModalWindow;

@@ -1,0 +1,22 @@
+import { $ } from '../../kit/document/jquery';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { modalManager } from './modalManager';
+
+function placeDock(isCovered: boolean): void {
+  if (!workspaceMetadata.isWidgetCatalogRequired()) return;
+  const dock = workspaceMetadata.getAppDock();
+  if (isCovered) dock?.hideAppDock?.();
+  else if (!workspaceMetadata.isCardMasterScreen()) dock?.showAppDock?.();
+}
+
+/** Fits the rest of the page to the windows that are open. */
+export function markPage(): void {
+  const windows = modalManager.getOpenWindows();
+  const isCovered = windows.length > 0;
+  const isInUse = windows.some((one) => !one.modalDialog && !one.fullScreenInd);
+  $('#HEADER_DIV').children().children().toggleClass('vq-al__modalopen-header', isCovered);
+  $('#FOOTER_DIV [data-item-id="vq-copyrights"]').toggleClass('vq-al__modalopen-footer', isCovered);
+  $('body').toggleClass('enable-document-scroll', isInUse);
+  if (!isCovered) $('body').removeAttr('style');
+  placeDock(isCovered);
+}

@@ -1,0 +1,28 @@
+import { vq } from '../../core/root';
+import { type DialogButton, windowButtons } from '../../kit/windows/dialogButtons';
+import { DialogBox } from './dialogBox';
+import type { WindowConfiguration } from './windowConfiguration';
+
+declare global {
+  interface VqRoot {
+    Window: typeof FormWindow;
+  }
+}
+
+/** Shows a form, or whatever else its caller has made, with the caller's own buttons. */
+export class FormWindow extends DialogBox {
+  override initialize(): void {
+    super.initialize();
+    Object.assign(this, { dialogType: 'WINDOW', windowCont: true });
+  }
+
+  protected override getWindowSettings(): WindowConfiguration {
+    return { ...super.getWindowSettings(), cssClass: 'vq-form-window' };
+  }
+
+  protected override getButtons(): DialogButton[] {
+    return windowButtons(this);
+  }
+}
+
+vq.Window = FormWindow;

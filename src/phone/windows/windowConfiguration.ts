@@ -1,0 +1,33 @@
+import type { ModalWindow } from './modalWindow';
+
+/** What is shown: elements, or markup of our own. */
+export type WindowContent = HTMLElement | JQuery | string;
+
+export interface WindowConfiguration {
+  /** An element goes back to its place on the page when the window closes. */
+  modalContent?: WindowContent;
+  modalId?: string;
+  modalClass?: string;
+  cssClass?: string;
+  fullScreenInd?: boolean | string;
+  /** False leaves the page behind the window in use. */
+  modalDialog?: boolean;
+  /** False leaves the window without its close button. */
+  closeInd?: boolean;
+  /** Lets the escape key do what the close button does. */
+  enableEscapekey?: boolean;
+  draggable?: boolean;
+  animationType?: string;
+  width?: number | string;
+  height?: number | string;
+  /** Tell whose body gets the height. */
+  widgetId?: string;
+  formId?: string;
+  /** The close button then leaves the open form container. */
+  isFormContainer?: boolean;
+  /** The frame of a maximised widget. */
+  viewScope?: { renderer?: { refreshViewAfterModalClose?(): void } };
+  /** Runs when the window shows, with the scope. */
+  callback?(this: ModalWindow, scope: unknown): void;
+  scope?: unknown;
+}

@@ -1,0 +1,19 @@
+import type { WindowConfiguration } from './windowConfiguration';
+
+const lengthOf = (size: number | string) => (typeof size === 'number' ? `${size}px` : size);
+
+/** Whose body gets the height. The styles find it, because a widget draws its body later. */
+const sizedPart = ({ widgetId, formId }: WindowConfiguration): string => {
+  if (widgetId) return 'widget';
+  return formId ? 'form' : 'content';
+};
+
+export function applySize(element: JQuery, config: WindowConfiguration): void {
+  const { width, height } = config;
+  if (width) element.find('.modal-dialog').css({ width: lengthOf(width), overflowX: 'auto' });
+  if (!height || height === 'auto') return;
+  element
+    .find('[data-content-id]')
+    .attr('data-sized-part', sizedPart(config))
+    .css('--body-height', lengthOf(height));
+}

@@ -1,0 +1,178 @@
+import type { Page } from 'playwright-core';
+import { afterEach, expect, it } from 'vitest';
+import type { App } from './app';
+import { openStage, swipe, workspaces } from './stage';
+
+let app: App;
+let page: Page;
+
+afterEach(() => app.close());
+
+/** One workspace has a name that looks like markup. */
+const typedName = '<i>R</i>';
+const withTypedName = workspaces.map((workspace) => ({
+  ...workspace,
+  ...(workspace.WORKSPACE_ID === 'REPORTS_WS' && { WORKSPACE_DISPLAY_NM: typedName }),
+}));
+
+async function start(layout: string, settings = {}, hash = ''): Promise<void> {
+  app = await openStage({
+    workspaces: withTypedName,
+    settings: { setApplicaionLayout: layout, ...settings },
+  });
+  ({ page } = app);
+  await page.addInitScript((address) => {
+    if (location.pathname === '/VQHome.html' && address) history.replaceState(0, '', address);
+  }, hash);
+  await app.startAtHome();
+}
+
+const widget = (id: string) => page.locator(`[data-widgetid="${id}"]`).getByText(id);
+const item = (id: string) => page.locator(`[data-item-id="${id}"]`);
+const dock = () => item('clicker');
+const hash = () => new URL(page.url()).hash;
+const trimmed = (texts: string[]) => texts.map((text) => text.trim());
+
+it('the home page starts with the marketplace around the first workspace', async () => {
+  app = await openStage();
+  ({ page } = app);
+  await app.startAtHome();
+  await widget('MORE_APP').waitFor();
+  expect(await page.locator('body').getAttribute('class')).toMatch(/\bfont-medium\b/);
+  const rows = item('vq-al__menu-sidebar').locator('[data-selection-id]');
+  expect(trimmed(await rows.allTextContents())).toEqual(['My orders', 'Claims', 'Reports']);
+  expect(await rows.evaluateAll((all) => all.map((row) => row.dataset.selectionId))).toEqual([
+    'ORDERS_WS',
+    'CLAIMS_WS',
+    'REPORTS_WS',
+  ]);
+  expect(await item('sub-workspace-container').innerText()).toBe('Orders');
+
+  await page.getByLabel('Menu').tap();
+  await page.getByText('Need help?').tap();
+  await page.getByText('FAQs').waitFor();
+  expect(hash()).toBe('');
+  const entries = await page.locator('.zav-menu').innerText();
+  expect(entries).toContain('Orders');
+  expect(entries).not.toMatch(/Market|Catalogue/);
+
+  const user = item('vq-menu-mobile__ws-user-info');
+  expect(await user.textContent()).toContain('Asha <img src=x onerror="window.hit=1">');
+  expect(await page.evaluate('window.hit')).toBeUndefined();
+
+  expect(
+    await page.locator('#CONTENT_DIV #applicationContainer > #workspaceContainer').count(),
+  ).toBe(1);
+  const columnOf = (id: string) =>
+    widget(id).evaluate((element) => {
+      const column = element.closest<HTMLElement>('[data-block-id]');
+      return [column?.dataset.blockId, column?.matches('.col-sm-4'), column?.matches('.col-sm-8')];
+    });
+  expect(await columnOf('FILTER_APP')).toEqual(['left', true, false]);
+  expect(await columnOf('ORDERS_APP')).toEqual(['right', false, true]);
+  const top = async (id: string) => (await widget(id).boundingBox())?.y ?? 0;
+  expect(await top('MORE_APP')).toBeGreaterThan(await top('ORDERS_APP'));
+  expect(app.errors).toEqual([]);
+});
+
+it('the user chooses another language in the head, and logs out there', async () => {
+  await start('ZAV');
+  const language = page.getByLabel('Language');
+  const shown = () => language.inputValue();
+  await expect.poll(shown).toBe('en_US');
+  const reloaded = page.waitForEvent('load');
+  await language.selectOption('hi_IN');
+  await reloaded;
+  await expect.poll(shown).toBe('hi_IN');
+
+  await page.getByLabel('Menu').tap();
+  await page.locator('.zav-menu').getByText('Log out').tap();
+  await page.getByRole('button', { name: 'Yes' }).tap();
+  await page.waitForURL('**/index.html');
+  expect(app.errors).toEqual([]);
+});
+
+it('tabs lead to the workspaces, and an address opens its own', async () => {
+  await start('TAB', {}, '#WORKSPACE_ID=CLAIMS_WS');
+  await widget('CLAIMS_APP').waitFor();
+  const strip = item('applicationTabLayoutContainer').getByRole('tablist').first();
+  const tabs = strip.getByRole('tab');
+  const active = strip.locator('.active');
+  expect(trimmed(await tabs.allTextContents())).toEqual(['My orders', 'Claims', typedName]);
+  expect(trimmed(await active.allTextContents())).toEqual(['Claims']);
+
+  await tabs.first().tap();
+  await widget('ORDERS_APP').waitFor();
+  expect(await widget('CLAIMS_APP').count()).toBe(0);
+  await page.goBack();
+  await widget('CLAIMS_APP').waitFor();
+  expect(trimmed(await active.allTextContents())).toEqual(['Claims']);
+});
+
+it('cards lead to the workspaces, and the logo back to the cards', async () => {
+  await start('CARD');
+  const cards = page.locator('[data-itemid="workspace"]');
+  const title = item('vq-ws-title');
+  await cards.first().waitFor();
+  expect(trimmed(await cards.allTextContents())).toEqual(['My orders', 'Claims', typedName]);
+  expect(await title.textContent()).toBe('Fulfilment');
+  expect(await dock().isVisible()).toBe(false);
+
+  await cards.nth(1).tap();
+  await widget('CLAIMS_APP').waitFor();
+  expect(await title.textContent()).toBe('Claims');
+  expect(await dock().isVisible()).toBe(true);
+
+  await item('vq_logo').tap();
+  await cards.first().waitFor();
+  expect(await title.textContent()).toBe('Fulfilment');
+  expect(await dock().isVisible()).toBe(false);
+});
+
+it.each([
+  ['EXCARD', 'vq-al__excard'],
+  ['APP', 'vq-al__app'],
+  ['TABLETOP', 'vq-al__tabletop'],
+  ['MENU', 'vq-al__menu'],
+])('%s lists the workspaces and marks the one on screen', async (layout, prefix) => {
+  await start(layout);
+  await widget('ORDERS_APP').waitFor();
+  const entries = page.locator(`.${prefix}-each`);
+  expect(trimmed(await entries.allTextContents())).toEqual(['My orders', 'Claims', typedName]);
+  const marked = () =>
+    entries.evaluateAll((all) =>
+      all
+        .filter((entry) => /is.selected/.test(entry.className))
+        .map((entry) => entry.dataset.selectionId),
+    );
+  expect(await marked()).toEqual(['ORDERS_WS']);
+  if (layout === 'MENU') await page.getByLabel('Menu').tap();
+  await entries.nth(1).tap();
+  await widget('CLAIMS_APP').waitFor();
+  expect(await marked()).toEqual(['CLAIMS_WS']);
+
+  await item('vq_logo').tap();
+  await widget('ORDERS_APP').waitFor();
+  expect(await marked()).toEqual(['ORDERS_WS']);
+  expect(await dock().isVisible()).toBe(true);
+  expect(app.errors).toEqual([]);
+});
+
+it('in a frame a workspace stands alone', async () => {
+  await start('ZAV_IFRAME');
+  await widget('ORDERS_APP').waitFor();
+  expect(await page.locator('#HEADER_DIV > *, #FOOTER_DIV > *').count()).toBe(0);
+  expect(await item('vq-al__menu-sidebar').count()).toBe(0);
+});
+
+it('for readers from right to left the side bar waits at the right edge', async () => {
+  await start('ZAV', { setLangDirectionRTL: true });
+  await widget('ORDERS_APP').waitFor();
+  const right = () =>
+    item('vq-al__menu-sidebar').evaluate((bar) => innerWidth - bar.getBoundingClientRect().right);
+  await swipe(page, 384, -200);
+  await page.waitForTimeout(700);
+  expect(await right()).toBeLessThan(0);
+  await swipe(page, 385, -200);
+  await expect.poll(right).toBe(0);
+});

@@ -1,0 +1,180 @@
+import type { Locator, Page } from 'playwright-core';
+import { afterEach, expect, it } from 'vitest';
+import type { SampleServerOptions } from '../../server/sampleServer';
+import type { App } from './app';
+import { openStage, swipe, workspaces } from './stage';
+
+let app: App;
+let page: Page;
+
+/** Signs on and opens the home page at an address. */
+async function start(address = '', options: SampleServerOptions = {}): Promise<void> {
+  app = await openStage(options);
+  ({ page } = app);
+  await app.startAtHome({}, address);
+}
+
+afterEach(() => app.close());
+
+const widget = (id: string) => page.locator(`[data-widgetid="${id}"]`).getByText(id);
+const hash = () => new URL(page.url()).hash;
+
+const goTo = (address: string) =>
+  page.evaluate((next) => {
+    location.hash = next;
+  }, address);
+
+/** Keeps what the app announces from now on. */
+const listen = (...events: string[]) =>
+  page.evaluate((names) => {
+    const heard: [string, unknown][] = [];
+    Object.assign(globalThis, { heard });
+    for (const name of names) {
+      vq.MessageBus.subscribe(name, 'test', undefined, (data) => heard.push([name, data]));
+    }
+  }, events);
+const heard = () => page.evaluate('heard');
+
+it('the side bar leads to a workspace, whose tabs open one layout at a time', async () => {
+  await start();
+  await widget('MORE_APP').waitFor();
+  await listen('onWorkspaceSwitch', 'WORKSPACE_CHANGE');
+  const sideBar = page.locator('[data-item-id="vq-al__menu-sidebar"]');
+  const left = () => sideBar.evaluate((element) => element.getBoundingClientRect().left);
+  await swipe(page, 16);
+  await page.waitForTimeout(700);
+  expect(await left()).toBeLessThan(0);
+  await swipe(page, 15);
+  await expect.poll(left).toBe(0);
+  expect(await page.locator('body').getAttribute('class')).toContain('no-scroll');
+
+  await sideBar.getByText('Claims').tap();
+  await widget('CLAIMS_APP').waitFor();
+  await expect.poll(hash).toBe('#WORKSPACE_ID=CLAIMS_WS&LAYOUT_ID=CLAIM_LIST');
+  await expect.poll(left).toBeLessThan(0);
+  expect(await page.locator('body').getAttribute('class')).not.toContain('no-scroll');
+  expect(await sideBar.locator('.vq-al__menu-is-selected').textContent()).toMatch(/^\s*Claims\s*$/);
+  const announced = [
+    [
+      'onWorkspaceSwitch',
+      { PREVIOUS_WORKSPACE_ID: 'ORDERS_WS', CURRENT_WORKSPACE_ID: 'CLAIMS_WS' },
+    ],
+    ['WORKSPACE_CHANGE', {}],
+  ];
+  expect(await heard()).toEqual(announced);
+  const tabs = page.getByRole('tab');
+  expect(await tabs.allInnerTexts()).toEqual(['CLAIM_LIST', 'CLAIM_NEW']);
+
+  await page.locator('[data-item-id="subWorkspace__CLAIM_NEW_TabStrip"] a').tap();
+  await widget('NEW_APP').waitFor();
+  expect(await widget('CLAIMS_APP').count()).toBe(0);
+  await expect.poll(hash).toMatch(/LAYOUT_ID=CLAIM_NEW$/);
+  await page.waitForTimeout(200);
+  expect(await heard()).toEqual(announced);
+
+  for (const earlier of ['CLAIMS_APP', 'ORDERS_APP']) {
+    await page.goBack();
+    await widget(earlier).waitFor();
+  }
+});
+
+it('addresses add up until an empty one, and damaged ones break nothing', async () => {
+  await start('#WORKSPACE_ID=ORDERS_WS&tabId=2');
+  await widget('ORDERS_APP').waitFor();
+  await goTo('#WORKSPACE_ID=ORDERS_WS&incdId=5');
+  const data = () => page.evaluate(() => vq.HashManager?.getHashData());
+  await expect.poll(data).toEqual({ WORKSPACE_ID: 'ORDERS_WS', tabId: '2', incdId: '5' });
+  await goTo('#');
+  await expect.poll(data).toEqual({});
+  for (const address of ['#&&', '#=x', '#__proto__=x', '#WORKSPACE_ID=ORDERS_WS']) {
+    await goTo(address);
+    await widget('ORDERS_APP').waitFor();
+  }
+  expect(app.errors).toEqual([]);
+});
+
+it('a template that comes too late leaves the next workspace alone', async () => {
+  await start('', { settings: { setLoadCompiledTemplate: false } });
+  const path = '/fulfilment/VAVAVUrezivudu/UITemplates/jqtbs/LRMenu.vqtpl';
+  app.server.answer({ path }, { delay: 500 });
+  await widget('ORDERS_APP').waitFor();
+  await goTo('#WORKSPACE_ID=REPORTS_WS');
+  await page.waitForTimeout(200);
+  await goTo('#WORKSPACE_ID=ORDERS_WS');
+  await page.waitForTimeout(1000);
+  expect(await page.locator('#workspaceContainer').count()).toBe(1);
+  expect(await widget('ORDERS_APP').count()).toBe(1);
+  expect(await page.locator('.vq-LRMenu').count()).toBe(0);
+  expect(hash()).toBe('#WORKSPACE_ID=ORDERS_WS');
+});
+
+it.each(['L-MENU', 'R-MENU'])(
+  'a menu of layouts opens one at a time: %s',
+  async (WORKSPACE_LAYOUT) => {
+    const inMenus = workspaces.map((one) =>
+      one.WORKSPACE_LAYOUT === 'L-MENU' ? { ...one, WORKSPACE_LAYOUT } : one,
+    );
+    await start('#WORKSPACE_ID=REPORTS_WS&LAYOUT_ID=RA1', { workspaces: inMenus });
+    await widget('RA1_APP').waitFor();
+    expect(await page.locator('[data-widgetid]').count()).toBe(1);
+    const menu = page.locator('[data-item-id="vq-treeView-menu"]');
+    const left = async (element: Locator) => (await element.boundingBox())?.x ?? 0;
+    const isMenuLeft = (await left(menu)) < (await left(widget('RA1_APP')));
+    expect(isMenuLeft).toBe(WORKSPACE_LAYOUT === 'L-MENU');
+
+    expect(await menu.locator('.active').allTextContents()).toEqual(['RA1']);
+    const toggle = menu.locator('[data-item-id="vq-tree_toggle"]');
+    const inSight = () => menu.locator('a:visible').allTextContents();
+    await toggle.tap();
+    expect(await inSight()).toEqual(['RA', 'RB']);
+    await toggle.tap();
+    expect(await inSight()).toEqual(['RA', 'RA1', 'RA2', 'RB']);
+    await menu.getByText('RA2').tap();
+    await widget('RA2_APP').waitFor();
+    expect(await page.locator('[data-widgetid]').count()).toBe(1);
+    expect(await menu.locator('.active').allTextContents()).toEqual(['RA2']);
+  },
+);
+
+it("the workspace's menu opens list after list, and an entry runs its handler once", async () => {
+  const entry = (item_id: string, child_nodes: object[] = []) => ({
+    item_id,
+    display_key_nm: item_id,
+    label_ind: 'Y',
+    child_nodes,
+  });
+  const menu = [entry('ORDERS_WS', [entry('M1', [entry('M2', [entry('M3')])])])];
+  const script = `
+    vq.metadata.menu.initalize({ MENU_METADTA: ${JSON.stringify(menu)} });
+    globalThis.runs = [];
+    VWMH.registerHandler('M3', VWMC.EVENT_CLICK, ({ wsId }) => runs.push(wsId));`;
+  await start('', { modules: { WSPACE_ORDERS_WS: script } });
+  for (const id of ['M1', 'M2', 'M3']) await page.locator(`a[data-item-id="${id}"]`).tap();
+  expect(await page.evaluate('runs')).toEqual(['ORDERS_WS']);
+});
+
+it('nothing piles up when the user goes to and fro', async () => {
+  // The browser's tools keep all that is logged, elements too.
+  await start('', { modules: { WSPACE_ORDERS_WS: 'vq.setLogEnable(false);' } });
+  const session = await page.context().newCDPSession(page);
+  await session.send('Performance.enable');
+  const count = async () => {
+    await session.send('HeapProfiler.collectGarbage');
+    const { metrics } = await session.send('Performance.getMetrics');
+    return ['Nodes', 'JSEventListeners'].map(
+      (wanted) => metrics.find(({ name }) => name === wanted)?.value ?? 0,
+    );
+  };
+  const goToAndFro = async () => {
+    await goTo('#WORKSPACE_ID=CLAIMS_WS');
+    await widget('CLAIMS_APP').waitFor();
+    await goTo('#WORKSPACE_ID=ORDERS_WS');
+    await widget('MORE_APP').waitFor();
+  };
+  for (let time = 0; time < 2; time++) await goToAndFro();
+  const [nodes = 0, listeners = 0] = await count();
+  for (let time = 2; time < 10; time++) await goToAndFro();
+  const [laterNodes, laterListeners] = await count();
+  expect(laterNodes).toBeLessThanOrEqual(nodes);
+  expect(laterListeners).toBeLessThanOrEqual(listeners);
+});
