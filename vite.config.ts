@@ -26,8 +26,13 @@ const entries = (folder: string, output: string) =>
     .filter((file) => file.endsWith('.ts'))
     .map((file) => [`${output}/${path.basename(file, '.ts')}`, path.resolve(folder, file)]);
 
-/** Builds one file for each module id and one for each page into a package folder. */
-export function appBuild(modules: string, pages: string, outDir: string): UserConfig {
+/** Builds one file for each module id, one for each page and those of other scripts into a package folder. */
+export function appBuild(
+  modules: string,
+  pages: string,
+  outDir: string,
+  scripts: Record<string, string> = {},
+): UserConfig {
   return {
     base: './',
     publicDir: false,
@@ -55,6 +60,7 @@ export function appBuild(modules: string, pages: string, outDir: string): UserCo
         input: Object.fromEntries([
           ...entries(modules, 'fulfilment/module'),
           ...entries(pages, 'js'),
+          ...Object.entries(scripts),
         ]),
         output: {
           entryFileNames: '[name].js',
@@ -75,4 +81,9 @@ export function appBuild(modules: string, pages: string, outDir: string): UserCo
   };
 }
 
-export default defineConfig(appBuild('src/modules', 'src/pages', 'www'));
+/** No page of the app loads it; one that shows the demonstration form does. */
+const demonstration = {
+  pluginAdapterListener: 'src/device/demonstration/pluginAdapterListener.ts',
+};
+
+export default defineConfig(appBuild('src/modules', 'src/pages', 'www', demonstration));

@@ -1,4 +1,5 @@
 import { appCatalogue, baseMetadata, deleteWorkspace, saveWorkspace } from './actions/appStore';
+import { addApps, allApps, deleteApp } from './actions/apps';
 import { contractHash } from './actions/contractHash';
 import { fatalError, recordAnswer } from './actions/envelopes';
 import { listData, widgetMetadata } from './actions/lists';
@@ -12,14 +13,14 @@ import type { Fields, SampleRequest } from './request';
 /** Gives the answer, or nothing when the server has none. */
 type Action = (fields: Fields, marketplace: Marketplace) => object | undefined;
 
-const ordersApp = { APP_ID: 'A1', APP_TYPE: 'WORKSPACE', WORKSPACE_ID: 'ORDERS_WS' };
-
 const actions = new Map<string, Action>([
   ['APP_DETAILS / APPDETAILS_HYBRID', (_, { details }) => ({ JSON_MAP: details })],
   ['GET_USER_PREF / USER_PREF_CODE', userPreferences],
   ['UPDATE_USER_PREF / USER_PREF_CODE', changePreferences],
   ['ACTIVE_TOKEN / USER_PREF_CODE', () => ({})],
-  ['GET_APPS / ALL_APPS', () => ({ ALL_APPS: [ordersApp] })],
+  ['GET_APPS / ALL_APPS', allApps],
+  ['ADD_APPS / ALL_APPS', addApps],
+  ['DELETE_APP / ALL_APPS', deleteApp],
   ['LOAD_NOTE / VARNEL_NOTES', () => ({ MESSAGE: 'Call Nagpur', NOTES_DATE: '@NOW@' })],
   ['SYNC_METADATA / METADATA_SYNC', metadataSync],
   ['GET_WIDGET_MD / VDF_CODE', baseMetadata],

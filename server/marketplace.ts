@@ -74,6 +74,8 @@ export function openMarketplace(options: MarketplaceOptions) {
     settings,
     /** The user's changes since the start, by type. */
     changedPreferences: new Map<string, unknown>(),
+    /** The ids of the apps that the user has added. */
+    favouriteApps: new Set<string>(['A2']),
     texts: merge<Record<string, Record<string, string>>>(standardTexts, options.texts),
     details: merge(appDetails, options.details),
     signOnAnswer: {

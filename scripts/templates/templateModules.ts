@@ -9,7 +9,11 @@ export interface TemplateModule {
 export const templateModules: Record<string, TemplateModule> = {
   jqtbs_UITEMPLATES: {
     packageFolder: 'fulfilment/VAVAVUrezivudu/UITemplates/jqtbs',
-    prefixes: { 'src/phone': '', 'src/phone/designer/workspaces': 'dyv/', 'src/phone/fields': 'fdf/' },
+    prefixes: {
+      'src/phone': '',
+      'src/phone/designer/workspaces': 'dyv/',
+      'src/phone/fields': 'fdf/',
+    },
   },
   IMPL_COMPILED_TEMPLATE: {
     packageFolder: 'templates',

@@ -66,7 +66,7 @@ function allMetadata(marketplace: Marketplace) {
   ];
 }
 
-/** An answer always has a record, because the app's sync ends with its last write. */
+/** The first sync brings everything, each later one the currencies again. */
 export function metadataSync({ SYNC_TIME }: Fields, marketplace: Marketplace) {
   const changed = [entry('GLOBAL_CURRENCY', holderValues(marketplace).GLOBAL_CURRENCY)];
   const metadata = SYNC_TIME ? changed : allMetadata(marketplace);

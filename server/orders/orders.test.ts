@@ -62,6 +62,17 @@ test.each<[string, string, (orders: Orders, order: string) => unknown, object]>(
   expect(others.all).toEqual(open().all);
 });
 
+test('a test may change any part of an order, and no other server sees it', () => {
+  const [orders, others] = [open(), open()];
+  const before = structuredClone(others.all);
+  for (const order of orders.all) {
+    order.buyer.name = 'Changed';
+    for (const item of order.order_items) item.title = 'Changed';
+    for (const { shipping_address } of order.consignees) shipping_address.city = 'Changed';
+  }
+  expect(others.all).toEqual(before);
+});
+
 test('an order whose guarantee is being checked can be accepted', () => {
   const orders = open();
   const order = first(orders, { wfStatus: 'WaitingForEpbgConfirmation' });

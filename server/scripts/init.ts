@@ -1,8 +1,9 @@
+import { appContainers } from '../actions/apps';
 import { scriptValue } from '../answer';
 import type { Marketplace } from '../marketplace';
 
 /** What the app's holders get at the start. The metadata sync sends it again, by these types. */
-export const holderValues = ({ workspaces, moduleIds }: Marketplace) => ({
+export const holderValues = ({ workspaces, moduleIds, favouriteApps }: Marketplace) => ({
   JSLOADER: {
     URL_CONTEXT_ROOT: '@URL@/fulfilment/',
     ...Object.fromEntries(
@@ -11,7 +12,7 @@ export const holderValues = ({ workspaces, moduleIds }: Marketplace) => ({
   },
   WORKSPACES: { WORKSPACES: workspaces },
   MENU: { MENU_METADTA: [] },
-  APP_: { ALL_APPS: [] },
+  APP_: { ALL_APPS: [], ...appContainers({ favouriteApps }) },
   ENTITLEMENT: [{ PRODUCT: 'VUSER', SUBPROD: 'VUSER', FUNCTION: 'VSBLTY' }],
   GLOBAL_CURRENCY: { INR: '2' },
 });

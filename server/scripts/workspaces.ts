@@ -1,4 +1,5 @@
 import { examples } from '../widgets/examples';
+import texts from './texts.json';
 import records from './workspaces.json';
 
 // The order workspace is written out; the others take from it what they do not change.
@@ -17,6 +18,12 @@ const layout = (id: string, parent = '') => ({
     WGT_TITLE: `LBL_${id}`,
     WGT_HEADER_IND: 'Y',
   })),
+});
+
+/** A menu of layouts shows their names as they stand, so these are no keys. */
+const withPlainName = (one: ReturnType<typeof layout>) => ({
+  ...one,
+  LAYOUT_DISPLAY_NM: (texts.fulfilment as Record<string, string>)[one.LAYOUT_DISPLAY_NM],
 });
 
 const workspace = (id: string, kind: string, layouts: object[]) => ({
@@ -43,10 +50,10 @@ const widgetsLayout = {
 export const standardWorkspaces = [
   orders,
   workspace('CLAIMS_WS', 'TAB', [layout('OPEN_CLAIMS'), layout('CLOSED_CLAIMS')]),
-  workspace('REPORTS_WS', 'L-MENU', [
-    layout('SALES'),
-    layout('SALES_BY_MONTH', 'SALES'),
-    layout('PAYMENTS'),
-  ]),
+  workspace(
+    'REPORTS_WS',
+    'L-MENU',
+    [layout('SALES'), layout('SALES_BY_MONTH', 'SALES'), layout('PAYMENTS')].map(withPlainName),
+  ),
   workspace('WIDGETS_WS', 'STACK', [widgetsLayout]),
 ];

@@ -1,3 +1,4 @@
+import { people, peopleColumns } from './people';
 import type { Widget } from './table';
 
 /** A widget that shows what one kind of view can do. Its title is a key of the bundle. */
@@ -8,9 +9,11 @@ export interface Example extends Widget {
 interface ExampleView extends Partial<Widget> {
   /** Fields of `VIEW_MD` beside those of all views. */
   view?: object;
+  /** The context menu of its records. */
+  menu?: object[];
 }
 
-const example = (viewType: string, { view, ...widget }: ExampleView = {}): Example => {
+const example = (viewType: string, { view, menu = [], ...widget }: ExampleView = {}): Example => {
   const viewId = `${viewType}_EXAMPLE`;
   const title = `LBL_${viewId}`;
   return {
@@ -30,7 +33,7 @@ const example = (viewType: string, { view, ...widget }: ExampleView = {}): Examp
         ...view,
       },
       VIEWS_LIST: [{ VIEW_ID: viewId, VIEW_DISPLAY_NM: title, DEFAULT_VIEW_IND: 'Y' }],
-      CONTEXT_MENU_LIST: [],
+      CONTEXT_MENU_LIST: menu,
     },
     ...widget,
   };
@@ -65,10 +68,38 @@ const deliveryDays = () => [
   { DATE: dayFromNow(9), EVENTS: [{ TEXT: 'Paper arrives in Nagpur', COLOR: '#14508c' }] },
 ];
 
+const peopleMenu = [
+  {
+    child_nodes: ['CALL', 'WRITE'].map((menu_id) => ({ menu_id, display_key_nm: menu_id })),
+  },
+];
+
+const chartSettings = [
+  { title: 'NAME', directions: 'top-to-bottom', isSearchable: 'Y', expandIntialy: 'Y' },
+];
+
+const stores = [
+  { LATITUDE: '19.0760', LONGITUDE: '72.8777', ADDRESS: 'Dock Road, Mumbai' },
+  { LATITUDE: '28.6139', LONGITUDE: '77.2090', ADDRESS: 'Ring Road, New Delhi' },
+  { LATITUDE: '21.1458', LONGITUDE: '79.0882', ADDRESS: 'Wardha Road, Nagpur' },
+];
+
 /** One widget of each kind. */
 export const examples: Example[] = [
   example('TEMPLATE', { view: { TEMPLATE_CONFIG: offerCards }, records: offers }),
   example('CALENDAR', { records: deliveryDays }),
   example('EMPTY'),
   example('IFRAME', { view: { FLD_DATA_SRC_ID: '/market/Terms of delivery' } }),
+  example('TREE', {
+    view: { FLD_COLUMN_LIST: peopleColumns, FLD_CONTEXT_ACTION_IND: 'Y' },
+    menu: peopleMenu,
+    records: people,
+  }),
+  example('ORG', {
+    view: { FLD_COLUMN_LIST: peopleColumns, TEMPLATE_ID: 'NONE' },
+    records: people,
+    additionalData: { JSON_DATA: { JSON_STRING: JSON.stringify(chartSettings) } },
+  }),
+  example('MAP', { records: stores }),
+  example('APP'),
 ];

@@ -115,7 +115,7 @@ export interface Layer {
 }
 
 export interface Dialog {
-  show(): void;
+  show(callback?: () => void): void;
   close(): void;
 }
 

@@ -30,5 +30,7 @@ import '../phone/layouts/columns/columnLayout';
 import '../phone/layouts/columns/multiColumn';
 import '../phone/layouts/tabStrip/tabLayout';
 import '../phone/views/dynamicWidget/dynamicWidgetRenderer';
-import '../phone/widgets/widgetBox';
+import '../phone/views/favouriteApps/favouriteAppsView';
+import '../phone/widgets/portlet';
+import '../phone/widgets/widgetApp';
 import '../phone/widgets/widgetContainer';

@@ -131,7 +131,7 @@ it('a start without a network asks the server for nothing', async () => {
     VRB.getFWBundle() !== undefined,
   ]);
   const controller = `${server.url}/fulfilment/WidgetControllerServlet`;
-  expect(state).toEqual(['yyyy', 'true', '', controller, true]);
+  expect(state).toEqual(['yyyy', 'true', null, controller, true]);
 });
 
 it('an ended session leads to the landing page', async () => {

@@ -1,8 +1,8 @@
-import { readFileSync } from 'node:fs';
 import { afterEach, expect, it } from 'vitest';
 import { makeCertificate } from '../../server/certificate';
 import type { SampleServerOptions } from '../../server/sampleServer';
 import { type App, openApp } from './app';
+import { changeSettings } from './settings';
 
 const homePage = '<!doctype html><title>Home</title>';
 const loginPath = '/VAVIZU/oauth/authenticate';
@@ -12,17 +12,10 @@ let { server, page } = {} as App;
 
 afterEach(() => app.close());
 
-const settings = (changes: Record<string, string>) =>
-  Object.entries(changes).reduce(
-    (text, [tag, value]) =>
-      text.replace(new RegExp(`<${tag}>.*</${tag}>`), `<${tag}>${value}</${tag}>`),
-    readFileSync('www/Hybrid.xml', 'utf8').replaceAll('http://localhost:8080', server.url),
-  );
-
 async function start(changes: Record<string, string> = {}, options?: SampleServerOptions) {
   app = await openApp(options);
   ({ server, page } = app);
-  server.answer({ path: '/Hybrid.xml' }, { text: settings(changes) });
+  changeSettings(server, changes);
   server.answer({ path: '/VQHome.html' }, { text: homePage });
   await app.start();
 }
@@ -198,7 +191,9 @@ it('the log starts anew only when it was sent', async () => {
   await page.evaluate(() => localStorage.setItem('phone.mailClosed', '"cancelled"'));
   await page.getByRole('heading', { name: 'Zav' }).click();
   const sendLogs = page.getByRole('button', { name: 'SEND LOGS' });
+  await page.evaluate('varnelHybridUtil.logToFile("kept")');
   const before = await readLog();
+  expect(before).toContain('"kept"');
   await sendLogs.click();
   await page.waitForFunction('sessionStorage["phone.outbox"]');
   expect(await readLog()).toBe(before);
@@ -207,5 +202,4 @@ it('the log starts anew only when it was sent', async () => {
   await expect
     .poll(readLog)
     .toMatch(/^VQM_0_0_1: APP STARTED .*\nVQM_1_1_1 : "Logs Cleared" .*\n$/);
-  expect(await readLog()).not.toBe(before);
 });

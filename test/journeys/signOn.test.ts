@@ -75,12 +75,15 @@ it('a user signs on, and the app starts until the metadata sync takes over', asy
 
   const requests = server.requests.slice(server.requests.indexOf(sessionStarts()[0] as never) + 1);
   expect(
-    requests.map(({ method, path, fields }) => `${method} ${path} ${fields.module ?? ''}`),
+    requests.map(
+      ({ method, path, fields }) => `${method} ${path} ${fields.module ?? fields.INPUT_ACTION}`,
+    ),
   ).toEqual([
     'GET /fulfilment/MetadataServlet PREFERENCES',
-    'POST /fulfilment/WidgetControllerServlet ',
+    'POST /fulfilment/WidgetControllerServlet APP_DETAILS',
     'GET /fulfilment/MetadataServlet INIT',
     'GET /fulfilment/MetadataServlet JSRBL',
+    'POST /fulfilment/WidgetControllerServlet GET_USER_PREF',
   ]);
   expect(requests[1]?.fields).toMatchObject({
     INPUT_ACTION: 'APP_DETAILS',

@@ -102,6 +102,8 @@ test('messages that fail a check reach nobody', async () => {
     inFrame().say(message);
   }
   postMessage(publish, '*');
+  const elsewhere = { data: publish, source: inFrame(), origin: 'https://frames.example' };
+  dispatchEvent(new MessageEvent('message', elsewhere));
   await settled();
   expect(heard).not.toHaveBeenCalled();
 });

@@ -94,6 +94,7 @@ describe('the wait for the widget', () => {
     expect(load).not.toHaveBeenCalled();
     vi.advanceTimersByTime(1000);
     expect(ajax).toHaveBeenCalledTimes(1);
+    expect(load).not.toHaveBeenCalled();
   });
 });
 

@@ -1,12 +1,9 @@
-import dayjs from 'dayjs';
-import customParseFormat from 'dayjs/plugin/customParseFormat';
 import { datePreferences } from '../../core/dates/datePreferences';
+import { formatDate, readDate } from '../../core/dates/dateText';
 import { needs } from '../../core/needs';
 import { amountFormatter } from '../../core/numbers/amountFormatter';
 import { VRB } from '../../core/texts/resourceBundle';
 import { isDate, isEmpty } from '../../core/values/tests';
-
-dayjs.extend(customParseFormat);
 
 export interface DisplayColumn {
   LINKED_SOURCE_CCY?: string;
@@ -24,9 +21,9 @@ const orNoValue =
     isEmpty(value) ? noValue : format(value, column);
 
 const formats: Record<string, Format> = {
-  DATE: formatDate,
-  AMOUNT: formatAmount,
-  FLOAT: formatAmount,
+  DATE: showDate,
+  AMOUNT: showAmount,
+  FLOAT: showAmount,
   STRING: orNoValue((value) => value),
   PERCENTAGE: orNoValue((value) => `${value} %`),
   TRANSLATEDVALUE: orNoValue((value) => {
@@ -42,14 +39,14 @@ export function formatData(dataType: string, value: unknown, column: DisplayColu
 }
 
 /** The server writes day, month and year, then perhaps the time, which is not shown. */
-function formatDate(value: unknown): unknown {
+function showDate(value: unknown): unknown {
   if (isEmpty(value)) return '';
-  const [text] = String(value).split(' ');
-  const date = isDate(value) ? dayjs(value) : dayjs(text, 'DD/MM/YYYY', true);
-  return date.isValid() ? date.format(datePreferences.getParsedDateFormat()) : value;
+  const [text = ''] = String(value).split(' ');
+  const date = isDate(value) ? value : readDate(text, 'd/m/Y');
+  return date ? formatDate(date, datePreferences.getDateFormat()) : value;
 }
 
-function formatAmount(value: unknown, column: DisplayColumn): unknown {
+function showAmount(value: unknown, column: DisplayColumn): unknown {
   if (isEmpty(value)) return value;
   const { LINKED_SOURCE_CCY: linked = '', FLD_APPEND_CURRENCY_MODE: mode } = column;
   const { currencies, systemPreferences } = needs;

@@ -1,6 +1,6 @@
 import { LOGGER } from '../../core/log/logger';
 import { attempt, type Fail } from '../../core/server/encryption/attempt';
-import { storePublicKey } from '../../core/server/encryption/keyRequests';
+import { handshakeBody, storePublicKey } from '../../core/server/encryption/keyRequests';
 import { configuration } from '../settings/configurationCheck';
 import {
   formHeaders,
@@ -50,8 +50,7 @@ export function hybridSetKey(
   failure: Fail,
   callback: (payload: string) => void,
 ): void {
-  const body = `key=${encodeURIComponent(key)}&encMsg=${checkValue}`;
-  const request = postToServer('hs', body, formHeaders);
+  const request = postToServer('hs', handshakeBody(key, checkValue), formHeaders);
   requestKey<{ payload?: string } | null>(request, failure, (_text, answer) => {
     configuration.keyExchangeValid = true;
     callback(answer?.payload ?? '');

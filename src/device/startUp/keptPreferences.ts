@@ -1,25 +1,26 @@
-import { LOGGER } from '../../core/log/logger';
-import { needs } from '../../core/needs';
-import { evaluateMetadata } from './evaluateMetadata';
+import { runSafely } from '../../core/log/runSafely';
+import { decode, encode } from '../../core/values/encoding';
 import { metadataLayer } from './metadataLayer';
 
 const layoutKey = 'APP_LAYOUT';
-const scriptKey = 'APP_PREFERENCES';
+const settingsKey = 'APP_PREFERENCES';
 
 /** Keeps the preferences for starts without a network. The token of this session stays out. */
-export function keepPreferences(script: string): void {
-  const layout = metadataLayer.preferences.getLayout();
+export function keepPreferences(): void {
+  const { preferences, systemPreferences } = metadataLayer;
+  const layout = preferences.getLayout();
   if (layout) localStorage.setItem(layoutKey, layout);
-  const token = needs.systemPreferences.getCSRFUniqueId();
-  localStorage.setItem(scriptKey, token ? script.replaceAll(token, '') : script);
+  const { getCSRFUniqueId: _token, ...system } = systemPreferences.getSettings();
+  localStorage.setItem(settingsKey, encode({ user: preferences.getSettings(), system }));
 }
 
 /** Puts back the preferences of the last good start, as far as this version of the app knows them. */
 export function restorePreferences(): void {
-  try {
-    evaluateMetadata(localStorage.getItem(scriptKey) ?? '');
-  } catch (error) {
-    LOGGER.error(error);
-  }
-  metadataLayer.preferences.setApplicaionLayout(localStorage.getItem(layoutKey));
+  const { preferences, systemPreferences } = metadataLayer;
+  runSafely(() => {
+    const { user = {}, system = {} } = decode(localStorage.getItem(settingsKey) ?? '{}');
+    preferences.setSettings(user);
+    systemPreferences.setSettings(system);
+  });
+  preferences.setApplicaionLayout(localStorage.getItem(layoutKey));
 }

@@ -1,7 +1,12 @@
-import type { Preferences, WorkspaceMetadata } from '../../core/needs';
+import type { Preferences, SystemPreferences, WorkspaceMetadata } from '../../core/needs';
 import { vq } from '../../core/root';
 
-interface UserPreferences extends Preferences {
+interface AllSettings {
+  getSettings(): Record<string, unknown>;
+  setSettings(settings: Record<string, unknown>): void;
+}
+
+interface UserPreferences extends Preferences, AllSettings {
   getLayout(): string | null;
   setApplicaionLayout(layout: string | null): void;
   getCurrentTheme(): string | null;
@@ -40,6 +45,9 @@ declare global {
 export const metadataLayer = {
   get preferences() {
     return vq.preferences as UserPreferences;
+  },
+  get systemPreferences() {
+    return vq.systempreferences as SystemPreferences & AllSettings;
   },
   get workspace() {
     return vq.workspace?.metadata as WorkspaceHolder;

@@ -1,4 +1,5 @@
 import { LOGGER } from '../../core/log/logger';
+import { runSafely } from '../../core/log/runSafely';
 import { vq } from '../../core/root';
 import { attempt } from '../../core/server/encryption/attempt';
 import { fetchServerScript } from '../requests/serverScript';
@@ -8,14 +9,17 @@ import { keepPreferences, restorePreferences } from './keptPreferences';
 
 /** Fills the preferences from the server, or with those of the last good start. */
 export function getPreferences(): void {
-  if (!navigator.onLine) {
+  const restore = () => {
     restorePreferences();
+    adaptToPreferences();
+  };
+  if (!navigator.onLine) {
+    restore();
     return;
   }
   const fail = (problem: string) => {
     LOGGER.error('PREFERENCES error', problem);
-    restorePreferences();
-    adaptToPreferences();
+    restore();
   };
   fetchServerScript('PREFERENCES', fail, (script) => {
     // The script itself holds the token of the session.
@@ -24,7 +28,7 @@ export function getPreferences(): void {
       () => evaluateMetadata(script),
       fail,
       () => {
-        keepPreferences(script);
+        runSafely(keepPreferences);
         getAppDetails();
         adaptToPreferences();
       },

@@ -3,5 +3,5 @@ const designerWorkspaces = ['ZUV', 'DYV'] as const;
 
 export const [designerWorkspace] = designerWorkspaces;
 
-export const isDesigner = (workspaceId: string): boolean =>
+export const isDesigner = (workspaceId: string | null): boolean =>
   designerWorkspaces.some((id) => id === workspaceId);

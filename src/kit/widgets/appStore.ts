@@ -84,13 +84,13 @@ export const searchApps = (
   category: string,
   text: string,
 ): StoreApp[] =>
-  Object.values(WIDGET_META_DATA).filter(
-    ({ PRODUCT_CATEGORY, WGT_DISPLAY_NM = '' }) =>
-      isInCategory(PRODUCT_CATEGORY, category) &&
-      WGT_DISPLAY_NM.toLowerCase().includes(text.toLowerCase()),
-  );
-
-export const firstResults = (apps: StoreApp[]): StoreApp[] => apps.slice(0, shownResults);
+  Object.values(WIDGET_META_DATA)
+    .filter(
+      ({ PRODUCT_CATEGORY, WGT_DISPLAY_NM = '' }) =>
+        isInCategory(PRODUCT_CATEGORY, category) &&
+        WGT_DISPLAY_NM.toLowerCase().includes(text.toLowerCase()),
+    )
+    .slice(0, shownResults);
 
 const mostApps = 9;
 

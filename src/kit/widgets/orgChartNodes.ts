@@ -27,7 +27,7 @@ function describe({ data }: HierarchyNode, columns: string[], title: string): st
   const shown = others(columns.slice(0, mostColumns));
   const details = others(columns).map((column) => row(column, textOf(column)));
   const popOver = `<table class="popOverContent">${details.join('')}</table>`;
-  return `<div data-toggle="popover" data-placement="right" data-html="true" data-original-title="${htmlEncode(data[title])}" data-content="${htmlEncode(popOver)}"><table class="nodeContent">${shown.map((column) => row(column) + row(cut(textOf(column)))).join('')}</table></div>`;
+  return `<div data-toggle="popover" data-placement="bottom" data-html="true" data-original-title="${htmlEncode(data[title])}" data-content="${htmlEncode(popOver)}"><table class="nodeContent">${shown.map((column) => row(column) + row(cut(textOf(column)))).join('')}</table></div>`;
 }
 
 /** Gives each node its title and what it shows: its columns, or what a template makes of it. */

@@ -14,6 +14,15 @@ export interface AppRecord {
   /** A key of the container's bundle, or the plain name. */
   APP_DISPLAY_NM_KEY?: string;
   APP_CSS_CLASS?: string;
+  /** "MODELER", "WIDGET", "FORM", "LAYOUT" or "WORKSPACE". */
+  APP_TYPE?: string;
+  /** Of a widget: "WINDOW" or "INLINE". */
+  RENDERER_TYPE?: string;
+  /** Of a form: the id of the form. */
+  WIDGET_ID?: string;
+  FORM_CONTAINER_ID?: string;
+  WORKSPACE_ID?: string;
+  LAYOUT_ID?: string;
   [field: string]: unknown;
 }
 

@@ -1,6 +1,6 @@
 import { vq } from '../../core/root';
 import { notes } from './notes';
-import { settingHolder } from './settingHolder';
+import { allSettings, settingHolder } from './settingHolder';
 import { systemSettings } from './systemSettings';
 import { userSettings } from './userSettings';
 
@@ -11,6 +11,7 @@ const user = settingHolder(userSettings);
 /** The signed-in user's preferences. */
 export const preferences = {
   ...user,
+  ...allSettings(user, userSettings),
   ...notes,
   setApplicaionLayout: user.setLayout,
   getMenuPanelHeightByWorkspaceId: (workspaceId: string) => menuPanelHeights[workspaceId],
@@ -24,6 +25,7 @@ const system = settingHolder(systemSettings);
 /** The settings of the installation. */
 export const systemPreferences = {
   ...system,
+  ...allSettings(system, systemSettings),
   /** Callers compare the flag with "true". */
   setHybrid: (isHybrid: boolean | string) => system.setHybrid(String(isHybrid)),
 };

@@ -14,6 +14,8 @@ export const unset = <Kind>(): Kind | null => null;
 export const flag = (initial: boolean): Flag => initial;
 export const amount = (initial: number): Amount => initial;
 
+const setterOf = (getter: string): string => getter.replace(/^(get|is)/, 'set');
+
 /**
  * Gives each setting a getter and a setter from one table of getter names and initial values.
  * The server's scripts call the setters: each is named after its getter.
@@ -23,9 +25,27 @@ export function settingHolder<Settings extends object>(initial: Settings): Setti
   const operations: Record<string, (value?: unknown) => unknown> = {};
   for (const getter of Object.keys(values)) {
     operations[getter] = () => values[getter];
-    operations[getter.replace(/^(get|is)/, 'set')] = (value) => {
+    operations[setterOf(getter)] = (value) => {
       values[getter] = value;
     };
   }
   return operations as SettingHolder<Settings>;
+}
+
+/** Takes all settings out of a holder and puts them back, by getter. It passes over unknown ones. */
+export function allSettings<Settings extends object>(
+  holder: SettingHolder<Settings>,
+  initial: Settings,
+) {
+  const operations = holder as Record<string, (value?: unknown) => unknown>;
+  const getters = Object.keys(initial);
+  return {
+    getSettings: (): Record<string, unknown> =>
+      Object.fromEntries(getters.map((getter) => [getter, operations[getter]?.()])),
+    setSettings(settings: Record<string, unknown>): void {
+      for (const getter of getters) {
+        if (Object.hasOwn(settings, getter)) operations[setterOf(getter)]?.(settings[getter]);
+      }
+    },
+  };
 }

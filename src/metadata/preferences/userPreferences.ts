@@ -3,7 +3,6 @@ import { showErrorWin } from '../../core/dialogs/errorWindow';
 import { LOGGER } from '../../core/log/logger';
 import { needs } from '../../core/needs';
 import { ajax } from '../../core/server/ajax';
-import { serverError } from '../../core/server/answerChecks';
 import { VRB } from '../../core/texts/resourceBundle';
 import { encode } from '../../core/values/encoding';
 import { isEmpty } from '../../core/values/tests';
@@ -61,7 +60,7 @@ function fetchPreferences(
   showsErrors?: boolean,
 ): void {
   const failWhenActive = (answer?: unknown) => fail(answer, { NetworkState: 'ACTIVE' });
-  loadRecord<TypedPreferences | undefined>(
+  loadRecord<TypedPreferences>(
     {
       type: GET_USER_PREF,
       id: GET_USER_PREF,
@@ -71,8 +70,6 @@ function fetchPreferences(
         syncMode: showsMask,
         failureMessage: showsErrors,
       },
-      // Without the error window the server's errors arrive like answers.
-      take: (answer) => (serverError(answer) ? undefined : answer),
       serverdatetime: deviceTime(),
       errors: {
         read: 'Error while reading USER_PREF cache',

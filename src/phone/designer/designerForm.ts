@@ -56,7 +56,7 @@ export class DesignerForm {
     this.fm = fm;
     this.appstore = new AppStore({ scope: this });
     $('#vq-dock').hide();
-    if (!isDesigner(workspaceMetadata.getCurrentWorkspaceId() ?? '')) return;
+    if (!isDesigner(workspaceMetadata.getCurrentWorkspaceId())) return;
     const workspace = $('#workspaceContainer');
     createNameInput(workspace);
     watchButtons(workspace);

@@ -3,12 +3,13 @@ import { updateWorkspaceTitle } from '../../kit/document/workspaceTitle';
 
 const placeholder = 'ENTER WORKSPACE NAME HERE!';
 const title = '[data-item-id="vq-ws-title"]';
+const inputs = () => $(`input${title}`);
 
 /** In the designer the title of the page is where the user names the workspace. */
-export const nameInput = (): JQuery => $(`input${title}`).filter(':visible');
+export const nameInput = (): JQuery => inputs().filter(':visible');
 
 export function createNameInput(workspace: JQuery): void {
-  if ($(`input${title}`).length > 0) return;
+  if (inputs().length > 0) return;
   // The marketplace's own head has no title.
   if ($(title).length === 0) workspace.prepend('<h1 data-item-id="vq-ws-title"></h1>');
   const input = $('<input type="text">')
@@ -16,5 +17,5 @@ export function createNameInput(workspace: JQuery): void {
     .on('focus', () => input.attr('placeholder', ' '))
     .on('blur', () => input.attr('placeholder', placeholder));
   updateWorkspaceTitle(null, input);
-  workspace.on('destroyed', () => input.remove());
+  workspace.on('destroyed', () => inputs().remove());
 }

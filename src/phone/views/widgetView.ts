@@ -1,9 +1,9 @@
 import { Component } from '../../core/components/component';
 import type { Parameters } from '../../core/server/requestConfig';
 import { $ } from '../../kit/document/jquery';
-import '../../kit/document/removal';
 import type { WidgetOwner } from '../../kit/widgets/widgetRequest';
 import type { ViewMetadata, WidgetMetadata } from '../../workspace/widgets/widgetMetadata';
+import { endWith } from '../widgets/endWith';
 
 /** A view lives in an element of a frame, until the frame shows another view or leaves the page. */
 export abstract class WidgetView extends Component {
@@ -23,25 +23,12 @@ export abstract class WidgetView extends Component {
   override initialize(): void {
     this.widgetId = this.md.WIDGET_ID;
     this.viewMd = this.md.getViewMD() ?? {};
-    this.endWithPlace();
+    const { elem } = this;
+    endWith(this, elem);
+    this.on('destroy', () => $(elem).empty());
     // What runs while the view draws already looks for the widget, which is registered after this.
     queueMicrotask(() => {
       if (!this.hasEnded) this.start();
-    });
-  }
-
-  /** The place itself stays for the next view. */
-  private endWithPlace(): void {
-    const place = $(this.elem);
-    let isEnding = false;
-    const end = () => {
-      if (!isEnding) this.destroy();
-    };
-    place.on('destroyed', end);
-    this.on('destroy', () => {
-      // Taking the listener off calls it, too.
-      isEnding = true;
-      place.off('destroyed', end).empty();
     });
   }
 

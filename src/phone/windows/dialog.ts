@@ -1,19 +1,9 @@
 import { VLCR } from '../../core/registries/componentRegistry';
 import { vq } from '../../core/root';
-import { DialogBox, type DialogConfiguration } from './dialogBox';
-import type { WindowConfiguration } from './windowConfiguration';
+import { DialogBox } from './dialogBox';
 
-/** A message or a question over the page. It stays until a handler closes it. */
-export class Dialog extends DialogBox {
-  protected override getWindowSettings(): WindowConfiguration {
-    const { dialogType = '', closeInd = true }: DialogConfiguration = this;
-    return {
-      ...super.getWindowSettings(),
-      cssClass: `vq-dialog-window vq-dialog-window--${dialogType.toLowerCase()}`,
-      enableEscapekey: closeInd,
-    };
-  }
-}
+/** What all screens ask for by its short name. Scripts may change it and leave the windows alone. */
+export class Dialog extends DialogBox {}
 
 VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'MODAL_DIALOG' }, Dialog);
 vq.Dialog = Dialog;

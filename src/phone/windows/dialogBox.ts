@@ -43,7 +43,7 @@ function createButton({ itemId, cssClass, label, tip, press }: DialogButton): JQ
   return button.on('click', press);
 }
 
-/** A title, a content and buttons in a window of their own. */
+/** A message or a question over the page. It stays until a handler closes it. */
 export class DialogBox extends Observable {
   declare title?: string;
   declare bundleKey?: string;
@@ -73,13 +73,13 @@ export class DialogBox extends Observable {
     const { closePrevModal }: DialogConfiguration = this;
     this.close();
     if (closePrevModal) modalManager.closeModalWindow();
-    const fill = (shown: ModalWindow) => {
+    const finish = (shown: ModalWindow) => {
       this.modalObj = shown;
       this.fill(shown.getElement());
       callback?.call(this);
     };
     this.modalObj = new ModalWindow(this.getWindowSettings(), function () {
-      fill(this);
+      finish(this);
     });
   }
 
@@ -97,12 +97,19 @@ export class DialogBox extends Observable {
   }
 
   protected getWindowSettings(): WindowConfiguration {
-    const { modalId, modalClass, fullScreenInd, closeInd }: DialogConfiguration = this;
-    const { message, items = message }: DialogConfiguration = this;
-    const modalContent = isString(items)
-      ? $('<div class="vq-modal__text">').html(cleanMarkup(items))
-      : items;
-    return { modalId, modalClass, fullScreenInd, closeInd, modalContent };
+    const { modalId, modalClass, fullScreenInd, closeInd = true }: DialogConfiguration = this;
+    const { dialogType = '', message, items = message }: DialogConfiguration = this;
+    return {
+      modalId,
+      modalClass,
+      fullScreenInd,
+      closeInd,
+      enableEscapekey: closeInd,
+      cssClass: `vq-dialog-window vq-dialog-window--${dialogType.toLowerCase()}`,
+      modalContent: isString(items)
+        ? $('<div class="vq-modal__text">').html(cleanMarkup(items))
+        : items,
+    };
   }
 
   private fill(element: JQuery): void {

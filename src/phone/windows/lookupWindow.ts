@@ -1,9 +1,9 @@
 import type { Listener, Observable } from '../../core/events/observable';
 import { VWEC } from '../../core/registries/widgetEvents';
 import { vq } from '../../core/root';
+import { VRB } from '../../core/texts/resourceBundle';
 import { $ } from '../../kit/document/jquery';
 import { filterLookup, type LookupField } from '../../kit/widgets/lookupFilter';
-import { frameworkText } from '../heads/header';
 import { startWidget } from './appWindow';
 import { modalManager } from './modalManager';
 import { ModalWindow } from './modalWindow';
@@ -40,8 +40,8 @@ function showMissingWidget(): void {
   const dialog = new vq.Dialog({
     dialogType: 'USERDEFINED',
     dialogStyle: 'OK',
-    title: frameworkText('LBL_CONFIRMATION'),
-    message: frameworkText('NO_WIDGET_LKP'),
+    title: VRB.getFWBundleValue('LBL_CONFIRMATION'),
+    message: VRB.getFWBundleValue('NO_WIDGET_LKP'),
     okHandler: () => dialog.close(),
   });
   dialog.show();
@@ -49,10 +49,10 @@ function showMissingWidget(): void {
 
 /** Hands the record that the user has chosen to whoever has asked for it. */
 function takeRecord(config: LookupConfiguration, row: unknown[]): void {
-  const { rowdbclickhandler, scope, lookUpComp, dblClickHandler } = config;
+  const { rowdbclickhandler, scope, lookUpComp, dblClickHandler, modalObj } = config;
   if (rowdbclickhandler) rowdbclickhandler.apply(scope, row);
   else if (lookUpComp) dblClickHandler?.apply(config, row);
-  config.modalObj?.hideModal();
+  modalObj?.hideModal();
 }
 
 /** Shows a widget in a window, most often for a form field whose value the user picks from a list. */

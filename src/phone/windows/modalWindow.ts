@@ -7,6 +7,7 @@ import { $ } from '../../kit/document/jquery';
 import { fitWindows } from '../../kit/responsive/visibleScreen';
 import { closeWindow, openWindow } from '../../kit/responsive/windows';
 import '../../kit/templateHelpers/helpers';
+import '../dragging/dragWindow';
 import { drawTemplate } from '../heads/drawTemplate';
 import { frameworkText } from '../heads/header';
 import { borrowContent } from './borrowContent';
@@ -20,9 +21,6 @@ declare global {
     modalwindow: typeof ModalWindow;
   }
 }
-
-/** The plug-in comes with the view base. */
-type Draggable = JQuery & { varnelDrag?(options: object): void };
 
 /** A window over the page. All its settings are members, which its template reads. */
 export class ModalWindow extends Component {
@@ -144,8 +142,9 @@ export class ModalWindow extends Component {
     element.find(`[data-dismiss="modal-${this.index}"]`).on('click', () => this.leave());
     if (this.fullScreenInd) return;
     applySize(element, this);
-    const box: Draggable = element.find('.modal-content');
-    if (draggable) box.varnelDrag?.({ delegate: '[data-item-id="formCont_header"]', move: 'this' });
+    if (!draggable) return;
+    const handle = '[data-item-id="formCont_header"]';
+    element.find('.modal-content').varnelDrag({ delegate: handle, move: 'this' });
   }
 
   private show(): void {

@@ -1,12 +1,17 @@
 import { $ } from '../../kit/document/jquery';
+import { isDesigner } from '../../kit/layouts/designer';
 import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
 import { modalManager } from './modalManager';
+
+/** The landing page has no dock, and the designer needs its room. */
+const isWithoutDock = () =>
+  workspaceMetadata.isCardMasterScreen() || isDesigner(workspaceMetadata.getCurrentWorkspaceId());
 
 function placeDock(isCovered: boolean): void {
   if (!workspaceMetadata.isWidgetCatalogRequired()) return;
   const dock = workspaceMetadata.getAppDock();
   if (isCovered) dock?.hideAppDock?.();
-  else if (!workspaceMetadata.isCardMasterScreen()) dock?.showAppDock?.();
+  else if (!isWithoutDock()) dock?.showAppDock?.();
 }
 
 /** Fits the rest of the page to the windows that are open. */

@@ -17,7 +17,8 @@ export class FormWindow extends DialogBox {
   }
 
   protected override getWindowSettings(): WindowConfiguration {
-    return { ...super.getWindowSettings(), cssClass: 'vq-form-window' };
+    // The escape key would lose what the user has typed.
+    return { ...super.getWindowSettings(), cssClass: 'vq-form-window', enableEscapekey: false };
   }
 
   protected override getButtons(): DialogButton[] {

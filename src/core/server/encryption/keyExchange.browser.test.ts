@@ -198,11 +198,12 @@ test('the app asks the server that it knows, or its pinned requests when they ar
 test('who asks during an exchange hears of its end', () => {
   let answer = (_publicKey: string) => {};
   const handler = new EncryptionHandler();
-  handler.getPublicKey = (_failure, callback) => {
+  handler.getPublicKey = vi.fn((_failure, callback) => {
     answer = callback;
-  };
+  });
   handler.setup(success, failure);
   handler.setup(success, failure);
+  expect(handler.getPublicKey).toHaveBeenCalledOnce();
   expect(success).not.toHaveBeenCalled();
   answer(publicKey);
   expect(success).toHaveBeenCalledTimes(2);

@@ -1,12 +1,9 @@
-import { container } from '../../container/container';
+import { openOverApp } from '../../facades/browser/leaveApp';
 import { getQevUrl, setting } from '../../settings/settings';
 
 const signOnPage = 'doLogin';
 
-/**
- * The page's links name a public page of the marketplace by its key. They open in a window over the
- * app, because a foreign page in the app's own view could reach the phone.
- */
+/** The page's links name a public page of the marketplace by its key. */
 export function openPublicPages(): void {
   document.addEventListener('click', (event) => {
     const link = (event.target as Element).closest<HTMLAnchorElement>('a[href^="#"]');
@@ -14,6 +11,6 @@ export function openPublicPages(): void {
     event.preventDefault();
     const key = link.hash.slice(1);
     const folder = key === signOnPage ? getQevUrl() : setting('public-pages');
-    container.openBrowser?.(folder + key, '_blank', 'location=yes');
+    openOverApp(folder + key);
   });
 }

@@ -1,5 +1,5 @@
 import { $ } from '../../../kit/document/jquery';
-import { firstResults, type StoreApp } from '../../../kit/widgets/appStore';
+import type { StoreApp } from '../../../kit/widgets/appStore';
 import { showDynamicWidget } from '../../../workspace/widgets/dynamicWidget';
 import { drawTemplate } from '../../heads/drawTemplate';
 import { chooseApp, isChosen } from './appMarks';
@@ -36,7 +36,7 @@ function showChoice(result: JQuery, isChoice: boolean): void {
 }
 
 export function showResults(picker: JQuery, apps: StoreApp[]): void {
-  drawTemplate('appSearchResults.vqtpl', { apps: firstResults(apps) }, (markup) => {
+  drawTemplate('appSearchResults.vqtpl', { apps }, (markup) => {
     const list = picker.find('[data-item-id="dyv-search-box"]').empty().append(markup);
     for (const element of list.children('[data-list-id]').get()) {
       const result = $(element);

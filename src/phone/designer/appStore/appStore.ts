@@ -60,7 +60,7 @@ export class AppStore {
       callback.call(scope, answer, scope);
       clearDesigner();
       const { WORKSPACE_ID } = answer;
-      if (!isDesigner(workspaceMetadata.getCurrentWorkspaceId() ?? '')) {
+      if (!isDesigner(workspaceMetadata.getCurrentWorkspaceId())) {
         vq.HashManager?.setHash({ WORKSPACE_ID });
       }
       page.reload();

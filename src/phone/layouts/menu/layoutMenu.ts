@@ -4,6 +4,7 @@ import { $ } from '../../../kit/document/jquery';
 import { layoutTree } from '../../../kit/layouts/layoutTree';
 import { takeFirstLayout } from '../../../kit/layouts/openLayout';
 import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import { drawTemplate } from '../../heads/drawTemplate';
 import { ownElement } from '../../ownElement';
 import { LayoutContainer } from '../layoutContainer';
 
@@ -29,10 +30,8 @@ export class LayoutMenu extends LayoutContainer {
   }
 
   createItems(): void {
-    const data = { data: layoutTree(this.layouts, 2) };
-    vq.templateManager
-      .createTemplate('LRMenu.vqtpl', data, vq.util.getFWTemplatePath())
-      .getTemplate((markup: string) => this.buildTree(markup));
+    const data = layoutTree(this.layouts, 2);
+    drawTemplate('LRMenu.vqtpl', { data }, (markup) => this.buildTree(markup));
   }
 
   /** The user may have left the workspace before its menu arrives. */

@@ -10,6 +10,7 @@ import { designerWorkspace } from '../../../kit/layouts/designer';
 import { isRightToLeft } from '../../../kit/layouts/direction';
 import { gatherTabs } from '../../../kit/responsive/overflowTabs';
 import { explainCutLabels } from '../../../workspace/multiApp/cutLabels';
+import { drawTemplate } from '../../heads/drawTemplate';
 import { bindHandles } from './verticalStrip';
 import { type TabPanel, Wizard, type WizardSettings } from './wizard';
 
@@ -76,8 +77,9 @@ export class TabLayout {
   currTabIndex = 0;
   /** False while the item that is left has faults. */
   isTabFormValid = true;
-  private readonly wizard?: Wizard;
+  /** The tabs' elements, in the order of the items. */
   entries: HTMLElement[] = [];
+  private readonly wizard?: Wizard;
   private isOffPage = false;
 
   constructor(private readonly config: TabLayoutConfiguration) {
@@ -127,11 +129,9 @@ export class TabLayout {
         contDivClass: verticalTab ? 'tab-content col-md-10 vq-tab__panel' : 'tab-content',
       },
     };
-    vq.templateManager
-      .createTemplate('TabLayoutTemplate.vqtpl', data, vq.util.getFWTemplatePath())
-      .getTemplate((markup: string) => {
-        if (!this.isOffPage) this.applyTabTemplate(markup);
-      });
+    drawTemplate('TabLayoutTemplate.vqtpl', data, (markup) => {
+      if (!this.isOffPage) this.applyTabTemplate(markup);
+    });
   }
 
   applyTabTemplate(markup: string): void {

@@ -103,7 +103,7 @@ export class FavouriteAppsView extends WidgetView {
   }
 
   initiateApp(): void {
-    if (appContainers.getAllApps()) this.offerApps();
+    if (!isEmpty(appContainers.getAllApps())) this.offerApps();
     else {
       requestAllApps((apps) => {
         appContainers.setAllApps(apps);

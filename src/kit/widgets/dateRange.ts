@@ -1,0 +1,124 @@
+import { plainText } from '../../core/dialogs/plainText';
+import type { Listener } from '../../core/events/observable';
+import { VWEH } from '../../core/registries/widgetEventHandlers';
+import { VWEC } from '../../core/registries/widgetEvents';
+import type { Parameters } from '../../core/server/requestConfig';
+import { VRB } from '../../core/texts/resourceBundle';
+import { apply } from '../../core/values/copy';
+import { isObject } from '../../core/values/tests';
+import type { ViewMetadata } from '../../workspace/widgets/widgetMetadata';
+
+interface PossibleRange {
+  IS_DEFAULT_FILTER?: string;
+  FROM_DATE?: string;
+  TO_DATE?: string;
+  COLUMN_ID?: string;
+}
+
+interface RangeLimits {
+  MIN_DATE?: string;
+  MAX_DATE?: string;
+  MAX_SELECTION_PERIOD_VAL?: string;
+  MAX_SELECTION_PERIOD_UNIT?: string;
+  GLOBAL_MIN_DATE?: string;
+}
+
+/** What the form of the date filter gives. */
+export interface ChosenRange {
+  FILTER_RADIO1?: string;
+  /** The first and last day and the place in the list, joined by "|". */
+  FILTER_COMBO?: string;
+  FILTER_RADIO2?: string;
+  FILTER_FROMDATE?: string;
+  FILTER_TODATE?: string;
+  COLUMN_ID?: string;
+}
+
+/** How a data request tells the days that it wants. */
+const rangeFields = (columnId?: string, from?: string, to?: string): Parameters => ({
+  FILTER_DATE_FIELD: columnId,
+  FILTER_DATE_CONSTRAINT: 'range',
+  FILTER_DATE_VALUE_TXT: '',
+  FILTER_DATE_VALUE_DATE: from,
+  FILTER_DATE_VALUE_DATE2: to,
+  FILTER_DATE_VALUE_TIME: '',
+  FILTER_DATE_VALUE_TIME2: 'Select',
+  COLUMN_VALUE: '_DATE',
+  IS_DATE_FILTER_FORM: true,
+});
+
+export function chosenRangeFields(chosen: ChosenRange): Parameters {
+  const { FILTER_RADIO1, FILTER_COMBO, FILTER_RADIO2, COLUMN_ID } = chosen;
+  let range: (string | undefined)[] = [];
+  if (FILTER_RADIO1 === 'Y' && FILTER_COMBO) range = FILTER_COMBO.split('|');
+  else if (FILTER_RADIO2 === 'Y') range = [chosen.FILTER_FROMDATE, chosen.FILTER_TODATE];
+  return rangeFields(COLUMN_ID, range[0], range[1]);
+}
+
+/** The last entry that is marked counts, else the last one without a beginning. */
+function defaultRange(ranges: PossibleRange[]) {
+  const isMarked = ({ IS_DEFAULT_FILTER }: PossibleRange) => IS_DEFAULT_FILTER === 'Y';
+  const marked = ranges.findLastIndex(isMarked);
+  const index = marked < 0 ? ranges.findLastIndex(({ FROM_DATE }) => FROM_DATE === '-1') : marked;
+  const { FROM_DATE = '', TO_DATE = '' } = ranges[index] ?? {};
+  return {
+    from: FROM_DATE,
+    to: TO_DATE,
+    value: index < 0 ? ' ' : `${FROM_DATE}|${TO_DATE}|${index}`,
+  };
+}
+
+function columnName({ FLD_COLUMN_LIST, FLD_BUNDLE_KEY }: ViewMetadata, columnId?: string) {
+  const column = (FLD_COLUMN_LIST || []).find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === columnId);
+  return (
+    column &&
+    plainText(VRB.getBundleValue(FLD_BUNDLE_KEY, `LBL_${column.FLD_COLUMN_DISPLAY_NAME_KEY}`))
+  );
+}
+
+/** What a view says about its date filter: for the form, and for requests until the user chooses. */
+export function dateFilterOf(view: ViewMetadata) {
+  const ranges = (view.FLD_POSSIBLE_DATE_FILTERS || []) as PossibleRange[];
+  const [limits = {}] = (view.FLD_DATE_FILTERS_RANGE || []) as RangeLimits[];
+  const COLUMN_ID = ranges[0]?.COLUMN_ID;
+  const { from, to, value } = defaultRange(ranges);
+  return {
+    requestFields: rangeFields(COLUMN_ID, from, to),
+    form: {
+      DEFAULT_FILTER_VALUE: value,
+      COLUMN_DISP_NAME_KEY: columnName(view, COLUMN_ID),
+      MIN_DATE: limits.MIN_DATE ?? '',
+      MAX_DATE: limits.MAX_DATE ?? '',
+      COLUMN_ID,
+      MAX_SELECTION_PERIOD_UNIT: limits.MAX_SELECTION_PERIOD_UNIT ?? '',
+      MAX_SELECTION_PERIOD_VALUE: limits.MAX_SELECTION_PERIOD_VAL ?? '',
+      GLOBAL_MIN_DATE: limits.GLOBAL_MIN_DATE ?? '',
+    },
+  };
+}
+
+/** What business code had registered before each handler of ours. */
+const earlierHandlers = new WeakMap<Listener, Listener | null>();
+
+/** Adds the default range to the requests of a widget while it is in force. The answer ends that. */
+export function sendDefaultRange(
+  widgetId: string,
+  fields: Parameters,
+  isInForce: () => boolean,
+): () => void {
+  const event = VWEC.EXTRA_PARAMS_HDLR;
+  const registered = VWEH.getHandler(widgetId, event);
+  const isOurs = registered !== null && earlierHandlers.has(registered);
+  const businessHandler = (isOurs ? earlierHandlers.get(registered) : registered) ?? null;
+  const handler: Listener = function (this: unknown, request: Parameters = {}, ...more) {
+    const changes = businessHandler?.call(this, request, ...more);
+    if (isObject(changes)) apply(request, changes);
+    return isInForce() ? apply(request, fields) : request;
+  };
+  earlierHandlers.set(handler, businessHandler);
+  VWEH.registerHandler(widgetId, event, handler);
+  return () => {
+    if (VWEH.getHandler(widgetId, event) !== handler) return;
+    VWEH.registerHandler(widgetId, event, businessHandler);
+  };
+}

@@ -1,0 +1,18 @@
+import { toolText } from './toolTexts';
+
+interface ChartType {
+  type: string;
+  label: string;
+}
+
+/** The types to which a chart can change, named by their form and dimension. */
+export function otherChartTypes(types: string[], current?: string): ChartType[] {
+  const place = types.indexOf(current ?? '');
+  return types
+    .filter((_, index) => index !== place)
+    .map((type) => {
+      const [, base = type, dimension = ''] = /^(.*)([23]D)$/i.exec(type) ?? [];
+      const name = toolText(`TOOLTIP_${base.toUpperCase()}`, base);
+      return { type, label: `${name} ${dimension.toUpperCase()}` };
+    });
+}

@@ -1,0 +1,107 @@
+import { plainText } from '../../../core/dialogs/plainText';
+import { VRB } from '../../../core/texts/resourceBundle';
+import type { WidgetMetadata } from '../../../workspace/widgets/widgetMetadata';
+import { type HeaderTools, hasToolBar, hasTopBar, headerTools } from './headerTools';
+import { toolText } from './toolTexts';
+
+/** What a widget's record, or whoever shows the widget, says about its frame. */
+export interface FramedWidget {
+  WIDGET_ID: string;
+  PORTLET_REQ?: boolean;
+  WGT_HEADER_IND?: string;
+  CONTAINER_FLAG?: string;
+  INIT_COLLAPSED?: string;
+  WGT_TITLE?: string;
+  WGT_DISPLAY_NM?: string;
+  /** The texts of the widget's bundle. */
+  rb?: Record<string, string>;
+}
+
+/** What the frame finds where it stands. */
+export interface FramePlace {
+  /** Whether there is room for the tools beside the title. */
+  isWideScreen: boolean;
+  /** Whether the user can close the widget and get it back. */
+  isDockable: boolean;
+}
+
+/** What the templates of a frame read. For them "N" would be something. */
+export interface FrameFields extends HeaderTools {
+  WIDGET_CLASS: string;
+  WIDGET_BODY_CLASS: string;
+  WIDGET_TBAR_CLASS: string;
+  CONTAINER_FLAG: string;
+  HEADER_REQ: boolean;
+  COLLAPSED_IND: boolean;
+  GLOBAL_DATE_FILTER: boolean;
+  TBAR_REQD: boolean;
+  WGT_DETL_MSG_IND: boolean;
+  WGT_FOOTER_IND: boolean;
+  WGT_TITLE: string;
+  /** Shows the tools in a row, not as a menu. */
+  SHOW_AS_TOOLBAR: boolean;
+  CLOSE_TOOL: boolean;
+  [text: `${string}_APP_TOOL` | `TOOLTIP_${string}`]: string;
+}
+
+/** Metadata gives a title in several ways, and the first that is a text in the bundle counts. */
+function titleOf({ rb = {}, WGT_DISPLAY_NM = '', WGT_TITLE = '', WIDGET_ID }: FramedWidget) {
+  const keys = [WGT_DISPLAY_NM, WGT_TITLE, `LBL_${WIDGET_ID}`];
+  return keys.map((key) => plainText(rb[key] ?? '')).find(Boolean) ?? WGT_TITLE;
+}
+
+export function frameFields(
+  md: WidgetMetadata,
+  widget: FramedWidget,
+  { isWideScreen, isDockable }: FramePlace,
+): FrameFields {
+  const view = md.getViewMD() ?? {};
+  const COLLAPSED_IND = view.FLD_INIT_COLLAPSED === 'Y' && widget.INIT_COLLAPSED !== 'N';
+  return {
+    WIDGET_CLASS: 'panel',
+    WIDGET_BODY_CLASS: 'panel-body',
+    WIDGET_TBAR_CLASS: 'hidden',
+    CONTAINER_FLAG: widget.CONTAINER_FLAG || 'N',
+    HEADER_REQ: widget.PORTLET_REQ === true && widget.WGT_HEADER_IND !== 'N',
+    COLLAPSED_IND,
+    GLOBAL_DATE_FILTER: view.FLD_GLOBAL_DATE_FILTER_IND === 'Y',
+    TBAR_REQD: hasTopBar(view),
+    WGT_DETL_MSG_IND: view.FLD_DETAIL_MSG_IND === 'Y',
+    WGT_FOOTER_IND: Object.keys(md.getBBarButtons()).length > 0,
+    WGT_TITLE: titleOf(widget),
+    ...headerTools(md, COLLAPSED_IND),
+    SHOW_AS_TOOLBAR: isWideScreen || hasToolBar(view),
+    CLOSE_TOOL: isDockable,
+    TOOLTIP_COLLAPSE: toolText(COLLAPSED_IND ? 'TOOLTIP_EXPAND' : 'TOOLTIP_COLLAPSE'),
+    TOOLTIP_CLOSE: toolText('TOOLTIP_CLOSE', 'Close'),
+    TOOLTIP_PIN: toolText('TOOL_TIPS_PIN', 'More'),
+    TOOLTIP_CHART: toolText('TOOL_TIPS_CHART', 'Chart type'),
+    SAVE_AS_APP_TOOL: toolText('SAVE_AS_APP_TOOL', 'Save as'),
+    REVERT_APP_TOOL: toolText('REVERT_APP_TOOL', 'Revert'),
+  };
+}
+
+const inBundle = (bundleKey: unknown, key = ''): string =>
+  plainText(VRB.getBundleValue(String(bundleKey ?? ''), key));
+
+/** What stands in the header once the view is there. */
+export function viewTitle({ md }: WidgetMetadata): string {
+  const container = md.MULTI_WIDGET_MD;
+  if (container) {
+    const name = String(container.WGT_DISPLAY_NM ?? '');
+    return inBundle(container.WIDGET_BUNDLE_KEY, name) || name;
+  }
+  const { FLD_BUNDLE_KEY, VIEW_ID, VIEW_DISPLAY_NM = '' } = md.VIEW_MD ?? {};
+  return (
+    inBundle(FLD_BUNDLE_KEY, VIEW_ID) ||
+    inBundle(FLD_BUNDLE_KEY, VIEW_DISPLAY_NM) ||
+    VIEW_DISPLAY_NM
+  );
+}
+
+/** By which the user finds a closed widget again. */
+export function dockTitle({ md }: WidgetMetadata, widgetTitle: string): string {
+  if (!md.VIEW_MD) return widgetTitle;
+  const { FLD_BUNDLE_KEY, VIEW_ID, VIEW_DISPLAY_NM } = md.VIEW_MD;
+  return inBundle(FLD_BUNDLE_KEY, VIEW_DISPLAY_NM) || VIEW_DISPLAY_NM || `?${VIEW_ID}?`;
+}

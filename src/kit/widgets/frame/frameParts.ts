@@ -1,0 +1,23 @@
+const part = (name: string) => `[data-item-id="${name}"]`;
+
+/** How code finds the parts of a widget's frame, whose templates write the same names. */
+export const frameParts = {
+  frame: part('portlet'),
+  header: part('portlet-header'),
+  /** Holds the title, and opens the window in which widgets change places. */
+  titleHandle: part('vq-portlet__title'),
+  title: part('portlet-title'),
+  tools: part('vq-portlet__tools'),
+  toolBar: part('portlet_toolBar'),
+  /** Opens the tool bar as a menu where there is no room for it. */
+  moreTool: part('portlet_moreTool'),
+  editTool: part('portlet_editTool'),
+  collapseTool: part('portlet_collapseTool'),
+  closeTool: part('portlet_closeTool'),
+  body: part('portlet-body'),
+  dateFilter: part('portlet-global-date'),
+  topBar: part('portlet-tbar'),
+  content: part('portlet-main-content'),
+  details: part('portlet-detail'),
+  footer: part('portlet-footer'),
+};

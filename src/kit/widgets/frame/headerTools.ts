@@ -1,0 +1,97 @@
+import { isEmpty } from '../../../core/values/tests';
+import type { ViewMetadata, WidgetMetadata } from '../../../workspace/widgets/widgetMetadata';
+import { type CustomTool, customTools } from './customTools';
+import { toolText } from './toolTexts';
+
+/** One button in the header of a widget. */
+interface Tool {
+  TOOL_ID: string;
+  /** Names its picture. */
+  ICON: string;
+  TEXT: string;
+}
+
+/** What the template of the header reads. Fields that say "no" are false, never "N". */
+export interface HeaderTools {
+  TOOLS: Tool[];
+  COLLAPSE_TOOL: boolean;
+  CHART_TOOL: boolean;
+  SAVED_VIEWS_TOOLS: boolean;
+  /** Each opens a list of the widget's views. */
+  VIEW_MENUS: Tool[];
+  /** There is a choice only between several views. */
+  HAS_SAVED_VIEWS: boolean;
+  CUSTOM_TOOLS_LIST: CustomTool[];
+  /** Whether anything stands behind the button for more. */
+  HAS_TOOLS: boolean;
+}
+
+const tool = (name: string, TEXT: string): Tool => ({
+  TOOL_ID: `portlet_${name}Tool`,
+  ICON: name.toLowerCase(),
+  TEXT,
+});
+
+/** Tools that the metadata names, in the order in which they stand. */
+const namedTools = [
+  ['refresh', 'Refresh'],
+  ['print', 'Print'],
+  ['excel', 'Excel'],
+  ['pdf', 'PDF'],
+  ['csv', 'CSV'],
+  ['rtf', 'RTF'],
+] as const;
+
+/** A word counts wherever it stands in the list. */
+const toolList = ({ FLD_TOOLS_LIST }: ViewMetadata): string => String(FLD_TOOLS_LIST ?? '');
+
+/** A view of a widget: the system's, or one that the user has saved. */
+interface SavedView {
+  VIEW_ID: string;
+  VIEW_DISPLAY_NM?: string;
+}
+
+export const savedViews = ({ md }: WidgetMetadata): SavedView[] =>
+  (md.VIEWS_LIST || []) as SavedView[];
+
+export function hasTopBar({ FLD_TBAR_BUTTONS }: ViewMetadata): boolean {
+  return !isEmpty((FLD_TBAR_BUTTONS as { TBAR_CONFIG?: unknown[] } | undefined)?.TBAR_CONFIG);
+}
+
+/** Whether all tools are to be in sight, on narrow screens too. */
+export const hasToolBar = (view: ViewMetadata): boolean =>
+  toolList(view).toUpperCase().includes('SHOWASTOOLBAR');
+
+export function headerTools(md: WidgetMetadata, isCollapsed: boolean): HeaderTools {
+  const view = md.getViewMD() ?? {};
+  const list = toolList(view);
+  const anyCase = list.toUpperCase();
+  const isChart = md.isChartView();
+  const TOOLS = namedTools
+    .filter(([name]) => anyCase.includes(name.toUpperCase()))
+    .map(([name, text]) => tool(name, toolText(`TOOL_TIPS_${name.toUpperCase()}`, text)));
+  if (hasTopBar(view)) TOOLS.push(tool('edit', toolText('LBL_EDIT', 'Edit')));
+  if (isChart) TOOLS.push(tool('customize', toolText('TOOL_TIPS_CUSTOMIZE', 'Customise')));
+  if (list.includes('maximize')) {
+    TOOLS.push(tool('maximize', toolText('TOOL_TIPS_MAXIMIZE', 'Maximise')));
+  }
+  const others = {
+    // Without the tool, nothing could open a widget that starts collapsed.
+    COLLAPSE_TOOL: list.includes('collapse') || isCollapsed,
+    CHART_TOOL: isChart && !isEmpty(view.FLD_SWITCHING_CHARTS),
+    SAVED_VIEWS_TOOLS: list.includes('gear'),
+  };
+  const CUSTOM_TOOLS_LIST = customTools(view);
+  return {
+    TOOLS,
+    ...others,
+    VIEW_MENUS: [
+      tool('switch', toolText('SWITCH_APP_TOOL', 'Switch view')),
+      tool('update', toolText('UPDATE_APP_TOOL', 'Update view')),
+      tool('remove', toolText('REMOVE_APP_TOOL', 'Remove view')),
+    ],
+    HAS_SAVED_VIEWS: savedViews(md).length > 1,
+    CUSTOM_TOOLS_LIST,
+    HAS_TOOLS: TOOLS.length + CUSTOM_TOOLS_LIST.length > 0 || Object.values(others).includes(true),
+  };
+}

@@ -1,0 +1,40 @@
+import type { ReplayedEvent } from './replay';
+
+/** What to open. A window that a launch opens is built from all of it. */
+export interface Launch {
+  /** May have more pairs for the address behind it: "ORDERS_WS&TAB=2". */
+  workspaceId?: string;
+  layoutId?: string;
+  widgetId?: string;
+  formId?: string;
+  /** The container for the form. */
+  containerId?: string;
+  /** "APP" draws a form into the page, once its widget is there. */
+  renderType?: string;
+  modalContent?: unknown;
+  dialogType?: string;
+  /** A form that is there already. */
+  fm?: object;
+  /** Closes the last window first. */
+  closePrevModal?: boolean;
+  /** Runs when the window shows. */
+  callback?: unknown;
+  /** "SERVICE" repeats an event on the widget, once it is there. */
+  launchType?: string;
+  serviceData?: ReplayedEvent;
+  [field: string]: unknown;
+}
+
+export type LaunchTarget = 'content' | 'dialog' | 'formContainer' | 'form' | 'widget' | 'workspace';
+
+/** A launch may name several things. Nothing for one that names none. */
+export function launchTarget(launch: Launch): LaunchTarget | undefined {
+  const { renderType, formId, containerId, widgetId, workspaceId, layoutId } = launch;
+  if (launch.modalContent) return 'content';
+  if (launch.dialogType) return 'dialog';
+  if (renderType === 'WINDOW') {
+    if (formId) return containerId ? 'formContainer' : 'form';
+    if (widgetId && !workspaceId && !layoutId) return 'widget';
+  }
+  return workspaceId ? 'workspace' : undefined;
+}

@@ -1,0 +1,115 @@
+import { LOGGER } from '../../core/log/logger';
+import type { DialogConfig } from '../../core/needs';
+import { VLCR } from '../../core/registries/componentRegistry';
+import { vq } from '../../core/root';
+import { isFunction, isString } from '../../core/values/tests';
+import { type FormManager, withForm } from '../../kit/actions/forms';
+import { $ } from '../../kit/document/jquery';
+import { launchState } from '../../kit/layouts/launchState';
+import { type Launch, type LaunchTarget, launchTarget } from '../../kit/widgets/launching/launch';
+import { launchApp } from '../../kit/widgets/launching/launchApp';
+import {
+  announceLaunch,
+  endWaitingLaunch,
+  followLaunch,
+} from '../../kit/widgets/launching/workspaceLaunch';
+import type { AppRecord } from '../../metadata/holders/appContainers';
+import { showLookupWin } from '../windows/lookupWindow';
+import { modalManager } from '../windows/modalManager';
+import type { WindowConfiguration } from '../windows/windowConfiguration';
+import { displayFormInAWindow, openInContainer } from './openForm';
+import { type ReachedView, replayEvent } from './replayEvent';
+
+declare global {
+  interface VqAppContainerUtil {
+    launchService?: typeof launchService;
+    scrollWidget?: typeof scrollWidget;
+    displayAppInAWindow?: typeof displayAppInAWindow;
+    displayFormInAWindow?: typeof displayFormInAWindow;
+  }
+}
+
+type WindowLaunch = Launch & WindowConfiguration & { fm?: FormManager };
+
+interface RenderedView {
+  renderer: ReachedView;
+  elem: HTMLElement | JQuery;
+}
+
+const SCROLL_TIME = 800;
+
+function openContent(launch: WindowLaunch): void {
+  if (launch.closePrevModal) modalManager.closeModalWindow();
+  VLCR.createInstance({ COMP_TYPE: 'MODAL_WINDOW' }, launch);
+}
+
+function openForm(launch: WindowLaunch): void {
+  const show = (manager: FormManager) =>
+    openContent({ ...launch, modalContent: manager.getFormView() });
+  if (launch.fm) show(launch.fm);
+  else withForm(launch.formId as string, ['FORM_FRAMEWORK', 'FORM_CONTAINER_FRAMEWORK'], show);
+}
+
+function displayAppInAWindow(widgetId?: string, additionalConfig?: WindowLaunch): void {
+  showLookupWin({ widgetId, enableEvents: true, additionalConfig });
+}
+
+/** The head stays on top of the page. */
+function scrollTo(widgetId: string): void {
+  const place = $(`[data-widgetid="${CSS.escape(widgetId)}"]`).offset();
+  const headHeight = $('#HEADER_DIV').outerHeight() ?? 0;
+  if (place) $('html, body').animate({ scrollTop: place.top - headHeight }, SCROLL_TIME);
+}
+
+/** Runs whenever a view shows that a launch waits for, which may be another launch. */
+function scrollWidget(this: Launch, { renderer, elem }: RenderedView): void {
+  const { widgetId = '', formId, containerId, renderType, launchType, serviceData } = this;
+  if (renderer.widgetId !== widgetId) return;
+  endWaitingLaunch();
+  scrollTo(widgetId);
+  if (containerId && formId && renderType === 'APP') {
+    openInContainer(formId, containerId, Object.assign(this, { appWidget: widgetId }));
+  }
+  if (launchType === 'SERVICE' && serviceData) replayEvent(serviceData, renderer, $(elem));
+}
+
+/** The workspace finds the layout that is wanted by itself: the address does not name it. */
+function openWorkspace(launch: Launch): void {
+  endWaitingLaunch();
+  announceLaunch(launch);
+  followLaunch(launch, scrollWidget);
+  vq.HashManager?.setHash({ WORKSPACE_ID: launch.workspaceId });
+}
+
+const openers: Record<LaunchTarget, (launch: WindowLaunch) => void> = {
+  content: openContent,
+  dialog: (launch) =>
+    new vq.Dialog(launch as DialogConfig & Launch).show(launch.callback as () => void),
+  formContainer: (launch) => displayFormInAWindow(launch.formId, launch.containerId, launch),
+  form: openForm,
+  widget: (launch) => displayAppInAWindow(launch.widgetId, launch),
+  workspace: openWorkspace,
+};
+
+/** Opens whatever the caller names; a text is the id of a workspace. What goes wrong is only logged. */
+function launchService(given: object | string): void {
+  const wanted = isString(given) ? { workspaceId: given } : given;
+  const launch: WindowLaunch = { renderType: 'WINDOW', ...wanted };
+  if (!isFunction(launch.callback)) launch.callback = () => {};
+  try {
+    const target = launchTarget(launch);
+    if (target !== 'workspace') announceLaunch(launch);
+    if (target) openers[target](launch);
+  } catch (error) {
+    LOGGER.error('The launch has failed. Check its configuration.', error);
+  }
+}
+
+Object.assign(launchState, {
+  launchService,
+  scrollWidget,
+  displayAppInAWindow,
+  displayFormInAWindow,
+  appClickHandler: (app: AppRecord) => launchApp(app, launchService),
+});
+vq.launch = launchService;

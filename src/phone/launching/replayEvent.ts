@@ -1,0 +1,56 @@
+import { $ } from '../../kit/document/jquery';
+import { frameParts } from '../../kit/widgets/frame/frameParts';
+import { type ReplayedEvent, replayOf } from '../../kit/widgets/launching/replay';
+
+/** A view that a launch has reached. */
+export interface ReachedView {
+  widgetId?: string;
+  portlet?: { appDiv?: HTMLElement | JQuery; getViewType?(): string };
+}
+
+function cellIn(list: JQuery, { row_index, colId }: ReplayedEvent): JQuery {
+  const row = list.find('[data-grid-records]').eq(Number(row_index));
+  const cell = colId ? `[data-item-id="${CSS.escape(colId)}"]` : '[data-grid-record]';
+  return row.find(cell).first();
+}
+
+const nodeIn = (tree: JQuery, { nodeId = '' }: ReplayedEvent): JQuery =>
+  tree.find(`.vq_group_click[menu-id="${CSS.escape(nodeId)}"]`).first();
+
+/** Each button stands in the bar twice, for wide and for narrow screens. */
+function tapButtons(footer: JQuery): void {
+  const buttons = new Map(
+    footer
+      .find<HTMLElement>('a[system_btn_ind="N"]')
+      .toArray()
+      .map((button) => [button.dataset.itemId, button]),
+  );
+  for (const button of buttons.values()) button.click();
+}
+
+/** The frame fills its footer after the view has told that it is there. */
+function whenFilled(footer: JQuery, act: (footer: JQuery) => void): void {
+  const [element] = footer;
+  if (!element || element.childElementCount > 0) {
+    act(footer);
+    return;
+  }
+  const observer = new MutationObserver(() => {
+    observer.disconnect();
+    act(footer);
+  });
+  observer.observe(element, { childList: true });
+}
+
+/** Does to the widget what a user would do. */
+export function replayEvent(event: ReplayedEvent, { portlet }: ReachedView, elem: JQuery): void {
+  const replay = replayOf(event.eventType, portlet?.getViewType?.());
+  if (!replay) return;
+  if (replay.target === 'buttons') {
+    whenFilled($(portlet?.appDiv as HTMLElement).find(frameParts.footer), tapButtons);
+    return;
+  }
+  const found = replay.target === 'node' ? nodeIn(elem, event) : cellIn(elem, event);
+  const [target] = replay.target === 'drillDown' ? found.find('a[data-drilldown="true"]') : found;
+  for (let tap = 0; tap < replay.taps; tap += 1) target?.click();
+}

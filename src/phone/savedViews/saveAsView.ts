@@ -1,0 +1,218 @@
+import { showErrorWin } from '../../core/dialogs/errorWindow';
+import { VWEC } from '../../core/registries/widgetEvents';
+import { vq } from '../../core/root';
+import { ajax } from '../../core/server/ajax';
+import type { Parameters } from '../../core/server/requestConfig';
+import { VRB } from '../../core/texts/resourceBundle';
+import { format } from '../../core/values/format';
+import { htmlEncode } from '../../core/values/texts';
+import {
+  type ChangeAnswer,
+  isRefused,
+  savedViewRequests,
+} from '../../kit/widgets/savedViews/requests';
+import {
+  addView,
+  dropView,
+  isListType,
+  isNameInUse,
+  type LoadedView,
+  viewDescriptor,
+} from '../../kit/widgets/savedViews/viewsList';
+import { viewDataIn } from '../../kit/widgets/viewData';
+import type { ViewMetadata, WidgetRecord } from '../../workspace/widgets/widgetMetadata';
+import { widgetModel } from '../../workspace/widgets/widgetModel';
+import { drawTemplate } from '../heads/drawTemplate';
+import { frameworkText } from '../heads/header';
+import { ModalWindow } from '../windows/modalWindow';
+import { type ArrangedView, frameOf, recordsOf, stateOf, widgetIdOf } from './arrangedView';
+
+declare global {
+  interface VqLib {
+    /** Comes with the module "saveView". */
+    saveAsRevert?: typeof SaveAsView;
+  }
+}
+
+/** What changes with a view that has been loaded, before the frame shows it. */
+type Preparation = (widget: WidgetRecord, loaded: LoadedView) => void;
+
+const showDialog = (dialogType: string, titleKey: string, message: string): void =>
+  new vq.Dialog({ dialogType, title: frameworkText(titleKey), message }).show();
+
+const showSuccess = (key: string): void =>
+  showDialog('MESSAGE', 'LBL_NUM_ALERT', VRB.getFWBundleValue(key));
+
+/** Sends a change to the server, which may refuse it without saying why. */
+const change = (params: Parameters, finish: (answer: ChangeAnswer) => void): void =>
+  ajax({
+    params,
+    success(answer) {
+      if (isRefused(answer ?? {})) showErrorWin();
+      else finish(answer as ChangeAnswer);
+    },
+  });
+
+/** Keeps the arrangement of a view, and shows the widget's other views. Serves one action of the user. */
+export class SaveAsView {
+  readonly scope: ArrangedView;
+  /** The widget whose view is changed, where the caller knows it. */
+  widID?: string;
+  modalObj?: ModalWindow;
+  /** The view itself may be gone when the server answers. */
+  private readonly viewMd: ViewMetadata;
+  private readonly frame: ReturnType<typeof frameOf>;
+  private readonly widgetId: string;
+
+  constructor({ scope }: { scope: ArrangedView }) {
+    this.scope = scope;
+    this.viewMd = scope.md.getViewMD() ?? {};
+    this.frame = frameOf(scope);
+    this.widgetId = widgetIdOf(scope);
+  }
+
+  getWidgetId(): string {
+    return this.widgetId;
+  }
+
+  saveView(): void {
+    const texts = {
+      saveAsTitle: frameworkText('LBL_SAVEAS_TITLE'),
+      saveAsPlaceHolder: frameworkText('LBL_SAVEAS_PLACEHOLDER'),
+      saveAsButton: frameworkText('LBL_SAVE'),
+      cancelButton: frameworkText('LBL_CANCEL'),
+    };
+    drawTemplate('saveAsform.vqtpl', texts, (markup) => this.applyTemplate(markup));
+  }
+
+  applyTemplate(markup: string): void {
+    new ModalWindow({
+      modalContent: markup,
+      modalClass: 'vq-modal__max',
+      cssClass: 'vq-form-window',
+      fullScreenInd: false,
+      scope: this,
+      callback() {
+        (this.ref as SaveAsView).afterRender(this);
+      },
+    });
+  }
+
+  afterRender(shown: ModalWindow): void {
+    this.modalObj = shown;
+    const element = shown.getElement();
+    const input = element.find('[data-input-id="saveas"]').trigger('focus');
+    element.find('[data-button-id="cancel"]').on('click', () => shown.hideModal());
+    element.find('form').on('submit', (event) => {
+      event.preventDefault();
+      const name = String(input.val());
+      // Nobody could find a view without a name again.
+      if (!name.trim()) {
+        input.trigger('focus');
+        return;
+      }
+      this.saveAs(name);
+      shown.hideModal();
+    });
+  }
+
+  private saveAs(name: string): void {
+    const { scope, viewMd, widgetId } = this;
+    if (isNameInUse(scope.md.md, name)) {
+      const text = VRB.getFWBundleValue('ERR_VIEW_NM_NT_UNIQUE');
+      showDialog('MESSAGE', 'LBL_NUM_ALERT', format(text, htmlEncode(name)));
+      return;
+    }
+    change(savedViewRequests.save(viewMd, widgetId, name, stateOf(scope)), (answer) => {
+      if (answer.success) showSuccess('PREFERENCE_SAVE_SUCCESS');
+      this.load(answer.VIEW_ID, answer.WIDGET_ID, (widget, { VIEW_MD }) =>
+        addView(widget, VIEW_MD),
+      );
+    });
+  }
+
+  updateRemoveView(viewId: string, action: 'update' | 'remove'): void {
+    if (viewId === this.viewMd.SYSTEM_VIEW_ID) {
+      const message = VRB.getFWBundleValue('WIDGET_PREFERENCE_REMOVE_ERROR_MSG');
+      showDialog('ERROR', 'LBL_REMOVE_PREFS', message);
+    } else if (action === 'update') this.update(viewId);
+    else this.confirmRemoval(viewId);
+  }
+
+  private update(viewId: string): void {
+    const { viewMd, scope } = this;
+    const params = savedViewRequests.update(viewMd, scope.md.WIDGET_ID, viewId, stateOf(scope));
+    change(params, (answer) => {
+      showSuccess('WIDGET_PREFERENCE_UPDATE_SUCCESS_MSG');
+      this.load(answer.VIEW_ID, answer.WIDGET_ID, this.announceSwitch);
+    });
+  }
+
+  private confirmRemoval(viewId: string): void {
+    const question = new vq.Dialog({
+      dialogType: 'USERDEFINED',
+      dialogStyle: 'OK_CANCEL',
+      title: frameworkText('LBL_REMOVE_PREFS'),
+      message: VRB.getFWBundleValue('WIDGET_PREFERENCE_REMOVE_WARNING_MSG'),
+      okHandler: () => {
+        question.close();
+        this.remove(viewId);
+      },
+    });
+    question.show();
+  }
+
+  private remove(viewId: string): void {
+    const { viewMd, scope, frame } = this;
+    change(savedViewRequests.remove(viewMd, scope.md.WIDGET_ID, viewId), (answer) => {
+      showSuccess('WIDGET_PREFERENCE_REMOVE_SUCCESS_MSG');
+      if (frame) frame.viewId = '';
+      this.load(answer.SYSTEM_VIEW_ID, answer.WIDGET_ID, (widget) =>
+        dropView(widget, answer.VIEW_ID),
+      );
+    });
+  }
+
+  /** Shows another view of the widget. */
+  afterSaveAsRevertParams({ VIEW_ID, widgetId }: { VIEW_ID: string; widgetId: string }): void {
+    this.load(VIEW_ID, widgetId, this.announceSwitch);
+  }
+
+  private announceSwitch: Preparation = (_, loaded) => {
+    const { frame, scope } = this;
+    const { VIEW_ID } = loaded.VIEW_MD;
+    const records = isListType(loaded.VIEW_MD.FLD_VIEW_TYPE) ? recordsOf(scope) : [];
+    frame?.viewConf?.raiseEvent(VWEC.SWITCH_VIEW_CHANGE, VIEW_ID, loaded, records);
+  };
+
+  /** The widget's own metadata keeps its list of views, also for the next time that it opens. */
+  private load(viewId = '', widgetId = '', prepare: Preparation): void {
+    const shownId = this.widID || this.widgetId;
+    ajax({
+      params: savedViewRequests.load(this.viewMd, widgetId, viewId),
+      success: (answer) => {
+        const loaded = viewDataIn(answer) as LoadedView;
+        widgetModel.getAppMetadata(
+          shownId,
+          1,
+          ({ md }) => {
+            prepare(md, loaded);
+            this.show({ ...viewDescriptor(md, loaded), WIDGET_ID: shownId });
+          },
+          this,
+          true,
+        );
+      },
+    });
+  }
+
+  private show(view: WidgetRecord): void {
+    const modules = vq.downloadProvider.getConstant(`${view.VIEW_MD?.FLD_VIEW_TYPE}_VIEW`);
+    WUXDOWNLOADMGR.requestScripts(modules, () => {
+      const { frame } = this;
+      if (frame?.viewConf) frame.refreshView(view);
+    });
+  }
+}
+
+vq.lib.saveAsRevert = SaveAsView;

@@ -1,0 +1,50 @@
+import { otherChartTypes } from '../../kit/widgets/frame/chartTypes';
+import { toolText } from '../../kit/widgets/frame/toolTexts';
+import { menuEntry } from './menuEntries';
+import type { Portlet } from './portlet';
+
+interface ChartConfiguration {
+  currentChartType?: string;
+  switchChartTo?: string;
+}
+
+interface ChartView {
+  config: ChartConfiguration;
+  getChartTypes(): string[];
+  disposeAvailable(): void;
+  loadGrid(): void;
+  switchChart(config: ChartConfiguration): void;
+  /** Builds the same object anew. */
+  construct(config: ChartConfiguration): void;
+}
+
+/** Offers to show a chart as a grid or as another type of chart. */
+export function fillChartMenu(frame: Portlet, menu: JQuery<Element>): void {
+  const view = frame.renderer as unknown as ChartView | undefined;
+  menu.empty();
+  if (!view?.getChartTypes) return;
+  const add = (name: string, icon: string, label: string, run: () => void) => {
+    const entry = menuEntry(label).appendTo(menu);
+    const link = entry.children().attr('data-item-id', `portlet_${name}`);
+    link.addClass(`flaticon-${icon} flaticon_widget_header`).on('click', run);
+  };
+  add('SWITCH_TO_GRID', 'grid', toolText('SWITCH_TO_GRID', 'Show as grid'), () => {
+    view.disposeAvailable();
+    view.loadGrid();
+    frame.switchToGrid = true;
+  });
+  add('SWITCH_TO_CHART', 'chart', toolText('SWITCH_TO_CHART', 'Show as chart'), () => {
+    frame.switchToGrid = false;
+    view.construct(view.config);
+  });
+  if (frame.switchToGrid) return;
+  for (const { type, label } of otherChartTypes(
+    view.getChartTypes(),
+    view.config.currentChartType,
+  )) {
+    add(type, 'chart', label, () => {
+      view.config.switchChartTo = type;
+      view.switchChart(view.config);
+    });
+  }
+}

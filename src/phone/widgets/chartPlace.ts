@@ -1,0 +1,7 @@
+/** A chart is half as high as it is wide, up to a limit that the chart library takes as a text. */
+export function chartPlace(el: HTMLElement, widgetId: string, viewId = '') {
+  el.id = `${widgetId}_${viewId}_CHART_CONTAINER`;
+  const { clientWidth } = el;
+  const half = clientWidth / 2;
+  return { el, id: el.id, clientWidth, clientHeight: half > 300 ? '300' : half };
+}

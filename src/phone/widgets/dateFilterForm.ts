@@ -1,0 +1,47 @@
+import { vq } from '../../core/root';
+import { missingStep } from '../../kit/actions/missingStep';
+import { $ } from '../../kit/document/jquery';
+import { dateFilterOf, sendDefaultRange } from '../../kit/widgets/dateRange';
+import type { WidgetMetadata } from '../../workspace/widgets/widgetMetadata';
+import type { Portlet } from './portlet';
+
+/** The form's buttons reach the frame through its owner. */
+interface FormOwner {
+  mvh?: Portlet;
+  ignoreFormPanel?: boolean;
+}
+
+declare global {
+  interface VqRoot {
+    globaldatefilterform?: {
+      filterPanelForm(owner: FormOwner, description: object): { getFormView(): HTMLElement };
+    };
+  }
+}
+
+export interface DateFilterPlace {
+  elem: HTMLElement;
+  md: WidgetMetadata;
+  portlet: Portlet;
+}
+
+/** Draws the date filter of a widget, and sends its default range until the user has chosen one. */
+export function drawDateFilter(owner: FormOwner, { elem, md, portlet }: DateFilterPlace): void {
+  const view = md.getViewMD();
+  if (view?.FLD_GLOBAL_DATE_FILTER_IND !== 'Y') return;
+  const { requestFields, form } = dateFilterOf(view);
+  const isInForce = () => portlet.isDateRangeChosen === false;
+  portlet.on('destroy', sendDefaultRange(md.WIDGET_ID, requestFields, isInForce));
+  const modules = vq.downloadProvider.getMergedArray(['GLOBAL_DATE_FILTER', 'FORM_FRAMEWORK']);
+  WUXDOWNLOADMGR.requestScripts(modules, () => {
+    if (!vq.globaldatefilterform) {
+      missingStep('vq.globaldatefilterform');
+      return;
+    }
+    Object.assign(owner, { ignoreFormPanel: false, mvh: portlet });
+    const [firstView] = (md.md.VIEWS_LIST || []) as { VIEW_ID?: string }[];
+    const description = { VIEW_ID: firstView?.VIEW_ID, WIDGET_ID: md.WIDGET_ID, ...form };
+    const filter = vq.globaldatefilterform.filterPanelForm(owner, description);
+    $(elem).empty().append(filter.getFormView());
+  });
+}

@@ -1,0 +1,362 @@
+import { Component } from '../../core/components/component';
+import { options } from '../../core/options';
+import { VLCR } from '../../core/registries/componentRegistry';
+import { VWEC } from '../../core/registries/widgetEvents';
+import { vq } from '../../core/root';
+import type { Parameters } from '../../core/server/requestConfig';
+import { stringToBoolean } from '../../core/values/flags';
+import { $ } from '../../kit/document/jquery';
+import { isDesigner } from '../../kit/layouts/designer';
+import { type ChosenRange, chosenRangeFields } from '../../kit/widgets/dateRange';
+import { bottomBar, pressButton } from '../../kit/widgets/frame/bottomBar';
+import type { CustomTool } from '../../kit/widgets/frame/customTools';
+import {
+  dockTitle,
+  type FramedWidget,
+  type FrameFields,
+  frameFields,
+  viewTitle,
+} from '../../kit/widgets/frame/frameFields';
+import { frameParts } from '../../kit/widgets/frame/frameParts';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import type { ChildWidget } from '../../workspace/multiApp/multiApp';
+import type { WidgetMetadata, WidgetRecord } from '../../workspace/widgets/widgetMetadata';
+import { drawTemplate } from '../heads/drawTemplate';
+import { placeFooterBar } from '../heads/footerBar';
+import type { ModalWindow } from '../windows/modalWindow';
+import { fillChartMenu } from './chartMenu';
+import { collapseFrame, expandFrame, isCollapsed } from './collapsing';
+import { fillToolMenu, runCustomTool } from './customToolMenu';
+import { endWith } from './endWith';
+import { bindHeaderTools } from './headerTools';
+import { fillViewMenus } from './viewMenus';
+import type { FramedView, WidgetApp } from './widgetApp';
+
+declare global {
+  interface VqLib {
+    JQTBSportlet: typeof Portlet;
+  }
+}
+
+const VIEW_DELAY = 300;
+const listTypes = ['CLASSIC_GRID', 'LIST', 'PAGING', 'GROUP', 'ADVGROUP'];
+
+/** The frame of a widget: title and tools above, the view, and a bar of buttons below. */
+export class Portlet extends Component {
+  declare elem?: HTMLElement;
+  declare WIDGET_ID: string;
+  declare CONTAINER_FLAG?: string;
+  declare CLOSED_IND?: string;
+  declare LAYOUT_ID?: string;
+  declare PORTLET_REQ?: boolean;
+  declare md: WidgetMetadata;
+  /** The widget's app, on which the frame and the view raise their events. */
+  declare viewConf: WidgetApp;
+  declare rb?: Record<string, string>;
+  declare wdManager?: unknown;
+  declare widgetInitialized?: boolean;
+  /** The frame around it, for a widget inside another one. */
+  declare parentPortlet?: Portlet;
+
+  declare widgetId: string;
+  /** The metadata with all that the templates read. */
+  declare viewMd: WidgetMetadata & FrameFields;
+  declare appDiv?: HTMLElement;
+  declare portletHeaderDiv?: HTMLElement;
+  declare renderer?: FramedView;
+  /** Goes with each request of the view. */
+  declare dateFilters: Parameters;
+  /** Until the user has chosen a range, or none, the default one counts. */
+  declare isDateRangeChosen: boolean;
+  /** The saved view that the user has picked last. */
+  declare viewId?: string;
+  declare saveAsRevertRenderer?: unknown;
+  /** Whether a chart shows its data as a grid. */
+  declare switchToGrid: boolean;
+  declare dragDropObject?: object;
+  declare private maximized?: ModalWindow;
+  declare private viewTimer?: number;
+
+  override initialize(): void {
+    this.widgetId = this.WIDGET_ID;
+    this.dateFilters = {};
+    this.isDateRangeChosen = false;
+    this.switchToGrid = false;
+    this.viewMd = this.md as Portlet['viewMd'];
+    this.on('beforedestroy', this.leavePlace);
+    this.on('destroy', () => $(this.appDiv ?? []).remove());
+    if (!this.elem) return;
+    endWith(this, this.elem);
+    this.massagePortletMD();
+    this.checkCache();
+    if (this.CLOSED_IND === 'Y') this.dock();
+    else {
+      drawTemplate('portletContainerTemplate.vqtpl', this.viewMd, (markup) =>
+        this.createItems(markup),
+      );
+    }
+  }
+
+  /** The place stays for the next frame of the widget. */
+  private leavePlace(): void {
+    clearTimeout(this.viewTimer);
+    this.maximized?.hideModal();
+    this.items = [];
+  }
+
+  private massagePortletMD(): void {
+    const place = {
+      isWideScreen: matchMedia('(min-width: 768px)').matches,
+      isDockable: workspaceMetadata.isWidgetCatalogRequired() && Boolean(this.placeId),
+    };
+    Object.assign(this.viewMd, frameFields(this.md, this as FramedWidget, place));
+  }
+
+  /** The id under which the widget goes to the dock and comes back. */
+  private get placeId(): string | undefined {
+    return this.elem?.closest<HTMLElement>('[data-widgetid]')?.dataset.widgetid;
+  }
+
+  checkCache(): void {
+    const workspaceId = workspaceMetadata.getCurrentWorkspaceId();
+    const isClosed = workspaceMetadata
+      .getCatalogCache()
+      .some((app) => app.WORKSPACE_ID === workspaceId && app.ITEM_ID === this.placeId);
+    if (isClosed) this.CLOSED_IND = 'Y';
+  }
+
+  private dock(): void {
+    if (!workspaceMetadata.isWidgetCatalogRequired()) return;
+    const item = {
+      ITEM_ID: this.placeId,
+      ITEM_TITLE: dockTitle(this.viewMd, this.viewMd.WGT_TITLE),
+      LAYOUT_ID: this.LAYOUT_ID ?? this.elem?.dataset.layoutId,
+    };
+    workspaceMetadata.getAppDock()?.addAppItem?.([item]);
+  }
+
+  createItems(markup: string): void {
+    const { elem } = this;
+    if (!elem) return;
+    [this.appDiv] = $(markup.trim()).appendTo($(elem).empty()).get();
+    this.addItem(elem);
+    [this.portletHeaderDiv] = this.find(frameParts.header).get();
+    if (!this.portletHeaderDiv) {
+      this.startContent();
+      return;
+    }
+    $(`[data-item-id="dyv-widget"] ${frameParts.header}`).addClass('dragableWidget');
+    drawTemplate('portletHeaderTemplate.vqtpl', this.viewMd, (header) =>
+      this.applyHeaderTemplate(header),
+    );
+  }
+
+  applyHeaderTemplate(markup: string): void {
+    if (!this.portletHeaderDiv) return;
+    $(this.portletHeaderDiv).append(markup);
+    this.setAppToolsHandlers();
+    fillViewMenus(this);
+    this.startContent();
+    if (stringToBoolean(options.widget.enableDnD)) void this.enableReordering();
+  }
+
+  /** Few apps let users move widgets, so the others don't load what it takes. */
+  private async enableReordering(): Promise<void> {
+    const { DraggableWidget } = await import('../designer/reordering/draggableWidget');
+    const { widgetId, elem } = this;
+    if (elem) this.dragDropObject = new DraggableWidget({ widgetId, elem });
+  }
+
+  private startContent(): void {
+    if (this.viewMd.CONTAINER_FLAG === 'N') this.renderPortletView();
+    else this.callMultiapp();
+  }
+
+  callMultiapp(): void {
+    const { viewMd, viewConf } = this;
+    const { MULTI_WIDGET_MD, CHILD_WIDGETS = '' } = viewMd.md;
+    new vq.lib.multiapp({
+      layout: MULTI_WIDGET_MD?.LAYOUT ?? '',
+      CHILD_WIDGETS: CHILD_WIDGETS as ChildWidget[] | '',
+      WIDGET_ID: this.WIDGET_ID,
+      parentElem: this.content,
+      parentPortlet: this.parentPortlet ?? this,
+      md: viewMd,
+      defaultActiveTab: viewConf.defaultActiveTab,
+    });
+  }
+
+  /** The view comes a moment later; of several switches only the last one draws. */
+  renderPortletView(): void {
+    const { viewMd, viewConf, rb, wdManager, content } = this;
+    this.preRenderView();
+    clearTimeout(this.viewTimer);
+    this.viewTimer = window.setTimeout(() => {
+      viewConf.renderView({ md: viewMd, viewConf, rb, elem: content, portlet: this, wdManager });
+    }, VIEW_DELAY);
+    if (isDesigner(workspaceMetadata.getCurrentWorkspaceId())) $(frameParts.closeTool).hide();
+    this.showHideFooter();
+  }
+
+  private preRenderView(): void {
+    const { viewMd: md, viewConf } = this;
+    for (const elem of this.findOwn(frameParts.dateFilter)) {
+      viewConf.renderGlobalDate({ elem, md, portlet: this });
+    }
+    for (const elem of this.findOwn(frameParts.topBar)) viewConf.renderToolBar({ elem, md });
+  }
+
+  showHideFooter(): void {
+    placeFooterBar();
+  }
+
+  /** Shows another view of the same widget. */
+  refreshView(view: WidgetRecord & { WIDGET_ID: string }): void {
+    const { VIEW_MD, VIEWS_LIST, VIEW_ADDL_MD, CONTEXT_MENU_LIST = [], WIDGET_ID } = view;
+    // Only the widget's default view starts with the filters that were saved with it.
+    if (VIEW_MD?.DEFAULT_VIEW_IND === 'N') VIEW_MD.FILTERS = '';
+    Object.assign(this.viewMd.md, { VIEW_MD, VIEWS_LIST, VIEW_ADDL_MD, CONTEXT_MENU_LIST });
+    this.WIDGET_ID = WIDGET_ID;
+    const container = this.viewConf.parentPortlet;
+    if (container?.CONTAINER_FLAG === 'Y') {
+      const children = container.viewMd.md.CHILD_WIDGETS || [];
+      const child = children.find((one) => one.WIDGET_ID === WIDGET_ID);
+      if (child) child.VIEWS_LIST = VIEWS_LIST;
+    }
+    this.viewConf.renderer?.destroy?.();
+    this.massagePortletMD();
+    fillViewMenus(this);
+    this.renderPortletView();
+  }
+
+  applyDateFilter(chosen: ChosenRange, isReloading?: boolean): void {
+    this.isDateRangeChosen = true;
+    this.dateFilters = chosenRangeFields(chosen);
+    if (isReloading) this.reloadView();
+  }
+
+  clearDateFilter(isReloading?: boolean): void {
+    this.isDateRangeChosen = true;
+    this.dateFilters = {};
+    if (isReloading) this.reloadView();
+  }
+
+  private reloadView(): void {
+    const { renderer } = this.parentPortlet ?? this;
+    renderer?.refresh?.();
+  }
+
+  /** The frame itself adds nothing to the requests of lists. */
+  alterReqParams(): Parameters {
+    return {};
+  }
+
+  getViewType(): string | undefined {
+    return this.viewMd.getViewType();
+  }
+
+  isListView(): boolean {
+    return listTypes.includes(this.getViewType() ?? '');
+  }
+
+  setAppToolsHandlers(): void {
+    bindHeaderTools(this);
+  }
+
+  updateMenuForChart(tool: HTMLElement): void {
+    fillChartMenu(this, $(tool.parentElement ?? []).next());
+  }
+
+  getCustomToolsMenu(tool: CustomTool, entry: Element): void {
+    fillToolMenu(this, tool, $(entry));
+  }
+
+  handleCustomToolsAction(tool: CustomTool): unknown {
+    return runCustomTool(this, tool);
+  }
+
+  setAppBBARHandlers(): void {
+    const { viewConf } = this;
+    this.findOwn(frameParts.footer)
+      .off('click')
+      .on('click', '[system_btn_ind]', (event) => {
+        event.preventDefault();
+        const source = event.currentTarget;
+        const isSystemButton = source.getAttribute('system_btn_ind') === 'Y';
+        const button = { id: source.dataset.itemId, isSystemButton, source };
+        if (viewConf.renderer) pressButton(button, viewConf.renderer, viewConf);
+      });
+  }
+
+  updatePortletHeaderTitle(): void {
+    const title = viewTitle(this.viewMd);
+    if (title) this.findOwn(frameParts.title).text(title);
+  }
+
+  updatePortletHeaderFooter(md: WidgetMetadata): void {
+    drawTemplate('portletFooterTemplate.vqtpl', bottomBar(md), (markup) => {
+      this.findOwn(frameParts.footer).html(markup);
+      this.setAppBBARHandlers();
+    });
+  }
+
+  /** Ends the widget. The user gets it back from the dock. */
+  closePortlet(): void {
+    const { viewConf, placeId = '' } = this;
+    this.maximized?.hideModal();
+    viewConf.renderer?.destroy?.();
+    viewConf.raiseEvent(VWEC.VQAPPONDESTROY);
+    const WORKSPACE_ID = workspaceMetadata.getCurrentWorkspaceId() ?? '';
+    workspaceMetadata.addToCatalogCache({ WORKSPACE_ID, ITEM_ID: placeId });
+    this.dock();
+    this.destroy();
+  }
+
+  maximizePortlet(): void {
+    const { appDiv } = this;
+    if (!appDiv) return;
+    const collapseTool = this.findOwn(frameParts.collapseTool)[0];
+    if (collapseTool && isCollapsed(collapseTool)) this.collapsePortletContent(collapseTool);
+    this.maximized = VLCR.createInstance(
+      { COMP_TYPE: 'MODAL_WINDOW' },
+      { modalContent: appDiv, modalClass: 'vq-modal__max', fullScreenInd: true, viewScope: this },
+    );
+    this.renderer?.maximizeOpen?.();
+  }
+
+  /** Without the flag a collapsed widget opens and an open one collapses. */
+  expandCollapsePortlet(tool: HTMLElement, isExpanding = false): void {
+    const isOpening = isExpanding || isCollapsed(tool);
+    if (isOpening) this.collapsePortletContent(tool);
+    else collapseFrame(tool, this.foldingParts);
+    this.viewConf.raiseEvent(isOpening ? VWEC.EXPAND : VWEC.COLLAPSED, this);
+  }
+
+  /** Shows again what the widget had folded away. */
+  collapsePortletContent(tool: HTMLElement): void {
+    expandFrame(tool, this.foldingParts);
+  }
+
+  private get foldingParts(): JQuery {
+    const { details, body, footer } = frameParts;
+    return this.findOwn([details, body, footer].join());
+  }
+
+  get content(): HTMLElement {
+    return this.findOwn(frameParts.content)[0] as HTMLElement;
+  }
+
+  private find(selector: string): JQuery {
+    return $(this.appDiv ?? []).find(selector);
+  }
+
+  /** A container widget holds the frames of its children, with the same parts. */
+  findOwn(selector: string): JQuery {
+    return this.find(selector).filter(
+      (_, element) => element.closest(frameParts.frame) === this.appDiv,
+    );
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'PORTLET' }, Portlet);
+vq.lib.JQTBSportlet = Portlet;

@@ -1,0 +1,12 @@
+import { VLCR } from '../../core/registries/componentRegistry';
+import { VRB } from '../../core/texts/resourceBundle';
+
+/** Tells the user that the view has nothing for the tool. */
+export function showUnsupported(): void {
+  const config = {
+    title: 'Warning',
+    message: VRB.getFWBundleValue('APP_TOOL_UNSUPPORT'),
+    dialogType: 'ERROR',
+  };
+  VLCR.createInstance({ COMP_TYPE: 'APP', VIEW_TYPE: 'MODAL_DIALOG' }, config)?.show();
+}

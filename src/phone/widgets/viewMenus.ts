@@ -1,0 +1,109 @@
+import { LOGGER } from '../../core/log/logger';
+import { VWEC } from '../../core/registries/widgetEvents';
+import { vq } from '../../core/root';
+import { VRB } from '../../core/texts/resourceBundle';
+import { plainText } from '../../kit/document/cleaner';
+import { savedViews } from '../../kit/widgets/frame/headerTools';
+import { menuEntry } from './menuEntries';
+import type { Portlet } from './portlet';
+import { showUnsupported } from './unsupportedTool';
+
+/** What the module "saveView" brings. Each object serves one action of the user. */
+export interface SavedViewAction {
+  /** The widget whose view is changed, where the caller knows it. */
+  widID?: string;
+  saveView(): void;
+  updateRemoveView(viewId: string, action: 'update' | 'remove'): void;
+  afterSaveAsRevertParams(view: {
+    VIEW_ID: string;
+    widgetId: string;
+    thatScope: SavedViewAction;
+  }): void;
+  getWidgetId(): string;
+}
+
+type SavedViewClass = new (config: { scope: unknown }) => SavedViewAction;
+
+/** In the order in which they stand in the header. */
+const menus = ['portlet_switchTool', 'portlet_updateTool', 'portlet_removeTool'];
+
+const menuTools = (frame: Portlet) =>
+  frame.findOwn(menus.map((id) => `[data-item-id="${id}"]`).join());
+
+export const showViewMenus = (frame: Portlet): void => {
+  menuTools(frame).parent().removeClass('hidden').addClass('show');
+};
+
+/** Lists the widget's views, as they are now, in each of the menus. */
+export function fillViewMenus(frame: Portlet): void {
+  const { viewMd, WIDGET_ID } = frame;
+  const { FLD_BUNDLE_KEY, VIEW_ID: current } = viewMd.getViewMD() ?? {};
+  const views = savedViews(viewMd);
+  const lists = menuTools(frame).next().empty();
+  for (const { VIEW_ID, VIEW_DISPLAY_NM = VIEW_ID } of views) {
+    const name = plainText(VRB.getBundleValue(FLD_BUNDLE_KEY, VIEW_DISPLAY_NM)) || VIEW_DISPLAY_NM;
+    menuEntry(name)
+      .attr({ 'data-view-id': VIEW_ID, 'data-widget-id': WIDGET_ID })
+      .toggleClass('active', VIEW_ID === current)
+      .appendTo(lists);
+  }
+  if (views.length > 1) showViewMenus(frame);
+}
+
+function withSavedViews(frame: Portlet, act: (action: SavedViewAction) => void): void {
+  const view = frame.renderer;
+  if (!view) {
+    showUnsupported();
+    return;
+  }
+  WUXDOWNLOADMGR.requestScripts(vq.downloadProvider.getConstant('saveView'), () => {
+    // The user may have closed the widget in the meantime.
+    if (frame.renderer !== view) return;
+    const { saveAsRevert: Action } = vq.lib as { saveAsRevert?: SavedViewClass };
+    if (!Action) {
+      LOGGER.error('The module for saved views is missing.');
+      return;
+    }
+    const action = new Action({ scope: view });
+    frame.saveAsRevertRenderer = action;
+    act(action);
+  });
+}
+
+export function saveView(frame: Portlet): void {
+  withSavedViews(frame, (action) => action.saveView());
+  if (frame.renderer) showViewMenus(frame);
+}
+
+function switchTo(frame: Portlet, VIEW_ID: string, widgetId?: string): void {
+  withSavedViews(frame, (action) => {
+    frame.viewId = VIEW_ID;
+    action.widID = widgetId;
+    const id = widgetId ?? action.getWidgetId();
+    action.afterSaveAsRevertParams({ VIEW_ID, widgetId: id, thatScope: action });
+  });
+}
+
+export const revertView = (frame: Portlet): void =>
+  switchTo(frame, frame.viewMd.getSystemViewId() ?? '');
+
+function update(frame: Portlet, viewId: string): void {
+  const { renderer: view, viewConf } = frame;
+  const list = view?.renderer;
+  viewConf.raiseEvent(VWEC.PREF_CHNG, list?.records ?? list?.listData?.records);
+  frame.viewId = viewId;
+  if (view?.updateRemoveView) {
+    withSavedViews(frame, (action) => action.updateRemoveView(viewId, 'update'));
+  } else showUnsupported();
+}
+
+/** Does with a view what the menu around its entry is for. */
+export function chooseView(frame: Portlet, entry: HTMLElement): void {
+  const { viewId = '', widgetId } = entry.dataset;
+  const menu = menuTools(frame).filter((_, tool) => tool.parentElement?.contains(entry) ?? false);
+  const tool = menu.attr('data-item-id');
+  if (tool === 'portlet_updateTool') update(frame, viewId);
+  else if (tool === 'portlet_removeTool') {
+    withSavedViews(frame, (action) => action.updateRemoveView(viewId, 'remove'));
+  } else switchTo(frame, viewId, widgetId);
+}

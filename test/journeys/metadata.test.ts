@@ -1,0 +1,33 @@
+import { afterEach, expect, it } from 'vitest';
+import { type App, openApp } from './app';
+
+let app: App;
+afterEach(() => app.close());
+
+const actions = () => app.server.requests.map(({ fields }) => fields.INPUT_ACTION);
+
+/** The screens stand, and nothing holds the user up any more. */
+async function hasStarted() {
+  await app.page.waitForSelector('#CONTENT_DIV [data-widgetid]');
+  await app.page.waitForFunction(() => VQLOADMASKMANAGER.loadMaskRequestQueue.length === 0);
+}
+
+it('the app keeps what it needs of the server, and starts on that without a network', async () => {
+  app = await openApp();
+  const { page, server, errors } = app;
+  await app.startAtHome();
+  await hasStarted();
+  expect(actions()).toEqual(expect.arrayContaining(['GET_USER_PREF', 'SYNC_METADATA']));
+  expect(errors).toEqual([]);
+
+  await page.addInitScript(() => {
+    Object.defineProperty(navigator, 'onLine', { get: () => false });
+  });
+  const asked = server.requests.length;
+  await page.reload();
+  await hasStarted();
+  const isForMetadata = ({ path }: { path: string }) =>
+    /WidgetControllerServlet|MetadataServlet/.test(path);
+  expect(server.requests.slice(asked).filter(isForMetadata)).toEqual([]);
+  expect(errors).toEqual([]);
+});
