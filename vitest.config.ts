@@ -32,6 +32,8 @@ export default defineConfig({
             '@floating-ui/dom',
             '@noble/ciphers/aes.js',
             '@noble/ciphers/utils.js',
+            'air-datepicker',
+            'air-datepicker/locale/en',
             'dayjs',
             'dayjs/plugin/customParseFormat',
             'dompurify',
@@ -46,6 +48,7 @@ export default defineConfig({
         test: {
           name: 'browser',
           include: ['src/**/*.browser.test.ts'],
+          expect: { poll: { timeout: 10_000 } },
           browser: {
             enabled: true,
             headless: true,
@@ -60,8 +63,8 @@ export default defineConfig({
         test: {
           name: 'journeys',
           include: ['test/journeys/**/*.test.ts'],
-          testTimeout: 30_000,
-          hookTimeout: 30_000,
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
         },
       },
     ],

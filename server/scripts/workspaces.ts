@@ -38,10 +38,11 @@ const workspace = (id: string, kind: string, layouts: object[]) => ({
 const widgetsLayout = {
   ...layout('WIDGETS'),
   CHILD_WIDGETS: layout('WIDGETS').CHILD_WIDGETS.flatMap((widget) =>
-    examples.map(({ id, title }, index) => ({
+    examples.map(({ id, title, metadata = {} }, index) => ({
       ...widget,
       WIDGET_ID: id,
       WGT_TITLE: title,
+      CONTAINER_FLAG: 'MULTI_WIDGET_MD' in metadata ? 'Y' : 'N',
       POSITION: String(index + 1),
     })),
   ),

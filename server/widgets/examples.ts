@@ -1,5 +1,5 @@
 import { people, peopleColumns } from './people';
-import type { Widget } from './table';
+import type { Widget, WidgetMetadata } from './table';
 
 /** A widget that shows what one kind of view can do. Its title is a key of the bundle. */
 export interface Example extends Widget {
@@ -84,9 +84,60 @@ const stores = [
   { LATITUDE: '21.1458', LONGITUDE: '79.0882', ADDRESS: 'Wardha Road, Nagpur' },
 ];
 
+const button = (id: string) => ({
+  FLD_BBAR_BTN_ID: id,
+  FLD_BTN_DISPLAY_NM: `LBL_${id}`,
+  FLD_IS_SYS_BUTTON: 'N',
+  FLD_CHANNEL_ID: 'A',
+});
+
+const offerButtons = {
+  POSITIVE_BUTTONS: [button('ANSWER'), button('COMPARE')],
+  NEGATIVE_BUTTONS: [button('DECLINE')],
+};
+
+const bidList = (id: string, VIEW_DISPLAY_NM: string, goods: string[]) =>
+  example('TEMPLATE', {
+    id,
+    view: {
+      VIEW_DISPLAY_NM,
+      TEMPLATE_CONFIG: written('{{#each records}}<p>{{goods}}</p>{{/each}}'),
+    },
+    records: goods.map((one) => ({ goods: one })),
+  });
+
+/** They stand inside another widget. */
+export const childExamples = [
+  bidList('OPEN_BIDS_APP', 'LBL_OPEN_BIDS', ['60 school benches', '8 water coolers']),
+  bidList('WON_BIDS_APP', 'LBL_WON_BIDS', ['25 ceiling fans']),
+];
+
+const bidTabs: Example = {
+  id: 'TAB_EXAMPLE_APP',
+  title: 'LBL_TAB_EXAMPLE',
+  metadata: {
+    MULTI_WIDGET_MD: {
+      WIDGET_ID: 'TAB_EXAMPLE_APP',
+      LAYOUT: 'TAB',
+      WIDGET_BUNDLE_KEY: 'fulfilment',
+      WGT_DISPLAY_NM: 'LBL_TAB_EXAMPLE',
+    },
+    CHILD_WIDGETS: childExamples.map(({ id, metadata }) => ({
+      WIDGET_ID: id,
+      CONTAINER_FLAG: 'N',
+      WIDGET_BUNDLE_KEY: 'fulfilment',
+      VIEWS_LIST: [{ ...(metadata as WidgetMetadata).VIEW_MD, DEFAULT_VIEW_IND: 'Y' }],
+    })),
+  },
+};
+
 /** One widget of each kind. */
 export const examples: Example[] = [
-  example('TEMPLATE', { view: { TEMPLATE_CONFIG: offerCards }, records: offers }),
+  example('TEMPLATE', {
+    view: { TEMPLATE_CONFIG: offerCards, FLD_BBAR_BUTTONS: offerButtons },
+    records: offers,
+  }),
+  bidTabs,
   example('CALENDAR', { records: deliveryDays }),
   example('EMPTY'),
   example('IFRAME', { view: { FLD_DATA_SRC_ID: '/market/Terms of delivery' } }),

@@ -1,6 +1,6 @@
 import type { Orders } from '../orders';
 import type { Fields } from '../request';
-import { examples } from './examples';
+import { childExamples, examples } from './examples';
 import { orderList } from './orderLists';
 
 /** What the app reads as `response.value` when it asks how to draw a widget. */
@@ -69,6 +69,7 @@ export const standardWidgets = (orders: Orders): Widget[] => [
   emptyWidget,
   tabWidget,
   ...examples,
+  ...childExamples,
   {
     id: 'ORDER_SUM_FULL_APP',
     records: ({ orderNo = '' }) => {

@@ -16,7 +16,11 @@ export const options = {
     validateonkeypress: false,
     validateWizardStepChange: false,
   },
-  widget: { enableDnD: false as boolean | string },
+  widget: {
+    enableDnD: false as boolean | string,
+    /** What becomes of the steps of a pager that lead nowhere. */
+    pageNavigatorButtonMode: 'enableDisable' as 'enableDisable' | 'showHide',
+  },
   workspace: { forceReloadWorkspace: false },
 };
 

@@ -18,6 +18,8 @@ import '../phone/dragging/dragElement';
 import '../phone/dragging/dragWindow';
 import '../phone/customTree/customTree';
 import '../phone/ribbon/ribbon';
+import '../phone/launching/launchService';
+import '../phone/wrapper/widgetWrapper';
 import '../phone/session/logout';
 import '../phone/session/userPicture';
 import '../phone/session/upload';

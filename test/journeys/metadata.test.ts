@@ -8,7 +8,7 @@ const actions = () => app.server.requests.map(({ fields }) => fields.INPUT_ACTIO
 
 /** The screens stand, and nothing holds the user up any more. */
 async function hasStarted() {
-  await app.page.waitForSelector('#CONTENT_DIV [data-widgetid]');
+  await app.page.waitForSelector('#CONTENT_DIV [data-widgetid]', { state: 'attached' });
   await app.page.waitForFunction(() => VQLOADMASKMANAGER.loadMaskRequestQueue.length === 0);
 }
 

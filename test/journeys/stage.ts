@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import type { SampleServerOptions } from '../../server/sampleServer';
 import { openApp } from './app';
 
-const widget = (WIDGET_ID: string, BLOCK_POSITION = 'LEFT') => ({
+export const widget = (WIDGET_ID: string, BLOCK_POSITION = 'LEFT') => ({
   WIDGET_ID,
   WGT_TITLE: WIDGET_ID,
   WI_CHANNEL_ID: 'A',
@@ -10,7 +10,24 @@ const widget = (WIDGET_ID: string, BLOCK_POSITION = 'LEFT') => ({
   BLOCK_POSITION,
 });
 
-const layout = (LAYOUT_ID: string, widgets: object[], more = {}) => ({
+/** The server's answer for a widget. Without more it has a frame and an empty view. */
+export const widgetView = (
+  id: string,
+  view: { VIEW_ID?: string; [field: string]: unknown } = {},
+) => {
+  const { VIEW_ID = id } = view;
+  const name = { VIEW_ID, VIEW_DISPLAY_NM: VIEW_ID };
+  return {
+    id,
+    metadata: {
+      VIEW_MD: { ...name, SYSTEM_VIEW_ID: VIEW_ID, FLD_VIEW_TYPE: 'EMPTY', ...view },
+      VIEWS_LIST: [name],
+      CONTEXT_MENU_LIST: [],
+    },
+  };
+};
+
+export const layout = (LAYOUT_ID: string, widgets: object[], more = {}) => ({
   LAYOUT_ID,
   LAYOUT_DISPLAY_NM: LAYOUT_ID,
   LAYOUT_LAYOUT: 'STACK',
@@ -20,7 +37,7 @@ const layout = (LAYOUT_ID: string, widgets: object[], more = {}) => ({
   ...more,
 });
 
-const workspace = (name: string, title: string, kind: string, layouts: object[]) => ({
+export const workspace = (name: string, title: string, kind: string, layouts: object[]) => ({
   WORKSPACE_ID: `${name}_WS`,
   WORKSPACE_DISPLAY_NM: title,
   WORKSPACE_LAYOUT: kind,
@@ -50,6 +67,11 @@ export const workspaces = [
   ]),
 ];
 
+const widgets = workspaces
+  .flatMap(({ CHILD_LAYOUTS }) => CHILD_LAYOUTS as ReturnType<typeof layout>[])
+  .flatMap(({ CHILD_WIDGETS }) => CHILD_WIDGETS as ReturnType<typeof widget>[])
+  .map(({ WIDGET_ID }) => widgetView(WIDGET_ID));
+
 const size = { width: 400, height: 800 };
 
 /** A phone with a touch screen, and a marketplace with each kind of workspace. */
@@ -57,6 +79,7 @@ export const openStage = ({ modules, texts, settings, ...options }: SampleServer
   openApp(
     {
       workspaces,
+      widgets,
       texts: { fulfilment: { LBL_ORDERS: 'My orders' }, ...texts },
       settings: { setLoggedInUserName: 'Asha <img src=x onerror="window.hit=1">', ...settings },
       modules: {

@@ -102,7 +102,7 @@ export class Consolidation {
       this.tell([], options);
       return consolidated;
     }
-    const { records, changes } = changeRecords(change, consolidated, this.uniqueColumn(), given);
+    const { records, changes } = changeRecords(change, consolidated, this.keyColumn(), given);
     this.addToLocalRecords(changes.filter(({ operation }) => operation === 'ADD'));
     this.tell(changes, options);
     return records;
@@ -113,7 +113,7 @@ export class Consolidation {
     this.store.localDataRecords = changeRecords(
       putRecord,
       this.store.localDataRecords ?? [],
-      this.uniqueColumn(),
+      this.keyColumn(),
       added.map(({ newRecord }) => newRecord),
     ).records;
   }
@@ -125,6 +125,11 @@ export class Consolidation {
   private recordsToMerge(): StoreRecord[] | undefined {
     const { dataMerge, localData } = this.localDataParams;
     return dataMerge && isArray(localData) && localData.length > 0 ? localData : undefined;
+  }
+
+  /** Single changes also find their records by the column that the server's answer names. */
+  private keyColumn(): string {
+    return this.localDataParams.localDataUniqueColumn || this.store.colId || id();
   }
 
   /** Without a column from the widget, a name that no record has: so no two records are equal. */

@@ -68,9 +68,9 @@ export interface Container {
   contacts?: {
     pick(ok: Ok<object>, fail: Fail): void;
     pickPhoneNumber(ok: Ok<string>, fail: Fail): void;
-    create(contact: object, ok: Ok<object>, fail: Fail): void;
+    create(contact: Contact, ok: Ok<object>, fail: Fail): void;
   };
-  listPicker?: { show(options: object, ok: Ok<unknown>, cancel: Ok): void };
+  listPicker?: { show(options: PickerOptions, ok: Ok<unknown>, cancel: Ok): void };
   scanner?: { scan(ok: Ok<object>, fail: Fail): void };
   calendar?: Record<'create' | 'delete' | 'find', CalendarOperation> & {
     open?(date: unknown, ok: Ok<string>, fail: Fail): void;
@@ -170,6 +170,24 @@ export interface FingerprintAvailability {
 export interface FingerprintResult {
   withFingerprint?: unknown;
   withPassword?: unknown;
+}
+
+export interface Contact {
+  displayName?: string;
+  firstName?: string;
+  lastName?: string;
+  workNumber?: string;
+  mobileNumber?: string;
+  homeNumber?: string;
+}
+
+/** A list from which the user chooses one entry. */
+export interface PickerOptions {
+  title: string;
+  items: { text: string; value: string }[];
+  selectedValue?: string;
+  doneButtonLabel?: string;
+  cancelButtonLabel?: string;
 }
 
 export type CalendarOperation = (

@@ -14,14 +14,23 @@ interface DragOptions {
   onStart?(event: Event, item: HTMLElement): void;
   /** Whether the item may go beside the other one. */
   mayDrop?(item: HTMLElement, other: HTMLElement): boolean;
-  onEnd?(item: HTMLElement, isMoved: boolean): void;
+  /** The places count all that stands in a list. */
+  onEnd?(item: HTMLElement, isMoved: boolean, places: DragPlaces): void;
+  /** In milliseconds. */
+  animation?: number;
+  scrollSpeed?: number;
+}
+
+export interface DragPlaces {
+  oldIndex?: number;
+  newIndex?: number;
 }
 
 Sortable.mount(new AutoScroll());
 
 /** Lets the user drag the items of lists into a new order, and from one list to the other. */
 export function dragLists(lists: Iterable<HTMLElement>, options: DragOptions): void {
-  const { group, items, handle, fixed, onStart, mayDrop, onEnd } = options;
+  const { group, items, handle, fixed, onStart, mayDrop, onEnd, scrollSpeed } = options;
   for (const list of lists) {
     // Ends an earlier call for the same list.
     $(list).off('destroyed.dragLists');
@@ -30,7 +39,8 @@ export function dragLists(lists: Iterable<HTMLElement>, options: DragOptions): v
       ...(items && { draggable: items }),
       ...(handle && { handle }),
       ...(fixed && { filter: fixed, preventOnFilter: false }),
-      animation: 500,
+      ...(scrollSpeed && { scrollSpeed }),
+      animation: options.animation ?? 500,
       ghostClass: 'dragdrop-ghost',
       chosenClass: 'dragdrop-chosen',
       // The finger and the mouse then do the same. A finger that does not rest scrolls the page.
@@ -42,7 +52,7 @@ export function dragLists(lists: Iterable<HTMLElement>, options: DragOptions): v
       onStart: (event) => onStart?.(event, event.item),
       onMove: ({ dragged, related }) => mayDrop?.(dragged, related) ?? true,
       onEnd: ({ item, from, to, oldIndex, newIndex }) =>
-        onEnd?.(item, from !== to || oldIndex !== newIndex),
+        onEnd?.(item, from !== to || oldIndex !== newIndex, { oldIndex, newIndex }),
     });
     $(list).on('destroyed.dragLists', () => sortable.destroy());
   }

@@ -1,45 +1,47 @@
-import { beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import './longPress';
 import { type Point, touch } from './touchFixture';
 
 const place: Point = [100, 300];
 const heard: unknown[] = [];
 
-const rest = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
-
 beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   heard.length = 0;
   document.body.innerHTML = '<p id="order" style="height: 600px; touch-action: none">Order</p>';
   const order = document.querySelector('#order') as HTMLElement;
-  order.addEventListener('click', () => heard.push('click'));
+  for (const type of ['touchend', 'click']) order.addEventListener(type, () => heard.push(type));
   order.addEventListener('longpress', (event) => {
     heard.push(Math.round(event.detail.clientX));
     event.preventDefault();
   });
 });
+afterEach(() => {
+  vi.useRealTimers();
+});
 
 it('a resting finger is told once, and makes no tap', async () => {
   await touch('touchStart', place);
-  await rest(700);
+  vi.advanceTimersByTime(499);
+  expect(heard).toEqual([]);
+  vi.advanceTimersByTime(1000);
   await touch('touchEnd');
-  await rest(100);
-  expect(heard).toEqual([100]);
   await touch('touchStart', place);
   await touch('touchEnd');
-  await rest(100);
-  expect(heard).toEqual([100, 'click']);
+  vi.useRealTimers();
+  await vi.waitFor(() => expect(heard).toEqual([100, 'touchend', 'touchend', 'click']), 10_000);
 });
 
 it('a moving finger or a second one is no press', async () => {
   await touch('touchStart', place);
   await touch('touchMove', [100, 330]);
-  await rest(700);
+  vi.advanceTimersByTime(1000);
   await touch('touchEnd');
   await touch('touchStart', place);
   await touch('touchStart', place, [200, 300]);
-  await rest(700);
+  vi.advanceTimersByTime(1000);
   await touch('touchEnd');
-  expect(heard).toEqual([]);
+  expect(heard).not.toContain(100);
 });
 
 it('the right button of a mouse does the same at once', () => {

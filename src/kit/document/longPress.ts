@@ -74,6 +74,8 @@ document.addEventListener(
     release();
     isReported = isTouch;
     report(event.target, event);
+    // The browser has a menu of its own.
+    if (isUsed) event.preventDefault();
   },
   true,
 );

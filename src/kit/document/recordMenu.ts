@@ -7,10 +7,10 @@ import { $ } from './jquery';
 import type { PressPlace } from './longPress';
 import { onTap } from './taps';
 
-interface RecordMenu {
+export interface RecordMenu {
   context: ListContext;
-  /** What the view's condition judges the entries by. */
-  subject: unknown;
+  /** What the view's condition judges the entries by. Without it all are offered. */
+  subject?: unknown;
   /** What the handler of the chosen entry gets. */
   action: { record: { data: unknown }; menuObj: unknown; scope: unknown };
 }
@@ -25,24 +25,17 @@ function pageContainer(target: Element): JQuery {
 }
 
 function allowedEntries({ context, subject }: RecordMenu): string[] {
+  if (subject === undefined) return [];
   const condition = VMHR.getCondition(context.viewMD.VIEW_ID ?? '');
   const allowed = isFunction(condition) ? condition({ data: subject }) : [];
   return isArray(allowed) ? (allowed as string[]) : [];
 }
 
-/** Opens what the view offers for the record that the target shows. */
-export function openRecordMenu(
-  target: Element,
-  place: PressPlace,
-  menu: RecordMenu,
-  container = pageContainer(target),
-): void {
-  vq.util.hideContextMenu();
+/** Puts what the view offers for a record into the container. False when there is nothing. */
+export function fillRecordMenu(container: JQuery, menu: RecordMenu): boolean {
   menu.context.customMenus = allowedEntries(menu);
   const markup = vq.util.getContextMenuHtml('', menu);
-  container.html(markup).toggle(markup !== '');
-  if (!markup) return;
-  vq.util.setContextMenu(place, container);
+  container.html(markup);
   container.off('click.menu').on('click.menu', 'li > a', (event) => {
     event.preventDefault();
     event.stopPropagation();
@@ -53,6 +46,20 @@ export function openRecordMenu(
     vq.util.hideContextMenu();
     VMHR.executeHandler(menuId, menu.action);
   });
+  return markup !== '';
+}
+
+/** Opens what the view offers for the record that the target shows. */
+export function openRecordMenu(
+  target: Element,
+  place: PressPlace,
+  menu: RecordMenu,
+  container = pageContainer(target),
+): void {
+  vq.util.hideContextMenu();
+  const isFilled = fillRecordMenu(container, menu);
+  container.toggle(isFilled);
+  if (isFilled) vq.util.setContextMenu(place, container);
 }
 
 onTap('*', (target) => {

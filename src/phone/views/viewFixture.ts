@@ -1,4 +1,5 @@
 import 'templates:jqtbs_UITEMPLATES';
+import { vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { VWEH } from '../../core/registries/widgetEventHandlers';
 import { vq } from '../../core/root';
@@ -46,3 +47,6 @@ export const requestsSent = async (): Promise<Record<string, string>[]> =>
   (await commands.requestsSeen('/records')).map(({ body }) =>
     Object.fromEntries(new URLSearchParams(body)),
   );
+
+/** Waits as long as a busy machine may need. */
+export const eventually = (check: () => unknown) => vi.waitFor(check, 10_000);

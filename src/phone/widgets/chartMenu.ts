@@ -19,7 +19,7 @@ interface ChartView {
 }
 
 /** Offers to show a chart as a grid or as another type of chart. */
-export function fillChartMenu(frame: Portlet, menu: JQuery<Element>): void {
+export function fillChartMenu(frame: Portlet, menu: JQuery): void {
   const view = frame.renderer as unknown as ChartView | undefined;
   menu.empty();
   if (!view?.getChartTypes) return;

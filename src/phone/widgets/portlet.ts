@@ -264,10 +264,10 @@ export class Portlet extends Component {
   }
 
   updateMenuForChart(tool: HTMLElement): void {
-    fillChartMenu(this, $(tool.parentElement ?? []).next());
+    fillChartMenu(this, $(tool.parentElement?.nextElementSibling as HTMLElement));
   }
 
-  getCustomToolsMenu(tool: CustomTool, entry: Element): void {
+  getCustomToolsMenu(tool: CustomTool, entry: HTMLElement): void {
     fillToolMenu(this, tool, $(entry));
   }
 

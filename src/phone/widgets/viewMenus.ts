@@ -50,7 +50,7 @@ export function fillViewMenus(frame: Portlet): void {
   if (views.length > 1) showViewMenus(frame);
 }
 
-function withSavedViews(frame: Portlet, act: (action: SavedViewAction) => void): void {
+export function withSavedViews(frame: Portlet, act: (action: SavedViewAction) => void): void {
   const view = frame.renderer;
   if (!view) {
     showUnsupported();

@@ -6,6 +6,8 @@ import { DocumentLayer } from '../../kit/document/layer';
 import type { LayoutPlace } from '../../kit/layouts/openLayout';
 import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
 import type { WidgetEntry } from '../../metadata/holders/workspaces/definitions';
+import type { ColumnContainer } from '../../workspace/multiApp/columnContainer';
+import type { ChildWidget } from '../../workspace/multiApp/multiApp';
 import { ownElement } from '../ownElement';
 import { widgetTitle } from './widgetTitle';
 
@@ -30,9 +32,6 @@ function sharedElement(place: Element): HTMLElement {
   place.append(made);
   return made;
 }
-
-/** The part of a child's dock id that names the child itself. */
-const ownId = (dockId: string): string => dockId.split('---').at(-1) as string;
 
 /** Holds the widgets of one layout, which find each other through its directory. */
 export class WidgetContainer extends Component {
@@ -85,11 +84,19 @@ export class WidgetContainer extends Component {
     return [...places].find(({ dataset }) => dataset.layoutId === layoutId) ?? places[0];
   }
 
+  /** The entry of a widget that stands inside another one. */
+  private childRecord(containerId?: string, widgetId?: string): ChildWidget | undefined {
+    const container = this.appMVRegistry.getWidget(containerId) as Partial<ColumnContainer>;
+    return container?.CHILD_WIDGETS?.find(({ WIDGET_ID }) => WIDGET_ID === widgetId);
+  }
+
   /** Opens a closed widget again, in the place that it has left. */
   addApps(appId: string, layoutId = this.LAYOUT_ID): void {
-    const WIDGET_ID = ownId(appId);
+    // The dock id of a child begins with that of its container.
+    const [WIDGET_ID = appId, containerId] = appId.split('---').reverse();
     const record =
-      workspaceMetadata.getAppByLayoutId(this.WORKSPACE_ID, layoutId, WIDGET_ID) || undefined;
+      workspaceMetadata.getAppByLayoutId(this.WORKSPACE_ID, layoutId, WIDGET_ID) ||
+      this.childRecord(containerId, WIDGET_ID);
     if (record) record.CLOSED_IND = 'N';
     const elem = this.placeOf(appId, layoutId);
     if (!elem) return;

@@ -98,7 +98,8 @@ export class TabContainer extends Component {
     content.replaceChildren(elem);
     explainCutLabels();
     if (!vq.lib.app) return;
-    new vq.lib.app({ elem, PORTLET_REQ: false, parentPortlet, parentAppId: WIDGET_ID, ...child });
+    const place = { elem, parentPortlet, parentAppId: WIDGET_ID, PORTLET_REQ: false };
+    new vq.lib.app({ ...place, ...child, POSITION: Number(position) });
   }
 
   /** Leaves the mark of the active tab where it is. */

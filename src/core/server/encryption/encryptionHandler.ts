@@ -3,8 +3,8 @@ import { needs } from '../../needs';
 import { joinAddress } from '../../paths/join';
 import { vq } from '../../root';
 import { urlEncode } from '../../values/encoding';
+import { attempt, type Fail } from '../attempt';
 import { releaseHeldRequests } from '../heldRequests';
-import { attempt, type Fail } from './attempt';
 import { decryptBase64, encryptFor, encryptToHex, newKeyText, parseKey } from './cipher';
 import { type KeyRoad, requestHandshake, requestPublicKey } from './keyRequests';
 

@@ -1,6 +1,6 @@
 import { deviceTime } from '../../dates/deviceTime';
 import { needs, type PinnedRequests } from '../../needs';
-import { attempt, type Fail } from './attempt';
+import { attempt, type Fail } from '../attempt';
 
 /** Where the two requests of a key exchange go. */
 export interface KeyRoad {

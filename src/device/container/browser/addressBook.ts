@@ -1,6 +1,6 @@
-import type { Container, Fail, Ok } from '../container';
+import type { Contact, Container, Fail, Ok } from '../container';
 import { dialogs, listPicker } from './dialogs';
-import { type Contact, later, readPhone, setPhone } from './phoneData';
+import { later, readPhone, setPhone } from './phoneData';
 
 function choose<T>(title: string, choices: { text: string; choice: T }[], ok: Ok<T>, fail: Fail) {
   const items = choices.map(({ text }, position) => ({ text, value: String(position) }));

@@ -56,18 +56,8 @@ export const dialogs: Dialogs = {
   },
 };
 
-export interface PickerOptions {
-  title: string;
-  items: { text: string; value: string }[];
-  selectedValue?: string;
-  doneButtonLabel?: string;
-  cancelButtonLabel?: string;
-}
-
 export const listPicker: NonNullable<Container['listPicker']> = {
-  show(options, ok, cancel) {
-    const { title, items, selectedValue, doneButtonLabel, cancelButtonLabel } =
-      options as PickerOptions;
+  show({ title, items, selectedValue, doneButtonLabel, cancelButtonLabel }, ok, cancel) {
     const field = document.createElement('select');
     field.ariaLabel = title;
     for (const { text, value } of items) {

@@ -1,17 +1,17 @@
 import { decode, encode } from '../../../core/values/encoding';
 import { isObject } from '../../../core/values/tests';
-import type { Device, Fail, FingerprintAvailability, FingerprintResult, Ok } from '../container';
+import type {
+  Contact,
+  Device,
+  Fail,
+  FingerprintAvailability,
+  FingerprintResult,
+  Ok,
+} from '../container';
 
 /** An answer of this form makes the call fail with what it holds. */
 export interface Failure {
   failure: unknown;
-}
-
-export interface Contact {
-  displayName?: string;
-  mobileNumber?: string;
-  workNumber?: string;
-  homeNumber?: string;
 }
 
 export interface CalendarEvent {

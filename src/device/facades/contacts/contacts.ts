@@ -1,20 +1,11 @@
 import { vq } from '../../../core/root';
-import type { Fail, Ok } from '../../container/container';
+import type { Contact, Fail, Ok } from '../../container/container';
 import { createFacade } from '../facade';
 
 declare global {
   interface VqEnv {
     contacts: typeof contacts;
   }
-}
-
-export interface Contact {
-  displayName?: string;
-  firstName?: string;
-  lastName?: string;
-  workNumber?: string;
-  mobileNumber?: string;
-  homeNumber?: string;
 }
 
 interface ContactOperations {

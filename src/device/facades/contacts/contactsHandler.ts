@@ -1,6 +1,5 @@
-import { container, type Fail, type Ok } from '../../container/container';
+import { type Contact, container, type Fail, type Ok } from '../../container/container';
 import { DeviceHandler, logMissingPlugin } from '../deviceHandler';
-import type { Contact } from './contacts';
 
 interface ContactToCreate extends Contact {
   successCallback: Ok<object>;

@@ -1,5 +1,5 @@
 import { vq } from '../../../core/root';
-import type { Ok } from '../../container/container';
+import type { Ok, PickerOptions } from '../../container/container';
 import { createFacade } from '../facade';
 
 declare global {
@@ -8,24 +8,16 @@ declare global {
   }
 }
 
-export interface PickerConfig {
-  title: string;
-  items: { text: string; value: string }[];
-  selectedValue?: string;
-  doneButtonLabel?: string;
-  cancelButtonLabel?: string;
-}
-
 interface ListPickerOperations {
-  showPicker(config: PickerConfig, success: Ok<unknown>, cancel: Ok): void;
+  showPicker(options: PickerOptions, success: Ok<unknown>, cancel: Ok): void;
 }
 
 /** Shows the phone's own list to choose one entry from. */
 export const listPicker = createFacade<ListPickerOperations>('listPicker', {
   showPicker: {
     label: 'showPicker',
-    pass: (config, successCallback, cancelCallBack) => [
-      Object.assign(config, { successCallback, cancelCallBack }),
+    pass: (options, successCallback, cancelCallBack) => [
+      Object.assign(options, { successCallback, cancelCallBack }),
     ],
   },
 });

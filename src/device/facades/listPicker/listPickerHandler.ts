@@ -1,16 +1,15 @@
-import { container, type Ok } from '../../container/container';
+import { container, type Ok, type PickerOptions } from '../../container/container';
 import { DeviceHandler, logMissingPlugin } from '../deviceHandler';
-import type { PickerConfig } from './listPicker';
 
-interface PickerToShow extends PickerConfig {
+interface PickerToShow extends PickerOptions {
   successCallback: Ok<unknown>;
   cancelCallBack: Ok;
 }
 
 export class HybridListPickerHandler extends DeviceHandler {
-  showPicker(config: PickerToShow): void {
-    const { successCallback, cancelCallBack } = config;
-    if (container.listPicker) container.listPicker.show(config, successCallback, cancelCallBack);
+  showPicker(options: PickerToShow): void {
+    const { successCallback, cancelCallBack } = options;
+    if (container.listPicker) container.listPicker.show(options, successCallback, cancelCallBack);
     else logMissingPlugin('listpicker.showPicker skipped');
   }
 }

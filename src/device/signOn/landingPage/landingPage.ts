@@ -1,8 +1,8 @@
 import { doLogin } from '../signOn';
 import { startCarousel } from './carousel';
+import { chooseServer } from './chooseServer';
 import { closeMenusBehindUser } from './menus';
 import { openPublicPages } from './publicPages';
-import { chooseServer } from './serverAddress';
 
 localStorage.setItem('theme', 'fulfilment');
 chooseServer();

@@ -28,7 +28,7 @@ export class MultiColumn implements Columns {
     for (const child of CHILDAPPS) {
       const elem = element('div', { 'data-widgetId': PARENTDATAWIDGETID + child.WIDGET_ID });
       columns.place(elem, child as { BLOCK_POSITION?: string });
-      if (vq.lib.app) new vq.lib.app({ elem, parentAppId: PARENTID, ...child });
+      if (vq.lib.app) new vq.lib.app({ elem, parentAppId: PARENTID, PORTLET_REQ: true, ...child });
     }
   }
 }

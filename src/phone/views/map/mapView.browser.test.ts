@@ -2,7 +2,13 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import '../../../../www/styles/kit.css';
 import { VWEC } from '../../../core/registries/widgetEvents';
-import { answerRecords, requestsSent, usePrecompiledTemplates, viewSettings } from '../viewFixture';
+import {
+  answerRecords,
+  eventually,
+  requestsSent,
+  usePrecompiledTemplates,
+  viewSettings,
+} from '../viewFixture';
 import { MapView } from './mapView';
 
 const viewMd = { VIEW_ID: 'V1_MINE', SYSTEM_VIEW_ID: 'V1', PRODUCT_CODE: 'P' };
@@ -21,7 +27,7 @@ const raised = vi.fn(() => []);
 async function show(...records: object[]): Promise<void> {
   await answerRecords(records);
   view = new MapView({ ...viewSettings(viewMd), viewConf: { raiseEvent: raised } });
-  await vi.waitFor(() => expect(document.querySelector('.leaflet-map-pane')).not.toBeNull());
+  await eventually(() => expect(document.querySelector('.leaflet-map-pane')).not.toBeNull());
 }
 
 beforeEach(usePrecompiledTemplates);
@@ -47,7 +53,7 @@ it('draws the same places again without a request, and nothing but a map without
   await show(pune);
   view.refresh();
   view.refresh();
-  await vi.waitFor(() => expect(pins()).toHaveLength(1));
+  await eventually(() => expect(pins()).toHaveLength(1));
   expect(document.querySelectorAll('.leaflet-map-pane')).toHaveLength(1);
   expect(await requestsSent()).toHaveLength(1);
   view.destroy();

@@ -36,6 +36,8 @@ export interface ListOwner {
   listHeaderCont?: HTMLElement;
   listBodyCont: HTMLElement;
   records: StoreRecord[];
+  /** Only paging lists have it. */
+  viewID?: string;
   listData?: RowStore;
   eventHandler?: RowStore;
   /** Of the row that was drawn last, for whoever hears of it. */

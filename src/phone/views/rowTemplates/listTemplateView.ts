@@ -5,6 +5,7 @@ import type { StoreRecord } from '../../../core/store/storeRecord';
 import { isFilePath } from '../../../core/values/templateFiles';
 import { isString } from '../../../core/values/tests';
 import { htmlDecode } from '../../../core/values/texts';
+import type { RecordMenu } from '../../../kit/document/recordMenu';
 import { bindTemplateHooks } from '../../../kit/document/templateHooks';
 import {
   type BodyData,
@@ -26,6 +27,7 @@ import {
   type RowStore,
   rowStoreOf,
 } from './listOwner';
+import { bindRowActions, runAction } from './rowActions';
 
 declare global {
   interface VqLib {
@@ -52,6 +54,12 @@ export class ListTemplateView {
   declare context?: ListContext;
   declare fileUrl: string;
   declare basePath: string;
+  /** What the user has pressed last, for a longer moment. */
+  declare rowData?: StoreRecord;
+  declare colId?: string;
+  declare colValue?: Element;
+  /** Rows whose markup is still to come. */
+  private awaited = 0;
 
   constructor(readonly scope: ListOwner) {}
 
@@ -107,14 +115,19 @@ export class ListTemplateView {
     const contextMenu = this.contextMenu();
     const surroundings = rowSurroundings(data);
     const isAsked = VWEH.getHandler(listview.md.WIDGET_ID, VWEC.BEFORE_TEMPLATE_LOAD);
+    // One more than the rows, until all of them are asked for.
+    this.awaited = 1;
     for (const [recordIndex, record] of data.records.entries()) {
-      const draw = (context: object, prepare?: () => void) =>
+      const draw = (context: object, prepare?: () => void) => {
+        this.awaited += 1;
         vq.templateManager
           .createTemplate(template, { contextMenu, ...context }, this.basePath)
           .getTemplate((markup: string) => {
             prepare?.();
             this.applyTemplate(markup, this, record[0]?.rowIndex);
+            this.finishRow();
           });
+      };
       if (isAsked) {
         const goOn = (changed: Cell[]) => draw({ record: changed });
         listview.viewConf.raiseEvent(VWEC.BEFORE_TEMPLATE_LOAD, { record }, goOn);
@@ -125,13 +138,22 @@ export class ListTemplateView {
         });
       }
     }
+    if (data.records.length > 0) this.finishRow();
+  }
+
+  /** The widget is there with the last row of its first records. */
+  private finishRow(): void {
+    this.awaited -= 1;
+    if (this.awaited > 0) return;
+    const { viewConf, portlet, elem } = this.listview;
+    announceFirstDrawing(portlet, { viewConf, elem });
   }
 
   /** Adds one row to the list. */
   applyTemplate(markup: string, _view: this, rowIndex: unknown): void {
     const { scope, listview, dataStore } = this;
     const { listBodyCont: body, isLast: isLastRecord, recordIndex } = scope;
-    const { viewConf, portlet, elem } = listview;
+    const { viewConf } = listview;
     const row = document.createElement('div');
     row.className = 'ws-list-row';
     row.dataset.itemId = `rowTemplate_container_${rowIndex}`;
@@ -145,9 +167,6 @@ export class ListTemplateView {
       if (Registry) new Registry().checkLoadMore(scope);
     } else body.append(row);
     viewConf.raiseEvent(VWEC.AFTER_TEMPLATE_LOAD, { elem: body, isLastRecord, recordIndex });
-    if (Number(rowIndex) === scope.records.length - 1) {
-      announceFirstDrawing(portlet, { viewConf, elem });
-    }
     announceToLaunch(viewConf.WIDGET_ID, listview);
     this.bindListBodyHandlers({ bodyDOM: body, dataStore, listview });
   }
@@ -162,6 +181,17 @@ export class ListTemplateView {
       viewConf: listview.viewConf,
       getRow: (rowIndex) => dataStore.getRow(rowIndex),
     });
+    bindRowActions(bodyDOM, this);
+  }
+
+  clickInsideContextHandler(
+    event: Event,
+    element: HTMLElement,
+    action: RecordMenu['action'],
+  ): void {
+    event.preventDefault();
+    event.stopImmediatePropagation();
+    runAction(element, action);
   }
 
   renderColTemplate(

@@ -4,7 +4,13 @@ import '../../../../www/styles/kit.css';
 import { VMHR } from '../../../core/registries/contextMenuHandlers';
 import { VWEC } from '../../../core/registries/widgetEvents';
 import { VRB } from '../../../core/texts/resourceBundle';
-import { answerRecords, requestsSent, usePrecompiledTemplates, viewSettings } from '../viewFixture';
+import {
+  answerRecords,
+  eventually,
+  requestsSent,
+  usePrecompiledTemplates,
+  viewSettings,
+} from '../viewFixture';
 import { TreeView } from './treeView';
 
 const node = (id: string, NAME: string, children: object[] = []) => ({
@@ -38,7 +44,7 @@ async function show(records: object[], more: object = {}, isClosed = false): Pro
   Object.assign(settings.md, { initCloaed: isClosed });
   Object.assign(settings.md.md, more);
   view = new TreeView({ ...settings, viewConf: { raiseEvent: raised } });
-  await vi.waitFor(() => expect(view.elem.textContent?.trim()).toBeTruthy());
+  await eventually(() => expect(view.elem.textContent?.trim()).toBeTruthy());
 }
 
 const names = () => [...document.querySelectorAll<HTMLElement>('[data-item-id="vq-tree_name"]')];
@@ -68,7 +74,7 @@ it('shows the visible columns of all levels, which fold', async () => {
 
 it('starts closed where the metadata says so', async () => {
   await show([root()], {}, true);
-  await vi.waitFor(() =>
+  await eventually(() =>
     expect(names().map((name) => name.checkVisibility())).toEqual([true, false, false, false]),
   );
 });
@@ -77,10 +83,10 @@ it('taps tell the node itself, whatever its label', async () => {
   await show([root()]);
   events();
   await userEvent.click(nameOf('4'));
-  await vi.waitFor(() => expect(raised).toHaveBeenCalled());
+  await eventually(() => expect(raised).toHaveBeenCalled());
   expect(events()).toEqual([[VWEC.ROW_CLICK, '4', 'Sam']]);
   await userEvent.dblClick(nameOf('2'));
-  await vi.waitFor(() => expect(raised).toHaveBeenCalled());
+  await eventually(() => expect(raised).toHaveBeenCalled());
   expect(events()).toEqual([[VWEC.GROUP_DBLCLICK, '2', 'Sales_Pune']]);
   expect(view.getNode('Sam')?.id).toBe('3');
 });
@@ -121,6 +127,6 @@ it.each([
   await show(records, more);
   expect(view.elem.textContent).toBe(text);
   view.refresh();
-  await vi.waitFor(async () => expect(await requestsSent()).toHaveLength(2));
-  await vi.waitFor(() => expect(view.elem.textContent).toBe(text));
+  await eventually(async () => expect(await requestsSent()).toHaveLength(2));
+  await eventually(() => expect(view.elem.textContent).toBe(text));
 });

@@ -1,0 +1,45 @@
+import type { Column } from '../../workspace/widgets/widgetMetadata';
+
+/** What a saved view keeps of a column. */
+export interface ColumnState {
+  _id: string;
+  /** The field of the records. */
+  _dataindex: string;
+  /** Counts from 1. */
+  _position: number | string;
+  _hidden: 'Y' | 'N';
+}
+
+export const columnStates = (columns: Column[]): ColumnState[] =>
+  columns.map(({ FLD_COLUMN_ID, FLD_VISIBLE_IND, FLD_POSITION }) => ({
+    _id: FLD_COLUMN_ID,
+    _hidden: FLD_VISIBLE_IND === 'N' ? 'Y' : 'N',
+    _dataindex: FLD_COLUMN_ID,
+    _position: FLD_POSITION as string,
+  }));
+
+/** Puts entries into the order of the ids. Those without an id there follow as they stood. */
+export function inOrder<Entry>(
+  entries: Entry[],
+  ids: string[],
+  idOf: (entry: Entry) => string,
+): Entry[] {
+  const shown = ids.flatMap((id) => entries.find((entry) => idOf(entry) === id) ?? []);
+  return [...shown, ...entries.filter((entry) => !ids.includes(idOf(entry)))];
+}
+
+/** Numbers the states anew, by the columns on the screen. */
+export function arrangeStates(
+  states: ColumnState[],
+  ids: string[],
+  firstStates: ColumnState[],
+): ColumnState[] {
+  const shown = ids.flatMap((id, place) => {
+    const state = states.find(({ _id }) => _id === id);
+    return state ? { ...state, _position: place + 1 } : [];
+  });
+  const missing = firstStates.flatMap((state, place) =>
+    ids.includes(state._id) ? [] : { ...state, _position: shown.length + place + 1 },
+  );
+  return [...shown, ...missing];
+}

@@ -1,0 +1,49 @@
+import { VRB } from '../../../core/texts/resourceBundle';
+
+/** What a condition compares with. */
+type Comparison = 'text' | 'date' | 'range' | 'period' | 'nothing';
+
+interface Constraint {
+  /** As users choose it in the filter menu. */
+  searchType: string;
+  /** Names its text in the framework's bundle. */
+  word: string;
+  comparison: Comparison;
+}
+
+const constraints = new Map<unknown, Constraint>([
+  ['contains', { searchType: 'contains', word: 'CONTAINS', comparison: 'text' }],
+  ['strEquals', { searchType: 'strEquals', word: 'strEquals', comparison: 'text' }],
+  ['=', { searchType: 'equals', word: 'NUM_EQUALS', comparison: 'text' }],
+  ['>', { searchType: 'greater', word: 'NUM_GT', comparison: 'text' }],
+  ['<', { searchType: 'lesser', word: 'NUM_LT', comparison: 'text' }],
+  ['dtEquals', { searchType: 'on', word: 'DT_EQUALS', comparison: 'date' }],
+  ['lt', { searchType: 'before', word: 'BEFORE', comparison: 'date' }],
+  ['gt', { searchType: 'after', word: 'AFTER', comparison: 'date' }],
+  ['range', { searchType: 'between', word: 'BETWEEN', comparison: 'range' }],
+  [
+    'PREVIOUS_MONTH',
+    { searchType: 'previous-month', word: 'PREVIOUS_MONTH', comparison: 'nothing' },
+  ],
+  ['LAST_N_DAY', { searchType: 'last-n-days', word: 'LAST_N_DAY', comparison: 'period' }],
+  ['LAST_N_MONTH', { searchType: 'last-n-months', word: 'LAST_N_MONTH', comparison: 'period' }],
+]);
+
+export const comparisonOf = (constraint: unknown): Comparison | undefined =>
+  constraints.get(constraint)?.comparison;
+
+export const isDateConstraint = (constraint: unknown): boolean =>
+  !['text', undefined].includes(comparisonOf(constraint));
+
+export const searchTypeOf = (constraint: unknown): string =>
+  constraints.get(constraint)?.searchType ?? '';
+
+/** The constraint that a search type sends. */
+export const constraintOf = (searchType: string): string =>
+  String([...constraints].find(([, one]) => one.searchType === searchType)?.[0] ?? '');
+
+/** How users read a condition. */
+export function constraintText(constraint: unknown): string {
+  const word = constraints.get(constraint)?.word;
+  return word ? VRB.getFWBundleValue(`LBL_${word}`) : '';
+}

@@ -1,0 +1,52 @@
+/** The filter on one column, as the server knows it. */
+export interface ColumnFilter {
+  _FIELD: string;
+  _CONSTRAINT: string;
+  /** The value of a text or an amount; empty for dates. */
+  _VALUE_TXT?: unknown;
+  /** Day, month and four-digit year, with slashes. */
+  _VALUE_DATE?: unknown;
+  _VALUE_DATE2?: unknown;
+  /** A number of days or months. */
+  _VALUE_PERIOD?: unknown;
+  _VALUE_TIME?: unknown;
+  _VALUE_TIME2?: unknown;
+  /** What users read in place of a stored value. */
+  _badge_label?: string;
+}
+
+/** What the filter form holds, in its order. Its inputs have different names in different lists. */
+export interface FormValue {
+  name: string;
+  value: unknown;
+}
+
+/** What a user wants of a column. */
+export interface FilterRequest {
+  datatype?: string;
+  searchtype: string;
+  column: string;
+  /** For "previous-month" the system date. */
+  formData?: FormValue[] | string;
+  display_badge_label?: string;
+}
+
+/** What a user chose in the filter menu. */
+export interface FilterChoice {
+  /** The data type of the column. */
+  xType: string;
+  searchType: string;
+  column: string;
+  display_badge_label?: string;
+}
+
+/** A header entry of a list. Paging and classic lists have its heading under different names. */
+export interface FilterColumn {
+  COL_ID: string;
+  DATA_TYPE?: string;
+  HEADER_VAL?: string;
+  LIST_DATA?: string;
+}
+
+export const headingOf = (column: FilterColumn | undefined): string =>
+  column?.HEADER_VAL || column?.LIST_DATA || column?.COL_ID || '';

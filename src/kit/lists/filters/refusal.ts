@@ -1,0 +1,21 @@
+import { VRB } from '../../../core/texts/resourceBundle';
+import { comparisonOf, constraintOf } from './constraints';
+import type { FilterChoice, FormValue } from './filterObject';
+import { requestDate } from './typedDates';
+
+/** What is wrong, and in which field of the form. */
+export interface Refusal {
+  place: number;
+  message: string;
+}
+
+export function refusalOf({ searchType }: FilterChoice, values: FormValue[]): Refusal {
+  const comparison = comparisonOf(constraintOf(searchType));
+  const isAmount = ['equals', 'lesser', 'greater'].includes(searchType);
+  const textKey = isAmount ? 'ERR_INVALID_AMOUNT' : 'ERR_INVALID_FIELD';
+  const isSecond = comparison === 'range' && requestDate(values[0]?.value) !== '';
+  return {
+    place: isSecond ? 1 : 0,
+    message: VRB.getFWBundleValue(comparison === 'text' ? textKey : 'ERR_INVALID_DATE'),
+  };
+}

@@ -1,0 +1,31 @@
+import { isArray } from '../../../core/values/tests';
+import { isDateConstraint, searchTypeOf } from './constraints';
+import type { ColumnFilter } from './filterObject';
+
+/** A filter as the metadata of a view keeps it. */
+export interface SavedFilter {
+  FLD_COLUMN_ID: string;
+  FLD_FILTER_TYPE: string;
+  /** The first and the second value, in some views after a text. */
+  FLD_FILTER_VALUES?: unknown[];
+  _VALUE_PERIOD?: unknown;
+}
+
+/** Nothing for a constraint that lists do not know. */
+export function restoredFilter(saved: SavedFilter): ColumnFilter | undefined {
+  const { FLD_COLUMN_ID: _FIELD, FLD_FILTER_TYPE: _CONSTRAINT, _VALUE_PERIOD = '' } = saved;
+  const values = isArray(saved.FLD_FILTER_VALUES) ? saved.FLD_FILTER_VALUES : [];
+  if (!searchTypeOf(_CONSTRAINT)) return undefined;
+  if (!isDateConstraint(_CONSTRAINT)) return { _CONSTRAINT, _FIELD, _VALUE_TXT: values[0] ?? '' };
+  const [_VALUE_DATE = '', _VALUE_DATE2 = ''] = values.length > 2 ? values.slice(1) : values;
+  return { _CONSTRAINT, _FIELD, _VALUE_DATE, _VALUE_DATE2, _VALUE_TXT: '', _VALUE_PERIOD };
+}
+
+/** Saved views and screens that hand on a list's filters take them with names in lower case. */
+export function savedForm(filter: ColumnFilter): Record<string, unknown> {
+  const { _VALUE_TIME, _VALUE_TIME2, ...timeless } = filter;
+  const members = isDateConstraint(filter._CONSTRAINT) ? timeless : filter;
+  return Object.fromEntries(
+    Object.entries(members).map(([name, value]) => [name.toLowerCase(), value]),
+  );
+}

@@ -1,0 +1,78 @@
+import { VRB } from '../../core/texts/resourceBundle';
+import type { Column, ViewMetadata } from '../../workspace/widgets/widgetMetadata';
+import { type CellColumn, columnPriority, isNumeric } from './cells';
+import type { ColumnState } from './columns';
+import { searchTypesOf } from './filters/filterState';
+import type { SearchType } from './filters/valueFilter';
+
+/** A column of a table as its templates and its rows read it. */
+export interface HeaderEntry extends CellColumn {
+  COL_ID: string;
+  /** The heading. */
+  LIST_DATA: string;
+  /** The place of the column, from 0. */
+  TH_INDEX: number;
+  DATA_TYPE?: string;
+  HIDDEN?: boolean;
+  FLD_POSITION_FIXED?: unknown;
+  FLD_GROUPABLE_IND?: unknown;
+  FLD_COL_TEMPLATE?: unknown;
+  /** The column can be filtered, by one of these search types or by a text. */
+  FILTER_ENABLED?: boolean;
+  SUBMENU?: SearchType[];
+}
+
+export function columnLabel(view: ViewMetadata, column: Column): string {
+  const key = `LBL_${column.FLD_COLUMN_DISPLAY_NAME_KEY}`;
+  return VRB.getBundleValue(view.FLD_BUNDLE_KEY, key) || key;
+}
+
+interface HeaderSource {
+  view: ViewMetadata;
+  columns: Column[];
+  states: ColumnState[];
+  /** Came with the records. */
+  additionalData: object;
+}
+
+export function headerEntries(source: HeaderSource): HeaderEntry[] {
+  const { view, columns, states, additionalData } = source;
+  const hidden = new Set(states.filter(({ _hidden }) => _hidden === 'Y').map(({ _id }) => _id));
+  const toolTipforSorting = VRB.getFWBundleValue('LBL_SORT_BY');
+  return columns.map((column, TH_INDEX) => {
+    const { FLD_COLUMN_ID: COL_ID, FLD_DATA_TYPE: DATA_TYPE, FLD_PRIORITY } = column;
+    const HIDDEN = hidden.has(COL_ID);
+    const isFiltered = column.FLD_FILTER_ENABLE_IND === 'Y';
+    return {
+      COL_ID,
+      LIST_DATA: columnLabel(view, column),
+      TH_INDEX,
+      DATA_TYPE,
+      FLD_PRIORITY,
+      cssClass: cellClass(FLD_PRIORITY, HIDDEN, isNumeric(DATA_TYPE)),
+      HIDDEN,
+      VISIBLE_IND: HIDDEN ? 'N' : 'Y',
+      SORTABLE: column.FLD_SORTABLE_IND === 'Y',
+      FILTER_ENABLED: isFiltered,
+      ...(isFiltered && { SUBMENU: searchTypesOf(DATA_TYPE) }),
+      COLUMNORDER: column.FLD_POSITION_FIXED === 'N',
+      FLD_POSITION_FIXED: column.FLD_POSITION_FIXED,
+      GROUPABLE: column.FLD_GROUPABLE_IND === 'Y',
+      FLD_GROUPABLE_IND: column.FLD_GROUPABLE_IND,
+      FLD_COL_TEMPLATE: column.FLD_COL_TEMPLATE,
+      TEMPLATE_CONFIG: column.FLD_COL_TEMPLATE,
+      PARENT_ID: column.PARENT_ID,
+      DRILLDOWN_IND: column.FLD_DD_REQ_IND as string,
+      FLD_APPEND_CURRENCY_MODE: column.FLD_APPEND_CURRENCY_MODE as string,
+      LINKED_SOURCE_CCY: column.LINKED_SOURCE_CCY as string,
+      toolTipforSorting,
+      additionalData,
+    };
+  });
+}
+
+/** The head of a column and its values stand alike. */
+export const cellClass = (priority: unknown, isHidden: boolean, isRightAligned: boolean): string =>
+  [columnPriority(priority), isHidden && 'hidden', isRightAligned && 'text-right']
+    .filter(Boolean)
+    .join(' ');

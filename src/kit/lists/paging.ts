@@ -1,0 +1,58 @@
+import { systemPreferences } from '../../metadata/preferences/preferences';
+import type { ViewMetadata } from '../../workspace/widgets/widgetMetadata';
+
+/** How many records a list shows at a time. Its first page may be shorter, so that it comes sooner. */
+export interface PageSizes {
+  initialRecords: number;
+  perPage: number;
+}
+
+const standardSize = 45;
+
+const positive = (value: unknown): number => Math.max(Number.parseInt(String(value), 10) || 0, 0);
+
+export function pageSizes({
+  FLD_RECORDS_PER_PAGE,
+  INITIAL_RECORDS_COUNT,
+}: ViewMetadata): PageSizes {
+  const perPage =
+    positive(FLD_RECORDS_PER_PAGE) ||
+    positive(systemPreferences.getPageSizeForPagination()) ||
+    standardSize;
+  return { perPage, initialRecords: positive(INITIAL_RECORDS_COUNT) || perPage };
+}
+
+/** Which records a page asks for. */
+export const pageRange = (page: number, { initialRecords, perPage }: PageSizes) =>
+  page <= 1
+    ? { start: 0, limit: initialRecords }
+    : { start: initialRecords + perPage * (page - 2), limit: perPage };
+
+export const pageCount = (total: number, { initialRecords, perPage }: PageSizes): number =>
+  Math.max(Math.ceil((total - initialRecords) / perPage), 0) + 1;
+
+/** The numbers of the records on a page, as the foot of a list tells them. */
+export function shownRecords(page: number, total: number, sizes: PageSizes) {
+  const { start, limit } = pageRange(page, sizes);
+  return { from: start < total ? start + 1 : 0, to: Math.min(total, start + limit), total };
+}
+
+/** The page numbers that a pager offers: a window around the current page. */
+export function pageWindow(current: number, pages: number, visible: number): number[] {
+  const half = Math.floor(visible / 2);
+  const first = Math.min(current - half + 1 - (visible % 2), pages - visible + 1);
+  const length = Math.min(visible, pages);
+  return Array.from({ length }, (_, place) => Math.max(first, 1) + place);
+}
+
+export type PagerMode = 'enableDisable' | 'showHide';
+
+const unusable: Record<string, string> = { enableDisable: 'disabled', showHide: 'hide' };
+
+/** The class of an entry of the pager: "previous", "next" or a page number. */
+export function pagerClass(mode: PagerMode, current: number, pages: number, entry: unknown) {
+  const isUnusable =
+    (entry === 'previous' && current <= 1) || (entry === 'next' && current >= pages);
+  if (isUnusable) return unusable[mode] ?? '';
+  return mode in unusable && Number(entry) === current ? 'active' : '';
+}

@@ -1,0 +1,49 @@
+import { isArray } from '../../core/values/tests';
+import type { Column } from '../../workspace/widgets/widgetMetadata';
+
+export type SortDirection = 'ASC' | 'DESC';
+
+/** Without a column to sort by, a list asks for "ALL". */
+export interface SortOrder {
+  colID: string;
+  sortDir: SortDirection | '';
+  /** Shows the direction beside the name of the column. */
+  sortClass: string;
+}
+
+export const unsortedClass = 'flaticon-up-down-arrow2';
+export const sortClasses = [unsortedClass, 'flaticon-up-arrow', 'flaticon-down-arrow'];
+
+export const sortClass = (direction: string): string =>
+  direction === 'ASC' ? 'flaticon-up-arrow' : 'flaticon-down-arrow';
+
+export const sortedBy = (colID: string, sortDir: SortDirection): SortOrder => ({
+  colID,
+  sortDir,
+  sortClass: sortClass(sortDir),
+});
+
+/** Of several columns that are to come first in the order, the last one counts. */
+export function defaultSort(columns: Column[]): SortOrder {
+  const column = columns.findLast(({ FLD_SORT_POSITION }) => FLD_SORT_POSITION === '1');
+  if (!column) return { colID: 'ALL', sortDir: '', sortClass: '' };
+  return sortedBy(column.FLD_COLUMN_ID, column.FLD_SORT_ORDER === 'ASC' ? 'ASC' : 'DESC');
+}
+
+export const oppositeDirection = (direction: string): SortDirection =>
+  direction === 'ASC' ? 'DESC' : 'ASC';
+
+/** Sorts the list itself, for lists that hold all of their records. */
+export function sortInPlace<Row extends object>(
+  records: Row[] | unknown,
+  field: string,
+  direction: string,
+): Row[] {
+  if (!isArray(records)) return [];
+  const valueIn = (record: Row) => record[field as keyof Row];
+  const sorted = (records as Row[]).sort((one, other) => {
+    if (valueIn(one) < valueIn(other)) return -1;
+    return valueIn(one) > valueIn(other) ? 1 : 0;
+  });
+  return direction === 'DESC' ? sorted.reverse() : sorted;
+}

@@ -1,0 +1,20 @@
+import { VWEC } from '../../core/registries/widgetEvents';
+import type { WidgetOwner } from '../widgets/widgetRequest';
+
+/** What the user has tapped in a list. */
+export interface RowTap {
+  columnId: string;
+  value: unknown;
+  rowIndex: number | string;
+  record: unknown;
+}
+
+/** Business code hears of the cell first, then of its row. */
+export function raiseTap(
+  owner: WidgetOwner,
+  isDouble: boolean,
+  { columnId, value, rowIndex, record }: RowTap,
+): void {
+  owner.raiseEvent(isDouble ? VWEC.CELL_DBLCLICK : VWEC.CELL_CLICK, columnId, value, record);
+  owner.raiseEvent(isDouble ? VWEC.ROW_DBLCLICK : VWEC.ROW_CLICK, rowIndex, record);
+}

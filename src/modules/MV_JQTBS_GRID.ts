@@ -1,0 +1,2 @@
+import '../kit/lists/filters/filterState';
+import '../phone/lists/shared/listUtility';

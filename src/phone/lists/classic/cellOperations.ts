@@ -1,0 +1,95 @@
+import { VWEC } from '../../../core/registries/widgetEvents';
+import type { StoreRecord } from '../../../core/store/storeRecord';
+import { isArray, isFunction } from '../../../core/values/tests';
+import { $ } from '../../../kit/document/jquery';
+import { cellAddress } from '../../../kit/lists/cells';
+import { primaryKeyOf } from '../../../kit/lists/tableRows';
+import type { ColumnMatch, TableDescription } from '../shared/listUtility';
+import type { ListRenderer } from './listRenderer';
+
+type Index = number | string;
+
+/** The elements that show one value. */
+export function findCells(list: ListRenderer, columnId: string, rowIndex: Index): HTMLElement[] {
+  const address = cellAddress(columnId, rowIndex);
+  return $(list.parentCont)
+    .find<HTMLElement>(list.compactView ? '.vq-listview-val' : '[data-grid-record]')
+    .toArray()
+    .filter(({ dataset }) => dataset.itemData === address);
+}
+
+/** Changes a value in its record and on the screen. */
+export function setCell(
+  list: ListRenderer,
+  columnId: string,
+  rowIndex: Index,
+  value: unknown,
+): void {
+  const { eventHandler, ptScope: view, utility, headerArray } = list;
+  const cells = findCells(list, columnId, rowIndex);
+  const record = eventHandler.recordAt(rowIndex);
+  if (cells.length === 0 || !record) return;
+  record[columnId] = value;
+  const row = { ...record, rowIndex: Number(rowIndex) };
+  view.updateModifiedData(row, columnId);
+  view.viewConf.raiseEvent(VWEC.CELL_DATA_CHANGE, columnId, value, row);
+  const column = headerArray.find(({ COL_ID }) => COL_ID === columnId);
+  if (column) for (const cell of cells) utility.updateCellValue(cell, column, value, record);
+}
+
+/** Changes a column in every row that shows the given values. */
+export function setMatchingCells(
+  list: ListRenderer,
+  columnId: string,
+  matches: ColumnMatch[],
+  value: unknown,
+  table: Partial<TableDescription> = {},
+): void {
+  if (!columnId) return;
+  const tableSelector = $(list.parentCont).find('table');
+  const description = { tableSelector, rowSelector: 'tr', columnSelector: 'td', ...table };
+  for (const row of list.utility.searchTable(columnId, matches, description)) {
+    setCell(list, columnId, row.dataset.gridRowindex ?? '', value);
+  }
+}
+
+type Callback = (told: object) => void;
+
+/** Each is optional. */
+export interface DeletionCallbacks {
+  SUCCESS?: Callback;
+  FAILURE?: Callback;
+  COMPLETE?: Callback;
+}
+
+/** Takes rows and their records off the list. The server hears nothing of it. */
+export function deleteRows(
+  list: ListRenderer,
+  records: StoreRecord[],
+  { SUCCESS, FAILURE, COMPLETE }: DeletionCallbacks = {},
+): void {
+  const asked = list.ptScope.store?.params.primaryKey;
+  const columns = isArray(asked) ? (asked as string[]) : list.primaryKey;
+  const tell = (callback: Callback | undefined, told: object) => {
+    if (isFunction(callback)) callback.call(list, told);
+  };
+  for (const record of records) {
+    const key = primaryKeyOf(record, columns);
+    const hasKey = (one: StoreRecord) => primaryKeyOf(one, columns) === key;
+    const found = key ? list.records.filter(hasKey) : [];
+    if (found.length === 0) {
+      tell(FAILURE, { record, errorMsg: `No record found with given primary key :${key}` });
+      continue;
+    }
+    const numbers = found.map(({ REC_CURR }) => String(REC_CURR));
+    $(list.listBodyCont)
+      .find<HTMLElement>('[data-grid-records]')
+      .filter((_, { dataset }) => numbers.includes(dataset.gridRowindex ?? ''))
+      .remove();
+    // The store keeps its own list as it is.
+    list.records = list.records.filter((one) => !found.includes(one));
+    list.eventHandler.updateData(list.records);
+    tell(SUCCESS, { record, successMsg: 'record deleted successfully' });
+  }
+  tell(COMPLETE, { data: records, successMsg: 'All records deleted successfully' });
+}

@@ -1,0 +1,36 @@
+import type { DragPlaces } from '../../../../kit/document/dragLists';
+import { $ } from '../../../../kit/document/jquery';
+import { rowsOf } from '../../shared/rowTaps';
+import type { ListRenderer } from '../listRenderer';
+
+/** The values follow the head of their column. */
+export function moveCells(table: Element, { oldIndex = -1, newIndex = -1 }: DragPlaces): void {
+  if (oldIndex === newIndex) return;
+  for (const { children } of table.querySelectorAll(`tbody > ${rowsOf}`)) {
+    const cell = children[oldIndex];
+    const neighbour = children[newIndex];
+    if (!cell) continue;
+    if (!neighbour) cell.parentElement?.append(cell);
+    else if (oldIndex < newIndex) neighbour.after(cell);
+    else neighbour.before(cell);
+  }
+}
+
+/** Few lists have columns that move, so the others don't load what it takes. */
+export async function letColumnsMove(list: ListRenderer): Promise<void> {
+  const [head] = $(list.parentCont).find('[data-item-id="gridColumnHeader"]');
+  if (!head?.querySelector('[data-attr="listColumnsDrag"][data-colorder="true"]')) return;
+  const { dragLists } = await import('../../../../kit/document/dragLists');
+  if (!head.isConnected) return;
+  dragLists([head], {
+    group: 'theader',
+    items: '.dynamic',
+    fixed: '.static',
+    animation: 1000,
+    scrollSpeed: 5,
+    onEnd: (_, _isMoved, move) => {
+      const table = head.closest('table');
+      if (table) moveCells(table, move);
+    },
+  });
+}

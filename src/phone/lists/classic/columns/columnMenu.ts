@@ -1,0 +1,75 @@
+import { vq } from '../../../../core/root';
+import { VRB } from '../../../../core/texts/resourceBundle';
+import { $ } from '../../../../kit/document/jquery';
+import { columnPriority } from '../../../../kit/lists/cells';
+import type { ListRenderer } from '../listRenderer';
+
+const shownMark = 'flaticon-checked';
+const entries = '[data-action="show-hide-menu"] [data-item-id="showHideCol"]';
+
+const columnOf = (link: Element): string =>
+  link.closest<HTMLElement>('[data-colid]')?.dataset.colid ?? '';
+
+/** The head of a column and its values. The selection boxes carry the address of the first value. */
+function columnCells(list: HTMLElement, columnId: string): HTMLElement[] {
+  const cells = $(list).find<HTMLElement>('th[data-column-linked], td[data-item-data]');
+  return cells
+    .not('.vq-rowselection, [data-column="paging-action"]')
+    .toArray()
+    .filter(
+      ({ dataset }) =>
+        dataset.columnLinked === columnId || dataset.itemData?.startsWith(`${columnId}|`),
+    );
+}
+
+function refuseLastColumn(): void {
+  const dialog = new vq.Dialog({
+    dialogType: 'ERROR',
+    title: VRB.getFWBundleValue('LBL_WARN'),
+    message: VRB.getFWBundleValue('LAST_COLUMN_HIDE_WARN'),
+    okHandler: () => dialog.close(),
+  });
+  dialog.show();
+}
+
+/** On narrow screens columns may be out of sight that the user has not hidden. */
+function markShownColumns(list: ListRenderer): void {
+  const shown = new Set(
+    list
+      .headerCells()
+      .filter((cell) => cell.getClientRects().length > 0)
+      .map(({ dataset }) => dataset.columnLinked),
+  );
+  for (const link of $(list.parentCont).find(entries)) {
+    link.classList.toggle(shownMark, shown.has(columnOf(link)));
+  }
+}
+
+function toggleColumn(list: ListRenderer, link: HTMLElement): void {
+  const columnId = columnOf(link);
+  const isShown = link.classList.contains(shownMark);
+  if (isShown && $(list.parentCont).find(entries).filter(`.${shownMark}`).length < 2) {
+    refuseLastColumn();
+    return;
+  }
+  const column = list.headerData.find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === columnId);
+  const priority = columnPriority(column?.FLD_PRIORITY).split(' ').filter(Boolean);
+  for (const { classList } of columnCells(list.parentCont, columnId)) {
+    classList.toggle('hidden', isShown);
+    classList[isShown ? 'add' : 'remove'](...priority);
+  }
+  link.classList.toggle(shownMark, !isShown);
+  const state = list.headerArrayContent.find(({ _id }) => _id === columnId);
+  if (state) state._hidden = isShown ? 'Y' : 'N';
+}
+
+/** Lets the user choose the columns, without a request. */
+export function bindColumnMenu(list: ListRenderer): void {
+  $(list.parentCont)
+    .on('click.classicList', '[data-icn-action="show-hide-columns"]', () => markShownColumns(list))
+    .on('click.classicList', entries, (event) => {
+      event.preventDefault();
+      toggleColumn(list, event.currentTarget);
+      list.leaveTable();
+    });
+}

@@ -1,0 +1,78 @@
+import { VWEC } from '../../../../core/registries/widgetEvents';
+import { cleanMarkup } from '../../../../kit/document/cleaner';
+import { $ } from '../../../../kit/document/jquery';
+import type { ListGroup } from './listGroup';
+
+const closedIcon = 'vq-app__tools flaticon-expand flaticon-listGroup group-collapsed';
+const openIcon = 'vq-app__tools flaticon-collapse flaticon-listGroup group-expanded';
+
+const parent = '[data-group-container="parent"]';
+const subgroup = '[data-group-container="subgroup"]';
+
+/** Marketplace code puts markup into some titles. */
+export const groupHeading = (title: string, kind: 'parent' | 'subgroup'): string =>
+  `<div class="vq-${kind}-header" data-group="${kind}">` +
+  `<a href="#" role="button" aria-expanded="false" data-btn-status="show"><span class="${closedIcon}"></span>` +
+  `<span class="group-header-container"><span class="group-title">${cleanMarkup(title)}</span></span></a></div>`;
+
+/** Rows of records are drawn hidden. Those of inner groups hide as well. */
+export function prepareGroups(body: HTMLElement): void {
+  for (const heading of body.querySelectorAll<HTMLElement>('[data-group]')) {
+    const row = heading.closest('tr');
+    if (!row) continue;
+    row.dataset.groupContainer = heading.dataset.group;
+    row.classList.toggle('hidden', heading.dataset.group === 'subgroup');
+  }
+}
+
+function showState(row: Element, isOpen: boolean): void {
+  const link = row.querySelector<HTMLElement>('a[data-btn-status]');
+  const icon = link?.querySelector('.flaticon-listGroup');
+  if (!link || !icon) return;
+  link.dataset.btnStatus = isOpen ? 'hide' : 'show';
+  link.setAttribute('aria-expanded', String(isOpen));
+  icon.className = isOpen ? openIcon : closedIcon;
+}
+
+/** A group opens to its inner groups, or to its records where it has none. */
+function toggleGroup(row: HTMLElement): void {
+  const isOpening = row.querySelector<HTMLElement>('a')?.dataset.btnStatus === 'show';
+  const end = row.matches(parent) ? parent : `${parent}, ${subgroup}`;
+  const inside = $(row).nextUntil(end);
+  const inner = inside.filter(subgroup);
+  showState(row, isOpening);
+  if (isOpening) (inner.length > 0 ? inner : inside).removeClass('hidden');
+  else {
+    inside.addClass('hidden');
+    for (const group of inner) showState(group, false);
+  }
+}
+
+const stages: Record<string, (groups: HTMLElement[]) => HTMLElement[]> = {
+  EFA: (groups) => groups.slice(0, 1),
+  EXPAND_FIRST_ROW: (groups) => groups.slice(0, 1),
+  EA: (groups) => groups,
+  EXPAND_ALL: (groups) => groups,
+};
+
+export function openFirstGroups(body: HTMLElement, stage: unknown): void {
+  const groups = [...body.querySelectorAll<HTMLElement>(parent)];
+  for (const group of stages[String(stage)]?.(groups) ?? []) toggleGroup(group);
+}
+
+export function bindGroups(list: ListGroup): void {
+  $(list.parentCont)
+    .on('click.classicList', '[data-grouped-header] a[data-btn-status]', (event) => {
+      event.preventDefault();
+      toggleGroup(event.currentTarget.closest('tr'));
+    })
+    .on('click.classicList', '[data-group-id]', (event) => {
+      event.preventDefault();
+      list.ungroup((event.currentTarget.dataset.groupId ?? '').trim());
+    })
+    .on('longpress.classicList', parent, (event) => {
+      event.preventDefault();
+      const title = event.currentTarget.querySelector('.group-title')?.textContent;
+      list.ptScope.viewConf.raiseEvent(VWEC.CONTEXT_CLICK, list.groupedCols[0], title);
+    });
+}

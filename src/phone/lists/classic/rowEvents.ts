@@ -1,0 +1,117 @@
+import { vq } from '../../../core/root';
+import type { StoreRecord } from '../../../core/store/storeRecord';
+import { isArray } from '../../../core/values/tests';
+import { readAddress } from '../../../kit/lists/cells';
+import {
+  isSingle,
+  type RowCopy,
+  withCell,
+  withoutCell,
+  withoutRow,
+  withRow,
+} from '../../../kit/lists/selection';
+import { fillContextApp } from '../shared/contextApp';
+import { type ListTap, RowTaps, rowsOf } from '../shared/rowTaps';
+import type { ListView } from './listView';
+
+declare global {
+  interface VqLib {
+    listEventHandlers: typeof ListEventHandlers;
+  }
+}
+
+/** Finds the records behind the rows of a table list, and answers taps on them. */
+export class ListEventHandlers extends RowTaps {
+  private records: StoreRecord[] = [];
+
+  constructor(private readonly view: ListView) {
+    super();
+  }
+
+  /** The store calls it whenever records have changed. */
+  updateData(records: unknown): void {
+    if (isArray(records)) this.records = records as StoreRecord[];
+  }
+
+  /** After sorting and live changes a record no longer stands where its number says. */
+  recordAt(rowIndex: number | string): StoreRecord | undefined {
+    return this.records.find(({ REC_CURR }) => REC_CURR === Number(rowIndex));
+  }
+
+  getRow(rowIndex: number | string): RowCopy | undefined {
+    const record = this.recordAt(rowIndex);
+    return record && { ...record, rowIndex: Number(rowIndex) };
+  }
+
+  /** Shows a selection on rows that have been drawn anew. */
+  markRows(selection: unknown): void {
+    const selected = isArray(selection) ? selection : [selection];
+    const numbers = new Set(selected.map((row) => String((row as RowCopy | undefined)?.rowIndex)));
+    for (const row of this.find(rowsOf)) {
+      if (numbers.has(row.dataset.gridRowindex ?? '')) this.markRow(row, true);
+    }
+    this.markAllRowsBox();
+  }
+
+  selectAll(isSelected: boolean): void {
+    const rows = this.find(rowsOf).toArray();
+    for (const row of rows) this.markRow(row, isSelected);
+    this.markAllRowsBox();
+    this.view.selectedData = isSelected
+      ? rows.flatMap(({ dataset }) => this.getRow(dataset.gridRowindex ?? '') ?? [])
+      : [];
+  }
+
+  protected get viewConf() {
+    return this.view.viewConf;
+  }
+
+  protected get list(): HTMLElement {
+    return this.view.elem;
+  }
+
+  protected get selectionType(): string | undefined {
+    return this.view.listViewMD.FLD_SELECTION_TYPE as string | undefined;
+  }
+
+  protected readTap(cell: HTMLElement): ListTap | undefined {
+    const { columnId, rowIndex } = readAddress(cell.dataset.itemData);
+    const record = this.getRow(rowIndex);
+    return record && { columnId, value: record[columnId], rowIndex, record };
+  }
+
+  protected selectRow(record: RowCopy): void {
+    this.view.selectedData = withRow(this.view.selectedData, record, this.selectionType);
+  }
+
+  protected deselectRow(record: RowCopy): void {
+    const { view, selectionType } = this;
+    view.selectedData = isSingle(selectionType) ? {} : withoutRow(view.selectedData, record);
+  }
+
+  protected selectCell({ columnId, value }: ListTap): void {
+    const { view, selectionType } = this;
+    view.selectedData = withCell(view.selectedData, columnId, value, selectionType);
+  }
+
+  protected deselectCell({ columnId, value }: ListTap): void {
+    const { view, selectionType } = this;
+    view.selectedData = isSingle(selectionType)
+      ? {}
+      : withoutCell(view.selectedData, columnId, value);
+  }
+
+  protected changeCell({ columnId, rowIndex, record }: ListTap): unknown[] {
+    const held = this.recordAt(rowIndex);
+    if (held) held[columnId] = record[columnId];
+    this.view.modifiedData.push(record);
+    return this.view.modifiedData;
+  }
+
+  protected fillContextApp(row: HTMLElement, { record }: ListTap): void {
+    const { context } = this.view.renderer;
+    if (fillContextApp(context, row, record)) this.markOnly(row);
+  }
+}
+
+vq.lib.listEventHandlers = ListEventHandlers;

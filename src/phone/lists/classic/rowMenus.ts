@@ -1,0 +1,25 @@
+import { VWEC } from '../../../core/registries/widgetEvents';
+import { $ } from '../../../kit/document/jquery';
+import '../../../kit/document/longPress';
+import { openRecordMenu } from '../../../kit/document/recordMenu';
+import { readAddress } from '../../../kit/lists/cells';
+import { menuFor } from '../../../kit/menus/menuFor';
+import { rowsOf } from '../shared/rowTaps';
+import type { ListRenderer } from './listRenderer';
+
+type Press = GlobalEventHandlersEventMap['longpress'];
+
+/** A long press or the right button of a mouse opens what the view offers for a record. */
+export function bindRowMenus(list: ListRenderer): void {
+  const { ptScope: view } = list;
+  $(list.parentCont).on('longpress.classicList', rowsOf, (event) => {
+    const cell = event.target.closest('[data-item-data]') as HTMLElement | null;
+    const { columnId, rowIndex } = readAddress(cell?.dataset.itemData);
+    const record = list.eventHandler.getRow(rowIndex);
+    if (!record) return;
+    event.preventDefault();
+    const { detail } = event.originalEvent as unknown as Press;
+    openRecordMenu(event.target, detail, { ...menuFor(list.context, record), subject: record });
+    view.viewConf.raiseEvent(VWEC.CONTEXT_CLICK, columnId, record[columnId], record);
+  });
+}

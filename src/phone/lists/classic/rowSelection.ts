@@ -1,0 +1,35 @@
+import { vq } from '../../../core/root';
+import { VRB } from '../../../core/texts/resourceBundle';
+import { $ } from '../../../kit/document/jquery';
+import { allRowsBox, bindRowTaps } from '../shared/rowTaps';
+import type { ListRenderer } from './listRenderer';
+
+function refuse(box: HTMLInputElement, message: string, title: string): void {
+  box.checked = false;
+  const dialog = new vq.Dialog({
+    dialogType: 'USERDEFINED',
+    dialogStyle: 'OK',
+    title: VRB.getFWBundleValue(title),
+    message: VRB.getFWBundleValue(message),
+    okHandler: () => dialog.close(),
+  });
+  dialog.show();
+}
+
+/** Only rows on the screen can be selected, so all of them have to be there. */
+function toggleAllRows(list: ListRenderer, box: HTMLInputElement): void {
+  const { eventHandler, viewType, records, recordsCount, parentCont } = list;
+  if (!box.checked) eventHandler.selectAll(false);
+  else if (viewType === 'CLASSIC_GRID' && recordsCount > records.length) {
+    refuse(box, 'NOT_LOADED_MSG', 'LBL_CONFIRMATION');
+  } else if ($(parentCont).find('[data-group="parent"] .group-collapsed').length > 0) {
+    refuse(box, 'YET_TO_LOAD_MSG', 'LBL_MESSAGE');
+  } else eventHandler.selectAll(true);
+}
+
+export function bindRowSelection(list: ListRenderer): void {
+  bindRowTaps(list.parentCont, 'classicList', () => list.eventHandler);
+  $(list.parentCont).on('change.classicList', allRowsBox, (event) =>
+    toggleAllRows(list, event.currentTarget),
+  );
+}

@@ -1,0 +1,89 @@
+import { datePreferences } from '../../../../core/dates/datePreferences';
+import { $ } from '../../../../kit/document/jquery';
+import type { FormValue } from '../../../../kit/lists/filters/filterObject';
+import type { Refusal } from '../../../../kit/lists/filters/refusal';
+import { showTip } from '../../../../kit/responsive/tips';
+
+const errorIcon = '.vq-form__err';
+
+async function addCalendars(inputs: HTMLInputElement[]): Promise<void> {
+  const { addDatePicker } = await import('../../../../kit/document/datePicker');
+  for (const input of inputs) {
+    if (input.isConnected) addDatePicker(input, datePreferences.getDateFormat());
+  }
+}
+
+/** Fields for amounts and numbers take nothing else. What is pasted is checked later. */
+function refuseLetters(event: JQuery.TriggeredEvent): void {
+  const { inputType, data } = event.originalEvent as InputEvent;
+  if (inputType === 'insertText' && /[^\d.-]/.test(data ?? '')) event.preventDefault();
+}
+
+function unmark(group: Element): void {
+  group.classList.remove('has-error');
+  group.querySelector(errorIcon)?.classList.replace('show', 'hidden');
+}
+
+/** The form for the filter on one column. Its place is drawn anew with each answer of the list. */
+export class FilterForm {
+  constructor(private readonly list: HTMLElement) {
+    $(list)
+      .on('beforeinput.filterForm', '[data-filter-form] [vtype="numeric"]', refuseLetters)
+      .on('focusin.filterForm', '[data-filter-form] .has-error', (event) =>
+        unmark(event.currentTarget),
+      );
+  }
+
+  /** The values are what was typed before. */
+  show(markup: string, values: FormValue[] = []): void {
+    const form = $(this.list).find('[data-filter-form]').empty().prop('innerHTML', markup);
+    const fields = this.fields();
+    for (const [place, { value }] of values.entries()) {
+      const field = fields[place];
+      if (field) field.value = String(value ?? '');
+    }
+    this.container.removeClass('hidden');
+    const dates = form.find<HTMLInputElement>('[data-enablecalender="true"] input').toArray();
+    if (dates.length > 0) addCalendars(dates);
+    else fields[0]?.focus();
+  }
+
+  close(): void {
+    this.container.addClass('hidden');
+  }
+
+  values(): FormValue[] {
+    return this.fields().map(({ name, value }) => ({ name, value }));
+  }
+
+  /** Where users choose among values, they know the value by this text. */
+  chosenText(): string | undefined {
+    const choices = this.container.find<HTMLSelectElement>('[data-filtering-type="enum"]')[0];
+    return choices?.selectedOptions[0]?.text;
+  }
+
+  refuse({ place, message }: Refusal): void {
+    this.container.find('.has-error').each((_, group) => unmark(group));
+    const group = this.fields()[place]?.closest('.input-group');
+    const icon = group?.querySelector<HTMLElement>(errorIcon);
+    if (!group || !icon) return;
+    group.classList.add('has-error');
+    icon.classList.replace('hidden', 'show');
+    icon.dataset.originalTitle = message;
+    showTip(icon);
+  }
+
+  destroy(): void {
+    $(this.list).off('.filterForm');
+  }
+
+  private get container(): JQuery {
+    return $(this.list).find('[data-filterformcontainer]');
+  }
+
+  private fields(): (HTMLInputElement | HTMLSelectElement)[] {
+    return [
+      ...this.list.querySelectorAll<HTMLInputElement>('[data-filter-form] :is(input, select)'),
+    ];
+  }
+}

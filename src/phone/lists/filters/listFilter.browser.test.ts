@@ -1,0 +1,196 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import '../../../../www/styles/app.css';
+import '../../../../www/styles/kit.css';
+import '../../../../www/styles/filters.css';
+import { defaultPreferences } from '../../../core/needs';
+import { VGH } from '../../../core/registries/globalHandlers';
+import { vq } from '../../../core/root';
+import { VRB } from '../../../core/texts/resourceBundle';
+import { $ } from '../../../kit/document/jquery';
+import { searchTypesOf } from '../../../kit/lists/filters/filterState';
+import '../../../kit/responsive/dropDowns';
+import { templates } from '../../../workspace/templates/engine';
+import { usePrecompiledTemplates, viewSettings } from '../../views/viewFixture';
+import { classicForm, type FormTemplate, pagingForm } from './form/formTemplates';
+import { ListFilter } from './listFilter';
+
+const columns = [
+  ['CITY', 'string'],
+  ['AMT', 'float'],
+  ['DUE', 'date'],
+  ['PAID', 'boolcheck'],
+].map(([COL_ID = '', DATA_TYPE = '']) => ({
+  COL_ID,
+  DATA_TYPE,
+  LIST_DATA: COL_ID,
+  FILTER_ENABLED: true,
+  SUBMENU: searchTypesOf(DATA_TYPE),
+}));
+
+const rows = ['Pune 1.5', 'Agra 125']
+  .map((city, row) => `<p data-grid-records><i data-item-data="CITY|${row}">${city}</i></p>`)
+  .join('');
+
+let filter: ListFilter;
+const loads = vi.fn();
+
+function openList(filterForm: FormTemplate, viewType = 'PAGING'): void {
+  const { md, elem } = viewSettings({ FLD_VIEW_TYPE: viewType, VIEW_ID: 'V1' });
+  const draw = () => {
+    const data = { FILTER_IND: true, headerCols: columns, FILTERS: filter.tags() };
+    const parts = ['filterHost', 'filterTools', 'filterBadges'].map((name) =>
+      templates[name]?.(data),
+    );
+    $(elem)
+      .empty()
+      .prop('innerHTML', parts.join('') + rows);
+  };
+  filter = new ListFilter({
+    md,
+    filterPlace: elem,
+    filterForm,
+    filterColumns: () => columns,
+    loadFirstPage() {
+      loads(filter.filterClass.mergeFilterParams());
+      draw();
+    },
+  });
+  draw();
+}
+
+const element = (selector: string) =>
+  page.elementLocator(document.querySelector(selector) as Element);
+
+async function choose(column: string, searchType?: string): Promise<void> {
+  await userEvent.click(element('.dropdown-toggle'));
+  await userEvent.click(page.getByRole('button', { name: column, exact: true }));
+  if (searchType)
+    await userEvent.click(element(`[data-colid="${column}"] [data-submenu="${searchType}"]`));
+}
+
+beforeEach(() => {
+  usePrecompiledTemplates();
+  loads.mockClear();
+  VRB.addBundle('framework', {
+    LBL_SEARCH: 'Search',
+    LBL_CANCEL: 'Cancel',
+    ERR_INVALID_AMOUNT: 'No amount',
+  });
+  vq.preferences = {
+    ...defaultPreferences,
+    getDateFormatJson: () => ({
+      datePositionOne: 'MM',
+      dateSeparatorOne: '/',
+      datePositionTwo: 'dd',
+      dateSeparatorTwo: '/',
+      datePositionThree: 'yyyy',
+    }),
+  };
+});
+
+afterEach(() => {
+  filter.destroy();
+  vq.preferences = undefined;
+});
+
+it.each([
+  ['paging', pagingForm],
+  ['classic', classicForm],
+])("filters a %s list by a date in the user's format", async (_, form) => {
+  openList(form);
+  await choose('DUE', 'on');
+  await userEvent.fill(element('[data-filter-form] input'), '06/05/2026');
+  await userEvent.keyboard('{Enter}');
+  const request = expect.objectContaining({
+    FILTER1_FIELD: 'DUE',
+    FILTER1_CONSTRAINT: 'dtEquals',
+    FILTER1_VALUE_DATE: '05/06/2026',
+  });
+  expect(loads.mock.calls).toEqual([[request]]);
+  const tag = element('.vq-badge__txt');
+  await expect.element(tag).toHaveTextContent('DUE 06/05/2026');
+  await userEvent.click(tag);
+  await expect.element(element('[data-filter-form] input')).toHaveValue('06/05/2026');
+  await userEvent.click(page.getByRole('button', { name: 'Search' }));
+  expect(loads.mock.calls).toEqual([[request], [request]]);
+});
+
+it('takes a date from the calendar, which goes with the form', async () => {
+  openList(classicForm);
+  await choose('DUE', 'between');
+  const input = element('[name="date_to"]');
+  await userEvent.fill(input, '06/05/2026');
+  await vi.waitFor(() => {
+    (document.activeElement as HTMLElement).blur();
+    (input.element() as HTMLElement).focus();
+    expect(document.querySelector('.air-datepicker.-active-')).not.toBeNull();
+  });
+  const days = '.air-datepicker-cell.-day-:not(.-other-month-)';
+  await userEvent.click([...document.querySelectorAll(days)][14] as Element);
+  expect((input.element() as HTMLInputElement).value).toMatch(/^\d\d\/15\/\d{4}$/);
+  await userEvent.click(page.getByRole('button', { name: 'Cancel' }));
+  await expect.element(input).not.toBeVisible();
+  filter.clearFilter();
+  await vi.waitFor(() => expect(document.querySelector('.air-datepicker')).toBeNull());
+});
+
+it('marks a refused amount and asks for nothing', async () => {
+  openList(classicForm);
+  await choose('AMT', 'greater');
+  await userEvent.keyboard('1x-2{Enter}');
+  const group = element('.input-group');
+  await expect.element(group).toHaveClass('has-error');
+  await expect.element(page.getByRole('tooltip')).toHaveTextContent('No amount');
+  expect(loads).not.toHaveBeenCalled();
+  await userEvent.clear(element('[name="amount_greater"]'));
+  await userEvent.keyboard('12{Enter}');
+  expect(loads).toHaveBeenCalledWith(expect.objectContaining({ FILTER1_VALUE_TXT: '12' }));
+});
+
+it('applies what needs no form at once, and removes it by its tag', async () => {
+  openList(pagingForm);
+  await choose('PAID', 'bool_true');
+  expect(loads).toHaveBeenCalledWith(expect.objectContaining({ FILTER1_VALUE_TXT: 'true' }));
+  await userEvent.click(element('.vq-badge__txt'));
+  expect(document.querySelector('[data-filter-form] button')).toBeNull();
+  await userEvent.click(element('.vq-badge__action'));
+  expect(loads).toHaveBeenLastCalledWith({});
+  expect(document.querySelector('.vq-filterbadge')).toBeNull();
+});
+
+it('lets users choose among the values of a column, which the tag names', async () => {
+  VGH.registerHandler('FILTER_V1', () => ({ CITY: { PNQ: 'Pune', AGR: 'Agra' } }));
+  openList(classicForm);
+  await choose('CITY');
+  await userEvent.selectOptions(element('#stringContains'), 'Agra');
+  await userEvent.click(page.getByRole('button', { name: 'Search' }));
+  expect(loads).toHaveBeenCalledWith(expect.objectContaining({ FILTER1_VALUE_TXT: 'AGR' }));
+  await expect.element(element('.vq-badge__txt')).toHaveTextContent('CITY Agra');
+  VGH.registerHandler('FILTER_V1', () => ({}));
+});
+
+it('loads once for all filters of business code that can be', () => {
+  openList(pagingForm);
+  const filters = [
+    { column: 'CITY', searchType: 'contains', xType: 'string' },
+    { column: 'AMT', searchType: 'equals', xType: 'float' },
+    { column: 'DUE', searchType: 'on', xType: 'date' },
+  ];
+  const values = ['Pune', 'many', '06/05/2026'].map((value) => [{ name: '', value }]);
+  filter.setFilteredData(filters, values);
+  expect(loads.mock.calls).toEqual([[expect.objectContaining({ COLUMN_COUNT: 2 })]]);
+  expect(filter.saveAsColFilters.map(({ _field }) => _field)).toEqual(['CITY', 'DUE']);
+});
+
+it('hides the rows of a property list while the user types', async () => {
+  openList(classicForm, 'PROPERTY');
+  await choose('CITY');
+  const isShown = () => [...document.querySelectorAll('p')].map((row) => row.checkVisibility());
+  await userEvent.keyboard('1.5');
+  expect(isShown()).toEqual([true, false]);
+  await userEvent.keyboard('{Enter}');
+  expect(loads).not.toHaveBeenCalled();
+  await userEvent.click(page.getByRole('button', { name: 'Cancel' }));
+  expect(isShown()).toEqual([true, true]);
+});

@@ -1,0 +1,186 @@
+import { vq } from '../../../core/root';
+import { VRB } from '../../../core/texts/resourceBundle';
+import { isArray } from '../../../core/values/tests';
+import { $ } from '../../../kit/document/jquery';
+import { ChosenFilters, type FilterTag } from '../../../kit/lists/filters/chosenFilters';
+import {
+  type FilterChoice,
+  type FilterColumn,
+  type FormValue,
+  headingOf,
+} from '../../../kit/lists/filters/filterObject';
+import type { ListFilters } from '../../../kit/lists/filters/filterState';
+import { refusalOf } from '../../../kit/lists/filters/refusal';
+import { type SavedFilter, savedForm } from '../../../kit/lists/filters/savedFilters';
+import { placeBeside } from '../../../kit/responsive/placing';
+import type { WidgetMetadata } from '../../../workspace/widgets/widgetMetadata';
+import { drawTemplate } from '../../heads/drawTemplate';
+import { FilterForm } from './form/filterForm';
+import type { FormTemplate } from './form/formTemplates';
+import { openPropertyForm } from './form/propertyForm';
+
+/** What the filters need of their list. */
+export interface FilteredList {
+  md: WidgetMetadata;
+  /** Holds the tools, the form and the tags. It stays while these are drawn anew. */
+  filterPlace: HTMLElement;
+  /** `pagingForm` or `classicForm`, from form/formTemplates. */
+  filterForm: FormTemplate;
+  /** The header entries, with those of the grouping columns. */
+  filterColumns(): FilterColumn[];
+  /**
+   * Asks for the first page with the filters now in force, and with nothing selected. A list whose
+   * columns can be moved notes their order first.
+   */
+  loadFirstPage(): void;
+}
+
+const quickFilters = ['previous-month', 'bool_true', 'bool_false'];
+
+const choiceIn = ({ dataset }: HTMLElement): FilterChoice => ({
+  xType: dataset.xtype ?? '',
+  searchType: dataset.submenu ?? 'contains',
+  column: dataset.colid ?? '',
+});
+
+/** What the server has grouped stays grouped. */
+function keepGroups(): void {
+  const dialog = new vq.Dialog({
+    title: VRB.getFWBundleValue('LBL_MESSAGE'),
+    message: VRB.getFWBundleValue('MANDATORY_GROUPS_MSG'),
+    dialogType: 'USERDEFINED',
+    dialogStyle: 'OK_CANCEL',
+    okHandler: () => dialog.close(),
+  });
+  dialog.show();
+}
+
+/**
+ * The column filters of a list: the menu, the form and the tags. A list makes it before its first
+ * request, with which the filters saved with the view go out. The partials in `bar` draw the rest.
+ */
+export class ListFilter {
+  private readonly place: HTMLElement;
+  private readonly chosen: ChosenFilters;
+  private readonly form: FilterForm;
+  /** What the form on the screen is for. */
+  private opened?: FilterChoice;
+
+  private readonly taps: Record<string, (element: HTMLElement) => void> = {
+    '[data-icn-action="filter"] :is([data-submenu], [data-menu])': (entry) =>
+      this.choose(choiceIn(entry)),
+    '[data-item-id="list_clearFilterTool"]': () => this.clearFilter(),
+    '.vq-filterbadge .vq-badge__txt': (tag) => this.reopen(tag.dataset.column ?? ''),
+    '.vq-filterbadge .vq-badge__action': (mark) => this.removeFilter(mark.dataset.filterId ?? ''),
+    '.vq-groupbadge .vq-badge__action': keepGroups,
+    '[data-filter-form] [data-action="submit"]': () => this.submit(),
+    '[data-filter-form] [data-action="cancel"]': () => this.form.close(),
+  };
+
+  constructor(private readonly list: FilteredList) {
+    this.place = list.filterPlace;
+    this.chosen = new ChosenFilters(list, list.md.getViewFilters() as SavedFilter[]);
+    this.form = new FilterForm(this.place);
+    for (const [selector, tap] of Object.entries(this.taps)) {
+      $(this.place).on('click.listFilter', selector, (event) => {
+        event.preventDefault();
+        tap(event.currentTarget);
+      });
+    }
+    $(this.place)
+      .on('keydown.listFilter', '[data-filter-form] input', (event) => {
+        if (event.key !== 'Enter') return;
+        event.preventDefault();
+        this.submit();
+      })
+      .on('mouseenter.listFilter', '[data-icn-action="filter"] .dropdown-submenu', (event) => {
+        const entry: HTMLElement = event.currentTarget;
+        const menu = entry.querySelector<HTMLElement>('.dropdown-menu');
+        if (menu) placeBeside(entry, menu, 'right-start');
+      });
+  }
+
+  get filterClass(): ListFilters {
+    return this.chosen.state;
+  }
+
+  /** For the templates' field `FILTERS`. */
+  tags(): FilterTag[] {
+    return this.chosen.tags(this.list.filterColumns());
+  }
+
+  /** As saved views keep them. */
+  get saveAsColFilters(): Record<string, unknown>[] {
+    return this.filterClass.columnFilters().map(savedForm);
+  }
+
+  /** Business code may set several filters at once, with what the form would hold for each. */
+  setFilteredData(
+    choices: FilterChoice | FilterChoice[],
+    values: FormValue[] | FormValue[][],
+  ): void {
+    const all = isArray(choices) ? choices : [choices];
+    const allValues = (isArray(choices) ? values : [values]) as FormValue[][];
+    let accepted = 0;
+    for (const [place, choice] of all.entries()) {
+      const typed = allValues[place] ?? [];
+      if (this.chosen.set(choice, typed)) accepted++;
+      else this.form.refuse(refusalOf(choice, typed));
+    }
+    if (accepted === all.length) this.form.close();
+    if (accepted > 0) this.list.loadFirstPage();
+  }
+
+  clearFilter(): void {
+    this.filterClass.removeAllFilters();
+    this.list.loadFirstPage();
+  }
+
+  destroy(): void {
+    this.form.destroy();
+    $(this.place).off('.listFilter');
+  }
+
+  private removeFilter(columnId: string): void {
+    this.filterClass.removeFilterIfExists(columnId);
+    this.list.loadFirstPage();
+  }
+
+  private choose(choice: FilterChoice): void {
+    if (this.list.md.getViewType() === 'PROPERTY') {
+      const column = { id: choice.column, heading: this.headingOf(choice.column) };
+      openPropertyForm(this.form, this.place, column);
+    } else if (quickFilters.includes(choice.searchType)) this.setFilteredData(choice, []);
+    else this.renderFilterForm(choice);
+  }
+
+  /** Shows the form of a filter in force again, with what was typed for it. */
+  private reopen(columnId: string): void {
+    const choice = this.tags().find(({ ID }) => ID === columnId)?.cfg;
+    if (!choice || quickFilters.includes(choice.searchType)) return;
+    this.renderFilterForm(choice, this.chosen.valuesFor(columnId));
+  }
+
+  private renderFilterForm(choice: FilterChoice, values?: FormValue[]): void {
+    const { file, data } = this.list.filterForm({
+      choice,
+      heading: this.headingOf(choice.column),
+      state: this.filterClass,
+      viewId: this.list.md.getViewId(),
+    });
+    if (!file) return;
+    this.opened = choice;
+    drawTemplate(file, data, (markup) => this.form.show(markup, values));
+  }
+
+  private submit(): void {
+    if (!this.opened) return;
+    const display_badge_label = this.form.chosenText();
+    this.setFilteredData({ ...this.opened, display_badge_label }, this.form.values());
+  }
+
+  private headingOf(columnId: string): string {
+    const column = this.list.filterColumns().find(({ COL_ID }) => COL_ID === columnId);
+    return headingOf(column ?? { COL_ID: columnId });
+  }
+}

@@ -1,0 +1,86 @@
+import { joinAddress } from '../../../core/paths/join';
+import { ajax } from '../../../core/server/ajax';
+import type { Parameters } from '../../../core/server/requestConfig';
+import {
+  type ExportAnswer,
+  showExportFailure,
+  showExportResult,
+} from '../../../forms/exportResult';
+import type { ColumnState } from '../../../kit/lists/columns';
+import { gridExportFields } from '../../../kit/widgets/gridExportFields';
+import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import { preferences, systemPreferences } from '../../../metadata/preferences/preferences';
+import { WidgetView } from '../../views/widgetView';
+import type { Portlet } from '../../widgets/portlet';
+import { showUnsupported } from '../../widgets/unsupportedTool';
+import { withSavedViews } from '../../widgets/viewMenus';
+
+/** The document comes in a window of its own, so that the list stays. */
+function postInNewWindow(action: string, fields: Parameters): void {
+  const form = document.createElement('form');
+  Object.assign(form, { action, method: 'post', target: '_blank', hidden: true });
+  for (const [name, value] of Object.entries(fields)) {
+    const input = document.createElement('input');
+    Object.assign(input, { type: 'hidden', name, value: String(value ?? '') });
+    form.append(input);
+  }
+  document.body.append(form);
+  form.submit();
+  form.remove();
+}
+
+/** The tools of a frame that work on any list. */
+export abstract class ExportableList extends WidgetView {
+  /** "Y" sends the document to the receivers. */
+  declare isEmail?: string;
+  declare SEND_TO?: string;
+  declare store?: { params: Parameters };
+  declare renderer: { headerArrayContent?: ColumnState[] };
+
+  exportToPDF(): void {
+    this.exportAs('PDF');
+  }
+
+  exportToExcel(): void {
+    this.exportAs('XLS');
+  }
+
+  exportToCSV(): void {
+    this.exportAs('CSV');
+  }
+
+  exportToRTF(): void {
+    this.exportAs('RTF');
+  }
+
+  print(): void {
+    showUnsupported();
+  }
+
+  updateRemoveView(viewId: string, action: 'update' | 'remove'): void {
+    withSavedViews(this.portlet as Portlet, (saved) => saved.updateRemoveView(viewId, action));
+  }
+
+  private exportAs(format: string): void {
+    const { widgetId, md, store, renderer, isEmail, SEND_TO } = this;
+    const fields = gridExportFields(format, {
+      widgetId,
+      md,
+      standing: store?.params,
+      columns: renderer.headerArrayContent,
+    });
+    const url = joinAddress(workspaceMetadata.getContextRoot(), preferences.getexportServletPath());
+    if (isEmail !== 'Y') {
+      const csrfName = systemPreferences.getCSRFKeyName();
+      postInNewWindow(url, { ...fields, [csrfName]: systemPreferences.getCSRFUniqueId() });
+      return;
+    }
+    ajax({
+      url,
+      params: { ...fields, SEND_TO },
+      failureMessage: false,
+      success: (answer) => showExportResult(answer as ExportAnswer),
+      failure: showExportFailure,
+    });
+  }
+}

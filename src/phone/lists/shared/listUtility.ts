@@ -1,0 +1,182 @@
+import dayjs from 'dayjs';
+import '../../../core/dates/dateText';
+import { options } from '../../../core/options';
+import { vq } from '../../../core/root';
+import type { StoreRecord } from '../../../core/store/storeRecord';
+import { isEmpty } from '../../../core/values/tests';
+import '../../../kit/document/contextMenu';
+import { $ } from '../../../kit/document/jquery';
+import type { PressPlace } from '../../../kit/document/longPress';
+import {
+  type CellColumn,
+  CellMarkup,
+  cellValue,
+  columnPriority,
+  plainCell,
+} from '../../../kit/lists/cells';
+import { arrangeStates, type ColumnState } from '../../../kit/lists/columns';
+import type { HeaderEntry } from '../../../kit/lists/headers';
+import { pagerClass, pageWindow } from '../../../kit/lists/paging';
+import { sortClass, sortInPlace, unsortedClass } from '../../../kit/lists/sorting';
+import type { ListContext } from '../../../kit/menus/listContext';
+import type { DrawnList } from './templateFunctions';
+
+declare global {
+  interface VqLib {
+    listUtility: typeof ListUtility;
+  }
+}
+
+/** What the two kinds of lists have in common, as far as the utilities use it. */
+export interface UtilityOwner {
+  pages: number;
+  /** How many page numbers the pager shows. */
+  pageVisible: number;
+  headerArray: { COL_ID: string; LIST_DATA?: unknown }[];
+  headerArrayContent: ColumnState[];
+  /** The state of the columns at the start. */
+  dupHeaderArrayContent: ColumnState[];
+  sortOrder: { colID: string; sortClass: string };
+  context: ListContext;
+  /** The cells of the head on the screen, from the first to the last. */
+  headerCells(): HTMLElement[];
+  /** Takes over the order of the ids. */
+  arrangeColumns(columnIds: string[]): void;
+}
+
+interface SortableStore {
+  consolidatedRecords?: StoreRecord[];
+  records?: StoreRecord[];
+  localDataRecords?: StoreRecord[];
+}
+
+/** Finds rows in tables. */
+export interface TableDescription {
+  tableSelector: string | Element | JQuery;
+  rowSelector: string;
+  columnSelector: string;
+}
+
+export interface ColumnMatch {
+  columnId: string;
+  columnValue: unknown;
+}
+
+const isOfColumn = (cell: HTMLElement, columnId: string): boolean =>
+  (cell.dataset.itemData ?? '').startsWith(`${columnId}|`);
+
+/** What all lists of the phone do alike. */
+export class ListUtility implements DrawnList {
+  constructor(readonly config: UtilityOwner) {}
+
+  sortObj(store: SortableStore, { sort, dir }: { sort: string; dir: string }): StoreRecord[] {
+    const { consolidatedRecords, records, localDataRecords } = store;
+    const held = [consolidatedRecords, records].find((list) => !isEmpty(list));
+    return sortInPlace(held ?? localDataRecords, sort, dir);
+  }
+
+  /** Lets the functions in a template ask this list. */
+  registerTemplateFunctions(context: object): void {
+    Object.assign(context, { drawnList: this });
+  }
+
+  sortClassOf(columnId: unknown): string {
+    const { colID, sortClass: shown } = this.config.sortOrder;
+    return colID !== 'ALL' && colID === columnId ? shown : unsortedClass;
+  }
+
+  pagerClassOf(currentPage: unknown, entry: unknown): string {
+    const { pageNavigatorButtonMode } = options.widget;
+    return pagerClass(pageNavigatorButtonMode, Number(currentPage), this.config.pages, entry);
+  }
+
+  contextControl(iconClass: string, type: string): string {
+    const { context } = this.config;
+    if (type === 'ICON') return context.getContextIconList();
+    return type === 'MENU' ? context.getContextBtnMenu(iconClass) : '';
+  }
+
+  /** The formats are in the tokens of the date library. */
+  formatDate(value: unknown, from: string | undefined, to: string, hasTime = false): unknown {
+    if (isEmpty(value)) return value;
+    const format = from || (hasTime ? 'DD/MM/YYYY HH:mm:ss' : 'DD/MM/YYYY');
+    return dayjs(value as string, format).format(to);
+  }
+
+  getPages(current: number): number[] {
+    return pageWindow(current, this.config.pages, this.config.pageVisible);
+  }
+
+  getTextByColumnID(columnId: string): unknown {
+    const header = this.config.headerArray.find(({ COL_ID }) => COL_ID === columnId);
+    return header?.LIST_DATA ?? columnId;
+  }
+
+  getDataTypeByColID<Entry extends { FLD_COLUMN_ID: string }>(
+    columns: Entry[],
+    columnId: string,
+    key: keyof Entry,
+  ): unknown {
+    return columns.find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === columnId)?.[key];
+  }
+
+  getSortcClass(direction: string): string {
+    return sortClass(direction);
+  }
+
+  columnPriority(priority: unknown): string {
+    return columnPriority(priority);
+  }
+
+  validateRowData(
+    type: string | undefined,
+    value: unknown,
+    column?: CellColumn,
+    record?: StoreRecord,
+  ): unknown {
+    return cellValue(type, value, column, record);
+  }
+
+  /** Shows a changed value where the old one stands. */
+  updateCellValue(cell: Element, column: HeaderEntry, value: unknown, record: StoreRecord): void {
+    const place = cell.querySelector('[data-binding="true"]') ?? cell;
+    const shown = cellValue(column.DATA_TYPE, value, column, record);
+    if (shown instanceof CellMarkup) place.innerHTML = String(shown);
+    else place.textContent = String(shown ?? '');
+    if (place.hasAttribute('title')) place.setAttribute('title', plainCell(shown));
+  }
+
+  /** Takes the order and the positions of the columns from the head on the screen. */
+  updatePosition(list: UtilityOwner = this.config): void {
+    const cells = list.headerCells();
+    const ids = cells.map((cell) => cell.dataset.columnLinked ?? '');
+    for (const [place, cell] of cells.entries()) cell.dataset.thindex = String(place);
+    list.arrangeColumns(ids);
+    const { headerArrayContent, dupHeaderArrayContent } = list;
+    list.headerArrayContent = arrangeStates(headerArrayContent, ids, dupHeaderArrayContent);
+  }
+
+  setContextMenu(place: PressPlace, container: JQuery): void {
+    vq.util.setContextMenu(place, container);
+  }
+
+  /** The rows that show all the values or, without a column, the cells of all rows. */
+  searchTable(columnId: string, matches: ColumnMatch[], table: TableDescription): HTMLElement[] {
+    const { tableSelector, rowSelector, columnSelector } = table;
+    const rows = $(tableSelector as string)
+      .find<HTMLElement>(rowSelector)
+      .toArray();
+    const cellsOf = (row: HTMLElement) => [...row.querySelectorAll<HTMLElement>(columnSelector)];
+    if (!columnId) {
+      return rows.flatMap(cellsOf).filter(({ dataset }) => dataset.itemData?.includes('|'));
+    }
+    const shows = (row: HTMLElement, match: ColumnMatch) =>
+      cellsOf(row).some(
+        (cell) =>
+          isOfColumn(cell, match.columnId) && cell.textContent.trim() === String(match.columnValue),
+      );
+    return rows.filter((row) => matches.every((match) => shows(row, match)));
+  }
+}
+
+vq.lib.listUtility = ListUtility;

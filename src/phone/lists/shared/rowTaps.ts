@@ -1,0 +1,198 @@
+import { VWEC } from '../../../core/registries/widgetEvents';
+import { vq } from '../../../core/root';
+import { isValidDOMObject } from '../../../core/values/tests';
+import { $ } from '../../../kit/document/jquery';
+import { isSingle, type RowCopy, selectionKind } from '../../../kit/lists/selection';
+import { type RowTap, raiseTap } from '../../../kit/lists/tapEvents';
+import { TapSeries } from '../../../kit/widgets/tapSeries';
+import type { WidgetOwner } from '../../../kit/widgets/widgetRequest';
+
+/** One element, or a set with the element first. */
+type Place = Element | ArrayLike<Element>;
+
+const firstOf = (place: Place): HTMLElement =>
+  (isValidDOMObject(place) ? place : place[0]) as HTMLElement;
+
+export const rowsOf = '[data-grid-records]';
+const rowBox = 'input[data-item-checker]';
+export const allRowsBox = `[data-vq-input="rowselection-col"] ${rowBox}`;
+const address = '[data-item-data]';
+
+export interface ListTap extends RowTap {
+  record: RowCopy;
+}
+
+/**
+ * What taps on rows and cells do: first they change the selection and its marks, then business code
+ * hears of them. Each kind of list says how it finds and keeps its records.
+ */
+export abstract class RowTaps {
+  protected abstract get viewConf(): WidgetOwner;
+  /** Holds the head and the body of the list. */
+  protected abstract get list(): HTMLElement;
+  protected abstract get selectionType(): string | undefined;
+
+  /** Reads the address of a cell, and finds the record there. */
+  protected abstract readTap(cell: HTMLElement): ListTap | undefined;
+  protected abstract selectRow(record: RowCopy): void;
+  protected abstract deselectRow(record: RowCopy): void;
+  protected abstract selectCell(tap: ListTap): void;
+  protected abstract deselectCell(tap: ListTap): void;
+  /** Keeps what the user has changed in the copy of a record. Answers all changed records. */
+  protected abstract changeCell(tap: ListTap): unknown[];
+  /** Fills the app that shows what can be done with a record, where there is one. */
+  protected abstract fillContextApp(row: HTMLElement, tap: ListTap): void;
+
+  rowSingleClick(dom: Place, parent: Place): void {
+    const tap = this.readTap(firstOf(parent));
+    if (!tap) return;
+    this.toggleRow(firstOf(dom).closest<HTMLElement>(rowsOf), tap.record);
+    raiseTap(this.viewConf, false, tap);
+  }
+
+  cellSingleClick(dom: Place, parent: Place): void {
+    const tap = this.readTap(firstOf(parent));
+    if (!tap) return;
+    const cell = firstOf(dom);
+    if (cell.matches('.vq-cell-active')) {
+      cell.classList.remove('vq-cell-active');
+      this.deselectCell(tap);
+    } else {
+      if (isSingle(this.selectionType)) this.find('.vq-cell-active').removeClass('vq-cell-active');
+      cell.classList.add('vq-cell-active');
+      this.selectCell(tap);
+    }
+    raiseTap(this.viewConf, false, tap);
+  }
+
+  emptySingleClick(dom: Place, parent: Place): void {
+    const tap = this.readEmptyTap(parent);
+    if (!tap) return;
+    raiseTap(this.viewConf, false, tap);
+    const row = firstOf(dom).closest<HTMLElement>(rowsOf);
+    if (row) this.fillContextApp(row, tap);
+  }
+
+  rowDoubleClick(_: Place, parent: Place): void {
+    this.raiseDoubleTap(this.readTap(firstOf(parent)));
+  }
+
+  cellDoubleClick(dom: Place, parent: Place): void {
+    this.rowDoubleClick(dom, parent);
+  }
+
+  emptyDoubleClick(_: Place, parent: Place): void {
+    this.raiseDoubleTap(this.readEmptyTap(parent));
+  }
+
+  /** Does what a tap on the cell does in this kind of list. */
+  tap(cell: HTMLElement, isDouble: boolean): void {
+    const kind = selectionKind(this.selectionType);
+    if (kind === 'row') this[isDouble ? 'rowDoubleClick' : 'rowSingleClick'](cell, cell);
+    else if (kind === 'cell') this[isDouble ? 'cellDoubleClick' : 'cellSingleClick'](cell, cell);
+    else this[isDouble ? 'emptyDoubleClick' : 'emptySingleClick'](cell, cell);
+  }
+
+  /** The box of a row selects it without an event. */
+  tickRow(box: HTMLElement): void {
+    const row = box.closest<HTMLElement>(rowsOf);
+    const cell = box.closest<HTMLElement>(address);
+    const tap = cell && this.readTap(cell);
+    if (tap) this.toggleRow(row, tap.record);
+  }
+
+  drillDown(link: Element): void {
+    const tap = this.readTap(link.closest(address) as HTMLElement);
+    if (tap) this.viewConf.raiseEvent(VWEC.DRILL_DOWN, tap.columnId, tap.value, tap.record);
+  }
+
+  editCell(input: HTMLInputElement | HTMLSelectElement): void {
+    const tap = this.readTap(input.closest(address) as HTMLElement);
+    if (!tap) return;
+    const value = 'checked' in input ? String(input.checked) : input.value.trim();
+    const { columnId, record } = tap;
+    record[columnId] = value;
+    const changed = this.changeCell(tap);
+    this.viewConf.raiseEvent(VWEC.CELL_DATA_CHANGE, columnId, value, record, changed);
+  }
+
+  markRow(row: Element, isSelected: boolean): void {
+    row.classList.toggle('vq-row-active', isSelected);
+    for (const box of row.querySelectorAll<HTMLInputElement>(rowBox)) box.checked = isSelected;
+  }
+
+  /** The box in the head is ticked while every row is selected. */
+  markAllRowsBox(): void {
+    const boxes = this.find(`${rowsOf} ${rowBox}`).toArray() as HTMLInputElement[];
+    const isComplete = boxes.length > 0 && boxes.every(({ checked }) => checked);
+    this.find(allRowsBox).prop('checked', isComplete).toggleClass('selectAll-active', isComplete);
+  }
+
+  /** After a change that was not made by a tap. */
+  markOnly(row: Element): void {
+    for (const other of this.find(`${rowsOf}.vq-row-active`)) this.markRow(other, false);
+    this.markRow(row, true);
+  }
+
+  protected find(selector: string): JQuery {
+    return $(this.list).find(selector);
+  }
+
+  private toggleRow(row: HTMLElement | null, record: RowCopy): void {
+    if (!row) return;
+    const isSelected = row.matches('.vq-row-active');
+    if (isSelected) this.deselectRow(record);
+    else {
+      if (isSingle(this.selectionType)) this.markOnly(row);
+      this.selectRow(record);
+    }
+    this.markRow(row, !isSelected);
+    this.markAllRowsBox();
+  }
+
+  /** A cell that a template fills stands for its markup. */
+  private readEmptyTap(parent: Place): ListTap | undefined {
+    const cell = firstOf(parent);
+    const tap = this.readTap(cell);
+    const markup = cell.querySelector('[data-item-id="templateContainer"]')?.innerHTML;
+    return tap && markup !== undefined ? { ...tap, value: markup } : tap;
+  }
+
+  private raiseDoubleTap(tap?: ListTap): void {
+    if (tap) raiseTap(this.viewConf, true, tap);
+  }
+}
+
+const doubleTapWait = 300;
+
+/** Listens once for the whole list, so rows may come and go. Ends with `off` for the same name. */
+export function bindRowTaps(list: HTMLElement, name: string, tapsOf: () => RowTaps | undefined) {
+  const series = new WeakMap<Element, TapSeries<HTMLElement>>();
+  const seriesOf = (cell: HTMLElement) => {
+    const known = series.get(cell);
+    if (known) return known;
+    const end = (isDouble: boolean, tapped: HTMLElement) => tapsOf()?.tap(tapped, isDouble);
+    const made = new TapSeries(doubleTapWait, end);
+    series.set(cell, made);
+    return made;
+  };
+  const cells = `${rowsOf} ${address}:not(.vq-rowselection)`;
+  $(list)
+    .on(`click.${name}`, cells, (event) => {
+      // What the user fills in or opens inside a cell is no tap on its row.
+      if (event.target.closest('input, select, textarea, [data-icn-action]')) return;
+      if (seriesOf(event.currentTarget).add(event.currentTarget)) vq.util.hideContextMenu();
+    })
+    .on(`click.${name}`, '[data-drilldown="true"]', (event) => {
+      event.preventDefault();
+      event.stopPropagation();
+      tapsOf()?.drillDown(event.currentTarget);
+    })
+    .on(`change.${name}`, `${rowsOf} :is([data-boolcheck="true"], select)`, (event) => {
+      event.stopPropagation();
+      tapsOf()?.editCell(event.currentTarget);
+    })
+    .on(`change.${name}`, `${rowsOf} .vq-rowselection ${rowBox}`, (event) => {
+      tapsOf()?.tickRow(event.currentTarget);
+    });
+}

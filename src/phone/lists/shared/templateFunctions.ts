@@ -1,0 +1,32 @@
+import type { HelperOptions } from 'handlebars';
+import { engine } from '../../../workspace/templates/engine';
+
+/** What the templates of lists ask the list that they draw. */
+export interface DrawnList {
+  sortClassOf(columnId: unknown): string;
+  pagerClassOf(currentPage: unknown, entry: unknown): string;
+  /** Markup. */
+  contextControl(iconClass: string, type: string): string;
+}
+
+type Root = { drawnList?: DrawnList };
+
+/** Each template carries its own list, so that two lists on one page never answer for each other. */
+const listIn = ({ data }: HelperOptions) => (data?.root as Root | undefined)?.drawnList;
+
+engine.registerHelper({
+  'varnel-sorting': (columnId: unknown, options: HelperOptions) =>
+    listIn(options)?.sortClassOf(columnId) ?? '',
+  'varnel-paging': (currentPage: unknown, entry: unknown, options: HelperOptions) =>
+    listIn(options)?.pagerClassOf(currentPage, entry) ?? '',
+  'varnel-context-icon': (iconClass: string, type: string, options: HelperOptions) =>
+    new engine.SafeString(listIn(options)?.contextControl(iconClass, type) ?? ''),
+  /** A value of a compact list with its name before it. */
+  contextMobile(rowIndex: unknown, key: unknown, value: unknown) {
+    if (key === 'CONTEXT') return '';
+    const [address, name, text] = [rowIndex, key, value].map((one) =>
+      engine.escapeExpression(one as string),
+    );
+    return new engine.SafeString(`<td>${name}</td><td data-item-data="${address}">${text}</td>`);
+  },
+});

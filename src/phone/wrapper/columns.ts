@@ -1,0 +1,39 @@
+import { cellsOfColumn, headerAt, headerOf } from '../../kit/widgets/wrapper/targets';
+
+/** A column by its id or, when that is empty, by its place. */
+export interface Column {
+  columnId?: string;
+  place?: number | string;
+}
+
+const pagingAction = '[data-column="paging-action"]';
+const isGiven = (value: unknown) => value !== undefined && value !== '';
+
+/** Lists remember what users do in their menu of columns, so the change goes through it. */
+function toggleInMenu(menu: JQuery, { columnId, place }: Column, isShown: boolean): void {
+  const entry = columnId
+    ? `[data-colid="${CSS.escape(columnId)}"]`
+    : `[data-column-id="${CSS.escape(String(place))}"]`;
+  const toggle = menu.find(entry).find('[data-item-id="showHideCol"]').first();
+  if (toggle.hasClass('flaticon-checked') !== isShown) toggle[0]?.click();
+}
+
+const isLastColumn = (header: JQuery): boolean =>
+  header.siblings('[data-column-linked]').not('.hidden').length === 0;
+
+export function toggleColumn(widget: JQuery, column: Column, isShown: boolean): void {
+  const { columnId, place } = column;
+  if (!isGiven(columnId) && !isGiven(place)) return;
+  const menu = widget
+    .find('[data-icn-action="show-hide-columns"]')
+    .nextAll('[data-action="show-hide-menu"]');
+  if (menu.length > 0) {
+    toggleInMenu(menu, column, isShown);
+    return;
+  }
+  const header = widget.find(columnId ? headerOf(columnId) : headerAt(place as number)).first();
+  const isHidden = header.hasClass('hidden');
+  if (header.length === 0 || isHidden !== isShown || (!isShown && isLastColumn(header))) return;
+  const cells = widget.find(cellsOfColumn(header.attr('data-column-linked') ?? ''));
+  header.add(cells.not(pagingAction)).toggleClass('hidden', !isShown);
+}

@@ -1,0 +1,161 @@
+import { LOGGER } from '../../core/log/logger';
+import { isArray } from '../../core/values/tests';
+import { $ } from '../../kit/document/jquery';
+import { type ColumnFilter, filterLists } from '../../kit/widgets/wrapper/filterLists';
+import { isClassicGrid, isList, listFamily } from '../../kit/widgets/wrapper/listFamilies';
+import { changeStore } from '../../kit/widgets/wrapper/storeChange';
+import { headerAt, type StyleRequest, styleTargets } from '../../kit/widgets/wrapper/targets';
+import type { StoreChange } from '../../workspace/widgets/widgetManager';
+import { toggleColumn } from './columns';
+import { selectRows } from './selectRows';
+import { showError, WrappedElement } from './wrappedElement';
+
+type Index = number | string;
+
+interface SortRequest {
+  sortBy?: string;
+  /** "DESC" in any case; all else is ascending. */
+  sortOrder?: string;
+  /** Only "column" is possible. */
+  sortType?: string;
+}
+
+const wholeNumber = (value: unknown): number => Number.parseInt(String(value), 10) || 0;
+
+/** What business code does with the rows, columns and cells of a list. */
+export class ListWrapper extends WrappedElement {
+  isClassicGrids(): boolean {
+    return isClassicGrid(this.getViewType());
+  }
+
+  protected get family() {
+    return listFamily(this.getViewType());
+  }
+
+  private columnAt = (place: Index): string =>
+    this.widgetDOM.find(headerAt(place)).attr('data-column-linked') ?? '';
+
+  getRecordsCount(): number | undefined {
+    if (!this.isAPIValid()) return undefined;
+    const { renderer, listData } = this.widgetObject;
+    // A property list shows the fields of one record.
+    const otherwise = this.getViewType() === 'PROPERTY' ? 1 : listData?.actualTotalCount;
+    return wholeNumber(renderer?.recordsCount ?? otherwise);
+  }
+
+  getSelectedRows(): unknown {
+    if (!this.isAPIValid()) return undefined;
+    const { listData } = this.widgetObject;
+    return listData ? listData.selectedData : this.widgetObject.getSelectedData?.();
+  }
+
+  setSelectedRows(rowIndex: Index[]): void {
+    if (!this.isAPIValid()) return;
+    selectRows({
+      view: this.widgetObject,
+      family: this.family,
+      rows: this.getDOMforStyling({ selector: 'ROW', rowIndex }, true),
+      firstColumn: this.columnAt(0),
+      wanted: rowIndex.length,
+    });
+  }
+
+  sort({ sortBy, sortOrder = '', sortType = 'column' }: SortRequest = {}): null | undefined {
+    if (!this.isAPIValid()) return undefined;
+    if (!sortBy || sortType.toUpperCase() !== 'COLUMN') {
+      showError();
+      return null;
+    }
+    this.sortColumn(sortBy, sortOrder.toUpperCase() === 'DESC' ? 'DESC' : 'ASC');
+    return undefined;
+  }
+
+  sortColumn(columnId: string, order: 'ASC' | 'DESC'): void {
+    if (isList(this.getViewType())) this.widgetObject.sortColumn?.(columnId, order);
+    else showError('This API is Not Applicable for this view type');
+  }
+
+  applyFilter(filters: ColumnFilter[]): void {
+    if (this.isAPIValid()) this.family.filter(this.widgetObject, ...filterLists(filters));
+  }
+
+  getModifiedData(): unknown {
+    if (!this.isAPIValid()) return undefined;
+    const editable = this.widgetDOM.find('[data-grid-records] input[data-boolcheck="true"]');
+    if (editable.length > 0) return this.family.modifiedData(this.widgetObject);
+    LOGGER.info('This API is not supported.');
+    return undefined;
+  }
+
+  showColumn(widget: HTMLElement | JQuery, columnId?: string, place?: Index): void {
+    toggleColumn($(widget as HTMLElement), { columnId, place }, true);
+  }
+
+  hideColumn(widget: HTMLElement | JQuery, columnId?: string, place?: Index): void {
+    toggleColumn($(widget as HTMLElement), { columnId, place }, false);
+  }
+
+  setStyle(request?: StyleRequest): null | undefined {
+    return this.changeStyle('addClass', request);
+  }
+
+  removeStyle(request?: StyleRequest): null | undefined {
+    return this.changeStyle('removeClass', request);
+  }
+
+  private changeStyle(change: 'addClass' | 'removeClass', request?: StyleRequest) {
+    if (!this.isAPIValid()) return undefined;
+    if (!request?.selector) {
+      showError();
+      return null;
+    }
+    const { className = '', delimiter = ' ' } = request;
+    this.getDOMforStyling(request, true)[change](className.split(delimiter));
+    return undefined;
+  }
+
+  /** The classes of each element. */
+  getStyle(request?: StyleRequest): string[] | null | undefined {
+    if (!this.isAPIValid()) return undefined;
+    if (!request?.selector) {
+      showError();
+      return null;
+    }
+    return this.getDOMforStyling(request, false)
+      .toArray()
+      .map(({ className }) => className);
+  }
+
+  /** To read the look of a row or a column, its first element is enough. */
+  getDOMforStyling(request: StyleRequest, isSetting: boolean): JQuery {
+    const { columnAt, widgetDOM } = this;
+    const { rowAttribute } = this.family;
+    const targets = styleTargets(request, { rowAttribute, columnAt });
+    const isWhole = isSetting || !['ROW', 'COLUMN'].includes(request.selector?.toUpperCase() ?? '');
+    if (isWhole) return widgetDOM.find(targets.join());
+    return $(targets.flatMap((target) => widgetDOM.find(target).first().get()));
+  }
+
+  updateCellValue(columnId: string, rows: Index | object[], value: unknown, table?: object): void {
+    const { renderer } = this.widgetObject;
+    const index = isArray(rows) ? -1 : Number.parseInt(String(rows), 10);
+    if (!isArray(rows) && !(index >= 0)) LOGGER.error('Invalid argument: ', rows);
+    else if (!this.isClassicGrids()) this.logNotImplemented();
+    else if (isArray(rows)) renderer?.updateCellValueByColData?.(columnId, rows, value, table);
+    else renderer?.updateListAppCellValue?.(columnId, index, value, table);
+  }
+
+  updateStoreData(records: object[], options: StoreChange = {}): void {
+    if (!isArray(records)) {
+      LOGGER.error('Invalid format of data: ', records);
+      return;
+    }
+    const store = this.isClassicGrids() ? this.widgetObject.getStore?.() : undefined;
+    if (store) changeStore(store, records, options, this);
+    else this.logNotImplemented();
+  }
+
+  private logNotImplemented(): void {
+    LOGGER.info(`This API is Not Yet Implemented for this view : ${this.getViewType()}`);
+  }
+}

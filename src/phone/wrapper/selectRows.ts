@@ -1,0 +1,34 @@
+import { LOGGER } from '../../core/log/logger';
+import type { ListView, listFamily } from '../../kit/widgets/wrapper/listFamilies';
+import { cellsOfColumn } from '../../kit/widgets/wrapper/targets';
+
+/** Lists in narrow places show each record as a block of its own. */
+type SelectableList = ListView & { renderer?: { compactView?: boolean; viewType?: string } };
+
+interface Selection {
+  view: SelectableList;
+  family: ReturnType<typeof listFamily>;
+  rows: JQuery;
+  firstColumn: string;
+  /** How many rows the caller has named. */
+  wanted: number;
+}
+
+export function selectRows({ view, family, rows, firstColumn, wanted }: Selection): void {
+  const type = family.selectionType(view);
+  if (!type) {
+    LOGGER.info('Selection type is null for this View - No Rows can be selected.');
+    return;
+  }
+  const { compactView, viewType = '' } = view.renderer ?? {};
+  const hasColumns = !compactView || ['LIST', 'PAGING'].includes(viewType);
+  const cells = hasColumns ? cellsOfColumn(firstColumn) : '.vq-listview-val';
+  const isSingle = type === 'ROW_SINGLE';
+  for (const row of isSingle ? rows.slice(0, 1) : rows) {
+    if (row.matches('.vq-row-active')) continue;
+    family.tapRow(view, row, [...row.querySelectorAll(cells)]);
+  }
+  if (isSingle && wanted > 1) {
+    LOGGER.info(`Selection type is ${type} Only one row can be selected for this view.`);
+  }
+}

@@ -1,0 +1,85 @@
+import type { Page } from 'playwright-core';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import type { Widget } from '../../server/widgets/table';
+import { type App, openApp } from './app';
+
+const day = (DATE: string, TEXT: string) => ({ DATE, EVENTS: [{ TEXT, COLOR: 'green' }] });
+const january = day('05/01/2026', 'Lamps leave');
+const february = day('07/02/2026', 'Chairs arrive');
+
+const widget = (id: string, viewType: string, records: object[], more = {}): Widget => ({
+  id,
+  metadata: {
+    VIEW_MD: {
+      VIEW_ID: id.replace('W', 'V'),
+      SYSTEM_VIEW_ID: id.replace('W', 'V'),
+      FLD_VIEW_TYPE: viewType,
+      ...more,
+    },
+    VIEWS_LIST: [],
+    CONTEXT_MENU_LIST: [],
+  },
+  records,
+});
+
+const template = '{{#each records}}<p>{{NAME}}</p>{{/each}}';
+const widgets = [
+  widget('W8', 'TEMPLATE', [{ NAME: '<b>A</b>' }, { NAME: 'B' }], { TEMPLATE_CONFIG: template }),
+  widget('W9', 'CALENDAR', [january, february]),
+];
+
+const workspace = {
+  WORKSPACE_ID: 'WS1',
+  WORKSPACE_DISPLAY_NM: 'Views',
+  WORKSPACE_LAYOUT: 'STACK',
+  SYSTEM_WORKSPACE_IND: 'Y',
+  WD_CHANNEL_ID: 'A',
+  CHILD_LAYOUTS: [
+    {
+      LAYOUT_ID: 'L1',
+      LAYOUT_LAYOUT: 'STACK',
+      LD_CHANNEL_ID: 'A',
+      CHILD_WIDGETS: widgets.map(({ id }) => ({ WIDGET_ID: id, WI_CHANNEL_ID: 'A' })),
+    },
+  ],
+};
+
+/** Business code of the workspace. */
+const handlers = `
+  globalThis.heard = [];
+  for (const event of ['afterDataLoad', 'beforeload', 'aftertemplateload', 'widgetrendered']) {
+    VWEH.registerHandler('W8', event, () => heard.push(event));
+  }
+  VWEH.registerHandler('W8', 'extraParamsHandler', (request) => { request.orderNo = '7'; });
+  VWEH.registerHandler('W9', 'cellclick', (...given) => heard.push(given));
+`;
+
+let app: App;
+let page: Page;
+
+beforeEach(async () => {
+  app = await openApp({ widgets, workspaces: [workspace], modules: { WSPACE_WS1: handlers } });
+  ({ page } = app);
+  await page.clock.setFixedTime(new Date('2026-01-10T12:00:00'));
+  await app.startAtHome({}, '#WORKSPACE_ID=WS1');
+});
+afterEach(() => app.close());
+
+const heard = () => page.evaluate('heard.splice(0)');
+
+it('a screen is drawn from its template, and again when business code refreshes it', async () => {
+  await page.locator('[data-widgetid="W8"] p').getByText('<b>A</b>').waitFor();
+  const drawing = ['afterDataLoad', 'beforeload', 'aftertemplateload'];
+  expect(await heard()).toEqual([...drawing, 'widgetrendered']);
+  const sent = page.waitForRequest((request) => request.postData()?.includes('V8') ?? false);
+  await page.evaluate(() => vq.widgets.getWidget('W8')?.refresh());
+  expect((await sent).postData()).toContain('orderNo=7');
+  await expect.poll(heard).toEqual(drawing);
+});
+
+it('a calendar tells the records of a day', async () => {
+  await page.locator('[data-day="01/05/2026"]').click();
+  const [first, second] = [january, february].map((record) => expect.objectContaining(record));
+  const told = (await heard()) as unknown[];
+  expect(told.at(-1)).toEqual(['DATE', [first], [first, second]]);
+});

@@ -1,0 +1,185 @@
+import type { Page } from 'playwright-core';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { type App, openApp } from './app';
+
+const texts = {
+  framework: {
+    ERR_VIEW_NM_NT_UNIQUE: '{0} is in use',
+    LBL_ERROR: 'LBL_ERROR',
+    SYSERROR: 'SYSERROR',
+    PREFERENCE_SAVE_SUCCESS: 'PREFERENCE_SAVE_SUCCESS',
+  },
+};
+
+const view = (number: number, viewType: string, more = {}) => ({
+  VIEW_ID: `V${number}`,
+  SYSTEM_VIEW_ID: `V${number}`,
+  VIEW_DISPLAY_NM: `View ${number}`,
+  FLD_VIEW_TYPE: viewType,
+  FLD_TOOLS_LIST: 'REFRESH,gear,collapse,maximize',
+  PRODUCT_CODE: 'P',
+  SUB_PRODUCT_CODE: 'S',
+  FUNCTION_CODE: 'F',
+  ...more,
+});
+
+const button = (FLD_BBAR_BTN_ID: string) => ({
+  FLD_BBAR_BTN_ID,
+  FLD_BTN_DISPLAY_NM: FLD_BBAR_BTN_ID,
+  FLD_IS_SYS_BUTTON: 'N',
+  FLD_CHANNEL_ID: 'A',
+});
+
+const notes = view(1, 'EMPTY', {
+  FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [button('OK')], NEGATIVE_BUTTONS: [button('NO')] },
+});
+const mainViews = [{ VIEW_ID: 'V4', VIEW_DISPLAY_NM: 'Main' }];
+
+const widgets = [
+  { id: 'W1', metadata: { VIEW_MD: notes, VIEWS_LIST: [], CONTEXT_MENU_LIST: [] } },
+  {
+    id: 'W4',
+    metadata: {
+      VIEW_MD: view(4, 'CLASSIC_GRID'),
+      VIEWS_LIST: mainViews,
+      CONTEXT_MENU_LIST: [],
+    },
+  },
+];
+
+const workspace = (number: number, widgetId: string) => ({
+  WORKSPACE_ID: `WS${number}`,
+  WORKSPACE_DISPLAY_NM: `Workspace ${number}`,
+  WORKSPACE_LAYOUT: 'STACK',
+  WD_CHANNEL_ID: 'A',
+  CHILD_LAYOUTS: [
+    {
+      LAYOUT_ID: `L${number}`,
+      LAYOUT_LAYOUT: 'TWO-COLUMN',
+      LD_CHANNEL_ID: 'A',
+      CHILD_WIDGETS: [
+        {
+          WIDGET_ID: widgetId,
+          WI_CHANNEL_ID: 'A',
+          WGT_HEADER_IND: 'Y',
+          CONTAINER_FLAG: 'N',
+          CLOSED_IND: 'N',
+          BLOCK_POSITION: 'LEFT',
+        },
+      ],
+    },
+  ],
+});
+
+/** A small list, as the app's own lists show themselves to the rest of the app. */
+const list = `
+  VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'CLASSIC_GRID' }, class extends vq.core.Component {
+    initialize() {
+      const columns = ['AMT', 'AMT_CCY'];
+      const cells = (cell) => '<tr data-item-id="gridColumnHeader">' + columns.map(cell).join('') + '</tr>';
+      this.elem.innerHTML = '<table>' +
+        cells((id, place) => '<th data-thindex="' + place + '" data-column-linked="' + id + '">' + id + '</th>') +
+        cells((id) => '<td data-item-data="' + id + '|0">' + id + ' 7</td>').replace('gridColumnHeader', 'row') +
+        '</table>';
+      this.renderer = {
+        sortInfo: {},
+        saveAsColFilters: [],
+        headerArrayContent: columns.map((id) => ({ _id: id, _dataindex: id, _hidden: 'N', _position: 9 })),
+      };
+    }
+  });
+`;
+
+let app: App;
+let page: Page;
+
+beforeEach(async () => {
+  app = await openApp(
+    {
+      widgets,
+      workspaces: [workspace(1, 'W1'), workspace(2, 'W4')],
+      texts,
+      modules: { WSPACE_WS1: '', WSPACE_WS2: list },
+    },
+    { viewport: { width: 1200, height: 800 }, screen: { width: 1200, height: 800 } },
+  );
+  ({ page } = app);
+  await app.startAtHome({}, '#WORKSPACE_ID=WS2');
+  await part('W4', 'portlet-main-content').locator('td').first().waitFor();
+});
+afterEach(() => app.close());
+
+const part = (widgetId: string, itemId: string) =>
+  page.locator(`[data-widgetid="${widgetId}"] [data-item-id="${itemId}"]`);
+const launch = (what: object) => page.evaluate((given) => vq.launch?.(given), what);
+
+it('business code opens a widget in a window', async () => {
+  await launch({ widgetId: 'W1', modalId: 'M1', width: '90%' });
+  const shown = page.locator('[data-modal-id="M1"]');
+  await shown.getByText('View 1').waitFor();
+  expect((await shown.locator('.modal-dialog').boundingBox())?.width).toBeCloseTo(0.9 * 1136, -2);
+});
+
+it('a launch goes to the widget in its workspace and presses its buttons once', async () => {
+  await page.evaluate(() => {
+    const pressed: string[] = [];
+    Object.assign(globalThis, { pressed });
+    VWEH.registerHandler('W1', 'bbuttonclick', (id: string) => pressed.push(id));
+  });
+  const serviceData = { eventType: 'bbuttonclick' };
+  const place = { workspaceId: 'WS1', layoutId: 'L1', widgetId: 'W1' };
+  await launch({ ...place, launchType: 'SERVICE', serviceData });
+  await expect.poll(() => page.evaluate('pressed')).toEqual(['OK', 'NO']);
+  await launch({ workspaceId: 'WS2&tabId=2' });
+  await expect.poll(() => new URL(page.url()).hash).toMatch(/^#WORKSPACE_ID=WS2&tabId=2/);
+});
+
+it('without forms a launch of one leaves a line in the log', async () => {
+  const before = app.errors.length;
+  await launch({ formId: 'F1' });
+  await expect.poll(() => app.errors.slice(before)).toEqual(['vq.form.FormManager is missing.']);
+});
+
+it('hides one column, and never the last one', async () => {
+  const toggle = (operation: 'show' | 'hide', columnId: string) =>
+    page.evaluate(([name, id]) => vq.widgets.getWidget('W4')?.[name]('COLUMN-ID', id), [
+      operation,
+      columnId,
+    ] as const);
+  const shown = () => page.locator('td:visible').allTextContents();
+  await toggle('hide', 'AMT');
+  expect(await shown()).toEqual(['AMT_CCY 7']);
+  await toggle('hide', 'AMT_CCY');
+  expect(await shown()).toEqual(['AMT_CCY 7']);
+  await toggle('show', 'AMT');
+  expect(await shown()).toEqual(['AMT 7', 'AMT_CCY 7']);
+});
+
+it('saves the arrangement of a list under a name of its own', async () => {
+  const saveAs = async (name: string) => {
+    await part('W4', 'portlet_saveAsTool').click();
+    await page.locator('[data-input-id="saveas"]').fill(name);
+    await page.locator('[data-button-id="saveas"]').click();
+  };
+  const closeDialog = async (text: string) => {
+    await page.locator('.vq-dialog-window').getByText(text).waitFor();
+    await page.locator('[data-item-id="dialogBtnOk"]').click();
+  };
+  const requests = () =>
+    app.server.requests
+      .map(({ fields }) => fields)
+      .filter(({ INPUT_ACTION = '' }) => /^PREF_|^INIT_VIEW/.test(INPUT_ACTION));
+  const names = () => part('W4', 'portlet_switchTool').locator('+ ul li').allTextContents();
+
+  await saveAs('Main');
+  await closeDialog('Main is in use');
+  expect(requests()).toEqual([]);
+
+  const saved = { success: true, VIEW_ID: 'V9', WIDGET_ID: 'W4', SYSTEM_VIEW_ID: 'V4' };
+  app.server.answer({ INPUT_ACTION: 'PREF_SAVE_ACTION' }, { json: saved });
+  const VIEW_MD = view(4, 'CLASSIC_GRID', { VIEW_ID: 'V9', VIEW_DISPLAY_NM: 'Mine' });
+  app.server.answer({ INPUT_ACTION: 'INIT_VIEW' }, { json: { response: { value: { VIEW_MD } } } });
+  await saveAs('Mine');
+  await closeDialog('PREFERENCE_SAVE_SUCCESS');
+  await expect.poll(names).toEqual(['Main', 'Mine']);
+});
