@@ -36,6 +36,7 @@ export default defineConfig({
             'air-datepicker/locale/en',
             'dayjs',
             'dayjs/plugin/customParseFormat',
+            'dayjs/plugin/relativeTime',
             'dompurify',
             'handlebars/runtime',
             'jquery',

@@ -1,4 +1,5 @@
 import { examples } from '../widgets/examples';
+import { listExamples } from '../widgets/lists';
 import texts from './texts.json';
 import records from './workspaces.json';
 
@@ -34,19 +35,20 @@ const workspace = (id: string, kind: string, layouts: object[]) => ({
   CHILD_LAYOUTS: layouts,
 });
 
-/** One widget of each kind, one below the other. */
-const widgetsLayout = {
-  ...layout('WIDGETS'),
-  CHILD_WIDGETS: layout('WIDGETS').CHILD_WIDGETS.flatMap((widget) =>
-    examples.map(({ id, title, metadata = {} }, index) => ({
+/** All widgets one below the other. */
+const widgetsLayout = (id: string, widgets: { id: string; title: string }[]) => ({
+  ...layout(id),
+  CHILD_WIDGETS: layout(id).CHILD_WIDGETS.flatMap((widget) =>
+    widgets.map((one, index) => ({
       ...widget,
-      WIDGET_ID: id,
-      WGT_TITLE: title,
-      CONTAINER_FLAG: 'MULTI_WIDGET_MD' in metadata ? 'Y' : 'N',
+      WIDGET_ID: one.id,
+      WGT_TITLE: one.title,
       POSITION: String(index + 1),
     })),
   ),
-};
+});
+
+const lists = listExamples.map(({ id }) => ({ id, title: `LBL_${id.replace(/_APP$/, '')}` }));
 
 export const standardWorkspaces = [
   orders,
@@ -56,5 +58,6 @@ export const standardWorkspaces = [
     'L-MENU',
     [layout('SALES'), layout('SALES_BY_MONTH', 'SALES'), layout('PAYMENTS')].map(withPlainName),
   ),
-  workspace('WIDGETS_WS', 'STACK', [widgetsLayout]),
+  workspace('WIDGETS_WS', 'STACK', [widgetsLayout('WIDGETS', examples)]),
+  workspace('LISTS_WS', 'STACK', [widgetsLayout('LISTS', lists)]),
 ];

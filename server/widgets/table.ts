@@ -1,6 +1,7 @@
 import type { Orders } from '../orders';
 import type { Fields } from '../request';
 import { childExamples, examples } from './examples';
+import { listExamples } from './lists';
 import { orderList } from './orderLists';
 
 /** What the app reads as `response.value` when it asks how to draw a widget. */
@@ -69,6 +70,7 @@ export const standardWidgets = (orders: Orders): Widget[] => [
   emptyWidget,
   tabWidget,
   ...examples,
+  ...listExamples,
   ...childExamples,
   {
     id: 'ORDER_SUM_FULL_APP',

@@ -68,7 +68,7 @@ afterEach(() => app.close());
 const heard = () => page.evaluate('heard.splice(0)');
 
 it('a screen is drawn from its template, and again when business code refreshes it', async () => {
-  await page.locator('[data-widgetid="W8"] p').getByText('<b>A</b>').waitFor();
+  await page.locator('[data-widgetid="W8"]').getByText('<b>A</b>').waitFor();
   const drawing = ['afterDataLoad', 'beforeload', 'aftertemplateload'];
   expect(await heard()).toEqual([...drawing, 'widgetrendered']);
   const sent = page.waitForRequest((request) => request.postData()?.includes('V8') ?? false);

@@ -99,7 +99,7 @@ beforeEach(async () => {
       widgets,
       workspaces: [workspace(1, 'W1'), workspace(2, 'W4')],
       texts,
-      modules: { WSPACE_WS1: '', WSPACE_WS2: list },
+      modules: { WSPACE_WS1: '', WSPACE_WS2: '', MV_JQTBS_CLASSIC_LIST: list },
     },
     { viewport: { width: 1200, height: 800 }, screen: { width: 1200, height: 800 } },
   );

@@ -15,7 +15,7 @@ declare global {
   }
 }
 
-const RESET_CONTENT = 205;
+const resetContentStatus = 205;
 
 /** Judges the one answer of a request before its caller sees it. */
 export class AjaxManager {
@@ -30,7 +30,7 @@ export class AjaxManager {
     VQLOADMASKMANAGER.hideLoadMask(config);
     const error = config.failureMessage === true ? serverError(answer) : undefined;
     try {
-      if (this.request.status === RESET_CONTENT) this.resetContent(answer, config);
+      if (this.request.status === resetContentStatus) this.resetContent(answer, config);
       else if (error) showErrorWin(error);
       else if (isSessionExpired(answer)) leaveSession();
       else {

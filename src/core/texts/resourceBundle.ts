@@ -11,7 +11,7 @@ declare global {
 }
 
 /** The bundle under which the server's start-up script registers the framework's own texts. */
-const FRAMEWORK_BUNDLE = 'framework';
+const frameworkBundle = 'framework';
 
 const bundles: Record<string, Texts> = Object.create(null);
 
@@ -32,9 +32,9 @@ const resourceBundle = {
     key: string,
     fallbackBundleKey?: string | null,
   ): string => textOf(bundleKey, key) || textOf(fallbackBundleKey, key),
-  getFWBundleKey: (): string => FRAMEWORK_BUNDLE,
-  getFWBundle: (): Texts | undefined => bundles[FRAMEWORK_BUNDLE],
-  getFWBundleValue: (key: string): string => textOf(FRAMEWORK_BUNDLE, key),
+  getFWBundleKey: (): string => frameworkBundle,
+  getFWBundle: (): Texts | undefined => bundles[frameworkBundle],
+  getFWBundleValue: (key: string): string => textOf(frameworkBundle, key),
 };
 
 export { resourceBundle as VRB };

@@ -10,5 +10,17 @@ it('tells once that an element has left the page, but not that it moves', () => 
   expect(end).not.toHaveBeenCalled();
   $('p').empty();
   entry.remove();
-  expect(end.mock.calls).toEqual([[]]);
+  expect(end).toHaveBeenCalledOnce();
+});
+
+it('lets a listener take off others, and its own element', () => {
+  document.body.innerHTML = '<p></p>';
+  const end = vi.fn(() => $('p').off().remove());
+  $('p')
+    .on('destroyed', end)
+    .on('destroyed', () => {})
+    .on('click', () => {})
+    .remove();
+  expect(end).toHaveBeenCalledOnce();
+  expect(document.querySelector('p')).toBeNull();
 });

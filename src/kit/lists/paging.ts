@@ -28,6 +28,13 @@ export const pageRange = (page: number, { initialRecords, perPage }: PageSizes) 
     ? { start: 0, limit: initialRecords }
     : { start: initialRecords + perPage * (page - 2), limit: perPage };
 
+/** The page on the screen and its neighbours, as requests tell them. */
+export const pageNumbers = (page: number) => ({
+  currentPage: page,
+  previousPage: page - 1,
+  nextPage: page + 1,
+});
+
 export const pageCount = (total: number, { initialRecords, perPage }: PageSizes): number =>
   Math.max(Math.ceil((total - initialRecords) / perPage), 0) + 1;
 

@@ -16,6 +16,16 @@ interface MenuNode extends ContextMenuNode {
   view_id?: string;
   context_type?: string;
   menu_separator?: string;
+  /** "Y" for a node that stands for those inside it. */
+  container_flag?: string;
+  child_nodes?: MenuNode[];
+}
+
+interface MenuRoot {
+  context_type?: string;
+  /** The widget that shows the menu as an app of its own. */
+  context_app_widget_id?: string;
+  child_nodes?: MenuNode[];
 }
 
 interface ContextConfiguration {
@@ -24,9 +34,23 @@ interface ContextConfiguration {
   parent: unknown;
 }
 
+/** A container gives way to what it holds. */
+const leavesOf = (node: MenuNode): MenuNode[] =>
+  node.container_flag === 'Y' && !isEmpty(node.child_nodes)
+    ? node.child_nodes.flatMap(leavesOf)
+    : [node];
+
+/** The theme draws the icon by the class. */
+function iconOf({ view_id, menu_id, display_key_nm }: MenuNode): string {
+  const name = htmlEncode(display_key_nm);
+  const iconClass = htmlEncode(`${view_id}_${menu_id}_ACTION`);
+  const tip = 'data-toggle="tooltip" data-placement="auto"';
+  return `<a href="#" role="button" class="${iconClass}" data-context-id="${htmlEncode(menu_id)}" title="${name}" ${tip}>${name}</a>`;
+}
+
 /** What a view offers to do with one of its records. */
 export class ListContext {
-  readonly contextMenu: { context_type?: string; child_nodes?: MenuNode[] }[];
+  readonly contextMenu: MenuRoot[];
   readonly viewMD: ViewMetadata;
   /** The view, which every handler gets. */
   readonly parent: unknown;
@@ -50,6 +74,26 @@ export class ListContext {
   /** How a column of the list shows the menu, or "APP" for a menu that is an app of its own. */
   getMenuRenderType(): string {
     return this.contextMenu[0]?.context_type ?? '';
+  }
+
+  getMenuRenderApp(): string | undefined {
+    return this.contextMenu[0]?.context_app_widget_id;
+  }
+
+  /** The markup of a cell with one icon for each action. */
+  getContextIconList(): string {
+    if (this.viewMD.FLD_CONTEXT_ACTION_IND !== 'Y') return '';
+    const icons = (this.contextMenu[0]?.child_nodes ?? [])
+      .filter(({ context_type }) => context_type === 'ICON')
+      .flatMap(leavesOf)
+      .map(iconOf);
+    return `<div class="context-icons" data-icns-context="true">${icons.join('')}</div>`;
+  }
+
+  /** The markup of a button that opens the menu. What it offers depends on the record, so it comes later. */
+  getContextBtnMenu(iconClass = 'flaticon-bullet_list1'): string {
+    const button = `<button type="button" class="btn ${iconClass}" data-icn-action="context"`;
+    return `<div class="btn-group" data-context-paging="true">${button} aria-haspopup="menu" aria-label="Right Click Action"></button></div>`;
   }
 
   private entryOf(node: MenuNode): ContextMenuEntry {

@@ -11,9 +11,9 @@ interface Widget {
   title: string;
 }
 
-const TIME = '10/01/2026 09:00:00';
+const serverTime = '10/01/2026 09:00:00';
 const answer = {
-  HEADER_VALUE: { TXN_PROCESS_DATE_TIME: TIME },
+  HEADER_VALUE: { TXN_PROCESS_DATE_TIME: serverTime },
   response: { value: { title: 'A' } },
 };
 
@@ -65,7 +65,7 @@ test('from the server, then from memory, and from the cache at the next start', 
 });
 
 test('a cached record that cannot be read is asked for again', async () => {
-  const record = { id: 'W9', value: '{broken', serverdatetime: TIME };
+  const record = { id: 'W9', value: '{broken', serverdatetime: serverTime };
   metadataCache.storeMetaData('WIDGET', record);
   expect(await load()).toEqual(['server', { title: 'A' }]);
   expect(error.mock.calls).toEqual([['Not read', expect.any(SyntaxError)]]);

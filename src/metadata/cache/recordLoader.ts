@@ -38,7 +38,7 @@ export interface RecordSource<T> {
 type Handle<T> = (value: T, origin: Origin) => void;
 type Fail = (answer?: unknown) => void;
 
-const WRITE_BACK_WAIT = 100;
+const writeBackWait = 100;
 
 /**
  * The one road to a record of metadata: from memory, from the cache, from the server, which then fills both.
@@ -113,5 +113,5 @@ function writeBack<T>(source: RecordSource<T>, record: unknown, answer: ServerAn
   };
   setTimeout(() => {
     metadataCache.storeMetaData(type, { id, value, serverdatetime: time }, done, undefined, 'N');
-  }, WRITE_BACK_WAIT);
+  }, writeBackWait);
 }

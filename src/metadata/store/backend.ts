@@ -36,17 +36,17 @@ export interface Backend {
   hasRoom(): boolean;
 }
 
-export const STORE_NAME = 'vq.metadata';
+export const storeName = 'vq.metadata';
 
 /** The sync time's key. */
-export const SYNC_TIME = '$synctime$';
+export const syncTimeKey = '$synctime$';
 
 /** Stands in the sync list while no sync time is known. */
-export const NO_SYNC_TIME = '01/01/1970 00:00:00';
+export const noSyncTime = '01/01/1970 00:00:00';
 
-const QUOTA_EXCEEDED = 22;
+const quotaExceeded = 22;
 
 export function isStorageFull(error: unknown): boolean {
   const { code, name } = (error ?? {}) as { code?: number | string; name?: string };
-  return Number(code) === QUOTA_EXCEEDED || name === 'QUOTA_EXCEEDED_ERR';
+  return Number(code) === quotaExceeded || name === 'QUOTA_EXCEEDED_ERR';
 }

@@ -2,14 +2,14 @@ import { LOGGER } from '../../core/log/logger';
 import { container, type SqlDatabase, type SqlResult } from '../../device/container/container';
 import {
   type Backend,
-  NO_SYNC_TIME,
-  STORE_NAME,
+  noSyncTime,
   type StoredRecord,
-  SYNC_TIME,
   type SyncListEntry,
+  storeName,
+  syncTimeKey,
 } from './backend';
 
-const VERSION = '1.0';
+const version = '1.0';
 
 const statements = {
   createmetasynctracker:
@@ -22,7 +22,7 @@ const statements = {
   updatesynctime: 'INSERT OR REPLACE INTO synctracker (trackerkey, serverdate) VALUES (?, ?)',
   getsynctime: 'SELECT serverdate FROM synctracker WHERE trackerkey = ?',
   getListByGroup: `SELECT type, group_concat(metadataid, ',') AS metadatagrp,
-    (SELECT serverdate FROM synctracker WHERE trackerkey = '${SYNC_TIME}') AS synctime
+    (SELECT serverdate FROM synctracker WHERE trackerkey = '${syncTimeKey}') AS synctime
     FROM metadata GROUP BY type`,
   removemeta: 'DELETE FROM metadata WHERE storagekey = ?',
   removeTrackerOfNothing: 'DELETE FROM synctracker WHERE NOT EXISTS (SELECT 1 FROM metadata)',
@@ -49,7 +49,7 @@ export class SqlBackend implements Backend {
   /** Nothing outside the phone app. */
   static open(): SqlBackend | undefined {
     const database = container.sqlite?.open({
-      name: STORE_NAME,
+      name: storeName,
       location: 1,
       androidImplementation: 2,
       androidLockWorkaround: true,
@@ -63,8 +63,8 @@ export class SqlBackend implements Backend {
 
   set(record: StoredRecord, movesSyncTime: boolean, report: (isDone: boolean) => void): void {
     const { key, type, id, value, serverdatetime } = record;
-    const steps: Step[] = [['setmeta', type, key, id, value, VERSION, serverdatetime]];
-    if (movesSyncTime) steps.push(['updatesynctime', SYNC_TIME, serverdatetime]);
+    const steps: Step[] = [['setmeta', type, key, id, value, version, serverdatetime]];
+    if (movesSyncTime) steps.push(['updatesynctime', syncTimeKey, serverdatetime]);
     this.run(steps, (rows) => report(Boolean(rows)));
   }
 
@@ -78,11 +78,11 @@ export class SqlBackend implements Backend {
   }
 
   getSyncTime(answer: (time: string) => void): void {
-    this.run([['getsynctime', SYNC_TIME]], (rows) => answer(rows?.[0]?.serverdate ?? ''));
+    this.run([['getsynctime', syncTimeKey]], (rows) => answer(rows?.[0]?.serverdate ?? ''));
   }
 
   updateSyncTime(time: string): void {
-    this.run([['updatesynctime', SYNC_TIME, time]]);
+    this.run([['updatesynctime', syncTimeKey, time]]);
   }
 
   getSyncList(answer: (list: SyncListEntry[]) => void): void {
@@ -91,7 +91,7 @@ export class SqlBackend implements Backend {
         rows.map(({ type, metadatagrp, synctime }) => ({
           keys: metadatagrp?.split(',') ?? [],
           type: type ?? '',
-          synctime: synctime || NO_SYNC_TIME,
+          synctime: synctime || noSyncTime,
         })),
       ),
     );

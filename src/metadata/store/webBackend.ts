@@ -1,17 +1,17 @@
 import {
   type Backend,
   isStorageFull,
-  NO_SYNC_TIME,
-  STORE_NAME,
+  noSyncTime,
   type StoredRecord,
-  SYNC_TIME,
   type SyncListEntry,
+  storeName,
+  syncTimeKey,
 } from './backend';
 
 /** The storage belongs to the whole app, so the store's keys begin with its name. */
-const PREFIX = `${STORE_NAME}.`;
+const prefix = `${storeName}.`;
 
-const TYPES = 'CONTAINER_LIST';
+const typesKey = 'CONTAINER_LIST';
 const idsOf = (type: string) => `${type}-list`;
 
 /** Keeps the records in the browser's storage, with lists of what is held beside them. */
@@ -34,8 +34,8 @@ export class WebBackend implements Backend {
     const { key, type, id, value, serverdatetime } = record;
     this.write(key, value);
     this.addToList(idsOf(type), id);
-    this.addToList(TYPES, type);
-    if (movesSyncTime && !this.read(SYNC_TIME)) this.write(SYNC_TIME, serverdatetime);
+    this.addToList(typesKey, type);
+    if (movesSyncTime && !this.read(syncTimeKey)) this.write(syncTimeKey, serverdatetime);
     queueMicrotask(() => report(true));
   }
 
@@ -43,8 +43,8 @@ export class WebBackend implements Backend {
     { key, type, id }: Pick<StoredRecord, 'key' | 'type' | 'id'>,
     report: (isDone: boolean) => void,
   ): void {
-    this.storage.removeItem(PREFIX + key);
-    if (!this.removeFromList(idsOf(type), id) && !this.removeFromList(TYPES, type)) this.clear();
+    this.storage.removeItem(prefix + key);
+    if (!this.removeFromList(idsOf(type), id) && !this.removeFromList(typesKey, type)) this.clear();
     queueMicrotask(() => report(true));
   }
 
@@ -54,17 +54,21 @@ export class WebBackend implements Backend {
   }
 
   getSyncTime(answer: (time: string) => void): void {
-    const time = this.read(SYNC_TIME) ?? '';
+    const time = this.read(syncTimeKey) ?? '';
     queueMicrotask(() => answer(time));
   }
 
   updateSyncTime(time: string): void {
-    if (this.keys().length > 0) this.write(SYNC_TIME, time);
+    if (this.keys().length > 0) this.write(syncTimeKey, time);
   }
 
   getSyncList(answer: (list: SyncListEntry[]) => void): void {
-    const synctime = this.read(SYNC_TIME) || NO_SYNC_TIME;
-    const list = this.list(TYPES).map((type) => ({ keys: this.list(idsOf(type)), type, synctime }));
+    const synctime = this.read(syncTimeKey) || noSyncTime;
+    const list = this.list(typesKey).map((type) => ({
+      keys: this.list(idsOf(type)),
+      type,
+      synctime,
+    }));
     queueMicrotask(() => answer(list));
   }
 
@@ -78,15 +82,15 @@ export class WebBackend implements Backend {
   }
 
   private read(key: string): string | null {
-    return this.storage.getItem(PREFIX + key);
+    return this.storage.getItem(prefix + key);
   }
 
   private write(key: string, value: string): void {
-    this.storage.setItem(PREFIX + key, value);
+    this.storage.setItem(prefix + key, value);
   }
 
   private keys(): string[] {
-    return Object.keys(this.storage).filter((key) => key.startsWith(PREFIX));
+    return Object.keys(this.storage).filter((key) => key.startsWith(prefix));
   }
 
   private clear(): void {
@@ -106,7 +110,7 @@ export class WebBackend implements Backend {
   private removeFromList(key: string, item: string): number {
     const left = this.list(key).filter((one) => one !== item);
     if (left.length > 0) this.write(key, left.join(','));
-    else this.storage.removeItem(PREFIX + key);
+    else this.storage.removeItem(prefix + key);
     return left.length;
   }
 }

@@ -18,11 +18,11 @@ container.sqlite = databases;
 // The store chooses its place when it loads.
 await import('./metadataSync');
 
-const CONTROLLER = '/sync';
-const FIRST_TIME = '10/01/2026 09:00:00';
-const SECOND_TIME = '11/01/2026 09:00:00';
+const controller = '/sync';
+const firstTime = '10/01/2026 09:00:00';
+const secondTime = '11/01/2026 09:00:00';
 
-vq.workspace = { metadata: { ...defaultWorkspace, getController: () => CONTROLLER } };
+vq.workspace = { metadata: { ...defaultWorkspace, getController: () => controller } };
 systemPreferences.setHybrid('true');
 
 const open = vi.spyOn(page, 'open').mockReturnValue();
@@ -38,7 +38,7 @@ vq.env.network = { getState: () => network } as typeof vq.env.network;
 const changeNetwork = () => MessageBus.publish('vq.env.network.stateChanged');
 
 const record = (type: string, value: unknown) => ({ type, data: [{ id: type, value }] });
-const answer = (METADATA: object[], SYNC_TIME = SECOND_TIME): Reply => ({
+const answer = (METADATA: object[], SYNC_TIME = secondTime): Reply => ({
   body: JSON.stringify({ response: { value: { METADATA, SYNC_TIME } } }),
 });
 
@@ -52,7 +52,7 @@ async function sync(trigger = changeNetwork) {
 
 const menu = () => new Promise((resolve) => metadataCache.getMetaData('MENU', 'MENU', resolve));
 const requests = async () =>
-  (await commands.requestsSeen(CONTROLLER)).map(({ body }) => new URLSearchParams(body));
+  (await commands.requestsSeen(controller)).map(({ body }) => new URLSearchParams(body));
 
 beforeEach(async () => {
   vi.spyOn(LOGGER, 'error').mockReturnValue();
@@ -69,17 +69,17 @@ afterEach(() => {
 const M2 = record('MENU', 'M2');
 
 test.each<[string, Reply, string, string]>([
-  ['an unknown type', answer([M2, record('NEW_KIND', 'x')]), 'M2', SECOND_TIME],
-  ['nothing new', answer([]), 'M1', SECOND_TIME],
-  ['a broken entry', answer([record('FORM', '{broken'), M2]), 'M2', FIRST_TIME],
-  ['a write that the device refuses', answer([record('MENU', 'no')]), 'M1', FIRST_TIME],
-  ['no sync time', answer([M2], ''), 'M1', FIRST_TIME],
-  ['a refusal', { body: '{"TRANSACTION_ERROR": "Busy"}' }, 'M1', FIRST_TIME],
-  ['status 500', { status: 500 }, 'M1', FIRST_TIME],
-  ['an expired session', { body: '<html><b id="x">Sign on</b></html>' }, 'M1', FIRST_TIME],
+  ['an unknown type', answer([M2, record('NEW_KIND', 'x')]), 'M2', secondTime],
+  ['nothing new', answer([]), 'M1', secondTime],
+  ['a broken entry', answer([record('FORM', '{broken'), M2]), 'M2', firstTime],
+  ['a write that the device refuses', answer([record('MENU', 'no')]), 'M1', firstTime],
+  ['no sync time', answer([M2], ''), 'M1', firstTime],
+  ['a refusal', { body: '{"TRANSACTION_ERROR": "Busy"}' }, 'M1', firstTime],
+  ['status 500', { status: 500 }, 'M1', firstTime],
+  ['an expired session', { body: '<html><b id="x">Sign on</b></html>' }, 'M1', firstTime],
 ])('%s', async (_, second, expectedMenu, expectedTime) => {
   databases.refuses = (_statement, values) => values.includes('no');
-  await commands.answerRequests(CONTROLLER, answer([record('MENU', 'M1')], FIRST_TIME), second);
+  await commands.answerRequests(controller, answer([record('MENU', 'M1')], firstTime), second);
   await sync(() => globalEvents.raiseEvent('metadatasync'));
   await sync();
   expect(completed).toHaveBeenCalledTimes(1);
@@ -101,7 +101,7 @@ test.each<[string, Reply, string, string]>([
 });
 
 test('one request at a time, and none soon after a good sync or without a network', async () => {
-  await commands.answerRequests(CONTROLLER, { ...answer([M2]), delay: 100 });
+  await commands.answerRequests(controller, { ...answer([M2]), delay: 100 });
   await sync(() => {
     changeNetwork();
     changeNetwork();
@@ -115,7 +115,7 @@ test('one request at a time, and none soon after a good sync or without a networ
 
 test('a write that never reports ends the sync after a while', async () => {
   vq.metaDataLoadCallBackTimer = 50;
-  await commands.answerRequests(CONTROLLER, answer([M2]));
+  await commands.answerRequests(controller, answer([M2]));
   vi.spyOn(metadataCache, 'storeMetaData').mockReturnValueOnce();
   await sync();
   expect(await new Promise((resolve) => vq.persist?.getSyncTime(resolve))).toBe('');

@@ -17,7 +17,7 @@ interface ProgressDisplay {
 }
 
 /** The network often changes several times in a row. In milliseconds. */
-const PAUSE_AFTER_SYNC = 2000;
+const pauseAfterSync = 2000;
 
 let syncInProgress = false;
 let lastGoodSync = Number.NEGATIVE_INFINITY;
@@ -28,7 +28,7 @@ let isFirst = true;
 /** Brings the device's metadata in step with the server. Whatever happens, it ends in completion. */
 export function syncMetadata(): void {
   if (syncInProgress) return;
-  const isRecent = performance.now() - lastGoodSync < PAUSE_AFTER_SYNC;
+  const isRecent = performance.now() - lastGoodSync < pauseAfterSync;
   if (isRecent || needs.networkState !== 'ACTIVE') completedMetadataUpdate();
   else {
     syncInProgress = true;

@@ -5,7 +5,7 @@ import { preferences } from '../preferences/preferences';
 import { offsetMinutes, shift } from './offsets';
 
 /** The rates backend always writes its times on this clock. */
-const RATES_OFFSET = 'GMT+0530';
+const ratesOffset = 'GMT+0530';
 
 const toClock = (date: Date, offset: string | null): Date => shift(date, offsetMinutes(offset));
 const fromClock = (date: Date, offset: string | null): Date => shift(date, -offsetMinutes(offset));
@@ -48,7 +48,7 @@ export const TimezoneManager = {
   reAdjustOffset: fromClock,
   reAdjustServerOffset: toClock,
 
-  adjustDravikServerOffset: forDates((date) => fromClock(date, RATES_OFFSET)),
+  adjustDravikServerOffset: forDates((date) => fromClock(date, ratesOffset)),
 
   doSimpleTZConversion: forDates((date) => {
     const offset = preferences.getTimeZoneOffset();

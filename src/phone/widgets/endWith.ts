@@ -4,14 +4,7 @@ import '../../kit/document/removal';
 
 /** Ends the component when the element leaves the page. The element itself is others' affair. */
 export function endWith(component: Component, element: Element): void {
-  let isEnding = false;
-  const end = () => {
-    if (!isEnding) component.destroy();
-  };
+  const end = () => component.destroy();
   $(element).on('destroyed', end);
-  component.on('destroy', () => {
-    // Taking the listener off calls it, too.
-    isEnding = true;
-    $(element).off('destroyed', end);
-  });
+  component.on('destroy', () => $(element).off('destroyed', end));
 }

@@ -3,7 +3,7 @@ import { formatDate, readDate } from '../../core/dates/dateText';
 import { isDate, isString } from '../../core/values/tests';
 import { preferences } from '../../metadata/preferences/preferences';
 
-const INVALID = 'Invalid Date';
+const invalid = 'Invalid Date';
 
 export const convertDateObjectToStandardFmt = (date: Date): string => formatDate(date, 'd/m/Y');
 
@@ -16,7 +16,7 @@ export function convertStringToDateObject(value: unknown): unknown {
   const date = new Date(year, month - 1, day);
   const isInCalendar =
     date.getFullYear() === year && date.getMonth() === month - 1 && date.getDate() === day;
-  if (!isInCalendar) return INVALID;
+  if (!isInCalendar) return invalid;
   const now = new Date();
   date.setHours(now.getHours(), now.getMinutes(), now.getSeconds(), now.getMilliseconds());
   return date;
@@ -24,7 +24,7 @@ export function convertStringToDateObject(value: unknown): unknown {
 
 export function convertDateValueToUserPreferedFmt(value: unknown): unknown {
   const date = convertStringToDateObject(value);
-  if (String(date) === INVALID) return 'error';
+  if (String(date) === invalid) return 'error';
   return isDate(date) ? formatDate(date, datePreferences.getDateFormat()) : date;
 }
 

@@ -10,7 +10,7 @@ declare global {
   }
 }
 
-const MISSING_PAGE = 'UnderConstruction.html';
+const underConstruction = 'UnderConstruction.html';
 
 const windowFeatures = (): string =>
   [
@@ -31,6 +31,6 @@ export async function helpHandler(fileName?: string, missingPage?: string | null
   const { getContextRoot } = workspaceMetadata;
   const folder = joinAddress(getContextRoot(), 'help_files', preferences.getPrimaryLang());
   const isFound = fileName && (await isThere(`${folder}/${fileName}`));
-  const page = isFound ? fileName : missingPage || MISSING_PAGE;
+  const page = isFound ? fileName : missingPage || underConstruction;
   vq.openNewWindow?.(`${folder}/${page}`, 'helpwin', windowFeatures());
 }

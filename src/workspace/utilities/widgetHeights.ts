@@ -4,9 +4,9 @@ import type { Amount } from '../../metadata/preferences/settingHolder';
 
 type GivenAmount = Amount | null | undefined;
 
-const DEFAULT_ROWS = 10;
-const PANEL_HEADER = 26;
-const LIST_FRAME = 60;
+const defaultRows = 10;
+const panelHeader = 26;
+const listFrame = 60;
 
 const wholeNumber = (value: GivenAmount): number => Number.parseInt(String(value), 10);
 
@@ -20,9 +20,9 @@ export function getWidgetHeightInPxl(height: GivenAmount): Amount {
 }
 
 export const getWidgetheight = (rows?: GivenAmount): number =>
-  (Number(rows) || DEFAULT_ROWS) * Number(preferences.getGridCellHeight()) +
+  (Number(rows) || defaultRows) * Number(preferences.getGridCellHeight()) +
   Number(preferences.getGridHeaderHeight()) +
-  PANEL_HEADER;
+  panelHeader;
 
 export { getWidgetheight as getWidgetHeight_RowBased };
 
@@ -44,4 +44,4 @@ export function getConfigHeight(config: WidgetConfiguration): Amount | undefined
 export const getItemSelectorFieldSetHeight = (rows: Amount): number =>
   Number(rows) * Number(preferences.getTextAreaRowHeight()) +
   Number(preferences.getTitleHeight()) +
-  LIST_FRAME;
+  listFrame;

@@ -3,7 +3,7 @@ import { isEmpty } from '../../core/values/tests';
 import { loadWidget, type WidgetSource } from './widgetLoader';
 import type { Version, WidgetMetadata } from './widgetMetadata';
 
-const PREFETCH_WAIT = 200;
+const prefetchWait = 200;
 
 /** After an answer of the server the children are fetched too, so that they are there when they are drawn. */
 export function loadContainer(
@@ -14,7 +14,7 @@ export function loadContainer(
   prefetch: (childId: string) => void,
 ): void {
   loadWidget(widgetId, version, { type: 'MULTI_WIDGET', ...source }, (metadata, origin) => {
-    if (origin === 'server') setTimeout(prefetchChildren, PREFETCH_WAIT, metadata, prefetch);
+    if (origin === 'server') setTimeout(prefetchChildren, prefetchWait, metadata, prefetch);
     handle(metadata);
   });
 }

@@ -2,10 +2,10 @@ import { cbc } from '@noble/ciphers/aes.js';
 import { bytesToHex, hexToBytes, randomBytes, utf8ToBytes } from '@noble/ciphers/utils.js';
 import { PKCS1_KEM } from 'micro-rsa-dsa-dh/rsa.js';
 
-const KEY_BYTES = 16;
+const keyBytes = 16;
 
 /** Keys travel and are compared as hexadecimal text. */
-export const newKeyText = (): string => bytesToHex(randomBytes(KEY_BYTES));
+export const newKeyText = (): string => bytesToHex(randomBytes(keyBytes));
 
 export const parseKey = (keyText: string): Uint8Array => hexToBytes(keyText);
 

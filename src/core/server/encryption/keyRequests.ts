@@ -13,7 +13,7 @@ export interface KeyRoad {
 }
 
 const PUBLIC_KEY = 'PUBLIC_KEY';
-const FORM = 'application/x-www-form-urlencoded';
+const formType = 'application/x-www-form-urlencoded';
 
 export function requestPublicKey(
   road: KeyRoad,
@@ -55,7 +55,7 @@ export function requestHandshake(
   if (road.pinned) {
     road.pinned.hybridSetKey(key, checkValue, fail, done);
   } else {
-    const request = () => post(road.handshakeAddress, handshakeBody(key, checkValue), FORM);
+    const request = () => post(road.handshakeAddress, handshakeBody(key, checkValue), formType);
     attempt(request, fail, ({ answer }) => done(answer?.payload ?? ''));
   }
 }

@@ -4,8 +4,8 @@ import { applicationLayout } from '../applicationLayout';
 import { running, type ScreenComponent } from './running';
 import { getWorkSpaceById, getWorkspaces } from './workspaceList';
 
-const LANDING_TAB = 'MASTER_PANEL';
-const LAYOUT_CONTAINER = '_LAYOUT_CONTAINER';
+const landingTab = 'MASTER_PANEL';
+const containerSuffix = '_LAYOUT_CONTAINER';
 
 const activeTab = () => running.getWorkspaceManager()?.getActiveTab?.();
 
@@ -26,7 +26,7 @@ export const getCurrentWorkspace = (): ScreenComponent | null =>
 
 export function getCurrentWorkspaceTitle(): string {
   const [first] = getWorkspaces();
-  if (!first || running.getWorkspaceManager()?.items?.[0]?.itemId === LANDING_TAB) return '';
+  if (!first || running.getWorkspaceManager()?.items?.[0]?.itemId === landingTab) return '';
   const title = activeTab()?.title ?? first.WORKSPACE_DISPLAY_NM ?? '';
   return VRB.getBundleValue(first.BUNDLE_KEY, title) || title;
 }
@@ -37,7 +37,7 @@ export function getCurrentLayoutId(): string {
   if (!container) return '';
   const { itemId = '' } = container;
   return (
-    running.getCurrentLayoutId() || itemId.slice(0, Math.max(itemId.indexOf(LAYOUT_CONTAINER), 0))
+    running.getCurrentLayoutId() || itemId.slice(0, Math.max(itemId.indexOf(containerSuffix), 0))
   );
 }
 

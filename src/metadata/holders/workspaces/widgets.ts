@@ -6,7 +6,7 @@ import { type WidgetEntry, widgetsOf } from './definitions';
 import { getUpdatedLayoutDef } from './layouts';
 import { getWorkSpaceById, getWorkspaces } from './workspaceList';
 
-const APPS_IN_A_ROW = 3;
+const usualAppsInARow = 3;
 
 const withId = (widgets: WidgetEntry[], widgetId: string) =>
   widgets.filter(({ WIDGET_ID }) => WIDGET_ID === widgetId);
@@ -45,7 +45,7 @@ export const getWidgetHtOnRows = (widgetId: string, layoutId: string) =>
   entriesOf(widgetId, layoutId)[0]?.NO_OF_ROWS;
 
 export const getNumberOfApps = (widgetId: string, layoutId: string): number =>
-  num(entriesOf(widgetId, layoutId).at(-1)?.APPS_IN_A_ROW, APPS_IN_A_ROW);
+  num(entriesOf(widgetId, layoutId).at(-1)?.APPS_IN_A_ROW, usualAppsInARow);
 
 export const getDefaultWidgetInd = (widgetId: string, layoutId: string): boolean =>
   entriesOf(widgetId, layoutId).at(-1)?.DEFAULT_WIDGET_IND === 'Y';

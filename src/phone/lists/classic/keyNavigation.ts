@@ -41,7 +41,6 @@ export function enableKeyNavigation(list: ListRenderer): void {
     {
       activeClass: 'vq-row-active',
       parentFocusOn: 'mouseover',
-      scrollElementClass: '.table-responsive',
       onAfterActive: (_: unknown, { currentElement, type }: KeyNavigator) => {
         const edge = isPaged ? (type === 'up' ? rows.last()[0] : first) : undefined;
         const row = indexOf(currentElement) === undefined ? edge : currentElement;

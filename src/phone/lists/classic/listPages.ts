@@ -4,7 +4,7 @@ import { isEmpty } from '../../../core/values/tests';
 import type { ListFilters } from '../../../kit/lists/filters/filterState';
 import { addFilters } from '../../../kit/lists/filters/requestFields';
 import { listRequest } from '../../../kit/lists/listRequest';
-import { type PageSizes, pageRange, pageSizes } from '../../../kit/lists/paging';
+import { type PageSizes, pageNumbers, pageRange, pageSizes } from '../../../kit/lists/paging';
 import {
   defaultSort,
   type SortDirection,
@@ -21,12 +21,6 @@ interface ActionParams extends SortOrder {
   start: number;
   limit: number;
 }
-
-const pageNumbers = (page: number) => ({
-  currentPage: page,
-  previousPage: page - 1,
-  nextPage: page + 1,
-});
 
 /** Decides what the next request of a table list asks for. */
 export abstract class ListPages implements PageSizes {

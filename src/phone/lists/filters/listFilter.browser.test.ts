@@ -64,7 +64,7 @@ const element = (selector: string) =>
 
 async function choose(column: string, searchType?: string): Promise<void> {
   await userEvent.click(element('.dropdown-toggle'));
-  await userEvent.click(page.getByRole('button', { name: column, exact: true }));
+  await userEvent.click(element(`[data-colid="${column}"] > a`));
   if (searchType)
     await userEvent.click(element(`[data-colid="${column}"] [data-submenu="${searchType}"]`));
 }

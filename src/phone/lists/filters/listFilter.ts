@@ -67,8 +67,8 @@ export class ListFilter {
   private opened?: FilterChoice;
 
   private readonly taps: Record<string, (element: HTMLElement) => void> = {
-    '[data-icn-action="filter"] :is([data-submenu], [data-menu])': (entry) =>
-      this.choose(choiceIn(entry)),
+    '[data-icn-action="filter"] [data-menu]': (entry) => this.choose(choiceIn(entry)),
+    '[data-icn-action="filter"] [data-submenu]': (entry) => this.choose(choiceIn(entry)),
     '[data-item-id="list_clearFilterTool"]': () => this.clearFilter(),
     '.vq-filterbadge .vq-badge__txt': (tag) => this.reopen(tag.dataset.column ?? ''),
     '.vq-filterbadge .vq-badge__action': (mark) => this.removeFilter(mark.dataset.filterId ?? ''),

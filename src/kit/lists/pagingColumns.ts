@@ -1,0 +1,55 @@
+import { isEmpty } from '../../core/values/tests';
+import type { Column, ViewMetadata, WidgetMetadata } from '../../workspace/widgets/widgetMetadata';
+import { columnStates } from './columns';
+import { type HeaderEntry, headerEntries } from './headers';
+
+/** A column as the templates of paging lists read it. */
+export interface PagingColumn extends HeaderEntry {
+  HEADER_VAL: string;
+  FLD_GROUPED_IND?: unknown;
+  FLD_POS_IN_GROUP?: unknown;
+  FLD_SUMMARY_TYPE?: unknown;
+  /** Shows the column below its row, where the table has no room for it. */
+  EXPAND_CLASS: string;
+}
+
+/** Columns that say nothing of channels are for all of them. */
+export function listColumns(md: WidgetMetadata): Column[] {
+  const forChannel = md.getColumnList();
+  return (md.getViewMD()?.FLD_COLUMN_LIST || []).filter(
+    (column) => isEmpty(column.FLD_CHANNEL_ID) || forChannel.includes(column),
+  );
+}
+
+/** The reverse of what gives way on narrow screens. */
+function expandClass({ HIDDEN, FLD_PRIORITY }: HeaderEntry): string {
+  if (HIDDEN) return 'visible';
+  const rank = Number.parseInt(String(FLD_PRIORITY), 10) || 1;
+  if (rank < 2) return 'hidden';
+  return rank === 2 ? 'visible-xs' : 'visible-xs visible-sm';
+}
+
+export const pagingColumns = (view: ViewMetadata, columns: Column[]): PagingColumn[] =>
+  headerEntries({ view, columns, states: columnStates(columns), additionalData: {} }).map(
+    (entry, place) => {
+      const { FLD_GROUPED_IND, FLD_POS_IN_GROUP, FLD_SUMMARY_TYPE } = columns[place] as Column;
+      return {
+        ...entry,
+        FLD_COLUMN_ID: entry.COL_ID,
+        HEADER_VAL: entry.LIST_DATA,
+        SHOW_ICONS: true,
+        FLD_GROUPED_IND,
+        FLD_POS_IN_GROUP,
+        FLD_SUMMARY_TYPE,
+        EXPAND_CLASS: expandClass(entry),
+      };
+    },
+  );
+
+/** Rows open where some column has no place in the table. */
+export function expanderClass(columns: PagingColumn[]): string {
+  const classes = new Set(columns.flatMap(({ EXPAND_CLASS }) => EXPAND_CLASS.split(' ')));
+  if (classes.has('visible')) return '';
+  classes.delete('hidden');
+  return classes.size > 0 ? [...classes].join(' ') : 'hidden';
+}

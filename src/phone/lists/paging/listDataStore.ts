@@ -1,0 +1,114 @@
+import { vq } from '../../../core/root';
+import type { Fields, StoreRecord } from '../../../core/store/storeRecord';
+import { isArray } from '../../../core/values/tests';
+import { type RowCopy, withoutRow, withRow } from '../../../kit/lists/selection';
+
+declare global {
+  interface VqLib {
+    listDataStore: typeof ListDataStore;
+  }
+}
+
+interface ListAnswer {
+  records: StoreRecord[];
+  additionalData: Fields;
+  total: number;
+}
+
+const differs = (row: RowCopy, record: StoreRecord | undefined, columnId: string): boolean =>
+  String(row[columnId] ?? '') !== String(record?.[columnId] ?? '');
+
+/** What a paging list knows of its rows between loads. Each row has one number, for as long as it shows. */
+export class ListDataStore {
+  /** Those on the screen. */
+  records: StoreRecord[] = [];
+  /** Of all pages. */
+  actualTotalCount = 0;
+  additionalData: Fields = {};
+  /** Row copies, or one of them where only one row can be selected. */
+  selectedData: unknown = [];
+  isAllSelect = false;
+  modifiedData: RowCopy[] = [];
+
+  constructor(private readonly listview: { updateSelectedCount(count: number): void }) {}
+
+  /** Without rows to keep, nothing stays selected. The first new row gets the number. */
+  initializeData(
+    { records, additionalData, total }: ListAnswer,
+    kept: number,
+    firstNumber: number,
+  ): StoreRecord[] {
+    for (const [place, record] of records.entries()) record.REC_CURR = firstNumber + place;
+    this.records = [...this.records.slice(0, kept), ...records];
+    this.additionalData = additionalData;
+    this.actualTotalCount = total;
+    if (kept === 0) {
+      this.modifiedData = [];
+      this.updateSelectedData([], false, true);
+    }
+    return records;
+  }
+
+  /** The rows of a group that the user has opened. */
+  addRecords(records: StoreRecord[]): void {
+    this.initializeData(
+      { records, additionalData: this.additionalData, total: this.actualTotalCount },
+      this.records.length,
+      this.records.length,
+    );
+  }
+
+  getRecords(): StoreRecord[] {
+    return this.records;
+  }
+
+  getRow(rowIndex: number | string): RowCopy | undefined {
+    const record = this.records.find(({ REC_CURR }) => REC_CURR === Number(rowIndex));
+    return record && { ...record, rowIndex: Number(rowIndex) };
+  }
+
+  /** Of one row, or of all rows on the screen. */
+  updateSelectedData(rows: RowCopy | RowCopy[], isAdded: boolean, isAll: boolean): void {
+    const given = isArray(rows) ? (rows as RowCopy[]) : [rows as RowCopy];
+    if (isAll) this.selectedData = isAdded ? given : [];
+    else {
+      for (const row of given) {
+        const others = withoutRow(this.selectedData, row);
+        this.selectedData = isAdded ? withRow(others, row) : others;
+      }
+    }
+    this.isAllSelect = isAdded && (isAll || this.isAllSelect);
+    this.listview.updateSelectedCount((this.selectedData as RowCopy[]).length);
+  }
+
+  /** Keeps a changed value, or forgets it when it is as it came. Tells which. */
+  updateModifiedData(row: RowCopy, columnId: string): boolean {
+    const isChanged = this.checkIfRecordModified(row, columnId);
+    const known = this.modifiedData.find(({ rowIndex }) => rowIndex === row.rowIndex);
+    if (known) known[columnId] = row[columnId];
+    else if (isChanged) this.modifiedData.push(row);
+    if (known && !this.hasChanges(known)) {
+      this.modifiedData = this.modifiedData.filter((one) => one !== known);
+    }
+    return isChanged;
+  }
+
+  checkIfRecordModified(row: RowCopy, columnId: string): boolean {
+    return differs(row, this.getRow(row.rowIndex), columnId);
+  }
+
+  private hasChanges(row: RowCopy): boolean {
+    const record = this.getRow(row.rowIndex);
+    return Object.keys(row).some((columnId) => differs(row, record, columnId));
+  }
+
+  getSelectedData(): unknown {
+    return this.selectedData;
+  }
+
+  getModifiedData(): RowCopy[] {
+    return this.modifiedData;
+  }
+}
+
+vq.lib.listDataStore = ListDataStore;

@@ -1,0 +1,64 @@
+import { isEmpty, isFunction, isString } from '../../../core/values/tests';
+import { $ } from '../../../kit/document/jquery';
+import { followPointer, offsetIn, type Point } from '../../dragging/followPointer';
+
+interface HeaderDragOptions {
+  /** Where the element can be dropped. */
+  droppableElement?: JQuery | HTMLElement | string;
+  /**
+   * Answers what to put there: markup or text. Without an answer it is the text of the element, and with
+   * false nothing.
+   */
+  onDrop?(this: HTMLElement, dropped: JQuery): unknown;
+}
+
+declare global {
+  interface JQuery {
+    /** Lets the user drag the names of elements onto other ones. */
+    varnelDragDrop(options?: HeaderDragOptions): this;
+  }
+}
+
+function isInside(element: HTMLElement, { left, top }: Point): boolean {
+  const place = offsetIn($(element), { left, top });
+  const { offsetWidth, offsetHeight } = element;
+  return place.left > 0 && place.top > 0 && place.left < offsetWidth && place.top < offsetHeight;
+}
+
+function drop(target: HTMLElement, dropped: JQuery, { onDrop }: HeaderDragOptions): void {
+  const answer = isFunction(onDrop) ? onDrop.call(target, dropped) : undefined;
+  if (answer === false) return;
+  const isBlank = isEmpty(answer) || (isString(answer) && answer.trim() === '');
+  $(target).append(isBlank ? document.createTextNode(dropped.text()) : (answer as string));
+}
+
+$.fn.varnelDragDrop = function (options: HeaderDragOptions = {}) {
+  return this.addClass('varnel-draggable-main').each((_, element) => {
+    let copy = $();
+    let grabbed: Point;
+    let pointer: Point;
+    followPointer(element, null, {
+      start(point) {
+        pointer = point;
+        grabbed = offsetIn($(element), point);
+        const label = $(element).children('[data-lbl]').first();
+        copy = label
+          .clone()
+          .addClass('varnel-draggable')
+          .text(label.attr('data-fieldName') ?? '');
+      },
+      move(point) {
+        pointer = point;
+        if (!copy[0]?.isConnected) copy.appendTo(document.body);
+        $(document.body).addClass('vq-noselect');
+        copy.offset({ left: point.left - grabbed.left, top: point.top - grabbed.top });
+      },
+      end() {
+        const targets = $(options.droppableElement as string).toArray();
+        for (const target of targets) if (isInside(target, pointer)) drop(target, copy, options);
+        $(document.body).removeClass('vq-noselect');
+        copy.remove();
+      },
+    });
+  });
+};

@@ -1,0 +1,149 @@
+import { $ } from '../../../kit/document/jquery';
+import { type CellPosition, CellTable } from './cellTable';
+
+type KeyEvent = JQuery.KeyDownEvent;
+type KeyAction = (
+  this: KeyNavigator,
+  row: HTMLElement,
+  position: CellPosition,
+  event: KeyEvent,
+) => void;
+type Direction = 'up' | 'down';
+
+export interface KeyNavigatorOptions {
+  activeClass: string;
+  /** An event of the parent at which it takes the focus. */
+  parentFocusOn?: string;
+  /** An event of a row that makes it the active one. */
+  activateOn?: string;
+  /** Goes on with the first row after the last one, and the other way round. */
+  cycle?: boolean;
+  /** Hears the keys in place of the element around the rows. */
+  parent?: HTMLElement;
+  removeOutline?: boolean;
+  tabindex?: number;
+  /** By the name or the code of the key. */
+  keys?: Record<string, Direction | KeyAction>;
+  /** After the release of an arrow key. */
+  onAfterActive?(event: JQuery.KeyUpEvent, navigator: KeyNavigator): void;
+  /** When there is no row to move to. */
+  onMoveEmptyCell?(navigator: KeyNavigator): void;
+  onSpaceAction?(row: HTMLElement): void;
+}
+
+declare global {
+  interface JQuery {
+    /** Lets the user move through the elements by the arrow keys. */
+    keynavigator(
+      options: KeyNavigatorOptions,
+      owner?: unknown,
+    ): this & { keynavigator: KeyNavigator };
+  }
+}
+
+const name = 'keynavigator';
+const standardKeys: KeyNavigatorOptions['keys'] = {
+  ArrowUp: 'up',
+  ArrowDown: 'down',
+  ' '(row) {
+    this.options.onSpaceAction?.(row);
+  },
+};
+
+/** Fields in a row need the keys themselves. */
+const isField = (target: Element): boolean => target.matches('input, select, textarea');
+
+export class KeyNavigator {
+  readonly options: KeyNavigatorOptions & { keys: NonNullable<KeyNavigatorOptions['keys']> };
+  readonly $parent: JQuery;
+  currentElement?: HTMLElement;
+  /** Where the last move led to nothing. */
+  type?: Direction;
+
+  constructor(
+    readonly $nodes: JQuery,
+    options: KeyNavigatorOptions,
+    readonly scope?: unknown,
+  ) {
+    this.options = { ...options, keys: { ...standardKeys, ...options.keys } };
+    const { parent, removeOutline, tabindex = -1, parentFocusOn, activateOn } = this.options;
+    this.$parent = parent ? $(parent) : $nodes.parent();
+    if (removeOutline) this.$parent.css('outline', 'none');
+    if (!this.$parent.is('[tabindex]')) this.$parent.attr('tabindex', tabindex);
+    // The element may have had one for earlier rows.
+    this.$parent
+      .off(`.${name}`)
+      .on(`keydown.${name}`, (event) => this.handleKeyDown(event))
+      .on(`keyup.${name}`, (event) => this.handleKeyUp(event));
+    if (parentFocusOn) {
+      this.$parent.on(`${parentFocusOn}.${name}`, ({ currentTarget }) => {
+        // A field that the user fills in keeps the focus.
+        if (!currentTarget.contains(document.activeElement)) {
+          currentTarget.focus({ preventScroll: true });
+        }
+      });
+    }
+    if (activateOn) {
+      this.$parent.on(`${activateOn}.${name}`, ({ target }) => {
+        const row = this.$nodes.toArray().find((one) => one.contains(target));
+        if (row) this.setActive(row);
+      });
+    }
+  }
+
+  handleKeyDown(event: KeyEvent): void {
+    const { keys, activeClass } = this.options;
+    const action = keys[event.key] ?? keys[event.which];
+    if (!action || isField(event.target)) return;
+    event.preventDefault();
+    const rows = this.$nodes.toArray();
+    const active = rows.find(({ classList }) => classList.contains(activeClass)) ?? rows[0];
+    if (!active) return;
+    // Rows come, go and hide between two keys, so they are measured at each.
+    const position = new CellTable(rows).findPosition(active);
+    if (action === 'up' || action === 'down') this[action](active, position);
+    else action.call(this, active, position, event);
+  }
+
+  up(active: HTMLElement, position: CellPosition): void {
+    this.move(active, position, 'up');
+  }
+
+  down(active: HTMLElement, position: CellPosition): void {
+    this.move(active, position, 'down');
+  }
+
+  setActive(element: HTMLElement): void {
+    const { activeClass } = this.options;
+    this.$nodes.removeClass(activeClass);
+    element.classList.add(activeClass);
+    this.currentElement = element;
+  }
+
+  private move(
+    active: HTMLElement,
+    { column, rowIndex }: CellPosition,
+    direction: Direction,
+  ): void {
+    const { cycle, onMoveEmptyCell } = this.options;
+    $(active).trigger(direction, [active]);
+    const step = direction === 'down' ? 1 : -1;
+    const target = column[rowIndex + step] ?? (cycle ? column.at(step > 0 ? 0 : -1) : undefined);
+    if (!target) {
+      this.type = direction;
+      onMoveEmptyCell?.(this);
+      return;
+    }
+    this.setActive(target);
+    target.scrollIntoView({ block: 'nearest' });
+  }
+
+  private handleKeyUp(event: JQuery.KeyUpEvent): void {
+    if (!['ArrowUp', 'ArrowDown'].includes(event.key) || isField(event.target)) return;
+    this.options.onAfterActive?.(event, this);
+  }
+}
+
+$.fn.keynavigator = function (options, owner) {
+  return Object.assign(this, { keynavigator: new KeyNavigator(this, options, owner) });
+};
