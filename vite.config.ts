@@ -73,6 +73,8 @@ export function appBuild(
               { name: 'library', test: /node_modules[\\/]jquery[\\/]/ },
               ...sharedLayers.map((name) => ({ name, test: isInLayer(name), minShareCount: 2 })),
               ...Object.entries(apart).map(([name, test]) => ({ name, test, minShareCount: 2 })),
+              // Each application layout of the phone is a module, and all build on the same heads.
+              { name: 'heads', test: /[\\/]src[\\/]phone[\\/]heads[\\/]/, minShareCount: 2 },
             ],
           },
         },

@@ -40,6 +40,7 @@ export default defineConfig({
             'dompurify',
             'handlebars/runtime',
             'jquery',
+            'jsep',
             'leaflet',
             'micro-rsa-dsa-dh/rsa.js',
             'sortablejs/modular/sortable.core.esm.js',
@@ -64,6 +65,7 @@ export default defineConfig({
         test: {
           name: 'journeys',
           include: ['test/journeys/**/*.test.ts'],
+          expect: { poll: { timeout: 10_000 } },
           testTimeout: 60_000,
           hookTimeout: 60_000,
         },

@@ -4,6 +4,7 @@ import { contractHash } from './actions/contractHash';
 import { fatalError, recordAnswer } from './actions/envelopes';
 import { listData, widgetMetadata } from './actions/lists';
 import { metadataSync } from './actions/metadataSync';
+import { deleteView, saveView, viewDefinition } from './actions/savedViews';
 import { changePreferences, userPreferences } from './actions/userPreferences';
 import { type Answer, json } from './answer';
 import type { Marketplace } from './marketplace';
@@ -30,6 +31,9 @@ const actions = new Map<string, Action>([
   ['INIT_HEADER_ACTION / VDF_CODE', widgetMetadata],
   ['INIT_MULTI_HEADER_ACTION / VDF_CODE', widgetMetadata],
   ['INIT_DATA_ACTION / VDF_CODE', listData],
+  ['INIT_VIEW / VDF_CODE', viewDefinition],
+  ['PREF_SAVE_ACTION / WIDGET_PREFERENCE', saveView],
+  ['PREF_DELETE_ACTION / WIDGET_PREFERENCE', deleteView],
   ['ACCEPT_ORDER / ZAV_FULFILMENT', ({ orderNo = '' }, { orders }) => orders.accept(orderNo)],
   [
     'DECLINE_ORDER / ZAV_FULFILMENT',

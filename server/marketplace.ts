@@ -1,6 +1,7 @@
 import { readdirSync } from 'node:fs';
 import path from 'node:path';
 import { appDetails } from './actions/appDetails';
+import type { SavedView } from './actions/savedViews';
 import { newKeyPair } from './encryption/keyExchange';
 import { merge } from './merge';
 import { Orders } from './orders';
@@ -76,6 +77,8 @@ export function openMarketplace(options: MarketplaceOptions) {
     changedPreferences: new Map<string, unknown>(),
     /** The ids of the apps that the user has added. */
     favouriteApps: new Set<string>(['A2']),
+    /** By their ids. */
+    savedViews: new Map<string, SavedView>(),
     texts: merge<Record<string, Record<string, string>>>(standardTexts, options.texts),
     details: merge(appDetails, options.details),
     signOnAnswer: {

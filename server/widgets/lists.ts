@@ -99,7 +99,7 @@ export const listExamples = Object.entries(views).map(([name, { view, ...parts }
       FLD_VIEW_TYPE: name,
       VIEW_DISPLAY_NM: `LBL_${name}_LIST`,
       FLD_BUNDLE_KEY: 'fulfilment',
-      FLD_TOOLS_LIST: 'REFRESH,collapse,maximize',
+      FLD_TOOLS_LIST: 'REFRESH,gear,collapse,maximize',
       ...view,
     },
   }),

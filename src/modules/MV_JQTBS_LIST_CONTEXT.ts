@@ -1,1 +1,2 @@
 import '../kit/menus/listContext';
+import '../phone/lists/shared/contextMenuRenderer';

@@ -1,1 +1,1 @@
-import '../phone/lists/shared/listUtility';
+import '../phone/lists/shared/keyNavigator';

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
 import type { App } from './app';
-import { openStage, swipe, workspaces } from './stage';
+import { openStage, swipe, widgetFrame, workspaces } from './stage';
 
 let app: App;
 let page: Page;
@@ -27,7 +27,7 @@ async function start(layout: string, settings = {}, hash = ''): Promise<void> {
   await app.startAtHome();
 }
 
-const widget = (id: string) => page.locator(`[data-widgetid="${id}"]`).getByText(id);
+const widget = (id: string) => widgetFrame(page, id);
 const item = (id: string) => page.locator(`[data-item-id="${id}"]`);
 const dock = () => item('clicker');
 const hash = () => new URL(page.url()).hash;

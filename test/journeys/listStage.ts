@@ -9,6 +9,7 @@ const workspace = {
   WORKSPACE_DISPLAY_NM: 'Lists',
   WORKSPACE_LAYOUT: 'STACK',
   WD_CHANNEL_ID: 'A',
+  SYSTEM_WORKSPACE_IND: 'Y',
   CHILD_LAYOUTS: [
     {
       LAYOUT_ID: 'LAYOUT1',
@@ -62,7 +63,9 @@ export async function openList(stage: Stage) {
   await app.startAtHome({}, '#WORKSPACE_ID=WS1');
   const list = page.locator('[data-widgetid="L1"]');
   const requests = () =>
-    server.requests.map(({ fields }) => fields).filter((one) => one.__LISTVIEW_REQUEST === 'Y');
+    server.requests
+      .map(({ fields }) => fields)
+      .filter(({ INPUT_ACTION }) => INPUT_ACTION === 'INIT_DATA_ACTION');
   return {
     ...app,
     list,

@@ -91,6 +91,10 @@ export const openStage = ({ modules, texts, settings, ...options }: SampleServer
     { viewport: size, screen: size, hasTouch: true },
   );
 
+/** The frame of a widget, once it is drawn. */
+export const widgetFrame = (page: Page, id: string) =>
+  page.locator(`[data-widgetid="${id}"] [data-item-id="portlet"]`);
+
 /** Draws a finger over the screen, from left to right unless the distance is negative. */
 export const swipe = (page: Page, startX: number, distance = 200) =>
   page.evaluate(

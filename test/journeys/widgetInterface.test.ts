@@ -75,9 +75,11 @@ const workspace = (number: number, widgetId: string) => ({
 const list = `
   VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'CLASSIC_GRID' }, class extends vq.core.Component {
     initialize() {
+      const { elem } = this;
+      this.on('destroy', () => elem.replaceChildren());
       const columns = ['AMT', 'AMT_CCY'];
       const cells = (cell) => '<tr data-item-id="gridColumnHeader">' + columns.map(cell).join('') + '</tr>';
-      this.elem.innerHTML = '<table>' +
+      elem.innerHTML = '<table>' +
         cells((id, place) => '<th data-thindex="' + place + '" data-column-linked="' + id + '">' + id + '</th>') +
         cells((id) => '<td data-item-data="' + id + '|0">' + id + ' 7</td>').replace('gridColumnHeader', 'row') +
         '</table>';
@@ -105,12 +107,13 @@ beforeEach(async () => {
   );
   ({ page } = app);
   await app.startAtHome({}, '#WORKSPACE_ID=WS2');
-  await part('W4', 'portlet-main-content').locator('td').first().waitFor();
+  await hasList();
 });
 afterEach(() => app.close());
 
 const part = (widgetId: string, itemId: string) =>
   page.locator(`[data-widgetid="${widgetId}"] [data-item-id="${itemId}"]`);
+const hasList = () => part('W4', 'portlet-main-content').locator('td').first().waitFor();
 const launch = (what: object) => page.evaluate((given) => vq.launch?.(given), what);
 
 it('business code opens a widget in a window', async () => {
@@ -176,10 +179,41 @@ it('saves the arrangement of a list under a name of its own', async () => {
   expect(requests()).toEqual([]);
 
   const saved = { success: true, VIEW_ID: 'V9', WIDGET_ID: 'W4', SYSTEM_VIEW_ID: 'V4' };
-  app.server.answer({ INPUT_ACTION: 'PREF_SAVE_ACTION' }, { json: saved });
+  const reply = (INPUT_ACTION: string, json: object) =>
+    app.server.answer({ INPUT_ACTION }, { json });
   const VIEW_MD = view(4, 'CLASSIC_GRID', { VIEW_ID: 'V9', VIEW_DISPLAY_NM: 'Mine' });
-  app.server.answer({ INPUT_ACTION: 'INIT_VIEW' }, { json: { response: { value: { VIEW_MD } } } });
+  reply('PREF_SAVE_ACTION', saved);
+  reply('INIT_VIEW', { response: { value: { VIEW_MD } } });
   await saveAs('Mine');
   await closeDialog('PREFERENCE_SAVE_SUCCESS');
   await expect.poll(names).toEqual(['Main', 'Mine']);
+  const [save, load] = requests();
+  expect(save).toMatchObject({
+    INPUT_ACTION: 'PREF_SAVE_ACTION',
+    PAGE_CODE_TYPE: 'WIDGET_PREFERENCE',
+    PRODUCT_NAME: 'P',
+    WIDGET_ID: 'W4',
+    SYSTEM_VIEW_ID: 'V4',
+    VIEW_DISPLAY_NM: 'Mine',
+  });
+  expect(save).not.toHaveProperty('VIEW_ID');
+  expect(JSON.parse(save?.JSON_DATA ?? '')._colProperties).toMatchObject([
+    { _id: 'AMT', _position: 0 },
+    { _id: 'AMT_CCY', _position: 1 },
+  ]);
+  expect(load).toMatchObject({
+    INPUT_ACTION: 'INIT_VIEW',
+    PAGE_CODE_TYPE: 'VDF_CODE',
+    VIEW_ID: 'V9',
+    WIDGET_ID: 'W4',
+    __LISTVIEW_REQUEST: 'Y',
+    __PIGGYBACKREQUEST: 'Y',
+    INPUT_LANGUAGE_ID: 'en_US',
+  });
+
+  reply('PREF_SAVE_ACTION', {});
+  await hasList();
+  await saveAs('Third');
+  await closeDialog('SYSERROR');
+  expect(await names()).toEqual(['Main', 'Mine']);
 });

@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
 import type { SampleServerOptions } from '../../server/sampleServer';
 import type { App } from './app';
-import { openStage, swipe, workspaces } from './stage';
+import { openStage, swipe, widgetFrame, workspaces } from './stage';
 
 let app: App;
 let page: Page;
@@ -16,7 +16,7 @@ async function start(address = '', options: SampleServerOptions = {}): Promise<v
 
 afterEach(() => app.close());
 
-const widget = (id: string) => page.locator(`[data-widgetid="${id}"]`).getByText(id);
+const widget = (id: string) => widgetFrame(page, id);
 const hash = () => new URL(page.url()).hash;
 
 const goTo = (address: string) =>
@@ -151,6 +151,34 @@ it("the workspace's menu opens list after list, and an entry runs its handler on
   await start('', { modules: { WSPACE_ORDERS_WS: script } });
   for (const id of ['M1', 'M2', 'M3']) await page.locator(`a[data-item-id="${id}"]`).tap();
   expect(await page.evaluate('runs')).toEqual(['ORDERS_WS']);
+});
+
+it('a widget comes back from the dock into its own layout', async () => {
+  await start();
+  await widget('MORE_APP').waitFor();
+  await page.evaluate(`
+    document.querySelector('[data-widgetid="FILTER_APP"]').replaceChildren();
+    const item = { ITEM_ID: 'FILTER_APP', ITEM_TITLE: 'Filter', LAYOUT_ID: 'ORD_MAIN' };
+    for (const one of [item, item]) vq.workspace.metadata.getAppDock().addAppItem([one]);`);
+  const badge = page.locator('.vq-app-dock__notification');
+  const entry = page.locator('.vq-app-dock__each');
+  expect([await entry.count(), await badge.textContent()]).toEqual([1, '1']);
+  await page.locator('[data-item-id="clicker"]').tap();
+  await entry.getByText('Filter').tap();
+  await page.locator('[data-block-id="left"]').locator(widget('FILTER_APP')).waitFor();
+  expect([await entry.count(), await badge.textContent()]).toEqual([0, '0']);
+  expect(await page.locator('.vq-app-dock__open').count()).toBe(0);
+});
+
+it('a bar shows while the app waits for the server', async () => {
+  await start();
+  await widget('MORE_APP').waitFor();
+  const bar = page.locator('#CONTENT_DIV > .sidebar-load-bar');
+  await expect.poll(() => bar.count()).toBe(0);
+  app.server.answer({ INPUT_ACTION: 'SLOW' }, { json: {}, delay: 300 });
+  await page.evaluate(() => vq.ajax({ params: { INPUT_ACTION: 'SLOW' } }));
+  expect(await bar.count()).toBe(1);
+  await expect.poll(() => bar.count()).toBe(0);
 });
 
 it('nothing piles up when the user goes to and fro', async () => {

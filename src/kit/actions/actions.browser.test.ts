@@ -40,8 +40,9 @@ it.each([
   ['#', [], '#TAB=2'],
   ['', [], '#TAB=2'],
   ['javascript:window.hit=1', [], '#TAB=2'],
-  ['/fulfilment/home', [], '#TAB=2'],
+  ['/fulfilment/home', ['https://zav.test/fulfilment/home'], '#TAB=2'],
 ])('on the phone a link to "%s" opens %j', async (address, expected, hash) => {
+  vi.stubGlobal('getDomainUrl', () => 'https://zav.test/fulfilment/');
   setHybrid(true);
   location.hash = '#TAB=2';
   await tapLink(address);

@@ -4,11 +4,14 @@ import purify from 'dompurify';
 const isKept = (attribute: string): boolean => attribute === 'target' || /[-_]/.test(attribute);
 
 /** Only few texts are markup at all. They pass through here, so that no script comes with them. */
-export const cleanMarkup = (text: string): string =>
-  purify.sanitize(text, {
+export function cleanMarkup(text: string): string {
+  // Rows of lists ask for many texts, and the library takes its time even for those without a tag.
+  if (!/</.test(text)) return text;
+  return purify.sanitize(text, {
     USE_PROFILES: { html: true },
     FORBID_TAGS: ['style'],
     ADD_ATTR: isKept,
   });
+}
 
 export { plainText } from '../../core/dialogs/plainText';

@@ -1,5 +1,6 @@
 import { plainText } from '../../core/dialogs/plainText';
 import { vq } from '../../core/root';
+import { frameworkText } from '../../core/texts/frameworkText';
 import { VRB } from '../../core/texts/resourceBundle';
 import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
 
@@ -18,7 +19,7 @@ export function workspaceDisplayName(workspaceId: string, displayName = ''): str
     plainText(VRB.getBundleValue(workspace?.BUNDLE_KEY, displayName)) ||
     displayName ||
     workspaceId ||
-    plainText(VRB.getFWBundleValue('VARNEL_TECHNOLOGY'))
+    frameworkText('VARNEL_TECHNOLOGY')
   );
 }
 

@@ -20,8 +20,8 @@ export interface BodyCell {
 
 export interface BodyRow {
   ROW_INDEX: unknown;
-  /** The column that stands for the whole row. */
-  COL_ID?: string;
+  /** Stands for the cells with the buttons of the row. */
+  COL_ID: string;
   rowExpand: string;
   rowData: BodyCell[];
 }
@@ -68,7 +68,7 @@ export function bodyRows(records: StoreRecord[], source: BodySource): BodyRow[] 
   };
   return records.map((record) => ({
     ROW_INDEX: record.REC_CURR,
-    COL_ID: columns[0]?.COL_ID,
+    COL_ID: 'ROWACTION',
     rowExpand,
     rowData: columns.map((column) => cellOf(record, column)),
   }));

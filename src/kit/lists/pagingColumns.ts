@@ -46,10 +46,21 @@ export const pagingColumns = (view: ViewMetadata, columns: Column[]): PagingColu
     },
   );
 
+const expandClasses = (columns: PagingColumn[]): Set<string> =>
+  new Set(columns.flatMap(({ EXPAND_CLASS }) => EXPAND_CLASS.split(' ')));
+
 /** Rows open where some column has no place in the table. */
 export function expanderClass(columns: PagingColumn[]): string {
-  const classes = new Set(columns.flatMap(({ EXPAND_CLASS }) => EXPAND_CLASS.split(' ')));
+  const classes = expandClasses(columns);
   if (classes.has('visible')) return '';
   classes.delete('hidden');
   return classes.size > 0 ? [...classes].join(' ') : 'hidden';
+}
+
+/** Hides the note that there are no details wherever there are some. */
+export function noDetailsClass(columns: PagingColumn[]): string {
+  const classes = expandClasses(columns);
+  if (classes.has('visible')) return 'hidden';
+  if (classes.has('visible-sm')) return 'hidden-sm hidden-xs';
+  return classes.has('visible-xs') ? 'hidden-xs' : '';
 }

@@ -1,5 +1,4 @@
-import { VRB } from '../../core/texts/resourceBundle';
-import { plainText } from '../document/cleaner';
+import { frameworkText } from '../../core/texts/frameworkText';
 import { $ } from '../document/jquery';
 import '../document/removal';
 
@@ -11,7 +10,7 @@ function createDropDown(side: Side): HTMLElement {
   const toggle = document.createElement('a');
   toggle.href = '#';
   toggle.className = 'dropdown-toggle flaticon-down-arrow2';
-  toggle.ariaLabel = plainText(VRB.getFWBundleValue('LBL_MORE') || 'More');
+  toggle.ariaLabel = frameworkText('LBL_MORE', 'More');
   toggle.ariaExpanded = 'false';
   const menu = document.createElement('ul');
   menu.className = `dropdown-menu pull-${side}`;

@@ -5,10 +5,10 @@ import { isArray, isObject } from '../../core/values/tests';
 type Values = unknown[];
 
 /** Shows its block while the test holds for the values, else the other part. */
-const blockTest = (test: (...values: Values) => boolean) =>
+export const blockTest = (test: (...values: Values) => boolean) =>
   function (this: unknown, ...given: Values): string {
     const { fn, inverse } = given.pop() as HelperOptions;
-    return test(...given) ? fn(this) : inverse(this);
+    return test.apply(this, given) ? fn(this) : inverse(this);
   };
 
 const areSame = (one: unknown, other: unknown) => one === other;
@@ -23,6 +23,8 @@ const isFramework = (name: unknown) =>
 export const blockTests = {
   condchk: blockTest(areSame),
   if_eq: blockTest(areSame),
+  condnotequals: blockTest((one, other) => one !== other),
+  if_one_equals: blockTest((value, ...wanted) => wanted.includes(value)),
   if_Or: blockTest((...values) => values.some(isSomething)),
   if_even: blockTest((number) => Number(number) % 2 === 0),
   condObj: blockTest((value) => isObject(value) || isArray(value)),

@@ -7,6 +7,7 @@ import { engine } from '../../workspace/templates/engine';
 import { blockTests } from './blockTests';
 import { bundleText } from './bundleText';
 import { rowHelpers } from './rowHelpers';
+import { valueHelpers } from './valueHelpers';
 
 declare global {
   interface VqLib {
@@ -22,14 +23,16 @@ let treeBlock: TemplateDelegate = () => '';
 
 type Members = Record<string | number, unknown> | null | undefined;
 
-/** The engine escapes what stands inline, but not what a block gives. */
-const answer = (value: unknown, { fn }: Partial<HelperOptions>): unknown =>
-  fn ? engine.escapeExpression(value as string) : value;
-
 /** What the templates of all bindings call. Each must be here before the first template draws. */
 engine.registerHelper({
   ...blockTests,
   ...rowHelpers,
+  ...valueHelpers({
+    getOf: (list: Members, position: number) => list?.[position],
+    getValOf: (list: Members[] | undefined, position: number, key: string) =>
+      list?.[position]?.[key],
+    valObj: (column: string, record: Members) => record?.[column],
+  }),
   recursive(nodes: unknown[] | undefined, { fn }: Partial<HelperOptions>) {
     treeBlock = fn ?? treeBlock;
     const block = treeBlock;
@@ -45,12 +48,6 @@ engine.registerHelper({
     data.root[name] = value;
     return '';
   },
-  getOf: (list: Members, position: number, options: HelperOptions) =>
-    answer(list?.[position], options),
-  getValOf: (list: Members[] | undefined, position: number, key: string, options: HelperOptions) =>
-    answer(list?.[position]?.[key], options),
-  valObj: (column: string, record: Members, options: HelperOptions) =>
-    answer(record?.[column], options),
   /** Many screens call it, and the log goes out by mail: so it tells no values. */
   debug(this: unknown) {
     LOGGER.log('Local Context ====================>', Object.keys(Object(this)).join(', '));

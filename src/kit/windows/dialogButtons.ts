@@ -1,5 +1,6 @@
 import { plainText } from '../../core/dialogs/plainText';
 import type { Listener } from '../../core/events/observable';
+import { frameworkText } from '../../core/texts/frameworkText';
 import { VRB } from '../../core/texts/resourceBundle';
 
 /** A button of the caller's own. Its text names it and is the key of its label. */
@@ -65,7 +66,7 @@ function choiceButton(dialog: Dialog, choice: Choice): DialogButton {
   return {
     itemId,
     cssClass: itemId,
-    label: plainText(VRB.getFWBundleValue(`LBL_${choice.toUpperCase()}`)) || text,
+    label: frameworkText(`LBL_${choice.toUpperCase()}`, text),
     press: () => press(dialog, dialog[handler]),
   };
 }

@@ -14,7 +14,7 @@ interface NotesAnswer {
 }
 
 /** The server gives this text for notes that it has not read yet. */
-const notRead = 'null';
+const unreadNotes = 'null';
 
 const held = settingHolder({
   getNotesDtl: unset<string>(),
@@ -52,7 +52,7 @@ export const notes = {
   getNotesDtl(callback: NotesCallback, scope?: unknown, config?: unknown): void {
     const deliver = () =>
       callback.call(scope, held.getNotesDtl(), config, held.getLastUpdateNotesDtlTime());
-    if (held.getNotesDtl() !== notRead) {
+    if (held.getNotesDtl() !== unreadNotes) {
       deliver();
       return;
     }

@@ -44,9 +44,9 @@ export const syncTimeKey = '$synctime$';
 /** Stands in the sync list while no sync time is known. */
 export const noSyncTime = '01/01/1970 00:00:00';
 
-const quotaExceeded = 22;
+const quotaExceededCode = 22;
 
 export function isStorageFull(error: unknown): boolean {
   const { code, name } = (error ?? {}) as { code?: number | string; name?: string };
-  return Number(code) === quotaExceeded || name === 'QUOTA_EXCEEDED_ERR';
+  return Number(code) === quotaExceededCode || name === 'QUOTA_EXCEEDED_ERR';
 }

@@ -4,7 +4,7 @@ import { VLCR } from '../../core/registries/componentRegistry';
 import { vq } from '../../core/root';
 import { apply } from '../../core/values/copy';
 import { $ } from '../../kit/document/jquery';
-import { drawTemplate } from '../heads/drawTemplate';
+import { drawTemplate } from '../drawTemplate';
 
 interface ItemNode {
   itemId: string;

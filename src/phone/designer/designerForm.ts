@@ -15,7 +15,7 @@ import {
 } from '../../kit/widgets/savedWorkspace';
 import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
 import { type WorkspaceDefinition, widgetsOf } from '../../metadata/holders/workspaces/definitions';
-import { drawTemplate } from '../heads/drawTemplate';
+import { drawTemplate } from '../drawTemplate';
 import { markPlacedApps } from './appStore/appMarks';
 import { AppStore, type ChosenApp } from './appStore/appStore';
 import {

@@ -1,10 +1,11 @@
 import { VLCR } from '../../core/registries/componentRegistry';
+import { frameworkText } from '../../core/texts/frameworkText';
 import { $ } from '../../kit/document/jquery';
 import type { applicationLayout } from '../../metadata/holders/applicationLayout';
 import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import { drawTemplate } from './drawTemplate';
+import { drawTemplate } from '../drawTemplate';
 import { followScrolling } from './footerBar';
-import { frameworkText, type HeadConfiguration } from './header';
+import type { HeadConfiguration } from './header';
 
 /** What the feet of all application layouts have in common. It is also what their templates read. */
 export abstract class Footer {
@@ -19,6 +20,7 @@ export abstract class Footer {
     this.footerData = md;
     this.parentElem = parentElem;
     $(parentElem).addClass(this.spacing);
+    // Only here a dock is made, so others need not ask whether the layout wants one.
     if (!workspaceMetadata.isWidgetCatalogRequired()) return;
     const dock = { parent: parentElem, homeButton: this.leadsToLandingPage };
     workspaceMetadata.setAppDock(VLCR.createInstance({ COMP_TYPE: 'APPDOCK' }, dock));
@@ -54,8 +56,7 @@ export abstract class Footer {
   applyTemplate(markup: string): void {
     $(this.parentElem).append(markup);
     this.bind();
-    const hasDock = workspaceMetadata.isWidgetCatalogRequired();
-    if (hasDock && this.customJSON.isLandingPageRequired()) this.settleDock();
+    if (this.customJSON.isLandingPageRequired()) this.settleDock();
   }
 
   protected getContext(): object {

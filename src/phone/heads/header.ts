@@ -1,5 +1,4 @@
-import { plainText } from '../../core/dialogs/plainText';
-import { VRB } from '../../core/texts/resourceBundle';
+import { frameworkText } from '../../core/texts/frameworkText';
 import { $ } from '../../kit/document/jquery';
 import { workspaceListInUse } from '../../kit/layouts/workspaceLists';
 import type { applicationLayout } from '../../metadata/holders/applicationLayout';
@@ -21,7 +20,7 @@ interface ApplicationContainer {
   logoHandler?(source: unknown): boolean | undefined;
 }
 
-export const frameworkText = (key: string): string => plainText(VRB.getFWBundleValue(key));
+export { frameworkText };
 
 /** What the heads of all application layouts have in common. */
 export abstract class Header {
@@ -102,19 +101,13 @@ export abstract class Header {
   protected showHome(): void {
     const list = workspaceListInUse();
     if (list) markWorkspace(list, this.getHomeWorkspaceId());
-    this.hideDockAtHome();
+    // Only a landing page has no closed widgets. In a workspace the dock would be missed.
+    if (this.customJSON.isLandingPageRequired()) workspaceMetadata.getAppDock()?.hideAppDock?.();
   }
 
   /** A landing page stands for no workspace. */
   protected getHomeWorkspaceId(): string | undefined {
     const isLandingPage = this.customJSON.isLandingPageRequired();
     return isLandingPage ? undefined : workspaceMetadata.getWorkspaces()[0]?.WORKSPACE_ID;
-  }
-
-  /** Only a landing page has no closed widgets. In a workspace the dock would be missed. */
-  private hideDockAtHome(): void {
-    const isHidden =
-      workspaceMetadata.isWidgetCatalogRequired() && this.customJSON.isLandingPageRequired();
-    if (isHidden) workspaceMetadata.getAppDock()?.hideAppDock?.();
   }
 }

@@ -1,7 +1,7 @@
 import { plainText } from '../../core/dialogs/plainText';
 import { LOGGER } from '../../core/log/logger';
 import { vq } from '../../core/root';
-import { VRB } from '../../core/texts/resourceBundle';
+import { frameworkText } from '../../core/texts/frameworkText';
 import { decode } from '../../core/values/encoding';
 
 declare global {
@@ -42,7 +42,7 @@ async function post(url: string, form?: HTMLElement): Promise<StoreAnswer> {
 export async function pictureUpload({ form, url, getResponse }: PictureUpload): Promise<void> {
   const answer = await post(url, form[0]).catch((error): StoreAnswer => {
     LOGGER.error(error);
-    return { success: 'false', data: { response: plainText(VRB.getFWBundleValue('SYSERROR')) } };
+    return { success: 'false', data: { response: frameworkText('SYSERROR') } };
   });
   getResponse(answer);
 }

@@ -1,10 +1,9 @@
-import { plainText } from '../../core/dialogs/plainText';
 import { LOGGER } from '../../core/log/logger';
 import { VQLOADMASKMANAGER } from '../../core/masks/loadMaskManager';
 import { needs } from '../../core/needs';
 import { vq } from '../../core/root';
 import { ajax } from '../../core/server/ajax';
-import { VRB } from '../../core/texts/resourceBundle';
+import { frameworkText } from '../../core/texts/frameworkText';
 import { htmlEncode } from '../../core/values/texts';
 import { $ } from '../../kit/document/jquery';
 import {
@@ -14,7 +13,7 @@ import {
   pictureRequest,
 } from '../../kit/session/userPicture';
 import { systemPreferences } from '../../metadata/preferences/preferences';
-import { drawTemplate } from '../heads/drawTemplate';
+import { drawTemplate } from '../drawTemplate';
 import { Dialog } from '../windows/dialog';
 import { pictureUpload, type StoreAnswer } from './storePicture';
 
@@ -34,14 +33,12 @@ interface Picture {
 
 const TIME_TO_DRAW = 100;
 
-const text = (key: string) => plainText(VRB.getFWBundleValue(key));
-
 /** The device keeps the picture; a full store is no reason to trouble anyone. */
 function keep({ imageData, lastModified, SERVER_SYNCTIME = '' }: Picture): void {
   const value = { imageData, lastModified };
   const record = { id: 'USER_IMAGE', value, serverdatetime: SERVER_SYNCTIME };
   try {
-    needs.metadata.storeMetaData('USER_IMAGE', record, () => {});
+    needs.metadata.storeMetaData('USER_IMAGE', record, () => {}, undefined, 'N');
   } catch (error) {
     LOGGER.error(`Error ${error}`);
   }
@@ -76,7 +73,7 @@ function showResult(message: string): void {
   const dialog = new vq.Dialog({
     dialogType: 'USERDEFINED',
     dialogStyle: 'OK',
-    title: text('LBL_UPDATE'),
+    title: frameworkText('LBL_UPDATE'),
     message: htmlEncode(message),
     okHandler: () => dialog.close(),
   });
@@ -86,7 +83,7 @@ function showResult(message: string): void {
 function showStored({ success, data }: StoreAnswer): void {
   if (success === 'true') {
     getImageSrc(setImageSrc);
-    showResult(text('LBL_PICTURE_UPDATED_SUCCESFULLY'));
+    showResult(frameworkText('LBL_PICTURE_UPDATED_SUCCESFULLY'));
   } else if (data?.response) showResult(data.response);
 }
 
@@ -109,7 +106,7 @@ function openForm(form: JQuery): void {
   const dialog = new Dialog({
     dialogType: 'USERDEFINED',
     dialogStyle: 'OK_CANCEL',
-    title: text('LBL_CHANGE_PICTURE'),
+    title: frameworkText('LBL_CHANGE_PICTURE'),
     message: form[0] as HTMLElement,
     okHandler() {
       if (isSending || !isAccepted(form)) return;
@@ -133,8 +130,8 @@ function openForm(form: JQuery): void {
 /** Lets the user choose another picture. */
 export function editUploadPicture(): void {
   const texts = {
-    title: text('uploadText'),
-    refusal: text('FILE_NOT_SUPPORTED'),
+    title: frameworkText('uploadText'),
+    refusal: frameworkText('FILE_NOT_SUPPORTED'),
     csrfName: systemPreferences.getCSRFKeyName(),
     csrfToken: systemPreferences.getCSRFUniqueId(),
   };

@@ -70,8 +70,7 @@ export class ApplicationContainer extends Component {
       return;
     }
     workspaceMetadata.setCardMasterScreen(false);
-    if (workspaceMetadata.isWidgetCatalogRequired())
-      workspaceMetadata.getAppDock()?.showAppDock?.();
+    workspaceMetadata.getAppDock()?.showAppDock?.();
     if (workspace) this.wsManager.wsSelectionHandler(workspace);
     const CURRENT_WORKSPACE_ID = uData.WORKSPACE_ID;
     CommManager.raiseEvent('onWorkspaceSwitch', { PREVIOUS_WORKSPACE_ID, CURRENT_WORKSPACE_ID });

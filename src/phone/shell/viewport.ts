@@ -1,6 +1,7 @@
 import { Component } from '../../core/components/component';
 import { VLCR } from '../../core/registries/componentRegistry';
 import { vq } from '../../core/root';
+import { isRightToLeft } from '../../kit/layouts/direction';
 import { applicationLayout } from '../../metadata/holders/applicationLayout';
 import { preferences } from '../../metadata/preferences/preferences';
 import { WSManager } from '../../workspace/managers/workspaceManager';
@@ -35,6 +36,7 @@ export class Viewport extends Component {
   declare wsManager: WSManager;
 
   override initialize(): void {
+    document.documentElement.dir = isRightToLeft() ? 'rtl' : 'ltr';
     applicationLayout.initializeApplicationLayoutMetadata();
     this.workspaceHeader = buildEdge(applicationLayout.getHeaderComponentName(), '#HEADER_DIV');
     this.workspaceHeader?.getHeaderDOM();

@@ -102,6 +102,7 @@ export class Portlet extends Component {
     clearTimeout(this.viewTimer);
     this.maximized?.hideModal();
     this.items = [];
+    if (this.elem?.parentCt === this) this.elem.parentCt = undefined;
   }
 
   private massagePortletMD(): void {

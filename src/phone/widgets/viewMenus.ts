@@ -1,28 +1,14 @@
-import { LOGGER } from '../../core/log/logger';
 import { VWEC } from '../../core/registries/widgetEvents';
 import { vq } from '../../core/root';
 import { VRB } from '../../core/texts/resourceBundle';
+import { missingStep } from '../../kit/actions/missingStep';
 import { plainText } from '../../kit/document/cleaner';
 import { savedViews } from '../../kit/widgets/frame/headerTools';
+import type { ArrangedView } from '../savedViews/arrangedView';
+import type { SaveAsView } from '../savedViews/saveAsView';
 import { menuEntry } from './menuEntries';
 import type { Portlet } from './portlet';
 import { showUnsupported } from './unsupportedTool';
-
-/** What the module "saveView" brings. Each object serves one action of the user. */
-export interface SavedViewAction {
-  /** The widget whose view is changed, where the caller knows it. */
-  widID?: string;
-  saveView(): void;
-  updateRemoveView(viewId: string, action: 'update' | 'remove'): void;
-  afterSaveAsRevertParams(view: {
-    VIEW_ID: string;
-    widgetId: string;
-    thatScope: SavedViewAction;
-  }): void;
-  getWidgetId(): string;
-}
-
-type SavedViewClass = new (config: { scope: unknown }) => SavedViewAction;
 
 /** In the order in which they stand in the header. */
 const menus = ['portlet_switchTool', 'portlet_updateTool', 'portlet_removeTool'];
@@ -50,7 +36,8 @@ export function fillViewMenus(frame: Portlet): void {
   if (views.length > 1) showViewMenus(frame);
 }
 
-export function withSavedViews(frame: Portlet, act: (action: SavedViewAction) => void): void {
+/** Loads what keeps, changes and shows saved views, for one action of the user. */
+export function withSavedViews(frame: Portlet, act: (action: SaveAsView) => void): void {
   const view = frame.renderer;
   if (!view) {
     showUnsupported();
@@ -59,12 +46,12 @@ export function withSavedViews(frame: Portlet, act: (action: SavedViewAction) =>
   WUXDOWNLOADMGR.requestScripts(vq.downloadProvider.getConstant('saveView'), () => {
     // The user may have closed the widget in the meantime.
     if (frame.renderer !== view) return;
-    const { saveAsRevert: Action } = vq.lib as { saveAsRevert?: SavedViewClass };
+    const { saveAsRevert: Action } = vq.lib;
     if (!Action) {
-      LOGGER.error('The module for saved views is missing.');
+      missingStep('vq.lib.saveAsRevert', true);
       return;
     }
-    const action = new Action({ scope: view });
+    const action = new Action({ scope: view as unknown as ArrangedView });
     frame.saveAsRevertRenderer = action;
     act(action);
   });
@@ -79,8 +66,7 @@ function switchTo(frame: Portlet, VIEW_ID: string, widgetId?: string): void {
   withSavedViews(frame, (action) => {
     frame.viewId = VIEW_ID;
     action.widID = widgetId;
-    const id = widgetId ?? action.getWidgetId();
-    action.afterSaveAsRevertParams({ VIEW_ID, widgetId: id, thatScope: action });
+    action.afterSaveAsRevertParams({ VIEW_ID, widgetId: widgetId ?? action.getWidgetId() });
   });
 }
 

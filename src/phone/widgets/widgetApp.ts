@@ -159,6 +159,8 @@ export class WidgetApp extends Component {
     if (!frame) return;
     this.portlet = frame;
     frame.on('destroy', () => this.handleDestroy(frame));
+    // A closed widget waits in the dock, and comes back with a new app.
+    if (frame.CLOSED_IND === 'Y') this.destroy();
   }
 
   renderView(config: ViewConfiguration): void {

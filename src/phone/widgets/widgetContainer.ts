@@ -104,7 +104,7 @@ export class WidgetContainer extends Component {
       elem,
       PORTLET_REQ: true,
       uData: this.uData,
-      CONTAINER_FLAG: record?.CONTAINER_FLAG || 'Y',
+      CONTAINER_FLAG: record ? record.CONTAINER_FLAG : 'Y',
       WGT_HEADER_IND: 'Y',
       WIDGET_ID,
       WGT_TITLE: record ? widgetTitle(record) : '',

@@ -7,10 +7,11 @@ interface MenuEntry {
 }
 
 declare global {
-  /** The desktop's descriptions of its views. */
-  var QMM:
-    | { getContextMenuList(viewId: string): { child_nodes?: MenuEntry[] | '' }[] | undefined }
-    | undefined;
+  /** What a binding tells about the views of its widgets. Only the desktop knows their menus. */
+  interface MultiViewModel {
+    getContextMenuList?(viewId: string): { child_nodes?: MenuEntry[] | '' }[] | undefined;
+  }
+  var QMM: MultiViewModel | undefined;
 }
 
 interface WidgetContainer {
@@ -30,7 +31,7 @@ interface Evaluator {
 }
 
 export function getDefaultContextApp(viewId: string): string | null {
-  const [root] = globalThis.QMM?.getContextMenuList(viewId) ?? [];
+  const [root] = globalThis.QMM?.getContextMenuList?.(viewId) ?? [];
   const entries = root?.child_nodes || [];
   return entries.find(({ default_menu }) => default_menu === 'Y')?.menu_id ?? null;
 }

@@ -1,24 +1,36 @@
 import { LOGGER } from '../../../core/log/logger';
 import { needs } from '../../../core/needs';
+import { page } from '../../../core/server/page';
 import { container } from '../../container/container';
 
 /** The one way out of the app, on the phone and in a browser. */
 export function leaveApp(address: string, features = ''): void {
   if (needs.isHybrid) openOverApp(address, features);
-  else if (isWebAddress(address)) {
-    window.open(address, '_blank', ['noopener', features].filter(Boolean).join());
+  else {
+    const target = webAddress(address);
+    if (target) window.open(target, '_blank', ['noopener', features].filter(Boolean).join());
   }
 }
 
 /** On the phone a foreign page gets a window of its own: in the app's view it could reach the phone. */
 export function openOverApp(address: string, features = ''): void {
-  if (isWebAddress(address)) {
-    container.openBrowser?.(address, '_blank', features || 'location=yes');
+  const target = webAddress(address);
+  if (target) container.openBrowser?.(target, '_blank', features || 'location=yes');
+}
+
+/** In a browser the address takes the place of the app. */
+export function replaceApp(address: string): void {
+  if (needs.isHybrid) openOverApp(address);
+  else {
+    const target = webAddress(address);
+    if (target) page.open(target);
   }
 }
 
-function isWebAddress(address: string): boolean {
-  const isOne = /^https?:\/\//i.test(address);
-  if (!isOne) LOGGER.error(`This is no web address: ${address}`);
-  return isOne;
+/** The whole address of a web page, which a path names on the app's server. Nothing for all else. */
+export function webAddress(address: string): string | undefined {
+  const isPath = /^\/(?![/\\])/.test(address);
+  const whole = isPath ? new URL(address, needs.domainUrl || document.baseURI).href : address;
+  if (/^https?:\/\//i.test(whole)) return whole;
+  LOGGER.error(`This is no web address: ${address}`);
 }

@@ -2,11 +2,11 @@ import { plainText } from '../../../core/dialogs/plainText';
 import type { Listener } from '../../../core/events/observable';
 import { VWSBHF } from '../../../core/registries/handlerRegistries';
 import { VWEC } from '../../../core/registries/widgetEvents';
+import { frameworkText } from '../../../core/texts/frameworkText';
 import { VRB } from '../../../core/texts/resourceBundle';
 import { isFunction } from '../../../core/values/tests';
 import type { WidgetMetadata } from '../../../workspace/widgets/widgetMetadata';
 import type { WidgetOwner } from '../widgetRequest';
-import { toolText } from './toolTexts';
 
 /** What the template of the bottom bar reads. */
 export function bottomBar(md: WidgetMetadata): object {
@@ -20,7 +20,7 @@ export function bottomBar(md: WidgetMetadata): object {
   return {
     LEFT_BBAR_BUTTONS: POSITIVE_BUTTONS.map(withText),
     RIGHT_BBAR_BUTTONS: NEGATIVE_BUTTONS.map(withText),
-    TOOLTIP_PIN: toolText('TOOL_TIPS_PIN', 'More'),
+    TOOLTIP_PIN: frameworkText('TOOL_TIPS_PIN', 'More'),
   };
 }
 

@@ -1,4 +1,4 @@
-import { toolText } from './toolTexts';
+import { frameworkText } from '../../../core/texts/frameworkText';
 
 interface ChartType {
   type: string;
@@ -12,7 +12,7 @@ export function otherChartTypes(types: string[], current?: string): ChartType[] 
     .filter((_, index) => index !== place)
     .map((type) => {
       const [, base = type, dimension = ''] = /^(.*)([23]D)$/i.exec(type) ?? [];
-      const name = toolText(`TOOLTIP_${base.toUpperCase()}`, base);
+      const name = frameworkText(`TOOLTIP_${base.toUpperCase()}`, base);
       return { type, label: `${name} ${dimension.toUpperCase()}` };
     });
 }

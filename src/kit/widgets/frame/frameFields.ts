@@ -1,8 +1,8 @@
 import { plainText } from '../../../core/dialogs/plainText';
+import { frameworkText } from '../../../core/texts/frameworkText';
 import { VRB } from '../../../core/texts/resourceBundle';
 import type { WidgetMetadata } from '../../../workspace/widgets/widgetMetadata';
 import { type HeaderTools, hasToolBar, hasTopBar, headerTools } from './headerTools';
-import { toolText } from './toolTexts';
 
 /** What a widget's record, or whoever shows the widget, says about its frame. */
 export interface FramedWidget {
@@ -72,12 +72,12 @@ export function frameFields(
     ...headerTools(md, COLLAPSED_IND),
     SHOW_AS_TOOLBAR: isWideScreen || hasToolBar(view),
     CLOSE_TOOL: isDockable,
-    TOOLTIP_COLLAPSE: toolText(COLLAPSED_IND ? 'TOOLTIP_EXPAND' : 'TOOLTIP_COLLAPSE'),
-    TOOLTIP_CLOSE: toolText('TOOLTIP_CLOSE', 'Close'),
-    TOOLTIP_PIN: toolText('TOOL_TIPS_PIN', 'More'),
-    TOOLTIP_CHART: toolText('TOOL_TIPS_CHART', 'Chart type'),
-    SAVE_AS_APP_TOOL: toolText('SAVE_AS_APP_TOOL', 'Save as'),
-    REVERT_APP_TOOL: toolText('REVERT_APP_TOOL', 'Revert'),
+    TOOLTIP_COLLAPSE: frameworkText(COLLAPSED_IND ? 'TOOLTIP_EXPAND' : 'TOOLTIP_COLLAPSE'),
+    TOOLTIP_CLOSE: frameworkText('TOOLTIP_CLOSE', 'Close'),
+    TOOLTIP_PIN: frameworkText('TOOL_TIPS_PIN', 'More'),
+    TOOLTIP_CHART: frameworkText('TOOL_TIPS_CHART', 'Chart type'),
+    SAVE_AS_APP_TOOL: frameworkText('SAVE_AS_APP_TOOL', 'Save as'),
+    REVERT_APP_TOOL: frameworkText('REVERT_APP_TOOL', 'Revert'),
   };
 }
 

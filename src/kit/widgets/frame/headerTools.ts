@@ -1,7 +1,7 @@
+import { frameworkText } from '../../../core/texts/frameworkText';
 import { isEmpty } from '../../../core/values/tests';
 import type { ViewMetadata, WidgetMetadata } from '../../../workspace/widgets/widgetMetadata';
 import { type CustomTool, customTools } from './customTools';
-import { toolText } from './toolTexts';
 
 /** One button in the header of a widget. */
 interface Tool {
@@ -69,11 +69,11 @@ export function headerTools(md: WidgetMetadata, isCollapsed: boolean): HeaderToo
   const isChart = md.isChartView();
   const TOOLS = namedTools
     .filter(([name]) => anyCase.includes(name.toUpperCase()))
-    .map(([name, text]) => tool(name, toolText(`TOOL_TIPS_${name.toUpperCase()}`, text)));
-  if (hasTopBar(view)) TOOLS.push(tool('edit', toolText('LBL_EDIT', 'Edit')));
-  if (isChart) TOOLS.push(tool('customize', toolText('TOOL_TIPS_CUSTOMIZE', 'Customise')));
+    .map(([name, text]) => tool(name, frameworkText(`TOOL_TIPS_${name.toUpperCase()}`, text)));
+  if (hasTopBar(view)) TOOLS.push(tool('edit', frameworkText('LBL_EDIT', 'Edit')));
+  if (isChart) TOOLS.push(tool('customize', frameworkText('TOOL_TIPS_CUSTOMIZE', 'Customise')));
   if (list.includes('maximize')) {
-    TOOLS.push(tool('maximize', toolText('TOOL_TIPS_MAXIMIZE', 'Maximise')));
+    TOOLS.push(tool('maximize', frameworkText('TOOL_TIPS_MAXIMIZE', 'Maximise')));
   }
   const others = {
     // Without the tool, nothing could open a widget that starts collapsed.
@@ -86,9 +86,9 @@ export function headerTools(md: WidgetMetadata, isCollapsed: boolean): HeaderToo
     TOOLS,
     ...others,
     VIEW_MENUS: [
-      tool('switch', toolText('SWITCH_APP_TOOL', 'Switch view')),
-      tool('update', toolText('UPDATE_APP_TOOL', 'Update view')),
-      tool('remove', toolText('REMOVE_APP_TOOL', 'Remove view')),
+      tool('switch', frameworkText('SWITCH_APP_TOOL', 'Switch view')),
+      tool('update', frameworkText('UPDATE_APP_TOOL', 'Update view')),
+      tool('remove', frameworkText('REMOVE_APP_TOOL', 'Remove view')),
     ],
     HAS_SAVED_VIEWS: savedViews(md).length > 1,
     CUSTOM_TOOLS_LIST,

@@ -84,7 +84,7 @@ afterEach(() => {
 
 it('a launch hands its layout to the workspace and waits for its widget', () => {
   vi.spyOn(LOGGER, 'info').mockReturnValue();
-  workspaceMetadata.setWorkspaces(workspaces);
+  workspaceMetadata.setApplicationNodeStr({ WORKSPACES: workspaces });
   const reach = start(toWidget);
   openWorkspace('WS2');
   expect(launchState).toMatchObject({ newLayoutId: 'WS2_L', newWSId: 'WS2', widgetId: 'W1' });

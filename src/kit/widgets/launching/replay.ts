@@ -14,22 +14,25 @@ interface Replay {
   taps: 1 | 2;
 }
 
-const rowTaps: Record<string, Replay['taps']> = {
-  rowclick: 1,
-  cellclick: 1,
-  rowdblclick: 2,
+const rowTaps = new Map<string, Replay['taps']>([
+  ['rowclick', 1],
+  ['cellclick', 1],
+  ['rowdblclick', 2],
   // So it stands in the metadata of older screens.
-  rowdblclcik: 2,
-  celldblclick: 2,
-};
+  ['rowdblclcik', 2],
+  ['celldblclick', 2],
+]);
 
-const groupTaps: Record<string, Replay['taps']> = { groupclick: 1, groupdblclick: 2 };
+const groupTaps = new Map<string, Replay['taps']>([
+  ['groupclick', 1],
+  ['groupdblclick', 2],
+]);
 
 /** What to tap for an event, and how often. */
 export function replayOf(eventType = '', viewType = ''): Replay | undefined {
   if (eventType === 'bbuttonclick') return { target: 'buttons', taps: 1 };
   if (eventType === 'drilldown') return { target: 'drillDown', taps: 1 };
   const hasNodes = ['TREE', 'ORG'].includes(viewType);
-  const taps = rowTaps[eventType] ?? (hasNodes ? groupTaps[eventType] : undefined);
+  const taps = rowTaps.get(eventType) ?? (hasNodes ? groupTaps.get(eventType) : undefined);
   return taps && { target: hasNodes ? 'node' : 'cell', taps };
 }

@@ -1,7 +1,7 @@
 import { $ } from '../../../kit/document/jquery';
 import type { StoreApp } from '../../../kit/widgets/appStore';
 import { showDynamicWidget } from '../../../workspace/widgets/dynamicWidget';
-import { drawTemplate } from '../../heads/drawTemplate';
+import { drawTemplate } from '../../drawTemplate';
 import { chooseApp, isChosen } from './appMarks';
 
 const cover = 'modal-backdrop-dyv-search';

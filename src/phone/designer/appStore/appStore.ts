@@ -13,7 +13,7 @@ import {
   withoutDesigner,
 } from '../../../kit/widgets/appStore';
 import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
-import { drawTemplate } from '../../heads/drawTemplate';
+import { drawTemplate } from '../../drawTemplate';
 import { removeSlots } from '../columns/columns';
 import { showMessage, showProblem } from '../messages';
 import { nameInput } from '../nameInput';

@@ -1,5 +1,6 @@
 import { vq } from '../../../core/root';
 import { ajax } from '../../../core/server/ajax';
+import { frameworkText } from '../../../core/texts/frameworkText';
 import { $ } from '../../../kit/document/jquery';
 import { workspaceDisplayName } from '../../../kit/layouts/workspaceName';
 import type { StoreAnswer } from '../../../kit/widgets/appStore';
@@ -10,8 +11,7 @@ import {
   widgetsOf,
 } from '../../../metadata/holders/workspaces/definitions';
 import { type BaseMetadata, baseMetadataRequest } from '../../../workspace/widgets/requests';
-import { drawTemplate } from '../../heads/drawTemplate';
-import { frameworkText } from '../../heads/header';
+import { drawTemplate } from '../../drawTemplate';
 import { markPlacedApps } from '../appStore/appMarks';
 import { AppStore, type ChosenApp } from '../appStore/appStore';
 import { showEmptyName } from '../messages';

@@ -1,13 +1,14 @@
 import { vq } from '../../../core/root';
+import { frameworkText } from '../../../core/texts/frameworkText';
 import { VRB } from '../../../core/texts/resourceBundle';
 import { dragLists } from '../../../kit/document/dragLists';
 import { $ } from '../../../kit/document/jquery';
 import { type Side, sidesOf } from '../../../kit/layouts/columns';
+import { frameParts } from '../../../kit/widgets/frame/frameParts';
 import { applyOrder } from '../../../kit/widgets/widgetOrder';
 import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
 import { type LayoutDefinition, widgetsOf } from '../../../metadata/holders/workspaces/definitions';
-import { drawTemplate } from '../../heads/drawTemplate';
-import { frameworkText } from '../../heads/header';
+import { drawTemplate } from '../../drawTemplate';
 import { widgetTitle } from '../../widgets/widgetTitle';
 
 /** The frame of a widget. */
@@ -49,7 +50,7 @@ export class DraggableWidget {
       .find(({ LAYOUT_ID }) => LAYOUT_ID === this.layoutId);
     if (!this.isDnDRequired()) return;
     $(config.elem)
-      .find('[data-item-id="portlet-header"] [data-item-id="vq-portlet__title"]')
+      .find(`${frameParts.header} ${frameParts.titleHandle}`)
       .css('cursor', 'move')
       .off('click')
       .on('click', () => this.initDragDrop());

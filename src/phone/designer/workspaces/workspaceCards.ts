@@ -1,9 +1,9 @@
 import { vq } from '../../../core/root';
+import { frameworkText } from '../../../core/texts/frameworkText';
 import { VRB } from '../../../core/texts/resourceBundle';
 import { $ } from '../../../kit/document/jquery';
 import type { WorkspaceDefinition } from '../../../metadata/holders/workspaces/definitions';
-import { drawTemplate } from '../../heads/drawTemplate';
-import { frameworkText } from '../../heads/header';
+import { drawTemplate } from '../../drawTemplate';
 import { removeSlots } from '../columns/columns';
 
 interface CardActions {

@@ -1,9 +1,10 @@
+import { frameworkText } from '../../../core/texts/frameworkText';
 import { $ } from '../../../kit/document/jquery';
 import { registerApplicationLayout } from '../../../kit/layouts/applicationLayouts';
 import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
 import { writeTitle } from '../currentWorkspace';
 import { Footer } from '../footer';
-import { frameworkText, type HeadConfiguration, Header } from '../header';
+import { type HeadConfiguration, Header } from '../header';
 import { registerHeads } from '../registerHeads';
 import { stickWhenScrolled } from '../stickyHeader';
 import './cardMaster';

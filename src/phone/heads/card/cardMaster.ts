@@ -4,8 +4,8 @@ import { $ } from '../../../kit/document/jquery';
 import { workspaceDisplayName } from '../../../kit/layouts/workspaceName';
 import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
 import type { WorkspaceDefinition } from '../../../metadata/holders/workspaces/definitions';
+import { drawTemplate } from '../../drawTemplate';
 import { writeWorkspaceTitle } from '../currentWorkspace';
-import { drawTemplate } from '../drawTemplate';
 import { markPage, showHomePage } from './cardPage';
 
 declare global {
@@ -27,9 +27,7 @@ export class CardMaster {
   constructor({ elem, wsArr }: CardMasterConfiguration) {
     $(elem).append(this.page);
     showHomePage();
-    if (workspaceMetadata.isWidgetCatalogRequired()) {
-      workspaceMetadata.getAppDock()?.hideAppDock?.();
-    }
+    workspaceMetadata.getAppDock()?.hideAppDock?.();
     for (const workspace of wsArr) {
       workspace.ITEM_LABEL = workspaceDisplayName(
         workspace.WORKSPACE_ID,

@@ -1,6 +1,6 @@
+import { frameworkText } from '../../../core/texts/frameworkText';
 import { $ } from '../../../kit/document/jquery';
 import { writeTitle } from '../currentWorkspace';
-import { frameworkText } from '../header';
 
 const homePage = 'vq-al-card__home-page';
 const workspacePage = 'vq-al-card__ws-page';

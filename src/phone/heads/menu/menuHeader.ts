@@ -1,14 +1,15 @@
 import { vq } from '../../../core/root';
+import { frameworkText } from '../../../core/texts/frameworkText';
 import { $ } from '../../../kit/document/jquery';
 import { isRightToLeft } from '../../../kit/layouts/direction';
 import { namedWorkspaces } from '../../../kit/layouts/namedWorkspaces';
 import { sideBarList } from '../../../kit/layouts/workspaceLists';
 import { hasMenu } from '../../../kit/menus/menuTrees';
 import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import { drawTemplate } from '../../drawTemplate';
 import { markWorkspace } from '../currentWorkspace';
 import { Drawer } from '../drawer';
-import { drawTemplate } from '../drawTemplate';
-import { frameworkText, Header } from '../header';
+import { Header } from '../header';
 import { showUserPicture } from '../userControls';
 import { workspaceInAddress } from '../workspaceInAddress';
 import { bindMenuToggler, showMenuToggler } from './workspaceMenuToggler';

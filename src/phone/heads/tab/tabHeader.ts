@@ -46,9 +46,7 @@ export class TabHeader extends Header {
 
   /** Runs as an operation of the tabs. An embedded page is the application container's affair. */
   activateWorkspace(workspaceId: string, contentItemId: string): void {
-    if (workspaceMetadata.isWidgetCatalogRequired()) {
-      workspaceMetadata.getAppDock()?.showAppDock?.();
-    }
+    workspaceMetadata.getAppDock()?.showAppDock?.();
     const place = $(`[data-item-id="${contentItemId}"]`);
     if (place.find('#CONTENT_DIV').length === 0) place.append($('#CONTENT_DIV'));
     if (workspaceId !== workspaceInAddress()) {

@@ -4,7 +4,7 @@ import { $ } from '../../../kit/document/jquery';
 import { layoutTree } from '../../../kit/layouts/layoutTree';
 import { takeFirstLayout } from '../../../kit/layouts/openLayout';
 import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
-import { drawTemplate } from '../../heads/drawTemplate';
+import { drawTemplate } from '../../drawTemplate';
 import { ownElement } from '../../ownElement';
 import { LayoutContainer } from '../layoutContainer';
 

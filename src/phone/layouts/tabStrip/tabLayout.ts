@@ -2,15 +2,14 @@ import { VLCR } from '../../../core/registries/componentRegistry';
 import { VWEH } from '../../../core/registries/widgetEventHandlers';
 import { VWEC } from '../../../core/registries/widgetEvents';
 import { vq } from '../../../core/root';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { plainText } from '../../../kit/document/cleaner';
+import { frameworkText } from '../../../core/texts/frameworkText';
 import { $ } from '../../../kit/document/jquery';
 import '../../../kit/document/removal';
 import { designerWorkspace } from '../../../kit/layouts/designer';
 import { isRightToLeft } from '../../../kit/layouts/direction';
 import { gatherTabs } from '../../../kit/responsive/overflowTabs';
 import { explainCutLabels } from '../../../workspace/multiApp/cutLabels';
-import { drawTemplate } from '../../heads/drawTemplate';
+import { drawTemplate } from '../../drawTemplate';
 import { bindHandles } from './verticalStrip';
 import { type TabPanel, Wizard, type WizardSettings } from './wizard';
 
@@ -86,7 +85,7 @@ export class TabLayout {
     const { itemList, additionalTab, implementationSubstring, activeClass, wizard } = config;
     const designer = {
       ITEM_ID: designerWorkspace,
-      ITEM_LABEL: plainText(VRB.getFWBundleValue('LBL_ZUV')),
+      ITEM_LABEL: frameworkText('LBL_ZUV'),
     };
     this.itemList = [...itemList, ...(additionalTab ? [designer] : [])].map(
       (item, tabStripIndex) => ({ ...item, tabStripIndex }),

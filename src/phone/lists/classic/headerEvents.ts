@@ -1,21 +1,6 @@
 import { $ } from '../../../kit/document/jquery';
-import {
-  oppositeDirection,
-  type SortDirection,
-  type SortOrder,
-  sortClasses,
-  unsortedClass,
-} from '../../../kit/lists/sorting';
+import { oppositeDirection, type SortDirection } from '../../../kit/lists/sorting';
 import type { ListRenderer } from './listRenderer';
-
-/** Shows the order beside the name of its column. */
-export function showSort(list: HTMLElement, { colID, sortClass }: SortOrder): void {
-  for (const icon of $(list).find('[data-action="column-sorter"]')) {
-    const column = icon.closest<HTMLElement>('[data-column-linked]')?.dataset.columnLinked;
-    icon.classList.remove(...sortClasses);
-    icon.classList.add(column === colID && sortClass ? sortClass : unsortedClass);
-  }
-}
 
 /** Sorting and paging. */
 export function bindHeaderEvents(list: ListRenderer): void {

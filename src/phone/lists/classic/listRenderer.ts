@@ -20,6 +20,7 @@ import {
   type TableDescription,
   type UtilityOwner,
 } from '../shared/listUtility';
+import { showSort } from '../shared/sortIcons';
 import '../shared/templateFunctions';
 import { classicForm } from '../filters/form/formTemplates';
 import { ListFilter } from '../filters/listFilter';
@@ -34,7 +35,7 @@ import { letColumnsMove } from './columns/columnDrag';
 import { bindColumnMenu } from './columns/columnMenu';
 import { CompactSwitch } from './compactSwitch';
 import { fixHeader } from './fixedHeader';
-import { bindHeaderEvents, showSort } from './headerEvents';
+import { bindHeaderEvents } from './headerEvents';
 import { enableKeyNavigation } from './keyNavigation';
 import { ListPages } from './listPages';
 import type { ListAnswer, ListView } from './listView';
@@ -378,6 +379,10 @@ export class ListRenderer extends ListPages implements UtilityOwner {
     bindColumnMenu(this);
     bindRowMenus(this);
     bindRowSelection(this);
+    bindContextControls(this.parentCont, 'classicList', {
+      context: this.context,
+      recordAt: (element) => this.eventHandler.recordAround(element),
+    });
   }
 
   end(): void {

@@ -43,6 +43,11 @@ export class ListEventHandlers extends RowTaps {
     return record && { ...record, rowIndex: Number(rowIndex) };
   }
 
+  recordAround(element: Element): RowCopy | undefined {
+    const row = element.closest<HTMLElement>(rowsOf);
+    return row ? this.getRow(row.dataset.gridRowindex ?? '') : undefined;
+  }
+
   /** Shows a selection on rows that have been drawn anew. */
   markRows(selection: unknown): void {
     const selected = isArray(selection) ? selection : [selection];

@@ -38,7 +38,7 @@ export interface FilteredList {
 const quickFilters = ['previous-month', 'bool_true', 'bool_false'];
 
 const choiceIn = ({ dataset }: HTMLElement): FilterChoice => ({
-  xType: dataset.xtype ?? '',
+  xType: dataset.xtype || 'string',
   searchType: dataset.submenu ?? 'contains',
   column: dataset.colid ?? '',
 });
@@ -74,7 +74,7 @@ export class ListFilter {
     '.vq-filterbadge .vq-badge__action': (mark) => this.removeFilter(mark.dataset.filterId ?? ''),
     '.vq-groupbadge .vq-badge__action': keepGroups,
     '[data-filter-form] [data-action="submit"]': () => this.submit(),
-    '[data-filter-form] [data-action="cancel"]': () => this.form.close(),
+    '[data-filter-form] [data-action="cancel"]': () => this.closeForm(),
   };
 
   constructor(private readonly list: FilteredList) {
@@ -125,9 +125,9 @@ export class ListFilter {
     for (const [place, choice] of all.entries()) {
       const typed = allValues[place] ?? [];
       if (this.chosen.set(choice, typed)) accepted++;
-      else this.form.refuse(refusalOf(choice, typed));
+      else if (choice.column === this.opened?.column) this.form.refuse(refusalOf(choice, typed));
     }
-    if (accepted === all.length) this.form.close();
+    if (accepted === all.length) this.closeForm();
     if (accepted > 0) this.list.loadFirstPage();
   }
 
@@ -148,7 +148,7 @@ export class ListFilter {
 
   private choose(choice: FilterChoice): void {
     if (this.list.md.getViewType() === 'PROPERTY') {
-      const column = { id: choice.column, heading: this.headingOf(choice.column) };
+      const column = { id: choice.column, heading: this.columnHeading(choice.column) };
       openPropertyForm(this.form, this.place, column);
     } else if (quickFilters.includes(choice.searchType)) this.setFilteredData(choice, []);
     else this.renderFilterForm(choice);
@@ -164,7 +164,7 @@ export class ListFilter {
   private renderFilterForm(choice: FilterChoice, values?: FormValue[]): void {
     const { file, data } = this.list.filterForm({
       choice,
-      heading: this.headingOf(choice.column),
+      heading: this.columnHeading(choice.column),
       state: this.filterClass,
       viewId: this.list.md.getViewId(),
     });
@@ -173,13 +173,18 @@ export class ListFilter {
     drawTemplate(file, data, (markup) => this.form.show(markup, values));
   }
 
+  private closeForm(): void {
+    this.form.close();
+    this.opened = undefined;
+  }
+
   private submit(): void {
     if (!this.opened) return;
     const display_badge_label = this.form.chosenText();
     this.setFilteredData({ ...this.opened, display_badge_label }, this.form.values());
   }
 
-  private headingOf(columnId: string): string {
+  private columnHeading(columnId: string): string {
     const column = this.list.filterColumns().find(({ COL_ID }) => COL_ID === columnId);
     return headingOf(column ?? { COL_ID: columnId });
   }

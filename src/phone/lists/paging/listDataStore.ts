@@ -67,6 +67,11 @@ export class ListDataStore {
     return record && { ...record, rowIndex: Number(rowIndex) };
   }
 
+  /** Business code counts the rows on the screen. */
+  placeOf({ rowIndex }: RowCopy): number {
+    return rowIndex - (this.records[0]?.REC_CURR ?? 0);
+  }
+
   /** Of one row, or of all rows on the screen. */
   updateSelectedData(rows: RowCopy | RowCopy[], isAdded: boolean, isAll: boolean): void {
     const given = isArray(rows) ? (rows as RowCopy[]) : [rows as RowCopy];

@@ -1,8 +1,12 @@
 import { vq } from '../../../core/root';
 import { VRB } from '../../../core/texts/resourceBundle';
-import { listColumns, type PagingColumn, pagingColumns } from '../../../kit/lists/pagingColumns';
 import { type PageSizes, pageSizes } from '../../../kit/lists/paging';
-import type { Column, ViewMetadata, WidgetMetadata } from '../../../workspace/widgets/widgetMetadata';
+import { listColumns, type PagingColumn, pagingColumns } from '../../../kit/lists/pagingColumns';
+import type {
+  Column,
+  ViewMetadata,
+  WidgetMetadata,
+} from '../../../workspace/widgets/widgetMetadata';
 
 declare global {
   interface VqLib {
@@ -19,7 +23,7 @@ export class ListMetadataMassage implements PageSizes {
   /** On the first page. */
   declare initialRecords: number;
   declare columns: PagingColumn[];
-  private declare columnMD: Column[];
+  declare private columnMD: Column[];
 
   constructor(metadata?: WidgetMetadata) {
     if (metadata) this.initializeMassageMetadata(metadata);

@@ -93,10 +93,10 @@ export abstract class RowTaps {
     else this[isDouble ? 'emptyDoubleClick' : 'emptySingleClick'](cell, cell);
   }
 
-  /** The box of a row selects it without an event. */
-  tickRow(box: HTMLElement): void {
-    const row = box.closest<HTMLElement>(rowsOf);
-    const cell = box.closest<HTMLElement>(address);
+  /** The box of a row selects it without an event, and so does a key. */
+  tickRow(inside: Element): void {
+    const row = inside.closest<HTMLElement>(rowsOf);
+    const cell = row?.querySelector<HTMLElement>(address);
     const tap = cell && this.readTap(cell);
     if (tap) this.toggleRow(row, tap.record);
   }

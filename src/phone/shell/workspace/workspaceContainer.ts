@@ -14,8 +14,8 @@ import type { WorkspaceDefinition } from '../../../metadata/holders/workspaces/d
 import { systemPreferences } from '../../../metadata/preferences/preferences';
 import { LayoutManager } from '../../../workspace/managers/layoutManager';
 import type { WorkspaceConfiguration } from '../../../workspace/managers/workspaceManager';
+import { drawTemplate } from '../../drawTemplate';
 import { showCurrentWorkspace } from '../../heads/currentWorkspace';
-import { drawTemplate } from '../../heads/drawTemplate';
 import { ownElement } from '../../ownElement';
 import { placeMenu } from './workspaceMenu';
 

@@ -3,7 +3,7 @@ import { publish } from '../../../core/registries/publish';
 import { VWEC } from '../../../core/registries/widgetEvents';
 import { vq } from '../../../core/root';
 import { $ } from '../../../kit/document/jquery';
-import { drawTemplate } from '../../heads/drawTemplate';
+import { drawTemplate } from '../../drawTemplate';
 import { RecordsView } from '../recordsView';
 import { type DayRecord, monthContext, recordDate } from './monthContext';
 

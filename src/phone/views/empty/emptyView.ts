@@ -7,7 +7,7 @@ import { isFunction } from '../../../core/values/tests';
 import { cleanMarkup } from '../../../kit/document/cleaner';
 import { $ } from '../../../kit/document/jquery';
 import { announceDrawing } from '../../../kit/widgets/viewAnnouncements';
-import { drawTemplate } from '../../heads/drawTemplate';
+import { drawTemplate } from '../../drawTemplate';
 import { WidgetView } from '../widgetView';
 
 /** What the application's handler gives for the view. */

@@ -20,7 +20,7 @@ import {
   appContainers,
 } from '../../../metadata/holders/appContainers';
 import { systemPreferences } from '../../../metadata/preferences/preferences';
-import { drawTemplate } from '../../heads/drawTemplate';
+import { drawTemplate } from '../../drawTemplate';
 import { WidgetView } from '../widgetView';
 
 const fadeTime = 400;

@@ -3,7 +3,7 @@ import { publish } from '../../../core/registries/publish';
 import { framedAddress } from '../../../kit/document/framedAddress';
 import { $ } from '../../../kit/document/jquery';
 import { announceDrawing } from '../../../kit/widgets/viewAnnouncements';
-import { drawTemplate } from '../../heads/drawTemplate';
+import { drawTemplate } from '../../drawTemplate';
 import { WidgetView } from '../widgetView';
 
 /** Shows a page of its own in a frame. */

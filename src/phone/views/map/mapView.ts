@@ -2,15 +2,14 @@ import { LOGGER } from '../../../core/log/logger';
 import { VLCR } from '../../../core/registries/componentRegistry';
 import { publish } from '../../../core/registries/publish';
 import { ajax } from '../../../core/server/ajax';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { plainText } from '../../../kit/document/cleaner';
+import { frameworkText } from '../../../core/texts/frameworkText';
 import { $ } from '../../../kit/document/jquery';
 import { type Place, placesIn } from '../../../kit/widgets/places';
 import { announceFirstDrawing, announceToLaunch } from '../../../kit/widgets/viewAnnouncements';
 import { viewDataIn } from '../../../kit/widgets/viewData';
 import { dataAction } from '../../../kit/widgets/widgetRequest';
 import { systemPreferences } from '../../../metadata/preferences/preferences';
-import { drawTemplate } from '../../heads/drawTemplate';
+import { drawTemplate } from '../../drawTemplate';
 import { WidgetView } from '../widgetView';
 
 /** Shows where the widget's records are. */
@@ -63,7 +62,7 @@ export class MapView extends WidgetView {
       this.closeMap = openMap(holder, this.places, systemPreferences.getMapTilesUri());
     } catch (error) {
       LOGGER.error('The map cannot be shown.', error);
-      holder.textContent = plainText(VRB.getFWBundleValue('LBL_NO_MAPS_AVAILABLE'));
+      holder.textContent = frameworkText('LBL_NO_MAPS_AVAILABLE');
     }
   }
 

@@ -21,7 +21,7 @@ import {
 import { templatePlace } from '../../../kit/widgets/templateConfig';
 import { announceDrawing } from '../../../kit/widgets/viewAnnouncements';
 import type { ViewData } from '../../../kit/widgets/viewData';
-import { drawTemplate } from '../../heads/drawTemplate';
+import { drawTemplate } from '../../drawTemplate';
 import { HierarchyView } from '../hierarchyView';
 
 const resizeWait = 500;

@@ -43,6 +43,8 @@ export interface ListOwner {
   /** Of the row that was drawn last, for whoever hears of it. */
   isLast?: boolean;
   recordIndex?: number;
+  /** Shows the ways to further records. */
+  enablePaginator?(): void;
 }
 
 export const listViewOf = ({ listview, ptScope }: ListOwner): ListView =>

@@ -13,7 +13,7 @@ import {
 import { announceDrawing } from '../../../kit/widgets/viewAnnouncements';
 import type { ViewData } from '../../../kit/widgets/viewData';
 import { isEntitled, notEntitledText } from '../../../kit/widgets/viewTexts';
-import { drawTemplate } from '../../heads/drawTemplate';
+import { drawTemplate } from '../../drawTemplate';
 import { HierarchyView } from '../hierarchyView';
 
 const slideTime = 500;

@@ -1,4 +1,5 @@
 import { $ } from '../../../../kit/document/jquery';
+import '../../shared/headerDrag';
 import type { ListGroup } from './listGroup';
 
 /** The head of a column that is dropped on the bar above the table groups by that column. */
@@ -11,6 +12,7 @@ export function letHeadersGroup(list: ListGroup): void {
     onDrop: (dropped: JQuery) => {
       const columnId = dropped.attr('data-lbl') ?? '';
       if (columnId !== 'CONTEXT') list.groupBy(columnId);
+      // The list has been drawn anew, with the column's tag.
       return false;
     },
   });

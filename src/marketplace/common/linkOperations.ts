@@ -3,21 +3,28 @@ import { isFunction } from '../../core/values/tests';
 import { openAddress } from '../../kit/actions/addresses';
 import { missingStep } from '../../kit/actions/missingStep';
 import { addOperations } from '../../kit/actions/operations';
-import { getValueForKey } from './sessionGlobals';
+import { getValueForKey } from './session/settings';
 
-/** The operations come with later modules, and screens may replace them. */
+/** Some operations come with later modules, and screens may replace them. */
 function run(owner: object, name: string, ...given: unknown[]): void {
   const operation = (owner as Record<string, unknown>)[name];
   if (isFunction(operation)) operation(...(given as never[]));
   else missingStep(name, true);
 }
 
-/** What the controls of the marketplace's head do. */
+/** What the marketplace's links and buttons do, by the name that their templates give. */
 addOperations({
   partner: (key) => run(vq.zav, 'redirectToPartner', key),
   bids: (key) => run(vq.zav, 'launchBidsPage', getValueForKey(key)),
   // The values may arrive after the head. A key without one is told as it stands.
   address: (key) => openAddress(String(getValueForKey(key) || key)),
   incidents: () => run(vq.zav, 'launchIncidentPage'),
+  incident: (id) => run(vq.zav, 'launchIncidentById', id),
+  receipt: (contractNumber) =>
+    run(
+      globalThis,
+      'downloadPaymentReceipt',
+      `/fulfilment/fds?contractNumber=${encodeURIComponent(contractNumber)}`,
+    ),
   logout: () => run(globalThis, 'logoutUser'),
 });

@@ -1,0 +1,15 @@
+import dayjs from 'dayjs';
+import relativeTime from 'dayjs/plugin/relativeTime';
+import { isEmpty } from '../values/tests';
+
+dayjs.extend(relativeTime);
+
+/** Reads a moment as the server writes it in records. Nothing for what is none. */
+export function readDateTime(value: unknown): Date | undefined {
+  if (isEmpty(value)) return undefined;
+  const date = dayjs(value as string);
+  return date.isValid() ? date.toDate() : undefined;
+}
+
+/** Tells how far off a moment is, such as "in 3 days". */
+export const distanceFromNow = (date: Date): string => dayjs(date).fromNow();

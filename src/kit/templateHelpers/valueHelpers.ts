@@ -1,0 +1,20 @@
+import type { HelperOptions } from 'handlebars';
+import { engine } from '../../workspace/templates/engine';
+
+type Values = Record<string, (...given: never[]) => unknown>;
+
+/**
+ * Makes helpers of functions that give a value. Many templates call them as empty blocks: what a block
+ * gives, the engine does not escape.
+ */
+export const valueHelpers = (values: Values) =>
+  Object.fromEntries(
+    Object.entries(values).map(([name, compute]) => [
+      name,
+      function (this: unknown, ...given: unknown[]): unknown {
+        const { fn } = given.pop() as Partial<HelperOptions>;
+        const value = compute.apply(this, given as never[]);
+        return fn ? engine.escapeExpression(value as string) : value;
+      },
+    ]),
+  );

@@ -1,0 +1,40 @@
+import { expect, it, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import '../../core/dialogs/dialog';
+import { vq } from '../../core/root';
+import { zavUserDetails } from '../../device/startUp/appDetails';
+import './linkOperations';
+
+it('links run what the marketplace offers, or say that it is missing', async () => {
+  const names = ['redirectToPartner', 'launchBidsPage', 'launchIncidentById', 'logoutUser'];
+  const calls: unknown[][] = [];
+  const operations = names.map((name) => [
+    name,
+    (...given: unknown[]) => calls.push([name, ...given]),
+  ]);
+  Object.assign(vq.zav, Object.fromEntries(operations.slice(0, 3)));
+  vi.stubGlobal('logoutUser', operations[3]?.[1]);
+  zavUserDetails({ globals: { LISTOFBIDS: 'https://bids.test/?a=1&b=2' } });
+  document.body.innerHTML = `
+    <button data-zav-do="partner" data-zav-arg="NT_EDIT_PROFILE">Profile</button>
+    <button data-zav-do="bids" data-zav-arg="LISTOFBIDS">Bids</button>
+    <a href="#" data-zav-do="incident" data-zav-arg="I-7">Incident</a>
+    <button data-zav-do="logout">Log out</button>
+    <button data-zav-do="receipt" data-zav-arg="CN&1">Receipt</button>`;
+  for (const name of ['Profile', 'Bids', 'Incident', 'Log out', 'Receipt']) {
+    await userEvent.click(page.getByText(name));
+  }
+  expect(calls).toEqual([
+    ['redirectToPartner', 'NT_EDIT_PROFILE'],
+    ['launchBidsPage', 'https://bids.test/?a=1&b=2'],
+    ['launchIncidentById', 'I-7'],
+    ['logoutUser'],
+  ]);
+  expect(document.querySelector('dialog')?.textContent).toContain('not available');
+
+  const receipt = vi.fn();
+  vi.stubGlobal('downloadPaymentReceipt', receipt);
+  document.querySelector('dialog')?.remove();
+  await userEvent.click(page.getByText('Receipt'));
+  expect(receipt.mock.calls).toEqual([['/fulfilment/fds?contractNumber=CN%261']]);
+});

@@ -1,0 +1,32 @@
+import { VRB } from '../../../core/texts/resourceBundle';
+import { $ } from '../../../kit/document/jquery';
+import { widgets } from '../../../workspace/widgets/widgets';
+
+const changed = 'The order status has been changed successfully!';
+
+/** Some workspaces have a widget for messages. It shows one at a time. */
+function messageArea(): JQuery {
+  const widget = widgets.getWidget('ZAV_EMPTY_APP');
+  if (!widget) return $('#div_0');
+  widget.show();
+  return (widget.widgetObject.widgetDOM as JQuery).find('[data-content="empty_content"]').empty();
+}
+
+/** Shows a text above the screen until the user closes it. Its kind may come from an address. */
+export function showSuccessMessage(text?: string, kind = 'success'): void {
+  const usualText = kind === 'success' ? changed : VRB.getFWBundleValue('SYSERROR');
+  const mark = kind.replace(/[^a-z\d-]/gi, '');
+  const banner = $(`
+    <div class="zav-banner">
+      <div class="alert alert-${mark} alert-dismissable" role="alert">
+        <i class="fa fa-${mark}" aria-hidden="true"></i>
+        <button type="button" class="close" data-dismiss="alert" aria-label="Close">x</button>
+        <span></span>
+      </div>
+    </div>`);
+  banner.find('span').text(text || usualText);
+  banner.find('button').on('click', () => banner.remove());
+  messageArea().prepend(banner);
+}
+
+Object.assign(globalThis, { showSuccessMessage });

@@ -1,0 +1,23 @@
+import { vq } from '../../../core/root';
+
+/** Tells the user something. What is to follow waits until the user has read it. */
+export function showDialogBox(
+  dialogType: string,
+  title: string,
+  message: string,
+  callback?: () => void,
+): void {
+  const dialog = new vq.Dialog({
+    dialogType,
+    dialogStyle: 'OK',
+    title,
+    message,
+    okHandler() {
+      dialog.close();
+      callback?.();
+    },
+  });
+  dialog.show();
+}
+
+Object.assign(globalThis, { showDialogBox, showPopUP: showDialogBox });

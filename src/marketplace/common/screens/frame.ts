@@ -1,0 +1,40 @@
+import { MessageBus } from '../../../core/bus/messageBus';
+import { $ } from '../../../kit/document/jquery';
+import { userDetails } from '../session/userDetails';
+
+const FOOTER_DELAY = 200;
+
+const plainWorkspaces = [
+  'CONSIGNEE_CONSUMABLE_IDENTITY_WS',
+  'CONSIGNEE_LOG_DIARY_WS',
+  'PRODUCT_APPROVAL_WS',
+  'SELLER_ADMIN_WS',
+  'INCIDENT_PRODUCT_WS',
+];
+
+/** A page of another origin around this one may keep its window to itself. */
+export function isInIframe(): boolean {
+  try {
+    return window.self !== window.top;
+  } catch {
+    return true;
+  }
+}
+
+const isPlain = (workspaceId: string): boolean =>
+  isInIframe() ||
+  plainWorkspaces.includes(workspaceId) ||
+  (workspaceId === 'INCIDENT_WS' && /^(admin|buyer)$/i.test(userDetails.getUserType()));
+
+/** Some workspaces have the screen to themselves, without the app's head and foot. */
+function placeFrame({ CURRENT_WORKSPACE_ID }: { CURRENT_WORKSPACE_ID: string }): void {
+  const isShown = !isPlain(CURRENT_WORKSPACE_ID);
+  $('#HEADER_DIV').toggle(isShown);
+  setTimeout(
+    () => $('#FOOTER_DIV').find('.footermenu, .footer-main').toggle(isShown),
+    FOOTER_DELAY,
+  );
+}
+
+MessageBus.subscribe('onWorkspaceSwitch', '', undefined, placeFrame);
+Object.assign(globalThis, { isInIframe });

@@ -1,0 +1,22 @@
+import { joinAddress } from '../../../core/paths/join';
+import { ajax } from '../../../core/server/ajax';
+import { ns } from '../../../core/values/namespace';
+import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import { preferences } from '../../../metadata/preferences/preferences';
+
+declare global {
+  interface VqZav {
+    logoutUser: typeof logoutUser;
+  }
+}
+
+/** Ends the session at the server. What the user sees next is up to the caller. */
+function logoutUser(callback?: (answer: unknown) => void): void {
+  ajax({
+    url: joinAddress(workspaceMetadata.getContextRoot(), preferences.getloginServletPath()),
+    params: { INVALIDATE_SESSION: 'Y' },
+    success: (answer) => callback?.(answer),
+  });
+}
+
+Object.assign(ns('vq.zav'), { logoutUser });

@@ -1,0 +1,46 @@
+import { needs } from '../../../core/needs';
+import { vq } from '../../../core/root';
+import { page } from '../../../core/server/page';
+import { leaveApp, replaceApp, webAddress } from '../../../device/facades/browser/leaveApp';
+import { getValueForKey } from './settings';
+
+declare global {
+  interface VqZav {
+    redirectToPartner: typeof redirectToPartner;
+    redirectToHost: typeof redirectToHost;
+    launchBidsPage: typeof launchBidsPage;
+  }
+}
+
+/** For the partners' pages, which share these storages in a browser. */
+function invalidateSession(): void {
+  for (const storage of [sessionStorage, localStorage])
+    storage.setItem('invalidateSession', 'true');
+}
+
+/** Opens a page of the marketplace's other applications, by the key of a setting or by its address. */
+function redirectToPartner(keyOrAddress: string, isWanted = true, opensWindow = false): void {
+  if (!isWanted) return;
+  if (getValueForKey('GLOBAL_INVALIDATE_SESSION') === 'Y') invalidateSession();
+  const address = String(getValueForKey(keyOrAddress) || keyOrAddress);
+  if (opensWindow) leaveApp(address);
+  else replaceApp(address);
+}
+
+function redirectToHost(method: string, address: string): void {
+  // A form that is sent by GET would lose the address's own query.
+  if (needs.isHybrid || method.toUpperCase() !== 'POST') {
+    replaceApp(address);
+    return;
+  }
+  const action = webAddress(address);
+  if (!action) return;
+  const form = Object.assign(document.createElement('form'), { method, action });
+  document.body.append(form);
+  page.isGoingOn = true;
+  form.submit();
+}
+
+const launchBidsPage = (address: string): void => leaveApp(address);
+
+Object.assign(vq.zav, { redirectToPartner, redirectToHost, launchBidsPage });

@@ -1,0 +1,37 @@
+import { vq } from '../../../core/root';
+import { ns } from '../../../core/values/namespace';
+
+type Details = Record<string, unknown>;
+
+declare global {
+  interface VqZav {
+    userDetails: typeof userDetails;
+  }
+}
+
+let details: Details = {};
+
+const text = (name: string): string => String(details[name] ?? '');
+
+const isOfType = (type: string): boolean => text('userType').toLowerCase() === type;
+
+/** What the marketplace knows of the signed-in user. Until the server has told it, all is empty. */
+export const userDetails = {
+  setDetails(record: Details): void {
+    details = record;
+  },
+  getDetails: (name: string): unknown => details[name],
+  getUserId: () => text('userId'),
+  getPrimaryOrgId: () => text('primaryOrgId'),
+  /** The names of the user's groups, separated by commas. */
+  getGroupName: () => text('groupName'),
+  getUserType: () => text('userType'),
+  isAdmin: () => isOfType('admin'),
+  isSeller: () => isOfType('seller'),
+  getLastLoginDate: () => text('lastLoginDate'),
+};
+
+// The answer of the start-up may still come: it fills this very record.
+vq.userDetails ??= {};
+userDetails.setDetails(vq.userDetails);
+Object.assign(ns('vq.zav'), { userDetails });

@@ -1,0 +1,30 @@
+import type { HelperOptions } from 'handlebars';
+import { htmlEncode } from '../../../core/values/texts';
+import { engine } from '../../../workspace/templates/engine';
+import { fromNowDate } from './dates';
+
+/** What waits for the seller: its title, the text around the order's number, and the word for its end. */
+const events = new Map([
+  [
+    'shipment_pending',
+    ['Shipment Pending', 'Shipment for the order ', ' is pending to be completed', 'Due on: '],
+  ],
+  [
+    'order_acceptance',
+    ['Order Acceptance Pending', 'Order ', ' is pending for acceptance.', 'Expires on: '],
+  ],
+]);
+
+/** An entry of the list of activities. The row's cells tell the order and when it is due. */
+export function showEventMessage(type: unknown, _rowIndex: unknown, { data }: HelperOptions) {
+  const event = events.get(String(type).toLowerCase());
+  if (!event) return '';
+  const [title, before, after, end] = event;
+  const { record } = data.root;
+  const order = htmlEncode(record[2]?.VALUE);
+  return new engine.SafeString(
+    `<h2>${title}</h2>` +
+      `<p>${before}<span class="order-details-link" data-order-no="${order}">#${order}</span>${after}</p>` +
+      `<p><b>${end}${fromNowDate(record[4]?.VALUE)}</b></p>`,
+  );
+}

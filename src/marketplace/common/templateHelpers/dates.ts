@@ -1,0 +1,20 @@
+import { datePreferences } from '../../../core/dates/datePreferences';
+import { formatDate } from '../../../core/dates/dateText';
+import { distanceFromNow, readDateTime } from '../../../core/dates/dateTimes';
+
+/** The date as the user likes to read it. */
+export function toPreferedDate(value: unknown): string {
+  const date = readDateTime(value);
+  if (!date) return '--';
+  const pattern = datePreferences.getDateFormat();
+  return pattern ? formatDate(date, pattern) : String(value);
+}
+
+export function fromNowDate(value: unknown): string {
+  const date = readDateTime(value);
+  return date ? distanceFromNow(date) : '--';
+}
+
+Object.assign(globalThis, { toPreferedDate, fromNowDate });
+
+export const dateValues = { toDate: toPreferedDate, fromNow: fromNowDate };

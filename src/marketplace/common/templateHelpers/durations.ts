@@ -1,0 +1,56 @@
+import { readDateTime } from '../../../core/dates/dateTimes';
+
+const SECOND = 1000;
+const MINUTE = 60 * SECOND;
+const HOUR = 60 * MINUTE;
+
+/** By the last letter of "HOUR" and "DAY". A day of the acceptance period counts double. */
+const hoursOf = new Map([
+  ['R', 1],
+  ['Y', 48],
+]);
+
+/** The hours of a setting such as "48 HOUR"; nothing when it names another unit. */
+function periodOf(setting: unknown): number | undefined {
+  const text = String(setting ?? '');
+  const hours = hoursOf.get(text.slice(-1));
+  return hours && hours * Number.parseInt(text, 10);
+}
+
+/** Not a number when the moment or the period is none. */
+const timeLeft = (hours: number | undefined, from: unknown): number =>
+  Number(readDateTime(from)) + Number(hours) * HOUR - Date.now();
+
+function inWords(time: number): string {
+  const [length, unit] =
+    time >= HOUR ? [HOUR, 'hour'] : time >= MINUTE ? [MINUTE, 'minute'] : [SECOND, 'second'];
+  const count = Math.floor(time / length);
+  return `${count} ${unit}${count === 1 ? '' : 's'}`;
+}
+
+/** What is left of a period of hours. */
+export function getDuration(hours: number, confirmedAt: unknown): string {
+  const left = timeLeft(hours, confirmedAt);
+  return left > 0 ? inWords(left) : 'Invalid confirmedAt date';
+}
+
+export function getExpireDuration(confirmedAt: unknown, setting: unknown): string | undefined {
+  const hours = periodOf(setting);
+  return hours === undefined ? undefined : getDuration(hours, confirmedAt);
+}
+
+Object.assign(globalThis, { getDuration, getExpireDuration });
+
+export const durationValues = {
+  /** An order that has expired has no time to tell. */
+  getOrderExpireDuration(confirmedAt: unknown, setting: unknown): string {
+    const left = timeLeft(periodOf(setting), confirmedAt);
+    return left > 0 ? inWords(left) : '';
+  },
+
+  getExpireDurationClass(confirmedAt: unknown, setting: unknown): string {
+    const left = timeLeft(periodOf(setting), confirmedAt);
+    if (!(left > 0) || left >= 24 * HOUR) return 'normal-duration';
+    return left >= 12 * HOUR ? 'low-alert-duration' : 'highlight';
+  },
+};

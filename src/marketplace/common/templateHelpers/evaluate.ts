@@ -1,0 +1,50 @@
+import jsep, { type CoreExpression, type Expression } from 'jsep';
+import { calculations, comparisons } from './operators';
+
+type Members = Record<string, unknown>;
+
+const signs = new Map<string, (value: unknown) => unknown>([
+  ['!', (value) => !value],
+  ['-', (value) => -Number(value)],
+  ['+', Number],
+]);
+
+function field(context: Members, name: string): unknown {
+  if (Object.hasOwn(context, name)) return context[name];
+  throw new ReferenceError(`There is no field ${name}.`);
+}
+
+function solve(expression: Expression, context: Members): unknown {
+  const node = expression as CoreExpression;
+  const read = (part: Expression) => solve(part, context);
+  switch (node.type) {
+    case 'Literal':
+      return node.value;
+    case 'ThisExpression':
+      return context;
+    case 'Identifier':
+      return field(context, node.name);
+    case 'MemberExpression': {
+      const name = node.computed ? read(node.property) : node.property.name;
+      return field(Object(read(node.object)), String(name));
+    }
+    case 'UnaryExpression': {
+      const sign = signs.get(node.operator);
+      if (sign) return sign(read(node.argument));
+      break;
+    }
+    case 'BinaryExpression': {
+      const { operator } = node;
+      const operate = comparisons.get(operator) ?? calculations.get(operator);
+      const left = read(node.left);
+      // What the left side decides, the right side may not even be able to answer.
+      if (operator === '&&' ? !left : operator === '||' && left) return left;
+      if (operate) return operate(left as number, read(node.right) as number);
+    }
+  }
+  throw new SyntaxError(`Templates cannot use this: ${node.type}`);
+}
+
+/** The value of an expression over the fields of a record. It calls nothing and sees nothing else. */
+export const evaluate = (expression: string, record: unknown): unknown =>
+  solve(jsep(expression), Object(record));

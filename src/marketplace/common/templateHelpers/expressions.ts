@@ -1,0 +1,47 @@
+import { LOGGER } from '../../../core/log/logger';
+import { vq } from '../../../core/root';
+import { isFunction } from '../../../core/values/tests';
+import { blockTest } from '../../../kit/templateHelpers/blockTests';
+import { util } from '../util/util';
+import { zav } from '../zav';
+import { evaluate } from './evaluate';
+
+const ownMember = (owner: unknown, name: string): unknown =>
+  Object.hasOwn(Object(owner), name) ? (owner as Record<string, unknown>)[name] : undefined;
+
+const resultOf = (found: unknown, receiver: object, given: unknown[]): unknown =>
+  isFunction(found) ? found.apply(receiver, given as never[]) : found;
+
+/** The value of an expression in the context of the template; nothing for one that has none. */
+function x(this: unknown, ...parts: unknown[]): unknown {
+  const expression = parts.join('');
+  try {
+    return evaluate(expression, this);
+  } catch (error) {
+    LOGGER.warn(expression, error, Object.keys(Object(this)));
+  }
+}
+
+function holds(this: unknown, ...parts: unknown[]): boolean {
+  return Boolean(x.apply(this, parts));
+}
+
+export const expressionValues = {
+  x,
+  z: x,
+
+  /** What the marketplace's helper object has under the name. */
+  u(name: string, ...given: unknown[]): unknown {
+    if (Object.hasOwn(util, name)) return resultOf(ownMember(util, name), util, given);
+    LOGGER.error(`util.${name} is not a function nor a property`);
+  },
+
+  /** What stands at a path such as "vq.zav.hasOrders". Templates reach no other global names. */
+  g(path: string, ...given: unknown[]): unknown {
+    const found = path.split('.').reduce<unknown>(ownMember, { vq, zav });
+    if (found !== undefined && found !== null) return resultOf(found, {}, given);
+    LOGGER.warn(`window.${path} is not a function nor a property`);
+  },
+};
+
+export const expressionBlocks = { xif: blockTest(holds), zif: blockTest(holds) };

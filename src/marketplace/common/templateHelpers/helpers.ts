@@ -1,0 +1,40 @@
+import type { HelperOptions } from 'handlebars';
+import { blockTest } from '../../../kit/templateHelpers/blockTests';
+import { bundleText } from '../../../kit/templateHelpers/bundleText';
+import { valueHelpers } from '../../../kit/templateHelpers/valueHelpers';
+import { engine } from '../../../workspace/templates/engine';
+import { showEventMessage } from './activities';
+import { dateValues } from './dates';
+import { durationValues } from './durations';
+import { expressionBlocks, expressionValues } from './expressions';
+import { incidentBlocks, incidentValues } from './incidents';
+import { moneyValues } from './money';
+import { ifCond } from './operators';
+import { orderBlocks, orderValues } from './orders';
+import { ratingValues } from './ratings';
+import { shipmentBlocks, shipmentValues } from './shipments';
+import { textBlocks, textValues } from './texts';
+
+/** What the marketplace's templates call, beside the helpers of all bindings. */
+engine.registerHelper({
+  ...expressionBlocks,
+  ...incidentBlocks,
+  ...orderBlocks,
+  ...shipmentBlocks,
+  ...textBlocks,
+  ...valueHelpers({
+    ...dateValues,
+    ...durationValues,
+    ...expressionValues,
+    ...incidentValues,
+    ...moneyValues,
+    ...orderValues,
+    ...ratingValues,
+    ...shipmentValues,
+    ...textValues,
+  }),
+  ifCond: blockTest(ifCond),
+  showEventMessage,
+  getBundleValue: (bundleKey: string, key: string, options: HelperOptions) =>
+    bundleText(bundleKey, key, '', options),
+});

@@ -1,0 +1,63 @@
+import { isArray } from '../../../core/values/tests';
+import { htmlDecode } from '../../../core/values/texts';
+import { blockTest } from '../../../kit/templateHelpers/blockTests';
+import { userDetails } from '../session/userDetails';
+import { ucFirst } from '../util/texts';
+
+const answeredStatuses = [
+  'RECOMMENDED_ACTION',
+  'RECOMMEND_ACTION',
+  'RESPONDED_TO_SCN',
+  'TOOK_ACTION',
+  'closed',
+  'Closed',
+  'rejected',
+  'Rejected',
+];
+
+/** The marketplace itself raises incidents too. */
+const ownNames = new Map<unknown, string>([
+  ['ADMIN', 'Zav Admin'],
+  ['SYSTEM', 'System'],
+]);
+
+const inAnyCase = (value: unknown): string => String(value ?? '').toLowerCase();
+
+const areSame = (one: unknown, other: unknown): boolean => inAnyCase(one) === inAnyCase(other);
+
+const shownName = (name: unknown): string => ucFirst(htmlDecode(name));
+
+export const incidentBlocks = {
+  chkSCNStatus: blockTest((status) => !answeredStatuses.includes(String(status))),
+  scnClosed: blockTest((status) => !areSame(status, 'closed')),
+  scnRejected: blockTest((status) => !areSame(status, 'rejected')),
+  isRaisedAgainstRole: blockTest((role) => areSame(role, userDetails.getUserType())),
+  ifOneAndArr: blockTest(
+    (list, one, other) => isArray(list) && list.length > 0 && areSame(one, other),
+  ),
+  dispAsZavAdmin: blockTest((role) => role === 'ADMIN' && !userDetails.isAdmin()),
+};
+
+export const incidentValues = {
+  checkRaisedUser(maker: unknown, against: unknown, seller: unknown, buyer: unknown) {
+    if (ownNames.has(maker)) return ownNames.get(maker);
+    if (against === 'SELLER') return shownName(seller);
+    if (against === 'BUYER') return shownName(buyer);
+  },
+
+  checkRaisedPreServiceUser(
+    maker: unknown,
+    against: unknown,
+    officeZone: unknown,
+    seller: unknown,
+    earlierSeller: unknown,
+    buyerId: unknown,
+  ) {
+    if (ownNames.has(maker)) return ownNames.get(maker);
+    if (against === 'SELLER') return shownName(buyerId ? officeZone : earlierSeller);
+    if (against === 'BUYER') return shownName(seller);
+  },
+
+  /** Ends the address of an order's page. */
+  valpostfix: (orderNumber: unknown) => encodeURIComponent(String(orderNumber ?? '')),
+};

@@ -1,0 +1,31 @@
+import { isEmpty } from '../../../core/values/tests';
+import { engine } from '../../../workspace/templates/engine';
+
+const star = (mark: string): string => `<img src="images/${mark}.png" alt="rating">`;
+
+const numberIn = (value: unknown): number => Number.parseFloat(String(value)) || 0;
+
+export const ratingValues = {
+  /** A row of stars, as many as the scale has. */
+  showOverallRating(rating: unknown, scale: number) {
+    if (isEmpty(rating)) return '';
+    const stars = Math.min(numberIn(rating), scale);
+    const marks = Array.from({ length: scale }, (_, place) => {
+      if (place + 1 <= stars) return 'star-filled';
+      return place < stars ? 'half-filled-star' : 'star-empty';
+    });
+    return new engine.SafeString(marks.map(star).join(''));
+  },
+
+  /** There is no bar for one star. */
+  ratingBarValue(rating: unknown): string {
+    const stars = numberIn(rating);
+    if (stars <= 0) return 'bar-zero';
+    if (stars <= 2) return 'bar-two';
+    if (stars <= 3) return 'bar-three';
+    return stars <= 4 ? 'bar-four' : 'bar-five';
+  },
+
+  roundDecimal: (rating: unknown, places: number) => Number(numberIn(rating).toFixed(places)),
+  rateToPercent: (rating: unknown, scale: number) => (numberIn(rating) * 100) / scale,
+};

@@ -1,0 +1,89 @@
+import type { HelperOptions } from 'handlebars';
+import { readDateTime } from '../../../core/dates/dateTimes';
+import { isArray, isEmpty, isObject } from '../../../core/values/tests';
+import { blockTest } from '../../../kit/templateHelpers/blockTests';
+import { sumOf } from '../util/sums';
+import { toPreferedDate } from './dates';
+import { areAlike } from './operators';
+
+type Item = Record<string, unknown>;
+
+const paymentFields = [
+  'sanction_number',
+  'voucher_number',
+  'token_number',
+  'bill_number',
+  'bank_name',
+  'cheque_number',
+  'dd_number',
+  'transaction_number',
+  'pfms_transaction_number',
+  'bank_transaction_number',
+  'amount_paid',
+];
+
+const listOf = (items: unknown): Item[] => (isArray(items) ? (items as Item[]) : []);
+
+/** What a field of the shipments' whole allotments comes to. */
+function getTotalOf(shipments: Item[] | undefined, field: string): number {
+  const allotments = listOf(shipments).map(({ parentShipment }) => parentShipment);
+  return allotments.reduce<number>(
+    (sum, allotment) =>
+      sum + (isObject(allotment) ? sumOf(listOf(allotment.shipment_items), field) : 0),
+    0,
+  );
+}
+
+/** A value inside of nested records, by a path with "$" between the names. */
+const getProductDetails = (source: unknown, path: string): unknown =>
+  path.split('$').reduce((level, name) => (isObject(level) ? level[name] : undefined), source);
+
+Object.assign(globalThis, { getTotalOf, getProductDetails });
+
+const latest = (dates: unknown[]): unknown =>
+  dates.reduce(
+    (one, other) =>
+      Number(readDateTime(other) ?? 0) > Number(readDateTime(one) ?? 0) ? other : one,
+    undefined,
+  );
+
+export const shipmentBlocks = {
+  isFulfilmentEnabledForService: blockTest((items) =>
+    listOf(items).some(({ isFulfilmentRequired }) => String(isFulfilmentRequired) === 'true'),
+  ),
+
+  /** Draws the order's item with the quantities of the shipment. */
+  shipmentWiseProduct(items: unknown, shipped: Item, { fn }: HelperOptions): string {
+    const item = listOf(items).find(({ id }) => areAlike(id, shipped.order_item_id));
+    if (!item) return '';
+    const { dispatchedQty, acceptedQty, rejectedQty } = shipped;
+    return fn(Object.assign(item, { dispatchedQty, acceptedQty, rejectedQty }));
+  },
+};
+
+export const shipmentValues = {
+  maxDate(items: unknown, shippedItems: unknown): string {
+    const dates = listOf(shippedItems).flatMap(({ order_item_id }) => {
+      const found = listOf(items).filter(({ id }) => areAlike(id, order_item_id));
+      return found.length === 1 ? found.map(({ max_delivery_date }) => max_delivery_date) : [];
+    });
+    return toPreferedDate(latest(dates));
+  },
+
+  /** Templates call it inside of comments only. */
+  getMaxExpectedDate: () => '',
+
+  getExpectedDeliveryDate(items: unknown, shippedItems: unknown): string {
+    const ids = new Set(listOf(items).map(({ id }) => id));
+    const expected = listOf(shippedItems).find(
+      (item) => ids.has(item.order_item_id) && !isEmpty(item.expected_delivery_date),
+    );
+    return toPreferedDate(expected?.expected_delivery_date);
+  },
+
+  getPaymentData(payment: Item | undefined, field: string): unknown {
+    if (isEmpty(payment)) return 'NA';
+    if (field === 'transaction_date') return toPreferedDate(payment[field]);
+    return paymentFields.includes(field) ? payment[field] : 'NA';
+  },
+};

@@ -1,0 +1,27 @@
+/** The stage and the status of an order, and the id of its payment, "-1" while there is none. */
+type State = [stage: unknown, status: unknown, paymentId?: unknown];
+
+const waitsFor =
+  (awaited: string) =>
+  (...[stage, status]: State): boolean =>
+    stage === 'OrderPlaced' && status === awaited;
+
+const waitsForSeller = waitsFor('WaitingForSellerConfirmation');
+
+export const isProceedToPayment = waitsFor('WaitingForSellerPayment');
+export const isPaymentPending = waitsFor('WaitingForPaymentConfirmation');
+export const pendingEBGConfirmation = waitsFor('WaitingForEpbgConfirmation');
+
+export const isPaymentDone = (...state: State): boolean =>
+  waitsForSeller(...state) && String(state[2]) !== '-1';
+
+/** For the payment, or for word that it or the bank guarantee has arrived. */
+export const waitsForMoney = (...state: State): boolean =>
+  isProceedToPayment(...state) || isPaymentPending(...state) || pendingEBGConfirmation(...state);
+
+export const canBeAccepted = (...state: State): boolean =>
+  waitsForMoney(...state) || waitsForSeller(...state);
+
+/** Names the button that goes on, and its text. */
+export const getESignText = (...state: State): string =>
+  isProceedToPayment(...state) ? 'PROCEED_PAYMENT' : 'proceed_to_e-Sign';

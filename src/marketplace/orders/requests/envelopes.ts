@@ -1,0 +1,40 @@
+import type { Parameters } from '../../../core/server/requestConfig';
+
+/** The operations of a list are asked for under the name of its view and of its widget. */
+const widgetOf = {
+  ORDERS_VIEW2: 'ORDERS_APP',
+  SERVICES_VIEW: 'SERVICES_APP',
+  ORDER_SUM_FULL_VIEW: 'ORDER_SUM_FULL_APP',
+};
+
+export type OrderView = keyof typeof widgetOf;
+
+const product = {
+  INPUT_FUNCTION_CODE: 'VSBLTY',
+  INPUT_SUB_PRODUCT: 'VUSER',
+  PRODUCT_NAME: 'VUSER',
+};
+
+const modeOf = (view: OrderView): Parameters =>
+  view === 'ORDER_SUM_FULL_VIEW'
+    ? { WORKSPACE_ID: '', forceCallbacks: 'true' }
+    : { LOGINMODE: 'USER' };
+
+/** Mostly one of the fields names an interface, such as "PAYMENT_API", and its operation. */
+export const viewRequest = (view: OrderView, fields: Parameters): Parameters => ({
+  ...product,
+  INPUT_ACTION: 'INIT_DATA_ACTION',
+  PAGE_CODE_TYPE: 'VDF_CODE',
+  VIEW_ID: view,
+  WIDGET_ID: widgetOf[view],
+  ...modeOf(view),
+  ...fields,
+});
+
+export const actionRequest = (action: string, fields: Parameters): Parameters => ({
+  ...product,
+  INPUT_ACTION: action,
+  INPUT_PRODUCT: 'VUSER',
+  PAGE_CODE_TYPE: action === 'DOWNLOAD_INVOICE' ? action : 'ZAV_FULFILMENT',
+  ...fields,
+});

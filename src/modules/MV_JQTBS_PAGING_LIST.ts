@@ -1,0 +1,1 @@
+import '../phone/lists/paging/pagingGridView';

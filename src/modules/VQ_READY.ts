@@ -1,0 +1,12 @@
+import '../marketplace/common/defaults';
+import '../marketplace/common/linkOperations';
+import '../marketplace/common/screens/banner';
+import '../marketplace/common/screens/dialogBox';
+import '../marketplace/common/screens/frame';
+import '../marketplace/common/screens/incidents';
+import '../marketplace/common/screens/phoneOnly';
+import '../marketplace/common/session/logoutUser';
+import '../marketplace/common/session/partnerPages';
+import '../marketplace/common/templateHelpers/helpers';
+import '../marketplace/common/util/util';
+import '../marketplace/orders/requests/requests';

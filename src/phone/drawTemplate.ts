@@ -1,0 +1,10 @@
+import { vq } from '../core/root';
+
+/** Hands over the markup of a template: at once, or when the template has arrived. */
+export const drawTemplate = (
+  file: string,
+  data: unknown,
+  place: (markup: string) => void,
+  folder = vq.util.getFWTemplatePath(),
+): void =>
+  vq.templateManager.createTemplate(file, data, folder).getTemplate((markup) => place(markup));

@@ -1,0 +1,119 @@
+import { vq } from '../../../core/root';
+import { $ } from '../../../kit/document/jquery';
+import { readAddress } from '../../../kit/lists/cells';
+import { isSingle, type RowCopy } from '../../../kit/lists/selection';
+import type { ListOwner } from '../../views/rowTemplates/listOwner';
+import { fillContextApp } from '../shared/contextApp';
+import { bindContextControls } from '../shared/contextControls';
+import { bindRowTaps, type ListTap, RowTaps, rowsOf } from '../shared/rowTaps';
+import { bindAllRows } from './allRows';
+import { bindPaging } from './paginator';
+import type { ListRenderDataReady } from './renderState';
+import { bindRowDetails } from './rowDetails';
+import { bindRowMenus } from './rowMenus';
+import { bindSorting } from './sorting';
+
+/** Answers what the user does to the rows of a paging list. */
+export class ListEventHandlerRegistry extends RowTaps {
+  declare readonly rendererData: ListRenderDataReady;
+
+  constructor(rendererData?: ListRenderDataReady) {
+    super();
+    if (rendererData) this.rendererData = rendererData;
+  }
+
+  /** The element of the list stays, so it listens once for all that is drawn inside. */
+  bind(): void {
+    const { rendererData: state, list } = this;
+    bindRowDetails(state);
+    bindRowMenus(state);
+    bindContextControls(list, 'pagingList', {
+      context: state.context,
+      recordAt: (element) => this.recordAt(element),
+    });
+    bindRowTaps(list, 'pagingList', () => this);
+    bindAllRows(state);
+    bindSorting(state);
+    bindPaging(state);
+  }
+
+  unbind(): void {
+    $(this.list).off('.pagingList');
+  }
+
+  /** Rows from a template ask for it after each of them. */
+  checkLoadMore(state: ListOwner): void {
+    state.enablePaginator?.();
+  }
+
+  setFilteredData(...filters: Parameters<ListRenderDataReady['setFilteredData']>): void {
+    this.rendererData.setFilteredData(...filters);
+  }
+
+  recordAt(element: Element): RowCopy | undefined {
+    const row = element.closest<HTMLElement>(rowsOf);
+    return row ? this.listData.getRow(row.dataset.rowindex ?? '') : undefined;
+  }
+
+  private get listData() {
+    return this.rendererData.listData;
+  }
+
+  protected get viewConf() {
+    return this.rendererData.listview.viewConf;
+  }
+
+  protected get list(): HTMLElement {
+    return this.rendererData.listview.elem;
+  }
+
+  protected get selectionType(): string | undefined {
+    return this.rendererData.viewMD.FLD_SELECTION_TYPE as string | undefined;
+  }
+
+  protected readTap(cell: HTMLElement): ListTap | undefined {
+    const record = this.recordAt(cell);
+    if (!record) return undefined;
+    const { itemData = '' } = cell.dataset;
+    // The cell with the buttons of a row names only a column.
+    const columnId = readAddress(itemData).columnId || itemData;
+    const rowIndex = this.listData.placeOf(record);
+    return { columnId, value: record[columnId], rowIndex, record };
+  }
+
+  protected selectRow(record: RowCopy): void {
+    if (isSingle(this.selectionType)) this.listData.selectedData = record;
+    else this.listData.updateSelectedData(record, true, false);
+  }
+
+  protected deselectRow(record: RowCopy): void {
+    this.listData.updateSelectedData(record, false, isSingle(this.selectionType));
+  }
+
+  /** The box leaves a list also where only one row can be selected. */
+  override tickRow(box: HTMLElement): void {
+    super.tickRow(box);
+    const { selectedData } = this.listData;
+    if (!Array.isArray(selectedData)) this.listData.selectedData = [selectedData];
+  }
+
+  protected selectCell({ record }: ListTap): void {
+    if (isSingle(this.selectionType)) this.listData.selectedData = [record];
+    else this.listData.updateSelectedData(record, true, false);
+  }
+
+  protected deselectCell({ record }: ListTap): void {
+    this.listData.updateSelectedData(record, false, false);
+  }
+
+  protected changeCell({ record }: ListTap): unknown[] {
+    this.listData.modifiedData.push(record);
+    return this.listData.modifiedData;
+  }
+
+  protected fillContextApp(row: HTMLElement, { record }: ListTap): void {
+    if (fillContextApp(this.rendererData.context, row, record)) this.markOnly(row);
+  }
+}
+
+vq.lib.listEventHandlerRegistry = ListEventHandlerRegistry;

@@ -1,0 +1,138 @@
+import type { StoreRecord } from '../../../core/store/storeRecord';
+import { htmlEncode } from '../../../core/values/texts';
+import { cleanMarkup } from '../../../kit/document/cleaner';
+import { $ } from '../../../kit/document/jquery';
+import { expanderClass } from '../../../kit/lists/pagingColumns';
+import {
+  groupAt,
+  groupFilters,
+  groupHeader,
+  groupSummary,
+  groupValue,
+  pathOf,
+  type ServerGroup,
+} from '../../../kit/lists/serverGroups';
+import { engine } from '../../../workspace/templates/engine';
+import type { ListRenderDataReady } from './renderState';
+
+const closedIcon = 'flaticon-expand';
+const openIcon = 'flaticon-collapse';
+
+/** Marketplace code puts markup into some titles. */
+const groupLabel = (heading: string, value: string) =>
+  new engine.SafeString(
+    `<span class="vq-app__tools ${closedIcon} flaticon-listGroup" aria-hidden="true"></span>` +
+      `<span data-header-data class="group_headerData"> ${htmlEncode(heading)} : ${cleanMarkup(value)}</span>`,
+  );
+
+/** The rows of the groups that the server has made. They open level by level, and the last one to records. */
+export class GroupRows {
+  groupedRecords: ServerGroup[] = [];
+  /** The paths of groups whose content has been drawn. */
+  private drawn = new Set<string>();
+
+  constructor(private readonly state: ListRenderDataReady) {}
+
+  draw(groups: ServerGroup[]): void {
+    const { renderer } = this.state;
+    this.groupedRecords = groups;
+    this.drawn.clear();
+    if (groups.length === 0) {
+      renderer.renderListBody([], 0);
+      return;
+    }
+    $(renderer.listBodyCont).empty();
+    this.drawGroups(groups, '');
+    renderer.announceRows([]);
+  }
+
+  /** Opens a closed group and closes an open one. */
+  toggle(row: HTMLElement): void {
+    const path = row.dataset.rowIndex ?? '';
+    const isOpen = row.matches('.group_expanded');
+    if (isOpen || this.drawn.has(path)) this.markOpen(row, !isOpen);
+    else this.drawContent(row, path);
+  }
+
+  closeAll(): void {
+    for (const row of $(this.state.listBodyCont).children('.group_expanded')) {
+      this.markOpen(row, false);
+    }
+  }
+
+  private drawContent(row: HTMLElement, path: string): void {
+    const group = groupAt(this.groupedRecords, path);
+    if (!group) return;
+    if (!group.CHILD) {
+      this.state.listview.loadGroup(groupFilters(this.groupedRecords, path), (records) => {
+        group.CHILD = records;
+        this.drawContent(row, path);
+      });
+      return;
+    }
+    this.drawn.add(path);
+    if (path.length < this.state.fieldPosInGroup.length) this.drawGroups(group.CHILD, path, row);
+    else this.drawRecords(group.CHILD, path, row);
+    this.markOpen(row, true);
+  }
+
+  private drawGroups(groups: ServerGroup[], outerPath: string, outerRow?: HTMLElement): void {
+    const { fieldPosInGroup: levels, headerCols, rowSelection, renderer } = this.state;
+    const level = outerPath.length;
+    const rows = groups.map((group, position) => {
+      const { columnId, value } = groupHeader(group);
+      const column = headerCols.find(({ COL_ID }) => COL_ID === columnId);
+      return {
+        label: groupLabel(column?.HEADER_VAL ?? columnId, groupValue(value, column?.DATA_TYPE)),
+        colLen: levels.length - level + Number(rowSelection) + Number(this.state.hasActionColumn),
+        rowExpand: expanderClass(headerCols),
+        colspace: level + 1,
+        index: level,
+        COLID: columnId,
+        row_index: pathOf(outerPath, position),
+        isLeaf: level === levels.length - 1,
+        HEADER_COLS: headerCols.map((one) => ({ ...one, SUMMARY_LBL: groupSummary(group, one) })),
+      };
+    });
+    renderer.draw('listGroupRows.vqtpl', rows, (markup) => this.place(markup, outerRow));
+  }
+
+  private drawRecords(records: StoreRecord[], path: string, groupRow: HTMLElement): void {
+    const { listData, renderer } = this.state;
+    listData.addRecords(records);
+    renderer.draw('listBody.vqtpl', this.state.bodyContext(records), (markup) => {
+      for (const row of this.place(markup, groupRow)) row.dataset.groupId = path;
+      renderer.announceRows(records);
+    });
+  }
+
+  private place(markup: string, outerRow?: HTMLElement): HTMLElement[] {
+    const rows = $('<tbody></tbody>').prop('innerHTML', markup).children().toArray();
+    if (outerRow) outerRow.after(...rows);
+    else this.state.listBodyCont.append(...rows);
+    return rows;
+  }
+
+  private markOpen(row: HTMLElement, isOpen: boolean): void {
+    row.classList.toggle('group_expanded', isOpen);
+    row.classList.toggle('group_collapsed', !isOpen);
+    const icon = row.querySelector('.flaticon-listGroup');
+    icon?.classList.toggle(openIcon, isOpen);
+    icon?.classList.toggle(closedIcon, !isOpen);
+    this.hideClosedGroups();
+  }
+
+  /** Inner groups stay open or closed while the group around them is closed. */
+  private hideClosedGroups(): void {
+    let closedPath = '';
+    let isHidden = false;
+    for (const row of this.state.listBodyCont.children) {
+      const { rowIndex: path, groupId } = (row as HTMLElement).dataset;
+      const outerPath = groupId ?? path?.slice(0, -1);
+      // The details of a record go with its row.
+      if (outerPath !== undefined) isHidden = closedPath !== '' && outerPath.startsWith(closedPath);
+      row.classList.toggle('hidden', isHidden);
+      if (path && !isHidden) closedPath = row.matches('.group_collapsed') ? path : '';
+    }
+  }
+}

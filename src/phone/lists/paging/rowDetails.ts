@@ -1,0 +1,84 @@
+import { plainText } from '../../../core/dialogs/plainText';
+import { VRB } from '../../../core/texts/resourceBundle';
+import { $ } from '../../../kit/document/jquery';
+import { noDetailsClass } from '../../../kit/lists/pagingColumns';
+import { askUser } from '../shared/askUser';
+import { rowsOf } from '../shared/rowTaps';
+import type { ListRenderDataReady } from './renderState';
+
+const expander = '[data-item-id="row-expander"]';
+const allExpander = '[data-vq-input="rowexpand-All"]';
+const openLook = 'vq-row-collapse flaticon-minus';
+const closedLook = 'vq-row-expand flaticon-add';
+
+function markOpen(icon: Element, isOpen: boolean): void {
+  $(icon).toggleClass(openLook, isOpen).toggleClass(closedLook, !isOpen);
+  icon.setAttribute('aria-expanded', String(isOpen));
+}
+
+const isOpen = (icon: Element): boolean => icon.matches('.vq-row-collapse');
+
+/** Shows below a row, by name and value, what the table has no room for. */
+function openRow(state: ListRenderDataReady, icon: HTMLElement): void {
+  const { headerCols, fieldPosInGroup, listData, renderer } = state;
+  const { rowindex: rowIndex } = icon.dataset;
+  const record = listData.records.find(({ REC_CURR }) => String(REC_CURR) === rowIndex);
+  if (!record) return;
+  const { LIST_DATA, colLen, colspace } = state.bodyContext([record]);
+  const details = headerCols.map(({ HEADER_VAL, EXPAND_CLASS }, place) => {
+    return { HEADER_VAL, EXPAND_CLASS, VALUE: LIST_DATA[0]?.rowData[place]?.VALUE };
+  });
+  const context = {
+    rowIndex,
+    colLen,
+    colspace,
+    details,
+    noteClass: noDetailsClass(headerCols.filter((column) => !fieldPosInGroup.includes(column))),
+    note: plainText(VRB.getFWBundleValue('NO_DATA_TO_DISP')),
+  };
+  renderer.draw('listRowDetails.vqtpl', context, (markup) => {
+    icon.closest('tr')?.insertAdjacentHTML('afterend', markup);
+    markOpen(icon, true);
+  });
+}
+
+function closeRow(icon: Element): void {
+  $(icon).closest('tr').next('.vq-hidden-row').remove();
+  markOpen(icon, false);
+}
+
+function toggleAll(state: ListRenderDataReady, allIcon: HTMLElement): void {
+  const body = $(state.listBodyCont);
+  const refuse = (message: string) => askUser({ message, title: 'LBL_MESSAGE' });
+  if (body.children('.load-more').length > 0) refuse('NOT_LOADED_MSG');
+  else if (body.children('.group_collapsed').length > 0) refuse('YET_TO_LOAD_MSG');
+  else {
+    const isOpening = !isOpen(allIcon);
+    for (const icon of body.find<HTMLElement>(expander)) {
+      if (isOpen(icon) === isOpening) continue;
+      if (isOpening) openRow(state, icon);
+      else closeRow(icon);
+    }
+    markOpen(allIcon, isOpening);
+  }
+}
+
+/** With more room the table shows all columns by itself. */
+export function closeNeedlessDetails({ listHeaderCont, listBodyCont }: ListRenderDataReady): void {
+  const [allIcon] = $(listHeaderCont).find(allExpander);
+  if (!allIcon || allIcon.getClientRects().length > 0) return;
+  for (const icon of $(listBodyCont).find(expander).filter('.vq-row-collapse')) closeRow(icon);
+  markOpen(allIcon, false);
+}
+
+export function bindRowDetails(state: ListRenderDataReady): void {
+  $(state.listview.elem)
+    .on('click.pagingList', `${rowsOf} ${expander}`, (event) => {
+      // It is no tap on the row.
+      event.stopImmediatePropagation();
+      const icon: HTMLElement = event.currentTarget;
+      if (isOpen(icon)) closeRow(icon);
+      else openRow(state, icon);
+    })
+    .on('click.pagingList', allExpander, (event) => toggleAll(state, event.currentTarget));
+}

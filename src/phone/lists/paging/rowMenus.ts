@@ -1,0 +1,47 @@
+import { VWEC } from '../../../core/registries/widgetEvents';
+import { $ } from '../../../kit/document/jquery';
+import '../../../kit/document/longPress';
+import type { PressPlace } from '../../../kit/document/longPress';
+import { openRecordMenu } from '../../../kit/document/recordMenu';
+import { readAddress } from '../../../kit/lists/cells';
+import { menuFor } from '../../../kit/menus/menuFor';
+import { rowsOf } from '../shared/rowTaps';
+import type { ListRenderDataReady } from './renderState';
+
+const container =
+  '<div class="dropdown vq-dropdown" data-item-id="paging_context_menu_container" data-context-paging="true"></div>';
+
+/** A long press, the right button of a mouse or an icon opens what the view offers for a record. */
+export function bindRowMenus({ listview, viewMD, context, renderer }: ListRenderDataReady): void {
+  if (viewMD.FLD_CONTEXT_ACTION_IND !== 'Y') return;
+  const { elem, viewConf } = listview;
+  const menu = $(container).hide().appendTo(elem);
+  const openMenu = (target: Element, place: PressPlace) => {
+    const record = renderer.handlerRegistryObj.recordAt(target);
+    if (record)
+      openRecordMenu(target, place, { ...menuFor(context, record), subject: record }, menu);
+    return record;
+  };
+  $(elem)
+    .on('longpress.pagingList', rowsOf, (event) => {
+      const { detail } = event.originalEvent as unknown as CustomEvent<PressPlace>;
+      const record = openMenu(event.target, detail);
+      if (!record) return;
+      event.preventDefault();
+      const cell: HTMLElement | null = event.target.closest('[data-item-data]');
+      const { columnId } = readAddress(cell?.dataset.itemData);
+      const markup = cell?.querySelector('[data-item-id="templateContainer"]')?.innerHTML;
+      viewConf.raiseEvent(VWEC.CONTEXT_CLICK, columnId, markup ?? record[columnId], record);
+    })
+    .on('longpress.pagingList', '[data-grouped-header="true"]', (event) => {
+      event.preventDefault();
+      const row: HTMLElement = event.currentTarget;
+      const title = row.querySelector('.group_headerData')?.textContent;
+      viewConf.raiseEvent(VWEC.CONTEXT_CLICK, row.dataset.colId, title);
+    })
+    .on('click.pagingList', '[data-icon-action="context"]', (event) => {
+      event.preventDefault();
+      event.stopPropagation();
+      openMenu(event.currentTarget, event as unknown as PressPlace);
+    });
+}

@@ -1,0 +1,23 @@
+import { $ } from '../../../kit/document/jquery';
+import { sortClass } from '../../../kit/lists/sorting';
+import { showSort } from '../shared/sortIcons';
+import type { ListRenderDataReady } from './renderState';
+
+/** Each icon turns the order that it has brought about last. */
+export function bindSorting({ listview, utility }: ListRenderDataReady): void {
+  $(listview.elem).on('click.pagingList', '[data-action="column-sorter"]', (event) => {
+    event.preventDefault();
+    const { dataset, classList }: HTMLElement = event.currentTarget;
+    const isTurning = dataset.direction
+      ? dataset.direction === 'ASC'
+      : classList.contains(sortClass('ASC'));
+    const direction = isTurning ? 'DESC' : 'ASC';
+    utility.updatePosition();
+    listview.load(listview.params.sortBy(dataset.columnLinked ?? '', direction), {
+      answered: () => {
+        dataset.direction = direction;
+        showSort(listview.elem, listview.params.actionParams);
+      },
+    });
+  });
+}

@@ -1,0 +1,45 @@
+import { $ } from '../../../kit/document/jquery';
+import type { ListRenderDataReady } from './renderState';
+import { closeNeedlessDetails } from './rowDetails';
+
+const scrollStep = 2;
+const scrollPause = 10;
+
+/** Shows where a table goes on that is wider than its place, and scrolls it while the pointer rests there. */
+export function watchWidth(state: ListRenderDataReady, frame: HTMLElement): () => void {
+  const [table] = $(frame).children('table');
+  const arrows = $(frame).nextAll('.vq-pan');
+  if (!table) return () => {};
+
+  const showArrows = () => {
+    const [place, whole] = [frame.getBoundingClientRect(), table.getBoundingClientRect()];
+    arrows.filter('.vq_panLeft').toggleClass('hidden', place.left - whole.left <= 1);
+    arrows.filter('.vq_panRight').toggleClass('hidden', whole.right - place.right <= 1);
+  };
+
+  let timer = 0;
+  const stopScrolling = () => clearInterval(timer);
+  arrows
+    .on('mouseenter', ({ currentTarget }) => {
+      stopScrolling();
+      const step = scrollStep * Number(currentTarget.dataset.scrollModifier);
+      timer = window.setInterval(() => frame.scrollBy(step, 0), scrollPause);
+    })
+    .on('mouseleave', stopScrolling);
+  frame.addEventListener('scroll', showArrows, { passive: true });
+
+  let width = frame.clientWidth;
+  const observer = new ResizeObserver(() => {
+    showArrows();
+    if (frame.clientWidth === width) return;
+    width = frame.clientWidth;
+    closeNeedlessDetails(state);
+    state.groups.closeAll();
+  });
+  observer.observe(frame);
+  observer.observe(table);
+  return () => {
+    stopScrolling();
+    observer.disconnect();
+  };
+}

@@ -1,0 +1,171 @@
+import { VWEC } from '../../../core/registries/widgetEvents';
+import { vq } from '../../../core/root';
+import type { Fields, StoreRecord } from '../../../core/store/storeRecord';
+import { $ } from '../../../kit/document/jquery';
+import { announceFirstDrawing, announceToLaunch } from '../../../kit/widgets/viewAnnouncements';
+import { drawTemplate } from '../../heads/drawTemplate';
+import '../shared/templateFunctions';
+import { ListEventHandlerRegistry } from './eventHandlers';
+import { enableKeyNavigator } from './keyNavigation';
+import type { ListRenderDataReady } from './renderState';
+import { watchWidth } from './tableWidth';
+
+declare global {
+  interface VqLib {
+    listDataRenderer: typeof ListDataRenderer;
+  }
+}
+
+const markerRow = '<tr class="load-more"></tr>';
+
+/** The number of the record that a row, its details or a row of a template belongs to. */
+const numberOf = ({ dataset }: HTMLElement): number =>
+  Number(dataset.rowindex ?? dataset.detailsOf ?? dataset.rowIndex);
+
+/** Draws the parts of a paging list, each from its template, and puts them into the page. */
+export class ListDataRenderer {
+  readonly handlerRegistryObj: ListEventHandlerRegistry;
+  declare listHeaderCont: HTMLElement;
+  declare listBodyCont: HTMLElement;
+  private stopWatching?: () => void;
+
+  constructor(readonly config: ListRenderDataReady) {
+    this.handlerRegistryObj = new ListEventHandlerRegistry(config);
+  }
+
+  end(): void {
+    this.handlerRegistryObj.unbind();
+    this.stopWatching?.();
+  }
+
+  private get list(): HTMLElement {
+    return this.config.listview.elem;
+  }
+
+  private part(name: string): HTMLElement {
+    return $(this.list).find(`[data-item-id="${name}"]`)[0] as HTMLElement;
+  }
+
+  /** A template may come after the list has left the page. */
+  draw(file: string, context: object, place: (markup: string) => void): void {
+    this.config.utility.registerTemplateFunctions(context);
+    drawTemplate(file, context, (markup) => {
+      if (this.config.listview.viewConf) place(markup);
+    });
+  }
+
+  private fill(name: string, markup: string): void {
+    $(this.part(name)).empty().prop('innerHTML', markup);
+  }
+
+  /** The frame of the table and its head are drawn once, and stay. */
+  withTable(drawRows: () => void): void {
+    if (this.listBodyCont) {
+      drawRows();
+      return;
+    }
+    const { config } = this;
+    const { viewID, rowTempUrl } = config;
+    this.draw('listTableWrapper.vqtpl', { viewID, rowTempUrl }, (frame) => {
+      this.fill('vq_listWrapper', frame);
+      this.listHeaderCont = this.part('vq_listHead');
+      this.listBodyCont = this.part('vq_listBody');
+      this.stopWatching = watchWidth(config, this.part('table-wrapper-container'));
+      this.draw('listHeader.vqtpl', config.headerContext(), (head) => {
+        this.fill('vq_listHead', head);
+        drawRows();
+      });
+    });
+  }
+
+  renderFilters(): void {
+    this.draw('listFilterCont.vqtpl', this.config.filterContext(), (markup) =>
+      this.fill('list-toolbar', markup),
+    );
+  }
+
+  renderListFooter(): void {
+    this.draw('listFooter.vqtpl', this.config.footerContext(), (markup) =>
+      this.fill('vq_listFoot', markup),
+    );
+  }
+
+  /** Draws records below the rows that are kept. */
+  renderListBody(records: StoreRecord[], kept: number): void {
+    const { config, listBodyCont: body } = this;
+    const context = config.bodyContext(records);
+    this.showEmptyContent(config.rowTempUrl && records.length === 0 ? context.NODATA_MSG : '');
+    if (config.rowTempUrl) {
+      this.removeRows(kept);
+      const { templateClass, listData: dataStore } = config;
+      templateClass.renderListBody({ listBodyData: context, dataStore });
+      this.renderLoadMore();
+      return;
+    }
+    this.draw('listBody.vqtpl', context, (markup) => {
+      this.removeRows(kept);
+      body.insertAdjacentHTML('beforeend', markup);
+      this.renderLoadMore();
+      this.announceRows(records);
+      enableKeyNavigator(config);
+    });
+  }
+
+  /** Those of the next page go, too, when better ones have come for them. */
+  private removeRows(kept: number): void {
+    const { listBodyCont: body } = this;
+    if (kept === 0) $(body).empty();
+    let last = body.lastElementChild as HTMLElement | null;
+    while (last && !(numberOf(last) < kept)) {
+      $(last).remove();
+      last = body.lastElementChild as HTMLElement | null;
+    }
+  }
+
+  /** What stands in place of rows from a template. */
+  private showEmptyContent(message: unknown): void {
+    const box = $(this.part('vq_empty_content')).toggleClass('hidden', !message);
+    box.find('.vq-info_text').text(String(message));
+  }
+
+  announceRows(records: StoreRecord[]): void {
+    const { config, listBodyCont: elem } = this;
+    const { listview, headerCols, templateClass } = config;
+    const { viewConf, portlet } = listview;
+    const columns = headerCols.filter(({ FLD_COL_TEMPLATE }) => FLD_COL_TEMPLATE);
+    if (columns.length > 0) templateClass.renderColTemplate(elem, columns, records);
+    viewConf.raiseEvent(VWEC.AFTER_TEMPLATE_LOAD, { elem });
+    announceFirstDrawing(portlet, { viewConf, elem: listview.elem });
+    announceToLaunch(listview.widgetId, listview);
+  }
+
+  /** The list has one control for further records, however often it is drawn. */
+  private renderLoadMore(): void {
+    if (this.part('load-more')) {
+      this.showPager();
+      return;
+    }
+    const context: Fields = { IS_PAGING: this.config.viewType === 'PAGING' };
+    this.draw('loadMore.vqtpl', context, (markup) => {
+      this.part('vq_listWrapper').insertAdjacentHTML('beforeend', markup);
+      this.showPager();
+    });
+  }
+
+  /** Shows only the ways that lead to records. While a list can grow, a row marks its end. */
+  showPager(): void {
+    const { hasNextPage, viewType, actionParams } = this.config;
+    const isGrowing = viewType === 'PAGING';
+    const hasPreviousPage = !isGrowing && actionParams.currentPage > 1;
+    const toggle = (name: string, isShown: boolean) =>
+      this.part(name)?.classList.toggle('hidden', !isShown);
+    toggle('load-more', hasNextPage || hasPreviousPage);
+    toggle('load_next', hasNextPage);
+    toggle('load_prev_parent', hasPreviousPage);
+    const body = $(this.listBodyCont);
+    body.children('.load-more').remove();
+    if (isGrowing && hasNextPage) body.append(markerRow);
+  }
+}
+
+vq.lib.listDataRenderer = ListDataRenderer;

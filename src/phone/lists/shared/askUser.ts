@@ -1,0 +1,28 @@
+import { vq } from '../../../core/root';
+import { VRB } from '../../../core/texts/resourceBundle';
+
+interface Question {
+  /** Keys of the framework's texts. */
+  message: string;
+  title: string;
+  isPlain?: boolean;
+  onOk?(): void;
+  onCancel?(): void;
+}
+
+/** Either button closes the dialog. One that only tells something has a single button. */
+export function askUser({ message, title, isPlain, onOk, onCancel }: Question): void {
+  const thenClose = (react?: () => void) => () => {
+    react?.();
+    dialog.close();
+  };
+  const dialog = new vq.Dialog({
+    dialogType: 'USERDEFINED',
+    dialogStyle: isPlain ? 'OK' : 'OK_CANCEL',
+    message: VRB.getFWBundleValue(message),
+    title: VRB.getFWBundleValue(title),
+    okHandler: thenClose(onOk),
+    cancelHandler: thenClose(onCancel),
+  });
+  dialog.show();
+}

@@ -1,0 +1,37 @@
+import 'templates:jqtbs_UITEMPLATES';
+import { expect, it } from 'vitest';
+import '../../kit/templateHelpers/helpers';
+import { templates } from '../../workspace/templates/engine';
+
+const columns = ['REF', 'AGE', 'SUMMARY', 'STATUS'];
+
+function draw(age: object, status: object): void {
+  const values = [{ VALUE: 'R-7' }, age, { VALUE: { Buyer: '<i>Asha</i>' } }, { VALUE: status }];
+  const record = [
+    ...Array.from({ length: 5 }, () => ({ rowIndex: 3 })),
+    ...values.map((value, place) => ({ COL_ID: columns[place], ...value })),
+  ];
+  const contextMenu = ['EDIT', 'DELETE'].map((id) => ({
+    MENU_ID: id,
+    TITLE: `To ${id}`,
+    BUTTON_CLS: 'plain',
+  }));
+  document.body.innerHTML = templates.rmActsumRowTempV1?.({ record, contextMenu }) ?? '';
+}
+
+const texts = (selector: string) =>
+  [...document.querySelectorAll(selector)].map(({ textContent }) => textContent?.trim());
+
+it('a request shows its state, its summary and what can be done with it', () => {
+  draw({ validDate: true, fromNow: '2 days ago' }, { RJ: 'Rejected' });
+  expect(texts('.vq-request--rejected > *')).toEqual(['R-7', '2 days ago']);
+  expect(texts('.RJ')).toEqual(['Rejected']);
+  expect(texts('p:has(b)')).toEqual(['Buyer: <i>Asha</i>']);
+  const actions = '[data-row-index="3"] [data-context-click="true"] [data-context-id]';
+  expect(texts(actions)).toEqual(['To EDIT', 'To DELETE']);
+});
+
+it('a request without a valid date shows no age', () => {
+  draw({ fromNow: '2 days ago' }, { DR: 'Draft' });
+  expect(texts('.vq-request--open > *')).toEqual(['R-7']);
+});

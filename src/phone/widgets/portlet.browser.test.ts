@@ -1,0 +1,147 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { commands } from 'vitest/browser';
+import { Component } from '../../core/components/component';
+import { VLCR } from '../../core/registries/componentRegistry';
+import { VACTH } from '../../core/registries/handlerRegistries';
+import { VWEH } from '../../core/registries/widgetEventHandlers';
+import { VWEC } from '../../core/registries/widgetEvents';
+import { vq } from '../../core/root';
+import { $ } from '../../kit/document/jquery';
+import '../../kit/responsive/dropDowns';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import type { ViewMetadata, WidgetMetadata } from '../../workspace/widgets/widgetMetadata';
+import { widgets } from '../../workspace/widgets/widgets';
+import { usePrecompiledTemplates } from '../views/viewFixture';
+import '../windows/dialog';
+import './portlet';
+import { WidgetApp } from './widgetApp';
+
+const drawn: string[] = [];
+
+class TestView extends Component {
+  declare md: WidgetMetadata;
+
+  override initialize(): void {
+    drawn.push(this.md.getViewId() ?? '');
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'TEST' }, TestView);
+VLCR.registerCmp({ COMP_TYPE: 'WIDGET_WRAPPER' }, class {});
+
+let widgetNumber = 0;
+
+/** Shows a widget of its own for each test, since the app keeps metadata. */
+async function show(view: ViewMetadata = {}, more: object = {}): Promise<WidgetApp> {
+  widgetNumber += 1;
+  const VIEW_MD = { VIEW_ID: 'V1', SYSTEM_VIEW_ID: 'V1', FLD_VIEW_TYPE: 'TEST', ...view };
+  const value = { VIEW_MD, VIEWS_LIST: [{ VIEW_ID: 'V1', VIEW_DISPLAY_NM: 'Main' }] };
+  await commands.answerRequests('/widgets', { body: JSON.stringify({ response: { value } }) });
+  const app = new WidgetApp({
+    ...{ WIDGET_ID: `W${widgetNumber}`, elem: 'main', PORTLET_REQ: true },
+    ...more,
+  });
+  await vi.waitFor(() => expect(app.renderer).toBeDefined(), 3000);
+  return app;
+}
+
+beforeEach(() => {
+  usePrecompiledTemplates();
+  workspaceMetadata.setControllerUrl('/widgets');
+  $.fx.off = true;
+  $('body').html('<main></main><div id="FOOTER_DIV"></div>');
+  drawn.length = 0;
+});
+
+const part = (name: string) => $(`main [data-item-id="${name}"]`);
+const isShown = (name: string) => part(name).is(':visible');
+
+it('a collapsed widget opens by its tool, and by the tool for the bar above the view', async () => {
+  const bar = { TBAR_CONFIG: [{ TEMPLATE_CONFIG: '&lt;b&gt;Search&lt;&bsol;b&gt;' }] };
+  const app = await show({ FLD_INIT_COLLAPSED: 'Y', FLD_TBAR_BUTTONS: bar });
+  const raised = vi.fn();
+  for (const event of [VWEC.EXPAND, VWEC.COLLAPSED]) app.on(event, () => raised(event));
+  expect(isShown('portlet-body')).toBe(false);
+  part('portlet_editTool').trigger('click');
+  expect(part('portlet-tbar').filter(':visible').text()).toBe('Search');
+  expect(part('portlet-main-content').is('.col-md-9:not(.col-md-12)')).toBe(true);
+
+  const collapse = part('portlet_collapseTool');
+  collapse.trigger('click');
+  expect([isShown('portlet-body'), collapse.is('.panel-collapsed')]).toEqual([false, true]);
+  collapse.trigger('click');
+  expect([isShown('portlet-body'), collapse.is('.panel-collapsed')]).toEqual([true, false]);
+  expect(raised.mock.calls).toEqual([[VWEC.COLLAPSED], [VWEC.EXPAND]]);
+  part('portlet_editTool').trigger('click');
+  expect(part('portlet-tbar').is('.hidden')).toBe(true);
+  expect(part('portlet-main-content').is('.col-md-12:not(.col-md-9)')).toBe(true);
+});
+
+it('a custom tool opens its menu, whose entries run what is registered for them', async () => {
+  const list = [
+    {
+      ...{ CUSTOM_TOOLS_ID: 'ROOT', TOOL_TYPE: 'ROOT' },
+      child_nodes: [{ CUSTOM_TOOLS_ID: 'A' }, { MENU_ID: 'B', child_nodes: [{ MENU_ID: 'C' }] }],
+    },
+  ];
+  await show({ FLD_CUSTOM_TOOLS_LIST: JSON.stringify(list) });
+  const run = vi.fn();
+  VACTH.registerHandler('C', ({ widgetID }: { widgetID: string }) => run(widgetID));
+  for (let tap = 0; tap < 2; tap++) $('[name="portlet_customTool"]').trigger('click');
+  const entries = $('ul[data-item-id="portlet_customTool"] > li');
+  expect(entries.get().map(({ dataset }) => dataset.itemId)).toEqual(['A', 'B']);
+  expect(entries.eq(1).is('.dropdown-submenu')).toBe(true);
+  entries.find('[data-item-id="C"] > a').trigger('click');
+  expect(run.mock.calls).toEqual([[`W${widgetNumber}`]]);
+});
+
+it('a tool that the view cannot serve says so', async () => {
+  await show({ FLD_TOOLS_LIST: 'PDF' });
+  part('portlet_pdfTool').trigger('click');
+  expect($('.vq-modal__title').text()).toBe('Warning');
+});
+
+it('of several switches only the last view is drawn, in place of the old one', async () => {
+  const app = await show({ FLD_TOOLS_LIST: 'gear' });
+  const { portlet, renderer, WIDGET_ID } = app;
+  const ended = vi.fn();
+  renderer?.on('destroy', ended);
+  expect(part('portlet_switchTool').parent().is('.hidden')).toBe(true);
+  const VIEWS_LIST = ['V1', 'V2', 'V3'].map((VIEW_ID) => ({ VIEW_ID }));
+  for (const VIEW_ID of ['V2', 'V3']) {
+    const VIEW_MD = { VIEW_ID, FLD_VIEW_TYPE: 'TEST' };
+    portlet?.refreshView({ VIEW_MD, VIEWS_LIST, WIDGET_ID });
+  }
+  expect(ended).toHaveBeenCalledOnce();
+  await vi.waitFor(() => expect(drawn).toEqual(['V1', 'V3']));
+  expect(part('portlet_switchTool').next().text()).toBe('V1V2V3');
+
+  portlet?.renderPortletView();
+  $('main').remove();
+  expect(app.portlet).toBeUndefined();
+  await new Promise((done) => setTimeout(done, 400));
+  expect(drawn).toEqual(['V1', 'V3']);
+});
+
+it('business code finds the widget and hears its events, unless a caller wants them', async () => {
+  const heard: unknown[] = [];
+  const id = `W${widgetNumber + 1}`;
+  const handler = function (this: WidgetApp, ...given: unknown[]) {
+    heard.push([this.WIDGET_ID, ...given]);
+    return 'answer';
+  };
+  VWEH.registerHandler(id, VWEC.CELL_CLICK, handler);
+  VWEH.registerHandler(id, VWEC.INIT_APP, () => heard.push(widgets.hasWidgetObject(id)));
+  const launch = vi.fn();
+  vq.launch = launch;
+  const events = { ROW_CLICK: [{ apiParams: { widgetId: 'W9' } }] };
+  const app = await show({}, { JSON_STRING: JSON.stringify({ events }) });
+  expect(app.raiseEvent(VWEC.CELL_CLICK, 1, 2)).toEqual(['answer']);
+  app.raiseEvent(VWEC.ROW_CLICK);
+  expect(launch).toHaveBeenCalledWith({ widgetId: 'W9' });
+  app.setEnableEvents(false);
+  expect(app.raiseEvent(VWEC.CELL_CLICK)).toEqual([undefined]);
+  app.attachHandlerFor(VWEC.CELL_CLICK, undefined, 'CELL_CLICK', () => 'own');
+  expect(app.raiseEvent(VWEC.CELL_CLICK)).toEqual([undefined, 'own']);
+  expect(heard).toEqual([true, [id, 1, 2]]);
+});

@@ -1,0 +1,161 @@
+import { afterEach, expect, it } from 'vitest';
+import { listColumns, listRecords } from '../../server/widgets/lists';
+import { type ListStage, openList, settle } from './listStage';
+
+let stage: ListStage;
+afterEach(() => stage.close());
+
+const itemId = (name: string) => stage.list.locator(`[data-item-id=${name}]`);
+const rowCount = (count: number) => expect.poll(() => stage.rows.count()).toBe(count);
+const lastRequest = () => stage.requests().at(-1);
+const recordNo = (NO: string) => expect.objectContaining({ NO });
+
+/** Taps on a value, and tells what business code hears of it. */
+async function tap(value: string): Promise<unknown[][]> {
+  await stage.heard();
+  await stage.rows.getByText(value).click();
+  await settle(stage.page);
+  return stage.heard();
+}
+
+it('a list grows', async () => {
+  stage = await openList({ viewType: 'PAGING' });
+  await rowCount(10);
+  expect(stage.requests()).toHaveLength(1);
+  expect(lastRequest()).toMatchObject({
+    INPUT_ACTION: 'INIT_DATA_ACTION',
+    PAGE_CODE_TYPE: 'VDF_CODE',
+    PRODUCT_NAME: 'P',
+    WIDGET_ID: 'L1',
+    VIEW_ID: 'V1',
+    start: '0',
+    limit: '10',
+    sort: 'ALL',
+    dir: '',
+    currentPage: '1',
+    nextPage: '2',
+  });
+  expect(await itemId('vq_pagingFoot_to').innerText()).toBe('10');
+  expect(await itemId('vq_pagingFoot_total').innerText()).toBe('120');
+
+  const counts = { 10: 55, 55: 100, 100: 120 };
+  for (const [start, count] of Object.entries(counts)) {
+    await itemId('load_more').getByText('Load More').click();
+    await rowCount(count);
+    expect(lastRequest()).toMatchObject({ start, limit: '45' });
+  }
+  expect(await itemId('load-more').isHidden()).toBe(true);
+  expect(await tap('N-003')).toEqual([
+    ['cellclick', 'NO', 'N-003', recordNo('N-003')],
+    ['rowclick', 2, recordNo('N-003')],
+  ]);
+});
+
+it('after a failure the next tap asks for the same records', async () => {
+  stage = await openList({ viewType: 'PAGING' });
+  await rowCount(10);
+  stage.server.answer({ start: '10' }, { status: 500, times: 1 });
+  const more = itemId('load_more').getByText('Load More');
+  await more.click();
+  const dialog = stage.page.locator('[data-item-id=dialogBtnOk]');
+  await dialog.click();
+  expect(await itemId('load-mask').count()).toBe(0);
+  await more.click();
+  await rowCount(55);
+  expect(stage.requests().map(({ start }) => start)).toEqual(['0', '10', '10']);
+});
+
+it('pages go back and forth', async () => {
+  stage = await openList({ viewType: 'LIST' });
+  await rowCount(10);
+  await itemId('load_next').click();
+  await rowCount(45);
+  expect(lastRequest()).toMatchObject({
+    start: '10',
+    limit: '45',
+    currentPage: '1',
+    previousPage: '1',
+    nextPage: '2',
+  });
+  expect(await itemId('vq_listFoot').innerText()).toMatch(/11 - 55 \S+ 120/);
+  await itemId('load_next').click();
+  await stage.rows.getByText('N-056').waitFor();
+  await itemId('load_next').click();
+  await rowCount(20);
+  expect(stage.requests().map(({ start }) => start)).toEqual(['0', '10', '55', '100']);
+  expect(await itemId('load_next').isHidden()).toBe(true);
+  expect(await tap('N-103')).toEqual([
+    ['cellclick', 'NO', 'N-103', recordNo('N-103')],
+    ['rowclick', 2, recordNo('N-103')],
+  ]);
+  await itemId('load_prev').click();
+  await rowCount(45);
+  expect(lastRequest()).toMatchObject({ start: '55' });
+});
+
+it('a short second page can be reached', async () => {
+  stage = await openList({ viewType: 'LIST', records: listRecords.slice(0, 30) });
+  await rowCount(10);
+  await itemId('load_next').click();
+  await rowCount(20);
+  expect(await stage.rows.first().innerText()).toContain('N-011');
+});
+
+it('rows come in groups that the server makes', async () => {
+  const grouping = { FLD_GROUPED_IND: 'Y', FLD_POS_IN_GROUP: '1' };
+  stage = await openList({
+    viewType: 'ADVGROUP',
+    view: {
+      FLD_COLUMN_LIST: listColumns.map((column) =>
+        column.FLD_COLUMN_ID === 'CITY' ? { ...column, ...grouping } : column,
+      ),
+    },
+    records: listRecords.slice(0, 12).map((record, place) => ({
+      ...record,
+      NO: `R${place + 1}`,
+      CITY: `C${place + 1}`,
+    })),
+  });
+  const titles = stage.list.locator('[data-grouped-header=true]');
+  await expect.poll(() => titles.count()).toBe(12);
+  expect(lastRequest()).toMatchObject({ DATA_REQ_TYPE: 'GRPDATA' });
+  await titles.last().locator('td[data-header-data]').click();
+  await rowCount(1);
+  expect(await titles.last().locator('+ tr').innerText()).toContain('R12');
+
+  await stage.list.locator('.dropdown-toggle.flaticon-filter').click();
+  await stage.list.locator('[data-icn-action=filter] [data-colid=NO] a').first().click();
+  await stage.list.locator('#stringContains').fill('R1');
+  await stage.list.locator('[data-action=submit]').click();
+  await expect.poll(lastRequest).toMatchObject({
+    DATA_REQ_TYPE: 'GRPDATA',
+    FILTER1_FIELD: 'NO',
+    FILTER1_VALUE_TXT: 'R1',
+  });
+});
+
+const action = (id: string) => ({ menu_id: id, display_key_nm: id, view_id: 'V1' });
+
+it('a row offers what its record allows', async () => {
+  stage = await openList({
+    viewType: 'PAGING',
+    view: { FLD_CONTEXT_ACTION_IND: 'Y' },
+    menu: [{ child_nodes: [action('APPROVE'), action('DROP')] }],
+    code: `
+      VMHR.registerCondition('V1', ({ data }) => [data.CITY === 'Pune' ? 'APPROVE' : 'DROP']);
+      for (const id of ['APPROVE', 'DROP']) {
+        VMHR.registerHandler(id, ({ record }) => heard.push([id, record.data.NO]));
+      }
+    `,
+  });
+  await rowCount(10);
+  await stage.heard();
+  await stage.rows.first().getByText('Pune').click({ button: 'right' });
+  expect(await stage.heard()).toEqual([['contextclick', 'CITY', 'Pune', recordNo('N-001')]]);
+  const entries = itemId('paging_context_menu_container').locator('[data-context-id]');
+  expect(await entries.allInnerTexts()).toEqual(['APPROVE']);
+  await entries.click();
+  expect(await stage.heard()).toEqual([['APPROVE', 'N-001']]);
+  await stage.rows.nth(1).locator('[data-icon-action=context]').click();
+  expect(await entries.allInnerTexts()).toEqual(['DROP']);
+});
