@@ -2,7 +2,8 @@ import { readFileSync } from 'node:fs';
 import Handlebars from 'handlebars';
 import type { Plugin } from 'vite';
 import { withPartials } from './partials.ts';
-import { templateFiles } from './templateFiles.ts';
+import { forScreen } from './screenSizes.ts';
+import { type TemplateFile, templateFiles } from './templateFiles.ts';
 import { templateModules } from './templateModules.ts';
 
 const compiler = 'template-compiler';
@@ -23,10 +24,22 @@ const scheme = 'templates:';
 
 /**
  * `import 'templates:ID'` registers the templates of a module, precompiled, with HTML escaping.
- * A build also puts each file at its path in the package.
+ * A build also puts the text of each at its path in the package.
  */
 export function templates(modules = templateModules): Plugin {
   const allFiles = () => Object.values(modules).flatMap(templateFiles);
+  /** Gives the whole text of a template, and tells the files that it comes from. */
+  const textReader = (tell: (file: string) => void) => {
+    const files = new Map(allFiles().map(({ packagePath, file }) => [packagePath, file]));
+    const read = (packagePath: string) => {
+      const file = files.get(packagePath);
+      if (!file) throw new Error(`There is no template ${packagePath}.`);
+      tell(file);
+      return readFileSync(file, 'utf8');
+    };
+    return ({ packagePath, size }: TemplateFile) =>
+      forScreen(size, withPartials(packagePath, read));
+  };
   return {
     name: 'templates',
     resolveId: (id) => (id === compiler || id.startsWith(scheme) ? `\0${id}` : undefined),
@@ -34,23 +47,18 @@ export function templates(modules = templateModules): Plugin {
       if (id === `\0${compiler}`) return startsWhenCalled(compilerFile);
       const module = id.startsWith(`\0${scheme}`) && modules[id.slice(scheme.length + 1)];
       if (!module) return undefined;
-      const files = new Map(allFiles().map(({ packagePath, file }) => [packagePath, file]));
-      const read = (packagePath: string) => {
-        const file = files.get(packagePath);
-        if (!file) throw new Error(`There is no template ${packagePath}.`);
-        this.addWatchFile(file);
-        return readFileSync(file, 'utf8');
-      };
-      const registrations = templateFiles(module).map(({ name, packagePath }) => {
-        const compiled = Handlebars.precompile(withPartials(packagePath, read));
-        return `registerTemplate(${JSON.stringify(name)}, ${compiled});`;
+      const textOf = textReader((file) => this.addWatchFile(file));
+      const registrations = templateFiles(module).map((template) => {
+        const compiled = Handlebars.precompile(textOf(template));
+        return `registerTemplate(${JSON.stringify(template.name)}, ${compiled});`;
       });
       const engine = "import { registerTemplate } from '/src/workspace/templates/engine.ts';";
       return [engine, ...registrations].join('\n');
     },
     generateBundle() {
-      for (const { packagePath, file } of allFiles()) {
-        this.emitFile({ type: 'asset', fileName: packagePath, source: readFileSync(file) });
+      const textOf = textReader(() => {});
+      for (const template of allFiles()) {
+        this.emitFile({ type: 'asset', fileName: template.packagePath, source: textOf(template) });
       }
     },
   };

@@ -1,5 +1,6 @@
 import { existsSync, readdirSync } from 'node:fs';
 import path from 'node:path';
+import { phoneNames, type ScreenSize } from './screenSizes.ts';
 import type { TemplateModule } from './templateModules.ts';
 
 const extension = '.vqtpl';
@@ -16,25 +17,27 @@ export interface TemplateFile {
   /** Where it lies in the package; other templates name it so. */
   packagePath: string;
   file: string;
+  size: ScreenSize;
 }
 
 /** The templates of a module, in the order of their names. */
 export function templateFiles({ packageFolder, prefixes }: TemplateModule): TemplateFile[] {
-  const names = new Map<string, string>();
+  const prefixOf = new Map<string, string>();
   for (const folder of Object.keys(prefixes).sort()) {
-    for (const file of templatesBelow(folder)) {
-      names.set(file, prefixes[folder] + path.basename(file, extension));
-    }
+    for (const file of templatesBelow(folder)) prefixOf.set(file, prefixes[folder] ?? '');
   }
-  const files = new Map<string, string>();
-  for (const [file, name] of names) {
+  const files = new Map<string, TemplateFile>();
+  const add = (name: string, file: string, size: ScreenSize) => {
     const other = files.get(name);
-    if (other) throw new Error(`${other} and ${file} have the same name.`);
-    files.set(name, file);
+    if (other) throw new Error(`${other.file} and ${file} have the same name.`);
+    const packagePath = `${packageFolder}/${name}${extension}`;
+    files.set(name, { name, packagePath, file, size });
+  };
+  for (const [file, prefix] of prefixOf) {
+    const name = path.basename(file, extension);
+    const phoneName = phoneNames[name];
+    add(prefix + name, file, 'desktop');
+    if (phoneName) add(prefix + phoneName, file, 'phone');
   }
-  return [...files.keys()].sort().map((name) => ({
-    name,
-    packagePath: `${packageFolder}/${name}${extension}`,
-    file: files.get(name) as string,
-  }));
+  return [...files.keys()].sort().map((name) => files.get(name) as TemplateFile);
 }

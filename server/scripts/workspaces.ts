@@ -36,12 +36,16 @@ const workspace = (id: string, kind: string, layouts: object[]) => ({
 });
 
 /** All widgets one below the other. */
-const widgetsLayout = (id: string, widgets: { id: string; title: string }[]) => ({
+const widgetsLayout = (
+  id: string,
+  widgets: { id: string; title: string; isContainer?: boolean }[],
+) => ({
   ...layout(id),
   CHILD_WIDGETS: layout(id).CHILD_WIDGETS.flatMap((widget) =>
     widgets.map((one, index) => ({
       ...widget,
       WIDGET_ID: one.id,
+      CONTAINER_FLAG: one.isContainer ? 'Y' : 'N',
       WGT_TITLE: one.title,
       POSITION: String(index + 1),
     })),

@@ -4,6 +4,8 @@ import type { Widget, WidgetMetadata } from './table';
 /** A widget that shows what one kind of view can do. Its title is a key of the bundle. */
 export interface Example extends Widget {
   title: string;
+  /** Holds other widgets. */
+  isContainer?: boolean;
 }
 
 interface ExampleView extends Partial<Widget> {
@@ -115,6 +117,7 @@ export const childExamples = [
 const bidTabs: Example = {
   id: 'TAB_EXAMPLE_APP',
   title: 'LBL_TAB_EXAMPLE',
+  isContainer: true,
   metadata: {
     MULTI_WIDGET_MD: {
       WIDGET_ID: 'TAB_EXAMPLE_APP',

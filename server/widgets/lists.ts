@@ -77,7 +77,13 @@ const views: Record<string, ListParts> = {
     },
   },
   CLASSIC_GRID: { view: { FLD_SELECTION_TYPE: 'ROW_MULTIPLE' } },
-  GROUP: { view: { FLD_GROUPING_COLUMNS: ['CITY'], FLD_INIT_GROUP_STAGE: 'EFA' } },
+  GROUP: {
+    view: {
+      FLD_GROUPING_COLUMNS: ['CITY'],
+      FLD_INIT_GROUP_STAGE: 'EFA',
+      INITIAL_RECORDS_COUNT: '120',
+    },
+  },
   PROPERTY: {
     records: [
       { PARTICULARS: 'NO', VALUE: 'N-001' },

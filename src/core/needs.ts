@@ -103,6 +103,8 @@ export interface DialogConfig {
   dialogStyle?: string;
   /** False where the user has to choose a button. */
   closeInd?: boolean;
+  modalId?: string;
+  modalClass?: string;
   okHandler?(): void;
   cancelHandler?(): void;
   yesHandler?(): void;

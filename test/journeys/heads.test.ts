@@ -168,6 +168,7 @@ it('in a frame a workspace stands alone', async () => {
 it('for readers from right to left the side bar waits at the right edge', async () => {
   await start('ZAV', { setLangDirectionRTL: true });
   await widget('ORDERS_APP').waitFor();
+  expect(await page.locator('html').getAttribute('dir')).toBe('rtl');
   const right = () =>
     item('vq-al__menu-sidebar').evaluate((bar) => innerWidth - bar.getBoundingClientRect().right);
   await swipe(page, 384, -200);

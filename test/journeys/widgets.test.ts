@@ -18,10 +18,19 @@ const workspaces = ['WS1', 'WS2'].map((WORKSPACE_ID) => ({
   ...workspace('', WORKSPACE_ID, 'STACK', [
     WORKSPACE_ID === 'WS1'
       ? layout('L1', widgets, { LAYOUT_LAYOUT: 'TWO-COLUMN' })
-      : layout('L2', [widget('W4')]),
+      : layout('L2', [widget('W4'), { ...widget('BOX'), CONTAINER_FLAG: 'Y' }]),
   ]),
   WORKSPACE_ID,
 }));
+
+/** Shows two widgets side by side. */
+const box = {
+  id: 'BOX',
+  metadata: {
+    MULTI_WIDGET_MD: { WIDGET_ID: 'BOX', LAYOUT: 'TWO-COLUMN', WGT_DISPLAY_NM: 'Box' },
+    CHILD_WIDGETS: ['C1', 'C2'].map((WIDGET_ID) => ({ WIDGET_ID, CONTAINER_FLAG: 'N' })),
+  },
+};
 
 const notes = `
   globalThis.reloads = 0;
@@ -38,7 +47,8 @@ async function open(view: object = {}, script = notes): Promise<void> {
       workspaces,
       widgets: [
         widgetView('W1', { VIEW_ID: 'V1', VIEW_DISPLAY_NM: 'Notes', ...tools, ...view }),
-        ...['W2', 'W3', 'W4'].map((id) => widgetView(id, tools)),
+        ...['W2', 'W3', 'W4', 'C1', 'C2'].map((id) => widgetView(id, tools)),
+        box,
       ],
       modules: { WSPACE_WS1: script, WSPACE_WS2: '' },
     },
@@ -106,6 +116,20 @@ it('a closed widget stays in the dock when the user comes back to the workspace'
   await slot('W1').getByText('Hello').waitFor();
   expect(await docked.getAttribute('data-item-id')).toBe('W2');
   expect(await part('W2', 'portlet').count()).toBe(0);
+});
+
+it('a widget inside another one comes back into its place there', async () => {
+  await open();
+  await slot('W1').getByText('Hello').waitFor();
+  await goTo('WS2');
+  await part('BOX', 'portlet-title').getByText('Box').waitFor();
+  await part('BOX---C1', 'portlet-title').getByText('C1').waitFor();
+  await part('BOX---C1', 'portlet_closeTool').click();
+  expect(await part('BOX---C1', 'portlet').count()).toBe(0);
+  await page.locator('[data-item-id="clicker"]').click();
+  await page.locator('#vq-dock').getByText('C1').click();
+  await part('BOX---C1', 'portlet-title').getByText('C1').waitFor();
+  expect(await slot('BOX').locator('[data-item-id="portlet"]').count()).toBe(3);
 });
 
 it('the default date range goes with the first request, until the user clears it', async () => {

@@ -39,3 +39,22 @@ it('offers only what the view and the record allow', () => {
   const none = new ListContext({ contextMenu: '', viewMD: {}, parent: {} });
   expect([none.getContextMenuList(), none.getMenuRenderType()]).toEqual([[], '']);
 });
+
+it('shows the icons of a cell, those of a container in its place', () => {
+  const icon = (id: string, more = {}) => node(id, { view_id: 'V', context_type: 'ICON', ...more });
+  const inner = [node('PAY', { view_id: 'V' }), icon('<SEND>')];
+  const menu = context('Y', [
+    icon('OPEN'),
+    node('HIDE'),
+    icon('BOX', { container_flag: 'Y', child_nodes: inner }),
+  ]);
+  const markup = menu.getContextIconList();
+  expect(
+    [...markup.matchAll(/class="(\S+)" data-context-id="([^"]*)"/g)].map(([, ...one]) => one),
+  ).toEqual([
+    ['V_OPEN_ACTION', 'OPEN'],
+    ['V_PAY_ACTION', 'PAY'],
+    ['V_&lt;SEND&gt;_ACTION', '&lt;SEND&gt;'],
+  ]);
+  expect(context('N').getContextIconList()).toBe('');
+});

@@ -4,8 +4,8 @@ import { workspaceListInUse } from '../../kit/layouts/workspaceLists';
 import type { applicationLayout } from '../../metadata/holders/applicationLayout';
 import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
 import { preferences } from '../../metadata/preferences/preferences';
+import { drawTemplate } from '../drawTemplate';
 import { markWorkspace, showCurrentWorkspace } from './currentWorkspace';
-import { drawTemplate } from './drawTemplate';
 import { showUserPicture } from './userControls';
 
 export interface HeadConfiguration {

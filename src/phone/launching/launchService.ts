@@ -12,6 +12,7 @@ import {
   announceLaunch,
   endWaitingLaunch,
   followLaunch,
+  isReached,
 } from '../../kit/widgets/launching/workspaceLaunch';
 import type { AppRecord } from '../../metadata/holders/appContainers';
 import { showLookupWin } from '../windows/lookupWindow';
@@ -61,10 +62,10 @@ function scrollTo(widgetId: string): void {
   if (place) $('html, body').animate({ scrollTop: place.top - headHeight }, SCROLL_TIME);
 }
 
-/** Runs whenever a view shows that a launch waits for, which may be another launch. */
+/** What the launch is for, once its widget is there. */
 function scrollWidget(this: Launch, { renderer, elem }: RenderedView): void {
   const { widgetId = '', formId, containerId, renderType, launchType, serviceData } = this;
-  if (renderer.widgetId !== widgetId) return;
+  if (!isReached(this, renderer.widgetId)) return;
   endWaitingLaunch();
   scrollTo(widgetId);
   if (containerId && formId && renderType === 'APP') {

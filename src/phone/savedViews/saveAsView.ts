@@ -5,6 +5,7 @@ import { ajax } from '../../core/server/ajax';
 import type { Parameters } from '../../core/server/requestConfig';
 import { VRB } from '../../core/texts/resourceBundle';
 import { format } from '../../core/values/format';
+import { isEmpty } from '../../core/values/tests';
 import { htmlEncode } from '../../core/values/texts';
 import {
   type ChangeAnswer,
@@ -125,6 +126,7 @@ export class SaveAsView {
     }
     change(savedViewRequests.save(viewMd, widgetId, name, stateOf(scope)), (answer) => {
       if (answer.success) showSuccess('PREFERENCE_SAVE_SUCCESS');
+      if (!answer.VIEW_ID) return;
       this.load(answer.VIEW_ID, answer.WIDGET_ID, (widget, { VIEW_MD }) =>
         addView(widget, VIEW_MD),
       );
@@ -192,6 +194,10 @@ export class SaveAsView {
       params: savedViewRequests.load(this.viewMd, widgetId, viewId),
       success: (answer) => {
         const loaded = viewDataIn(answer) as LoadedView;
+        if (isEmpty(loaded.VIEW_MD)) {
+          showErrorWin();
+          return;
+        }
         widgetModel.getAppMetadata(
           shownId,
           1,

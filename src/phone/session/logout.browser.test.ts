@@ -27,6 +27,7 @@ beforeEach(() => {
     LBL_EXIT_SUCCESS: 'Out',
     LBL_EXIT_FAILURE: 'Not out',
     LBL_MESSAGE: 'Still there?',
+    SYSERROR: 'No answer',
   });
   workspaceMetadata.setContextRoot('/fulfilment/');
   workspaceMetadata.setControllerUrl('/fulfilment/controller');
@@ -60,11 +61,13 @@ it.each([
 });
 
 it('a session that cannot be kept alive ends without a question', async () => {
+  const log = vi.spyOn(LOGGER, 'error').mockReturnValue();
   await commands.answerRequests('/controller', { status: 500 });
   await commands.answerRequests('/LoginServlet', { body: '{"logout":"refused"}' });
   sendActiveToken();
   await openDialog();
   expect(titles()).toEqual(['Not out']);
+  expect(log).toHaveBeenCalledWith('No answer');
   expect(await logouts()).toEqual([['POST', 'logout']]);
   await press();
 });

@@ -1,5 +1,7 @@
+import { LOGGER } from '../../core/log/logger';
 import { vq } from '../../core/root';
 import { page } from '../../core/server/page';
+import { frameworkText } from '../../core/texts/frameworkText';
 import { VRB } from '../../core/texts/resourceBundle';
 import { forgetSession } from '../../device/login/logout';
 import { requestKeepAlive, requestLogout, sendLastLogout } from '../../kit/session/requests';
@@ -56,6 +58,7 @@ export function logoutUser(): void {
 /** A session that cannot be kept alive ends. */
 export function sendActiveToken(): void {
   requestKeepAlive(() => {
+    LOGGER.error(frameworkText('SYSERROR'));
     sessionManager.timeoutHandler.cancel();
     logoutSuccess();
   });

@@ -27,6 +27,7 @@ import type { ModalWindow } from '../windows/modalWindow';
 import { fillChartMenu } from './chartMenu';
 import { collapseFrame, expandFrame, isCollapsed } from './collapsing';
 import { fillToolMenu, runCustomTool } from './customToolMenu';
+import { dockWidget, isDocked, rememberClosed } from './docking';
 import { endWith } from './endWith';
 import { bindHeaderTools } from './headerTools';
 import { fillViewMenus } from './viewMenus';
@@ -115,25 +116,19 @@ export class Portlet extends Component {
 
   /** The id under which the widget goes to the dock and comes back. */
   private get placeId(): string | undefined {
-    return this.elem?.closest<HTMLElement>('[data-widgetid]')?.dataset.widgetid;
+    return this.elem?.dataset.widgetid;
   }
 
   checkCache(): void {
-    const workspaceId = workspaceMetadata.getCurrentWorkspaceId();
-    const isClosed = workspaceMetadata
-      .getCatalogCache()
-      .some((app) => app.WORKSPACE_ID === workspaceId && app.ITEM_ID === this.placeId);
-    if (isClosed) this.CLOSED_IND = 'Y';
+    if (isDocked(this.placeId)) this.CLOSED_IND = 'Y';
   }
 
   private dock(): void {
-    if (!workspaceMetadata.isWidgetCatalogRequired()) return;
-    const item = {
-      ITEM_ID: this.placeId,
+    dockWidget({
+      ITEM_ID: this.placeId ?? this.widgetId,
       ITEM_TITLE: dockTitle(this.viewMd, this.viewMd.WGT_TITLE),
       LAYOUT_ID: this.LAYOUT_ID ?? this.elem?.dataset.layoutId,
-    };
-    workspaceMetadata.getAppDock()?.addAppItem?.([item]);
+    });
   }
 
   createItems(markup: string): void {
@@ -303,12 +298,11 @@ export class Portlet extends Component {
 
   /** Ends the widget. The user gets it back from the dock. */
   closePortlet(): void {
-    const { viewConf, placeId = '' } = this;
+    const { viewConf, placeId } = this;
     this.maximized?.hideModal();
     viewConf.renderer?.destroy?.();
     viewConf.raiseEvent(VWEC.VQAPPONDESTROY);
-    const WORKSPACE_ID = workspaceMetadata.getCurrentWorkspaceId() ?? '';
-    workspaceMetadata.addToCatalogCache({ WORKSPACE_ID, ITEM_ID: placeId });
+    if (placeId) rememberClosed(placeId);
     this.dock();
     this.destroy();
   }

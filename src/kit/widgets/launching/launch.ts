@@ -17,6 +17,8 @@ export interface Launch {
   fm?: object;
   /** Closes the last window first. */
   closePrevModal?: boolean;
+  /** The workspace that has opened for the launch. */
+  currWSId?: string;
   /** Runs when the window shows. */
   callback?: unknown;
   /** "SERVICE" repeats an event on the widget, once it is there. */

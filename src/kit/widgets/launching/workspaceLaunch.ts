@@ -75,6 +75,10 @@ function launchWidgetAfterLytLoaded(this: Launch, layout: object): void {
   if (!this.widgetId) endWaitingLaunch();
 }
 
+/** Other widgets show in the meantime, and the wanted one may still stand in the place that is left. */
+export const isReached = (launch: Launch, widgetId?: string): boolean =>
+  Boolean(launch.currWSId) && launch.widgetId === widgetId;
+
 /** Follows a launch through the workspace that is about to open, up to its widget. */
 export function followLaunch(launch: Launch, reachWidget: BusCallback): void {
   waiting = launch;

@@ -8,7 +8,7 @@ import {
   pendingEBGConfirmation,
   waitsForMoney,
 } from '../util/orderState';
-import { sumOf } from '../util/sums';
+import { checkAllQtyDispatched, orderSteps } from './orderSteps';
 
 const endStages = ['OrderPaid', 'OrderCancelled', 'OrderRejected', 'OrderCompleted'];
 
@@ -32,11 +32,4 @@ export const orderBlocks = {
   viewInvoiceButton: blockTest((_status, id) => !isEmpty(id) && String(id) !== '-1'),
 };
 
-export const orderValues = {
-  /** How far the order's bar has come at the step of the dispatch: 3 is all, 2 a part. */
-  checkAllQtyDispatched(quantity: unknown, items?: Record<string, unknown>[]): number {
-    const dispatched = sumOf(items, 'dispatchedQty');
-    if (dispatched === 0) return 0;
-    return dispatched >= Number(quantity) ? 3 : 2;
-  },
-};
+export const orderValues = { checkAllQtyDispatched, orderSteps };

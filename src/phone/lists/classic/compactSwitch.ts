@@ -45,8 +45,12 @@ export class CompactSwitch {
     }
   }
 
+  /** Closed groups count as well, since they may open. */
   private isOverflowing(): boolean {
-    const [place] = $(this.list.parentCont).find('.table-responsive');
-    return place !== undefined && place.scrollWidth > place.clientWidth;
+    const place = $(this.list.parentCont).find('.table-responsive');
+    const closed = place.find('tbody > tr.hidden').removeClass('hidden');
+    const { scrollWidth = 0, clientWidth = 0 } = place[0] ?? {};
+    closed.addClass('hidden');
+    return scrollWidth > clientWidth;
   }
 }

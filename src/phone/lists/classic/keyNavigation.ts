@@ -2,7 +2,7 @@ import { VWEC } from '../../../core/registries/widgetEvents';
 import { $ } from '../../../kit/document/jquery';
 import type { RowCopy } from '../../../kit/lists/selection';
 import { systemPreferences } from '../../../metadata/preferences/preferences';
-import '../shared/keyNavigator';
+import type { KeyNavigator } from '../shared/keyNavigator';
 import type { ListRenderer } from './listRenderer';
 
 const pageEntry = '.vq-pagination-element.active';

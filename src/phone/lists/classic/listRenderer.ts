@@ -14,6 +14,7 @@ import { announceFirstDrawing, announceToLaunch } from '../../../kit/widgets/vie
 import type { Column, ViewMetadata } from '../../../workspace/widgets/widgetMetadata';
 import { drawTemplate } from '../../heads/drawTemplate';
 import { ListTemplateView } from '../../views/rowTemplates/listTemplateView';
+import { bindContextControls } from '../shared/contextControls';
 import {
   type ColumnMatch,
   ListUtility,

@@ -6,5 +6,4 @@ it('shows', async () => {
   await answerLists(records);
   const view = openList();
   await eventually(() => expect(view.elem.textContent).toContain('N-1'));
-  console.log(view.elem.innerHTML);
 });

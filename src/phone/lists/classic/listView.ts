@@ -22,6 +22,7 @@ import { ExportableList } from '../shared/exportableList';
 import { ListGroup } from './groups/listGroup';
 import { ListRenderer } from './listRenderer';
 import { showChanges, type UpdateOptions } from './liveUpdates';
+import { PropertySheet } from './propertySheet';
 
 interface ListFrame extends FirstDrawing {
   dateFilters?: Parameters;
@@ -46,6 +47,11 @@ const answerPlaces = {
   totalProperty: 'response.value.TOTAL_COUNT',
   additionalData: 'response.value.ADDITIONAL_DATA',
   idProperty: 'response.value.ADDITIONAL_DATA.UNIQUE_COLUMN',
+};
+
+const renderers: Record<string, typeof ListRenderer> = {
+  GROUP: ListGroup,
+  PROPERTY: PropertySheet,
 };
 
 /** Shows records as a table, in groups, or as a sheet of names and values, one page at a time. */
@@ -100,7 +106,7 @@ export class ListView extends ExportableList {
   }
 
   renderListView(): void {
-    const Renderer = this.viewMd.FLD_VIEW_TYPE === 'GROUP' ? ListGroup : ListRenderer;
+    const Renderer = renderers[this.viewMd.FLD_VIEW_TYPE ?? ''] ?? ListRenderer;
     const renderer = new Renderer({ scope: this });
     this.renderer = renderer;
     this.on('destroy', () => renderer.end());

@@ -34,6 +34,9 @@ export class ListEventHandlerRegistry extends RowTaps {
     bindRowTaps(list, 'pagingList', () => this);
     bindAllRows(state);
     bindSorting(state);
+    $(list).on('click.pagingList', '[data-grouped-header] > [data-header-data]', (event) =>
+      state.groups.toggle(event.currentTarget.parentElement),
+    );
     bindPaging(state);
   }
 

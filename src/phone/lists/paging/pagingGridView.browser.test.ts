@@ -1,10 +1,203 @@
-import { expect, it } from 'vitest';
-import { eventually } from '../../views/viewFixture';
-import { answerList, openList, parcels } from './pagingFixture';
+import { expect, it, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import '../../../../www/styles/lists.css';
+import { VWEH } from '../../../core/registries/widgetEventHandlers';
+import { vq } from '../../../core/root';
+import { $ } from '../../../kit/document/jquery';
+import { eventually, requestsSent } from '../../views/viewFixture';
+import { answerList, column, openList, parcels } from './pagingFixture';
+import type { PagingGridView } from './pagingGridView';
 
-it('shows', async () => {
+const find = ({ elem }: PagingGridView, selector: string) => $(elem).find<HTMLElement>(selector);
+const tap = (view: PagingGridView, selector: string) => find(view, selector)[0]?.click();
+const shownNumbers = (view: PagingGridView) =>
+  find(view, '[data-item-id="NO"]:visible')
+    .toArray()
+    .map(({ textContent }) => textContent);
+const shows = (view: PagingGridView, ...numbers: string[]) =>
+  eventually(() => expect(shownNumbers(view)).toEqual(numbers));
+const more = '[data-item-id="load_more"] > *';
+const box = (rowIndex: number) => `[data-rowindex="${rowIndex}"] [data-item-id="vq_rowSelector"]`;
+const selectedNumbers = ({ listData }: PagingGridView) =>
+  (listData.selectedData as { NO: string }[]).map(({ NO }) => NO);
+
+it('keeps the selection while it grows, and starts anew with another order', async () => {
+  await answerList(
+    { records: parcels(1, 2), total: 5 },
+    { records: parcels(3, 4), total: 5 },
+    { records: parcels(5, 4), total: 5 },
+  );
+  const view = openList({ FLD_SELECTION_TYPE: 'ROW_MULTIPLE' });
+  await shows(view, 'N-1', 'N-2');
+  tap(view, box(1));
+  tap(view, more);
+  await shows(view, 'N-1', 'N-2', 'N-3', 'N-4');
+  tap(view, box(2));
+  expect(selectedNumbers(view)).toEqual(['N-2', 'N-3']);
+  expect(view.selectedCount).toBe(2);
+  tap(view, '[data-action="column-sorter"][data-column-linked="NO"]');
+  await shows(view, 'N-5', 'N-4');
+  expect(selectedNumbers(view)).toEqual([]);
+  expect((await requestsSent()).at(-1)).toMatchObject({
+    sort: 'NO',
+    dir: 'ASC',
+    start: '0',
+    limit: '2',
+    currentPage: '1',
+  });
+});
+
+it('each column turns its own order, and a single page stays', async () => {
   await answerList({ records: parcels(1, 2), total: 5 });
+  const orderColumn = column('NO', 'string', { FLD_SORT_POSITION: '1', FLD_SORT_ORDER: 'ASC' });
+  const view = openList({ FLD_VIEW_TYPE: 'LIST', FLD_COLUMN_LIST: [orderColumn, column('CITY')] });
+  await shows(view, 'N-1', 'N-2');
+  tap(view, '[data-item-id="load_next"]');
+  await eventually(() => expect(view.params.actionParams.currentPage).toBe(2));
+  for (const id of ['NO', 'CITY', 'CITY']) {
+    tap(view, `[data-action="column-sorter"][data-column-linked="${id}"]`);
+    await eventually(() => expect(view.ajaxCall.isRunning).toBe(false));
+  }
+  expect((await requestsSent()).map(({ sort, dir, start }) => [sort, dir, start])).toEqual([
+    ['NO', 'ASC', '0'],
+    ['NO', 'ASC', '2'],
+    ['NO', 'DESC', '2'],
+    ['CITY', 'ASC', '2'],
+    ['CITY', 'DESC', '2'],
+  ]);
+  const sorted = find(view, '.flaticon-down-arrow');
+  expect(sorted.toArray().map(({ dataset }) => dataset.columnLinked)).toEqual(['CITY']);
+});
+
+it('only the newest load counts', async () => {
+  await answerList(
+    { records: parcels(1, 2), total: 5 },
+    { records: parcels(3, 4), total: 5, delay: 300 },
+    { records: parcels(9), total: 1 },
+  );
   const view = openList();
-  await eventually(() => expect(view.elem.textContent).toContain('N-1'));
-  console.log(view.elem.innerHTML);
+  await shows(view, 'N-1', 'N-2');
+  tap(view, more);
+  tap(view, more);
+  view.refresh({ CITY: 'Agra' });
+  await shows(view, 'N-9');
+  await new Promise((resolve) => setTimeout(resolve, 400));
+  expect(shownNumbers(view)).toEqual(['N-9']);
+  expect((await requestsSent()).map(({ start, CITY }) => [start, CITY])).toEqual([
+    ['0', undefined],
+    ['2', undefined],
+    ['0', 'Agra'],
+  ]);
+});
+
+it('local records give way to those of the server, also further down', async () => {
+  await answerList({ records: parcels(1, 2), total: 5 }, { records: parcels(3, 4), total: 5 });
+  VWEH.registerHandler('L1', 'beforeDataLoad', (_id, { start }, _state, answer) => {
+    const local = parcels(...(Number(start) > 0 ? [7, 8, 9] : [1]));
+    answer({ response: { value: { ALL_RECORDS: local }, cancelLoad: false } });
+  });
+  const view = openList();
+  await shows(view, 'N-1', 'N-2');
+  tap(view, more);
+  await shows(view, 'N-1', 'N-2', 'N-3', 'N-4');
+  VWEH.unregisterHandler('L1', 'beforeDataLoad');
+  expect(view.listData.records.map(({ REC_CURR }) => REC_CURR)).toEqual([0, 1, 2, 3]);
+});
+
+it('asks before it selects all, when there is more to load', async () => {
+  const Dialog = vi.fn(function (this: object) {
+    Object.assign(this, { show: vi.fn(), close: vi.fn() });
+  });
+  const { Dialog: own } = vq;
+  Object.assign(vq, { Dialog });
+  await answerList({ records: parcels(1, 2), total: 5 });
+  const view = openList({ FLD_SELECTION_TYPE: 'ROW_MULTIPLE' });
+  await shows(view, 'N-1', 'N-2');
+  const all = '[data-vq-input="rowselection-col"] input';
+  tap(view, all);
+  const [question] = Dialog.mock.lastCall as unknown as [Record<string, () => void>];
+  expect(selectedNumbers(view)).toEqual([]);
+  expect(find(view, all).prop('checked')).toBe(false);
+  question.okHandler?.();
+  expect(selectedNumbers(view)).toEqual(['N-1', 'N-2']);
+  expect(find(view, '.vq-row-active')).toHaveLength(2);
+  tap(view, all);
+  expect(selectedNumbers(view)).toEqual([]);
+  expect(Dialog).toHaveBeenCalledTimes(1);
+  Object.assign(vq, { Dialog: own });
+});
+
+it('shows below a row what has no room beside it', async () => {
+  await answerList({ records: [{ NO: '<i>1</i>', CITY: 'Pune', AMT: '<i>5</i>' }] });
+  const hidden = column('AMT', 'string', { FLD_PRIORITY: '2' });
+  const view = openList({ FLD_COLUMN_LIST: [column('NO'), column('CITY'), hidden] });
+  await shows(view, '<i>1</i>');
+  const expander = '[data-item-id="row-expander"]';
+  tap(view, expander);
+  const details = () => find(view, '.vq-hidden-row__content > :visible').text();
+  expect(details()).toBe('LBL_AMT : <i>5</i>');
+  await page.viewport(1200, 800);
+  await eventually(() => expect(find(view, '.vq-hidden-row')).toHaveLength(0));
+  expect(find(view, `${expander}:visible`)).toHaveLength(0);
+  expect(find(view, '[data-item-id="AMT"]:visible')).toHaveLength(1);
+  await page.viewport(360, 780);
+});
+
+it('groups open level by level and keep what is open inside', async () => {
+  const city = (number: number) => ({
+    GRP_HEADER: `CITY::::<b onclick="alert()">C${number}</b>`,
+    AMT: number,
+    CHILD: [{ GRP_HEADER: 'STATE::::open', CHILD: parcels(number) }],
+  });
+  await answerList({ records: Array.from({ length: 12 }, (_, place) => city(place)) });
+  const group = (id: string, position: string) =>
+    column(id, 'string', { FLD_GROUPED_IND: 'Y', FLD_POS_IN_GROUP: position });
+  const view = openList({
+    FLD_VIEW_TYPE: 'ADVGROUP',
+    FLD_COLUMN_LIST: [
+      group('STATE', '2'),
+      group('CITY', '1'),
+      column('NO'),
+      column('AMT', 'float', { FLD_SUMMARY_TYPE: 'SUM' }),
+    ],
+  });
+  const groups = () => find(view, '[data-grouped-header]:visible').toArray();
+  const toggle = (row?: HTMLElement) =>
+    row?.querySelector<HTMLElement>('td[data-header-data]')?.click();
+  await eventually(() => expect(groups()).toHaveLength(12));
+  const outer = groups().at(-1);
+  expect(outer?.textContent).toMatch(/LBL_CITY : C11\s+\(11\)/);
+  expect(outer?.querySelector('b')?.attributes).toHaveLength(0);
+  toggle(outer);
+  toggle(groups().at(-1));
+  expect(shownNumbers(view)).toEqual(['N-11']);
+  toggle(outer);
+  expect(groups()).toHaveLength(12);
+  expect(shownNumbers(view)).toEqual([]);
+  toggle(outer);
+  expect(shownNumbers(view)).toEqual(['N-11']);
+});
+
+it('rows from a template find their records on every page', async () => {
+  await answerList(
+    { records: parcels(1, 2), total: 4 },
+    { records: parcels(3, 4), total: 4 },
+    { records: [] },
+  );
+  const clicked = vi.fn();
+  VWEH.registerHandler('L1', 'rowclick', (_, { NO }) => clicked(NO));
+  const view = openList({
+    FLD_VIEW_TYPE: 'LIST',
+    TEMPLATE_ID: 'T1',
+    TEMPLATE_CONFIG: '&lt;p&gt;{{record.0.VALUE}}&lt;&bsol;p&gt;',
+  });
+  await eventually(() => expect(find(view, '.ws-list-row').text()).toBe('N-1N-2'));
+  tap(view, '[data-item-id="load_next"]');
+  await eventually(() => expect(find(view, '.ws-list-row').text()).toBe('N-3N-4'));
+  tap(view, '.ws-list-row p');
+  await eventually(() => expect(clicked.mock.calls).toEqual([['N-3']]));
+  view.refresh();
+  const note = '[data-item-id="vq_empty_content"]:visible';
+  await eventually(() => expect(find(view, note)).toHaveLength(1));
+  expect(find(view, '.ws-list-row')).toHaveLength(0);
 });

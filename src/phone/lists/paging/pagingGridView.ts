@@ -9,7 +9,7 @@ import type { FilterColumn } from '../../../kit/lists/filters/filterObject';
 import type { SortDirection } from '../../../kit/lists/sorting';
 import type { FirstDrawing } from '../../../kit/widgets/viewAnnouncements';
 import type { WidgetOwner } from '../../../kit/widgets/widgetRequest';
-import { drawTemplate } from '../../heads/drawTemplate';
+import { drawTemplate } from '../../drawTemplate';
 import { pagingForm } from '../filters/form/formTemplates';
 import { type FilteredList, ListFilter } from '../filters/listFilter';
 import { ExportableList } from '../shared/exportableList';

@@ -29,13 +29,15 @@ export function watchWidth(state: ListRenderDataReady, frame: HTMLElement): () =
   frame.addEventListener('scroll', showArrows, { passive: true });
 
   let width = frame.clientWidth;
-  const observer = new ResizeObserver(() => {
+  const check = () => {
     showArrows();
     if (frame.clientWidth === width) return;
     width = frame.clientWidth;
     closeNeedlessDetails(state);
     state.groups.closeAll();
-  });
+  };
+  // What changes then must not be measured in the same turn.
+  const observer = new ResizeObserver(() => requestAnimationFrame(check));
   observer.observe(frame);
   observer.observe(table);
   return () => {

@@ -3,7 +3,7 @@ import { vq } from '../../../core/root';
 import type { Fields, StoreRecord } from '../../../core/store/storeRecord';
 import { $ } from '../../../kit/document/jquery';
 import { announceFirstDrawing, announceToLaunch } from '../../../kit/widgets/viewAnnouncements';
-import { drawTemplate } from '../../heads/drawTemplate';
+import { drawTemplate } from '../../drawTemplate';
 import '../shared/templateFunctions';
 import { ListEventHandlerRegistry } from './eventHandlers';
 import { enableKeyNavigator } from './keyNavigation';
@@ -94,7 +94,9 @@ export class ListDataRenderer {
   renderListBody(records: StoreRecord[], kept: number): void {
     const { config, listBodyCont: body } = this;
     const context = config.bodyContext(records);
-    this.showEmptyContent(config.rowTempUrl && records.length === 0 ? context.NODATA_MSG : '');
+    const hasEmptyContent = config.rowTempUrl !== '' && records.length === 0;
+    const box = $(this.part('vq_empty_content')).toggleClass('hidden', !hasEmptyContent);
+    if (hasEmptyContent) box.find('.vq-info_text').text(String(context.NODATA_MSG));
     if (config.rowTempUrl) {
       this.removeRows(kept);
       const { templateClass, listData: dataStore } = config;
@@ -120,12 +122,6 @@ export class ListDataRenderer {
       $(last).remove();
       last = body.lastElementChild as HTMLElement | null;
     }
-  }
-
-  /** What stands in place of rows from a template. */
-  private showEmptyContent(message: unknown): void {
-    const box = $(this.part('vq_empty_content')).toggleClass('hidden', !message);
-    box.find('.vq-info_text').text(String(message));
   }
 
   announceRows(records: StoreRecord[]): void {

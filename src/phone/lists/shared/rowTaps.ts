@@ -188,7 +188,7 @@ export function bindRowTaps(list: HTMLElement, name: string, tapsOf: () => RowTa
       event.stopPropagation();
       tapsOf()?.drillDown(event.currentTarget);
     })
-    .on(`change.${name}`, `${rowsOf} :is([data-boolcheck="true"], select)`, (event) => {
+    .on(`change.${name}`, `${rowsOf} [data-boolcheck="true"], ${rowsOf} select`, (event) => {
       event.stopPropagation();
       tapsOf()?.editCell(event.currentTarget);
     })

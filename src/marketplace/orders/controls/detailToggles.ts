@@ -1,0 +1,62 @@
+import { $ } from '../../../kit/document/jquery';
+import { zav } from '../../common/zav';
+import { searchOrders } from './searchOrders';
+
+declare global {
+  interface Zav {
+    enableProductDetailsToggle: typeof enableProductDetailsToggle;
+  }
+}
+
+function toggleProducts(arrow: JQuery): void {
+  const isOpening = arrow.hasClass('closes');
+  const details = arrow.parent().parent().find('.pad1set').stop(true);
+  arrow.toggleClass('closes', !isOpening).attr('aria-expanded', String(isOpening));
+  if (isOpening) details.slideDown('slow');
+  else details.slideUp('slow');
+}
+
+const searchBox = (button: JQuery) => button.prev().find('.filsearh');
+
+function showSearch(button: JQuery, isOpen: boolean): void {
+  searchBox(button).add(button).toggleClass('open', isOpen);
+  searchBox(button).css('width', isOpen ? '100%' : '0%');
+}
+
+function pressSearch(button: JQuery): void {
+  const isOpening = !button.hasClass('open');
+  const input = searchBox(button).find('input');
+  showSearch(button, isOpening);
+  if (isOpening) input.trigger('focus');
+  else searchOrders(String(input.val() ?? ''));
+}
+
+function pressKey({ key, target }: JQuery.KeyUpEvent): void {
+  const button = $(target).closest('.filsearh').parent().next('.trigimg');
+  if (key === 'Enter') button.trigger('click');
+  if (key !== 'Escape') return;
+  $(target).val('');
+  showSearch(button, false);
+}
+
+/**
+ * What opens and closes inside of order screens. The rows of lists keep taps to themselves, so each
+ * control gets a listener of its own, in place of that from an earlier call.
+ */
+function enableProductDetailsToggle(this: { elem: HTMLElement }): void {
+  const content = $(this.elem).find('[data-item-id="portlet-main-content"]');
+  const bind = (controls: string, event: string, react: (control: JQuery) => void) => {
+    content
+      .find(controls)
+      .off(`${event}.toggles`)
+      .on(`${event}.toggles`, ({ currentTarget }) => react($(currentTarget)));
+  };
+  bind('.butpoparrow', 'click', toggleProducts);
+  bind('.trigimg', 'click', pressSearch);
+  bind('.cusdelv', 'click', (control) => control.parent().parent().toggleClass('delvdate'));
+  bind('.vsar', 'click', (control) => control.parents().eq(3).toggleClass('delvdate'));
+  bind('.mob_btn', 'click', () => content.find('.mtree').slideToggle());
+  content.find('.filsearh input').off('keyup.toggles').on('keyup.toggles', pressKey);
+}
+
+Object.assign(zav, { enableProductDetailsToggle });

@@ -1,0 +1,7 @@
+import type { FilterDescription } from '../../common/util/filterFields';
+
+export const containing = (FILTER_FIELD: string, FILTER_VALUE: string): FilterDescription => ({
+  FILTER_FIELD,
+  FILTER_CONSTRAINT: 'contains',
+  FILTER_VALUE,
+});

@@ -1,0 +1,21 @@
+import { VRB } from '../../../core/texts/resourceBundle';
+import { showDialogBox } from '../../common/screens/dialogBox';
+import { userDetails } from '../../common/session/userDetails';
+
+const refusal =
+  'You do not have the permission to access Orders details.Please contact your primary seller to enable respective role for your user Id.';
+
+/** Whoever administers the organisation may act on its orders, and who is in the group for it. */
+const mayAct = (): boolean =>
+  userDetails.getDetails('adminUser') !== 'N' ||
+  userDetails.getGroupName().includes('can_manage_order_fullfillment');
+
+/** Tells the user about a missing right. */
+export function isUserAllowed(): boolean {
+  const isAllowed = mayAct();
+  if (!isAllowed) {
+    const text = VRB.getBundleValue('fulfilment', 'ERR_UNAUTHORIZED_USER');
+    showDialogBox('ERROR', 'Error', text || refusal);
+  }
+  return isAllowed;
+}

@@ -1,0 +1,16 @@
+import { $ } from '../../../kit/document/jquery';
+import type { DrawnRow, ListApp } from './listApp';
+import { currentStage, switchOffering } from './listFilters';
+import { attachListenersOnTemplLoad } from './rowControls';
+
+/** The head of the list comes with its first row, anew for each answer. */
+export function afterTemplateLoadHandler(this: ListApp, row: DrawnRow, appId: string): void {
+  if (!row.isLastRecord) return;
+  const head = $(this.elem);
+  head.find('[data-item-id="selectionType"]').val(currentStage());
+  head
+    .find<HTMLSelectElement>('[data-item-id="offering_type"]')
+    .off('.orders')
+    .on('change.orders', ({ currentTarget }) => switchOffering(appId, currentTarget.value));
+  attachListenersOnTemplLoad(appId, row, this);
+}

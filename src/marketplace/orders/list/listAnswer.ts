@@ -1,0 +1,36 @@
+import { vq } from '../../../core/root';
+import type { Parameters } from '../../../core/server/requestConfig';
+import { type ListAnswer, setNoDataResponse } from '../../common/util/answers';
+import { sumOf } from '../../common/util/sums';
+
+interface AdditionalData {
+  ADDL_LIST_CONFIG?: { PaymentEnabled?: string; LoggingEnabled?: string };
+  /** For the search box, which is drawn anew with the rows. */
+  searchText?: unknown;
+}
+
+type OrdersAnswer = ListAnswer & { response: { value: { ADDITIONAL_DATA?: AdditionalData } } };
+
+/** Each order tells how many pieces it has in all. */
+export function noRecordHandler(answer: ListAnswer): void {
+  for (const order of answer.response.value.ALL_RECORDS ?? []) {
+    order.quantity = sumOf(order.order_items as Record<string, unknown>[], 'quantity');
+  }
+  setNoDataResponse(answer);
+}
+
+/** Prepares the answer of the server for the row templates. */
+export function takeListAnswer(
+  _widgetId: string,
+  { FILTER1_FIELD, FILTER1_VALUE_TXT }: Parameters,
+  _networkState: unknown,
+  answer: OrdersAnswer,
+): void {
+  const { value } = answer.response;
+  value.ADDITIONAL_DATA ??= {};
+  const { PaymentEnabled, LoggingEnabled } = value.ADDITIONAL_DATA.ADDL_LIST_CONFIG ?? {};
+  vq.zav.paymentEnabled = PaymentEnabled === 'YES';
+  vq.zav.LoggingEnabled = LoggingEnabled === 'YES';
+  if (FILTER1_FIELD === 'contract_number') value.ADDITIONAL_DATA.searchText = FILTER1_VALUE_TXT;
+  noRecordHandler(answer);
+}

@@ -1,0 +1,45 @@
+import { options } from '../../../core/options';
+import { VWEH } from '../../../core/registries/widgetEventHandlers';
+import { VWEC } from '../../../core/registries/widgetEvents';
+import { $ } from '../../../kit/document/jquery';
+import { widgets } from '../../../workspace/widgets/widgets';
+import { getGlobal, setGlobal } from '../../common/session/sessionValues';
+import { setListHook } from '../../common/util/listHook';
+import { offeringOf, selectOfferingType } from '../../common/util/offeringType';
+import { switchWidget } from '../../common/util/switchWidget';
+import { containing } from '../controls/filters';
+
+const allStages = '0';
+
+export const currentStage = (): string => getGlobal('wfStage') || allStages;
+
+const stageFilter = (stage: string) => (stage === allStages ? [] : [containing('wfStage', stage)]);
+
+/** Brings the user back to where the list was left. Whoever has set a hook before knows better. */
+export function setFirstHook(widgetId: string): void {
+  if (VWEH.getHandler(widgetId, VWEC.EXTRA_PARAMS_HDLR)) return;
+  const filters = [
+    containing('offering_type', offeringOf(widgetId)),
+    ...stageFilter(currentStage()),
+  ];
+  setListHook(widgetId, () => filters, getGlobal('orderListing_pageNo'));
+}
+
+/** The choice of the offering stands before that of the stage, and tells the list. */
+export function filterByStage(select: HTMLSelectElement): void {
+  const widgetId = String($(select).parent().parent().find('select').val());
+  const offering = widgetId === 'SERVICES_APP' ? 'service' : 'goods';
+  const stage = select.value;
+  if (stage === allStages) options.workspace.forceReloadWorkspace = true;
+  setGlobal('wfStage', stage);
+  setListHook(widgetId, () => [...stageFilter(stage), containing('offering_type', offering)]);
+  widgets.getWidget(widgetId)?.refresh();
+}
+
+/** Puts the other list in the place of this one, with all its stages. */
+export function switchOffering(sourceWidgetId: string, targetWidgetId: string): void {
+  setGlobal('wfStage', allStages);
+  setGlobal('ordersAppName', targetWidgetId);
+  selectOfferingType();
+  switchWidget({ sourceWidgetId, targetWidgetId });
+}

@@ -1,0 +1,35 @@
+import { vq } from '../../../core/root';
+import { setGlobal } from '../../common/session/sessionValues';
+import { userDetails } from '../../common/session/userDetails';
+import { currentOrdersApp } from '../../common/util/offeringType';
+import { switchWidget } from '../../common/util/switchWidget';
+import type { ListApp } from './listApp';
+import { paymentRedirectHandler } from './paymentReturn';
+
+const incomplete = 'It seems your profile is not updated, Kindly update your profile';
+
+function askForProfile(): void {
+  if (!vq.zav.isProfileUpdateFlag || !userDetails.isSeller()) return;
+  const dialog = new vq.Dialog({
+    dialogType: 'MESSAGE',
+    dialogStyle: 'OK',
+    modalId: 'UPDATE_PIN',
+    modalClass: 'update_pin vq-modal__max',
+    title: 'Update Profile',
+    message: String(vq.zav.isProfileUpdateMsg || incomplete),
+    okHandler() {
+      vq.zav.redirectToPartner('NT_EDIT_PROFILE');
+      dialog.close();
+    },
+  });
+  dialog.show();
+}
+
+/** The workspace always begins with the goods. What the switch brings shows the message then. */
+export function startList({ WIDGET_ID, elem }: ListApp): void {
+  if (WIDGET_ID === 'ORDERS_APP') askForProfile();
+  else setGlobal('serviceRendered', 'true');
+  const targetWidgetId = currentOrdersApp();
+  if (targetWidgetId === WIDGET_ID) paymentRedirectHandler();
+  else switchWidget({ sourceWidgetId: WIDGET_ID, targetWidgetId, widgetContainer: elem });
+}

@@ -1,0 +1,58 @@
+import { decode } from '../../../core/values/encoding';
+import { missingStep } from '../../../kit/actions/missingStep';
+import { $ } from '../../../kit/document/jquery';
+import { setGlobal } from '../../common/session/sessionValues';
+import { zav } from '../../common/zav';
+import { isUserAllowed } from '../controls/userCheck';
+import type { DrawnRow, ListApp } from './listApp';
+import { filterByStage } from './listFilters';
+
+declare global {
+  /** Shows what has come of signing a contract. */
+  var showeSignResponse: ((result: unknown) => void) | undefined;
+}
+
+/** The page for signing leaves its result in a storage that it shares with this one. */
+function showSigningResult(): void {
+  const key = 'conesignresp';
+  const text = sessionStorage.getItem(key) ?? localStorage.getItem(key);
+  if (text) globalThis.showeSignResponse?.(decode(text));
+}
+
+function openOrder({ dataset }: HTMLElement, { renderer }: ListApp): void {
+  setGlobal('orderNo', dataset.orderNo);
+  setGlobal('orderListing_pageNo', renderer?.renderer?.actionParams?.currentPage ?? 1);
+  missingStep('The screen for order details', true);
+}
+
+/** What users do with an order, by the class of the control. */
+const actions: [controls: string, run: (control: HTMLElement, app: ListApp) => void][] = [
+  ['.order-summary-lnk, .track-order-btn, .process-order-btn', openOrder],
+  ['.accept-order-btn', () => missingStep('The acceptance of orders', true)],
+  ['.decline-order-btn', () => missingStep('The rejection of orders', true)],
+  [
+    '.btn-gray.order-cancellationRequest-btn',
+    () => missingStep('The answer to a cancellation', true),
+  ],
+];
+
+/** Makes the rows of the list work, once the last of them is there. */
+export function attachListenersOnTemplLoad(
+  _widgetId: string,
+  { elem, isLastRecord }: DrawnRow,
+  app: ListApp,
+): void {
+  if (!isLastRecord) return;
+  zav.enableProductDetailsToggle.call(app);
+  zav.enableWowProductTracking();
+  showSigningResult();
+  const list = $(elem).off('.orders');
+  for (const [controls, run] of actions) {
+    list.on('click.orders', controls, ({ currentTarget }) => {
+      if (isUserAllowed()) run(currentTarget, app);
+    });
+  }
+  list.on('change.orders', '[data-item-id="selectionType"]', ({ currentTarget }) =>
+    filterByStage(currentTarget),
+  );
+}

@@ -1,0 +1,1 @@
+import '../marketplace/orders/list/listHandlers';

@@ -1,0 +1,63 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { vq } from '../../core/root';
+import { usePrecompiledTemplates } from '../views/viewFixture';
+import '../windows/dialog';
+import { modalManager } from '../windows/modalManager';
+import './launchService';
+import { $ } from '../../kit/document/jquery';
+import { replayEvent } from './replayEvent';
+
+const cell = (id: string, row: number) =>
+  `<td data-grid-record="${row}" data-item-id="${id}"><a data-drilldown="true">${id}${row}</a></td>`;
+const row = (index: number) =>
+  `<tr data-grid-records="${index}">${cell('NO', index)}${cell('AMT', index)}</tr>`;
+const footer = ['OK', 'NO', 'OK', 'NO']
+  .map((id) => `<a system_btn_ind="N" data-item-id="${id}">${id}</a>`)
+  .join('');
+
+beforeEach(() => {
+  for (const one of modalManager.getOpenWindows()) one.hideModal();
+  document.body.innerHTML = `<main><table>${row(0)}${row(1)}</table>
+    <b class="vq_group_click" menu-id="N1">N1</b><i data-item-id="portlet-footer"></i></main>
+    <div id="FOOTER_DIV"></div>`;
+});
+
+it.each([
+  [{ eventType: 'rowclick', row_index: 1 }, 'LIST', ['NO1']],
+  [{ eventType: 'celldblclick', row_index: 1, colId: 'AMT' }, 'LIST', ['AMT1', 'AMT1']],
+  [{ eventType: 'drilldown', row_index: 0, colId: 'AMT' }, 'LIST', ['AMT0']],
+  [{ eventType: 'groupdblclick', nodeId: 'N1' }, 'TREE', ['N1', 'N1']],
+  [{ eventType: 'bbuttonclick' }, 'EMPTY', ['OK', 'NO']],
+])('%j in a %s taps %j', async (event, viewType, expected) => {
+  const place = document.querySelector('main') as HTMLElement;
+  const tapped: (string | null)[] = [];
+  place.addEventListener('click', ({ target }) => tapped.push((target as Element).textContent));
+  replayEvent(event, { portlet: { appDiv: place, getViewType: () => viewType } }, $(place));
+  // The frame fills its footer later.
+  $('[data-item-id="portlet-footer"]').html(footer);
+  await expect.poll(() => tapped).toEqual(expected);
+});
+
+it('opens a form in its container, and by itself in a window', () => {
+  const view = document.createElement('form');
+  class FormManager {
+    formTitle = 'Invoice';
+    constructor(readonly config: object) {}
+    getFormView = () => view;
+  }
+  const containers = { setCustomTitle: vi.fn(), getWindowByFormObj: vi.fn() };
+  vi.stubGlobal('WUXFORMCONTAINER', containers);
+  vq.form = { FormManager };
+  usePrecompiledTemplates();
+  vq.launch?.({ formId: 'F1', containerId: 'C1', height: 200 });
+  expect(containers.setCustomTitle).toHaveBeenCalledWith('Invoice');
+  const [form, containerId, launch] = containers.getWindowByFormObj.mock.calls[0] ?? [];
+  expect([form.config, containerId, launch.height]).toEqual([{ formId: 'F1' }, 'C1', 200]);
+  const callback = vi.fn();
+  vq.launch?.({ formId: 'F1', modalId: 'M1', callback });
+  expect(document.querySelector('[data-modal-id="M1"]')?.contains(view)).toBe(true);
+  expect(callback).toHaveBeenCalledOnce();
+  vq.launch?.({ dialogType: 'MESSAGE', message: 'Sent', closePrevModal: true });
+  expect(modalManager.getOpenWindows()).toHaveLength(1);
+  expect(document.querySelector('.modal')?.textContent).toContain('Sent');
+});

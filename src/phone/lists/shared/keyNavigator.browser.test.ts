@@ -1,0 +1,49 @@
+import { expect, it, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { $ } from '../../../kit/document/jquery';
+import './keyNavigator';
+
+const activeRow = () => document.querySelector('.on')?.textContent;
+
+function openTable(options = {}) {
+  document.body.innerHTML = `<table><tbody>
+    <tr class="on"><td>1 <input></td></tr><tr hidden><td>2</td></tr><tr><td>3</td></tr>
+  </tbody></table>`;
+  $('tr').keynavigator({ activeClass: 'on', parentFocusOn: 'mouseover', ...options });
+  document.querySelector('tbody')?.focus();
+}
+
+it('moves through the rows in sight, and tells the row after each key', async () => {
+  const told = vi.fn();
+  openTable({ onAfterActive: () => told(activeRow()), onMoveEmptyCell: () => told('end') });
+  await userEvent.keyboard('{ArrowDown}{ArrowDown}x{ArrowUp}');
+  expect(told.mock.calls.flat()).toEqual(['3', 'end', '3', '1 ']);
+});
+
+it('goes round where a list wants it', async () => {
+  openTable({ cycle: true });
+  await userEvent.keyboard('{ArrowUp}');
+  expect(activeRow()).toBe('3');
+});
+
+it('leaves the keys to fields in a row', async () => {
+  const onSpaceAction = vi.fn();
+  openTable({ onSpaceAction });
+  await userEvent.keyboard(' ');
+  expect(onSpaceAction).toHaveBeenCalledTimes(1);
+  const input = document.querySelector('input') as HTMLInputElement;
+  input.focus();
+  await userEvent.hover(document.querySelector('tr:last-child') as Element);
+  await userEvent.keyboard('a b{ArrowDown}');
+  expect(input.value).toBe('a b');
+  expect(activeRow()).toBe('1 ');
+  expect(onSpaceAction).toHaveBeenCalledTimes(1);
+});
+
+it('new rows do not double the keys', async () => {
+  const told = vi.fn();
+  openTable();
+  for (const _ of [1, 2]) $('tr').keynavigator({ activeClass: 'on', onAfterActive: told });
+  await userEvent.keyboard('{ArrowDown}');
+  expect(told).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,64 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { commands } from 'vitest/browser';
+import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { modalManager } from '../windows/modalManager';
+import '../windows/dialog';
+import { requestsSent, usePrecompiledTemplates, viewSettings } from '../views/viewFixture';
+import { SaveAsView } from './saveAsView';
+
+const records = [{ NAME: 'A' }];
+const views = [{ VIEW_ID: 'V4' }, { VIEW_ID: 'V9' }];
+
+/** A list that shows the view V9 of the widget. */
+function openList() {
+  const settings = viewSettings({ VIEW_ID: 'V9', SYSTEM_VIEW_ID: 'V4', PRODUCT_CODE: 'P' }, 'W4');
+  const { viewConf, md } = settings;
+  const portlet = { viewConf, md, viewId: 'V9', refreshView: vi.fn() };
+  const scope = { ...settings, portlet, renderer: { records } };
+  document.body.insertAdjacentHTML('beforeend', '<div id="FOOTER_DIV"></div>');
+  return { portlet, action: new SaveAsView({ scope }) };
+}
+
+/** To the change, to the request for the next view and to that for the widget. */
+async function answerAll(change: object, viewId: string): Promise<void> {
+  const values = [{ VIEW_MD: { VIEW_ID: viewId, FLD_VIEW_TYPE: 'LIST' } }, { VIEWS_LIST: views }];
+  const answers = [change, ...values.map((value) => ({ response: { value } }))];
+  const replies = answers.map((answer) => ({ body: JSON.stringify(answer) }));
+  await commands.answerRequests('/records', ...replies);
+}
+
+const press = (button: string) =>
+  document.querySelector<HTMLElement>(`[data-item-id="dialogBtn${button}"]`)?.click();
+
+beforeEach(() => {
+  for (const one of modalManager.getOpenWindows()) one.hideModal();
+  usePrecompiledTemplates();
+  workspaceMetadata.setControllerUrl('/records');
+});
+
+it('removes a view when the user agrees, and shows the standard one', async () => {
+  const { action, portlet } = openList();
+  await answerAll({ VIEW_ID: 'V9', SYSTEM_VIEW_ID: 'V4', WIDGET_ID: 'W4' }, 'V4');
+  action.updateRemoveView('V9', 'remove');
+  press('Cancel');
+  action.updateRemoveView('V9', 'remove');
+  press('Ok');
+  await expect.poll(() => portlet.refreshView.mock.calls.length).toBe(1);
+  expect(portlet.viewId).toBe('');
+  expect(portlet.refreshView.mock.calls[0]).toMatchObject([
+    { WIDGET_ID: 'W4', VIEW_MD: { VIEW_ID: 'V4' }, VIEWS_LIST: [{ VIEW_ID: 'V4' }] },
+  ]);
+  expect(await requestsSent()).toMatchObject([
+    { INPUT_ACTION: 'PREF_DELETE_ACTION', PRODUCT_NAME: 'VARNEL', VIEW_ID: 'V9' },
+    { INPUT_ACTION: 'INIT_VIEW', PRODUCT_NAME: 'P', VIEW_ID: 'V4' },
+    {},
+  ]);
+});
+
+it('leaves the standard view as it is', async () => {
+  const { action } = openList();
+  await answerAll({}, '');
+  action.updateRemoveView('V4', 'update');
+  expect(document.querySelectorAll('.vq-dialog-window--error')).toHaveLength(1);
+  expect(await requestsSent()).toEqual([]);
+});
