@@ -4,8 +4,11 @@ import { defineConfig, type UserConfig } from 'vite';
 import { templates } from './scripts/templates/plugin.ts';
 import { templateModules } from './scripts/templates/templateModules.ts';
 
-/** Only these layers get shared output files: code of two UI bindings must never lie in one file. */
-const sharedLayers = ['core', 'device', 'metadata', 'workspace', 'forms', 'kit'];
+/**
+ * Only these layers get shared output files: code of two UI bindings must never lie in one file. The
+ * pages for the sign-on need the first two alone.
+ */
+const sharedLayers = { base: 'core|device', framework: 'metadata|workspace|forms|kit' };
 
 /**
  * Only some pages sign users on, draw templates or let users drag, so the layers' shared files must do
@@ -17,8 +20,8 @@ const apart = {
   dragging: /[\\/](sortablejs[\\/]|dragLists)/,
 };
 
-const isInLayer = (name: string) => (file: string) =>
-  new RegExp(`[\\\\/]src[\\\\/]${name}[\\\\/]`).test(file) &&
+const isInLayer = (names: string) => (file: string) =>
+  new RegExp(`[\\\\/]src[\\\\/](${names})[\\\\/]`).test(file) &&
   !Object.values(apart).some((test) => test.test(file));
 
 const entries = (folder: string, output: string) =>
@@ -71,7 +74,11 @@ export function appBuild(
           codeSplitting: {
             groups: [
               { name: 'library', test: /node_modules[\\/]jquery[\\/]/ },
-              ...sharedLayers.map((name) => ({ name, test: isInLayer(name), minShareCount: 2 })),
+              ...Object.entries(sharedLayers).map(([name, layers]) => ({
+                name,
+                test: isInLayer(layers),
+                minShareCount: 2,
+              })),
               ...Object.entries(apart).map(([name, test]) => ({ name, test, minShareCount: 2 })),
               // Each application layout of the phone is a module, and all build on the same heads.
               { name: 'heads', test: /[\\/]src[\\/]phone[\\/]heads[\\/]/, minShareCount: 2 },

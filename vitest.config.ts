@@ -11,6 +11,9 @@ const testTemplates = {
 };
 const plugins = [templates({ ...templateModules, TEST_TEMPLATES: testTemplates })];
 
+/** One project after the other: together they would starve each other of processors. */
+const turn = (groupOrder: number) => ({ sequence: { groupOrder } });
+
 export default defineConfig({
   test: {
     projects: [
@@ -18,6 +21,7 @@ export default defineConfig({
         plugins,
         test: {
           name: 'node',
+          ...turn(0),
           include: ['{src,server,test}/**/*.test.ts'],
           exclude: ['**/*.browser.test.ts', 'test/journeys/**'],
           // A busy machine takes its time to import the code under test.
@@ -49,11 +53,14 @@ export default defineConfig({
         },
         test: {
           name: 'browser',
+          ...turn(1),
           include: ['src/**/*.browser.test.ts'],
+          setupFiles: ['test/libraries.ts'],
           expect: { poll: { timeout: 10_000 } },
           browser: {
             enabled: true,
             headless: true,
+            connectTimeout: 180_000,
             screenshotFailures: false,
             provider: playwright({ launchOptions: { executablePath: findBrowser() } }),
             instances: [{ browser: 'chromium', viewport: { width: 360, height: 780 } }],
@@ -64,6 +71,7 @@ export default defineConfig({
       {
         test: {
           name: 'journeys',
+          ...turn(2),
           include: ['test/journeys/**/*.test.ts'],
           expect: { poll: { timeout: 10_000 } },
           testTimeout: 60_000,

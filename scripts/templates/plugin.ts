@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
-import Handlebars from 'handlebars';
 import type { Plugin } from 'vite';
 import { withPartials } from './partials.ts';
+import { precompile } from './precompile.ts';
 import { forScreen } from './screenSizes.ts';
 import { type TemplateFile, templateFiles } from './templateFiles.ts';
 import { templateModules } from './templateModules.ts';
@@ -49,10 +49,11 @@ export function templates(modules = templateModules): Plugin {
       if (!module) return undefined;
       const textOf = textReader((file) => this.addWatchFile(file));
       const registrations = templateFiles(module).map((template) => {
-        const compiled = Handlebars.precompile(textOf(template));
+        const compiled = precompile(textOf(template));
         return `registerTemplate(${JSON.stringify(template.name)}, ${compiled});`;
       });
-      const engine = "import { registerTemplate } from '/src/workspace/templates/engine.ts';";
+      const engine =
+        "import { named, registerTemplate } from '/src/workspace/templates/engine.ts';";
       return [engine, ...registrations].join('\n');
     },
     generateBundle() {

@@ -17,7 +17,6 @@ export const listColumn = (id: string, type = 'string', more = {}) => ({
   FLD_SORTABLE_IND: 'Y',
   FLD_FILTER_ENABLE_IND: 'Y',
   FLD_PRIORITY: '1',
-  FLD_CHANNEL_ID: 'A',
   ...more,
 });
 
@@ -63,15 +62,20 @@ export const listWidget = (id: string, viewId: string, parts: ListParts = {}): W
 
 const cityColumn = { FLD_GROUPED_IND: 'Y', FLD_POS_IN_GROUP: '1' };
 
+/** Some columns give way on a phone, and show when the user opens a row. */
+const givingWay = listColumns.map((column) =>
+  ['AMT', 'DUE'].includes(column.FLD_COLUMN_ID) ? { ...column, FLD_PRIORITY: '2' } : column,
+);
+
 const parcelRow =
   '&lt;strong&gt;{{record.0.VALUE}}&lt;&bsol;strong&gt; {{record.1.VALUE}}&lt;br&gt;{{record.2.VALUE}}';
 
 const views: Record<string, ListParts> = {
-  PAGING: { view: { FLD_SELECTION_TYPE: 'ROW_MULTIPLE' } },
-  LIST: {},
+  PAGING: { view: { FLD_SELECTION_TYPE: 'ROW_MULTIPLE', FLD_COLUMN_LIST: givingWay } },
+  LIST: { view: { FLD_COLUMN_LIST: givingWay } },
   ADVGROUP: {
     view: {
-      FLD_COLUMN_LIST: listColumns.map((column) =>
+      FLD_COLUMN_LIST: givingWay.map((column) =>
         column.FLD_COLUMN_ID === 'CITY' ? { ...column, ...cityColumn } : column,
       ),
     },

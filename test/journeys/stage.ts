@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import type { SampleServerOptions } from '../../server/sampleServer';
 import { openApp } from './app';
 
@@ -109,3 +109,15 @@ export const swipe = (page: Page, startX: number, distance = 200) =>
     },
     [startX, distance] as const,
   );
+
+/** Drags an item of a list with the mouse. Lists look only now and then where it is. */
+export async function drag(page: Page, from: Locator, to: Locator): Promise<void> {
+  const { x = 0, y = 0 } = (await to.boundingBox()) ?? {};
+  await from.hover();
+  await page.mouse.down();
+  for (const way of [0, 2]) {
+    await page.mouse.move(x + 60 + way, y + 10, { steps: 10 });
+    await page.waitForTimeout(100);
+  }
+  await page.mouse.up();
+}

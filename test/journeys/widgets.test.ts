@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
 import { type App, openApp } from './app';
-import { layout, widget, widgetView, workspace } from './stage';
+import { drag, layout, widget, widgetView, workspace } from './stage';
 
 let app: App;
 let page: Page;
@@ -130,6 +130,18 @@ it('a widget inside another one comes back into its place there', async () => {
   await page.locator('#vq-dock').getByText('C1').click();
   await part('BOX---C1', 'portlet-title').getByText('C1').waitFor();
   expect(await slot('BOX').locator('[data-item-id="portlet"]').count()).toBe(3);
+});
+
+it('a user puts the widgets of a layout into another order', async () => {
+  await open({}, `${notes} vq.env.options.widget.enableDnD = true;`);
+  await slot('W1').getByText('Hello').waitFor();
+  const entry = (id: string) => page.locator(`.modal [data-widget-id="${id}"]`);
+  await slot('W1').locator('[style*="cursor: move"]').click();
+  await drag(page, entry('W2'), entry('W1'));
+  await page.click('[data-item-id="dialogWindowLBL_SAVE"]');
+  expect(await page.locator('[data-block-id="left"] > [data-widgetid]').count()).toBe(3);
+  await part('W1', 'portlet_refreshTool').click();
+  expect(await page.evaluate('reloads')).toBe(1);
 });
 
 it('the default date range goes with the first request, until the user clears it', async () => {

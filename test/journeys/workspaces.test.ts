@@ -174,11 +174,11 @@ it('a bar shows while the app waits for the server', async () => {
   await start();
   await widget('MORE_APP').waitFor();
   const bar = page.locator('#CONTENT_DIV > .sidebar-load-bar');
-  await expect.poll(() => bar.count()).toBe(0);
-  app.server.answer({ INPUT_ACTION: 'SLOW' }, { json: {}, delay: 300 });
+  await bar.waitFor({ state: 'detached' });
+  app.server.answer({ INPUT_ACTION: 'SLOW' }, { json: {}, delay: 1000 });
   await page.evaluate(() => vq.ajax({ params: { INPUT_ACTION: 'SLOW' } }));
-  expect(await bar.count()).toBe(1);
-  await expect.poll(() => bar.count()).toBe(0);
+  await bar.waitFor();
+  await bar.waitFor({ state: 'detached' });
 });
 
 it('nothing piles up when the user goes to and fro', async () => {

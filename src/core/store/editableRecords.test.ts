@@ -14,12 +14,17 @@ const marked = (ID: unknown, more?: object) => ({
 });
 
 /** The records 30, 10 and 20, and two without a value, on a view that shows them. */
-function openList(withController: boolean, uniqueColumn = 'ID') {
+function openList(withController: boolean, uniqueColumn = 'ID', answerColumn = 'ID') {
+  const answerOf = (...given: Parameters<typeof listAnswer>) => {
+    const answer = listAnswer(...given);
+    answer.response.value.ADDITIONAL_DATA.UNIQUE_COLUMN = answerColumn;
+    return answer;
+  };
   VWEH.registerHandler('W', VWEC.BEFORE_DATA_LOAD, (...given) =>
-    given[3](listAnswer(recordsOf(99), 1, { uniqueColumn })),
+    given[3](answerOf(recordsOf(99), 1, { uniqueColumn })),
   );
   const view = openStore({ containerId: 'W', dataController: withController, autoLoad: true });
-  answerNewest(listAnswer(recordsOf(30, 10, '', 20, undefined), 5));
+  answerNewest(answerOf(recordsOf(30, 10, '', 20, undefined), 5));
   const shown = () => (withController ? view.store.consolidatedRecords : view.store.records);
   return { ...view, shown };
 }
@@ -98,8 +103,16 @@ describe.each([
   });
 });
 
-test('without a unique column from the widget, no two records are the same', () => {
+test('without a unique column from the widget, changes find records by that of the answer', () => {
   const { store, shown } = openList(true, '');
+  store.updateData([{ ID: 10, A: 1 }]);
+  store.removeData(recordsOf(30));
+  expect(shown().find(({ ID }) => ID === 10)).toMatchObject({ A: 1 });
+  expect(idsOf(shown())).not.toContain(30);
+});
+
+test('without any unique column, no two records are the same', () => {
+  const { store, shown } = openList(true, '', '');
   store.addData(recordsOf(10));
   store.updateData([{ ID: 10, A: 1 }]);
   store.removeData(recordsOf(30));

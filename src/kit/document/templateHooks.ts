@@ -1,6 +1,7 @@
 import { VWEC } from '../../core/registries/widgetEvents';
 import { vq } from '../../core/root';
-import { TapSeries } from '../widgets/tapSeries';
+import { raiseTap } from '../lists/tapEvents';
+import { countTaps } from '../widgets/tapSeries';
 import type { WidgetOwner } from '../widgets/widgetRequest';
 import { $ } from './jquery';
 
@@ -25,29 +26,11 @@ function readHook(hook: HTMLElement, owner: HookOwner) {
   return { columnId: hook.dataset.columnId ?? '', rowIndex, row: owner.getRow(rowIndex) };
 }
 
-function raiseTap(hook: HTMLElement, owner: HookOwner, isDouble: boolean): void {
-  const { viewConf } = owner;
+const addTap = countTaps<HookOwner>(doubleTapWait, (hook, isDouble, owner) => {
   const { columnId, rowIndex, row } = readHook(hook, owner);
-  if (isDouble) {
-    viewConf.raiseEvent(VWEC.CELL_DBLCLICK, columnId, hook, row);
-    viewConf.raiseEvent(VWEC.ROW_DBLCLICK, rowIndex, row);
-  } else {
-    viewConf.raiseEvent(VWEC.CELL_CLICK, columnId, row?.[columnId] ?? '', row);
-    viewConf.raiseEvent(VWEC.ROW_CLICK, rowIndex, row);
-  }
-}
-
-const series = new WeakMap<HTMLElement, TapSeries<HookOwner>>();
-
-function seriesOf(hook: HTMLElement): TapSeries<HookOwner> {
-  const known = series.get(hook);
-  if (known) return known;
-  const made = new TapSeries<HookOwner>(doubleTapWait, (isDouble, owner) =>
-    raiseTap(hook, owner, isDouble),
-  );
-  series.set(hook, made);
-  return made;
-}
+  const value = isDouble ? hook : (row?.[columnId] ?? '');
+  raiseTap(owner.viewConf, isDouble, { columnId, value, rowIndex, record: row });
+});
 
 /** After a click on a label the browser clicks its control, too: together they would make a double tap. */
 function clicksControl(target: Element, hook: HTMLElement): boolean {
@@ -60,7 +43,7 @@ function tap(event: HookEvent): void {
   event.stopPropagation();
   const hook = event.currentTarget;
   if (clicksControl(event.target, hook)) return;
-  if (seriesOf(hook).add(ownerOf(event))) vq.util.hideContextMenu();
+  if (addTap(hook, ownerOf(event))) vq.util.hideContextMenu();
 }
 
 function change(event: HookEvent): void {

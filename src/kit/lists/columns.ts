@@ -1,4 +1,5 @@
-import type { Column } from '../../workspace/widgets/widgetMetadata';
+import { isEmpty } from '../../core/values/tests';
+import type { Column, WidgetMetadata } from '../../workspace/widgets/widgetMetadata';
 
 /** What a saved view keeps of a column. */
 export interface ColumnState {
@@ -8,6 +9,14 @@ export interface ColumnState {
   /** Counts from 1. */
   _position: number | string;
   _hidden: 'Y' | 'N';
+}
+
+/** Columns that say nothing of channels are for all of them. */
+export function listColumns(md: WidgetMetadata): Column[] {
+  const forChannel = md.getColumnList();
+  return (md.getViewMD()?.FLD_COLUMN_LIST || []).filter(
+    (column) => isEmpty(column.FLD_CHANNEL_ID) || forChannel.includes(column),
+  );
 }
 
 export const columnStates = (columns: Column[]): ColumnState[] =>

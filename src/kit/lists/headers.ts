@@ -1,3 +1,4 @@
+import { plainText } from '../../core/dialogs/plainText';
 import { VRB } from '../../core/texts/resourceBundle';
 import type { Column, ViewMetadata } from '../../workspace/widgets/widgetMetadata';
 import { type CellColumn, columnPriority, isNumeric } from './cells';
@@ -24,7 +25,7 @@ export interface HeaderEntry extends CellColumn {
 
 export function columnLabel(view: ViewMetadata, column: Column): string {
   const key = `LBL_${column.FLD_COLUMN_DISPLAY_NAME_KEY}`;
-  return VRB.getBundleValue(view.FLD_BUNDLE_KEY, key) || key;
+  return plainText(VRB.getBundleValue(view.FLD_BUNDLE_KEY, key)) || key;
 }
 
 interface HeaderSource {

@@ -1,5 +1,6 @@
 import { systemPreferences } from '../../metadata/preferences/preferences';
 import type { ViewMetadata } from '../../workspace/widgets/widgetMetadata';
+import type { SortOrder } from './sorting';
 
 /** How many records a list shows at a time. Its first page may be shorter, so that it comes sooner. */
 export interface PageSizes {
@@ -27,6 +28,15 @@ export const pageRange = (page: number, { initialRecords, perPage }: PageSizes) 
   page <= 1
     ? { start: 0, limit: initialRecords }
     : { start: initialRecords + perPage * (page - 2), limit: perPage };
+
+/** The page and the order of the records. Screens read them to bring the user back to the same place. */
+export interface ActionParams extends SortOrder {
+  currentPage: number;
+  previousPage: number;
+  nextPage: number;
+  start: number;
+  limit: number;
+}
 
 /** The page on the screen and its neighbours, as requests tell them. */
 export const pageNumbers = (page: number) => ({

@@ -1,5 +1,4 @@
-import { isEmpty } from '../../core/values/tests';
-import type { Column, ViewMetadata, WidgetMetadata } from '../../workspace/widgets/widgetMetadata';
+import type { Column, ViewMetadata } from '../../workspace/widgets/widgetMetadata';
 import { columnStates } from './columns';
 import { type HeaderEntry, headerEntries } from './headers';
 
@@ -11,14 +10,6 @@ export interface PagingColumn extends HeaderEntry {
   FLD_SUMMARY_TYPE?: unknown;
   /** Shows the column below its row, where the table has no room for it. */
   EXPAND_CLASS: string;
-}
-
-/** Columns that say nothing of channels are for all of them. */
-export function listColumns(md: WidgetMetadata): Column[] {
-  const forChannel = md.getColumnList();
-  return (md.getViewMD()?.FLD_COLUMN_LIST || []).filter(
-    (column) => isEmpty(column.FLD_CHANNEL_ID) || forChannel.includes(column),
-  );
 }
 
 /** The reverse of what gives way on narrow screens. */

@@ -23,10 +23,12 @@ export const sortedBy = (colID: string, sortDir: SortDirection): SortOrder => ({
   sortClass: sortClass(sortDir),
 });
 
+export const unsorted: SortOrder = { colID: 'ALL', sortDir: '', sortClass: '' };
+
 /** Of several columns that are to come first in the order, the last one counts. */
 export function defaultSort(columns: Column[]): SortOrder {
   const column = columns.findLast(({ FLD_SORT_POSITION }) => FLD_SORT_POSITION === '1');
-  if (!column) return { colID: 'ALL', sortDir: '', sortClass: '' };
+  if (!column) return unsorted;
   return sortedBy(column.FLD_COLUMN_ID, column.FLD_SORT_ORDER === 'ASC' ? 'ASC' : 'DESC');
 }
 

@@ -25,6 +25,8 @@ function describe(address: string): HTMLElement {
 export function openMap(holder: HTMLElement, places: Place[], tiles?: string | null): () => void {
   const map = createMap(holder, { center: [0, 0], zoom });
   map.attributionControl.setPrefix(false);
+  // The addresses open upwards, and need the room there.
+  map.zoomControl.setPosition('bottomright');
   if (tiles) tileLayer(tiles).addTo(map);
   for (const { latitude, longitude, address } of places) {
     // A pin without an address lets taps through to those below it.

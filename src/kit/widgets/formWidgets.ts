@@ -6,7 +6,7 @@ import { isDate, isFunction, isString } from '../../core/values/tests';
 import { type BaseMetadata, baseMetadataRequest } from '../../workspace/widgets/requests';
 
 /** What a widget inside a form is built from. */
-export interface FormWidget {
+interface FormWidget {
   WIDGET_ID: string;
   CONTAINER_FLAG: string;
   WGT_HEADER_IND: 'Y' | 'N';

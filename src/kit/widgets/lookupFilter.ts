@@ -10,7 +10,7 @@ export interface LookupField {
   dsKeyColumnId?: string;
 }
 
-const EVENT = 'LookupParamHandler';
+const event = 'LookupParamHandler';
 
 /**
  * The list asks for this filter with its first request: only records that hold what the user has typed.
@@ -20,7 +20,7 @@ export function filterLookup(field: LookupField): () => void {
   const { widgetId = '', lookUpComp, dsKeyColumnId } = field;
   const value = lookUpComp ? String(field.getFieldValue?.() ?? '').trim() : '';
   const takeBack = () => {
-    if (VWEH.getHandler(widgetId, EVENT) === handler) VWEH.unregisterHandler(widgetId, EVENT);
+    if (VWEH.getHandler(widgetId, event) === handler) VWEH.unregisterHandler(widgetId, event);
   };
   const handler = () => {
     if (!dsKeyColumnId) return {};
@@ -28,7 +28,7 @@ export function filterLookup(field: LookupField): () => void {
     return { _CONSTRAINT: 'contains', _FIELD: dsKeyColumnId, _VALUE_TXT: value };
   };
   // One of an earlier lookup must not filter this one.
-  if (value) VWEH.registerHandler(widgetId, EVENT, handler);
-  else VWEH.unregisterHandler(widgetId, EVENT);
+  if (value) VWEH.registerHandler(widgetId, event, handler);
+  else VWEH.unregisterHandler(widgetId, event);
   return takeBack;
 }

@@ -19,3 +19,18 @@ export class TapSeries<First> {
     return true;
   }
 }
+
+/** Counts the taps on each element by itself. */
+export function countTaps<First>(
+  wait: number,
+  end: (element: HTMLElement, isDouble: boolean, first: First) => void,
+) {
+  const series = new WeakMap<HTMLElement, TapSeries<First>>();
+  return (element: HTMLElement, first: First): boolean => {
+    const counted =
+      series.get(element) ??
+      new TapSeries<First>(wait, (isDouble, one) => end(element, isDouble, one));
+    series.set(element, counted);
+    return counted.add(first);
+  };
+}

@@ -1,6 +1,9 @@
 import { MessageBus } from '../../core/bus/messageBus';
 import { VWEC } from '../../core/registries/widgetEvents';
+import { loadCompiler } from '../../workspace/templates/engine';
+import { loadCleaner } from '../document/cleaner';
 import { launchState } from '../layouts/launchState';
+import { loadPlacing } from '../responsive/placing';
 import type { WidgetOwner } from './widgetRequest';
 
 /** A view, or the frame that keeps the mark for it. */
@@ -15,6 +18,12 @@ interface DrawnView {
   elem: unknown;
 }
 
+/** The first screen gets the phone for itself. */
+const LIBRARY_DELAY = 2000;
+
+/** For what users may tap, and business code may bring, from now on. */
+const loadLibraries = () => Promise.all([loadPlacing(), loadCleaner(), loadCompiler()]);
+
 /** Comes once in the life of a widget, however often it is drawn. */
 export function announceFirstDrawing(
   mark: FirstDrawing,
@@ -23,6 +32,7 @@ export function announceFirstDrawing(
   if (!mark.widgetInitialized) return;
   mark.widgetInitialized = false;
   viewConf.raiseEvent(VWEC.WIDGET_RENDERED, { elem });
+  setTimeout(loadLibraries, LIBRARY_DELAY);
 }
 
 /** A launch on its way to the widget goes on as soon as there is something to see. */

@@ -1,5 +1,6 @@
 import { VRB } from '../../core/texts/resourceBundle';
 import type { ViewMetadata, WidgetRecord } from '../../workspace/widgets/widgetMetadata';
+import { viewsOf } from './savedViews/viewsList';
 
 /** Markup from the view's own bundle, else from the framework's. */
 const viewText = ({ FLD_BUNDLE_KEY, SYSTEM_VIEW_ID }: ViewMetadata, key: string): string =>
@@ -13,8 +14,8 @@ export const notEntitledText = (view: ViewMetadata): string =>
   viewText(view, 'NOT_ENTITLED_WIDGET');
 
 /** The server tells it with the records, the metadata with the list of views. */
-export function isEntitled({ VIEW_MD, VIEWS_LIST }: WidgetRecord, additionalData: unknown) {
+export function isEntitled(widget: WidgetRecord, additionalData: unknown): boolean {
   if (Object.hasOwn(Object(additionalData), 'ENTL_ERROR')) return false;
-  const views = (VIEWS_LIST || []) as { VIEW_ID?: string; IS_ENTITLED?: string }[];
-  return views.find(({ VIEW_ID }) => VIEW_ID === VIEW_MD?.VIEW_ID)?.IS_ENTITLED !== 'N';
+  const shown = viewsOf(widget).find(({ VIEW_ID }) => VIEW_ID === widget.VIEW_MD?.VIEW_ID);
+  return shown?.IS_ENTITLED !== 'N';
 }

@@ -6,7 +6,7 @@ import {
 import type { Side } from '../layouts/columns';
 
 /** The widgets of a layout by their columns, from the left and from the top. */
-export type WidgetOrder = [side: Side, widgetIds: string[]][];
+type WidgetOrder = [side: Side, widgetIds: string[]][];
 
 /** Keeps the user's order in the layout's own record, from which the layout is drawn the next time. */
 export function applyOrder(layout: LayoutDefinition, order: WidgetOrder): void {

@@ -37,7 +37,7 @@ interface RenderedView {
   elem: HTMLElement | JQuery;
 }
 
-const SCROLL_TIME = 800;
+const scrollTime = 800;
 
 function openContent(launch: WindowLaunch): void {
   if (launch.closePrevModal) modalManager.closeModalWindow();
@@ -59,7 +59,7 @@ function displayAppInAWindow(widgetId?: string, additionalConfig?: WindowLaunch)
 function scrollTo(widgetId: string): void {
   const place = $(`[data-widgetid="${CSS.escape(widgetId)}"]`).offset();
   const headHeight = $('#HEADER_DIV').outerHeight() ?? 0;
-  if (place) $('html, body').animate({ scrollTop: place.top - headHeight }, SCROLL_TIME);
+  if (place) $('html, body').animate({ scrollTop: place.top - headHeight }, scrollTime);
 }
 
 /** What the launch is for, once its widget is there. */

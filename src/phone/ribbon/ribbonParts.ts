@@ -44,7 +44,7 @@ export function attachAttribute(element: HTMLElement, attr: RibbonPart['attr'] =
   return element;
 }
 
-export function createTitle(label = ''): HTMLElement {
+function createTitle(label = ''): HTMLElement {
   const title = document.createElement('h3');
   title.innerHTML = cleanMarkup(label);
   return title;
@@ -106,7 +106,7 @@ const creators: Record<string, (part: RibbonPart) => HTMLElement[]> = {
   btngrp: createButtonGroup,
 };
 
-export const createPart = (part: RibbonPart): HTMLElement[] =>
+const createPart = (part: RibbonPart): HTMLElement[] =>
   (creators[part.elemType ?? ''] ?? createInput)(part);
 
 /** Inner groups stand before the group's own parts. */

@@ -49,7 +49,7 @@ export function widgetIdOf({ md, viewConf, renderer }: ArrangedView): string {
 
 export function stateOf(view: ArrangedView): string {
   const columnIds = $(view.elem)
-    .find('tr[data-item-id="gridColumnHeader"] [data-column-linked]')
+    .find('tr[data-item-id="gridColumnHeader"] th[data-column-linked]')
     .toArray()
     .map(({ dataset }) => dataset.columnLinked);
   return viewState(columnIds, view.renderer, view.getState?.());

@@ -3,6 +3,7 @@ import { VWEC } from '../../core/registries/widgetEvents';
 import { vq } from '../../core/root';
 import { ajax } from '../../core/server/ajax';
 import type { Parameters } from '../../core/server/requestConfig';
+import { frameworkText } from '../../core/texts/frameworkText';
 import { VRB } from '../../core/texts/resourceBundle';
 import { format } from '../../core/values/format';
 import { isEmpty } from '../../core/values/tests';
@@ -23,8 +24,7 @@ import {
 import { viewDataIn } from '../../kit/widgets/viewData';
 import type { ViewMetadata, WidgetRecord } from '../../workspace/widgets/widgetMetadata';
 import { widgetModel } from '../../workspace/widgets/widgetModel';
-import { drawTemplate } from '../heads/drawTemplate';
-import { frameworkText } from '../heads/header';
+import { drawTemplate } from '../drawTemplate';
 import { ModalWindow } from '../windows/modalWindow';
 import { type ArrangedView, frameOf, recordsOf, stateOf, widgetIdOf } from './arrangedView';
 

@@ -1,5 +1,5 @@
+import { frameworkText } from '../../core/texts/frameworkText';
 import { otherChartTypes } from '../../kit/widgets/frame/chartTypes';
-import { toolText } from '../../kit/widgets/frame/toolTexts';
 import { menuEntry } from './menuEntries';
 import type { Portlet } from './portlet';
 
@@ -28,12 +28,12 @@ export function fillChartMenu(frame: Portlet, menu: JQuery): void {
     const link = entry.children().attr('data-item-id', `portlet_${name}`);
     link.addClass(`flaticon-${icon} flaticon_widget_header`).on('click', run);
   };
-  add('SWITCH_TO_GRID', 'grid', toolText('SWITCH_TO_GRID', 'Show as grid'), () => {
+  add('SWITCH_TO_GRID', 'grid', frameworkText('SWITCH_TO_GRID', 'Show as grid'), () => {
     view.disposeAvailable();
     view.loadGrid();
     frame.switchToGrid = true;
   });
-  add('SWITCH_TO_CHART', 'chart', toolText('SWITCH_TO_CHART', 'Show as chart'), () => {
+  add('SWITCH_TO_CHART', 'chart', frameworkText('SWITCH_TO_CHART', 'Show as chart'), () => {
     frame.switchToGrid = false;
     view.construct(view.config);
   });

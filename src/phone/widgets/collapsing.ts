@@ -1,6 +1,6 @@
+import { frameworkText } from '../../core/texts/frameworkText';
 import { $ } from '../../kit/document/jquery';
 import { frameParts } from '../../kit/widgets/frame/frameParts';
-import { toolText } from '../../kit/widgets/frame/toolTexts';
 
 const collapsedMark = 'panel-collapsed';
 const forms = {
@@ -11,7 +11,7 @@ const forms = {
 export const isCollapsed = (tool: Element): boolean => tool.classList.contains(collapsedMark);
 
 function turnTool(tool: HTMLElement, isCollapsing: boolean): void {
-  const text = toolText(isCollapsing ? 'TOOLTIP_EXPAND' : 'TOOLTIP_COLLAPSE');
+  const text = frameworkText(isCollapsing ? 'TOOLTIP_EXPAND' : 'TOOLTIP_COLLAPSE');
   $(tool)
     .toggleClass(collapsedMark, isCollapsing)
     .removeClass(isCollapsing ? forms.open : forms.collapsed)

@@ -2,6 +2,7 @@ import { vq } from '../../core/root';
 import { missingStep } from '../../kit/actions/missingStep';
 import { $ } from '../../kit/document/jquery';
 import { dateFilterOf, sendDefaultRange } from '../../kit/widgets/dateRange';
+import { viewsOf } from '../../kit/widgets/savedViews/viewsList';
 import type { WidgetMetadata } from '../../workspace/widgets/widgetMetadata';
 import type { Portlet } from './portlet';
 
@@ -39,7 +40,7 @@ export function drawDateFilter(owner: FormOwner, { elem, md, portlet }: DateFilt
       return;
     }
     Object.assign(owner, { ignoreFormPanel: false, mvh: portlet });
-    const [firstView] = (md.md.VIEWS_LIST || []) as { VIEW_ID?: string }[];
+    const [firstView] = viewsOf(md.md);
     const description = { VIEW_ID: firstView?.VIEW_ID, WIDGET_ID: md.WIDGET_ID, ...form };
     const filter = vq.globaldatefilterform.filterPanelForm(owner, description);
     $(elem).empty().append(filter.getFormView());

@@ -21,7 +21,7 @@ import { frameParts } from '../../kit/widgets/frame/frameParts';
 import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
 import type { ChildWidget } from '../../workspace/multiApp/multiApp';
 import type { WidgetMetadata, WidgetRecord } from '../../workspace/widgets/widgetMetadata';
-import { drawTemplate } from '../heads/drawTemplate';
+import { drawTemplate } from '../drawTemplate';
 import { placeFooterBar } from '../heads/footerBar';
 import type { ModalWindow } from '../windows/modalWindow';
 import { fillChartMenu } from './chartMenu';
@@ -39,7 +39,7 @@ declare global {
   }
 }
 
-const VIEW_DELAY = 300;
+const viewDelay = 300;
 const listTypes = ['CLASSIC_GRID', 'LIST', 'PAGING', 'GROUP', 'ADVGROUP'];
 
 /** The frame of a widget: title and tools above, the view, and a bar of buttons below. */
@@ -189,7 +189,7 @@ export class Portlet extends Component {
     clearTimeout(this.viewTimer);
     this.viewTimer = window.setTimeout(() => {
       viewConf.renderView({ md: viewMd, viewConf, rb, elem: content, portlet: this, wdManager });
-    }, VIEW_DELAY);
+    }, viewDelay);
     if (isDesigner(workspaceMetadata.getCurrentWorkspaceId())) $(frameParts.closeTool).hide();
     this.showHideFooter();
   }

@@ -3,7 +3,7 @@ import { vq } from '../../core/root';
 import { VRB } from '../../core/texts/resourceBundle';
 import { missingStep } from '../../kit/actions/missingStep';
 import { plainText } from '../../kit/document/cleaner';
-import { savedViews } from '../../kit/widgets/frame/headerTools';
+import { viewsOf } from '../../kit/widgets/savedViews/viewsList';
 import type { ArrangedView } from '../savedViews/arrangedView';
 import type { SaveAsView } from '../savedViews/saveAsView';
 import { menuEntry } from './menuEntries';
@@ -16,7 +16,7 @@ const menus = ['portlet_switchTool', 'portlet_updateTool', 'portlet_removeTool']
 const menuTools = (frame: Portlet) =>
   frame.findOwn(menus.map((id) => `[data-item-id="${id}"]`).join());
 
-export const showViewMenus = (frame: Portlet): void => {
+const showViewMenus = (frame: Portlet): void => {
   menuTools(frame).parent().removeClass('hidden').addClass('show');
 };
 
@@ -24,9 +24,9 @@ export const showViewMenus = (frame: Portlet): void => {
 export function fillViewMenus(frame: Portlet): void {
   const { viewMd, WIDGET_ID } = frame;
   const { FLD_BUNDLE_KEY, VIEW_ID: current } = viewMd.getViewMD() ?? {};
-  const views = savedViews(viewMd);
+  const views = viewsOf(viewMd.md);
   const lists = menuTools(frame).next().empty();
-  for (const { VIEW_ID, VIEW_DISPLAY_NM = VIEW_ID } of views) {
+  for (const { VIEW_ID = '', VIEW_DISPLAY_NM = VIEW_ID } of views) {
     const name = plainText(VRB.getBundleValue(FLD_BUNDLE_KEY, VIEW_DISPLAY_NM)) || VIEW_DISPLAY_NM;
     menuEntry(name)
       .attr({ 'data-view-id': VIEW_ID, 'data-widget-id': WIDGET_ID })

@@ -20,7 +20,7 @@ type WindowSettings = Pick<
   'modalId' | 'modalClass' | 'fullScreenInd' | 'closeInd'
 >;
 
-export interface DialogConfiguration extends ButtonSettings, WindowSettings {
+interface DialogConfiguration extends ButtonSettings, WindowSettings {
   dialogType?: string;
   title?: string;
   /** A text is markup, and is cleaned. Elements stay as they are. */

@@ -1,9 +1,10 @@
-import type { Listener, Observable } from '../../core/events/observable';
+import type { Listener } from '../../core/events/observable';
 import { VWEC } from '../../core/registries/widgetEvents';
 import { vq } from '../../core/root';
 import { VRB } from '../../core/texts/resourceBundle';
 import { $ } from '../../kit/document/jquery';
 import { filterLookup, type LookupField } from '../../kit/widgets/lookupFilter';
+import type { WidgetApp } from '../widgets/widgetApp';
 import { startWidget } from './appWindow';
 import { modalManager } from './modalManager';
 import { ModalWindow } from './modalWindow';
@@ -23,11 +24,6 @@ interface LookupConfiguration extends LookupField {
   additionalConfig?: WindowConfiguration & { closePrevModal?: boolean };
   /** The window, for the field to close. */
   modalObj?: ModalWindow;
-}
-
-interface WidgetApp extends Observable {
-  setEnableEvents(isEnabled: boolean): void;
-  attachHandlerFor(event: string, scope: unknown, key: string, handler: Listener): void;
 }
 
 declare global {

@@ -28,6 +28,7 @@ function openList(selectionType: string, viewType = 'CLASSIC_GRID') {
     listViewMD: { FLD_SELECTION_TYPE: selectionType },
     renderer: { recordsCount: '12', eventHandler: { rowSingleClick } },
     sortColumn: vi.fn(),
+    refresh: vi.fn(),
   };
   return { view, rowSingleClick, wrapper: new WidgetWrapper(view) };
 }
@@ -111,10 +112,13 @@ it('finds the frame of a widget in a window, and nothing once the view has ended
   document.body.innerHTML = `<div class="modal">${frame(list)}</div>`;
   const { wrapper, view } = openList('');
   wrapper.setTitle('<i>New</i>');
+  wrapper.refresh();
   expect(shown('header')).toEqual(['<i>New</i>']);
   Reflect.deleteProperty(view, 'elem');
   wrapper.setTitle('Late');
+  wrapper.refresh();
   expect(shown('header')).toEqual(['<i>New</i>']);
+  expect(view.refresh).toHaveBeenCalledOnce();
 });
 
 it('names the tabs of a container widget and refreshes the widgets in them', () => {
@@ -132,7 +136,7 @@ it('names the tabs of a container widget and refreshes the widgets in them', () 
   expect(shown('[data-item-id="tabStripLbl"]')).toEqual(['A & B', 'C']);
   expect(document.querySelector('i')?.outerHTML).toBe('<i>C</i>');
   const refresh = vi.fn();
-  widgets.setWidgetObject('W2', { refresh } as object);
+  widgets.setWidgetObject('W2', { refresh, elem } as object);
   wrapper.refresh();
   expect(refresh).toHaveBeenCalledOnce();
 });

@@ -34,6 +34,7 @@ interface ChildTitle {
 /** What business code does with a widget on the screen. */
 export class WidgetWrapper extends ListWrapper {
   refresh(): void {
+    if (!this.isAPIValid()) return;
     const { widgetObject, isContainerWidget } = this;
     if (isContainerWidget) {
       for (const { WIDGET_ID = '' } of this.children) widgets.getWidget(WIDGET_ID)?.refresh();

@@ -22,7 +22,7 @@ interface Operations {
 }
 
 /** The view of a widget or, for a container widget, its app. Each kind offers some of this. */
-export interface WrappedWidget extends Partial<Operations>, ListView {
+interface WrappedWidget extends Partial<Operations>, ListView {
   widgetId: string;
   CONTAINER_FLAG?: string;
   elem?: HTMLElement | JQuery;

@@ -1,13 +1,43 @@
 import type { RuntimeOptions } from 'handlebars';
 import engine from 'handlebars/runtime';
-import startCompiler from 'template-compiler';
+import { LOGGER } from '../../core/log/logger';
+import { isFunction } from '../../core/values/tests';
 
 export type Template = (context: unknown, options?: RuntimeOptions) => string;
 
+let startCompiler: (() => typeof Handlebars) | undefined;
 let compiler: typeof Handlebars | undefined;
 
-/** Most templates come precompiled. The compiler starts with the first one that does not. */
+let loading: Promise<void> | undefined;
+
+/** Goes on once texts can be compiled, in the order of the calls: at once, or when the compiler has come. */
+export function withCompiler(next: () => void): void {
+  if (startCompiler) {
+    next();
+    return;
+  }
+  // All wait for the same, so that the rows of a list keep their order.
+  loading ??= loadCompiler().catch((error) => {
+    loading = undefined;
+    throw error;
+  });
+  loading.then(next, (error) => LOGGER.error('The template compiler could not be loaded.', error));
+}
+
+/** What only the templates of the server use, and what therefore comes along with the compiler. */
+export const companions: (() => Promise<void>)[] = [];
+
+/** Most templates come precompiled, so the screens do not wait for the compiler. */
+export async function loadCompiler(): Promise<void> {
+  const [compilerModule] = await Promise.all([
+    import('template-compiler'),
+    ...companions.map((load) => load()),
+  ]);
+  startCompiler = compilerModule.default;
+}
+
 engine.compile = (...given) => {
+  if (!startCompiler) throw new Error('The template compiler is not loaded yet.');
   compiler ??= Object.assign(startCompiler(), {
     helpers: engine.helpers,
     partials: engine.partials,
@@ -36,6 +66,23 @@ export function compile(text: string): Template {
   const template = readingInherited(engine.compile(text, { preventIndent: true }));
   compiledTexts.set(text, template);
   return template;
+}
+
+interface Container {
+  lookupProperty(owner: unknown, name: string): unknown;
+}
+
+/** What a name without more stands for in a precompiled template: a helper, else a field. */
+export function named(
+  { lookupProperty }: Container,
+  helpers: object,
+  context: unknown,
+  name: string,
+  data: unknown,
+): unknown {
+  const owner = context ?? {};
+  const value = lookupProperty(helpers, name) || lookupProperty(owner, name);
+  return isFunction(value) ? value.call(owner, { name, hash: {}, data } as never) : value;
 }
 
 /** The template modules call it with what the build has compiled. */

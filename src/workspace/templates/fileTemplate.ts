@@ -1,7 +1,7 @@
 import { LOGGER } from '../../core/log/logger';
 import { joinAddress } from '../../core/paths/join';
 import { isArray } from '../../core/values/tests';
-import { compile, type Template } from './engine';
+import { compile, type Template, withCompiler } from './engine';
 import { lastPiece, withoutExtension } from './fileNames';
 import { fetchWithPartials } from './filePartials';
 import { type FetchTemplate, fetchText, heldText } from './templateFiles';
@@ -31,12 +31,14 @@ export class FileTemplate extends TemplateObject {
   }
 
   getTemplate(callback?: TemplateCallback, scope?: unknown, additionalConfig?: unknown): void {
-    for (const address of listOf(this.TemplateUrls)) {
-      fetchWithPartials(this.fetch, address, (text) => {
-        const markup = this.compileTemplate(text, this.tmplOpts);
-        this.handOver(markup, callback, scope, additionalConfig);
-      });
-    }
+    withCompiler(() => {
+      for (const address of listOf(this.TemplateUrls)) {
+        fetchWithPartials(this.fetch, address, (text) => {
+          const markup = this.compileTemplate(text, this.tmplOpts);
+          this.handOver(markup, callback, scope, additionalConfig);
+        });
+      }
+    });
   }
 
   getCompiledTemplate(): Template | undefined {
@@ -45,8 +47,11 @@ export class FileTemplate extends TemplateObject {
   }
 
   getRawTpl(callback: TemplateCallback, scope: unknown = this, config?: unknown): void {
-    if (isArray(this.TemplateUrls)) this.collect(this.TemplateUrls, callback);
-    else fetchText(this.fetch, this.TemplateUrls, (text) => callback.call(scope, text, config));
+    const { TemplateUrls: files } = this;
+    withCompiler(() => {
+      if (isArray(files)) this.collect(files, callback);
+      else fetchText(this.fetch, files, (text) => callback.call(scope, text, config));
+    });
   }
 
   private collect([address, ...others]: string[], callback: TemplateCallback): void {

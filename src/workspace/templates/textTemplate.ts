@@ -1,17 +1,19 @@
-import { compile, type Template } from './engine';
+import { isEmpty } from '../../core/values/tests';
+import { compile, type Template, withCompiler } from './engine';
 import { type TemplateCallback, TemplateObject } from './templateObject';
 
 /** A template whose text the caller has, such as a row that the server describes. */
 export class TextTemplate extends TemplateObject {
-  /** The markup. */
-  readonly compiledTemplate: string;
-
   constructor(
     readonly nonCompiledTemplate: string,
     options?: unknown,
   ) {
     super(true, options);
-    this.compiledTemplate = this.compileTemplate(nonCompiledTemplate, options);
+  }
+
+  /** The markup. */
+  get compiledTemplate(): string {
+    return this.compileTemplate(this.nonCompiledTemplate, this.tmplOpts);
   }
 
   getTemplate(
@@ -19,7 +21,9 @@ export class TextTemplate extends TemplateObject {
     scope: unknown = this,
     additionalConfig?: unknown,
   ): void {
-    this.handOver(this.compiledTemplate, callback, scope, additionalConfig);
+    const draw = () => this.handOver(this.compiledTemplate, callback, scope, additionalConfig);
+    if (isEmpty(this.tmplOpts)) draw();
+    else withCompiler(draw);
   }
 
   getCompiledTemplate(): Template {
@@ -27,6 +31,6 @@ export class TextTemplate extends TemplateObject {
   }
 
   getRawTpl(callback: TemplateCallback, scope: unknown = this, config?: unknown): void {
-    callback.call(scope, this.nonCompiledTemplate, config);
+    withCompiler(() => callback.call(scope, this.nonCompiledTemplate, config));
   }
 }

@@ -36,7 +36,7 @@ function selectionIn(view: SelectableView): [selected: unknown, modified: unknow
   return [view.getSelectedData?.(), view.getModifiedData?.()];
 }
 
-export interface PressedButton {
+interface PressedButton {
   id: string;
   /** Served by the app itself, not by the widget's business code. */
   isSystemButton: boolean;

@@ -18,7 +18,7 @@ export interface FramedWidget {
 }
 
 /** What the frame finds where it stands. */
-export interface FramePlace {
+interface FramePlace {
   /** Whether there is room for the tools beside the title. */
   isWideScreen: boolean;
   /** Whether the user can close the widget and get it back. */

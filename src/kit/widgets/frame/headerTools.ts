@@ -1,6 +1,7 @@
 import { frameworkText } from '../../../core/texts/frameworkText';
 import { isEmpty } from '../../../core/values/tests';
 import type { ViewMetadata, WidgetMetadata } from '../../../workspace/widgets/widgetMetadata';
+import { viewsOf } from '../savedViews/viewsList';
 import { type CustomTool, customTools } from './customTools';
 
 /** One button in the header of a widget. */
@@ -45,15 +46,6 @@ const namedTools = [
 /** A word counts wherever it stands in the list. */
 const toolList = ({ FLD_TOOLS_LIST }: ViewMetadata): string => String(FLD_TOOLS_LIST ?? '');
 
-/** A view of a widget: the system's, or one that the user has saved. */
-interface SavedView {
-  VIEW_ID: string;
-  VIEW_DISPLAY_NM?: string;
-}
-
-export const savedViews = ({ md }: WidgetMetadata): SavedView[] =>
-  (md.VIEWS_LIST || []) as SavedView[];
-
 export function hasTopBar({ FLD_TBAR_BUTTONS }: ViewMetadata): boolean {
   return !isEmpty((FLD_TBAR_BUTTONS as { TBAR_CONFIG?: unknown[] } | undefined)?.TBAR_CONFIG);
 }
@@ -90,7 +82,7 @@ export function headerTools(md: WidgetMetadata, isCollapsed: boolean): HeaderToo
       tool('update', frameworkText('UPDATE_APP_TOOL', 'Update view')),
       tool('remove', frameworkText('REMOVE_APP_TOOL', 'Remove view')),
     ],
-    HAS_SAVED_VIEWS: savedViews(md).length > 1,
+    HAS_SAVED_VIEWS: viewsOf(md.md).length > 1,
     CUSTOM_TOOLS_LIST,
     HAS_TOOLS: TOOLS.length + CUSTOM_TOOLS_LIST.length > 0 || Object.values(others).includes(true),
   };

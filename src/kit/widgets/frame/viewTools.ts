@@ -13,7 +13,7 @@ export type ToolView = { [operation in Operation | 'refresh' | 'reloadData']?: (
   listViewMD?: { FLD_VIEW_TYPE?: string; viewMD?: { FLD_VIEW_TYPE?: string } };
 };
 
-export interface ToolFrame {
+interface ToolFrame {
   widgetId: string;
   viewMd: WidgetMetadata;
   renderer?: ToolView;

@@ -19,16 +19,16 @@ const topics = ['WORKSPACE_CHANGE', 'LAYOUT_CHANGE', 'WIDGET_RENDERED'] as const
 
 type Topic = (typeof topics)[number];
 
-const NAMESPACE = 'vq.launch';
+const namespace = 'vq.launch';
 
 /** The launch that is on its way to a workspace, or to a widget there. */
 let waiting: Launch | undefined;
 
 const listen = (launch: Launch, topic: Topic, react: BusCallback) =>
-  MessageBus.subscribe(topic, NAMESPACE, launch, react);
+  MessageBus.subscribe(topic, namespace, launch, react);
 
 const stopListening = (launch: Launch, topic: Topic) =>
-  MessageBus.unsubscribe(topic, NAMESPACE, launch);
+  MessageBus.unsubscribe(topic, namespace, launch);
 
 const ownWorkspaceId = ({ workspaceId = '' }: Launch) => workspaceId.split('&')[0];
 

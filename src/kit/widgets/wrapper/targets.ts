@@ -40,7 +40,7 @@ export const headerOf = (columnId: string): string => `th${having('data-column-l
 export const rowExpander = (index: Index): string =>
   `[data-item-id="row-expander"]${having('data-rowindex', index)}`;
 
-export const rowAt = (rowAttribute: string, index: Index): string =>
+const rowAt = (rowAttribute: string, index: Index): string =>
   `${having(rowAttribute, index)}:not([data-item-id="row-expander"])`;
 
 /** The parts of a widget that can be hidden by a name of their own. */

@@ -2,9 +2,15 @@ import { LOGGER } from '../../../core/log/logger';
 import { vq } from '../../../core/root';
 import { isFunction } from '../../../core/values/tests';
 import { blockTest } from '../../../kit/templateHelpers/blockTests';
+import { companions } from '../../../workspace/templates/engine';
 import { util } from '../util/util';
 import { zav } from '../zav';
-import { evaluate } from './evaluate';
+
+let evaluate: (expression: string, record: unknown) => unknown;
+
+companions.push(async () => {
+  ({ evaluate } = await import('./evaluate'));
+});
 
 const ownMember = (owner: unknown, name: string): unknown =>
   Object.hasOwn(Object(owner), name) ? (owner as Record<string, unknown>)[name] : undefined;

@@ -1,9 +1,10 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { LOGGER } from '../../../core/log/logger';
 import { vq } from '../../../core/root';
 import { VRB } from '../../../core/texts/resourceBundle';
 import { zavUserDetails } from '../../../device/startUp/appDetails';
 import { currencies } from '../../../metadata/holders/currencies';
+import { loadCompiler } from '../../../workspace/templates/engine';
 import '../../../workspace/templates/templateManager';
 import './helpers';
 import { getDuration, getExpireDuration } from './durations';
@@ -12,6 +13,8 @@ const HOUR = 3_600_000;
 const ago = (hours: number) => new Date(Date.now() - hours * HOUR).toISOString();
 const logWarning = vi.spyOn(LOGGER, 'warn').mockReturnValue();
 
+// Again, for what the helpers have added.
+beforeAll(loadCompiler);
 beforeEach(() => {
   logWarning.mockClear();
   zavUserDetails({ userDetails: { userType: 'seller' }, globals: { BIDS: '/a?b&c' } });

@@ -4,7 +4,11 @@ import { currentStage, switchOffering } from './listFilters';
 import { attachListenersOnTemplLoad } from './rowControls';
 
 /** The head of the list comes with its first row, anew for each answer. */
-export function afterTemplateLoadHandler(this: ListApp, row: DrawnRow, appId: string): void {
+export function afterTemplateLoadHandler(
+  this: ListApp,
+  row: DrawnRow,
+  appId = this.WIDGET_ID,
+): void {
   if (!row.isLastRecord) return;
   const head = $(this.elem);
   head.find('[data-item-id="selectionType"]').val(currentStage());

@@ -2,16 +2,20 @@ import { VWEH } from '../../../core/registries/widgetEventHandlers';
 import { VWEC } from '../../../core/registries/widgetEvents';
 import { afterTemplateLoadHandler } from './afterTemplateLoad';
 import { takeListAnswer } from './listAnswer';
-import type { DrawnRow, ListApp } from './listApp';
+import type { ListApp } from './listApp';
 import { setFirstHook } from './listFilters';
 import { startList } from './listStart';
+
+/** The control for the next page stands below the last row. */
+function scrollToTop(this: ListApp): void {
+  this.elem.scrollIntoView();
+}
 
 /** Goods and services have a list each. Only one of them is on the screen. */
 for (const widgetId of ['ORDERS_APP', 'SERVICES_APP']) {
   setFirstHook(widgetId);
   VWEH.registerHandler(widgetId, VWEC.INIT_APP, startList);
   VWEH.registerHandler(widgetId, VWEC.AFTER_DATA_LOAD, takeListAnswer);
-  VWEH.registerHandler(widgetId, VWEC.AFTER_TEMPLATE_LOAD, function (this: ListApp, row: DrawnRow) {
-    afterTemplateLoadHandler.call(this, row, widgetId);
-  });
+  VWEH.registerHandler(widgetId, VWEC.AFTER_TEMPLATE_LOAD, afterTemplateLoadHandler);
+  VWEH.registerHandler(widgetId, VWEC.PAGE_CHANGE, scrollToTop);
 }

@@ -1,6 +1,6 @@
 import { VWEC } from '../../../core/registries/widgetEvents';
 import type { StoreRecord } from '../../../core/store/storeRecord';
-import { isArray, isFunction } from '../../../core/values/tests';
+import { isFunction } from '../../../core/values/tests';
 import { $ } from '../../../kit/document/jquery';
 import { cellAddress } from '../../../kit/lists/cells';
 import { primaryKeyOf } from '../../../kit/lists/tableRows';
@@ -12,8 +12,9 @@ type Index = number | string;
 /** The elements that show one value. */
 export function findCells(list: ListRenderer, columnId: string, rowIndex: Index): HTMLElement[] {
   const address = cellAddress(columnId, rowIndex);
-  return $(list.parentCont)
-    .find<HTMLElement>(list.compactView ? '.vq-listview-val' : '[data-grid-record]')
+  const cells = list.compactView ? '.vq-listview-val' : '[data-grid-record]';
+  return $(list.rowOf(rowIndex) ?? [])
+    .find<HTMLElement>(cells)
     .toArray()
     .filter(({ dataset }) => dataset.itemData === address);
 }
@@ -68,8 +69,7 @@ export function deleteRows(
   records: StoreRecord[],
   { SUCCESS, FAILURE, COMPLETE }: DeletionCallbacks = {},
 ): void {
-  const asked = list.ptScope.store?.params.primaryKey;
-  const columns = isArray(asked) ? (asked as string[]) : list.primaryKey;
+  const columns = list.primaryKey;
   const tell = (callback: Callback | undefined, told: object) => {
     if (isFunction(callback)) callback.call(list, told);
   };
@@ -81,11 +81,7 @@ export function deleteRows(
       tell(FAILURE, { record, errorMsg: `No record found with given primary key :${key}` });
       continue;
     }
-    const numbers = found.map(({ REC_CURR }) => String(REC_CURR));
-    $(list.listBodyCont)
-      .find<HTMLElement>('[data-grid-records]')
-      .filter((_, { dataset }) => numbers.includes(dataset.gridRowindex ?? ''))
-      .remove();
+    for (const { REC_CURR } of found) $(list.rowOf(REC_CURR) ?? []).remove();
     // The store keeps its own list as it is.
     list.records = list.records.filter((one) => !found.includes(one));
     list.eventHandler.updateData(list.records);

@@ -3,7 +3,7 @@ import { $ } from '../../../kit/document/jquery';
 import type { ListRenderer } from './listRenderer';
 
 /** Keeps the head in sight, and columns at one edge, while the rows scroll in the widget's height. */
-export function setFixedHeaderView(list: HTMLElement, position = '', columns: unknown = 0): void {
+export function fixHeader(list: HTMLElement, position: string, columns: number | string): void {
   const [widget] = $(list).closest('[data-widgetid]');
   const [wrapper] = $(list).find('.table-responsive');
   if (!widget || !wrapper) {
@@ -16,20 +16,26 @@ export function setFixedHeaderView(list: HTMLElement, position = '', columns: un
   wrapper.classList.add('vq-fixed-head');
   const side = position === 'right' ? 'right' : 'left';
   const count = Number.parseInt(String(columns), 10) || 0;
-  const edge = wrapper.getBoundingClientRect();
-  for (const { cells } of wrapper.querySelectorAll('tr')) {
-    const ordered = side === 'left' ? [...cells] : [...cells].reverse();
-    for (const cell of ordered.slice(0, count)) {
-      const { left, right } = cell.getBoundingClientRect();
+  const atEdge = ({ cells }: HTMLTableRowElement) =>
+    (side === 'left' ? [...cells] : [...cells].reverse()).slice(0, count);
+  const [head] = $(wrapper).find<HTMLTableRowElement>('[data-item-id="gridColumnHeader"]');
+  let distance = 0;
+  const distances = (head ? atEdge(head) : []).map(({ offsetWidth }) => {
+    distance += offsetWidth;
+    return distance - offsetWidth;
+  });
+  for (const row of wrapper.querySelectorAll<HTMLTableRowElement>('tr')) {
+    for (const [place, cell] of atEdge(row).entries()) {
+      if (cell.colSpan > 1) break;
       cell.classList.add('vq-fixed-column');
-      cell.style[side] = `${side === 'left' ? left - edge.left : edge.right - right}px`;
+      cell.style[side] = `${distances[place]}px`;
     }
   }
 }
 
 /** For widgets whose business code has asked for it. */
-export function fixHeader({ parentCont }: ListRenderer): void {
-  const marks = $(parentCont).closest<HTMLElement>('[data-widgetid]')[0]?.dataset;
+export function fixMarkedHeader(list: ListRenderer): void {
+  const marks = $(list.parentCont).closest<HTMLElement>('[data-widgetid]')[0]?.dataset;
   if (marks?.fixedHeader?.toUpperCase() !== 'Y') return;
-  setFixedHeaderView(parentCont, marks.position, marks.noofColumn);
+  list.setFixedHeaderView(marks.position ?? '', marks.noofColumn ?? '');
 }

@@ -18,6 +18,7 @@ export function bindHeaderEvents(list: ListRenderer): void {
   tap('[data-item-id="sort-submenu"]', ({ dataset }) =>
     sortOrTurn(dataset.colid, dataset.submenu as SortDirection),
   );
+  tap('[data-sort-id]', () => list.endSort());
   tap('li:not(.active, .disabled) > [data-page]', ({ dataset }) =>
     list.showPage(Number(dataset.page)),
   );

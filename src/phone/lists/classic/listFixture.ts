@@ -1,4 +1,5 @@
 import '../../../../www/styles/kit.css';
+import '../../../../www/styles/lists.css';
 import { commands } from 'vitest/browser';
 import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
 import type { Column, ViewMetadata } from '../../../workspace/widgets/widgetMetadata';
@@ -16,28 +17,29 @@ export const column = (FLD_COLUMN_ID: string, FLD_DATA_TYPE = 'string', more = {
   ...more,
 });
 
-export const records = [
-  { NO: 'N-1', CITY: 'Pune', AMT: '10' },
-  { NO: 'N-2', CITY: 'Agra', AMT: '200' },
-  { NO: 'N-3', CITY: 'Pune', AMT: '30' },
+export const parcels = [
+  { NO: 'N-1', CITY: 'Pune', SIZE: '10' },
+  { NO: 'N-2', CITY: 'Agra', SIZE: '2' },
+  { NO: 'N-3', CITY: 'Pune', SIZE: '10' },
 ];
 
-const view = {
-  VIEW_ID: 'V1',
-  SYSTEM_VIEW_ID: 'V1',
-  FLD_VIEW_TYPE: 'CLASSIC_GRID',
-  FLD_COLUMN_LIST: [column('NO'), column('CITY'), column('AMT', 'float')],
-};
+interface Answer {
+  records?: object[];
+  total?: number;
+  status?: number;
+  delay?: number;
+}
 
-/** Answers requests with the given records in turn; the last answer stays. */
-export async function answerLists(...lists: object[][]): Promise<void> {
+/** Answers requests in turn; the last answer stays. */
+export async function answerLists(...answers: Answer[]): Promise<void> {
   workspaceMetadata.setControllerUrl('/records');
-  const replies = lists.map((ALL_RECORDS) => ({
+  const replies = answers.map(({ records = parcels, total = records.length, ...reply }) => ({
+    ...reply,
     body: JSON.stringify({
       response: {
         value: {
-          ALL_RECORDS,
-          ADDITIONAL_DATA: { TOTAL_NUM_RECORDS: String(ALL_RECORDS.length), UNIQUE_COLUMN: 'NO' },
+          ALL_RECORDS: records,
+          ADDITIONAL_DATA: { TOTAL_NUM_RECORDS: String(total), UNIQUE_COLUMN: 'NO' },
         },
       },
     }),
@@ -45,9 +47,16 @@ export async function answerLists(...lists: object[][]): Promise<void> {
   await commands.answerRequests('/records', ...replies);
 }
 
-export function openList(more: ViewMetadata = {}, widget: object = {}): ListView {
+export function openList(more: ViewMetadata = {}, menu: object[] = []): ListView {
   usePrecompiledTemplates();
-  const settings = viewSettings({ ...view, ...more }, 'L1');
-  Object.assign(settings.md.md, widget);
+  const view = {
+    VIEW_ID: 'V1',
+    SYSTEM_VIEW_ID: 'V1',
+    FLD_VIEW_TYPE: 'CLASSIC_GRID',
+    FLD_COLUMN_LIST: [column('NO'), column('CITY'), column('SIZE', 'int')],
+    ...more,
+  };
+  const settings = viewSettings(view, 'L1');
+  Object.assign(settings.md.md, { CONTEXT_MENU_LIST: menu });
   return new ListView({ ...settings, portlet: { widgetInitialized: true } });
 }

@@ -1,26 +1,19 @@
 import { VWEC } from '../../../core/registries/widgetEvents';
 import type { Parameters } from '../../../core/server/requestConfig';
 import { isEmpty } from '../../../core/values/tests';
+import { listColumns } from '../../../kit/lists/columns';
 import type { ListFilters } from '../../../kit/lists/filters/filterState';
 import { addFilters } from '../../../kit/lists/filters/requestFields';
 import { listRequest } from '../../../kit/lists/listRequest';
-import { type PageSizes, pageNumbers, pageRange, pageSizes } from '../../../kit/lists/paging';
 import {
-  defaultSort,
-  type SortDirection,
-  type SortOrder,
-  sortedBy,
-} from '../../../kit/lists/sorting';
+  type ActionParams,
+  type PageSizes,
+  pageNumbers,
+  pageRange,
+  pageSizes,
+} from '../../../kit/lists/paging';
+import { defaultSort, type SortDirection, sortedBy, unsorted } from '../../../kit/lists/sorting';
 import type { ListView } from './listView';
-
-/** The page and the order of the records. Screens read them to bring the user back to the same place. */
-interface ActionParams extends SortOrder {
-  currentPage: number;
-  previousPage: number;
-  nextPage: number;
-  start: number;
-  limit: number;
-}
 
 /** Decides what the next request of a table list asks for. */
 export abstract class ListPages implements PageSizes {
@@ -44,7 +37,7 @@ export abstract class ListPages implements PageSizes {
     this.perPage = perPage;
     this.initialRecords = initialRecords;
     this.actionParams = {
-      ...defaultSort(scope.md.getColumnList()),
+      ...defaultSort(listColumns(scope.md)),
       ...{ currentPage: 1, previousPage: 1, nextPage: 2 },
       ...pageRange(1, this),
     };
@@ -103,6 +96,11 @@ export abstract class ListPages implements PageSizes {
 
   sortBy(columnId: string, direction: SortDirection): void {
     Object.assign(this.actionParams, sortedBy(columnId, direction));
+    this.ptScope.refresh();
+  }
+
+  endSort(): void {
+    Object.assign(this.actionParams, unsorted);
     this.ptScope.refresh();
   }
 }

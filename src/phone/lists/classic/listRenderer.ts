@@ -1,27 +1,17 @@
 import { publish } from '../../../core/registries/publish';
 import { VWEC } from '../../../core/registries/widgetEvents';
 import type { Fields, StoreRecord } from '../../../core/store/storeRecord';
+import { isArray } from '../../../core/values/tests';
 import { $ } from '../../../kit/document/jquery';
-import { cellAddress } from '../../../kit/lists/cells';
-import { type ColumnState, columnStates, inOrder } from '../../../kit/lists/columns';
-import type { FilterColumn } from '../../../kit/lists/filters/filterObject';
 import { type HeaderEntry, headerEntries } from '../../../kit/lists/headers';
 import { pageCount } from '../../../kit/lists/paging';
 import { type CellEntry, tableRows } from '../../../kit/lists/tableRows';
-import { ListContext } from '../../../kit/menus/listContext';
 import { readTemplateConfig } from '../../../kit/widgets/templateConfig';
 import { announceFirstDrawing, announceToLaunch } from '../../../kit/widgets/viewAnnouncements';
-import type { Column, ViewMetadata } from '../../../workspace/widgets/widgetMetadata';
 import { drawTemplate } from '../../heads/drawTemplate';
 import { ListTemplateView } from '../../views/rowTemplates/listTemplateView';
 import { bindContextControls } from '../shared/contextControls';
-import {
-  type ColumnMatch,
-  ListUtility,
-  type TableDescription,
-  type UtilityOwner,
-} from '../shared/listUtility';
-import { showSort } from '../shared/sortIcons';
+import type { ColumnMatch, TableDescription } from '../shared/listUtility';
 import '../shared/templateFunctions';
 import { classicForm } from '../filters/form/formTemplates';
 import { ListFilter } from '../filters/listFilter';
@@ -35,14 +25,14 @@ import {
 import { letColumnsMove } from './columns/columnDrag';
 import { bindColumnMenu } from './columns/columnMenu';
 import { CompactSwitch } from './compactSwitch';
-import { fixHeader } from './fixedHeader';
+import { fixHeader, fixMarkedHeader } from './fixedHeader';
 import { bindHeaderEvents } from './headerEvents';
 import { enableKeyNavigation } from './keyNavigation';
-import { ListPages } from './listPages';
 import type { ListAnswer, ListView } from './listView';
 import { ListEventHandlers } from './rowEvents';
-import { bindRowMenus } from './rowMenus';
+import { bindRowMenus, disableActions } from './rowMenus';
 import { bindRowSelection } from './rowSelection';
+import { TableColumns } from './tableColumns';
 import { footOptions, noDataOption, sortOptions, toolOptions } from './tableOptions';
 
 declare global {
@@ -52,32 +42,18 @@ declare global {
 }
 
 /** Turns the answers of the server into a table and keeps it alive. */
-export class ListRenderer extends ListPages implements UtilityOwner {
+export class ListRenderer extends TableColumns {
   /** What the template of the table reads. */
   readonly tmplOpts: Fields = {};
-  /** The metadata of the columns, in the order on the screen. */
-  headerData: Column[];
-  headerArray: HeaderEntry[] = [];
-  /** What a saved view keeps of the columns. */
-  headerArrayContent: ColumnState[];
-  readonly dupHeaderArrayContent: ColumnState[];
-  readonly pageVisible = 5;
-
   records: StoreRecord[] = [];
   additionalData: Fields = {};
   /** Of all pages. */
   recordsCount = 0;
-  compactView = false;
-  sortInfo?: { field: string; direction: string };
   config?: ListAnswer;
-  /** The elements that show the values of a record, by its key and the column. */
-  dataCellNodes: Record<string, Record<string, HTMLElement | undefined>> = Object.create(null);
 
   /** A template for the whole row, in place of cells. */
   rowTempUrl: string;
   readonly templateClass: ListTemplateView;
-  readonly context: ListContext;
-  readonly utility = new ListUtility(this);
   /** Knows the records behind the rows. */
   readonly eventHandler: ListEventHandlers;
   readonly filter: ListFilter;
@@ -92,50 +68,28 @@ export class ListRenderer extends ListPages implements UtilityOwner {
     const { TEMPLATE_ID, TEMPLATE_CONFIG } = this.viewMD;
     const hasRowTemplate = TEMPLATE_ID && TEMPLATE_ID !== 'NONE';
     this.rowTempUrl = hasRowTemplate ? readTemplateConfig(TEMPLATE_CONFIG) : '';
-    this.headerData = view.md.getColumnList();
-    this.headerArrayContent = columnStates(this.headerData);
-    this.dupHeaderArrayContent = columnStates(this.headerData);
-    const contextMenu = view.md.md.CONTEXT_MENU_LIST;
-    this.context = new ListContext({ contextMenu, viewMD: this.viewMD, parent: view });
     this.templateClass = new ListTemplateView(this);
     if (hasRowTemplate) this.templateClass.instantiateBindingHandlers();
     this.eventHandler = new ListEventHandlers(view);
-    this.filter = new ListFilter(this);
+    this.filter = new ListFilter({
+      md: view.md,
+      filterPlace: view.elem,
+      filterForm: classicForm,
+      filterColumns: () => this.headerArray,
+      loadFirstPage: () => view.refresh(),
+    });
     this.compactSwitch = new CompactSwitch(this);
     this.bindHandlers();
-  }
-
-  get viewMD(): ViewMetadata {
-    return this.ptScope.listViewMD;
   }
 
   get viewType(): string | undefined {
     return this.viewMD.FLD_VIEW_TYPE;
   }
 
-  get md() {
-    return this.ptScope.md;
-  }
-
-  /** All of the list's own markup is inside, and is drawn anew for each answer. */
-  get parentCont(): HTMLElement {
-    return this.ptScope.elem;
-  }
-
+  /** The columns that together name a record: those that business code has asked with, or the answer's. */
   get primaryKey(): string[] {
-    return this.ptScope.primaryKey;
-  }
-
-  get sortOrder() {
-    return this.actionParams;
-  }
-
-  // What the filters ask of their list.
-
-  readonly filterForm = classicForm;
-
-  get filterPlace(): HTMLElement {
-    return this.parentCont;
+    const asked = this.ptScope.getStore()?.params.primaryKey;
+    return isArray(asked) ? (asked as string[]) : this.ptScope.primaryKey;
   }
 
   get filterClass() {
@@ -146,19 +100,9 @@ export class ListRenderer extends ListPages implements UtilityOwner {
     return this.filter.saveAsColFilters;
   }
 
-  filterColumns(): FilterColumn[] {
-    return this.headerArray;
-  }
-
-  loadFirstPage(): void {
-    this.ptScope.refresh();
-  }
-
   setFilteredData(...filters: Parameters<ListFilter['setFilteredData']>): void {
     this.filter.setFilteredData(...filters);
   }
-
-  // Drawing
 
   /** Takes an answer of the server. */
   initalizeRenderer(answer: ListAnswer): void {
@@ -174,6 +118,7 @@ export class ListRenderer extends ListPages implements UtilityOwner {
 
   /** Draws the same records in this layout. */
   drawAgain(compactView: boolean): void {
+    this.recordColumnOrder();
     this.compactView = compactView;
     this.ptScope.compactView = compactView;
     this.eventHandler.updateData(this.records);
@@ -239,9 +184,9 @@ export class ListRenderer extends ListPages implements UtilityOwner {
   readonly uniqueKeyOf = (record: StoreRecord): unknown =>
     record[String(this.additionalData.UNIQUE_COLUMN)] ?? record.REC_CURR;
 
-  rowOf({ REC_CURR }: StoreRecord): HTMLElement | undefined {
+  rowOf(rowIndex: unknown): HTMLElement | undefined {
     return ([...this.listBodyCont.children] as HTMLElement[]).find(({ dataset }) =>
-      [dataset.gridRowindex, dataset.rowIndex].includes(String(REC_CURR)),
+      [dataset.gridRowindex, dataset.rowIndex].includes(String(rowIndex)),
     );
   }
 
@@ -275,22 +220,24 @@ export class ListRenderer extends ListPages implements UtilityOwner {
   }
 
   /** Draws cards when the table has become too wide. */
-  leaveTable(): void {
+  compactViewValidationOnload(): void {
     this.compactSwitch.leaveTable();
   }
 
   /** What only markup gets that stays on the screen. */
   protected enliven(): void {
     const { parentCont: elem, ptScope: view } = this;
-    if (!this.compactView) letColumnsMove(this);
     this.createSortInfo();
     const { viewConf, portlet } = view;
     viewConf.raiseEvent(VWEC.AFTER_TEMPLATE_LOAD, { elem });
     announceFirstDrawing(portlet, { viewConf, elem });
     announceToLaunch(viewConf.WIDGET_ID, view);
-    if (this.viewType === 'CLASSIC_GRID') fixHeader(this);
+    if (!this.compactView) {
+      letColumnsMove(this);
+      if (this.viewType === 'CLASSIC_GRID') fixMarkedHeader(this);
+    }
+    disableActions(this);
     enableKeyNavigation(this);
-    this.collectDataCellNodes();
   }
 
   renderColumnTemplates(records: StoreRecord[], previous?: StoreRecord[]): void {
@@ -304,52 +251,6 @@ export class ListRenderer extends ListPages implements UtilityOwner {
   private markSelectedRows(): void {
     this.eventHandler.markRows(this.ptScope.selectedData);
   }
-
-  createSortInfo(): void {
-    const { colID, sortDir } = this.actionParams;
-    this.sortInfo = colID === 'ALL' ? undefined : { field: colID, direction: sortDir };
-    $(this.parentCont)
-      .find('th, td')
-      .removeClass('highlight-class')
-      .filter((_, cell) => [cell.dataset.columnLinked, cell.dataset.itemId].includes(colID))
-      .addClass('highlight-class');
-  }
-
-  markSortedColumn(): void {
-    showSort(this.parentCont, this.actionParams);
-  }
-
-  /** Live changes of single values find their elements here. */
-  collectDataCellNodes(records = this.records): void {
-    const cells = new Map<string | undefined, HTMLElement>();
-    for (const cell of this.listBodyCont.querySelectorAll<HTMLElement>('[data-binding="true"]')) {
-      cells.set(cell.closest<HTMLElement>('[data-item-data]')?.dataset.itemData, cell);
-    }
-    for (const record of records) {
-      const nodes: Record<string, HTMLElement | undefined> = Object.create(null);
-      for (const { FLD_COLUMN_ID } of this.headerData) {
-        nodes[FLD_COLUMN_ID] = cells.get(cellAddress(FLD_COLUMN_ID, record.REC_CURR));
-      }
-      this.dataCellNodes[String(this.uniqueKeyOf(record))] = nodes;
-    }
-  }
-
-  // The columns on the screen
-
-  headerCells(): HTMLElement[] {
-    return $(this.parentCont).find<HTMLElement>('th[data-column-linked]').toArray();
-  }
-
-  arrangeColumns(columnIds: string[]): void {
-    this.headerData = inOrder(this.headerData, columnIds, ({ FLD_COLUMN_ID }) => FLD_COLUMN_ID);
-  }
-
-  /** Cards have no head, so they keep the order from before. */
-  recordColumnOrder(): void {
-    if (!this.compactView && this.headerCells().length > 0) this.utility.updatePosition();
-  }
-
-  // What business code does with single rows and cells
 
   getCellElement(columnId: string, rowIndex: number | string): HTMLElement[] {
     return findCells(this, columnId, rowIndex);
@@ -368,11 +269,13 @@ export class ListRenderer extends ListPages implements UtilityOwner {
     setMatchingCells(this, columnId, matches, value, table);
   }
 
+  setFixedHeaderView(position: string, columns: number | string): void {
+    fixHeader(this.parentCont, position, columns);
+  }
+
   deleteRowInGrid(records: StoreRecord[], callbacks?: DeletionCallbacks): void {
     deleteRows(this, records, callbacks);
   }
-
-  // From the first drawing to the last
 
   /** The element of the list stays, so its listeners are bound once. */
   protected bindHandlers(): void {

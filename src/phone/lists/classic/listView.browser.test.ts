@@ -1,9 +1,260 @@
-import { expect, it } from 'vitest';
-import { eventually } from '../../views/viewFixture';
-import { answerLists, openList, records } from './listFixture';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { VMHR } from '../../../core/registries/contextMenuHandlers';
+import { VWEH } from '../../../core/registries/widgetEventHandlers';
+import { VWEC } from '../../../core/registries/widgetEvents';
+import { $ } from '../../../kit/document/jquery';
+import { systemPreferences } from '../../../metadata/preferences/preferences';
+import { eventually, requestsSent } from '../../views/viewFixture';
+import { answerLists, column, openList } from './listFixture';
+import type { ListView } from './listView';
 
-it('shows', async () => {
-  await answerLists(records);
+const find = ({ elem }: ListView, selector: string) => $(elem).find<HTMLElement>(selector);
+const tap = (view: ListView, selector: string) => find(view, selector)[0]?.click();
+const textsOf = (view: ListView, selector: string) =>
+  find(view, selector)
+    .toArray()
+    .map(({ textContent }) => textContent.trim());
+const shownNumbers = (view: ListView) => textsOf(view, '[data-item-id="NO"]:visible');
+const shows = (view: ListView, ...numbers: string[]) =>
+  eventually(() => expect(shownNumbers(view)).toEqual(numbers));
+const cell = (id: string, row: number) => `[data-grid-record][data-item-data="${id}|${row}"]`;
+
+const heard = vi.fn();
+beforeEach(() => {
+  heard.mockClear();
+  for (const event of Object.values(VWEC)) VWEH.unregisterHandler('L1', event);
+});
+const hear = (...events: string[]) => {
+  for (const event of events) {
+    VWEH.registerHandler('L1', event, (...given) => heard(event, ...given));
+  }
+};
+
+it('a tapped row is selected by its place, and business code hears of cell and row', async () => {
+  hear(VWEC.CELL_CLICK, VWEC.ROW_CLICK);
+  await answerLists({});
+  const view = openList({ FLD_SELECTION_TYPE: 'ROW_MULTIPLE' });
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  for (const row of [0, 2]) tap(view, cell('CITY', row));
+  await eventually(() => expect(heard).toHaveBeenCalledTimes(4));
+  const record = expect.objectContaining({ NO: 'N-3', rowIndex: 2 });
+  expect(heard.mock.calls.slice(2)).toEqual([
+    [VWEC.CELL_CLICK, 'CITY', 'Pune', record],
+    [VWEC.ROW_CLICK, 2, record],
+  ]);
+  tap(view, cell('CITY', 2));
+  await eventually(() => expect(heard).toHaveBeenCalledTimes(6));
+  expect(view.getSelectedData()).toMatchObject([{ NO: 'N-1' }]);
+  expect(find(view, '.vq-row-active')).toHaveLength(1);
+
+  const allRows = '[data-vq-input="rowselection-col"] input';
+  tap(view, allRows);
+  expect(view.getSelectedData()).toHaveLength(3);
+  tap(view, '.vq-rowselection input[data-item-checker]:checked:not(th *)');
+  expect(view.getSelectedData()).toMatchObject([{ NO: 'N-2' }, { NO: 'N-3' }]);
+  expect(find(view, allRows).prop('checked')).toBe(false);
+});
+
+it('after a failure the list is as before, and the next tap asks for the same page', async () => {
+  await answerLists({ total: 100 }, { status: 500 }, { records: [{ NO: 'N-9' }], total: 100 });
+  const view = openList({ FLD_RECORDS_PER_PAGE: '3' });
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  tap(view, '[data-page="2"]');
+  expect(view.isLoading).toBe(true);
+  tap(view, '[data-page="3"]');
+  await eventually(() => expect(view.isLoading).toBe(false));
+  expect(view.renderer.actionParams.currentPage).toBe(1);
+  expect(view.getStore()?.getCount()).toBe(3);
+  tap(view, '[data-page="2"]');
+  await shows(view, 'N-9');
+  expect((await requestsSent()).map(({ start }) => start)).toEqual(['0', '3', '3']);
+});
+
+it('only the newest request is answered', async () => {
+  await answerLists({ delay: 300 }, { records: [{ NO: 'N-9' }] });
   const view = openList();
-  await eventually(() => expect(view.elem.textContent).toContain('N-1'));
+  await eventually(() => expect(view.isLoading).toBe(true));
+  view.refresh();
+  await shows(view, 'N-9');
+  await new Promise((resolve) => setTimeout(resolve, 400));
+  expect(shownNumbers(view)).toEqual(['N-9']);
+});
+
+it('a page that the list no longer has leads to the first one', async () => {
+  await answerLists({ records: [], total: 3 }, {});
+  VWEH.registerHandler('L1', VWEC.EXTRA_PARAMS_HDLR, () => ({ currentPage: '3' }));
+  const view = openList({ FLD_RECORDS_PER_PAGE: '5' });
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  expect((await requestsSent()).map(({ start }) => start)).toEqual(['10', '0']);
+});
+
+it('records change on the screen without a request', async () => {
+  await answerLists({});
+  const view = openList();
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  const store = view.getStore();
+  const SUCCESS = vi.fn();
+  store?.updateData([{ NO: 'N-2', CITY: '<b>Delhi</b>' }], { callbackObject: { SUCCESS } });
+  expect(textsOf(view, cell('CITY', 1))).toEqual(['<b>Delhi</b>']);
+  expect(SUCCESS.mock.calls[0]?.[0].records).toHaveLength(1);
+  store?.addData([{ NO: 'N-4', CITY: 'Goa' }]);
+  store?.removeData([{ NO: 'N-1' }]);
+  expect(shownNumbers(view)).toEqual(['N-2', 'N-3', 'N-4']);
+
+  const { renderer } = view;
+  renderer.updateListAppCellValue('CITY', 2, 'Surat');
+  renderer.updateCellValueByColData('SIZE', [{ columnId: 'CITY', columnValue: 'Surat' }], 7);
+  expect(textsOf(view, cell('SIZE', 2))).toEqual(['7']);
+  expect(view.getModifiedData()).toMatchObject([{ NO: 'N-3', CITY: 'Surat', SIZE: 7 }]);
+  store?.replaceData([{ NO: 'N-5' }], { operation: 'REPLACE' });
+  expect(shownNumbers(view)).toEqual(['N-5']);
+});
+
+it('rows are deleted by their keys, and each is told', async () => {
+  await answerLists({});
+  VWEH.registerHandler('L1', VWEC.EXTRA_PARAMS_HDLR, () => ({ primaryKey: ['NO'] }));
+  const view = openList();
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  const told: unknown[] = [];
+  const tell = (name: string) => (given: object) => told.push([name, given]);
+  const [SUCCESS, FAILURE, COMPLETE] = ['done', 'failed', 'end'].map(tell);
+  view.renderer.deleteRowInGrid([{ NO: 'N-2' }, { NO: 'N-7' }, {}], { SUCCESS, FAILURE, COMPLETE });
+  expect(shownNumbers(view)).toEqual(['N-1', 'N-3']);
+  expect(told.map((one) => (one as unknown[])[0])).toEqual(['done', 'failed', 'failed', 'end']);
+});
+
+it('a list that holds all records sorts and pages them itself', async () => {
+  await answerLists({});
+  const flags = { clientSorting: true, clientPagination: true };
+  VWEH.registerHandler('L1', VWEC.EXTRA_PARAMS_HDLR, () => flags);
+  hear(VWEC.ROW_CLICK);
+  const view = openList({ FLD_RECORDS_PER_PAGE: '2' });
+  await shows(view, 'N-1', 'N-2');
+  view.sortColumn('NO', 'DESC');
+  await shows(view, 'N-3', 'N-2');
+  expect(await requestsSent()).toHaveLength(1);
+  expect(find(view, '.flaticon-down-arrow')).toHaveLength(1);
+  tap(view, '[data-grid-records]:first-child [data-item-id="NO"]');
+  const record = expect.objectContaining({ NO: 'N-3' });
+  await eventually(() => expect(heard.mock.calls).toEqual([[VWEC.ROW_CLICK, 2, record]]));
+});
+
+it('the user chooses the columns, but one stays', async () => {
+  await answerLists({});
+  const view = openList({ FLD_COLUMN_LIST: [column('NO'), column('CITY')] });
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  tap(view, '[data-icn-action="show-hide-columns"]');
+  tap(view, '[data-colid="NO"] [data-item-id="showHideCol"]');
+  expect(shownNumbers(view)).toEqual([]);
+  expect(view.renderer.headerArrayContent.map(({ _hidden }) => _hidden)).toEqual(['Y', 'N']);
+  tap(view, '[data-colid="CITY"] [data-item-id="showHideCol"]');
+  expect(textsOf(view, 'td:visible')).toEqual(['Pune', 'Agra', 'Pune']);
+  document.querySelector('dialog')?.remove();
+  tap(view, '[data-colid="NO"] [data-item-id="showHideCol"]');
+  expect(shownNumbers(view)).toEqual(['N-1', 'N-2', 'N-3']);
+});
+
+it('a row offers what the condition of its view allows', async () => {
+  hear(VWEC.CONTEXT_CLICK);
+  await answerLists({});
+  const entries = ['SEND', 'DROP'].map((id) => ({ menu_id: id, display_key_nm: id }));
+  const view = openList({ FLD_CONTEXT_ACTION_IND: 'Y' }, [{ child_nodes: entries }]);
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  VMHR.registerCondition('V1', ({ data }) => [data.CITY === 'Agra' ? 'DROP' : 'SEND']);
+  const drop = vi.fn();
+  VMHR.registerHandler('DROP', drop);
+  const press = new MouseEvent('contextmenu', { bubbles: true, cancelable: true });
+  find(view, cell('SIZE', 1))[0]?.dispatchEvent(press);
+  const shown = $('#context_menu_container [data-context-id]');
+  expect(shown.toArray().map(({ textContent }) => textContent)).toEqual(['DROP']);
+  shown[0]?.click();
+  expect(drop.mock.calls[0]?.[0].record).toMatchObject({ data: { NO: 'N-2' }, widObj: view });
+  expect(heard.mock.calls[0]?.slice(1, 3)).toEqual(['SIZE', '2']);
+});
+
+it('the arrow keys move through the rows where the system wants it', async () => {
+  systemPreferences.setKeyNavEnabled(true);
+  hear(VWEC.ROW_CLICK, VWEC.ROW_KEY_UP);
+  await answerLists({});
+  const view = openList({ FLD_SELECTION_TYPE: 'ROW_SINGLE' });
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  systemPreferences.setKeyNavEnabled(false);
+  find(view, 'tbody')[0]?.focus();
+  await userEvent.keyboard('{ArrowDown}');
+  const [one, other] = ['N-1', 'N-2'].map((NO) => expect.objectContaining({ NO }));
+  expect(heard.mock.calls).toEqual([
+    [VWEC.ROW_CLICK, 0, one],
+    [VWEC.ROW_KEY_UP, { rowData: other }],
+  ]);
+  expect(view.getSelectedData()).toEqual(other);
+});
+
+it('groups hold groups, and one grouping column stays', async () => {
+  await answerLists({});
+  const view = openList({ FLD_VIEW_TYPE: 'GROUP', FLD_GROUPING_COLUMNS: ['CITY', 'SIZE'] });
+  const titles = () => textsOf(view, '.group-title:visible');
+  await eventually(() => expect(titles()).toEqual(['Pune', 'Agra']));
+  tap(view, '[data-group="parent"] a');
+  expect(titles()).toEqual(['Pune', '10', 'Agra']);
+  tap(view, '[data-group="subgroup"] a');
+  expect(shownNumbers(view)).toEqual(['N-1', 'N-3']);
+  tap(view, '[data-group="parent"] a');
+  expect(titles()).toEqual(['Pune', 'Agra']);
+  expect(shownNumbers(view)).toEqual([]);
+
+  tap(view, '[data-group-id="CITY"]');
+  expect(titles()).toEqual(['2', '10']);
+  tap(view, '[data-group-id="SIZE"]');
+  expect(titles()).toEqual(['2', '10']);
+  expect(textsOf(view, 'th')).toEqual(['LBL_NO', 'LBL_CITY']);
+});
+
+it('head and first column stay while the table scrolls', async () => {
+  await answerLists({ records: Array.from({ length: 20 }, (_, NO) => ({ NO, CITY: 'Pune' })) });
+  const view = openList({ FLD_COLUMN_LIST: [column('NO'), column('CITY')] });
+  await eventually(() => expect(shownNumbers(view)).toHaveLength(20));
+  const { elem } = view;
+  Object.assign(elem.dataset, {
+    widgetid: 'L1',
+    fixedHeader: 'y',
+    position: 'left',
+    noofColumn: 1,
+  });
+  elem.style.cssText = 'height: 300px; width: 340px';
+  view.refresh();
+  await eventually(() => expect(find(view, '.vq-fixed-column')).toHaveLength(21));
+  const [wrapper] = find(view, '.vq-fixed-head');
+  const [head] = find(view, 'th');
+  const top = head?.getBoundingClientRect().top;
+  wrapper?.scrollTo(0, 200);
+  expect(wrapper?.scrollTop).toBe(200);
+  expect(head?.getBoundingClientRect().top).toBe(top);
+});
+
+it('a sheet shows names and values', async () => {
+  const records = [
+    { PARTICULARS: 'SIZE', VALUE: '1000' },
+    { PARTICULARS: 'NO', VALUE: '<i>' },
+  ];
+  await answerLists({ records });
+  const view = openList({
+    FLD_VIEW_TYPE: 'PROPERTY',
+    FLD_COLUMN_LIST: [column('NO'), column('SIZE', 'float')],
+  });
+  await eventually(() =>
+    expect(textsOf(view, 'tbody td')).toEqual(['SIZE', '1,000.00', 'NO', '<i>']),
+  );
+});
+
+it('what is left of a list hears nothing', async () => {
+  await answerLists({});
+  const view = openList();
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  const { elem } = view;
+  view.destroy();
+  expect(elem.childElementCount).toBe(0);
+  elem.innerHTML = '<a data-action="column-sorter" href="#x">';
+  elem.querySelector('a')?.click();
+  expect(await requestsSent()).toHaveLength(1);
 });

@@ -1,15 +1,11 @@
-import { VQLOADMASKMANAGER } from '../../../core/masks/loadMaskManager';
 import { VLCR } from '../../../core/registries/componentRegistry';
 import { publish } from '../../../core/registries/publish';
 import { VWEC } from '../../../core/registries/widgetEvents';
 import type { Parameters } from '../../../core/server/requestConfig';
 import type { RecordChange } from '../../../core/store/recordChanges';
-import { Store } from '../../../core/store/store';
+import type { Store } from '../../../core/store/store';
 import type { Fields, StoreRecord } from '../../../core/store/storeRecord';
-import { VRB } from '../../../core/texts/resourceBundle';
 import { isEmpty, isFunction } from '../../../core/values/tests';
-import { $ } from '../../../kit/document/jquery';
-import { ListLoads } from '../../../kit/lists/listLoads';
 import { pageSizes } from '../../../kit/lists/paging';
 import type { RowCopy } from '../../../kit/lists/selection';
 import type { SortDirection } from '../../../kit/lists/sorting';
@@ -19,15 +15,11 @@ import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
 import type { Template } from '../../../workspace/templates/engine';
 import type { ViewMetadata } from '../../../workspace/widgets/widgetMetadata';
 import { ExportableList } from '../shared/exportableList';
+import { ListLoader } from '../shared/listLoader';
 import { ListGroup } from './groups/listGroup';
 import { ListRenderer } from './listRenderer';
 import { showChanges, type UpdateOptions } from './liveUpdates';
 import { PropertySheet } from './propertySheet';
-
-interface ListFrame extends FirstDrawing {
-  dateFilters?: Parameters;
-  alterReqParams?(): Parameters | undefined;
-}
 
 /** What the server has answered, as the renderer and business code get it. */
 export interface ListAnswer {
@@ -42,13 +34,6 @@ export interface ListAnswer {
 
 type AnswerListener = (this: ListView, answer: ListAnswer) => void;
 
-const answerPlaces = {
-  root: 'response.value.ALL_RECORDS',
-  totalProperty: 'response.value.TOTAL_COUNT',
-  additionalData: 'response.value.ADDITIONAL_DATA',
-  idProperty: 'response.value.ADDITIONAL_DATA.UNIQUE_COLUMN',
-};
-
 const renderers: Record<string, typeof ListRenderer> = {
   GROUP: ListGroup,
   PROPERTY: PropertySheet,
@@ -57,8 +42,7 @@ const renderers: Record<string, typeof ListRenderer> = {
 /** Shows records as a table, in groups, or as a sheet of names and values, one page at a time. */
 export class ListView extends ExportableList {
   declare viewConf: WidgetOwner & { WIDGET_ID: string; showRowSelectionCheckbox?: boolean };
-  declare portlet: ListFrame;
-  declare parentPortlet?: ListFrame;
+  declare portlet: FirstDrawing & { dateFilters?: Parameters };
 
   declare perPage: number;
   declare renderer: ListRenderer;
@@ -70,10 +54,8 @@ export class ListView extends ExportableList {
   /** Row copies, or one of them where only one row can be selected. */
   declare selectedData: unknown;
   declare modifiedData: RowCopy[];
-  /** Draws the rows of records that come one by one. */
-  declare rowCompiledTemplate?: Template;
   declare compiledColTemplates?: Record<string, Template>;
-  declare private loads: ListLoads<Store>;
+  declare private loader: ListLoader;
 
   override initialize(): void {
     super.initialize();
@@ -82,11 +64,8 @@ export class ListView extends ExportableList {
     this.compactView = false;
     this.selectedData = [];
     this.modifiedData = [];
-    this.loads = new ListLoads();
-    this.on('destroy', () => {
-      if (this.isLoading) this.hideMask();
-      this.loads.end();
-    });
+    this.loader = new ListLoader(this, { postupdate: this.postupdate });
+    this.on('destroy', () => this.loader.end());
   }
 
   get widgetID(): string {
@@ -117,9 +96,7 @@ export class ListView extends ExportableList {
   refresh({ currentPage }: { currentPage?: number | string } = {}): void {
     const { renderer } = this;
     if (!isEmpty(currentPage)) renderer.keepPage(Number(currentPage));
-    const fields = renderer.prepareParams();
-    renderer.recordColumnOrder();
-    this.doAjax(fields);
+    this.doAjax(renderer.prepareParams());
   }
 
   sortColumn(columnId: string, direction: SortDirection): void {
@@ -128,70 +105,31 @@ export class ListView extends ExportableList {
   }
 
   get isLoading(): boolean {
-    return this.loads.isRunning;
+    return this.loader.isRunning;
   }
 
   /** Without the flag the new records keep the layout of those on the screen. */
   doAjax(fields: Parameters, callback?: AnswerListener, compactView = this.compactView): void {
-    const { portlet, parentPortlet } = this;
-    this.selectedData = [];
-    this.modifiedData = [];
     this.callback = callback;
-    Object.assign(fields, portlet.dateFilters, parentPortlet?.alterReqParams?.call(portlet));
     this.createStore(fields, compactView);
-  }
-
-  private showMask(): void {
-    const mask = $(this.elem);
-    const text = VRB.getFWBundleValue('LOADING') + (this.viewMd.VIEW_DISPLAY_NM ?? '');
-    VQLOADMASKMANAGER.initiateLoadMask(mask, text, mask);
-  }
-
-  private hideMask(): void {
-    const mask = $(this.elem);
-    VQLOADMASKMANAGER.hideLoadMask(mask, mask);
   }
 
   createStore(fields: Parameters, compactView: boolean): void {
     this.compactView = compactView;
-    const { store: shown, renderer } = this;
+    const { renderer } = this;
+    const shown = this.getStore();
     if (shown?.params.clientSorting === true) {
       const order = { sort: String(fields.sort), dir: String(fields.dir) };
       this.postload(renderer.utility.sortObj(shown, order), shown.additionalData);
       return;
     }
-    // A load that takes the place of another one takes its mask, too.
-    if (!this.isLoading) this.showMask();
-    const store: Store = new Store({
-      params: fields,
-      reader: answerPlaces,
-      scope: this,
-      listeners: {
-        load: (records: StoreRecord[], additionalData?: Fields) => {
-          if (this.loads.answer(store)) this.hideMask();
-          this.postload(records, additionalData);
-        },
-        loadfailed: () => this.keepRecords(store),
-        postupdate: this.postupdate,
+    this.loader.load(fields, {
+      answered: (records, additionalData) => this.postload(records, additionalData),
+      failed: () => {
+        renderer.putBackPage();
+        renderer.markSortedColumn();
       },
-      groupEnabled: true,
-      groupingColumns: this.viewMd.FLD_GROUPING_COLUMNS,
-      containerId: this.widgetId,
-      dataController: true,
-      id: `store-${this.widgetId}`,
-      accumulate: false,
-      bufferSize: fields.limit as number,
     });
-    this.loads.begin(store);
-    store.reload();
-  }
-
-  /** After a failure the list is as it was before the load. */
-  private keepRecords(failed: Store): void {
-    if (!this.loads.fail(failed)) return;
-    this.store = this.loads.shown;
-    this.hideMask();
-    this.renderer.putBackPage();
   }
 
   postload(records: StoreRecord[], additionalData: Fields = {}): void {
@@ -202,6 +140,9 @@ export class ListView extends ExportableList {
       this.refresh({ currentPage: 1 });
       return;
     }
+    // Not earlier: after a failure the rows on the screen still are selected.
+    this.selectedData = [];
+    this.modifiedData = [];
     const { primaryKey } = additionalData;
     this.primaryKey = isEmpty(primaryKey) ? [] : (primaryKey as string[]);
     const value = { ALL_RECORDS: records, ADDITIONAL_DATA: additionalData, TOTAL_COUNT: total };
@@ -230,8 +171,9 @@ export class ListView extends ExportableList {
     return this.perPage;
   }
 
+  /** The records on the screen, also while others are on their way. */
   getStore(): Store | undefined {
-    return this.store;
+    return this.loader.shown;
   }
 
   getSelectedData(): unknown {

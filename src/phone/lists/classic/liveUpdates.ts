@@ -1,6 +1,5 @@
 import { VWEC } from '../../../core/registries/widgetEvents';
 import type { RecordChange } from '../../../core/store/recordChanges';
-import type { StoreRecord } from '../../../core/store/storeRecord';
 import { isFunction } from '../../../core/values/tests';
 import { $ } from '../../../kit/document/jquery';
 import type { ListView } from './listView';
@@ -10,48 +9,44 @@ export interface UpdateOptions {
   operation?: string;
   callbackObject?: { SUCCESS?: (told: object) => void };
   /** The row that was drawn anew last. */
-  trNode?: HTMLElement | null;
+  trNode?: HTMLElement;
 }
 
 /** Shows the changed values in place. */
-function showValues(view: ListView, record: StoreRecord, options?: UpdateOptions): void {
-  const { renderer } = view;
-  const nodes = renderer.dataCellNodes[String(renderer.uniqueKeyOf(record))] ?? {};
-  for (const column of renderer.headerArray) {
-    const node = nodes[column.COL_ID];
-    if (!node || !Object.hasOwn(record, column.COL_ID)) continue;
-    renderer.utility.updateCellValue(node, column, record[column.COL_ID], record);
-    if (options) options.trNode = node.closest('tr');
+function showValues({ renderer }: ListView, change: RecordChange, options?: UpdateOptions): void {
+  const { newRecord, oldRecord, updatedRecord = {} } = change;
+  const { headerArray, utility } = renderer;
+  const changed = headerArray.filter(({ COL_ID }) => Object.hasOwn(updatedRecord, COL_ID));
+  for (const column of changed) {
+    if (column.FLD_COL_TEMPLATE) continue;
+    for (const cell of renderer.getCellElement(column.COL_ID, newRecord.REC_CURR ?? '')) {
+      utility.updateCellValue(cell, column, newRecord[column.COL_ID], newRecord);
+    }
   }
+  renderer.renderColumnTemplates([newRecord], [oldRecord]);
+  if (options) options.trNode = renderer.rowOf(newRecord.REC_CURR);
 }
 
 function addRow({ renderer }: ListView, { newRecord, oldRecord }: RecordChange): void {
   renderer.addRow(newRecord);
   renderer.renderColumnTemplates([newRecord], [oldRecord]);
-  renderer.collectDataCellNodes([newRecord]);
 }
 
-function removeRow({ renderer }: ListView, { oldRecord }: RecordChange): void {
-  $(renderer.rowOf(oldRecord) ?? []).remove();
-  delete renderer.dataCellNodes[String(renderer.uniqueKeyOf(oldRecord))];
-}
-
-type Show = (view: ListView, change: RecordChange, options?: UpdateOptions) => void;
+type Show = (view: ListView, change: RecordChange, options?: UpdateOptions) => unknown;
 
 const operations: Record<RecordChange['operation'], Show> = {
-  UPDATE: (view, { updatedRecord = {} }, options) => showValues(view, updatedRecord, options),
+  UPDATE: showValues,
   ADD: addRow,
   REPLACE: addRow,
-  DELETE: removeRow,
+  DELETE: ({ renderer }, { oldRecord }) => $(renderer.rowOf(oldRecord.REC_CURR) ?? []).remove(),
 };
 
 /** Redraws only what has changed in the records. */
 export function showChanges(view: ListView, changes: RecordChange[], options?: UpdateOptions) {
   const { renderer, viewConf } = view;
-  if (options?.operation === 'REPLACE') {
-    $(renderer.listBodyCont).empty();
-    renderer.dataCellNodes = Object.create(null);
-  }
+  // A list that is to be empty comes without changes.
+  const wanted = changes[0]?.operation ?? options?.operation?.trim().toUpperCase();
+  if (wanted === 'REPLACE') $(renderer.listBodyCont).empty();
   for (const change of changes) {
     operations[change.operation](view, change, options);
     viewConf.raiseEvent(VWEC.CELL_DATA_CHANGE, change, options);

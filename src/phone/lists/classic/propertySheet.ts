@@ -51,7 +51,7 @@ export class PropertySheet extends ListRenderer {
     });
   }
 
-  override recordColumnOrder(): void {
+  protected override recordColumnOrder(): void {
     // Names and values stay where they are.
   }
 

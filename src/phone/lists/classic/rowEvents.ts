@@ -1,6 +1,6 @@
 import { vq } from '../../../core/root';
 import type { StoreRecord } from '../../../core/store/storeRecord';
-import { isArray } from '../../../core/values/tests';
+import { isArray, isEmpty } from '../../../core/values/tests';
 import { readAddress } from '../../../kit/lists/cells';
 import {
   isSingle,
@@ -50,6 +50,7 @@ export class ListEventHandlers extends RowTaps {
 
   /** Shows a selection on rows that have been drawn anew. */
   markRows(selection: unknown): void {
+    if (isEmpty(selection)) return;
     const selected = isArray(selection) ? selection : [selection];
     const numbers = new Set(selected.map((row) => String((row as RowCopy | undefined)?.rowIndex)));
     for (const row of this.find(rowsOf)) {

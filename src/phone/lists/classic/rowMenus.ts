@@ -23,3 +23,13 @@ export function bindRowMenus(list: ListRenderer): void {
     view.viewConf.raiseEvent(VWEC.CONTEXT_CLICK, columnId, record[columnId], record);
   });
 }
+
+/** Rows may draw buttons for actions that the view does not have. */
+export function disableActions({ parentCont, viewMD }: ListRenderer): void {
+  const actions = [
+    ['vq-contextaction-fld', viewMD.FLD_CONTEXT_ACTION_IND],
+    ['vq-detailaction-fld', viewMD.FLD_DETAIL_ACTION_IND],
+  ];
+  const missing = actions.find(([, indicator]) => indicator !== 'Y');
+  if (missing) $(parentCont).find(`[data-item-id="${missing[0]}"]`).addClass('vq-action-disabled');
+}

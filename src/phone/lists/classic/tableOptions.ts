@@ -15,6 +15,7 @@ export function toolOptions(list: ListRenderer): Fields {
   const hasBoxes = isSelectable && ptScope.viewConf.showRowSelectionCheckbox !== false;
   return {
     IS_TEMPLATE: rowTempUrl !== '',
+    SORT_IND: rowTempUrl !== '' && headerArray.some(({ SORTABLE }) => SORTABLE),
     FILTER_IND: viewMD.FLD_FILTER_IND === 'Y',
     SHOWHIDE_IND: rowTempUrl === '',
     CONTEXT_COLUMN: viewMD.FLD_CONTEXT_COLUMN === 'Y',
@@ -52,7 +53,7 @@ export function footOptions(list: ListRenderer): Fields {
 }
 
 /** What stands in place of the records. */
-export function noDataOption({ md, viewMD, additionalData }: ListRenderer): string {
-  const tell = isEntitled(md.md, additionalData) ? noDataText : notEntitledText;
+export function noDataOption({ ptScope, viewMD, additionalData }: ListRenderer): string {
+  const tell = isEntitled(ptScope.md.md, additionalData) ? noDataText : notEntitledText;
   return plainText(tell(viewMD));
 }

@@ -14,6 +14,7 @@ import {
 } from '../../../kit/lists/serverGroups';
 import { engine } from '../../../workspace/templates/engine';
 import type { ListRenderDataReady } from './renderState';
+import { bodyContext } from './templateContexts';
 
 const closedIcon = 'flaticon-expand';
 const openIcon = 'flaticon-collapse';
@@ -65,6 +66,7 @@ export class GroupRows {
     if (!group) return;
     if (!group.CHILD) {
       this.state.listview.loadGroup(groupFilters(this.groupedRecords, path), (records) => {
+        this.removeRecords(path, group.CHILD);
         group.CHILD = records;
         this.drawContent(row, path);
       });
@@ -100,10 +102,19 @@ export class GroupRows {
   private drawRecords(records: StoreRecord[], path: string, groupRow: HTMLElement): void {
     const { listData, renderer } = this.state;
     listData.addRecords(records);
-    renderer.draw('listBody.vqtpl', this.state.bodyContext(records), (markup) => {
+    renderer.draw('listBody.vqtpl', bodyContext(this.state, records), (markup) => {
       for (const row of this.place(markup, groupRow)) row.dataset.groupId = path;
       renderer.announceRows(records);
     });
+  }
+
+  /** Local records give way to those of the server. */
+  private removeRecords(path: string, records: StoreRecord[] = []): void {
+    this.state.listData.removeRecords(records);
+    $(this.state.listBodyCont)
+      .children()
+      .filter((_, { dataset }) => dataset.groupId === path)
+      .remove();
   }
 
   private place(markup: string, outerRow?: HTMLElement): HTMLElement[] {

@@ -29,33 +29,32 @@ export class ListDataStore {
   selectedData: unknown = [];
   isAllSelect = false;
   modifiedData: RowCopy[] = [];
+  private firstNumber = 0;
 
   constructor(private readonly listview: { updateSelectedCount(count: number): void }) {}
 
-  /** Without rows to keep, nothing stays selected. The first new row gets the number. */
-  initializeData(
-    { records, additionalData, total }: ListAnswer,
-    kept: number,
-    firstNumber: number,
-  ): StoreRecord[] {
-    for (const [place, record] of records.entries()) record.REC_CURR = firstNumber + place;
-    this.records = [...this.records.slice(0, kept), ...records];
+  /** Where no rows are kept, nothing stays selected, and the first row gets the number. */
+  initializeData({ records, additionalData, total }: ListAnswer, kept = 0, firstNumber = 0): void {
+    this.records = this.records.slice(0, kept);
     this.additionalData = additionalData;
     this.actualTotalCount = total;
     if (kept === 0) {
+      this.firstNumber = firstNumber;
       this.modifiedData = [];
       this.updateSelectedData([], false, true);
     }
-    return records;
+    this.addRecords(records);
   }
 
-  /** The rows of a group that the user has opened. */
   addRecords(records: StoreRecord[]): void {
-    this.initializeData(
-      { records, additionalData: this.additionalData, total: this.actualTotalCount },
-      this.records.length,
-      this.records.length,
-    );
+    const next = (this.records.at(-1)?.REC_CURR ?? this.firstNumber - 1) + 1;
+    for (const [place, record] of records.entries()) record.REC_CURR = next + place;
+    this.records = [...this.records, ...records];
+    this.isAllSelect = false;
+  }
+
+  removeRecords(records: StoreRecord[]): void {
+    this.records = this.records.filter((record) => !records.includes(record));
   }
 
   getRecords(): StoreRecord[] {
@@ -69,7 +68,7 @@ export class ListDataStore {
 
   /** Business code counts the rows on the screen. */
   placeOf({ rowIndex }: RowCopy): number {
-    return rowIndex - (this.records[0]?.REC_CURR ?? 0);
+    return rowIndex - this.firstNumber;
   }
 
   /** Of one row, or of all rows on the screen. */

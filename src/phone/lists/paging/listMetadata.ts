@@ -1,7 +1,8 @@
 import { vq } from '../../../core/root';
 import { VRB } from '../../../core/texts/resourceBundle';
+import { listColumns } from '../../../kit/lists/columns';
 import { type PageSizes, pageSizes } from '../../../kit/lists/paging';
-import { listColumns, type PagingColumn, pagingColumns } from '../../../kit/lists/pagingColumns';
+import { type PagingColumn, pagingColumns } from '../../../kit/lists/pagingColumns';
 import type {
   Column,
   ViewMetadata,
@@ -16,24 +17,18 @@ declare global {
 
 /** What a paging list knows of its view. */
 export class ListMetadataMassage implements PageSizes {
-  declare metadata: WidgetMetadata;
-  declare widgetMD: WidgetMetadata;
-  declare viewMD: ViewMetadata;
-  declare perPage: number;
+  readonly viewMD: ViewMetadata;
+  readonly perPage: number;
   /** On the first page. */
-  declare initialRecords: number;
-  declare columns: PagingColumn[];
-  declare private columnMD: Column[];
+  readonly initialRecords: number;
+  readonly columns: PagingColumn[];
+  private readonly columnMD: Column[];
 
-  constructor(metadata?: WidgetMetadata) {
-    if (metadata) this.initializeMassageMetadata(metadata);
-  }
-
-  initializeMassageMetadata(metadata: WidgetMetadata): void {
-    this.metadata = metadata;
-    this.widgetMD = metadata;
+  constructor(readonly metadata: WidgetMetadata) {
     this.viewMD = metadata.getViewMD() ?? {};
-    Object.assign(this, pageSizes(this.viewMD));
+    const { perPage, initialRecords } = pageSizes(this.viewMD);
+    this.perPage = perPage;
+    this.initialRecords = initialRecords;
     this.columnMD = listColumns(metadata);
     this.columns = pagingColumns(this.viewMD, this.columnMD);
     this.completeColumns();
@@ -43,34 +38,20 @@ export class ListMetadataMassage implements PageSizes {
   private completeColumns(): void {
     const toolTipforFilter = VRB.getFWBundleValue('TOOLTIP_FILTER');
     for (const [place, column] of this.columnMD.entries()) {
-      const { HEADER_VAL, SORTABLE, FILTER_ENABLED, toolTipforSorting } = this.columns[
-        place
-      ] as PagingColumn;
+      const shown = this.columns[place];
       Object.assign(column, {
-        HEADER_VAL,
-        FLD_SORTABLE_IND: SORTABLE,
-        FLD_FILTER_ENABLE_IND: FILTER_ENABLED,
+        HEADER_VAL: shown?.HEADER_VAL,
+        FLD_SORTABLE_IND: shown?.SORTABLE,
+        FLD_FILTER_ENABLE_IND: shown?.FILTER_ENABLED,
         DRILLDOWN_IND: column.FLD_DD_REQ_IND,
-        toolTipforSorting,
+        toolTipforSorting: shown?.toolTipforSorting,
         toolTipforFilter,
       });
     }
   }
 
-  getPerPage(): number {
-    return this.perPage;
-  }
-
-  getViewMD(): ViewMetadata {
-    return this.viewMD;
-  }
-
   getViewColumnMD(): Column[] {
     return this.columnMD;
-  }
-
-  getWidgetMD(): WidgetMetadata {
-    return this.widgetMD;
   }
 
   getViewType(): string | undefined {

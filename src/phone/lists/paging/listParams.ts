@@ -3,7 +3,7 @@ import type { Parameters } from '../../../core/server/requestConfig';
 import type { ListFilters } from '../../../kit/lists/filters/filterState';
 import { addFilters } from '../../../kit/lists/filters/requestFields';
 import { listRequest } from '../../../kit/lists/listRequest';
-import { pageNumbers, pageRange } from '../../../kit/lists/paging';
+import { type ActionParams, pageNumbers, pageRange } from '../../../kit/lists/paging';
 import {
   defaultSort,
   type SortDirection,
@@ -17,15 +17,6 @@ declare global {
   interface VqLib {
     listParamsReady: typeof ListParamsReady;
   }
-}
-
-/** The page and the order of the records. Screens read them to bring the user back to the same place. */
-export interface ActionParams extends SortOrder {
-  currentPage: number;
-  previousPage: number;
-  nextPage: number;
-  start: number;
-  limit: number;
 }
 
 /** What to ask for next, and where the list stands once that has come. */

@@ -1,11 +1,11 @@
 import { expect, it, vi } from 'vitest';
 import { page } from 'vitest/browser';
-import '../../../../www/styles/lists.css';
 import { VWEH } from '../../../core/registries/widgetEventHandlers';
 import { vq } from '../../../core/root';
 import { $ } from '../../../kit/document/jquery';
 import { eventually, requestsSent } from '../../views/viewFixture';
-import { answerList, column, openList, parcels } from './pagingFixture';
+import { answerLists, column } from '../classic/listFixture';
+import { openList, parcels } from './pagingFixture';
 import type { PagingGridView } from './pagingGridView';
 
 const find = ({ elem }: PagingGridView, selector: string) => $(elem).find<HTMLElement>(selector);
@@ -22,7 +22,7 @@ const selectedNumbers = ({ listData }: PagingGridView) =>
   (listData.selectedData as { NO: string }[]).map(({ NO }) => NO);
 
 it('keeps the selection while it grows, and starts anew with another order', async () => {
-  await answerList(
+  await answerLists(
     { records: parcels(1, 2), total: 5 },
     { records: parcels(3, 4), total: 5 },
     { records: parcels(5, 4), total: 5 },
@@ -48,7 +48,7 @@ it('keeps the selection while it grows, and starts anew with another order', asy
 });
 
 it('each column turns its own order, and a single page stays', async () => {
-  await answerList({ records: parcels(1, 2), total: 5 });
+  await answerLists({ records: parcels(1, 2), total: 5 });
   const orderColumn = column('NO', 'string', { FLD_SORT_POSITION: '1', FLD_SORT_ORDER: 'ASC' });
   const view = openList({ FLD_VIEW_TYPE: 'LIST', FLD_COLUMN_LIST: [orderColumn, column('CITY')] });
   await shows(view, 'N-1', 'N-2');
@@ -70,7 +70,7 @@ it('each column turns its own order, and a single page stays', async () => {
 });
 
 it('only the newest load counts', async () => {
-  await answerList(
+  await answerLists(
     { records: parcels(1, 2), total: 5 },
     { records: parcels(3, 4), total: 5, delay: 300 },
     { records: parcels(9), total: 1 },
@@ -91,7 +91,7 @@ it('only the newest load counts', async () => {
 });
 
 it('local records give way to those of the server, also further down', async () => {
-  await answerList({ records: parcels(1, 2), total: 5 }, { records: parcels(3, 4), total: 5 });
+  await answerLists({ records: parcels(1, 2), total: 5 }, { records: parcels(3, 4), total: 5 });
   VWEH.registerHandler('L1', 'beforeDataLoad', (_id, { start }, _state, answer) => {
     const local = parcels(...(Number(start) > 0 ? [7, 8, 9] : [1]));
     answer({ response: { value: { ALL_RECORDS: local }, cancelLoad: false } });
@@ -110,7 +110,7 @@ it('asks before it selects all, when there is more to load', async () => {
   });
   const { Dialog: own } = vq;
   Object.assign(vq, { Dialog });
-  await answerList({ records: parcels(1, 2), total: 5 });
+  await answerLists({ records: parcels(1, 2), total: 3 }, { records: parcels(3), total: 3 });
   const view = openList({ FLD_SELECTION_TYPE: 'ROW_MULTIPLE' });
   await shows(view, 'N-1', 'N-2');
   const all = '[data-vq-input="rowselection-col"] input';
@@ -121,6 +121,12 @@ it('asks before it selects all, when there is more to load', async () => {
   question.okHandler?.();
   expect(selectedNumbers(view)).toEqual(['N-1', 'N-2']);
   expect(find(view, '.vq-row-active')).toHaveLength(2);
+  expect(find(view, all).prop('checked')).toBe(true);
+  tap(view, more);
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  expect(find(view, all).prop('checked')).toBe(false);
+  tap(view, all);
+  expect(selectedNumbers(view)).toEqual(['N-1', 'N-2', 'N-3']);
   tap(view, all);
   expect(selectedNumbers(view)).toEqual([]);
   expect(Dialog).toHaveBeenCalledTimes(1);
@@ -128,7 +134,7 @@ it('asks before it selects all, when there is more to load', async () => {
 });
 
 it('shows below a row what has no room beside it', async () => {
-  await answerList({ records: [{ NO: '<i>1</i>', CITY: 'Pune', AMT: '<i>5</i>' }] });
+  await answerLists({ records: [{ NO: '<i>1</i>', CITY: 'Pune', AMT: '<i>5</i>' }] });
   const hidden = column('AMT', 'string', { FLD_PRIORITY: '2' });
   const view = openList({ FLD_COLUMN_LIST: [column('NO'), column('CITY'), hidden] });
   await shows(view, '<i>1</i>');
@@ -149,7 +155,7 @@ it('groups open level by level and keep what is open inside', async () => {
     AMT: number,
     CHILD: [{ GRP_HEADER: 'STATE::::open', CHILD: parcels(number) }],
   });
-  await answerList({ records: Array.from({ length: 12 }, (_, place) => city(place)) });
+  await answerLists({ records: Array.from({ length: 12 }, (_, place) => city(place)) });
   const group = (id: string, position: string) =>
     column(id, 'string', { FLD_GROUPED_IND: 'Y', FLD_POS_IN_GROUP: position });
   const view = openList({
@@ -179,7 +185,7 @@ it('groups open level by level and keep what is open inside', async () => {
 });
 
 it('rows from a template find their records on every page', async () => {
-  await answerList(
+  await answerLists(
     { records: parcels(1, 2), total: 4 },
     { records: parcels(3, 4), total: 4 },
     { records: [] },

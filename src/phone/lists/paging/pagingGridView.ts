@@ -132,6 +132,8 @@ export class PagingGridView extends ExportableList implements FilteredList {
 
   /** Asks for the records of a group. */
   loadGroup(groupFilters: string, answered: (records: StoreRecord[]) => void): void {
+    // Other groups may be on their way.
+    if (this.ajaxCall.isRunning) return;
     const group = { DATA_REQ_TYPE: 'CHILDDATA', GROUP_FILTERS: groupFilters, start: 0, limit: '' };
     this.ajaxCall.load({ ...this.params.getParams(), ...group }, { answered });
   }

@@ -5,6 +5,7 @@ import { noDetailsClass } from '../../../kit/lists/pagingColumns';
 import { askUser } from '../shared/askUser';
 import { rowsOf } from '../shared/rowTaps';
 import type { ListRenderDataReady } from './renderState';
+import { bodyContext } from './templateContexts';
 
 const expander = '[data-item-id="row-expander"]';
 const allExpander = '[data-vq-input="rowexpand-All"]';
@@ -24,7 +25,7 @@ function openRow(state: ListRenderDataReady, icon: HTMLElement): void {
   const { rowindex: rowIndex } = icon.dataset;
   const record = listData.records.find(({ REC_CURR }) => String(REC_CURR) === rowIndex);
   if (!record) return;
-  const { LIST_DATA, colLen, colspace } = state.bodyContext([record]);
+  const { LIST_DATA, colLen, colspace } = bodyContext(state, [record]);
   const details = headerCols.map(({ HEADER_VAL, EXPAND_CLASS }, place) => {
     return { HEADER_VAL, EXPAND_CLASS, VALUE: LIST_DATA[0]?.rowData[place]?.VALUE };
   });

@@ -18,8 +18,8 @@ export function bindRowMenus({ listview, viewMD, context, renderer }: ListRender
   const menu = $(container).hide().appendTo(elem);
   const openMenu = (target: Element, place: PressPlace) => {
     const record = renderer.handlerRegistryObj.recordAt(target);
-    if (record)
-      openRecordMenu(target, place, { ...menuFor(context, record), subject: record }, menu);
+    const actions = { ...menuFor(context, record), subject: record };
+    if (record) openRecordMenu(target, place, actions, menu);
     return record;
   };
   $(elem)

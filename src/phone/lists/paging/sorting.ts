@@ -1,6 +1,5 @@
 import { $ } from '../../../kit/document/jquery';
 import { sortClass } from '../../../kit/lists/sorting';
-import { showSort } from '../shared/sortIcons';
 import type { ListRenderDataReady } from './renderState';
 
 /** Each icon turns the order that it has brought about last. */
@@ -16,7 +15,6 @@ export function bindSorting({ listview, utility }: ListRenderDataReady): void {
     listview.load(listview.params.sortBy(dataset.columnLinked ?? '', direction), {
       answered: () => {
         dataset.direction = direction;
-        showSort(listview.elem, listview.params.actionParams);
       },
     });
   });

@@ -4,11 +4,13 @@ import type { Fields, StoreRecord } from '../../../core/store/storeRecord';
 import { $ } from '../../../kit/document/jquery';
 import { announceFirstDrawing, announceToLaunch } from '../../../kit/widgets/viewAnnouncements';
 import { drawTemplate } from '../../drawTemplate';
+import { showSort } from '../shared/sortIcons';
 import '../shared/templateFunctions';
 import { ListEventHandlerRegistry } from './eventHandlers';
 import { enableKeyNavigator } from './keyNavigation';
 import type { ListRenderDataReady } from './renderState';
 import { watchWidth } from './tableWidth';
+import { bodyContext, filterContext, footerContext, headerContext } from './templateContexts';
 
 declare global {
   interface VqLib {
@@ -71,21 +73,31 @@ export class ListDataRenderer {
       this.listHeaderCont = this.part('vq_listHead');
       this.listBodyCont = this.part('vq_listBody');
       this.stopWatching = watchWidth(config, this.part('table-wrapper-container'));
-      this.draw('listHeader.vqtpl', config.headerContext(), (head) => {
+      this.draw('listHeader.vqtpl', headerContext(config), (head) => {
         this.fill('vq_listHead', head);
         drawRows();
       });
     });
   }
 
+  /** The head stays while the order of the rows changes. */
+  showOrder(): void {
+    const { actionParams } = this.config;
+    showSort(this.list, actionParams);
+    for (const cell of this.config.headerCells()) {
+      const isSorted = cell.dataset.columnLinked === actionParams.colID;
+      cell.classList.toggle('highlight-class', isSorted);
+    }
+  }
+
   renderFilters(): void {
-    this.draw('listFilterCont.vqtpl', this.config.filterContext(), (markup) =>
+    this.draw('listFilterCont.vqtpl', filterContext(this.config), (markup) =>
       this.fill('list-toolbar', markup),
     );
   }
 
   renderListFooter(): void {
-    this.draw('listFooter.vqtpl', this.config.footerContext(), (markup) =>
+    this.draw('listFooter.vqtpl', footerContext(this.config), (markup) =>
       this.fill('vq_listFoot', markup),
     );
   }
@@ -93,7 +105,7 @@ export class ListDataRenderer {
   /** Draws records below the rows that are kept. */
   renderListBody(records: StoreRecord[], kept: number): void {
     const { config, listBodyCont: body } = this;
-    const context = config.bodyContext(records);
+    const context = bodyContext(config, records);
     const hasEmptyContent = config.rowTempUrl !== '' && records.length === 0;
     const box = $(this.part('vq_empty_content')).toggleClass('hidden', !hasEmptyContent);
     if (hasEmptyContent) box.find('.vq-info_text').text(String(context.NODATA_MSG));
@@ -107,6 +119,7 @@ export class ListDataRenderer {
     this.draw('listBody.vqtpl', context, (markup) => {
       this.removeRows(kept);
       body.insertAdjacentHTML('beforeend', markup);
+      if (config.rowSelection) this.handlerRegistryObj.markAllRowsBox();
       this.renderLoadMore();
       this.announceRows(records);
       enableKeyNavigator(config);

@@ -11,11 +11,14 @@ interface RowMenus {
   recordAt(element: Element): StoreRecord | undefined;
 }
 
+/** Columns may draw the actions in cells of their own. */
+const icons = '[data-icns-context] [data-context-id], [data-item-id="CONTEXT"] [data-item-action]';
+
 /** The icons and buttons in cells by which rows offer what can be done with their records. */
 export function bindContextControls(list: HTMLElement, name: string, menus: RowMenus): void {
   const { context } = menus;
   $(list)
-    .on(`click.${name}`, '[data-icns-context] [data-context-id]', (event) => {
+    .on(`click.${name}`, icons, (event) => {
       event.preventDefault();
       event.stopPropagation();
       const icon: HTMLElement = event.currentTarget;

@@ -1,3 +1,4 @@
+import type { Listener } from '../../../core/events/observable';
 import { VQLOADMASKMANAGER } from '../../../core/masks/loadMaskManager';
 import type { Parameters } from '../../../core/server/requestConfig';
 import { Store } from '../../../core/store/store';
@@ -39,10 +40,19 @@ const answerPlaces = {
 export class ListLoader {
   private readonly loads = new ListLoads<Store>();
 
-  constructor(private readonly list: LoadingList) {}
+  /** The list may listen to what else its records tell. */
+  constructor(
+    private readonly list: LoadingList,
+    private readonly listeners: Record<string, Listener> = {},
+  ) {}
 
   get isRunning(): boolean {
     return this.loads.isRunning;
+  }
+
+  /** Holds the records on the screen, also while others are on their way. */
+  get shown(): Store | undefined {
+    return this.loads.shown;
   }
 
   load(fields: Parameters, { answered, failed }: LoadSteps): void {
@@ -57,6 +67,7 @@ export class ListLoader {
       reader: answerPlaces,
       scope: list,
       listeners: {
+        ...this.listeners,
         load: (records: StoreRecord[], additionalData: Fields = {}) => {
           if (loads.answer(store)) this.hideMask();
           answered(records, additionalData);

@@ -15,6 +15,7 @@ import {
   plainCell,
 } from '../../../kit/lists/cells';
 import { arrangeStates, type ColumnState } from '../../../kit/lists/columns';
+import { constraintText } from '../../../kit/lists/filters/constraints';
 import type { HeaderEntry } from '../../../kit/lists/headers';
 import { pagerClass, pageWindow } from '../../../kit/lists/paging';
 import { sortClass, sortInPlace, unsortedClass } from '../../../kit/lists/sorting';
@@ -118,6 +119,10 @@ export class ListUtility implements DrawnList {
     key: keyof Entry,
   ): unknown {
     return columns.find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === columnId)?.[key];
+  }
+
+  getTagTextFromBundle(constraint: string): string {
+    return constraintText(constraint);
   }
 
   getSortcClass(direction: string): string {

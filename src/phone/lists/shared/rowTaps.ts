@@ -4,7 +4,7 @@ import { isValidDOMObject } from '../../../core/values/tests';
 import { $ } from '../../../kit/document/jquery';
 import { isSingle, type RowCopy, selectionKind } from '../../../kit/lists/selection';
 import { type RowTap, raiseTap } from '../../../kit/lists/tapEvents';
-import { TapSeries } from '../../../kit/widgets/tapSeries';
+import { countTaps } from '../../../kit/widgets/tapSeries';
 import type { WidgetOwner } from '../../../kit/widgets/widgetRequest';
 
 /** One element, or a set with the element first. */
@@ -96,9 +96,21 @@ export abstract class RowTaps {
   /** The box of a row selects it without an event, and so does a key. */
   tickRow(inside: Element): void {
     const row = inside.closest<HTMLElement>(rowsOf);
-    const cell = row?.querySelector<HTMLElement>(address);
-    const tap = cell && this.readTap(cell);
+    const tap = row && this.tapOn(row);
     if (tap) this.toggleRow(row, tap.record);
+  }
+
+  /** What a tap on the row's first value would tell. */
+  tapOn(row: Element): ListTap | undefined {
+    const cell = row.querySelector<HTMLElement>(address);
+    return cell ? this.readTap(cell) : undefined;
+  }
+
+  selectOnly(row: Element): void {
+    const tap = this.tapOn(row);
+    if (!tap) return;
+    this.markOnly(row);
+    this.selectRow(tap.record);
   }
 
   drillDown(link: Element): void {
@@ -167,21 +179,13 @@ const doubleTapWait = 300;
 
 /** Listens once for the whole list, so rows may come and go. Ends with `off` for the same name. */
 export function bindRowTaps(list: HTMLElement, name: string, tapsOf: () => RowTaps | undefined) {
-  const series = new WeakMap<Element, TapSeries<HTMLElement>>();
-  const seriesOf = (cell: HTMLElement) => {
-    const known = series.get(cell);
-    if (known) return known;
-    const end = (isDouble: boolean, tapped: HTMLElement) => tapsOf()?.tap(tapped, isDouble);
-    const made = new TapSeries(doubleTapWait, end);
-    series.set(cell, made);
-    return made;
-  };
+  const addTap = countTaps<void>(doubleTapWait, (cell, isDouble) => tapsOf()?.tap(cell, isDouble));
   const cells = `${rowsOf} ${address}:not(.vq-rowselection)`;
   $(list)
     .on(`click.${name}`, cells, (event) => {
       // What the user fills in or opens inside a cell is no tap on its row.
       if (event.target.closest('input, select, textarea, [data-icn-action]')) return;
-      if (seriesOf(event.currentTarget).add(event.currentTarget)) vq.util.hideContextMenu();
+      if (addTap(event.currentTarget)) vq.util.hideContextMenu();
     })
     .on(`click.${name}`, '[data-drilldown="true"]', (event) => {
       event.preventDefault();
@@ -191,6 +195,10 @@ export function bindRowTaps(list: HTMLElement, name: string, tapsOf: () => RowTa
     .on(`change.${name}`, `${rowsOf} [data-boolcheck="true"], ${rowsOf} select`, (event) => {
       event.stopPropagation();
       tapsOf()?.editCell(event.currentTarget);
+    })
+    // A thumb does not always meet the box itself.
+    .on(`click.${name}`, '.vq-rowselection', ({ target, currentTarget }) => {
+      if (target === currentTarget) currentTarget.querySelector(rowBox)?.click();
     })
     .on(`change.${name}`, `${rowsOf} .vq-rowselection ${rowBox}`, (event) => {
       tapsOf()?.tickRow(event.currentTarget);

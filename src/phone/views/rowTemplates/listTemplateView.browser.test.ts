@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { page } from 'vitest/browser';
+import { VMHR } from '../../../core/registries/contextMenuHandlers';
 import { VWEH } from '../../../core/registries/widgetEventHandlers';
 import { VWEC } from '../../../core/registries/widgetEvents';
 import { vq } from '../../../core/root';
@@ -17,11 +18,14 @@ const rowsOf = (given: typeof records) => ({
   additionalData: { TOTAL_NUM_RECORDS: 7 },
 });
 
-function openList(rowTempUrl: string) {
+const entries = ['SEND', 'DROP'].map((id) => ({ menu_id: id, display_key_nm: id }));
+
+function openList(rowTempUrl: string, more: Partial<ListOwner> = {}, listViewMD = {}) {
   const { md, viewConf, elem } = viewSettings({ FLD_VIEW_TYPE: 'CLASSIC_GRID' }, 'W4');
+  md.md.CONTEXT_MENU_LIST = [{ child_nodes: entries }];
   elem.innerHTML = '<b data-item-id="gridColumnHeader">NAME</b><div></div>';
   const portlet = { widgetInitialized: true };
-  const ptScope: ListView = { md, viewConf, portlet, elem, listViewMD: {} };
+  const ptScope: ListView = { md, viewConf, portlet, elem, listViewMD };
   const owner: ListOwner = {
     rowTempUrl,
     ptScope,
@@ -29,6 +33,7 @@ function openList(rowTempUrl: string) {
     listBodyCont: elem.lastElementChild as HTMLElement,
     records,
     eventHandler: dataStore,
+    ...more,
   };
   const view = new ListTemplateView(owner);
   view.instantiateBindingHandlers();
@@ -140,4 +145,36 @@ it('draws columns through templates of their own and hears their inputs', async 
   view.renderColTemplate(body, columns, [paid as (typeof records)[0]], undefined, records);
   expect(rowTexts(body)).toEqual(['A NY', 'B N', 'C N']);
   expect(Object.keys(owner.ptScope?.compiledColTemplates ?? {})).toEqual(['PAID']);
+});
+
+const onRows = { FLD_CONTEXT_ACTION_IND: 'Y', FLD_CONTEXT_COLUMN: 'N' };
+
+it('a pressed row offers what can be done with its record', () => {
+  const [context, send] = [vi.fn(), vi.fn()];
+  VWEH.registerHandler('W4', VWEC.CONTEXT_CLICK, context);
+  VMHR.registerHandler('SEND', send);
+  const row = '<p data-context-click="true" data-column-id="NAME">{{record.0.VALUE}}</p>';
+  const { body, draw, owner } = openList(row, {}, onRows);
+  draw();
+  const [pressed] = [...body.querySelectorAll('p')].slice(1);
+  pressed?.dispatchEvent(new MouseEvent('contextmenu', { bubbles: true, cancelable: true }));
+  expect(context.mock.calls).toEqual([['NAME', pressed, records[1]]]);
+  const offered = [...body.querySelectorAll<HTMLElement>('[data-context-id]')];
+  expect(offered.map(({ textContent }) => textContent)).toEqual(['SEND', 'DROP']);
+  offered[0]?.click();
+  const [{ record }] = send.mock.calls[0] ?? [{}];
+  expect(record).toEqual({ data: records[1], widObj: owner.ptScope });
+  expect(record.data).not.toBe(records[1]);
+});
+
+it('in a summary of actions the buttons of a row act at once', () => {
+  const [click, drop] = [vi.fn(), vi.fn()];
+  VWEH.registerHandler('W4', VWEC.ROW_CLICK, click);
+  VMHR.registerHandler('DROP', drop);
+  const row = '<p data-context-click="true"><b data-context-id=" DROP ">Drop</b></p>';
+  const { body, draw } = openList(row, { viewID: 'RM_ACTSUM_PENDING_VIEW' }, onRows);
+  draw();
+  body.querySelectorAll('b')[2]?.click();
+  expect(drop.mock.calls[0]?.[0].record.data).toEqual(records[2]);
+  expect(click).not.toHaveBeenCalled();
 });

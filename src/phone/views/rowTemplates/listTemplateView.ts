@@ -16,7 +16,7 @@ import {
 import { ListContext } from '../../../kit/menus/listContext';
 import { readTemplateConfig } from '../../../kit/widgets/templateConfig';
 import { announceFirstDrawing, announceToLaunch } from '../../../kit/widgets/viewAnnouncements';
-import type { Template } from '../../../workspace/templates/engine';
+import { type Template, withCompiler } from '../../../workspace/templates/engine';
 import type { ViewMetadata } from '../../../workspace/widgets/widgetMetadata';
 import { drawColumn, type TemplateColumn } from './columnTemplates';
 import {
@@ -206,7 +206,7 @@ export class ListTemplateView {
         this.renderColumns(template, container, column, rows, headerData, previousRows);
       const path = readTemplateConfig(column.TEMPLATE_CONFIG);
       if (!this.isFile(path)) {
-        draw(path);
+        withCompiler(() => draw(path));
         continue;
       }
       vq.templateManager

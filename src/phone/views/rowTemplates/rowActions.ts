@@ -3,7 +3,9 @@ import { VMHR } from '../../../core/registries/contextMenuHandlers';
 import { VWEC } from '../../../core/registries/widgetEvents';
 import { $ } from '../../../kit/document/jquery';
 import '../../../kit/document/longPress';
+import type { PressPlace } from '../../../kit/document/longPress';
 import { openRecordMenu, type RecordMenu } from '../../../kit/document/recordMenu';
+import type { ListContext } from '../../../kit/menus/listContext';
 import { menuFor } from '../../../kit/menus/menuFor';
 import type { ListTemplateView } from './listTemplateView';
 
@@ -25,8 +27,9 @@ const rowIndexAt = (element: Element): string =>
 /** Does what a menu entry or a button of a row stands for. One with entries of its own only leads there. */
 export function runAction(element: HTMLElement, action: RecordMenu['action']): void {
   if (element.parentElement?.querySelector(':scope > ul')) return;
-  VMHR.executeHandler((element.dataset.contextId ?? '').trim(), action);
-  LOGGER.log('Context action selected: ', element.outerHTML);
+  const menuId = (element.dataset.contextId ?? '').trim();
+  VMHR.executeHandler(menuId, action);
+  LOGGER.log('Context action selected: ', menuId);
 }
 
 function menuContainer(body: HTMLElement): JQuery {
@@ -36,44 +39,56 @@ function menuContainer(body: HTMLElement): JQuery {
   return $(made).hide().appendTo(body);
 }
 
+const viewOf = (body: HTMLElement): ListTemplateView => $(body).data(name);
+
+function menuOf(element: HTMLElement, { context, dataStore }: ListTemplateView) {
+  return menuFor(context as ListContext, dataStore.getRow(rowIndexAt(element)));
+}
+
+function openMenu(element: HTMLElement, place: PressPlace, body: HTMLElement): void {
+  openRecordMenu(element, place, menuOf(element, viewOf(body)), menuContainer(body));
+}
+
+/** Business code hears what was pressed, and finds it in the view afterwards. */
+function tellPress(element: HTMLElement, view: ListTemplateView): void {
+  const rowData = view.dataStore.getRow(rowIndexAt(element));
+  const { columnId } = element.dataset;
+  Object.assign(view, { rowData, colId: columnId, colValue: element });
+  view.listview.viewConf.raiseEvent(VWEC.CONTEXT_CLICK, columnId, element, rowData);
+}
+
 /**
  * Lets rows offer what can be done with their records: by a long press, by icons, or by buttons that act
- * at once. Listens once for all rows of the body, now and later.
+ * at once. Called again for the same body, it only changes the view.
  */
 export function bindRowActions(body: HTMLElement, view: ListTemplateView): void {
-  const { context, listview, dataStore, scope } = view;
-  if (!context || $(body).data(name)) return;
-  $(body).data(name, true);
-  const { FLD_CONTEXT_ACTION_IND, FLD_CONTEXT_COLUMN } = context.viewMD;
-  if (FLD_CONTEXT_ACTION_IND !== 'Y') return;
-  const isOnRows = FLD_CONTEXT_COLUMN === 'N';
-  const menuOf = (element: Element) => menuFor(context, dataStore.getRow(rowIndexAt(element)));
-  const openMenu = (element: HTMLElement, { clientX = 0, clientY = 0 }) =>
-    openRecordMenu(element, { clientX, clientY }, menuOf(element), menuContainer(body));
-
-  const buttons = ['[data-item-id="CONTEXT"] [data-item-action]'];
-  if (isOnRows && summaryViews.includes(scope.viewID ?? '')) buttons.push('[data-context-id]');
-  for (const button of buttons) {
-    $(body).on(`click.${name}`, `${target} ${button}`, (event) => {
-      event.preventDefault();
-      event.stopPropagation();
-      runAction(event.currentTarget, menuOf(event.currentTarget).action);
+  const { context, scope } = view;
+  if (context?.viewMD.FLD_CONTEXT_ACTION_IND !== 'Y') return;
+  const isBound = viewOf(body) !== undefined;
+  $(body).data(name, view);
+  if (isBound) return;
+  const on = (
+    event: string,
+    selector: string,
+    react: (element: HTMLElement, event: Event) => void,
+  ) =>
+    $(body).on(`${event}.${name}`, selector, (given) => {
+      given.preventDefault();
+      given.stopPropagation();
+      react(given.currentTarget, given.originalEvent as Event);
     });
+  const isOnRows = context.viewMD.FLD_CONTEXT_COLUMN === 'N';
+  const buttons = [`${target} [data-item-id="CONTEXT"] [data-item-action]`];
+  if (isOnRows && summaryViews.includes(scope.viewID ?? '')) {
+    buttons.push(`${target} [data-context-id]`);
   }
-  $(body).on(`click.${name}`, '[data-icon-action="context"]', (event) => {
-    event.preventDefault();
-    event.stopPropagation();
-    openMenu(event.currentTarget, event);
-  });
+  on('click', buttons.join(), (button) => runAction(button, menuOf(button, viewOf(body)).action));
+  on('click', '[data-icon-action="context"]', (icon, event) =>
+    openMenu(icon, event as MouseEvent, body),
+  );
   if (!isOnRows) return;
-  $(body).on(`longpress.${name}`, target, (event) => {
-    const element: HTMLElement = event.currentTarget;
-    event.preventDefault();
-    event.stopPropagation();
-    openMenu(element, (event.originalEvent as unknown as CustomEvent).detail);
-    const record = dataStore.getRow(rowIndexAt(element));
-    const { columnId } = element.dataset;
-    Object.assign(view, { rowData: record, colId: columnId, colValue: element });
-    listview.viewConf.raiseEvent(VWEC.CONTEXT_CLICK, columnId, element, record);
+  on('longpress', target, (pressed, event) => {
+    openMenu(pressed, (event as CustomEvent<PressPlace>).detail, body);
+    tellPress(pressed, viewOf(body));
   });
 }

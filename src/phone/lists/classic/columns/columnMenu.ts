@@ -70,6 +70,6 @@ export function bindColumnMenu(list: ListRenderer): void {
     .on('click.classicList', entries, (event) => {
       event.preventDefault();
       toggleColumn(list, event.currentTarget);
-      list.leaveTable();
+      list.compactViewValidationOnload();
     });
 }

@@ -18,6 +18,8 @@ type GroupedRows = (string | CellEntry[][])[];
 export class ListGroup extends ListRenderer {
   /** Changes only by the user's hand, so it outlives the answers. */
   groupedCols: string[];
+  /** For the store, which tells the list of new records before it hands them over. */
+  private isWaiting = false;
 
   constructor(config: { scope: ListView }) {
     super(config);
@@ -88,7 +90,10 @@ export class ListGroup extends ListRenderer {
 
   /** The record may belong anywhere, so the groups are made anew as soon as the list has it. */
   override addRow(): void {
+    if (this.isWaiting) return;
+    this.isWaiting = true;
     queueMicrotask(() => {
+      this.isWaiting = false;
       if (this.parentCont) this.renderListApp();
     });
   }

@@ -1,1 +1,0 @@
-export { frameworkText as toolText } from '../../../core/texts/frameworkText';

@@ -1,0 +1,80 @@
+import { plainText } from '../../../core/dialogs/plainText';
+import type { Fields, StoreRecord } from '../../../core/store/storeRecord';
+import { VRB } from '../../../core/texts/resourceBundle';
+import { type BodyRow, bodyRows } from '../../../kit/lists/bodyRows';
+import { shownRecords } from '../../../kit/lists/paging';
+import { expanderClass } from '../../../kit/lists/pagingColumns';
+import { noDataText } from '../../../kit/widgets/viewTexts';
+import { preferences } from '../../../metadata/preferences/preferences';
+import type { ListRenderDataReady } from './renderState';
+
+// What the templates of a paging list read
+
+const text = (key: string): string => plainText(VRB.getFWBundleValue(key));
+const hiddenUnless = (isShown: boolean): string => (isShown ? '' : 'hidden');
+
+export const headerContext = (state: ListRenderDataReady): Fields => ({
+  IS_GROUPING_GRID: state.viewType === 'ADVGROUP',
+  fieldPosInGroup: state.fieldPosInGroup,
+  ROWSELECTION: state.rowSelection,
+  ACTION_COLUMN: state.hasActionColumn,
+  rowExpand: expanderClass(state.headerCols),
+  HEADER_COLS: state.headerCols,
+});
+
+export function bodyContext(
+  state: ListRenderDataReady,
+  records: StoreRecord[],
+): Fields & { LIST_DATA: BodyRow[] } {
+  const { viewMD, viewType, headerCols, fieldPosInGroup, sortInfo } = state;
+  const columns = headerCols.map((column) =>
+    column.COL_ID === sortInfo?.field
+      ? { ...column, cssClass: `${column.cssClass} highlight-class` }
+      : column,
+  );
+  return {
+    LIST_DATA: bodyRows(records, {
+      columns,
+      rowExpand: expanderClass(headerCols),
+      contextType: viewMD.FLD_CONTEXT_COLUMN === 'Y' ? state.context.getMenuRenderType() : '',
+      isRaw: state.rowTempUrl !== '',
+    }),
+    ...(records.length === 0 && { NODATA: true, NODATA_MSG: plainText(noDataText(viewMD)) }),
+    additionalData: state.listData.additionalData,
+    ROWSELECTION: state.rowSelection,
+    ACTION_COLUMN: state.hasActionColumn,
+    DETAIL_ACTION: hiddenUnless(viewMD.FLD_DETAIL_ACTION_IND === 'Y'),
+    CONTEXT_ACTION: hiddenUnless(viewMD.FLD_CONTEXT_ACTION_IND === 'Y'),
+    tipPlace: preferences.isLangDirectionRTL() ? 'right' : 'left',
+    colLen: state.getColLen(),
+    colspace: viewType === 'ADVGROUP' ? fieldPosInGroup.length + 1 : undefined,
+  };
+}
+
+export const filterContext = (state: ListRenderDataReady): Fields => ({
+  HEADER_COLS: state.headerCols,
+  FILTER_IND: state.viewMD.FLD_FILTER_IND === 'Y',
+  FILTERS: state.filterTags(),
+  GROUPCOLS: state.fieldPosInGroup,
+  FILTER_BY: text('LBL_FILTER_BY'),
+  GROUP_BY: text('LBL_GROUP_BY'),
+  toolTipforFilter: text('TOOLTIP_FILTER'),
+  toolTipforClearFilter: text('TOOLTIP_CLEAR_FILTER'),
+});
+
+/** A list that grows counts from its first record. */
+export function footerContext(state: ListRenderDataReady): Fields {
+  const { recordsCount: total, viewType, viewMD, listViewMD, actionParams } = state;
+  const page = shownRecords(actionParams.currentPage, total, listViewMD);
+  const from = viewType === 'PAGING' ? Math.min(total, 1) : page.from;
+  return {
+    totalResultInd: viewMD.FLD_TOTAL_RESULT_IND !== 'N',
+    pagingRecords: {
+      displaying: text('DISPLAYING'),
+      of: text('OF'),
+      from,
+      to: page.to,
+      total,
+    },
+  };
+}

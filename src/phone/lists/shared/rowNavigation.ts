@@ -1,0 +1,49 @@
+import { VWEC } from '../../../core/registries/widgetEvents';
+import type { Fields } from '../../../core/store/storeRecord';
+import type { WidgetOwner } from '../../../kit/widgets/widgetRequest';
+import { systemPreferences } from '../../../metadata/preferences/preferences';
+import './keyNavigator';
+import type { KeyNavigator } from './keyNavigator';
+import type { RowTaps } from './rowTaps';
+
+interface NavigatedList {
+  rows: JQuery;
+  taps: RowTaps;
+  viewConf: WidgetOwner;
+  /** What the list has asked for. Business code may keep the keys for itself. */
+  params?: Fields;
+  selectionType?: unknown;
+  /** Where the rows end. */
+  onEnd?(direction: KeyNavigator['type']): void;
+}
+
+/** Lets the arrow keys move through the rows, where the system wants it. The first one is active at once. */
+export function navigateRows(list: NavigatedList): void {
+  const { rows, taps, viewConf, params, selectionType, onEnd } = list;
+  if (!systemPreferences.isKeyNavEnabled() || params?.disableKeyNavigation) return;
+  const selectOnly = (row: HTMLElement) => {
+    if (selectionType === 'ROW_SINGLE') taps.selectOnly(row);
+  };
+
+  const [first] = rows;
+  const tap = first && taps.tapOn(first);
+  if (tap) {
+    first.classList.add('vq-row-active');
+    selectOnly(first);
+    viewConf.raiseEvent(VWEC.ROW_CLICK, tap.rowIndex, tap.record);
+  }
+  rows.keynavigator({
+    activeClass: 'vq-row-active',
+    parentFocusOn: 'mouseover',
+    onAfterActive: (_, { currentElement: row }: KeyNavigator) => {
+      const rowData = row && taps.tapOn(row)?.record;
+      if (!rowData) return;
+      viewConf.raiseEvent(VWEC.ROW_KEY_UP, { rowData });
+      selectOnly(row);
+    },
+    onMoveEmptyCell: ({ type }) => onEnd?.(type),
+    onSpaceAction: (row) => {
+      if (selectionType === 'ROW_MULTIPLE') taps.tickRow(row);
+    },
+  });
+}

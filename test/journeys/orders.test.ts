@@ -1,0 +1,259 @@
+import type { Page } from 'playwright-core';
+import { afterEach, expect, it } from 'vitest';
+import { Orders } from '../../server/orders';
+import type { SampleServerOptions } from '../../server/sampleServer';
+import { orderList } from '../../server/widgets/orderLists';
+import { type App, openApp } from './app';
+
+let app: App;
+let page: Page;
+
+afterEach(() => app.close());
+
+async function open(options?: SampleServerOptions) {
+  app = await openApp(options, { hasTouch: true });
+  ({ page } = app);
+}
+
+async function openOrders(options?: SampleServerOptions) {
+  await open(options);
+  await app.startAtHome();
+  await rows().nth(9).waitFor();
+}
+
+const rows = () => page.locator('.ws-list-row');
+const card = (number: number) => rows().filter({ hasText: `CN-2026-000${number}` });
+const button = (number: number, name: string) => card(number).getByRole('button', { name });
+
+const listRequests = (widgetId = 'ORDERS_APP') =>
+  app.server.requests
+    .map(({ fields }) => fields)
+    .filter(
+      (fields) => fields.INPUT_ACTION === 'INIT_DATA_ACTION' && fields.WIDGET_ID === widgetId,
+    );
+
+/** Runs an action that loads the list, and waits for its rows. */
+async function reload(action: () => Promise<unknown>) {
+  const shown = await rows().first().elementHandle();
+  await action();
+  await page.waitForFunction((row) => !row?.isConnected, shown);
+  await rows().first().waitFor();
+  return listRequests().at(-1);
+}
+
+const refresh = () => page.evaluate(() => vq.widgets.getWidget('ORDERS_APP')?.refresh());
+
+it('leads from the landing page to the first orders', async () => {
+  await open();
+  await app.start();
+  const opened = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'Proceed to Login' }).tap();
+  const window = await opened;
+  const closed = window.waitForEvent('close');
+  await window.getByRole('button', { name: 'Sign on' }).tap();
+  await closed;
+  await rows().nth(9).waitFor();
+  expect(await rows().count()).toBe(10);
+  expect(await rows().first().innerText()).toContain('CN-2026-0001');
+  expect(listRequests()).toHaveLength(1);
+  expect(listRequests()[0]).toMatchObject({
+    PAGE_CODE_TYPE: 'VDF_CODE',
+    VIEW_ID: 'ORDERS_VIEW2',
+    WORKSPACE_ID: 'ORDERS_WS',
+    forceCallbacks: 'true',
+    start: '0',
+    limit: '10',
+    currentPage: '1',
+    FILTER1_FIELD: 'offering_type',
+    FILTER1_CONSTRAINT: 'contains',
+    FILTER1_VALUE_TXT: 'goods',
+    COLUMN_COUNT: '1',
+    IS_FILTER_FORM: 'true',
+  });
+  expect(app.errors).toEqual([]);
+});
+
+it('tells what each order waits for, and how far it has come', async () => {
+  await openOrders();
+  expect(await page.locator('.zav-orders-head').count()).toBe(1);
+  expect(await rows().first().getByText('(42)').count()).toBe(1);
+  await card(1).getByText('41 hours').waitFor();
+  const buttonsOf = (number: number) => card(number).locator('button:not(.butpoparrow, .trigimg)');
+  expect(await buttonsOf(1).allInnerTexts()).toEqual(['Decline', 'Accept']);
+  expect(await buttonsOf(2).count()).toBe(0);
+  expect(await card(2).getByText('Payment Receipt').isVisible()).toBe(true);
+  expect(await card(5).innerText()).toContain('Ordered twice by mistake');
+  expect(await buttonsOf(5).allInnerTexts()).toEqual(['Yes', 'No']);
+
+  const steps = (number: number) => card(number).locator('.myorder-status li');
+  const progress = (number: number) =>
+    steps(number).evaluateAll((all) => all.map((step) => step.dataset.done).join(' '));
+  expect(await progress(1)).toBe('1 0 0 0 0');
+  expect(await progress(2)).toBe('3 1 0 0 0');
+  expect(await progress(3)).toBe('3 3 3 3 3');
+  const circles = () => page.locator('.myorder-status li > .staround').count();
+  expect(await circles()).toBe(50);
+  await reload(refresh);
+  expect(await circles()).toBe(50);
+});
+
+it('opens the items of an order and closes them', async () => {
+  await openOrders();
+  await reload(refresh);
+  const item = card(1).locator('.zav-item');
+  expect(await item.isVisible()).toBe(false);
+  await card(1).locator('.butpoparrow').tap();
+  await item.waitFor();
+  const text = await item.innerText();
+  for (const part of ['Office chair', '₹ 2,500.00', /quantity:\s*5\b/]) expect(text).toMatch(part);
+  await card(1).locator('.butpoparrow').tap();
+  await item.waitFor({ state: 'hidden' });
+});
+
+it('turns pages, filters, searches and changes to the services', async () => {
+  await openOrders();
+  const secondPage = await reload(() => page.locator('[data-page="2"]').first().tap());
+  expect(secondPage).toMatchObject({ start: '10' });
+  expect(await rows().first().locator('.zav-orders-head').isVisible()).toBe(true);
+
+  const stage = page.locator('[data-item-id="selectionType"]');
+  expect(await reload(() => stage.selectOption('OrderPaid'))).toMatchObject({
+    FILTER1_FIELD: 'wfStage',
+    FILTER1_VALUE_TXT: 'OrderPaid',
+    FILTER2_VALUE_TXT: 'goods',
+    start: '0',
+  });
+  expect(await stage.inputValue()).toBe('OrderPaid');
+
+  const search = page.getByRole('searchbox');
+  await page.locator('.trigimg').tap();
+  expect(await reload(() => search.fill(' none ').then(() => search.press('Enter')))).toMatchObject(
+    { FILTER1_FIELD: 'contract_number', FILTER1_VALUE_TXT: 'none', FILTER2_VALUE_TXT: 'goods' },
+  );
+  expect(await rows().innerText()).toContain('No orders available');
+  expect(await search.inputValue()).toBe('none');
+
+  await search.press('Escape');
+  await page.locator('[data-item-id="offering_type"]').selectOption('SERVICES_APP');
+  await page.getByText('(18)').waitFor();
+  expect(listRequests('SERVICES_APP')).toMatchObject([
+    { FILTER1_CONSTRAINT: 'equals', FILTER1_VALUE_TXT: 'services', COLUMN_COUNT: '1' },
+  ]);
+  expect(await page.locator('[data-item-id="offering_type"]').inputValue()).toBe('SERVICES_APP');
+  expect(await stage.inputValue()).toBe('0');
+
+  await page.reload();
+  await page.getByText('(18)').waitFor();
+});
+
+it('tells that a step is still to come, once for each tap', async () => {
+  await openOrders();
+  await reload(refresh);
+  const asked = app.server.requests.length;
+  const controls = [
+    button(1, 'Accept'),
+    button(1, 'Decline'),
+    button(5, 'Yes'),
+    card(2).getByText('Payment Receipt'),
+    card(2).getByText('CN-2026-0002'),
+  ];
+  for (const control of controls) {
+    await control.tap();
+    const dialog = page.getByRole('dialog');
+    await dialog.getByText('This step is not available in the app yet.').waitFor();
+    expect(await dialog.count()).toBe(1);
+    await dialog.getByRole('button', { name: 'OK' }).tap();
+    await dialog.waitFor({ state: 'detached' });
+  }
+  expect(app.server.requests).toHaveLength(asked);
+  const stored = await page.evaluate(() => [
+    zav.util.getGlobal('orderNo'),
+    zav.util.getGlobal('orderListing_pageNo'),
+  ]);
+  expect(stored).toEqual(['CN-2026-0002', '1']);
+});
+
+it('lets only users with the right act', async () => {
+  await openOrders({ details: { userDetails: { adminUser: 'N', groupName: '' } } });
+  for (const control of [button(1, 'Accept'), button(5, 'No'), card(2).getByText('CN-2026-0002')]) {
+    await control.tap();
+    const dialog = page.getByRole('dialog');
+    await dialog.getByText('You do not have the permission').waitFor();
+    await dialog.getByRole('button', { name: 'OK' }).tap();
+    await dialog.waitFor({ state: 'detached' });
+  }
+});
+
+it('shows what buyers write as text, and tracks orders on wide screens', async () => {
+  const orders = new Orders({ now: () => new Date() });
+  const name = '<img src=x onerror="window.hit=1">';
+  for (const order of orders.all) order.buyer = { ...order.buyer, name };
+  const list = orderList('ORDERS_APP', 'ORDERS_VIEW2', orders);
+  const { VIEW_MD } = list.metadata as { VIEW_MD: object };
+  const TEMPLATE_ID = 'sellerorderfullfilltemplate';
+  const TEMPLATE_CONFIG = `templates/zav/fulfilment/${TEMPLATE_ID}.vqtpl`;
+  Object.assign(VIEW_MD, { TEMPLATE_ID, TEMPLATE_CONFIG });
+  await openOrders({ widgets: [list] });
+  expect(await card(1).innerText()).toContain(name);
+  expect(await page.evaluate('window.hit')).toBeUndefined();
+  expect(await button(2, 'Track').isVisible()).toBe(true);
+  expect(await card(1).locator('.zav-item').isVisible()).toBe(true);
+});
+
+it.each([
+  ['5%25%20charged', '5% charged'],
+  ['5% charged', '5% charged'],
+  ['%3Cb%3EPaid%3C%2Fb%3E', '<b>Paid</b>'],
+])('the result of a payment comes back in the address as %s and shows once', async (sent, text) => {
+  await open();
+  await page.addInitScript(() => {
+    if (history.state === 'again' || location.pathname !== '/VQHome.html') return;
+    sessionStorage.setItem('zav_displayPaymentToast', 'true');
+    history.replaceState('again', '');
+  });
+  await app.startAtHome({}, `#WORKSPACE_ID=ORDERS_WS&status=success&message=${sent}`);
+  const banner = page.locator('.alert-success');
+  await rows().nth(9).waitFor();
+  expect(await banner.locator('span').innerText()).toBe(text);
+  const top = async (place: typeof banner) => (await place.boundingBox())?.y ?? 0;
+  expect(await top(banner)).toBeLessThan(await top(rows().first()));
+  await page.reload();
+  await rows().nth(9).waitFor();
+  expect(await banner.count()).toBe(0);
+});
+
+it('without a network the workspace opens from the device, and the list tells what is wrong', async () => {
+  await open();
+  const { server } = app;
+  await page.addInitScript(() => {
+    Object.defineProperty(navigator, 'onLine', { get: () => !('isOffline' in localStorage) });
+  });
+  await app.startAtHome();
+  await rows().nth(9).waitFor();
+  const failed: unknown[] = [];
+  page.on('requestfailed', (request) => {
+    failed.push(new URLSearchParams(request.postData() ?? '').get('INPUT_ACTION'));
+  });
+  // What the app itself brings comes from the phone, not from the network.
+  await page.route('**', (route) =>
+    route.request().method() === 'POST' ? route.abort() : route.continue(),
+  );
+  await page.evaluate(() => localStorage.setItem('isOffline', ''));
+  const asked = server.requests.length;
+  await page.reload();
+  const dialog = page.getByRole('dialog');
+  await dialog.waitFor();
+  const text = await page.evaluate(() => VRB.getFWBundleValue('SYSERROR'));
+  expect(await dialog.innerText()).toContain(text);
+  expect(await dialog.count()).toBe(1);
+  expect(await page.getByRole('heading', { name: 'Orders' }).isVisible()).toBe(true);
+  expect(await page.locator('.overlay-container').count()).toBe(0);
+  expect(await rows().count()).toBe(0);
+  expect(failed.sort()).toEqual(['INIT_DATA_ACTION', 'PICTURE_PROCESS_ACTION']);
+  expect(server.requests.slice(asked)).toEqual([]);
+
+  await page.unroute('**');
+  await page.evaluate(() => localStorage.removeItem('isOffline'));
+  await page.reload();
+  await rows().nth(9).waitFor();
+});
