@@ -28,20 +28,24 @@ export const listColumns = [
 ];
 
 interface ListParts {
-  view?: object;
+  view?: { VIEW_DISPLAY_NM?: string; [field: string]: unknown };
   records?: object[];
   /** The context menu of its records. */
   menu?: object[];
 }
 
 /** A list as tests and examples show it. */
-export const listWidget = (id: string, viewId: string, parts: ListParts = {}): Widget => ({
+export const listWidget = (
+  id: string,
+  viewId: string,
+  { view: { VIEW_DISPLAY_NM = viewId, ...view } = {}, records, menu }: ListParts = {},
+): Widget => ({
   id,
   metadata: {
     VIEW_MD: {
       VIEW_ID: viewId,
       SYSTEM_VIEW_ID: viewId,
-      VIEW_DISPLAY_NM: viewId,
+      VIEW_DISPLAY_NM,
       PRODUCT_CODE: 'P',
       SUB_PRODUCT_CODE: 'S',
       FUNCTION_CODE: 'F',
@@ -51,12 +55,12 @@ export const listWidget = (id: string, viewId: string, parts: ListParts = {}): W
       FLD_TOTAL_RESULT_IND: 'Y',
       TEMPLATE_ID: 'NONE',
       FLD_COLUMN_LIST: listColumns,
-      ...parts.view,
+      ...view,
     },
-    VIEWS_LIST: [{ VIEW_ID: viewId, VIEW_DISPLAY_NM: viewId, DEFAULT_VIEW_IND: 'Y' }],
-    CONTEXT_MENU_LIST: parts.menu ?? [],
+    VIEWS_LIST: [{ VIEW_ID: viewId, VIEW_DISPLAY_NM, DEFAULT_VIEW_IND: 'Y' }],
+    CONTEXT_MENU_LIST: menu ?? [],
   },
-  records: parts.records ?? listRecords,
+  records: records ?? listRecords,
   additionalData: { UNIQUE_COLUMN: 'NO' },
 });
 

@@ -1,4 +1,5 @@
 import { afterEach, expect, it } from 'vitest';
+import type { SampleRequest } from '../../server/request';
 import { type App, openApp } from './app';
 
 let app: App;
@@ -26,8 +27,10 @@ it('the app keeps what it needs of the server, and starts on that without a netw
   const asked = server.requests.length;
   await page.reload();
   await hasStarted();
-  const isForMetadata = ({ path }: { path: string }) =>
-    /WidgetControllerServlet|MetadataServlet/.test(path);
+  // Records are no metadata.
+  const isForMetadata = ({ path, fields }: SampleRequest) =>
+    /WidgetControllerServlet|MetadataServlet/.test(path) &&
+    fields.INPUT_ACTION !== 'INIT_DATA_ACTION';
   expect(server.requests.slice(asked).filter(isForMetadata)).toEqual([]);
   expect(errors).toEqual([]);
 });

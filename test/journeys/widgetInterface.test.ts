@@ -123,6 +123,14 @@ it('business code opens a widget in a window', async () => {
   expect((await shown.locator('.modal-dialog').boundingBox())?.width).toBeCloseTo(0.9 * 1136, -2);
 });
 
+it('a widget in a window leaves the same one on the page to business code again', async () => {
+  await launch({ widgetId: 'W4', modalId: 'M4' });
+  await page.locator('[data-modal-id="M4"] td').first().waitFor();
+  await page.locator('[data-modal-id="M4"] [data-dismiss]').click();
+  await page.evaluate(() => vq.widgets.getWidget('W4')?.hide('COLUMN-ID', 'AMT'));
+  expect(await page.locator('td:visible').allTextContents()).toEqual(['AMT_CCY 7']);
+});
+
 it('a launch goes to the widget in its workspace and presses its buttons once', async () => {
   await page.evaluate(() => {
     const pressed: string[] = [];

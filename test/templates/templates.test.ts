@@ -41,6 +41,17 @@ it('the package also has the files, under the names that their folders give them
   });
 });
 
+it('a screen that is written for both sizes comes out as two templates', async () => {
+  const text = 'A\n  {{#phone}}\n  B{{/phone}}{{#desktop}}C{{> templates/own/d.vqtpl}}{{/desktop}}';
+  const name = 'sellerorderfullfilltemplate';
+  const output = await buildTemplates({
+    [`${name}.vqtpl`]: text,
+    'd.vqtpl': '{{#phone}}D{{/phone}}E',
+  });
+  expect(output.get(`templates/own/${name}.vqtpl`)).toBe('A\nCE');
+  expect(output.get('templates/own/sellerorderfullfill_mobile_template.vqtpl')).toBe('A\n  B');
+});
+
 it.each([
   [{ 'a.vqtpl': '{{> templates/own/b.vqtpl}}' }, 'There is no template templates/own/b.vqtpl.'],
   [{ 'a.vqtpl': '{{> templates/own/a.vqtpl}}' }, 'templates/own/a.vqtpl holds itself.'],

@@ -26,6 +26,8 @@ import { drawTopBar, type TopBarPlace } from './topBar';
 /** What a frame and its tools use of a view. Each kind of view offers some of it. */
 export interface FramedView extends Component, ToolView {
   widgetId?: string;
+  /** Nothing once the view has ended. */
+  viewConf?: WidgetApp;
   commManager?: AppMVRegistry;
   md?: WidgetMetadata;
   renderer?: { records?: unknown[]; listData?: { records?: unknown[] } };
@@ -84,7 +86,10 @@ export class WidgetApp extends Component {
     this.initialConfig = { ...config, elem: this.elem };
     this.enableEvents = true;
     if (this.elem) endWith(this, this.elem);
-    this.on('beforedestroy', () => this.portlet?.destroy());
+    this.on('beforedestroy', () => {
+      this.renderer?.destroy?.();
+      this.portlet?.destroy();
+    });
     this.requestMd();
   }
 
@@ -165,7 +170,6 @@ export class WidgetApp extends Component {
 
   renderView(config: ViewConfiguration): void {
     const { md, portlet, elem } = config;
-    const { WIDGET_ID } = this;
     this.parentPortlet ??= portlet;
     const { parentPortlet } = this;
     const view: FramedView | null = VLCR.createInstance(
@@ -174,15 +178,30 @@ export class WidgetApp extends Component {
     );
     if (!view) return;
     this.renderer = view;
-    widgets.setWidgetObject(WIDGET_ID, view);
     view.on('destroy', () => this.handleDestroy(view));
-    const container = workspaceMetadata.getCurrentWorkspace()?.getWidgetContainer?.();
-    this.appMVReg = container?.appMVRegistry ?? new AppMVRegistry();
-    this.appMVReg.registerWidget(WIDGET_ID, view);
+    this.register(view);
     parentPortlet.renderer = view;
     parentPortlet.updatePortletHeaderTitle();
     portlet.updatePortletHeaderFooter(md);
     this.runInitHandler();
+  }
+
+  /** A window may show a widget that stands on the page too. When it closes, that one counts again. */
+  private register(view: FramedView): void {
+    const { WIDGET_ID } = this;
+    const container = workspaceMetadata.getCurrentWorkspace()?.getWidgetContainer?.();
+    const directory = container?.appMVRegistry ?? new AppMVRegistry();
+    const covered = directory.getWidget(WIDGET_ID) as FramedView | undefined;
+    const add = (one: FramedView) => {
+      widgets.setWidgetObject(WIDGET_ID, one);
+      directory.registerWidget(WIDGET_ID, one);
+    };
+    this.appMVReg = directory;
+    add(view);
+    if (!covered?.viewConf) return;
+    view.on('destroy', () => {
+      if (covered.viewConf && directory.getWidget(WIDGET_ID) === view) add(covered);
+    });
   }
 
   /** What only charts and forms ask for. */

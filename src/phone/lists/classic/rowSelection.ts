@@ -1,19 +1,11 @@
-import { vq } from '../../../core/root';
-import { VRB } from '../../../core/texts/resourceBundle';
 import { $ } from '../../../kit/document/jquery';
+import { askUser } from '../shared/askUser';
 import { allRowsBox, bindRowTaps } from '../shared/rowTaps';
 import type { ListRenderer } from './listRenderer';
 
 function refuse(box: HTMLInputElement, message: string, title: string): void {
   box.checked = false;
-  const dialog = new vq.Dialog({
-    dialogType: 'USERDEFINED',
-    dialogStyle: 'OK',
-    title: VRB.getFWBundleValue(title),
-    message: VRB.getFWBundleValue(message),
-    okHandler: () => dialog.close(),
-  });
-  dialog.show();
+  askUser({ message, title, isPlain: true });
 }
 
 /** Only rows on the screen can be selected, so all of them have to be there. */

@@ -1,5 +1,3 @@
-import { vq } from '../../../core/root';
-import { VRB } from '../../../core/texts/resourceBundle';
 import { isArray } from '../../../core/values/tests';
 import { $ } from '../../../kit/document/jquery';
 import { ChosenFilters, type FilterTag } from '../../../kit/lists/filters/chosenFilters';
@@ -15,6 +13,7 @@ import { type SavedFilter, savedForm } from '../../../kit/lists/filters/savedFil
 import { placeBeside } from '../../../kit/responsive/placing';
 import type { WidgetMetadata } from '../../../workspace/widgets/widgetMetadata';
 import { drawTemplate } from '../../heads/drawTemplate';
+import { askUser } from '../shared/askUser';
 import { FilterForm } from './form/filterForm';
 import type { FormTemplate } from './form/formTemplates';
 import { openPropertyForm } from './form/propertyForm';
@@ -44,16 +43,7 @@ const choiceIn = ({ dataset }: HTMLElement): FilterChoice => ({
 });
 
 /** What the server has grouped stays grouped. */
-function keepGroups(): void {
-  const dialog = new vq.Dialog({
-    title: VRB.getFWBundleValue('LBL_MESSAGE'),
-    message: VRB.getFWBundleValue('MANDATORY_GROUPS_MSG'),
-    dialogType: 'USERDEFINED',
-    dialogStyle: 'OK_CANCEL',
-    okHandler: () => dialog.close(),
-  });
-  dialog.show();
-}
+const keepGroups = () => askUser({ message: 'MANDATORY_GROUPS_MSG', title: 'LBL_MESSAGE' });
 
 /**
  * The column filters of a list: the menu, the form and the tags. A list makes it before its first

@@ -1,0 +1,39 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import '../../../core/dialogs/dialog';
+import { vq } from '../../../core/root';
+import '../../common/session/partnerPages';
+import { userDetails } from '../../common/session/userDetails';
+import { zav } from '../../common/zav';
+import { startList } from './listStart';
+
+const start = () => startList({ WIDGET_ID: 'ORDERS_APP', elem: document.body });
+
+beforeEach(() => {
+  document.body.innerHTML = '<div id="div_0"></div>';
+  sessionStorage.clear();
+});
+
+it('sellers are asked to complete their profile', async () => {
+  const open = vi.fn();
+  Object.assign(vq.zav, { isProfileUpdateFlag: true, redirectToPartner: open });
+  start();
+  expect(document.querySelector('dialog')).toBeNull();
+  userDetails.setDetails({ userType: 'SELLER' });
+  start();
+  await expect.element(page.getByText('It seems your profile is not updated')).toBeVisible();
+  await userEvent.click(page.getByRole('button', { name: 'OK' }));
+  expect(open.mock.calls).toEqual([['NT_EDIT_PROFILE']]);
+  expect(document.querySelector('dialog')).toBeNull();
+  vq.zav.isProfileUpdateFlag = false;
+});
+
+it('the result of signing after a payment shows once', () => {
+  const hash = { proceedToEsign: 'Y', message: 'Not%20signed %FF', status: 'failure' };
+  vq.HashManager = { getHashData: () => hash } as unknown as VqHashManager;
+  zav.proceedToEsign = true;
+  start();
+  start();
+  const banners = [...document.querySelectorAll('#div_0 .alert-danger span')];
+  expect(banners.map(({ textContent }) => textContent)).toEqual(['Not signed %FF']);
+});

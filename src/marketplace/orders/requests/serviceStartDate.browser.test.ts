@@ -1,0 +1,32 @@
+import { expect, it, vi } from 'vitest';
+import { commands, page, userEvent } from 'vitest/browser';
+import '../../../core/dialogs/dialog';
+import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import { updateServiceStartDate } from './serviceStartDate';
+
+it('tells the server when a service has begun, and goes back to the orders', async () => {
+  const controller = '/serviceStart';
+  workspaceMetadata.setControllerUrl(controller);
+  const answer = (record: object) => ({
+    body: JSON.stringify({ response: { value: { ALL_RECORDS: [record] } } }),
+  });
+  await commands.answerRequests(
+    controller,
+    answer({ responseCode: 'FAIL' }),
+    answer({ responseCode: 'SUCCESS', message: 'Stored' }),
+  );
+  const back = vi.fn();
+  document.body.innerHTML = '<button data-item-id="gotoOrders">Orders</button>';
+  document.querySelector('button')?.addEventListener('click', back);
+  for (const text of ['Error while updating service start date', 'Stored']) {
+    expect(back).not.toHaveBeenCalled();
+    updateServiceStartDate('CN-1', '09/03/2026');
+    await expect.element(page.getByText(text)).toBeVisible();
+    await userEvent.click(page.getByRole('button', { name: 'OK' }));
+  }
+  expect(back).toHaveBeenCalledOnce();
+  const [request] = await commands.requestsSeen(controller);
+  const fields = new URLSearchParams(request?.body);
+  expect(fields.get('UPDATE_SERVICE_START_DATE')).toMatch(/^2026-03-09T00:00:00[+-]\d\d:\d\d$/);
+  expect(fields.get('WIDGET_ID')).toBe('SERVICES_APP');
+});
