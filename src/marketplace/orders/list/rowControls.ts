@@ -45,7 +45,6 @@ export function attachListenersOnTemplLoad(
   if (!isLastRecord) return;
   zav.enableProductDetailsToggle.call(app);
   zav.enableWowProductTracking();
-  showSigningResult();
   const list = $(elem).off('.orders');
   for (const [controls, run] of actions) {
     list.on('click.orders', controls, ({ currentTarget }) => {
@@ -55,4 +54,5 @@ export function attachListenersOnTemplLoad(
   list.on('change.orders', '[data-item-id="selectionType"]', ({ currentTarget }) =>
     filterByStage(currentTarget),
   );
+  showSigningResult();
 }
