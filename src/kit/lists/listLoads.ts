@@ -9,36 +9,37 @@ interface LoadedStore {
 export class ListLoads<Store extends LoadedStore> {
   /** Holds the records on the screen. */
   shown?: Store;
-  private next?: Store;
-
-  get isRunning(): boolean {
-    return this.next !== undefined;
-  }
+  /** True until the last answer, which is the server's. */
+  isRunning = false;
+  private newest?: Store;
 
   begin(store: Store): void {
-    this.next?.destroy();
-    this.next = store;
+    if (this.newest !== this.shown) this.newest?.destroy();
+    this.newest = store;
+    this.isRunning = true;
   }
 
-  /** A store may answer twice, first with local records. False for the second answer. */
-  answer(store: Store): boolean {
-    if (this.next !== store) return false;
-    this.shown?.destroy();
+  /** A store may answer twice, first with local records. False when a newer load has begun since. */
+  answer(store: Store, isLast = true): boolean {
+    if (this.newest !== store) return false;
+    if (this.shown !== store) this.shown?.destroy();
     this.shown = store;
-    this.next = undefined;
+    this.isRunning = !isLast;
     return true;
   }
 
-  /** False when the store has answered already, so that its records stay. */
+  /** False when the list is not to go back: its local records stay, or a newer load has begun since. */
   fail(store: Store): boolean {
-    if (this.next !== store) return false;
+    if (this.newest !== store) return false;
+    this.isRunning = false;
+    if (this.shown === store) return false;
     store.destroy();
-    this.next = undefined;
+    this.newest = this.shown;
     return true;
   }
 
   end(): void {
-    this.next?.destroy();
+    if (this.newest !== this.shown) this.newest?.destroy();
     this.shown?.destroy();
   }
 }

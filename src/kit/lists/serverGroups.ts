@@ -17,11 +17,13 @@ interface GroupedColumn {
   FLD_POS_IN_GROUP?: unknown;
 }
 
+const placeOf = ({ FLD_POS_IN_GROUP }: GroupedColumn): number => Number(FLD_POS_IN_GROUP) || 0;
+
 /** The columns that group, from the outermost level on. */
 export const groupingColumns = <Column extends GroupedColumn>(columns: Column[]): Column[] =>
   columns
     .filter(({ FLD_GROUPED_IND }) => FLD_GROUPED_IND === 'Y')
-    .sort((one, other) => Number(one.FLD_POS_IN_GROUP) - Number(other.FLD_POS_IN_GROUP));
+    .sort((one, other) => placeOf(one) - placeOf(other));
 
 /** A path has one character for each level, so that it begins with the path of the group around. */
 const beforeLetters = 'A'.charCodeAt(0) - 10;

@@ -15,7 +15,7 @@ it.each([
     'in a window too narrow for either side',
     { x: 150, y: 30 },
     300,
-    { left: 150, top: 30, opensLeft: false },
+    { left: 140, top: 30, opensLeft: false },
   ],
   ['it just fits', { x: 840, y: 580 }, 1000, { left: 840, top: 580, opensLeft: false }],
 ])('a menu opens where %s', (_, pointer, width, place) => {

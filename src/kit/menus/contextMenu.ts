@@ -46,13 +46,18 @@ export interface MenuPlace {
   opensLeft: boolean;
 }
 
-/** Opens a menu at the pointer, upwards or to the left where the window ends. */
+/**
+ * Opens a menu at the pointer, upwards or to the left where the window ends. Where neither side has room,
+ * it moves as far as it must.
+ */
 export function placeMenu(pointer: { x: number; y: number }, menu: Size, window: Size): MenuPlace {
   const opensUp = pointer.y + menu.height > window.height;
   const opensLeft = pointer.x + menu.width > window.width && pointer.x - menu.width > 0;
+  const inside = (start: number, size: number, whole: number) =>
+    Math.max(Math.min(start, whole - size), 0);
   return {
-    left: opensLeft ? pointer.x - menu.width : pointer.x,
-    top: opensUp ? pointer.y - menu.height : pointer.y,
+    left: inside(opensLeft ? pointer.x - menu.width : pointer.x, menu.width, window.width),
+    top: inside(opensUp ? pointer.y - menu.height : pointer.y, menu.height, window.height),
     opensLeft,
   };
 }

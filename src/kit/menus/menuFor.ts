@@ -7,3 +7,9 @@ export function menuFor(context: ListContext, record?: StoreRecord) {
   const { parent: scope, contextMenu: menuObj } = context;
   return { context, action: { record: { data: clone(record), widObj: scope }, menuObj, scope } };
 }
+
+/** Offers only what the condition of the view allows for the record. */
+export const allowedMenuFor = (context: ListContext, record?: StoreRecord) => ({
+  ...menuFor(context, record),
+  subject: record,
+});

@@ -1,6 +1,8 @@
-import { expect, it } from 'vitest';
-import { compile } from './engine';
+import { beforeAll, expect, it } from 'vitest';
+import { compile, loadCompiler } from './engine';
 import './templateFunctions';
+
+beforeAll(loadCompiler);
 
 it('everyNth tells each record its place in rows', () => {
   const text =

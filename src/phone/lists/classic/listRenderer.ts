@@ -3,12 +3,13 @@ import { VWEC } from '../../../core/registries/widgetEvents';
 import type { Fields, StoreRecord } from '../../../core/store/storeRecord';
 import { isArray } from '../../../core/values/tests';
 import { $ } from '../../../kit/document/jquery';
+import type { FilterChoice } from '../../../kit/lists/filters/filterObject';
 import { type HeaderEntry, headerEntries } from '../../../kit/lists/headers';
 import { pageCount } from '../../../kit/lists/paging';
 import { type CellEntry, tableRows } from '../../../kit/lists/tableRows';
 import { readTemplateConfig } from '../../../kit/widgets/templateConfig';
 import { announceFirstDrawing, announceToLaunch } from '../../../kit/widgets/viewAnnouncements';
-import { drawTemplate } from '../../heads/drawTemplate';
+import { drawTemplate } from '../../drawTemplate';
 import { ListTemplateView } from '../../views/rowTemplates/listTemplateView';
 import { bindContextControls } from '../shared/contextControls';
 import type { ColumnMatch, TableDescription } from '../shared/listUtility';
@@ -102,6 +103,10 @@ export class ListRenderer extends TableColumns {
 
   setFilteredData(...filters: Parameters<ListFilter['setFilteredData']>): void {
     this.filter.setFilteredData(...filters);
+  }
+
+  renderFilterForm(choice: FilterChoice): void {
+    this.filter.renderFilterForm(choice);
   }
 
   /** Takes an answer of the server. */

@@ -140,6 +140,31 @@ it('a list that holds all records sorts and pages them itself', async () => {
   await eventually(() => expect(heard.mock.calls).toEqual([[VWEC.ROW_CLICK, 2, record]]));
 });
 
+it('rows from a template find their records in any order', async () => {
+  await answerLists({ records: [1, 0].map((SIZE) => ({ NO: `N-${SIZE}`, SIZE })) });
+  VWEH.registerHandler('L1', VWEC.EXTRA_PARAMS_HDLR, () => ({ clientSorting: true }));
+  hear(VWEC.ROW_CLICK);
+  const view = openList({ TEMPLATE_ID: 'T1', TEMPLATE_CONFIG: '<p>{{record.2.VALUE}}</p>' });
+  const rows = () => textsOf(view, '.ws-list-row');
+  await eventually(() => expect(rows()).toEqual(['1', '0']));
+  view.sortColumn('SIZE', 'ASC');
+  await eventually(() => expect(rows()).toEqual(['0', '1']));
+  tap(view, '.ws-list-row:last-child p');
+  const record = expect.objectContaining({ NO: 'N-1' });
+  await eventually(() => expect(heard.mock.calls).toEqual([[VWEC.ROW_CLICK, '0', record]]));
+});
+
+it('two lists show their own order, whichever was drawn last', async () => {
+  await answerLists({});
+  const [view, other] = [openList(), openList()];
+  other.sortColumn('NO', 'DESC');
+  const orderOf = (list: ListView) => find(list, '.flaticon-down-arrow').length;
+  await eventually(() => expect([orderOf(view), orderOf(other)]).toEqual([0, 1]));
+  view.renderer.renderListApp();
+  other.renderer.renderListApp();
+  expect([orderOf(view), orderOf(other)]).toEqual([0, 1]);
+});
+
 it('the user chooses the columns, but one stays', async () => {
   await answerLists({});
   const view = openList({ FLD_COLUMN_LIST: [column('NO'), column('CITY')] });

@@ -3,7 +3,7 @@ import { $ } from '../../../kit/document/jquery';
 import '../../../kit/document/longPress';
 import { openRecordMenu } from '../../../kit/document/recordMenu';
 import { readAddress } from '../../../kit/lists/cells';
-import { menuFor } from '../../../kit/menus/menuFor';
+import { allowedMenuFor } from '../../../kit/menus/menuFor';
 import { rowsOf } from '../shared/rowTaps';
 import type { ListRenderer } from './listRenderer';
 
@@ -19,7 +19,7 @@ export function bindRowMenus(list: ListRenderer): void {
     if (!record) return;
     event.preventDefault();
     const { detail } = event.originalEvent as unknown as Press;
-    openRecordMenu(event.target, detail, { ...menuFor(list.context, record), subject: record });
+    openRecordMenu(event.target, detail, allowedMenuFor(list.context, record));
     view.viewConf.raiseEvent(VWEC.CONTEXT_CLICK, columnId, record[columnId], record);
   });
 }

@@ -12,7 +12,7 @@ import { refusalOf } from '../../../kit/lists/filters/refusal';
 import { type SavedFilter, savedForm } from '../../../kit/lists/filters/savedFilters';
 import { placeBeside } from '../../../kit/responsive/placing';
 import type { WidgetMetadata } from '../../../workspace/widgets/widgetMetadata';
-import { drawTemplate } from '../../heads/drawTemplate';
+import { drawTemplate } from '../../drawTemplate';
 import { askUser } from '../shared/askUser';
 import { FilterForm } from './form/filterForm';
 import type { FormTemplate } from './form/formTemplates';
@@ -151,7 +151,7 @@ export class ListFilter {
     this.renderFilterForm(choice, this.chosen.valuesFor(columnId));
   }
 
-  private renderFilterForm(choice: FilterChoice, values?: FormValue[]): void {
+  renderFilterForm(choice: FilterChoice, values?: FormValue[]): void {
     const { file, data } = this.list.filterForm({
       choice,
       heading: this.columnHeading(choice.column),

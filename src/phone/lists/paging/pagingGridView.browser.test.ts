@@ -91,12 +91,18 @@ it('only the newest load counts', async () => {
 });
 
 it('local records give way to those of the server, also further down', async () => {
-  await answerLists({ records: parcels(1, 2), total: 5 }, { records: parcels(3, 4), total: 5 });
+  await answerLists(
+    { records: parcels(1, 2), total: 5, delay: 300 },
+    { records: parcels(3, 4), total: 5 },
+  );
   VWEH.registerHandler('L1', 'beforeDataLoad', (_id, { start }, _state, answer) => {
     const local = parcels(...(Number(start) > 0 ? [7, 8, 9] : [1]));
     answer({ response: { value: { ALL_RECORDS: local }, cancelLoad: false } });
   });
   const view = openList();
+  await shows(view, 'N-1');
+  // What follows the first page depends on the server's records.
+  tap(view, more);
   await shows(view, 'N-1', 'N-2');
   tap(view, more);
   await shows(view, 'N-1', 'N-2', 'N-3', 'N-4');

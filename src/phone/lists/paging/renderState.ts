@@ -2,6 +2,7 @@ import { vq } from '../../../core/root';
 import type { StoreRecord } from '../../../core/store/storeRecord';
 import { type ColumnState, columnStates, inOrder } from '../../../kit/lists/columns';
 import type { FilterTag } from '../../../kit/lists/filters/chosenFilters';
+import type { FilterChoice } from '../../../kit/lists/filters/filterObject';
 import { type ActionParams, pageCount, pageRange } from '../../../kit/lists/paging';
 import type { PagingColumn } from '../../../kit/lists/pagingColumns';
 import { selectionKind } from '../../../kit/lists/selection';
@@ -106,6 +107,10 @@ export class ListRenderDataReady implements UtilityOwner {
 
   setFilteredData(...filters: Parameters<ListFilter['setFilteredData']>): void {
     this.filter.setFilteredData(...filters);
+  }
+
+  renderFilterForm(choice: FilterChoice): void {
+    this.filter.renderFilterForm(choice);
   }
 
   filterTags(): FilterTag[] {

@@ -4,7 +4,7 @@ import '../../../kit/document/longPress';
 import type { PressPlace } from '../../../kit/document/longPress';
 import { openRecordMenu } from '../../../kit/document/recordMenu';
 import { readAddress } from '../../../kit/lists/cells';
-import { menuFor } from '../../../kit/menus/menuFor';
+import { allowedMenuFor } from '../../../kit/menus/menuFor';
 import { rowsOf } from '../shared/rowTaps';
 import type { ListRenderDataReady } from './renderState';
 
@@ -18,8 +18,7 @@ export function bindRowMenus({ listview, viewMD, context, renderer }: ListRender
   const menu = $(container).hide().appendTo(elem);
   const openMenu = (target: Element, place: PressPlace) => {
     const record = renderer.handlerRegistryObj.recordAt(target);
-    const actions = { ...menuFor(context, record), subject: record };
-    if (record) openRecordMenu(target, place, actions, menu);
+    if (record) openRecordMenu(target, place, allowedMenuFor(context, record), menu);
     return record;
   };
   $(elem)

@@ -2,7 +2,7 @@ import type { StoreRecord } from '../../../core/store/storeRecord';
 import { $ } from '../../../kit/document/jquery';
 import { fillRecordMenu } from '../../../kit/document/recordMenu';
 import type { ListContext } from '../../../kit/menus/listContext';
-import { menuFor } from '../../../kit/menus/menuFor';
+import { allowedMenuFor } from '../../../kit/menus/menuFor';
 import { frameParts } from '../../../kit/widgets/frame/frameParts';
 import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
 
@@ -25,8 +25,6 @@ export function fillContextApp(
 ): boolean {
   if (context.getMenuRenderType() !== 'APP') return false;
   const place = contextAppAround(row);
-  if (place.length > 0) {
-    fillRecordMenu(place, { ...menuFor(context, record), subject: record });
-  }
+  if (place.length > 0) fillRecordMenu(place, allowedMenuFor(context, record));
   return place.length > 0;
 }

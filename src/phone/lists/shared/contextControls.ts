@@ -3,7 +3,7 @@ import type { StoreRecord } from '../../../core/store/storeRecord';
 import { $ } from '../../../kit/document/jquery';
 import { openRecordMenu } from '../../../kit/document/recordMenu';
 import type { ListContext } from '../../../kit/menus/listContext';
-import { menuFor } from '../../../kit/menus/menuFor';
+import { allowedMenuFor, menuFor } from '../../../kit/menus/menuFor';
 
 interface RowMenus {
   context: ListContext;
@@ -32,6 +32,6 @@ export function bindContextControls(list: HTMLElement, name: string, menus: RowM
       const record = menus.recordAt(button);
       const { left, bottom } = button.getBoundingClientRect();
       const place = { clientX: left, clientY: bottom };
-      openRecordMenu(button, place, { ...menuFor(context, record), subject: record });
+      openRecordMenu(button, place, allowedMenuFor(context, record));
     });
 }

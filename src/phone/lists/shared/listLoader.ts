@@ -39,6 +39,7 @@ const answerPlaces = {
 /** Sends the requests of a list, and covers the list while it waits. */
 export class ListLoader {
   private readonly loads = new ListLoads<Store>();
+  private isMasked = false;
 
   /** The list may listen to what else its records tell. */
   constructor(
@@ -60,16 +61,21 @@ export class ListLoader {
     const { portlet, parentPortlet, viewMd, widgetId } = list;
     const changes = (parentPortlet as ListFrame | undefined)?.alterReqParams?.call(portlet);
     Object.assign(fields, portlet?.dateFilters, changes);
-    // A load that takes the place of another one takes its mask, too.
-    if (!this.isRunning) this.showMask();
+    this.showMask();
     const store: Store = new Store({
       params: fields,
       reader: answerPlaces,
       scope: list,
       listeners: {
         ...this.listeners,
-        load: (records: StoreRecord[], additionalData: Fields = {}) => {
-          if (loads.answer(store)) this.hideMask();
+        load: (
+          records: StoreRecord[],
+          additionalData: Fields = {},
+          ...[, , isLocal]: unknown[]
+        ) => {
+          const isLast = !isLocal || store.dataController?.localDataParams.cancelLoad === true;
+          if (!loads.answer(store, isLast)) return;
+          this.hideMask();
           answered(records, additionalData);
         },
         loadfailed: () => {
@@ -92,17 +98,22 @@ export class ListLoader {
   }
 
   end(): void {
-    if (this.isRunning) this.hideMask();
+    this.hideMask();
     this.loads.end();
   }
 
+  /** A load that takes the place of another one takes its mask, too. */
   private showMask(): void {
+    if (this.isMasked) return;
+    this.isMasked = true;
     const mask = $(this.list.elem);
     const text = VRB.getFWBundleValue('LOADING') + (this.list.viewMd.VIEW_DISPLAY_NM ?? '');
     VQLOADMASKMANAGER.initiateLoadMask(mask, text, mask);
   }
 
   private hideMask(): void {
+    if (!this.isMasked) return;
+    this.isMasked = false;
     const mask = $(this.list.elem);
     VQLOADMASKMANAGER.hideLoadMask(mask, mask);
   }

@@ -105,7 +105,8 @@ it.each([
 
 it('on a phone the nodes of a wide chart stand below each other', async () => {
   await page.viewport(360, 780);
-  await show(settings);
+  const wide = { ...root, children: [...root.children, node('11', 'East')] };
+  await show(settings, [wide]);
   expect(placeOf('10').top).toBeGreaterThan(placeOf('9').bottom);
   expect($(view.elem).find('.orgChart_content').hasScrollBar().horizontal).toBe(false);
   await page.viewport(1200, 800);

@@ -1,1 +1,0 @@
-export { drawTemplate } from '../drawTemplate';
