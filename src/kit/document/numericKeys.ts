@@ -7,14 +7,14 @@ declare global {
   }
 }
 
-const BACKSPACE = 8;
-const TAB = 9;
-const DELETE = 46;
+const backspaceKey = 8;
+const tabKey = 9;
+const deleteKey = 46;
 
 const isBetween = (key: number, first: number, last: number) => key >= first && key <= last;
 
 const isAllowed = (key: number): boolean =>
-  [BACKSPACE, TAB, DELETE].includes(key) ||
+  [backspaceKey, tabKey, deleteKey].includes(key) ||
   isBetween(key, 37, 40) ||
   isBetween(key, 48, 57) ||
   isBetween(key, 96, 105);

@@ -1,5 +1,5 @@
 /** Longer waits would run out at once. */
-const LONGEST = 2 ** 31 - 1;
+const longest = 2 ** 31 - 1;
 
 /** A timer by the clock: a phone stops the ordinary ones while the app is in the background. */
 export class Deadline {
@@ -12,7 +12,7 @@ export class Deadline {
   start(delay: number): void {
     this.cancel();
     this.end = Date.now() + delay;
-    this.timer = setTimeout(() => this.runOut(), Math.min(delay, LONGEST));
+    this.timer = setTimeout(() => this.runOut(), Math.min(delay, longest));
   }
 
   cancel(): void {

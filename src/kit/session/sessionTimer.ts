@@ -14,13 +14,13 @@ declare global {
   }
 }
 
-const USUAL_IDLE_TIME = 14_000;
-const TIME_TO_ANSWER = 60_000;
+const usualIdleTime = 14_000;
+const timeToAnswer = 60_000;
 
 /** In milliseconds, in spite of the setting's name. */
 function idleTime(): number {
   const setting = Number(systemPreferences.getIdleSessionTimeoutInSeconds());
-  return setting > 0 ? setting : USUAL_IDLE_TIME;
+  return setting > 0 ? setting : usualIdleTime;
 }
 
 let question: Dialog | undefined;
@@ -55,7 +55,7 @@ function ask(): void {
     },
   });
   question.show();
-  sessionManager.warningHandler.start(TIME_TO_ANSWER);
+  sessionManager.warningHandler.start(timeToAnswer);
 }
 
 /** Asks an idle user whether to stay signed in, and takes silence for a no. */

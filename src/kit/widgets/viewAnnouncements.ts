@@ -19,7 +19,7 @@ interface DrawnView {
 }
 
 /** The first screen gets the phone for itself. */
-const LIBRARY_DELAY = 2000;
+const libraryDelay = 2000;
 
 /** For what users may tap, and business code may bring, from now on. */
 const loadLibraries = () => Promise.all([loadPlacing(), loadCleaner(), loadCompiler()]);
@@ -32,7 +32,7 @@ export function announceFirstDrawing(
   if (!mark.widgetInitialized) return;
   mark.widgetInitialized = false;
   viewConf.raiseEvent(VWEC.WIDGET_RENDERED, { elem });
-  setTimeout(loadLibraries, LIBRARY_DELAY);
+  setTimeout(loadLibraries, libraryDelay);
 }
 
 /** A launch on its way to the widget goes on as soon as there is something to see. */

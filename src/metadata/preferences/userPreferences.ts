@@ -29,7 +29,7 @@ export interface PreferenceUpdate {
   temporaryInd?: string;
 }
 
-const GET_USER_PREF = 'GET_USER_PREF';
+const getUserPref = 'GET_USER_PREF';
 
 const switchedTypes = [
   ...['AMOUNT', 'DATEFORMAT', 'TIMEZONE', 'LANGUAGE'],
@@ -62,11 +62,11 @@ function fetchPreferences(
   const failWhenActive = (answer?: unknown) => fail(answer, { NetworkState: 'ACTIVE' });
   loadRecord<TypedPreferences>(
     {
-      type: GET_USER_PREF,
-      id: GET_USER_PREF,
+      type: getUserPref,
+      id: getUserPref,
       isCacheForOffline: true,
       request: {
-        params: parametersOf(GET_USER_PREF, types),
+        params: parametersOf(getUserPref, types),
         syncMode: showsMask,
         failureMessage: showsErrors,
       },

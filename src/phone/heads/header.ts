@@ -20,8 +20,6 @@ interface ApplicationContainer {
   logoHandler?(source: unknown): boolean | undefined;
 }
 
-export { frameworkText };
-
 /** What the heads of all application layouts have in common. */
 export abstract class Header {
   readonly customJSON: typeof applicationLayout;

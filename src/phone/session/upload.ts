@@ -27,7 +27,7 @@ interface Upload {
   getResponse(answer: UploadAnswer): void;
 }
 
-const TIME_TO_FILL_UP = 200;
+const timeToFillUp = 200;
 
 function readAnswer({ status, responseText }: XMLHttpRequest): UploadAnswer | undefined {
   if (status < 200 || status > 299) return undefined;
@@ -60,7 +60,7 @@ export function upload({ data, url, progressBar, getResponse }: Upload): void {
   request.onloadend = () => {
     const answer = readAnswer(request);
     if (!answer) LOGGER.error(`ERROR: ${request.statusText}`);
-    else if (isStored(answer)) setTimeout(() => show(100), TIME_TO_FILL_UP);
+    else if (isStored(answer)) setTimeout(() => show(100), timeToFillUp);
     getResponse(answer ?? { success: false });
   };
   request.open('POST', url);

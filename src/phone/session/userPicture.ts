@@ -31,7 +31,7 @@ interface Picture {
   SERVER_SYNCTIME?: string;
 }
 
-const TIME_TO_DRAW = 100;
+const timeToDraw = 100;
 
 /** The device keeps the picture; a full store is no reason to trouble anyone. */
 function keep({ imageData, lastModified, SERVER_SYNCTIME = '' }: Picture): void {
@@ -57,7 +57,7 @@ export function getImageSrc(setter: (source: string) => void): void {
       const { response: picture } = answer as { response?: Picture };
       if (!picture?.imageData) return;
       setter(picture.imageData);
-      setTimeout(() => keep(picture), TIME_TO_DRAW);
+      setTimeout(() => keep(picture), timeToDraw);
     },
   });
 }

@@ -12,7 +12,7 @@ export interface KeyRoad {
   storesPublicKey: boolean;
 }
 
-const PUBLIC_KEY = 'PUBLIC_KEY';
+const recordName = 'PUBLIC_KEY';
 const formType = 'application/x-www-form-urlencoded';
 
 export function requestPublicKey(
@@ -21,7 +21,7 @@ export function requestPublicKey(
   done: (publicKey: string) => void,
 ): void {
   if (needs.networkState !== 'ACTIVE') {
-    needs.metadata.getMetaData(PUBLIC_KEY, PUBLIC_KEY, (publicKey) => {
+    needs.metadata.getMetaData(recordName, recordName, (publicKey) => {
       if (publicKey) done(publicKey);
       else fail('No public key is stored for a start without a network');
     });
@@ -37,8 +37,8 @@ export function requestPublicKey(
 }
 
 export function storePublicKey(publicKey: string): void {
-  const record = { id: PUBLIC_KEY, value: publicKey, serverdatetime: deviceTime() };
-  needs.metadata.storeMetaData(PUBLIC_KEY, record, () => {}, undefined, 'N');
+  const record = { id: recordName, value: publicKey, serverdatetime: deviceTime() };
+  needs.metadata.storeMetaData(recordName, record, () => {}, undefined, 'N');
 }
 
 export const handshakeBody = (key: string, checkValue: string): string =>

@@ -1,21 +1,14 @@
 import { publish } from '../../../core/registries/publish';
 import { VWEC } from '../../../core/registries/widgetEvents';
 import type { Fields, StoreRecord } from '../../../core/store/storeRecord';
-import { isArray } from '../../../core/values/tests';
 import { $ } from '../../../kit/document/jquery';
-import type { FilterChoice } from '../../../kit/lists/filters/filterObject';
-import { type HeaderEntry, headerEntries } from '../../../kit/lists/headers';
 import { pageCount } from '../../../kit/lists/paging';
-import { type CellEntry, tableRows } from '../../../kit/lists/tableRows';
-import { readTemplateConfig } from '../../../kit/widgets/templateConfig';
 import { announceFirstDrawing, announceToLaunch } from '../../../kit/widgets/viewAnnouncements';
 import { drawTemplate } from '../../drawTemplate';
 import { ListTemplateView } from '../../views/rowTemplates/listTemplateView';
 import { bindContextControls } from '../shared/contextControls';
 import type { ColumnMatch, TableDescription } from '../shared/listUtility';
 import '../shared/templateFunctions';
-import { classicForm } from '../filters/form/formTemplates';
-import { ListFilter } from '../filters/listFilter';
 import {
   type DeletionCallbacks,
   deleteRows,
@@ -33,8 +26,7 @@ import type { ListAnswer, ListView } from './listView';
 import { ListEventHandlers } from './rowEvents';
 import { bindRowMenus, disableActions } from './rowMenus';
 import { bindRowSelection } from './rowSelection';
-import { TableColumns } from './tableColumns';
-import { footOptions, noDataOption, sortOptions, toolOptions } from './tableOptions';
+import { TableContent } from './tableContent';
 
 declare global {
   interface VqLib {
@@ -43,21 +35,14 @@ declare global {
 }
 
 /** Turns the answers of the server into a table and keeps it alive. */
-export class ListRenderer extends TableColumns {
+export class ListRenderer extends TableContent {
   /** What the template of the table reads. */
   readonly tmplOpts: Fields = {};
-  records: StoreRecord[] = [];
-  additionalData: Fields = {};
-  /** Of all pages. */
-  recordsCount = 0;
   config?: ListAnswer;
 
-  /** A template for the whole row, in place of cells. */
-  rowTempUrl: string;
   readonly templateClass: ListTemplateView;
   /** Knows the records behind the rows. */
   readonly eventHandler: ListEventHandlers;
-  readonly filter: ListFilter;
   protected readonly compactSwitch: CompactSwitch;
 
   listHeaderCont?: HTMLElement;
@@ -65,48 +50,11 @@ export class ListRenderer extends TableColumns {
 
   constructor(config: { scope: ListView }) {
     super(config);
-    const { ptScope: view } = this;
-    const { TEMPLATE_ID, TEMPLATE_CONFIG } = this.viewMD;
-    const hasRowTemplate = TEMPLATE_ID && TEMPLATE_ID !== 'NONE';
-    this.rowTempUrl = hasRowTemplate ? readTemplateConfig(TEMPLATE_CONFIG) : '';
     this.templateClass = new ListTemplateView(this);
-    if (hasRowTemplate) this.templateClass.instantiateBindingHandlers();
-    this.eventHandler = new ListEventHandlers(view);
-    this.filter = new ListFilter({
-      md: view.md,
-      filterPlace: view.elem,
-      filterForm: classicForm,
-      filterColumns: () => this.headerArray,
-      loadFirstPage: () => view.refresh(),
-    });
+    if (this.rowTempUrl) this.templateClass.instantiateBindingHandlers();
+    this.eventHandler = new ListEventHandlers(this.ptScope);
     this.compactSwitch = new CompactSwitch(this);
     this.bindHandlers();
-  }
-
-  get viewType(): string | undefined {
-    return this.viewMD.FLD_VIEW_TYPE;
-  }
-
-  /** The columns that together name a record: those that business code has asked with, or the answer's. */
-  get primaryKey(): string[] {
-    const asked = this.ptScope.getStore()?.params.primaryKey;
-    return isArray(asked) ? (asked as string[]) : this.ptScope.primaryKey;
-  }
-
-  get filterClass() {
-    return this.filter.filterClass;
-  }
-
-  get saveAsColFilters() {
-    return this.filter.saveAsColFilters;
-  }
-
-  setFilteredData(...filters: Parameters<ListFilter['setFilteredData']>): void {
-    this.filter.setFilteredData(...filters);
-  }
-
-  renderFilterForm(choice: FilterChoice): void {
-    this.filter.renderFilterForm(choice);
   }
 
   /** Takes an answer of the server. */
@@ -140,54 +88,6 @@ export class ListRenderer extends TableColumns {
       if (this.parentCont) this.applyTemplate(markup);
     });
   }
-
-  protected getListHead(): HeaderEntry[] {
-    const { viewMD: view, headerData, headerArrayContent: states, additionalData } = this;
-    return headerEntries({ view, columns: headerData, states, additionalData });
-  }
-
-  /** Every option of the last drawing is set anew, also those that nothing is left for. */
-  protected templateOptions(): Fields {
-    const { headerArray, records, viewType, primaryKey, additionalData } = this;
-    return {
-      ...toolOptions(this),
-      ...sortOptions(this),
-      ...footOptions(this),
-      headerCols: headerArray,
-      rows: this.prepareRows(this.pageRecords()),
-      groupedRows: undefined,
-      NODATA: records.length > 0 ? undefined : noDataOption(this),
-      viewType,
-      primaryKey,
-      additionalData,
-    };
-  }
-
-  /** A list whose records have all come at once shows them page by page. */
-  private pageRecords(): StoreRecord[] {
-    const { start, limit } = this.actionParams;
-    const isPaged = this.ptScope.store?.params.clientPagination === true;
-    return isPaged ? this.records.slice(start, start + limit) : this.records;
-  }
-
-  prepareRows(records: StoreRecord[]): CellEntry[][] {
-    const { primaryKey, context, viewMD, rowTempUrl } = this;
-    return tableRows(records, {
-      columns: this.shownColumns(),
-      primaryKey,
-      uniqueKeyOf: this.uniqueKeyOf,
-      contextType: viewMD.FLD_CONTEXT_COLUMN === 'Y' ? context.getMenuRenderType() : '',
-      isRaw: rowTempUrl !== '',
-    });
-  }
-
-  protected shownColumns(): HeaderEntry[] {
-    return this.headerArray;
-  }
-
-  /** Without a column that tells records apart, their numbers do. */
-  readonly uniqueKeyOf = (record: StoreRecord): unknown =>
-    record[String(this.additionalData.UNIQUE_COLUMN)] ?? record.REC_CURR;
 
   rowOf(rowIndex: unknown): HTMLElement | undefined {
     return ([...this.listBodyCont.children] as HTMLElement[]).find(({ dataset }) =>

@@ -4,12 +4,12 @@ import { VRB } from '../../../core/texts/resourceBundle';
 import { shownRecords } from '../../../kit/lists/paging';
 import { selectionKind } from '../../../kit/lists/selection';
 import { isEntitled, noDataText, notEntitledText } from '../../../kit/widgets/viewTexts';
-import type { ListRenderer } from './listRenderer';
+import type { TableContent } from './tableContent';
 
 const text = (key: string): string => plainText(VRB.getFWBundleValue(key));
 
 /** The tools above a table, and how its rows can be used. */
-export function toolOptions(list: ListRenderer): Fields {
+export function toolOptions(list: TableContent): Fields {
   const { viewMD, ptScope, rowTempUrl, headerArray, filter } = list;
   const isSelectable = selectionKind(viewMD.FLD_SELECTION_TYPE as string) === 'row';
   const hasBoxes = isSelectable && ptScope.viewConf.showRowSelectionCheckbox !== false;
@@ -30,14 +30,14 @@ export function toolOptions(list: ListRenderer): Fields {
   };
 }
 
-export function sortOptions({ actionParams, headerArray }: ListRenderer): Fields {
+export function sortOptions({ actionParams, headerArray }: TableContent): Fields {
   const { colID, sortDir: sortDirection } = actionParams;
   const column = headerArray.find(({ COL_ID }) => COL_ID === colID);
   return { SORTCOL: column !== undefined, sortLabel: column?.LIST_DATA, sortDirection };
 }
 
 /** Where the user is in the list. */
-export function footOptions(list: ListRenderer): Fields {
+export function footOptions(list: TableContent): Fields {
   const { actionParams, recordsCount, viewMD, pages, utility } = list;
   const { currentPage, previousPage, nextPage } = actionParams;
   const counts = shownRecords(currentPage, recordsCount, list);
@@ -53,7 +53,7 @@ export function footOptions(list: ListRenderer): Fields {
 }
 
 /** What stands in place of the records. */
-export function noDataOption({ ptScope, viewMD, additionalData }: ListRenderer): string {
+export function noDataOption({ ptScope, viewMD, additionalData }: TableContent): string {
   const tell = isEntitled(ptScope.md.md, additionalData) ? noDataText : notEntitledText;
   return plainText(tell(viewMD));
 }

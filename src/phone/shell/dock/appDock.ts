@@ -27,7 +27,7 @@ interface DockConfiguration {
   homeButton?: boolean;
 }
 
-const HOME = 'MasterLayout';
+const home = 'MasterLayout';
 
 const keyOf = ({ ITEM_ID, LAYOUT_ID }: Omit<DockItem, 'ITEM_TITLE'>) =>
   LAYOUT_ID ? `${ITEM_ID}_${LAYOUT_ID}` : ITEM_ID;
@@ -70,7 +70,7 @@ export class AppDock {
     this.whenDrawn.fire();
     this.applyVisibility();
     if (!this.homeButton) return;
-    this.addAppItem([{ ITEM_ID: HOME, ITEM_TITLE: frameworkText('LBL_MASTER_LABEL') }]);
+    this.addAppItem([{ ITEM_ID: home, ITEM_TITLE: frameworkText('LBL_MASTER_LABEL') }]);
   }
 
   /** Closes the drawer. */
@@ -114,12 +114,12 @@ export class AppDock {
 
   /** Each layout fills the dock with its own closed widgets. */
   cleanDock(): void {
-    this.keep(({ ITEM_ID }) => ITEM_ID === HOME);
+    this.keep(({ ITEM_ID }) => ITEM_ID === home);
   }
 
   refreshNotification(): void {
     const items = this.entries().map(itemOf);
-    const closed = items.filter(({ ITEM_ID }) => ITEM_ID !== HOME);
+    const closed = items.filter(({ ITEM_ID }) => ITEM_ID !== home);
     this.find('.vq-app-dock__notification').text(closed.length);
     this.find('.notify').toggle(items.length === 0);
   }
@@ -138,7 +138,7 @@ export class AppDock {
     this.dockparentContainer.on('click', '[data-item-type="miniapp"]', (event) => {
       this.toggleDock(event);
       const { ITEM_ID, LAYOUT_ID } = itemOf(event.currentTarget.parentElement);
-      if (ITEM_ID !== HOME) return this.reopen(ITEM_ID, LAYOUT_ID);
+      if (ITEM_ID !== home) return this.reopen(ITEM_ID, LAYOUT_ID);
       this.hideAppDock();
       showLandingPage();
     });

@@ -21,7 +21,7 @@ interface Wait {
   elementConfig?: JQuery;
 }
 
-const MASK = '[data-item-id="load-mask"]';
+const maskSelector = '[data-item-id="load-mask"]';
 
 /** Sets of elements have an operation `data`, so only a member of the request's own counts. */
 const asksForPageMask = (config: RequestConfig) =>
@@ -30,7 +30,8 @@ const asksForPageMask = (config: RequestConfig) =>
 /** An element's mask inside the content is mask enough. */
 function maskPage(): void {
   const content = $('#CONTENT_DIV');
-  if (maskStack.GLOBALMASKON || content.length === 0 || content.find(MASK).length > 0) return;
+  if (maskStack.GLOBALMASKON || content.length === 0 || content.find(maskSelector).length > 0)
+    return;
   $('<div data-item-id="load-mask" class="sidebar-load-bar"></div>')
     .html(maskTemplates.getGlobalLoadTemplate())
     .appendTo(content);
@@ -76,7 +77,7 @@ class LoadMaskRelease {
       return;
     }
     maskStack.removeMaskItem(element);
-    element.removeAttr('aria-busy').children(MASK).remove();
+    element.removeAttr('aria-busy').children(maskSelector).remove();
   }
 }
 
