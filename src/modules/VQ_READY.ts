@@ -9,6 +9,7 @@ import '../marketplace/common/screens/trackingBars';
 import '../marketplace/common/session/logoutUser';
 import '../marketplace/common/session/partnerPages';
 import '../marketplace/common/templateHelpers/helpers';
+import '../marketplace/common/util/errorMessage';
 import '../marketplace/common/util/util';
 import '../marketplace/orders/controls/detailToggles';
 import '../marketplace/orders/controls/userCheck';

@@ -65,3 +65,10 @@ export function openRecordMenu(
 onTap('*', (target) => {
   if (!target.closest('[data-context="submenu"]')) vq.util.hideContextMenu();
 });
+
+const hideOnScroll = ({ target }: Event): void => {
+  // A long menu scrolls itself.
+  const isMenu = target instanceof Element && target.closest('[data-context="submenu"]');
+  if (!isMenu) vq.util.hideContextMenu();
+};
+addEventListener('scroll', hideOnScroll, { capture: true, passive: true });

@@ -8,7 +8,7 @@ import type { PagingColumn } from './pagingColumns';
 dayjs.extend(relativeTime);
 
 /** A value of a record as the templates of paging lists read it. */
-export interface BodyCell {
+interface BodyCell {
   COL_ID: string;
   /** The address: column and record. */
   COL_INDEX: string;

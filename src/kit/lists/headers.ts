@@ -23,7 +23,7 @@ export interface HeaderEntry extends CellColumn {
   SUBMENU?: SearchType[];
 }
 
-export function columnLabel(view: ViewMetadata, column: Column): string {
+function columnLabel(view: ViewMetadata, column: Column): string {
   const key = `LBL_${column.FLD_COLUMN_DISPLAY_NAME_KEY}`;
   return plainText(VRB.getBundleValue(view.FLD_BUNDLE_KEY, key)) || key;
 }
@@ -73,7 +73,7 @@ export function headerEntries(source: HeaderSource): HeaderEntry[] {
 }
 
 /** The head of a column and its values stand alike. */
-export const cellClass = (priority: unknown, isHidden: boolean, isRightAligned: boolean): string =>
+const cellClass = (priority: unknown, isHidden: boolean, isRightAligned: boolean): string =>
   [columnPriority(priority), isHidden && 'hidden', isRightAligned && 'text-right']
     .filter(Boolean)
     .join(' ');

@@ -62,7 +62,7 @@ export function pageWindow(current: number, pages: number, visible: number): num
   return Array.from({ length }, (_, place) => Math.max(first, 1) + place);
 }
 
-export type PagerMode = 'enableDisable' | 'showHide';
+type PagerMode = 'enableDisable' | 'showHide';
 
 const unusable: Record<string, string> = { enableDisable: 'disabled', showHide: 'hide' };
 

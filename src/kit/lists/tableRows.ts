@@ -15,7 +15,7 @@ export interface CellEntry {
   [field: string]: unknown;
 }
 
-export interface RowSource {
+interface RowSource {
   columns: HeaderEntry[];
   /** The columns that together name a record. */
   primaryKey: string[];

@@ -1,4 +1,4 @@
-export interface Charge {
+interface Charge {
   percentage: string;
   value: number;
 }

@@ -2,7 +2,9 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { VWEH } from '../../../core/registries/widgetEventHandlers';
 import { VWEC } from '../../../core/registries/widgetEvents';
 import { vq } from '../../../core/root';
+import { VRB } from '../../../core/texts/resourceBundle';
 import { widgets } from '../../../workspace/widgets/widgets';
+import { errorMessage } from './errorMessage';
 import type { FilterDescription } from './filterFields';
 import { setListHook } from './listHook';
 import { util } from './util';
@@ -108,6 +110,12 @@ it('reads texts', () => {
   expect(numbers.map(util.isValidAadharNumber)).toEqual([true, true, false, false, false]);
   expect(util.getNumberOfWeeksInMonth(2026, 2)).toBe(4);
   expect(util.getNumberOfWeeksInMonth(2026, 2, 1, 1)).toBe(5);
+});
+
+it('tells what the codes of a refused request mean', () => {
+  VRB.addBundle('fulfilment', { E1: 'No stock &amp; no date' });
+  expect(errorMessage(['E1', '<E2>'])).toBe('No stock &amp; no date\n&lt;E2&gt;');
+  expect(errorMessage()).toBe('Error while processing data.');
 });
 
 it('marks an empty answer only', () => {

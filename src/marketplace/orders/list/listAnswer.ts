@@ -12,7 +12,7 @@ interface AdditionalData {
 type OrdersAnswer = ListAnswer & { response: { value: { ADDITIONAL_DATA?: AdditionalData } } };
 
 /** Each order tells how many pieces it has in all. */
-export function noRecordHandler(answer: ListAnswer): void {
+function noRecordHandler(answer: ListAnswer): void {
   for (const order of answer.response.value.ALL_RECORDS ?? []) {
     order.quantity = sumOf(order.order_items as Record<string, unknown>[], 'quantity');
   }

@@ -3,7 +3,7 @@ import { VWEH } from '../../../core/registries/widgetEventHandlers';
 import { VWEC } from '../../../core/registries/widgetEvents';
 import { $ } from '../../../kit/document/jquery';
 import { widgets } from '../../../workspace/widgets/widgets';
-import { getGlobal, setGlobal } from '../../common/session/sessionValues';
+import { getGlobal, removeGlobal, setGlobal } from '../../common/session/sessionValues';
 import { setListHook } from '../../common/util/listHook';
 import { offeringOf, selectOfferingType } from '../../common/util/offeringType';
 import { switchWidget } from '../../common/util/switchWidget';
@@ -14,6 +14,12 @@ const allStages = '0';
 export const currentStage = (): string => getGlobal('wfStage') || allStages;
 
 const stageFilter = (stage: string) => (stage === allStages ? [] : [containing('wfStage', stage)]);
+
+/** The page where the user has opened an order belongs to the list as it was. */
+function chooseStage(stage: string): void {
+  setGlobal('wfStage', stage);
+  removeGlobal('orderListing_pageNo');
+}
 
 /** Brings the user back to where the list was left. Whoever has set a hook before knows better. */
 export function setFirstHook(widgetId: string): void {
@@ -31,14 +37,14 @@ export function filterByStage(select: HTMLSelectElement): void {
   const offering = widgetId === 'SERVICES_APP' ? 'service' : 'goods';
   const stage = select.value;
   if (stage === allStages) options.workspace.forceReloadWorkspace = true;
-  setGlobal('wfStage', stage);
+  chooseStage(stage);
   setListHook(widgetId, () => [...stageFilter(stage), containing('offering_type', offering)]);
   widgets.getWidget(widgetId)?.refresh();
 }
 
 /** Puts the other list in the place of this one, with all its stages. */
 export function switchOffering(sourceWidgetId: string, targetWidgetId: string): void {
-  setGlobal('wfStage', allStages);
+  chooseStage(allStages);
   setGlobal('ordersAppName', targetWidgetId);
   selectOfferingType();
   switchWidget({ sourceWidgetId, targetWidgetId });

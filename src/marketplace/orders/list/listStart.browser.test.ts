@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser';
 import '../../../core/dialogs/dialog';
 import { vq } from '../../../core/root';
 import '../../common/session/partnerPages';
+import { setGlobal } from '../../common/session/sessionValues';
 import { userDetails } from '../../common/session/userDetails';
 import { zav } from '../../common/zav';
 import { startList } from './listStart';
@@ -36,4 +37,19 @@ it('the result of signing after a payment shows once', () => {
   start();
   const banners = [...document.querySelectorAll('#div_0 .alert-danger span')];
   expect(banners.map(({ textContent }) => textContent)).toEqual(['Not signed %FF']);
+});
+
+it('only a user who has chosen the other list gets it', () => {
+  const started = vi.fn();
+  vq.lib.app = class {
+    constructor({ WIDGET_ID }: { WIDGET_ID?: string }) {
+      started(WIDGET_ID);
+    }
+  };
+  const elem = document.querySelector('div') as HTMLElement;
+  startList({ WIDGET_ID: 'SERVICES_APP', elem });
+  expect(started).not.toHaveBeenCalled();
+  setGlobal('ordersAppName', 'SERVICES_APP');
+  startList({ WIDGET_ID: 'ORDERS_APP', elem });
+  expect(started.mock.calls).toEqual([['SERVICES_APP']]);
 });

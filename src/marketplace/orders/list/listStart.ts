@@ -1,7 +1,6 @@
 import { vq } from '../../../core/root';
-import { setGlobal } from '../../common/session/sessionValues';
+import { getGlobal, setGlobal } from '../../common/session/sessionValues';
 import { userDetails } from '../../common/session/userDetails';
-import { currentOrdersApp } from '../../common/util/offeringType';
 import { switchWidget } from '../../common/util/switchWidget';
 import type { ListApp } from './listApp';
 import { paymentRedirectHandler } from './paymentReturn';
@@ -25,11 +24,12 @@ function askForProfile(): void {
   dialog.show();
 }
 
-/** The workspace always begins with the goods. What the switch brings shows the message then. */
+/** The workspace begins with the goods also for a user who has left it at the services. */
 export function startList({ WIDGET_ID, elem }: ListApp): void {
   if (WIDGET_ID === 'ORDERS_APP') askForProfile();
   else setGlobal('serviceRendered', 'true');
-  const targetWidgetId = currentOrdersApp();
+  const targetWidgetId = getGlobal('ordersAppName') || WIDGET_ID;
+  // A message above this list would go with it.
   if (targetWidgetId === WIDGET_ID) paymentRedirectHandler();
   else switchWidget({ sourceWidgetId: WIDGET_ID, targetWidgetId, widgetContainer: elem });
 }

@@ -3,7 +3,7 @@ import type { ListAnswer } from '../../common/util/answers';
 /** What an operation on an order has come to, with the fields of its own. */
 export interface OrderResult {
   responseCode?: string;
-  /** For the user. */
+  /** For the user, as plain text. Dialogs take markup. */
   message?: string;
   [field: string]: unknown;
 }

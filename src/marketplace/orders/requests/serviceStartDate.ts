@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import '../../../core/dates/dateText';
+import { htmlEncode } from '../../../core/values/texts';
 import { $ } from '../../../kit/document/jquery';
 import { showDialogBox } from '../../common/screens/dialogBox';
 import { isViewSuccess } from './answers';
@@ -12,12 +13,9 @@ export function updateServiceStartDate(contract_number: string, day: string): vo
   const UPDATE_SERVICE_START_DATE = dayjs(day, 'DD/MM/YYYY').format();
   const fields = { UPDATE_SERVICE_START_DATE, contract_number };
   askView('SERVICES_VIEW', fields, (result) => {
-    if (isViewSuccess(result)) {
-      showDialogBox('SUCCESS', 'Success', result.message ?? '', backToOrders);
-    } else {
-      const message = result.message || 'Error while updating service start date';
-      showDialogBox('ERROR', 'Error', message);
-    }
+    const message = htmlEncode(result.message);
+    if (isViewSuccess(result)) showDialogBox('SUCCESS', 'Success', message, backToOrders);
+    else showDialogBox('ERROR', 'Error', message || 'Error while updating service start date');
   });
 }
 

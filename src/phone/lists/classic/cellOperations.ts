@@ -9,12 +9,15 @@ import type { ListRenderer } from './listRenderer';
 
 type Index = number | string;
 
+/** Cards show values in elements of their own. */
+const valuesIn = ({ compactView }: ListRenderer, tableCells: string): string =>
+  compactView ? '.vq-listview-val' : tableCells;
+
 /** The elements that show one value. */
 export function findCells(list: ListRenderer, columnId: string, rowIndex: Index): HTMLElement[] {
   const address = cellAddress(columnId, rowIndex);
-  const cells = list.compactView ? '.vq-listview-val' : '[data-grid-record]';
   return $(list.rowOf(rowIndex) ?? [])
-    .find<HTMLElement>(cells)
+    .find<HTMLElement>(valuesIn(list, '[data-grid-record]'))
     .toArray()
     .filter(({ dataset }) => dataset.itemData === address);
 }
@@ -48,7 +51,8 @@ export function setMatchingCells(
 ): void {
   if (!columnId) return;
   const tableSelector = $(list.parentCont).find('table');
-  const description = { tableSelector, rowSelector: 'tr', columnSelector: 'td', ...table };
+  const columnSelector = valuesIn(list, 'td');
+  const description = { tableSelector, rowSelector: 'tr', columnSelector, ...table };
   for (const row of list.utility.searchTable(columnId, matches, description)) {
     setCell(list, columnId, row.dataset.gridRowindex ?? '', value);
   }

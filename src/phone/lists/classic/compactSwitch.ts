@@ -38,6 +38,8 @@ export class CompactSwitch {
   };
 
   private fit(): void {
+    // In a closed tab nothing has a width.
+    if (this.list.parentCont.getClientRects().length === 0) return;
     if (!this.list.compactView) this.leaveTable();
     else if (this.list.config && !this.isOverflowing()) {
       LOGGER.log('Scrollbar not exists');

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { VMHR } from '../../../core/registries/contextMenuHandlers';
 import { VWEH } from '../../../core/registries/widgetEventHandlers';
 import { VWEC } from '../../../core/registries/widgetEvents';
@@ -19,6 +19,8 @@ const shownNumbers = (view: ListView) => textsOf(view, '[data-item-id="NO"]:visi
 const shows = (view: ListView, ...numbers: string[]) =>
   eventually(() => expect(shownNumbers(view)).toEqual(numbers));
 const cell = (id: string, row: number) => `[data-grid-record][data-item-data="${id}|${row}"]`;
+
+const allRows = '[data-vq-input="rowselection-col"] input';
 
 const heard = vi.fn();
 beforeEach(() => {
@@ -48,7 +50,6 @@ it('a tapped row is selected by its place, and business code hears of cell and r
   expect(view.getSelectedData()).toMatchObject([{ NO: 'N-1' }]);
   expect(find(view, '.vq-row-active')).toHaveLength(1);
 
-  const allRows = '[data-vq-input="rowselection-col"] input';
   tap(view, allRows);
   expect(view.getSelectedData()).toHaveLength(3);
   tap(view, '.vq-rowselection input[data-item-checker]:checked:not(th *)');
@@ -114,7 +115,7 @@ it('records change on the screen without a request', async () => {
 it('rows are deleted by their keys, and each is told', async () => {
   await answerLists({});
   VWEH.registerHandler('L1', VWEC.EXTRA_PARAMS_HDLR, () => ({ primaryKey: ['NO'] }));
-  const view = openList();
+  const view = openList({ FLD_SELECTION_TYPE: 'ROW_MULTIPLE' });
   await shows(view, 'N-1', 'N-2', 'N-3');
   const told: unknown[] = [];
   const tell = (name: string) => (given: object) => told.push([name, given]);
@@ -122,6 +123,8 @@ it('rows are deleted by their keys, and each is told', async () => {
   view.renderer.deleteRowInGrid([{ NO: 'N-2' }, { NO: 'N-7' }, {}], { SUCCESS, FAILURE, COMPLETE });
   expect(shownNumbers(view)).toEqual(['N-1', 'N-3']);
   expect(told.map((one) => (one as unknown[])[0])).toEqual(['done', 'failed', 'failed', 'end']);
+  tap(view, allRows);
+  expect(view.getSelectedData()).toMatchObject([{ NO: 'N-1' }, { NO: 'N-3' }]);
 });
 
 it('a list that holds all records sorts and pages them itself', async () => {
@@ -129,12 +132,15 @@ it('a list that holds all records sorts and pages them itself', async () => {
   const flags = { clientSorting: true, clientPagination: true };
   VWEH.registerHandler('L1', VWEC.EXTRA_PARAMS_HDLR, () => flags);
   hear(VWEC.ROW_CLICK);
-  const view = openList({ FLD_RECORDS_PER_PAGE: '2' });
+  const view = openList({ FLD_RECORDS_PER_PAGE: '2', FLD_SELECTION_TYPE: 'ROW_MULTIPLE' });
   await shows(view, 'N-1', 'N-2');
   view.sortColumn('NO', 'DESC');
   await shows(view, 'N-3', 'N-2');
   expect(await requestsSent()).toHaveLength(1);
   expect(find(view, '.flaticon-down-arrow')).toHaveLength(1);
+  tap(view, allRows);
+  expect(view.getSelectedData()).toEqual([]);
+  document.querySelector('dialog')?.remove();
   tap(view, '[data-grid-records]:first-child [data-item-id="NO"]');
   const record = expect.objectContaining({ NO: 'N-3' });
   await eventually(() => expect(heard.mock.calls).toEqual([[VWEC.ROW_CLICK, 2, record]]));
@@ -157,12 +163,29 @@ it('rows from a template find their records in any order', async () => {
 it('two lists show their own order, whichever was drawn last', async () => {
   await answerLists({});
   const [view, other] = [openList(), openList()];
+  document.body.append(view.elem);
+  for (const list of [view, other]) await shows(list, 'N-1', 'N-2', 'N-3');
   other.sortColumn('NO', 'DESC');
   const orderOf = (list: ListView) => find(list, '.flaticon-down-arrow').length;
   await eventually(() => expect([orderOf(view), orderOf(other)]).toEqual([0, 1]));
   view.renderer.renderListApp();
   other.renderer.renderListApp();
   expect([orderOf(view), orderOf(other)]).toEqual([0, 1]);
+});
+
+it('cards change like rows, and stay while their list is hidden', async () => {
+  await answerLists({ records: [{ NO: 'N'.repeat(60), CITY: 'Pune' }] });
+  const view = openList();
+  const cards = () => find(view, '.vq-list-cards').length;
+  await eventually(() => expect(cards()).toBe(1));
+  const match = { columnId: 'CITY', columnValue: 'Pune' };
+  view.renderer.updateCellValueByColData('CITY', [match], 'Agra');
+  expect(textsOf(view, '.vq-listview-val')[1]).toBe('Agra');
+  view.elem.hidden = true;
+  await page.viewport(400, 780);
+  await new Promise((resolve) => setTimeout(resolve, 600));
+  expect(cards()).toBe(1);
+  await page.viewport(360, 780);
 });
 
 it('the user chooses the columns, but one stays', async () => {
@@ -190,7 +213,11 @@ it('a row offers what the condition of its view allows', async () => {
   const drop = vi.fn();
   VMHR.registerHandler('DROP', drop);
   const press = new MouseEvent('contextmenu', { bubbles: true, cancelable: true });
-  find(view, cell('SIZE', 1))[0]?.dispatchEvent(press);
+  const open = () => find(view, cell('SIZE', 1))[0]?.dispatchEvent(press);
+  open();
+  document.dispatchEvent(new Event('scroll'));
+  expect($('#context_menu_container:visible')).toHaveLength(0);
+  open();
   const shown = $('#context_menu_container [data-context-id]');
   expect(shown.toArray().map(({ textContent }) => textContent)).toEqual(['DROP']);
   shown[0]?.click();

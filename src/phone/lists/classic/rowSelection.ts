@@ -10,9 +10,9 @@ function refuse(box: HTMLInputElement, message: string, title: string): void {
 
 /** Only rows on the screen can be selected, so all of them have to be there. */
 function toggleAllRows(list: ListRenderer, box: HTMLInputElement): void {
-  const { eventHandler, viewType, records, recordsCount, parentCont } = list;
+  const { eventHandler, viewType, pages, parentCont } = list;
   if (!box.checked) eventHandler.selectAll(false);
-  else if (viewType === 'CLASSIC_GRID' && recordsCount > records.length) {
+  else if (viewType === 'CLASSIC_GRID' && pages > 1) {
     refuse(box, 'NOT_LOADED_MSG', 'LBL_CONFIRMATION');
   } else if ($(parentCont).find('[data-group="parent"] .group-collapsed').length > 0) {
     refuse(box, 'YET_TO_LOAD_MSG', 'LBL_MESSAGE');

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { VWEH } from '../../../core/registries/widgetEventHandlers';
 import { vq } from '../../../core/root';
 import { $ } from '../../../kit/document/jquery';
@@ -145,7 +145,8 @@ it('shows below a row what has no room beside it', async () => {
   const view = openList({ FLD_COLUMN_LIST: [column('NO'), column('CITY'), hidden] });
   await shows(view, '<i>1</i>');
   const expander = '[data-item-id="row-expander"]';
-  tap(view, expander);
+  find(view, expander)[0]?.focus();
+  await userEvent.keyboard('{Enter}');
   const details = () => find(view, '.vq-hidden-row__content > :visible').text();
   expect(details()).toBe('LBL_AMT : <i>5</i>');
   await page.viewport(1200, 800);
@@ -182,6 +183,10 @@ it('groups open level by level and keep what is open inside', async () => {
   expect(outer?.querySelector('b')?.attributes).toHaveLength(0);
   toggle(outer);
   toggle(groups().at(-1));
+  expect(shownNumbers(view)).toEqual(['N-11']);
+  // As if a scroll bar had come.
+  view.elem.style.marginRight = '15px';
+  await new Promise((resolve) => setTimeout(resolve, 100));
   expect(shownNumbers(view)).toEqual(['N-11']);
   toggle(outer);
   expect(groups()).toHaveLength(12);

@@ -28,11 +28,12 @@ export function watchWidth(state: ListRenderDataReady, frame: HTMLElement): () =
     .on('mouseleave', stopScrolling);
   frame.addEventListener('scroll', showArrows, { passive: true });
 
-  let width = frame.clientWidth;
+  // Rows that open may bring a scroll bar, which must not close them again.
+  let width = innerWidth;
   const check = () => {
     showArrows();
-    if (frame.clientWidth === width) return;
-    width = frame.clientWidth;
+    if (innerWidth === width) return;
+    width = innerWidth;
     closeNeedlessDetails(state);
     state.groups.closeAll();
   };

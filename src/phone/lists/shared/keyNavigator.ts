@@ -10,7 +10,7 @@ type KeyAction = (
 ) => void;
 type Direction = 'up' | 'down';
 
-export interface KeyNavigatorOptions {
+interface KeyNavigatorOptions {
   activeClass: string;
   /** An event of the parent at which it takes the focus. */
   parentFocusOn?: string;

@@ -22,7 +22,7 @@ interface LoadingList {
   store?: Store;
 }
 
-export interface LoadSteps {
+interface LoadSteps {
   /** May come twice, first with local records. Then the later ones count. */
   answered(records: StoreRecord[], additionalData: Fields): void;
   /** The list still is as it was. */

@@ -202,5 +202,9 @@ export function bindRowTaps(list: HTMLElement, name: string, tapsOf: () => RowTa
     })
     .on(`change.${name}`, `${rowsOf} .vq-rowselection ${rowBox}`, (event) => {
       tapsOf()?.tickRow(event.currentTarget);
+    })
+    // The icons of head and rows are buttons for the keyboard, too.
+    .on(`keydown.${name}`, '[role="button"][tabindex]', (event) => {
+      if (event.key === 'Enter') event.currentTarget.click();
     });
 }

@@ -4,7 +4,7 @@ import { rowsOf } from '../../shared/rowTaps';
 import type { ListRenderer } from '../listRenderer';
 
 /** The values follow the head of their column. */
-export function moveCells(table: Element, { oldIndex = -1, newIndex = -1 }: DragPlaces): void {
+function moveCells(table: Element, { oldIndex = -1, newIndex = -1 }: DragPlaces): void {
   if (oldIndex === newIndex) return;
   for (const { children } of table.querySelectorAll(`tbody > ${rowsOf}`)) {
     const cell = children[oldIndex];
