@@ -118,6 +118,7 @@ test('the phone refreshes what it keeps, and only while it is online', async () 
   userPrefLazyChangesListener();
   networkState = 'ACTIVE';
   userPrefLazyChangesListener();
+  await vi.waitFor(async () => expect(await requests()).not.toEqual([]));
   await isStored();
   const [request, ...others] = await requests();
   expect(request?.PREFERENCE.PREFERENCE_TYPES).toHaveLength(8);
