@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
 import { type App, openApp } from './app';
+import { expectNoLeftovers } from './leftovers';
 import { drag, layout, widget, widgetView, workspace } from './stage';
 
 let app: App;
@@ -203,17 +204,7 @@ it('buttons run the business code of the widget, or that of the system', async (
 });
 
 it('nothing piles up when a widget is closed and opened again', async () => {
-  // The browser's tools keep all that is logged, elements too.
   await open({}, `${notes} vq.setLogEnable(false);`);
-  const session = await page.context().newCDPSession(page);
-  await session.send('Performance.enable');
-  const count = async () => {
-    await session.send('HeapProfiler.collectGarbage');
-    const { metrics } = await session.send('Performance.getMetrics');
-    return ['Nodes', 'JSEventListeners'].map(
-      (wanted) => metrics.find(({ name }) => name === wanted)?.value ?? 0,
-    );
-  };
   const closeAndOpen = async () => {
     await slot('W1').getByText('Hello').waitFor();
     await part('W1', 'portlet_maximizeTool').click();
@@ -222,10 +213,5 @@ it('nothing piles up when a widget is closed and opened again', async () => {
     await page.locator('#vq-dock [data-item-id="W1"]').click();
     await slot('W1').getByText('Hello').waitFor();
   };
-  for (let time = 0; time < 2; time++) await closeAndOpen();
-  const [nodes = 0, listeners = 0] = await count();
-  for (let time = 2; time < 10; time++) await closeAndOpen();
-  const [laterNodes, laterListeners] = await count();
-  expect(laterNodes).toBeLessThanOrEqual(nodes);
-  expect(laterListeners).toBeLessThanOrEqual(listeners);
+  await expectNoLeftovers(page, closeAndOpen);
 });

@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
 import type { SampleServerOptions } from '../../server/sampleServer';
 import type { App } from './app';
+import { expectNoLeftovers } from './leftovers';
 import { openStage, swipe, widgetFrame, workspaces } from './stage';
 
 let app: App;
@@ -182,27 +183,12 @@ it('a bar shows while the app waits for the server', async () => {
 });
 
 it('nothing piles up when the user goes to and fro', async () => {
-  // The browser's tools keep all that is logged, elements too.
   await start('', { modules: { WSPACE_ORDERS_WS: 'vq.setLogEnable(false);' } });
-  const session = await page.context().newCDPSession(page);
-  await session.send('Performance.enable');
-  const count = async () => {
-    await session.send('HeapProfiler.collectGarbage');
-    const { metrics } = await session.send('Performance.getMetrics');
-    return ['Nodes', 'JSEventListeners'].map(
-      (wanted) => metrics.find(({ name }) => name === wanted)?.value ?? 0,
-    );
-  };
   const goToAndFro = async () => {
     await goTo('#WORKSPACE_ID=CLAIMS_WS');
     await widget('CLAIMS_APP').waitFor();
     await goTo('#WORKSPACE_ID=ORDERS_WS');
     await widget('MORE_APP').waitFor();
   };
-  for (let time = 0; time < 2; time++) await goToAndFro();
-  const [nodes = 0, listeners = 0] = await count();
-  for (let time = 2; time < 10; time++) await goToAndFro();
-  const [laterNodes, laterListeners] = await count();
-  expect(laterNodes).toBeLessThanOrEqual(nodes);
-  expect(laterListeners).toBeLessThanOrEqual(listeners);
+  await expectNoLeftovers(page, goToAndFro);
 });

@@ -10,30 +10,37 @@ let compiler: typeof Handlebars | undefined;
 
 let loading: Promise<void> | undefined;
 
-/** Goes on once texts can be compiled, in the order of the calls: at once, or when the compiler has come. */
-export function withCompiler(next: () => void): void {
-  if (startCompiler) {
-    next();
-    return;
-  }
-  // All wait for the same, so that the rows of a list keep their order.
-  loading ??= loadCompiler().catch((error) => {
-    loading = undefined;
-    throw error;
-  });
-  loading.then(next, (error) => LOGGER.error('The template compiler could not be loaded.', error));
-}
-
 /** What only the templates of the server use, and what therefore comes along with the compiler. */
 export const companions: (() => Promise<void>)[] = [];
 
-/** Most templates come precompiled, so the screens do not wait for the compiler. */
-export async function loadCompiler(): Promise<void> {
+async function fetchCompiler(): Promise<void> {
   const [compilerModule] = await Promise.all([
     import('template-compiler'),
     ...companions.map((load) => load()),
   ]);
   startCompiler = compilerModule.default;
+}
+
+/**
+ * Most templates come precompiled, so the screens do not wait for the compiler. All who need it wait for
+ * the same load, so that the rows of a list keep their order. After a failure the next one tries again.
+ */
+export function loadCompiler(): Promise<void> {
+  loading ??= fetchCompiler().catch((error) => {
+    loading = undefined;
+    throw error;
+  });
+  return loading;
+}
+
+/** Goes on once texts can be compiled, in the order of the calls: at once, or when the compiler has come. */
+export function withCompiler(next: () => void): void {
+  if (startCompiler) next();
+  else {
+    loadCompiler().then(next, (error) =>
+      LOGGER.error('The template compiler could not be loaded.', error),
+    );
+  }
 }
 
 engine.compile = (...given) => {
@@ -88,7 +95,7 @@ export function named(
 /** The template modules call it with what the build has compiled. */
 export function registerTemplate(
   name: string,
-  compiled: TemplateSpecification,
+  compiled: Parameters<typeof engine.template>[0],
   partials: string[] = [],
 ): void {
   templates[name] = readingInherited(engine.template(compiled));
