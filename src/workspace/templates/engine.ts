@@ -8,17 +8,22 @@ export type Template = (context: unknown, options?: RuntimeOptions) => string;
 let startCompiler: (() => typeof Handlebars) | undefined;
 let compiler: typeof Handlebars | undefined;
 
+/** What has to be there before a text is compiled: the compiler, and what only such texts use. */
+const needed = [
+  async () => {
+    startCompiler = (await import('template-compiler')).default;
+  },
+];
+let loaded = 0;
 let loading: Promise<void> | undefined;
 
-/** What only the templates of the server use, and what therefore comes along with the compiler. */
-export const companions: (() => Promise<void>)[] = [];
+/** Also for modules that come after the compiler. */
+export function loadWithCompiler(load: () => Promise<void>): void {
+  needed.push(load);
+}
 
-async function fetchCompiler(): Promise<void> {
-  const [compilerModule] = await Promise.all([
-    import('template-compiler'),
-    ...companions.map((load) => load()),
-  ]);
-  startCompiler = compilerModule.default;
+async function loadMissing(): Promise<void> {
+  for (; loaded < needed.length; loaded++) await needed[loaded]?.();
 }
 
 /**
@@ -26,16 +31,15 @@ async function fetchCompiler(): Promise<void> {
  * the same load, so that the rows of a list keep their order. After a failure the next one tries again.
  */
 export function loadCompiler(): Promise<void> {
-  loading ??= fetchCompiler().catch((error) => {
+  loading ??= loadMissing().finally(() => {
     loading = undefined;
-    throw error;
   });
   return loading;
 }
 
-/** Goes on once texts can be compiled, in the order of the calls: at once, or when the compiler has come. */
+/** Goes on once texts can be compiled, in the order of the calls: at once, or when all is there. */
 export function withCompiler(next: () => void): void {
-  if (startCompiler) next();
+  if (loaded === needed.length) next();
   else {
     loadCompiler().then(next, (error) =>
       LOGGER.error('The template compiler could not be loaded.', error),

@@ -2,13 +2,13 @@ import { LOGGER } from '../../../core/log/logger';
 import { vq } from '../../../core/root';
 import { isFunction } from '../../../core/values/tests';
 import { blockTest } from '../../../kit/templateHelpers/blockTests';
-import { companions } from '../../../workspace/templates/engine';
+import { loadWithCompiler } from '../../../workspace/templates/engine';
 import { util } from '../util/util';
 import { zav } from '../zav';
 
 let evaluate: (expression: string, record: unknown) => unknown;
 
-companions.push(async () => {
+loadWithCompiler(async () => {
   ({ evaluate } = await import('./evaluate'));
 });
 
