@@ -100,10 +100,14 @@ test('scripts and styles go to the window opened last', async () => {
   tap('OPENEXTERNAL');
   tap('OPEN');
   const frames = () => [...document.querySelectorAll('iframe')];
+  const look = (frame: HTMLIFrameElement) => [
+    getComputedStyle(frame).visibility,
+    frame.contentDocument?.body.textContent,
+  ];
   await vi.waitFor(() =>
-    expect(frames().map((frame) => getComputedStyle(frame).visibility)).toEqual([
-      'hidden',
-      'visible',
+    expect(frames().map(look)).toEqual([
+      ['hidden', 'A page'],
+      ['visible', 'A page'],
     ]),
   );
   tap('INSERTCSS');
