@@ -10,6 +10,7 @@ export function run(command, ...args) {
 }
 
 export const runNpm = (...args) => run(npm, ...args);
+export const runTool = (file, ...args) => run(process.execPath, `node_modules/${file}`, ...args);
 
 /** npm notes what it installed in a hidden copy of the lock file; that copy tells whether it is current. */
 function packagesAreCurrent() {

@@ -1,6 +1,6 @@
-import { loadCleaner } from '../src/kit/document/cleaner';
-import { loadPlacing } from '../src/kit/responsive/placing';
-import { loadCompiler } from '../src/workspace/templates/engine';
+import { loadCleaner } from '#kit/document/cleaner';
+import { loadPlacing } from '#kit/responsive/placing';
+import { loadCompiler } from '#workspace/templates/engine';
 
 // In the app they come after the first screen.
 await Promise.all([loadPlacing(), loadCleaner(), loadCompiler()]);

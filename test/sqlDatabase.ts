@@ -1,9 +1,5 @@
 import initSqlJs from 'sql.js';
-import type {
-  SqlDatabase,
-  SqlDatabaseOptions,
-  SqlTransaction,
-} from '../src/device/container/container';
+import type { SqlDatabase, SqlDatabaseOptions, SqlTransaction } from '#device/container/container';
 
 type Work = () => void;
 

@@ -1,15 +1,15 @@
 import { runInThisContext } from 'node:vm';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { type SampleServer, startSampleServer } from '../server/sampleServer';
-import { openClient } from '../server/testClient';
-import { VRB } from '../src/core/texts/resourceBundle';
-import { appContainers } from '../src/metadata/holders/appContainers';
-import { currencies } from '../src/metadata/holders/currencies';
-import { entitlements } from '../src/metadata/holders/entitlements';
-import { menu } from '../src/metadata/holders/menu';
-import { moduleList } from '../src/metadata/holders/moduleList';
-import { workspaceMetadata } from '../src/metadata/holders/workspaceMetadata';
-import { preferences, systemPreferences } from '../src/metadata/preferences/preferences';
+import { VRB } from '#core/texts/resourceBundle';
+import { appContainers } from '#metadata/holders/appContainers';
+import { currencies } from '#metadata/holders/currencies';
+import { entitlements } from '#metadata/holders/entitlements';
+import { menu } from '#metadata/holders/menu';
+import { moduleList } from '#metadata/holders/moduleList';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { preferences, systemPreferences } from '#metadata/preferences/preferences';
+import { type SampleServer, startSampleServer } from '#server/sampleServer';
+import { openClient } from '#server/testClient';
 
 let server: SampleServer;
 

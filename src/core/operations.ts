@@ -6,10 +6,10 @@ import * as browser from './values/browser';
 import { apply, applyIf, clone } from './values/copy';
 import { decode, encode, queryParameter, urlEncode } from './values/encoding';
 import { id, PHANTOM } from './values/ids';
+import * as tests from './values/kinds';
 import { arrayToObject, each } from './values/lists';
 import { ns } from './values/namespace';
 import { num } from './values/numbers';
-import * as tests from './values/tests';
 import { htmlDecode, htmlEncode } from './values/texts';
 
 /** The core programming interface, as screens and server scripts call it. */

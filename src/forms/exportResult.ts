@@ -1,7 +1,7 @@
-import '../core/dialogs/dialog';
-import { vq } from '../core/root';
-import { VRB } from '../core/texts/resourceBundle';
-import { htmlEncode } from '../core/values/texts';
+import '#core/dialogs/dialog';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { htmlEncode } from '#core/values/texts';
 
 /** How the server tells whether it has made and sent a document. */
 export interface ExportAnswer {

@@ -6,6 +6,7 @@ import './actions/showPreferences';
 import './document/clickSeries';
 import './document/contextMenu';
 import './document/gestures';
+import './document/lateLibraries';
 import './document/layer';
 import './document/notificationBadge';
 import './document/numericKeys';

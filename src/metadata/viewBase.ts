@@ -1,5 +1,5 @@
-import { MessageBus } from '../core/bus/messageBus';
-import { id } from '../core/values/ids';
+import { MessageBus } from '#core/bus/messageBus';
+import { id } from '#core/values/ids';
 import './moduleLoading/appSelectorRegistry';
 import { DownloadManager } from './moduleLoading/downloadManager';
 import { downloadProvider } from './moduleLoading/downloadProvider';

@@ -1,4 +1,4 @@
-import '../core/dates/datePreferences';
-import '../core/numbers/stringNumber';
-import '../core/numbers/stringNumberFormatter';
-import '../core/numbers/amountFormatter';
+import '#core/dates/datePreferences';
+import '#core/numbers/stringNumber';
+import '#core/numbers/stringNumberFormatter';
+import '#core/numbers/amountFormatter';

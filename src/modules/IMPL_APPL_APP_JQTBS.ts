@@ -1,1 +1,1 @@
-import '../phone/heads/app/app';
+import '#phone/heads/app/app';

@@ -1,1 +1,1 @@
-import '../phone/heads/card/card';
+import '#phone/heads/card/card';

@@ -1,1 +1,1 @@
-import '../phone/heads/excard/excard';
+import '#phone/heads/excard/excard';

@@ -1,1 +1,1 @@
-import '../phone/heads/menu/menu';
+import '#phone/heads/menu/menu';

@@ -1,1 +1,1 @@
-import '../phone/heads/tabletop/tabletop';
+import '#phone/heads/tabletop/tabletop';

@@ -1,1 +1,1 @@
-import '../phone/heads/tab/tab';
+import '#phone/heads/tab/tab';

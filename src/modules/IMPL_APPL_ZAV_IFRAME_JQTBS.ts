@@ -1,3 +1,3 @@
-import '../kit/layouts/marketplaceLayouts';
-import '../phone/heads/frame/frameHeader';
-import '../phone/heads/frame/frameFooter';
+import '#kit/layouts/marketplaceLayouts';
+import '#phone/heads/frame/frameHeader';
+import '#phone/heads/frame/frameFooter';

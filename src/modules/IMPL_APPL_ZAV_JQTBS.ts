@@ -1,1 +1,1 @@
-import '../phone/heads/zav/zav';
+import '#phone/heads/zav/zav';

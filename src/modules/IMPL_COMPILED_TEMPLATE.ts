@@ -1,2 +1,2 @@
-import '../marketplace/common/templateHelpers/helpers';
+import '#marketplace/common/templateHelpers/helpers';
 import 'templates:IMPL_COMPILED_TEMPLATE';

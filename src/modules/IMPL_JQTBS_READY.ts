@@ -1,1 +1,1 @@
-import '../phone/heads/frame/frameFooter';
+import '#phone/heads/frame/frameFooter';

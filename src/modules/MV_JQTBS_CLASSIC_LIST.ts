@@ -1,1 +1,1 @@
-import '../phone/lists/classic/listView';
+import '#phone/lists/classic/listView';

@@ -1,4 +1,4 @@
-import '../kit/lists/filters/filterState';
-import '../phone/lists/shared/columnSortable';
-import '../phone/lists/shared/headerDrag';
-import '../phone/lists/shared/listUtility';
+import '#kit/lists/filters/filterState';
+import '#phone/lists/shared/columnSortable';
+import '#phone/lists/shared/headerDrag';
+import '#phone/lists/shared/listUtility';

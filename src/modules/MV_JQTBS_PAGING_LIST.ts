@@ -1,1 +1,1 @@
-import '../phone/lists/paging/pagingGridView';
+import '#phone/lists/paging/pagingGridView';

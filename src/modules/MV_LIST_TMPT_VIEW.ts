@@ -1,1 +1,1 @@
-import '../phone/views/rowTemplates/listTemplateView';
+import '#phone/views/rowTemplates/listTemplateView';

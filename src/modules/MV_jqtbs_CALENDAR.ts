@@ -1,1 +1,1 @@
-import '../phone/views/calendar/calendarView';
+import '#phone/views/calendar/calendarView';

@@ -1,1 +1,1 @@
-import '../phone/views/empty/emptyView';
+import '#phone/views/empty/emptyView';

@@ -1,1 +1,1 @@
-import '../phone/views/frame/frameView';
+import '#phone/views/frame/frameView';

@@ -1,1 +1,1 @@
-import '../phone/views/map/mapView';
+import '#phone/views/map/mapView';

@@ -1,1 +1,1 @@
-import '../phone/views/orgChart/orgChartView';
+import '#phone/views/orgChart/orgChartView';

@@ -1,1 +1,1 @@
-import '../phone/savedViews/saveAsView';
+import '#phone/savedViews/saveAsView';

@@ -1,1 +1,1 @@
-import '../phone/views/template/templateView';
+import '#phone/views/template/templateView';

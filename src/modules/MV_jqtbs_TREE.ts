@@ -1,1 +1,1 @@
-import '../phone/views/tree/treeView';
+import '#phone/views/tree/treeView';

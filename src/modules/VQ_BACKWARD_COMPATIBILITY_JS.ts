@@ -1,1 +1,1 @@
-import '../core/compatibility/olderPortal';
+import '#core/compatibility/olderPortal';

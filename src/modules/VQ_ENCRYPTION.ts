@@ -1,1 +1,1 @@
-import '../core/server/encryption/startKeyExchange';
+import '#core/server/encryption/startKeyExchange';

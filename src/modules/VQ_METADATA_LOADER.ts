@@ -1,1 +1,1 @@
-import '../device/startUp/metadataLoader';
+import '#device/startUp/metadataLoader';

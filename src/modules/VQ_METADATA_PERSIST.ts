@@ -1,1 +1,1 @@
-import '../metadata/store/deviceStore';
+import '#metadata/store/deviceStore';

@@ -1,1 +1,1 @@
-import '../metadata/sync/metadataSync';
+import '#metadata/sync/metadataSync';

@@ -1,1 +1,1 @@
-import '../workspace/multiApp/multiApp';
+import '#workspace/multiApp/multiApp';

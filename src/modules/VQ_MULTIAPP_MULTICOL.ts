@@ -1,1 +1,1 @@
-import '../workspace/multiApp/columnContainer';
+import '#workspace/multiApp/columnContainer';

@@ -1,1 +1,1 @@
-import '../workspace/multiApp/tabContainer';
+import '#workspace/multiApp/tabContainer';

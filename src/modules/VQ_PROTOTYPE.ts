@@ -1,1 +1,1 @@
-import '../core/values/prototypes';
+import '#core/values/prototypes';

@@ -1,1 +1,1 @@
-import '../core/texts/resourceBundle';
+import '#core/texts/resourceBundle';

@@ -1,1 +1,1 @@
-import '../workspace/templates/templateManager';
+import '#workspace/templates/templateManager';

@@ -1,1 +1,1 @@
-import '../marketplace/orders/list/listHandlers';
+import '#marketplace/orders/list/listHandlers';

@@ -1,1 +1,1 @@
-import '../phone/designer/designerView';
+import '#phone/designer/designerView';

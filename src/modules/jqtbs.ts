@@ -1,1 +1,1 @@
-import '../phone/lists/shared/keyNavigator';
+import '#phone/lists/shared/keyNavigator';

@@ -1,1 +1,1 @@
-import '../phone/heads/rightToLeft';
+import '#phone/heads/rightToLeft';

@@ -1,4 +1,4 @@
-import { vq } from '../core/root';
+import { vq } from '#core/root';
 
 /** Hands over the markup of a template: at once, or when the template has arrived. */
 export const drawTemplate = (

@@ -1,6 +1,6 @@
-import type { Component } from '../core/components/component';
-import { $ } from '../kit/document/jquery';
-import '../kit/document/removal';
+import type { Component } from '#core/components/component';
+import { $ } from '#kit/document/jquery';
+import '#kit/document/removal';
 
 /** Makes the element the component's own: when it leaves the page, the component ends. */
 export function ownElement(component: Component, element: HTMLElement): void {

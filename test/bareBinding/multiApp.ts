@@ -1,9 +1,6 @@
-import { VLCR } from '../../src/core/registries/componentRegistry';
-import type {
-  ColumnChildren,
-  ColumnsConfiguration,
-} from '../../src/workspace/multiApp/columnContainer';
-import type { TabLayoutConfiguration } from '../../src/workspace/multiApp/tabContainer';
+import { VLCR } from '#core/registries/componentRegistry';
+import type { ColumnChildren, ColumnsConfiguration } from '#workspace/multiApp/columnContainer';
+import type { TabLayoutConfiguration } from '#workspace/multiApp/tabContainer';
 import { drawBox } from './box';
 
 /** Keeps what it was given, for tests to read. */

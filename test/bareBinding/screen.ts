@@ -1,13 +1,13 @@
-import { Component } from '../../src/core/components/component';
-import { VLCR } from '../../src/core/registries/componentRegistry';
-import { applicationLayout } from '../../src/metadata/holders/applicationLayout';
-import { workspaceMetadata } from '../../src/metadata/holders/workspaceMetadata';
-import { LayoutManager } from '../../src/workspace/managers/layoutManager';
+import { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { applicationLayout } from '#metadata/holders/applicationLayout';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { LayoutManager } from '#workspace/managers/layoutManager';
 import {
   type LaunchData,
   type WorkspaceConfiguration,
   WSManager,
-} from '../../src/workspace/managers/workspaceManager';
+} from '#workspace/managers/workspaceManager';
 import { drawBox } from './box';
 
 interface PlaceConfiguration {

@@ -1,12 +1,12 @@
-import { AppMVRegistry } from '../../src/core/communication/appMVRegistry';
-import { Component } from '../../src/core/components/component';
-import { VLCR } from '../../src/core/registries/componentRegistry';
-import { vq } from '../../src/core/root';
-import { apply } from '../../src/core/values/copy';
-import { workspaceMetadata } from '../../src/metadata/holders/workspaceMetadata';
-import type { Apps, Placement } from '../../src/workspace/managers/appLoader';
-import type { WidgetRecord } from '../../src/workspace/widgets/widgetMetadata';
-import { widgets } from '../../src/workspace/widgets/widgets';
+import { AppMVRegistry } from '#core/communication/appMVRegistry';
+import { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { apply } from '#core/values/copy';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { Apps, Placement } from '#workspace/managers/appLoader';
+import type { WidgetRecord } from '#workspace/widgets/widgetMetadata';
+import { widgets } from '#workspace/widgets/widgets';
 import { drawBox } from './box';
 
 /** Draws a widget at once, without its metadata. */

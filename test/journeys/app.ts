@@ -1,6 +1,6 @@
 import type { Browser, BrowserContextOptions } from 'playwright-core';
 import { afterAll } from 'vitest';
-import { type SampleServerOptions, startSampleServer } from '../../server/sampleServer';
+import { type SampleServerOptions, startSampleServer } from '#server/sampleServer';
 import { launchBrowser } from './package';
 
 /** What the phone answers in all journeys. */

@@ -1,5 +1,5 @@
 import { afterEach, expect, it } from 'vitest';
-import { listColumn, listColumns, listRecords } from '../../server/widgets/lists';
+import { listColumn, listColumns, listRecords } from '#server/widgets/lists';
 import { eventually, type ListStage, openList, settle } from './listStage';
 
 let stage: ListStage;

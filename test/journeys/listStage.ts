@@ -1,7 +1,7 @@
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { expect } from 'vitest';
-import type { SampleServerOptions } from '../../server/sampleServer';
-import { listWidget } from '../../server/widgets/lists';
+import type { SampleServerOptions } from '#server/sampleServer';
+import { listWidget } from '#server/widgets/lists';
 import { type App, openApp } from './app';
 
 const workspace = {

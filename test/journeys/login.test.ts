@@ -1,6 +1,6 @@
 import { afterEach, expect, it } from 'vitest';
-import { makeCertificate } from '../../server/certificate';
-import type { SampleServerOptions } from '../../server/sampleServer';
+import { makeCertificate } from '#server/certificate';
+import type { SampleServerOptions } from '#server/sampleServer';
 import { type App, openApp } from './app';
 import { changeSettings } from './settings';
 

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
-import { Orders } from '../../server/orders';
-import type { SampleServerOptions } from '../../server/sampleServer';
-import { orderList } from '../../server/widgets/orderLists';
+import { Orders } from '#server/orders/index';
+import type { SampleServerOptions } from '#server/sampleServer';
+import { orderList } from '#server/widgets/orderLists';
 import { type App, openApp } from './app';
 
 let app: App;

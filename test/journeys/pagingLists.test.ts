@@ -1,5 +1,5 @@
 import { afterEach, expect, it } from 'vitest';
-import { listColumns, listRecords } from '../../server/widgets/lists';
+import { listColumns, listRecords } from '#server/widgets/lists';
 import { type ListStage, openList, settle } from './listStage';
 
 let stage: ListStage;

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { firstListRequest } from '../../server/testClient';
+import { firstListRequest } from '#server/testClient';
 import { type App, openApp } from './app';
 
 let app: App;

@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import type { SampleServer } from '../../server/sampleServer';
+import type { SampleServer } from '#server/sampleServer';
 
 /** Gives the app its settings file with other values for these tags. */
 export function changeSettings(server: SampleServer, changes: Record<string, string>): void {

@@ -1,6 +1,6 @@
 import { execFileSync } from 'node:child_process';
 import { afterEach, expect, it } from 'vitest';
-import type { SampleServerOptions } from '../../server/sampleServer';
+import type { SampleServerOptions } from '#server/sampleServer';
 import { type App, openApp } from './app';
 import { changeSettings } from './settings';
 

@@ -1,5 +1,5 @@
 import type { Locator, Page } from 'playwright-core';
-import type { SampleServerOptions } from '../../server/sampleServer';
+import type { SampleServerOptions } from '#server/sampleServer';
 import { openApp } from './app';
 
 export const widget = (WIDGET_ID: string, BLOCK_POSITION = 'LEFT') => ({

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import type { Widget } from '../../server/widgets/table';
+import type { Widget } from '#server/widgets/table';
 import { type App, openApp } from './app';
 
 const day = (DATE: string, TEXT: string) => ({ DATE, EVENTS: [{ TEXT, COLOR: 'green' }] });

@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
-import type { SampleServerOptions } from '../../server/sampleServer';
+import type { SampleServerOptions } from '#server/sampleServer';
 import type { App } from './app';
 import { expectNoLeftovers } from './leftovers';
 import { openStage, swipe, widgetFrame, workspaces } from './stage';

@@ -1,7 +1,7 @@
 import { LOGGER } from '../log/logger';
 import { needs } from '../needs';
 import { vq } from '../root';
-import { isArray, isEmpty, isObject, isString } from '../values/tests';
+import { isArray, isEmpty, isObject, isString } from '../values/kinds';
 
 declare global {
   interface VqRoot {

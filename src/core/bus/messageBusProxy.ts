@@ -3,7 +3,7 @@ import { LOGGER } from '../log/logger';
 import { vq } from '../root';
 import { decode, encode } from '../values/encoding';
 import { id } from '../values/ids';
-import { isEmpty, isObject, isString } from '../values/tests';
+import { isEmpty, isObject, isString } from '../values/kinds';
 import { MessageBus } from './messageBus';
 
 declare global {

@@ -1,4 +1,4 @@
-import { isArray, isFunction, isObject } from '../values/tests';
+import { isArray, isFunction, isObject } from '../values/kinds';
 
 type Members = Record<string, unknown>;
 

@@ -1,6 +1,6 @@
 import { Observable } from '../events/observable';
 import { vq } from '../root';
-import { isEmpty } from '../values/tests';
+import { isEmpty } from '../values/kinds';
 
 declare global {
   interface VqCore {

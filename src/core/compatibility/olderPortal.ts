@@ -1,6 +1,6 @@
 import { VWMC, VWMH } from '../registries/menuHandlers';
 import { vq } from '../root';
-import { isEmpty } from '../values/tests';
+import { isEmpty } from '../values/kinds';
 
 type Names = Record<string, unknown>;
 

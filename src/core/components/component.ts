@@ -3,7 +3,7 @@ import { type Layer, needs } from '../needs';
 import { vq } from '../root';
 import { apply } from '../values/copy';
 import { id } from '../values/ids';
-import { isValidDOMObject } from '../values/tests';
+import { isValidDOMObject } from '../values/kinds';
 import { CompManager } from './componentManager';
 
 /** An element, something that holds elements, or another component. */

@@ -1,6 +1,6 @@
 import { type DateFormat, needs } from '../needs';
 import { vq } from '../root';
-import { isEmpty } from '../values/tests';
+import { isEmpty } from '../values/kinds';
 import { dateTable } from './dateTable';
 
 declare global {

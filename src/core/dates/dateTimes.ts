@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import relativeTime from 'dayjs/plugin/relativeTime';
-import { isEmpty } from '../values/tests';
+import { isEmpty } from '../values/kinds';
 
 dayjs.extend(relativeTime);
 

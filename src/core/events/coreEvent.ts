@@ -1,5 +1,5 @@
 import { vq } from '../root';
-import { isArray, isFunction } from '../values/tests';
+import { isArray, isFunction } from '../values/kinds';
 import { type Listener, Observable } from './observable';
 
 declare global {

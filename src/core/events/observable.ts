@@ -1,6 +1,6 @@
 import { LOGGER } from '../log/logger';
 import { vq } from '../root';
-import { isArray, isFunction } from '../values/tests';
+import { isArray, isFunction } from '../values/kinds';
 
 // Listeners are written by many hands, for many events: what they take is agreed per event.
 // biome-ignore lint/suspicious/noExplicitAny: see above

@@ -1,6 +1,6 @@
 import { needs } from '../needs';
 import { vq } from '../root';
-import { isObject } from '../values/tests';
+import { isObject } from '../values/kinds';
 
 const levels = ['log', 'debug', 'info', 'warn', 'error', 'assert', 'trace'] as const;
 

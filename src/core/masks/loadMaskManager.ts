@@ -2,7 +2,7 @@ import { Observable } from '../events/observable';
 import { needs } from '../needs';
 import { VLCR } from '../registries/componentRegistry';
 import { vq } from '../root';
-import { isValidDOMObject } from '../values/tests';
+import { isValidDOMObject } from '../values/kinds';
 import { getRandomNumber } from './randomNumber';
 
 declare global {

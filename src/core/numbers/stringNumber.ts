@@ -1,6 +1,6 @@
 import { needs } from '../needs';
 import { vq } from '../root';
-import { isString } from '../values/tests';
+import { isString } from '../values/kinds';
 import { compareDecimals, subtractDecimals, withoutLeadingZeros } from './decimals';
 import {
   addDigits,

@@ -1,4 +1,4 @@
-import { isArray, isEmpty, isFunction } from '../values/tests';
+import { isArray, isEmpty, isFunction } from '../values/kinds';
 import { holderOf, publish } from './publish';
 import { createRegistry } from './registry';
 

@@ -1,5 +1,5 @@
 import { type Listener, Observable } from '../events/observable';
-import { isEmpty } from '../values/tests';
+import { isEmpty } from '../values/kinds';
 import type { ComponentClass } from './componentRegistry';
 import { holderOf, publish } from './publish';
 import { createRegistry } from './registry';

@@ -1,4 +1,4 @@
-import { isFunction } from '../values/tests';
+import { isFunction } from '../values/kinds';
 import { holderOf, publish } from './publish';
 import { createRegistry } from './registry';
 

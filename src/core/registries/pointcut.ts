@@ -1,4 +1,4 @@
-import { isArray, isFunction, isObject } from '../values/tests';
+import { isArray, isFunction, isObject } from '../values/kinds';
 
 // Advice takes whatever the operation takes that it is woven into.
 // biome-ignore lint/suspicious/noExplicitAny: see above

@@ -1,4 +1,4 @@
-import { isFunction } from '../values/tests';
+import { isFunction } from '../values/kinds';
 
 export interface Registry<Key extends unknown[], Entry, None> {
   registerHandler(...given: [...key: Key, entry: Entry | null]): void;

@@ -2,7 +2,7 @@ import './requestFilters';
 import { LOGGER } from '../log/logger';
 import { needs } from '../needs';
 import { vq } from '../root';
-import { isEmpty } from '../values/tests';
+import { isEmpty } from '../values/kinds';
 import { AjaxManager } from './ajaxManager';
 import { type FilterChain, Filters } from './filterChain';
 import { sendWhenSealable } from './heldRequests';

@@ -3,7 +3,7 @@ import { resetContent } from '../dialogs/resetContent';
 import { VQLOADMASKMANAGER } from '../masks/loadMaskManager';
 import { needs } from '../needs';
 import { vq } from '../root';
-import { isBoolean } from '../values/tests';
+import { isBoolean } from '../values/kinds';
 import { isSessionExpired, serverError } from './answerChecks';
 import type { FilterChain } from './filterChain';
 import { leaveSession, page } from './page';

@@ -1,6 +1,6 @@
 import { needs } from '../needs';
 import { VRB } from '../texts/resourceBundle';
-import { isEmpty, isString } from '../values/tests';
+import { isEmpty, isString } from '../values/kinds';
 
 interface ServerAnswer {
   JSON_MAP?: {

@@ -1,6 +1,6 @@
 import { LOGGER } from '../log/logger';
 import { vq } from '../root';
-import { isFunction, isString } from '../values/tests';
+import { isFunction, isString } from '../values/kinds';
 import type { PreparedRequest } from './requestConfig';
 
 declare global {

@@ -1,10 +1,10 @@
-export type Parameters = Record<string, unknown>;
+export type RequestParams = Record<string, unknown>;
 
 /** What a caller asks of the server. The call writes into it, and callbacks have it as receiver. */
 export interface RequestConfig {
-  params?: Parameters;
+  params?: RequestParams;
   /** Another name of `params`; it goes first when both are given. */
-  data?: Parameters;
+  data?: RequestParams;
   url?: string;
   method?: string;
   /** "json" gives callers an object, "html" the text as it came. */
@@ -23,7 +23,7 @@ export interface RequestConfig {
   /** Decides on the error window of a failed request: false keeps it away. */
   invokeFailure?(
     config: RequestConfig,
-    params: Parameters,
+    params: RequestParams,
     status: number,
     readyState: number,
   ): unknown;
@@ -39,8 +39,8 @@ export interface RequestConfig {
 
 /** A configuration with all defaults filled in. */
 export interface PreparedRequest extends RequestConfig {
-  params: Parameters;
-  data: Parameters;
+  params: RequestParams;
+  data: RequestParams;
   url: string;
   method: string;
   type: string;

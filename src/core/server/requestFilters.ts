@@ -5,7 +5,7 @@ import { needs } from '../needs';
 import { options } from '../options';
 import { vq } from '../root';
 import { encode } from '../values/encoding';
-import { isBoolean, isEmpty } from '../values/tests';
+import { isBoolean, isEmpty } from '../values/kinds';
 import { type Filter, Filters } from './filterChain';
 import { decryptResponseText } from './sealing';
 

@@ -2,7 +2,7 @@ import { LOGGER } from '../log/logger';
 import { needs } from '../needs';
 import { vq } from '../root';
 import { encode, urlEncode } from '../values/encoding';
-import { isEmpty, isObject, isString } from '../values/tests';
+import { isEmpty, isObject, isString } from '../values/kinds';
 import type { EncryptionHandler } from './encryption/encryptionHandler';
 import type { RequestConfig } from './requestConfig';
 

@@ -1,5 +1,5 @@
 import { id } from '../values/ids';
-import { isArray, isEmpty } from '../values/tests';
+import { isArray, isEmpty } from '../values/kinds';
 import { appendMissing } from './appendMissing';
 import {
   addRecord,

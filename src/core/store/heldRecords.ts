@@ -1,8 +1,8 @@
 import { Observable } from '../events/observable';
 import { apply } from '../values/copy';
 import { id, PHANTOM } from '../values/ids';
+import { isEmpty } from '../values/kinds';
 import { groupBy } from '../values/lists';
-import { isEmpty } from '../values/tests';
 import type { Accessor } from './accessor';
 import type { StoreDataController } from './storeDataController';
 import type { Fields, StoreRecord } from './storeRecord';

@@ -1,5 +1,5 @@
+import { isEmpty } from '../values/kinds';
 import { arrayToObject } from '../values/lists';
-import { isEmpty } from '../values/tests';
 import type { StoreRecord } from './storeRecord';
 
 /** Records by their value in the unique column. Those without a value equal no other record. */

@@ -1,5 +1,5 @@
 import { LOGGER } from '../log/logger';
-import { isArray } from '../values/tests';
+import { isArray } from '../values/kinds';
 import { EditableRecords } from './editableRecords';
 import type { StoreReader } from './storeReader';
 import type { StoreRecord } from './storeRecord';

@@ -2,7 +2,7 @@ import type { Listener } from '../events/observable';
 import { vq } from '../root';
 import { ajax } from '../server/ajax';
 import { apply, applyIf } from '../values/copy';
-import { isEmpty, isFunction, isObject } from '../values/tests';
+import { isEmpty, isFunction, isObject } from '../values/kinds';
 import { PagedRecords } from './pagedRecords';
 import type { StoreConfig } from './storeConfig';
 import { type LoadOptions, StoreDataController } from './storeDataController';

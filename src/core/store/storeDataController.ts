@@ -8,7 +8,7 @@ import { dataLoadCallBackTimer } from '../timers/dataLoadWait';
 import { DelayedTask } from '../timers/delayedTask';
 import { decode, encode } from '../values/encoding';
 import { format } from '../values/format';
-import { isArray, isEmpty } from '../values/tests';
+import { isArray, isEmpty } from '../values/kinds';
 import { Consolidation } from './consolidation';
 import type { Fields, StoreRecord } from './storeRecord';
 

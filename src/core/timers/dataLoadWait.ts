@@ -1,5 +1,5 @@
 import { vq } from '../root';
-import { isNumber } from '../values/tests';
+import { isNumber } from '../values/kinds';
 
 declare global {
   interface VqRoot {

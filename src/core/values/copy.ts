@@ -1,4 +1,4 @@
-import { isArray, isDate, isFunction, isObject } from './tests';
+import { isArray, isDate, isFunction, isObject } from './kinds';
 
 type Members = Record<string, unknown>;
 

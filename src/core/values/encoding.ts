@@ -1,4 +1,4 @@
-import { isArray, isObject } from './tests';
+import { isArray, isObject } from './kinds';
 
 export const encode = (value: unknown): string => JSON.stringify(value) ?? 'null';
 

@@ -1,4 +1,4 @@
-import { isArray, isObject } from './tests';
+import { isArray, isObject } from './kinds';
 
 export interface Group<T> {
   key: unknown;

@@ -1,4 +1,4 @@
-import { isNumber, isString } from './tests';
+import { isNumber, isString } from './kinds';
 
 /** The value as a number when it is one or reads as one, else the default. */
 export function num<T>(value: unknown, otherwise: T): number | T {

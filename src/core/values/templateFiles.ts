@@ -1,7 +1,7 @@
 import { needs } from '../needs';
 import { stripTrailingSlash } from '../paths/join';
 import { vq } from '../root';
-import { isArray, isString } from './tests';
+import { isArray, isString } from './kinds';
 
 declare global {
   interface VqUtil {

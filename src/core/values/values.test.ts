@@ -5,11 +5,11 @@ import { apply, applyIf, clone } from './copy';
 import { encode, queryParameter, urlEncode } from './encoding';
 import { stringToBoolean } from './flags';
 import { format } from './format';
+import { isDefined, isEmpty, isNumber, isObject } from './kinds';
 import { arrayToObject, groupBy } from './lists';
 import { ns } from './namespace';
 import { num } from './numbers';
 import { isFilePath } from './templateFiles';
-import { isDefined, isEmpty, isNumber, isObject } from './tests';
 import { htmlEncode } from './texts';
 
 it.each([

@@ -1,6 +1,6 @@
-import { vq } from '../../core/root';
-import { encode } from '../../core/values/encoding';
-import { isString } from '../../core/values/tests';
+import { vq } from '#core/root';
+import { encode } from '#core/values/encoding';
+import { isString } from '#core/values/kinds';
 import { type BrowserReference, browser } from '../facades/browser/browser';
 import { contacts } from '../facades/contacts/contacts';
 import { fingerPrint } from '../facades/fingerPrint/fingerPrint';

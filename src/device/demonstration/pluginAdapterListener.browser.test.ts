@@ -1,8 +1,8 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { commands, page } from 'vitest/browser';
-import type { Listener } from '../../core/events/observable';
-import { VFLR } from '../../core/registries/handlerRegistries';
-import { vq } from '../../core/root';
+import type { Listener } from '#core/events/observable';
+import { VFLR } from '#core/registries/handlerRegistries';
+import { vq } from '#core/root';
 import { openBrowser } from '../container/browser/windows';
 import { container } from '../container/container';
 import { registerHandlers } from '../facades/registerHandlers';

@@ -1,6 +1,6 @@
-import { type Listener, Observable } from '../../core/events/observable';
-import { VFLR } from '../../core/registries/handlerRegistries';
-import { publish } from '../../core/registries/publish';
+import { type Listener, Observable } from '#core/events/observable';
+import { VFLR } from '#core/registries/handlerRegistries';
+import { publish } from '#core/registries/publish';
 import { buttons } from './buttons';
 
 interface FormManager {

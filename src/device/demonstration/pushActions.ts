@@ -1,5 +1,5 @@
-import { LOGGER } from '../../core/log/logger';
-import { needs } from '../../core/needs';
+import { LOGGER } from '#core/log/logger';
+import { needs } from '#core/needs';
 import type { PushAction } from '../facades/pushNotification/registerPushActions';
 
 declare global {

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
-import { decode } from '../../core/values/encoding';
+import { decode } from '#core/values/encoding';
 import { container } from '../container/container';
 import { registerHandlers } from '../facades/registerHandlers';
 import { loadDetailsFromXML } from '../settings/settings';

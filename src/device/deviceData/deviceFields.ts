@@ -1,4 +1,4 @@
-import { decode, urlEncode } from '../../core/values/encoding';
+import { decode, urlEncode } from '#core/values/encoding';
 import { setting } from '../settings/settings';
 import type { DeviceData } from './deviceManager';
 

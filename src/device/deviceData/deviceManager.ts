@@ -1,6 +1,6 @@
-import { LOGGER } from '../../core/log/logger';
-import { decode, encode } from '../../core/values/encoding';
-import { isEmpty } from '../../core/values/tests';
+import { LOGGER } from '#core/log/logger';
+import { decode, encode } from '#core/values/encoding';
+import { isEmpty } from '#core/values/kinds';
 import { container } from '../container/container';
 import { location } from '../facades/location/location';
 import { pushNotification } from '../facades/pushNotification/pushNotification';

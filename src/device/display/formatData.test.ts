@@ -1,7 +1,7 @@
 import { beforeAll, expect, it } from 'vitest';
-import { defaultPreferences, defaultSystemPreferences } from '../../core/needs';
-import { vq } from '../../core/root';
-import { VRB } from '../../core/texts/resourceBundle';
+import { defaultPreferences, defaultSystemPreferences } from '#core/needs';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
 import { formatData } from './formatData';
 
 beforeAll(() => {

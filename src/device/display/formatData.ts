@@ -1,9 +1,9 @@
-import { datePreferences } from '../../core/dates/datePreferences';
-import { formatDate, readDate } from '../../core/dates/dateText';
-import { needs } from '../../core/needs';
-import { amountFormatter } from '../../core/numbers/amountFormatter';
-import { VRB } from '../../core/texts/resourceBundle';
-import { isDate, isEmpty } from '../../core/values/tests';
+import { datePreferences } from '#core/dates/datePreferences';
+import { formatDate, readDate } from '#core/dates/dateText';
+import { needs } from '#core/needs';
+import { amountFormatter } from '#core/numbers/amountFormatter';
+import { VRB } from '#core/texts/resourceBundle';
+import { isDate, isEmpty } from '#core/values/kinds';
 
 export interface DisplayColumn {
   LINKED_SOURCE_CCY?: string;

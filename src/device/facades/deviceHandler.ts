@@ -1,6 +1,6 @@
-import { Observable } from '../../core/events/observable';
-import { LOGGER } from '../../core/log/logger';
-import { apply } from '../../core/values/copy';
+import { Observable } from '#core/events/observable';
+import { LOGGER } from '#core/log/logger';
+import { apply } from '#core/values/copy';
 
 /** The base of what stands between a facade and the phone; a configuration may bring members of its own. */
 export class DeviceHandler extends Observable {

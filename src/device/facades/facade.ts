@@ -1,7 +1,7 @@
-import type { Listener } from '../../core/events/observable';
-import { LOGGER } from '../../core/log/logger';
-import { vq } from '../../core/root';
-import { isFunction } from '../../core/values/tests';
+import type { Listener } from '#core/events/observable';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { isFunction } from '#core/values/kinds';
 
 declare global {
   interface VqEnv {

@@ -1,4 +1,4 @@
-import { isFunction } from '../../core/values/tests';
+import { isFunction } from '#core/values/kinds';
 
 /** Some handlers report success and failure through one function. */
 export type Outcome = (succeeded: boolean, answer?: unknown) => void;

@@ -1,4 +1,4 @@
-import { MessageBus } from '../../core/bus/messageBus';
+import { MessageBus } from '#core/bus/messageBus';
 
 export type ServiceState = 'ACTIVE' | 'INACTIVE';
 

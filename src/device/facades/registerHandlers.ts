@@ -1,5 +1,5 @@
-import { LOGGER } from '../../core/log/logger';
-import { vq } from '../../core/root';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
 import { browser } from './browser/browser';
 import { HybridBrowserHandler } from './browser/browserHandler';
 import { calendar } from './calendar/calendar';

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
-import { page } from '../../core/server/page';
+import { page } from '#core/server/page';
 import { container, type Dialogs } from '../container/container';
 import { VarnelDeviceManager } from '../deviceData/deviceManager';
 import { readLogFile } from '../logFile/logFile';

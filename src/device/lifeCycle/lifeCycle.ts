@@ -1,6 +1,6 @@
-import { vq } from '../../core/root';
-import { decode } from '../../core/values/encoding';
-import { isEmpty } from '../../core/values/tests';
+import { vq } from '#core/root';
+import { decode } from '#core/values/encoding';
+import { isEmpty } from '#core/values/kinds';
 import { container, type Hybrid, type LifeEvent } from '../container/container';
 import { type DeviceData, VarnelDeviceManager } from '../deviceData/deviceManager';
 import { registerHandlers } from '../facades/registerHandlers';

@@ -1,4 +1,4 @@
-import { joinAddress } from '../../core/paths/join';
+import { joinAddress } from '#core/paths/join';
 import { container } from '../container/container';
 import { getLocation } from '../settings/serverAddress';
 

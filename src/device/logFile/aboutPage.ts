@@ -1,5 +1,5 @@
-import { LOGGER } from '../../core/log/logger';
-import { isDefined, isFunction } from '../../core/values/tests';
+import { LOGGER } from '#core/log/logger';
+import { isDefined, isFunction } from '#core/values/kinds';
 import { container, type Fail, type Ok } from '../container/container';
 
 /** Opens the phone's settings screen of the app, which shows the app's and the phone's data. */

@@ -1,5 +1,5 @@
-import { encode } from '../../core/values/encoding';
-import { format } from '../../core/values/format';
+import { encode } from '#core/values/encoding';
+import { format } from '#core/values/format';
 
 const texts = {
   APP_STARTED: 'VQM_0_0_1: APP STARTED',

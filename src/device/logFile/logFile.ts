@@ -1,6 +1,6 @@
-import { LOGGER } from '../../core/log/logger';
-import { encode } from '../../core/values/encoding';
-import { isFunction } from '../../core/values/tests';
+import { LOGGER } from '#core/log/logger';
+import { encode } from '#core/values/encoding';
+import { isFunction } from '#core/values/kinds';
 import {
   container,
   type Directory,

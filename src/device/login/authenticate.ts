@@ -1,6 +1,6 @@
-import { needs } from '../../core/needs';
-import { page } from '../../core/server/page';
-import { decryptResponseText } from '../../core/server/sealing';
+import { needs } from '#core/needs';
+import { page } from '#core/server/page';
+import { decryptResponseText } from '#core/server/sealing';
 import { deviceFields } from '../deviceData/deviceFields';
 import { showAlert } from '../lifeCycle/nativeDialogs';
 import type { LogCode } from '../logFile/logCodes';

@@ -1,4 +1,4 @@
-import { decode } from '../../core/values/encoding';
+import { decode } from '#core/values/encoding';
 
 /** What the user is told of a failed login, and the log where that gets another text. */
 export interface Refusal {

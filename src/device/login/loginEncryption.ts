@@ -1,8 +1,8 @@
-import { LOGGER } from '../../core/log/logger';
-import { needs } from '../../core/needs';
-import { joinAddress } from '../../core/paths/join';
-import { vq } from '../../core/root';
-import type { EncryptionHandler } from '../../core/server/encryption/encryptionHandler';
+import { LOGGER } from '#core/log/logger';
+import { needs } from '#core/needs';
+import { joinAddress } from '#core/paths/join';
+import { vq } from '#core/root';
+import type { EncryptionHandler } from '#core/server/encryption/encryptionHandler';
 import { container } from '../container/container';
 import { getDomainUrl, setting } from '../settings/settings';
 

@@ -1,4 +1,4 @@
-import { LOGGER } from '../../core/log/logger';
+import { LOGGER } from '#core/log/logger';
 import { container } from '../container/container';
 import { promptServerDetails, showAlert } from '../lifeCycle/nativeDialogs';
 import { showAboutPage } from '../logFile/aboutPage';

@@ -1,8 +1,8 @@
-import { vq } from '../../core/root';
-import { page } from '../../core/server/page';
-import { decryptResponseText } from '../../core/server/sealing';
-import { VRB } from '../../core/texts/resourceBundle';
-import { decode } from '../../core/values/encoding';
+import { vq } from '#core/root';
+import { page } from '#core/server/page';
+import { decryptResponseText } from '#core/server/sealing';
+import { VRB } from '#core/texts/resourceBundle';
+import { decode } from '#core/values/encoding';
 import { showAlert } from '../lifeCycle/nativeDialogs';
 import { getDomainUrl, getQevUrl, setting } from '../settings/settings';
 import { post } from './post';

@@ -1,6 +1,6 @@
 import { bytesToHex, hexToBytes } from '@noble/ciphers/utils.js';
-import { LOGGER } from '../../core/log/logger';
-import { decode, encode } from '../../core/values/encoding';
+import { LOGGER } from '#core/log/logger';
+import { decode, encode } from '#core/values/encoding';
 
 /** The last successful login, so that the same user gets in without a network. */
 interface KeptLogin {

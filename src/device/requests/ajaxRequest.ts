@@ -1,4 +1,4 @@
-import { isFunction } from '../../core/values/tests';
+import { isFunction } from '#core/values/kinds';
 import { getLocation, portOf } from '../settings/serverAddress';
 import { type PinnedAnswer, type RequestOptions, sendSecureHttpRequest } from './pinnedRequests';
 

@@ -1,6 +1,6 @@
-import { LOGGER } from '../../core/log/logger';
-import { attempt, type Fail } from '../../core/server/attempt';
-import { handshakeBody, storePublicKey } from '../../core/server/encryption/keyRequests';
+import { LOGGER } from '#core/log/logger';
+import { attempt, type Fail } from '#core/server/attempt';
+import { handshakeBody, storePublicKey } from '#core/server/encryption/keyRequests';
 import { configuration } from '../settings/configurationCheck';
 import {
   formHeaders,

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
-import { vq } from '../../core/root';
+import { vq } from '#core/root';
 import { container, type Hybrid, type PinnedRequest } from '../container/container';
 import { configuration } from '../settings/configurationCheck';
 import { loadDetailsFromXML } from '../settings/settings';

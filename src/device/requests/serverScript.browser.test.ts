@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
-import { page } from '../../core/server/page';
+import { page } from '#core/server/page';
 import { container, type Hybrid } from '../container/container';
 import { loadDetailsFromXML } from '../settings/settings';
 import { fetchServerScript } from './serverScript';

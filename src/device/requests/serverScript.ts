@@ -1,6 +1,6 @@
-import { joinAddress } from '../../core/paths/join';
-import { attempt, type Fail } from '../../core/server/attempt';
-import { page } from '../../core/server/page';
+import { joinAddress } from '#core/paths/join';
+import { attempt, type Fail } from '#core/server/attempt';
+import { page } from '#core/server/page';
 import { getDomainUrl, getHybridAjaxInd, getMetaDataServlet } from '../settings/settings';
 import { formHeaders, postToServer, problemText, sendSecureHttpRequest } from './pinnedRequests';
 

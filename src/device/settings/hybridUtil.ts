@@ -1,4 +1,4 @@
-import type { PinnedRequests } from '../../core/needs';
+import type { PinnedRequests } from '#core/needs';
 import { showAboutPage } from '../logFile/aboutPage';
 import { VQM_LOG_CONSTANTS } from '../logFile/logCodes';
 import { deleteLogFile, loadVarnelFileLogObj, logToFile, readLogFile } from '../logFile/logFile';

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
-import { defaultPreferences } from '../../core/needs';
-import { vq } from '../../core/root';
+import { defaultPreferences } from '#core/needs';
+import { vq } from '#core/root';
 import { VarnelDeviceManager } from '../deviceData/deviceManager';
 import { configuration, validateAppConfiguration } from './configurationCheck';
 import { getServerIp, getServerPath, getServerPort } from './serverAddress';

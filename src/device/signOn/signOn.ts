@@ -1,4 +1,4 @@
-import { page } from '../../core/server/page';
+import { page } from '#core/server/page';
 import { container } from '../container/container';
 import { deviceFields } from '../deviceData/deviceFields';
 import { VarnelDeviceManager } from '../deviceData/deviceManager';

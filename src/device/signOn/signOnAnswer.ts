@@ -1,4 +1,4 @@
-import { decode } from '../../core/values/encoding';
+import { decode } from '#core/values/encoding';
 import { container } from '../container/container';
 import { lock, unlock } from '../login/passphraseCipher';
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { vq } from '../../core/root';
-import { page } from '../../core/server/page';
+import { vq } from '#core/root';
+import { page } from '#core/server/page';
 import { zavUserDetails } from './appDetails';
 
 beforeEach(() => {

@@ -1,8 +1,8 @@
-import { vq } from '../../core/root';
-import { ajax } from '../../core/server/ajax';
-import { apply } from '../../core/values/copy';
-import { stringToBoolean } from '../../core/values/flags';
-import { ns } from '../../core/values/namespace';
+import { vq } from '#core/root';
+import { ajax } from '#core/server/ajax';
+import { apply } from '#core/values/copy';
+import { stringToBoolean } from '#core/values/flags';
+import { ns } from '#core/values/namespace';
 import { readSignOnAnswer } from '../signOn/signOnAnswer';
 import { controllerAddress } from './controllerAddress';
 import { followDeepLink } from './deepLink';

@@ -1,5 +1,5 @@
-import { LOGGER } from '../../core/log/logger';
-import { page } from '../../core/server/page';
+import { LOGGER } from '#core/log/logger';
+import { page } from '#core/server/page';
 
 /** A route of the app: keys and values behind "#". */
 const form = /^(?:VQHome\.html)?(?<route>#[^#=&]+=[^#&]*(?:&[^#=&]+=[^#&]*)*)$/;

@@ -1,4 +1,4 @@
-import { LOGGER } from '../../core/log/logger';
+import { LOGGER } from '#core/log/logger';
 import { container } from '../container/container';
 import { location } from '../facades/location/location';
 import { DefaultLocationDetector } from '../facades/location/locationDetector';

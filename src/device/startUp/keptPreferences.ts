@@ -1,5 +1,5 @@
-import { runSafely } from '../../core/log/runSafely';
-import { decode, encode } from '../../core/values/encoding';
+import { runSafely } from '#core/log/runSafely';
+import { decode, encode } from '#core/values/encoding';
 import { metadataLayer } from './metadataLayer';
 
 const layoutKey = 'APP_LAYOUT';

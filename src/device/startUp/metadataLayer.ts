@@ -1,5 +1,5 @@
-import type { Preferences, SystemPreferences, WorkspaceMetadata } from '../../core/needs';
-import { vq } from '../../core/root';
+import type { Preferences, SystemPreferences, WorkspaceMetadata } from '#core/needs';
+import { vq } from '#core/root';
 
 interface AllSettings {
   getSettings(): Record<string, unknown>;

@@ -1,9 +1,9 @@
-import { MessageBus } from '../../core/bus/messageBus';
-import { globalEvents } from '../../core/events/observable';
-import { LOGGER } from '../../core/log/logger';
-import { VQLOADMASKMANAGER } from '../../core/masks/loadMaskManager';
-import { needs } from '../../core/needs';
-import { attempt } from '../../core/server/attempt';
+import { MessageBus } from '#core/bus/messageBus';
+import { globalEvents } from '#core/events/observable';
+import { LOGGER } from '#core/log/logger';
+import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
+import { needs } from '#core/needs';
+import { attempt } from '#core/server/attempt';
 import { setThemeFromLocalStorage } from '../display/theme';
 import { local } from '../facades/storage/webStorage';
 import { fetchServerScript } from '../requests/serverScript';

@@ -1,5 +1,5 @@
-import { vq } from '../../core/root';
-import { decode } from '../../core/values/encoding';
+import { vq } from '#core/root';
+import { decode } from '#core/values/encoding';
 
 const actionKey = 'actionToBePerformed';
 const resultKey = 'actionResult';

@@ -1,7 +1,7 @@
-import { LOGGER } from '../../core/log/logger';
-import { runSafely } from '../../core/log/runSafely';
-import { vq } from '../../core/root';
-import { attempt } from '../../core/server/attempt';
+import { LOGGER } from '#core/log/logger';
+import { runSafely } from '#core/log/runSafely';
+import { vq } from '#core/root';
+import { attempt } from '#core/server/attempt';
 import { fetchServerScript } from '../requests/serverScript';
 import { getAppDetails } from './appDetails';
 import { evaluateMetadata } from './evaluateMetadata';

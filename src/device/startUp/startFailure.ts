@@ -1,4 +1,4 @@
-import { page } from '../../core/server/page';
+import { page } from '#core/server/page';
 import { showAlert } from '../lifeCycle/nativeDialogs';
 
 let isTold = false;

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import '../../core/dialogs/dialog';
-import { vq } from '../../core/root';
-import { container } from '../../device/container/container';
+import '#core/dialogs/dialog';
+import { vq } from '#core/root';
+import { container } from '#device/container/container';
 import './addresses';
 import './openNewWindow';
 import { addOperations } from './operations';

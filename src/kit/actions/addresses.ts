@@ -1,6 +1,6 @@
-import { needs } from '../../core/needs';
-import { page } from '../../core/server/page';
-import { leaveApp } from '../../device/facades/browser/leaveApp';
+import { needs } from '#core/needs';
+import { page } from '#core/server/page';
+import { leaveApp } from '#device/facades/browser/leaveApp';
 import { onTap } from '../document/taps';
 
 /** Addresses often come from the server's settings. Those that begin with "#" are places in the app. */

@@ -1,6 +1,6 @@
-import { vq } from '../../core/root';
-import { downloadProvider } from '../../metadata/moduleLoading/downloadProvider';
-import { missingStep } from './missingStep';
+import { vq } from '#core/root';
+import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
+import { missingStep } from '../windows/missingStep';
 
 /** A form with its fields and values. */
 export interface FormManager {

@@ -1,5 +1,5 @@
-import { vq } from '../../core/root';
-import { leaveApp } from '../../device/facades/browser/leaveApp';
+import { vq } from '#core/root';
+import { leaveApp } from '#device/facades/browser/leaveApp';
 
 /** Only help pages get a window of their own. The older portal's callers also ask for others. */
 function openNewWindow(path: string, type: string, features?: string): void {

@@ -1,4 +1,4 @@
-import { LOGGER } from '../../core/log/logger';
+import { LOGGER } from '#core/log/logger';
 import { onTap } from '../document/taps';
 
 type Operation = (argument: string) => void;

@@ -1,8 +1,8 @@
 import type { DOMPurify } from 'dompurify';
-import { plainText } from '../../core/dialogs/plainText';
-import { moduleReady, participateInReady } from '../../core/startup/ready';
-import { VRB } from '../../core/texts/resourceBundle';
-import { htmlEncode } from '../../core/values/texts';
+import { plainText } from '#core/dialogs/plainText';
+import { moduleReady, participateInReady } from '#core/startup/ready';
+import { VRB } from '#core/texts/resourceBundle';
+import { htmlEncode } from '#core/values/texts';
 
 let purify: DOMPurify | undefined;
 

@@ -1,6 +1,6 @@
-import { vq } from '../../core/root';
-import { isFunction } from '../../core/values/tests';
-import { TapSeries } from '../widgets/tapSeries';
+import { vq } from '#core/root';
+import { isFunction } from '#core/values/kinds';
+import { TapSeries } from '../lists/tapSeries';
 import { $ } from './jquery';
 
 type ClickAction = (this: HTMLElement, event: JQuery.ClickEvent) => void;

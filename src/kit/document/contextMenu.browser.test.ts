@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import '../../../www/styles/kit.css';
-import { vq } from '../../core/root';
+import { vq } from '#core/root';
 import '../responsive/dropDowns';
 import './contextMenu';
 import { $ } from './jquery';

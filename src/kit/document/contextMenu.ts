@@ -1,5 +1,5 @@
-import { vq } from '../../core/root';
-import { htmlEncode } from '../../core/values/texts';
+import { vq } from '#core/root';
+import { htmlEncode } from '#core/values/texts';
 import {
   type ContextMenuEntry,
   type ContextMenuNode,

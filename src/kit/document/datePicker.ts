@@ -1,7 +1,7 @@
 import AirDatepicker, { type AirDatepickerOptions } from 'air-datepicker';
 import 'air-datepicker/air-datepicker.css';
 import english from 'air-datepicker/locale/en';
-import { formatDate, readDate } from '../../core/dates/dateText';
+import { formatDate, readDate } from '#core/dates/dateText';
 import { placeBeside } from '../responsive/placing';
 import { isTouchDevice } from './gestures';
 import { $ } from './jquery';

@@ -1,4 +1,4 @@
-import { LOGGER } from '../../core/log/logger';
+import { LOGGER } from '#core/log/logger';
 
 /**
  * What a frame inside the app may show: pages of the web and those of the app's own package. Any other

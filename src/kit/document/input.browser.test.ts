@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { vq } from '../../core/root';
+import { vq } from '#core/root';
 import './clickSeries';
 import './contextMenu';
 import { $ } from './jquery';

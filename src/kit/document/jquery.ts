@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { vq } from '../../core/root';
+import { vq } from '#core/root';
 
 // Plug-ins that are no ES modules look for the global names.
 Object.assign(globalThis, { $, jQuery: $ });

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { Observable } from '../../core/events/observable';
+import { Observable } from '#core/events/observable';
 import { DocumentLayer } from './layer';
 
 it('builds the element that its configuration tells of', () => {

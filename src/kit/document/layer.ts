@@ -1,6 +1,6 @@
-import { Observable } from '../../core/events/observable';
-import { vq } from '../../core/root';
-import { isEmpty } from '../../core/values/tests';
+import { Observable } from '#core/events/observable';
+import { vq } from '#core/root';
+import { isEmpty } from '#core/values/kinds';
 
 interface LayerConfiguration {
   /** The tag. Without it there is no element. */

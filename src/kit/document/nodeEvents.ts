@@ -1,6 +1,6 @@
-import { VWEC } from '../../core/registries/widgetEvents';
+import { VWEC } from '#core/registries/widgetEvents';
 import type { ListContext } from '../menus/listContext';
-import { childrenOf, type HierarchyNode } from '../widgets/hierarchy';
+import { childrenOf, type HierarchyNode } from '../views/hierarchy';
 import type { WidgetOwner } from '../widgets/widgetRequest';
 import './clickSeries';
 import { $ } from './jquery';

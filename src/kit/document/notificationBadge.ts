@@ -1,6 +1,6 @@
-import { LOGGER } from '../../core/log/logger';
-import { vq } from '../../core/root';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { $ } from './jquery';
 
 declare global {

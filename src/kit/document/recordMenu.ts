@@ -1,6 +1,6 @@
-import { VMHR } from '../../core/registries/contextMenuHandlers';
-import { vq } from '../../core/root';
-import { isArray, isEmpty, isFunction } from '../../core/values/tests';
+import { VMHR } from '#core/registries/contextMenuHandlers';
+import { vq } from '#core/root';
+import { isArray, isEmpty, isFunction } from '#core/values/kinds';
 import type { ListContext } from '../menus/listContext';
 import './contextMenu';
 import { $ } from './jquery';

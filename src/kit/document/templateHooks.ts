@@ -1,7 +1,7 @@
-import { VWEC } from '../../core/registries/widgetEvents';
-import { vq } from '../../core/root';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
 import { raiseTap } from '../lists/tapEvents';
-import { countTaps } from '../widgets/tapSeries';
+import { countTaps } from '../lists/tapSeries';
 import type { WidgetOwner } from '../widgets/widgetRequest';
 import { $ } from './jquery';
 

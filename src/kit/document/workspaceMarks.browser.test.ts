@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { displayNotificationBadge } from './notificationBadge';
 import { updateWorkspaceTitle } from './workspaceTitle';
 

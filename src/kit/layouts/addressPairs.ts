@@ -1,5 +1,5 @@
-import { apply, clone } from '../../core/values/copy';
-import { isEmpty } from '../../core/values/tests';
+import { apply, clone } from '#core/values/copy';
+import { isEmpty } from '#core/values/kinds';
 
 /** What the URL hash says, as plain text: nobody encodes or decodes it on the way. */
 export type AddressPairs = Record<string, string>;

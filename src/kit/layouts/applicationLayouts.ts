@@ -1,5 +1,5 @@
-import { VLCR } from '../../core/registries/componentRegistry';
-import type { LayoutConfiguration } from '../../metadata/holders/applicationLayout';
+import { VLCR } from '#core/registries/componentRegistry';
+import type { LayoutConfiguration } from '#metadata/holders/applicationLayout';
 
 /** The name tells which header and footer the layout has. */
 const configurationOf = (name: string, landingPage?: string): LayoutConfiguration => ({

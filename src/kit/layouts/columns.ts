@@ -1,4 +1,4 @@
-import { num } from '../../core/values/numbers';
+import { num } from '#core/values/numbers';
 
 export type Side = 'left' | 'center' | 'right';
 

@@ -1,6 +1,6 @@
-import { LOGGER } from '../../core/log/logger';
-import { vq } from '../../core/root';
-import { isArray } from '../../core/values/tests';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { isArray } from '#core/values/kinds';
 
 declare global {
   interface VqUtil {

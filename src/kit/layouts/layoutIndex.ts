@@ -1,5 +1,5 @@
-import { vq } from '../../core/root';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { vq } from '#core/root';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 
 declare global {
   interface VqUtil {

@@ -1,4 +1,4 @@
-import type { LayoutDefinition } from '../../metadata/holders/workspaces/definitions';
+import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
 
 /** A layout in a menu, with those below it. */
 export interface LayoutNode {

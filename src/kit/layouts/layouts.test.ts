@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { LOGGER } from '../../core/log/logger';
-import { VRB } from '../../core/texts/resourceBundle';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { LOGGER } from '#core/log/logger';
+import { VRB } from '#core/texts/resourceBundle';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { percentageToCell } from './gridCells';
 import { getLayoutIndex } from './layoutIndex';
 import { workspaceDisplayName } from './workspaceName';

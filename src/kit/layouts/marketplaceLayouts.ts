@@ -1,6 +1,6 @@
-import { Observable } from '../../core/events/observable';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { publish } from '../../core/registries/publish';
+import { Observable } from '#core/events/observable';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
 
 /** Read by the binding that shows each workspace in a tab of its own. */
 const workSpaceLayout = {

@@ -1,5 +1,5 @@
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import type { WorkspaceDefinition } from '../../metadata/holders/workspaces/definitions';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import { workspaceDisplayName } from './workspaceName';
 
 /** The workspaces under the names that users read. The list keeps these for all who read it later. */

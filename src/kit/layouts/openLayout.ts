@@ -1,10 +1,10 @@
-import { type ComponentClass, VLCR } from '../../core/registries/componentRegistry';
-import { vq } from '../../core/root';
-import { isEmpty } from '../../core/values/tests';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import type { LayoutDefinition } from '../../metadata/holders/workspaces/definitions';
-import type { LayoutManager } from '../../workspace/managers/layoutManager';
-import type { LaunchData } from '../../workspace/managers/workspaceManager';
+import { type ComponentClass, VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { isEmpty } from '#core/values/kinds';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
+import type { LayoutManager } from '#workspace/managers/layoutManager';
+import type { LaunchData } from '#workspace/managers/workspaceManager';
 import { launchState } from './launchState';
 
 /** What every layout container of a workspace is built from. */

@@ -1,4 +1,4 @@
-import { applicationLayout } from '../../metadata/holders/applicationLayout';
+import { applicationLayout } from '#metadata/holders/applicationLayout';
 
 /** Where an application layout lists its workspaces, and the class that marks the one on screen. */
 export interface WorkspaceList {

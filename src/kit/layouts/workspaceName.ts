@@ -1,8 +1,8 @@
-import { plainText } from '../../core/dialogs/plainText';
-import { vq } from '../../core/root';
-import { frameworkText } from '../../core/texts/frameworkText';
-import { VRB } from '../../core/texts/resourceBundle';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { plainText } from '#core/dialogs/plainText';
+import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
+import { VRB } from '#core/texts/resourceBundle';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 
 declare global {
   interface VqRoot {

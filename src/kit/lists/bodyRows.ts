@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import relativeTime from 'dayjs/plugin/relativeTime';
-import { readDate } from '../../core/dates/dateText';
-import type { StoreRecord } from '../../core/store/storeRecord';
+import { readDate } from '#core/dates/dateText';
+import type { StoreRecord } from '#core/store/storeRecord';
 import { cellAddress, cellValue } from './cells';
 import type { PagingColumn } from './pagingColumns';
 

@@ -1,7 +1,7 @@
-import { isArray, isBoolean, isEmpty, isObject } from '../../core/values/tests';
-import { htmlEncode } from '../../core/values/texts';
-import { formatData } from '../../device/display/formatData';
-import { engine } from '../../workspace/templates/engine';
+import { isArray, isBoolean, isEmpty, isObject } from '#core/values/kinds';
+import { htmlEncode } from '#core/values/texts';
+import { formatData } from '#device/display/formatData';
+import { engine } from '#workspace/templates/engine';
 
 /** What decides on the look of a column's values. */
 export interface CellColumn {

@@ -1,5 +1,5 @@
-import { isEmpty } from '../../core/values/tests';
-import type { Column, WidgetMetadata } from '../../workspace/widgets/widgetMetadata';
+import { isEmpty } from '#core/values/kinds';
+import type { Column, WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 
 /** What a saved view keeps of a column. */
 export interface ColumnState {

@@ -1,6 +1,6 @@
-import { plainText } from '../../core/dialogs/plainText';
-import { VRB } from '../../core/texts/resourceBundle';
-import type { Column, ViewMetadata } from '../../workspace/widgets/widgetMetadata';
+import { plainText } from '#core/dialogs/plainText';
+import { VRB } from '#core/texts/resourceBundle';
+import type { Column, ViewMetadata } from '#workspace/widgets/widgetMetadata';
 import { type CellColumn, columnPriority, isNumeric } from './cells';
 import type { ColumnState } from './columns';
 import { searchTypesOf } from './filters/filterState';

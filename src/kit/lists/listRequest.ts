@@ -1,8 +1,8 @@
-import { VWEH } from '../../core/registries/widgetEventHandlers';
-import type { Parameters } from '../../core/server/requestConfig';
-import { stringToBoolean } from '../../core/values/flags';
-import { isEmpty, isFunction } from '../../core/values/tests';
-import type { ViewMetadata } from '../../workspace/widgets/widgetMetadata';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import type { RequestParams } from '#core/server/requestConfig';
+import { stringToBoolean } from '#core/values/flags';
+import { isEmpty, isFunction } from '#core/values/kinds';
+import type { ViewMetadata } from '#workspace/widgets/widgetMetadata';
 import { type WidgetOwner, widgetRequest } from '../widgets/widgetRequest';
 import type { ColumnFilter } from './filters/filterObject';
 import type { ListFilters } from './filters/filterState';
@@ -14,11 +14,11 @@ interface ListSource {
   viewConf: WidgetOwner;
   filters: ListFilters;
   /** What this kind of list sends beside the fields of all. */
-  fields?: Parameters;
+  fields?: RequestParams;
 }
 
 /** A lookup field opens its list with what the user has typed. */
-function takeLookupFilter(widgetId: string, request: Parameters, filters: ListFilters): void {
+function takeLookupFilter(widgetId: string, request: RequestParams, filters: ListFilters): void {
   const handler = VWEH.getHandler(widgetId, 'LookupParamHandler');
   const filter = isFunction(handler) ? handler(request as never) : undefined;
   if (!isEmpty(filter)) filters.doParams(filter as ColumnFilter);

@@ -1,4 +1,4 @@
-import type { StoreRecord } from '../../core/store/storeRecord';
+import type { StoreRecord } from '#core/store/storeRecord';
 
 /** Records with one value in common, or the groups that they fall into by a further value. */
 export interface RecordGroup {

@@ -1,4 +1,4 @@
-import { isArray, isEmpty } from '../../core/values/tests';
+import { isArray, isEmpty } from '#core/values/kinds';
 
 type Fields = Record<string, unknown>;
 

@@ -1,5 +1,5 @@
-import type { StoreRecord } from '../../core/store/storeRecord';
-import { isArray, isObject } from '../../core/values/tests';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { isArray, isObject } from '#core/values/kinds';
 
 /** A copy of a record that tells where in its list the record stands. */
 export interface RowCopy extends StoreRecord {

@@ -1,8 +1,8 @@
-import { datePreferences } from '../../core/dates/datePreferences';
-import { formatDate, readDate } from '../../core/dates/dateText';
-import type { StoreRecord } from '../../core/store/storeRecord';
-import { encode } from '../../core/values/encoding';
-import { isEmpty } from '../../core/values/tests';
+import { datePreferences } from '#core/dates/datePreferences';
+import { formatDate, readDate } from '#core/dates/dateText';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { encode } from '#core/values/encoding';
+import { isEmpty } from '#core/values/kinds';
 
 /** Records that the server has put together by the value of a column. */
 export interface ServerGroup extends StoreRecord {

@@ -1,5 +1,5 @@
-import { isArray } from '../../core/values/tests';
-import type { Column } from '../../workspace/widgets/widgetMetadata';
+import { isArray } from '#core/values/kinds';
+import type { Column } from '#workspace/widgets/widgetMetadata';
 
 export type SortDirection = 'ASC' | 'DESC';
 

@@ -1,5 +1,5 @@
-import type { StoreRecord } from '../../core/store/storeRecord';
-import { isEmpty } from '../../core/values/tests';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { isEmpty } from '#core/values/kinds';
 import { cellAddress, cellValue, plainCell } from './cells';
 import type { HeaderEntry } from './headers';
 

@@ -1,4 +1,4 @@
-import { VWEC } from '../../core/registries/widgetEvents';
+import { VWEC } from '#core/registries/widgetEvents';
 import type { WidgetOwner } from '../widgets/widgetRequest';
 
 /** What the user has tapped in a list. */

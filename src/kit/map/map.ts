@@ -1,6 +1,6 @@
 import { map as createMap, divIcon, marker, tileLayer } from 'leaflet';
 import 'leaflet/dist/leaflet.css';
-import type { Place } from '../widgets/places';
+import type { Place } from '../views/places';
 
 const zoom = 3;
 

@@ -1,4 +1,4 @@
-import { isEmpty } from '../../core/values/tests';
+import { isEmpty } from '#core/values/kinds';
 
 /** A node as the view's metadata has it. */
 export interface ContextMenuNode {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { VRB } from '../../core/texts/resourceBundle';
+import { VRB } from '#core/texts/resourceBundle';
 import { ListContext } from './listContext';
 
 const node = (menu_id: string, more = {}) => ({ menu_id, display_key_nm: menu_id, ...more });

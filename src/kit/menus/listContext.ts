@@ -1,8 +1,8 @@
-import { vq } from '../../core/root';
-import { VRB } from '../../core/texts/resourceBundle';
-import { isEmpty } from '../../core/values/tests';
-import { htmlEncode } from '../../core/values/texts';
-import type { ViewMetadata, WidgetRecord } from '../../workspace/widgets/widgetMetadata';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { isEmpty } from '#core/values/kinds';
+import { htmlEncode } from '#core/values/texts';
+import type { ViewMetadata, WidgetRecord } from '#workspace/widgets/widgetMetadata';
 import type { ContextMenuEntry, ContextMenuNode } from './contextMenu';
 
 declare global {

@@ -1,12 +1,12 @@
-import { LOGGER } from '../../core/log/logger';
-import { VWMC, VWMH } from '../../core/registries/menuHandlers';
-import { vq } from '../../core/root';
-import { isEmpty } from '../../core/values/tests';
-import { type AppRecord, appContainers } from '../../metadata/holders/appContainers';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import { missingStep } from '../actions/missingStep';
+import { LOGGER } from '#core/log/logger';
+import { VWMC, VWMH } from '#core/registries/menuHandlers';
+import { vq } from '#core/root';
+import { isEmpty } from '#core/values/kinds';
+import { type AppRecord, appContainers } from '#metadata/holders/appContainers';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { launchState } from '../layouts/launchState';
-import { requestAllApps } from '../widgets/apps';
+import { requestAllApps } from '../views/apps';
+import { missingStep } from '../windows/missingStep';
 
 declare global {
   interface VqAppContainerUtil {

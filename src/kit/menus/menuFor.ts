@@ -1,5 +1,5 @@
-import type { StoreRecord } from '../../core/store/storeRecord';
-import { clone } from '../../core/values/copy';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { clone } from '#core/values/copy';
 import type { ListContext } from './listContext';
 
 /** The menu of a record. Handlers may change what they get of it, and the list stays as it is. */

@@ -1,6 +1,6 @@
-import { decode } from '../../core/values/encoding';
-import { isString } from '../../core/values/tests';
-import { type MenuNode, menu } from '../../metadata/holders/menu';
+import { decode } from '#core/values/encoding';
+import { isString } from '#core/values/kinds';
+import { type MenuNode, menu } from '#metadata/holders/menu';
 
 /** The menus of the workspaces, each under its workspace's id. */
 export function menuTrees(): MenuNode[] {

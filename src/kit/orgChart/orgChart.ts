@@ -1,7 +1,7 @@
-import { childrenOf } from '../widgets/hierarchy';
+import { childrenOf } from '../views/hierarchy';
 import '../responsive/tips';
-import type { ChartNode } from '../widgets/orgChartNodes';
-import type { ChartDirection } from '../widgets/orgChartSettings';
+import type { ChartNode } from '../views/orgChartNodes';
+import type { ChartDirection } from '../views/orgChartSettings';
 import { type Subtree, setOpen, toggleOpen } from './subtree';
 
 interface ChartOptions {

@@ -1,4 +1,4 @@
-import { frameworkText } from '../../core/texts/frameworkText';
+import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '../document/jquery';
 import '../document/removal';
 

@@ -1,5 +1,5 @@
 import type { Placement } from '@floating-ui/dom';
-import { id } from '../../core/values/ids';
+import { id } from '#core/values/ids';
 import { cleanMarkup } from '../document/cleaner';
 import { isTouchDevice } from '../document/gestures';
 import { onTap } from '../document/taps';

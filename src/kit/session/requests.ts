@@ -1,12 +1,12 @@
-import { LOGGER } from '../../core/log/logger';
-import { joinAddress } from '../../core/paths/join';
-import { ajax } from '../../core/server/ajax';
-import { Filters } from '../../core/server/filterChain';
-import type { PreparedRequest } from '../../core/server/requestConfig';
-import { addEncryptionLayerToAjax } from '../../core/server/sealing';
-import { urlEncode } from '../../core/values/encoding';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import { preferences } from '../../metadata/preferences/preferences';
+import { LOGGER } from '#core/log/logger';
+import { joinAddress } from '#core/paths/join';
+import { ajax } from '#core/server/ajax';
+import { Filters } from '#core/server/filterChain';
+import type { PreparedRequest } from '#core/server/requestConfig';
+import { addEncryptionLayerToAjax } from '#core/server/sealing';
+import { urlEncode } from '#core/values/encoding';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { preferences } from '#metadata/preferences/preferences';
 
 /** Tells the server that the session is still in use. */
 export function requestKeepAlive(fail: () => void): void {

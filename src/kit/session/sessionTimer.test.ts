@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import type { DialogConfig } from '../../core/needs';
-import { vq } from '../../core/root';
-import { systemPreferences } from '../../metadata/preferences/preferences';
+import type { DialogConfig } from '#core/needs';
+import { vq } from '#core/root';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import { sessionManager } from './sessionTimer';
 
 let questions: DialogConfig[];

@@ -1,8 +1,8 @@
-import '../../core/dialogs/dialog';
-import type { Dialog } from '../../core/needs';
-import { vq } from '../../core/root';
-import { VRB } from '../../core/texts/resourceBundle';
-import { systemPreferences } from '../../metadata/preferences/preferences';
+import '#core/dialogs/dialog';
+import type { Dialog } from '#core/needs';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import { Deadline } from './deadline';
 
 declare global {

@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import { preferences, systemPreferences } from '../../metadata/preferences/preferences';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import { isPictureName, isPictureSentAsData, pictureAddress, pictureRequest } from './userPicture';
 
 afterEach(() => vi.unstubAllGlobals());

@@ -1,8 +1,8 @@
-import { needs } from '../../core/needs';
-import { joinAddress } from '../../core/paths/join';
-import { urlEncode } from '../../core/values/encoding';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import { preferences, systemPreferences } from '../../metadata/preferences/preferences';
+import { needs } from '#core/needs';
+import { joinAddress } from '#core/paths/join';
+import { urlEncode } from '#core/values/encoding';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 
 const pictureTypes = ['jpg', 'jpeg', 'gif', 'bmp', 'png'];
 

@@ -1,7 +1,7 @@
 import type { HelperOptions } from 'handlebars';
-import { VRB } from '../../core/texts/resourceBundle';
-import { htmlEncode } from '../../core/values/texts';
-import { engine } from '../../workspace/templates/engine';
+import { VRB } from '#core/texts/resourceBundle';
+import { htmlEncode } from '#core/values/texts';
+import { engine } from '#workspace/templates/engine';
 import { cleanMarkup, plainText } from '../document/cleaner';
 
 type Markup = InstanceType<typeof engine.SafeString>;

@@ -1,8 +1,8 @@
 import { expect, it, vi } from 'vitest';
-import { LOGGER } from '../../core/log/logger';
-import { vq } from '../../core/root';
-import { VRB } from '../../core/texts/resourceBundle';
-import { compile } from '../../workspace/templates/engine';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { compile } from '#workspace/templates/engine';
 import './helpers';
 
 it.each([

@@ -1,11 +1,11 @@
 import type { HelperOptions, TemplateDelegate } from 'handlebars';
-import { LOGGER } from '../../core/log/logger';
-import { vq } from '../../core/root';
-import type { MenuNode } from '../../metadata/holders/menu';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import { engine } from '../../workspace/templates/engine';
-import { blockTests } from './blockTests';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import type { MenuNode } from '#metadata/holders/menu';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { engine } from '#workspace/templates/engine';
 import { bundleText } from './bundleText';
+import { conditions } from './conditions';
 import { rowHelpers } from './rowHelpers';
 import { valueHelpers } from './valueHelpers';
 
@@ -25,7 +25,7 @@ type Members = Record<string | number, unknown> | null | undefined;
 
 /** What the templates of all bindings call. Each must be here before the first template draws. */
 engine.registerHelper({
-  ...blockTests,
+  ...conditions,
   ...rowHelpers,
   ...valueHelpers({
     getOf: (list: Members, position: number) => list?.[position],

@@ -1,5 +1,5 @@
 import type { HelperOptions } from 'handlebars';
-import { engine } from '../../workspace/templates/engine';
+import { engine } from '#workspace/templates/engine';
 
 type Values = Record<string, (...given: never[]) => unknown>;
 

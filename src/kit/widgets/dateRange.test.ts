@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import { VWEH } from '../../core/registries/widgetEventHandlers';
-import { VWEC } from '../../core/registries/widgetEvents';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
 import { type ChosenRange, chosenRangeFields, dateFilterOf, sendDefaultRange } from './dateRange';
 
 const range = (FROM_DATE: string, TO_DATE: string, IS_DEFAULT_FILTER = 'N') => ({

@@ -1,12 +1,12 @@
-import { plainText } from '../../core/dialogs/plainText';
-import type { Listener } from '../../core/events/observable';
-import { VWEH } from '../../core/registries/widgetEventHandlers';
-import { VWEC } from '../../core/registries/widgetEvents';
-import type { Parameters } from '../../core/server/requestConfig';
-import { VRB } from '../../core/texts/resourceBundle';
-import { apply } from '../../core/values/copy';
-import { isObject } from '../../core/values/tests';
-import type { ViewMetadata } from '../../workspace/widgets/widgetMetadata';
+import { plainText } from '#core/dialogs/plainText';
+import type { Listener } from '#core/events/observable';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { RequestParams } from '#core/server/requestConfig';
+import { VRB } from '#core/texts/resourceBundle';
+import { apply } from '#core/values/copy';
+import { isObject } from '#core/values/kinds';
+import type { ViewMetadata } from '#workspace/widgets/widgetMetadata';
 
 interface PossibleRange {
   IS_DEFAULT_FILTER?: string;
@@ -35,7 +35,7 @@ export interface ChosenRange {
 }
 
 /** How a data request tells the days that it wants. */
-const rangeFields = (columnId?: string, from?: string, to?: string): Parameters => ({
+const rangeFields = (columnId?: string, from?: string, to?: string): RequestParams => ({
   FILTER_DATE_FIELD: columnId,
   FILTER_DATE_CONSTRAINT: 'range',
   FILTER_DATE_VALUE_TXT: '',
@@ -47,7 +47,7 @@ const rangeFields = (columnId?: string, from?: string, to?: string): Parameters 
   IS_DATE_FILTER_FORM: true,
 });
 
-export function chosenRangeFields(chosen: ChosenRange): Parameters {
+export function chosenRangeFields(chosen: ChosenRange): RequestParams {
   const { FILTER_RADIO1, FILTER_COMBO, FILTER_RADIO2, COLUMN_ID } = chosen;
   let range: (string | undefined)[] = [];
   if (FILTER_RADIO1 === 'Y' && FILTER_COMBO) range = FILTER_COMBO.split('|');
@@ -103,14 +103,14 @@ const earlierHandlers = new WeakMap<Listener, Listener | null>();
 /** Adds the default range to the requests of a widget while it is in force. The answer ends that. */
 export function sendDefaultRange(
   widgetId: string,
-  fields: Parameters,
+  fields: RequestParams,
   isInForce: () => boolean,
 ): () => void {
   const event = VWEC.EXTRA_PARAMS_HDLR;
   const registered = VWEH.getHandler(widgetId, event);
   const isOurs = registered !== null && earlierHandlers.has(registered);
   const businessHandler = (isOurs ? earlierHandlers.get(registered) : registered) ?? null;
-  const handler: Listener = function (this: unknown, request: Parameters = {}, ...more) {
+  const handler: Listener = function (this: unknown, request: RequestParams = {}, ...more) {
     const changes = businessHandler?.call(this, request, ...more);
     if (isObject(changes)) apply(request, changes);
     return isInForce() ? apply(request, fields) : request;

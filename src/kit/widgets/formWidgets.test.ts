@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { preferences } from '../../metadata/preferences/preferences';
+import { preferences } from '#metadata/preferences/preferences';
 import { formUtil } from './formWidgets';
 
 const write = (one: string, two: string, three: string, separator: string) =>

@@ -1,9 +1,9 @@
-import { datePreferences } from '../../core/dates/datePreferences';
-import { formatDate, readDate } from '../../core/dates/dateText';
-import { publish } from '../../core/registries/publish';
-import { ajax } from '../../core/server/ajax';
-import { isDate, isFunction, isString } from '../../core/values/tests';
-import { type BaseMetadata, baseMetadataRequest } from '../../workspace/widgets/requests';
+import { datePreferences } from '#core/dates/datePreferences';
+import { formatDate, readDate } from '#core/dates/dateText';
+import { publish } from '#core/registries/publish';
+import { ajax } from '#core/server/ajax';
+import { isDate, isFunction, isString } from '#core/values/kinds';
+import { type BaseMetadata, baseMetadataRequest } from '#workspace/widgets/requests';
 
 /** What a widget inside a form is built from. */
 interface FormWidget {

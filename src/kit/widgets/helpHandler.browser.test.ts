@@ -1,8 +1,8 @@
 import { expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
-import { vq } from '../../core/root';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import { preferences } from '../../metadata/preferences/preferences';
+import { vq } from '#core/root';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { preferences } from '#metadata/preferences/preferences';
 import { widgetHelp } from './helpHandler';
 
 it('a missing help page gives way to the one that the preferences name', async () => {

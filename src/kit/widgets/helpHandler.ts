@@ -1,6 +1,6 @@
-import { publish } from '../../core/registries/publish';
-import { preferences } from '../../metadata/preferences/preferences';
-import { helpHandler } from '../../workspace/utilities/helpPages';
+import { publish } from '#core/registries/publish';
+import { preferences } from '#metadata/preferences/preferences';
+import { helpHandler } from '#workspace/utilities/helpPages';
 
 /** Opens the help page of a widget. */
 export const widgetHelp = {

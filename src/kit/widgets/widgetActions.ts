@@ -1,7 +1,7 @@
-import { APILauncher, type EventEntry } from '../../core/bus/apiLauncher';
-import { VWEH } from '../../core/registries/widgetEventHandlers';
-import type { VWEC } from '../../core/registries/widgetEvents';
-import { decode } from '../../core/values/encoding';
+import { APILauncher, type EventEntry } from '#core/bus/apiLauncher';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import type { VWEC } from '#core/registries/widgetEvents';
+import { decode } from '#core/values/encoding';
 
 /**
  * All that a view or a frame can tell about its widget. Events are missing whose handlers the store, the

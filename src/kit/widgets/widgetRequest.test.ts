@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import { Observable } from '../../core/events/observable';
-import { VWEC } from '../../core/registries/widgetEvents';
+import { Observable } from '#core/events/observable';
+import { VWEC } from '#core/registries/widgetEvents';
 import { readPairs } from '../layouts/addressPairs';
 import { widgetRequest } from './widgetRequest';
 

@@ -1,9 +1,9 @@
-import type { Observable } from '../../core/events/observable';
-import { VWEC } from '../../core/registries/widgetEvents';
-import type { Parameters } from '../../core/server/requestConfig';
-import { apply } from '../../core/values/copy';
-import { isEmpty, isObject } from '../../core/values/tests';
-import type { ViewMetadata } from '../../workspace/widgets/widgetMetadata';
+import type { Observable } from '#core/events/observable';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { RequestParams } from '#core/server/requestConfig';
+import { apply } from '#core/values/copy';
+import { isEmpty, isObject } from '#core/values/kinds';
+import type { ViewMetadata } from '#workspace/widgets/widgetMetadata';
 
 /** The widget's app, which hands the events of its view to business code. */
 export type WidgetOwner = Pick<Observable, 'raiseEvent'>;
@@ -13,7 +13,7 @@ interface RequestSource {
   viewMd?: ViewMetadata;
   viewConf: WidgetOwner;
   /** What this kind of view sends beside the fields of all. */
-  fields?: Parameters;
+  fields?: RequestParams;
   /** The pairs of the URL hash, in bindings whose widgets follow it. */
   addressPairs?: object;
 }
@@ -23,7 +23,7 @@ export const dataAction = ({
   PRODUCT_CODE,
   SUB_PRODUCT_CODE,
   FUNCTION_CODE,
-}: ViewMetadata = {}): Parameters => ({
+}: ViewMetadata = {}): RequestParams => ({
   PAGE_CODE_TYPE: 'VDF_CODE',
   INPUT_ACTION: 'INIT_DATA_ACTION',
   PRODUCT_NAME: PRODUCT_CODE,
@@ -36,7 +36,7 @@ export const dataAction = ({
  * What a view sends to get its records. Anybody can write a link, so the address never decides on the
  * action; the widget's own business code may.
  */
-export function widgetRequest(source: RequestSource): Parameters {
+export function widgetRequest(source: RequestSource): RequestParams {
   const { widgetId, viewMd, viewConf, fields, addressPairs } = source;
   const request = {
     __LISTVIEW_REQUEST: 'Y',

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { VRB } from '../../core/texts/resourceBundle';
+import { VRB } from '#core/texts/resourceBundle';
 import { type ButtonSettings, dialogButtons, windowButtons } from './dialogButtons';
 
 beforeEach(() => {

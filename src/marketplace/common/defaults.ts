@@ -1,5 +1,5 @@
-import { options } from '../../core/options';
-import { vq } from '../../core/root';
+import { options } from '#core/options';
+import { vq } from '#core/root';
 
 options.form.errorLblPosition = 'bottom';
 vq.Console.trace = () => {};

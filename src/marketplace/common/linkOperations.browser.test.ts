@@ -1,8 +1,8 @@
 import { expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import '../../core/dialogs/dialog';
-import { vq } from '../../core/root';
-import { zavUserDetails } from '../../device/startUp/appDetails';
+import '#core/dialogs/dialog';
+import { vq } from '#core/root';
+import { zavUserDetails } from '#device/startUp/appDetails';
 import './linkOperations';
 
 it('links run what the marketplace offers, or say that it is missing', async () => {

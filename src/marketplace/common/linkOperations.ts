@@ -1,8 +1,8 @@
-import { vq } from '../../core/root';
-import { isFunction } from '../../core/values/tests';
-import { openAddress } from '../../kit/actions/addresses';
-import { missingStep } from '../../kit/actions/missingStep';
-import { addOperations } from '../../kit/actions/operations';
+import { vq } from '#core/root';
+import { isFunction } from '#core/values/kinds';
+import { openAddress } from '#kit/actions/addresses';
+import { addOperations } from '#kit/actions/operations';
+import { missingStep } from '#kit/windows/missingStep';
 import { getValueForKey } from './session/settings';
 
 /** Some operations come with later modules, and screens may replace them. */

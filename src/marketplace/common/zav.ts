@@ -1,4 +1,4 @@
-import { ns } from '../../core/values/namespace';
+import { ns } from '#core/values/namespace';
 
 declare global {
   /** What the marketplace's screens call by a global name. A file adds its own at its end. */

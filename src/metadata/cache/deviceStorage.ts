@@ -1,5 +1,5 @@
-import { vq } from '../../core/root';
-import { isEmpty, isObject, isString } from '../../core/values/tests';
+import { vq } from '#core/root';
+import { isEmpty, isObject, isString } from '#core/values/kinds';
 import type { MetadataProvider } from './provider';
 
 const MetadataDelim = '|';

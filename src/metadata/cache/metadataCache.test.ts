@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { LOGGER } from '../../core/log/logger';
-import { vq } from '../../core/root';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
 import { MetadataPersistence } from './metadataCache';
 import type { MetadataProvider } from './provider';
 

@@ -1,6 +1,6 @@
-import { LOGGER } from '../../core/log/logger';
-import { vq } from '../../core/root';
-import { isEmpty, isFunction } from '../../core/values/tests';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { isEmpty, isFunction } from '#core/values/kinds';
 import { varnelStorage } from './deviceStorage';
 import type { MetadataProvider, MetadataRecord, Report } from './provider';
 import { SequentialLookup } from './sequentialLookup';

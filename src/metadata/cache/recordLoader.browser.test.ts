@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
-import { LOGGER } from '../../core/log/logger';
-import { defaultWorkspace } from '../../core/needs';
-import { vq } from '../../core/root';
+import { LOGGER } from '#core/log/logger';
+import { defaultWorkspace } from '#core/needs';
+import { vq } from '#core/root';
 import { deviceStore } from '../store/deviceStore';
 import { metadataCache } from './metadataCache';
 import { loadRecord, type RecordSource } from './recordLoader';

@@ -1,10 +1,10 @@
-import { deviceTime } from '../../core/dates/deviceTime';
-import { LOGGER } from '../../core/log/logger';
-import { needs } from '../../core/needs';
-import { ajax, type RequestConfig } from '../../core/server/ajax';
-import { serverError } from '../../core/server/answerChecks';
-import { decode, encode } from '../../core/values/encoding';
-import { isEmpty, isObject } from '../../core/values/tests';
+import { deviceTime } from '#core/dates/deviceTime';
+import { LOGGER } from '#core/log/logger';
+import { needs } from '#core/needs';
+import { ajax, type RequestConfig } from '#core/server/ajax';
+import { serverError } from '#core/server/answerChecks';
+import { decode, encode } from '#core/values/encoding';
+import { isEmpty, isObject } from '#core/values/kinds';
 import { metadataCache } from './metadataCache';
 
 interface ServerAnswer {

@@ -1,7 +1,7 @@
-import { LOGGER } from '../../core/log/logger';
-import { vq } from '../../core/root';
-import { DelayedTask } from '../../core/timers/delayedTask';
-import { isEmpty } from '../../core/values/tests';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { DelayedTask } from '#core/timers/delayedTask';
+import { isEmpty } from '#core/values/kinds';
 import type { MetadataProvider } from './provider';
 
 /** Asks one provider after the other until one has the record, and waits for each only so long. */

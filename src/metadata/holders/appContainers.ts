@@ -1,5 +1,5 @@
-import { apply } from '../../core/values/copy';
-import { isEmpty } from '../../core/values/tests';
+import { apply } from '#core/values/copy';
+import { isEmpty } from '#core/values/kinds';
 import { metadataCache } from '../cache/metadataCache';
 import { settingHolder, unset } from '../preferences/settingHolder';
 

@@ -1,5 +1,5 @@
-import { VLCR } from '../../core/registries/componentRegistry';
-import { isEmpty } from '../../core/values/tests';
+import { VLCR } from '#core/registries/componentRegistry';
+import { isEmpty } from '#core/values/kinds';
 import { metadataCache } from '../cache/metadataCache';
 import { preferences, systemPreferences } from '../preferences/preferences';
 

@@ -1,4 +1,4 @@
-import { vq } from '../../core/root';
+import { vq } from '#core/root';
 import { settingHolder, unset } from '../preferences/settingHolder';
 
 export const currencies = settingHolder({

@@ -1,4 +1,4 @@
-import { apply } from '../../core/values/copy';
+import { apply } from '#core/values/copy';
 import { metadataCache } from '../cache/metadataCache';
 import { settingHolder, unset } from '../preferences/settingHolder';
 

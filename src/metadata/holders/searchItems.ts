@@ -1,5 +1,5 @@
-import { decode } from '../../core/values/encoding';
-import { isString } from '../../core/values/tests';
+import { decode } from '#core/values/encoding';
+import { isString } from '#core/values/kinds';
 import { metadataCache } from '../cache/metadataCache';
 import { type MenuNode, menu } from './menu';
 

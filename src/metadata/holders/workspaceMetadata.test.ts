@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { LOGGER } from '../../core/log/logger';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { vq } from '../../core/root';
-import { VRB } from '../../core/texts/resourceBundle';
+import { LOGGER } from '#core/log/logger';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
 import { preferences } from '../preferences/preferences';
 import { workspaceMetadata } from './workspaceMetadata';
 import type { WorkspaceDefinition } from './workspaces/definitions';

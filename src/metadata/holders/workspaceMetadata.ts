@@ -1,4 +1,4 @@
-import { vq } from '../../core/root';
+import { vq } from '#core/root';
 import { getDeviceFilter } from './workspaces/channels';
 import * as layouts from './workspaces/layouts';
 import * as place from './workspaces/place';

@@ -1,6 +1,6 @@
-import { type Criteria, criteriaText } from '../../core/registries/criteriaText';
-import { createRegistry } from '../../core/registries/registry';
-import { vq } from '../../core/root';
+import { type Criteria, criteriaText } from '#core/registries/criteriaText';
+import { createRegistry } from '#core/registries/registry';
+import { vq } from '#core/root';
 
 declare global {
   interface VqCore {

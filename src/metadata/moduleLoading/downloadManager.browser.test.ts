@@ -1,10 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
-import { MessageBus } from '../../core/bus/messageBus';
-import { LOGGER } from '../../core/log/logger';
-import { VQLOADMASKMANAGER } from '../../core/masks/loadMaskManager';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { sendWhenSealable } from '../../core/server/heldRequests';
+import { MessageBus } from '#core/bus/messageBus';
+import { LOGGER } from '#core/log/logger';
+import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
+import { VLCR } from '#core/registries/componentRegistry';
+import { sendWhenSealable } from '#core/server/heldRequests';
 import { moduleList } from '../holders/moduleList';
 import { systemPreferences } from '../preferences/preferences';
 import '../viewBase';

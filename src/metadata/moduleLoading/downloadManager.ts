@@ -1,11 +1,11 @@
-import { LOGGER } from '../../core/log/logger';
-import { runSafely } from '../../core/log/runSafely';
-import { VQLOADMASKMANAGER } from '../../core/masks/loadMaskManager';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { vq } from '../../core/root';
-import { encryptionModuleFailed } from '../../core/server/heldRequests';
-import { VRB } from '../../core/texts/resourceBundle';
-import { isArray } from '../../core/values/tests';
+import { LOGGER } from '#core/log/logger';
+import { runSafely } from '#core/log/runSafely';
+import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { encryptionModuleFailed } from '#core/server/heldRequests';
+import { VRB } from '#core/texts/resourceBundle';
+import { isArray } from '#core/values/kinds';
 import { moduleList } from '../holders/moduleList';
 import { type BatchParameters, type FileProgress, scriptLoader } from './scriptLoader';
 

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { LOGGER } from '../../core/log/logger';
+import { LOGGER } from '#core/log/logger';
 import { systemPreferences } from '../preferences/preferences';
 import { downloadProvider } from './downloadProvider';
 import './phoneModules';

@@ -1,7 +1,7 @@
-import { LOGGER } from '../../core/log/logger';
-import { needs } from '../../core/needs';
-import { vq } from '../../core/root';
-import { isArray } from '../../core/values/tests';
+import { LOGGER } from '#core/log/logger';
+import { needs } from '#core/needs';
+import { vq } from '#core/root';
+import { isArray } from '#core/values/kinds';
 
 type ProviderOperations = typeof downloadProvider;
 

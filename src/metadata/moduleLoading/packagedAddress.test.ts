@@ -1,6 +1,6 @@
 import { afterEach, expect, it } from 'vitest';
-import { defaultSystemPreferences, defaultWorkspace } from '../../core/needs';
-import { vq } from '../../core/root';
+import { defaultSystemPreferences, defaultWorkspace } from '#core/needs';
+import { vq } from '#core/root';
 import { packagedAddress } from './packagedAddress';
 
 afterEach(() => {

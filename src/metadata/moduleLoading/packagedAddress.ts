@@ -1,4 +1,4 @@
-import { needs } from '../../core/needs';
+import { needs } from '#core/needs';
 
 const piecesOf = (path: string): string[] => path.split('/').filter(Boolean);
 

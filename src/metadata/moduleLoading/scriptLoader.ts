@@ -1,9 +1,9 @@
-import { LOGGER } from '../../core/log/logger';
-import { runSafely } from '../../core/log/runSafely';
-import { addToPage, scriptElement, styleSheetElement } from '../../core/startup/pageFiles';
-import { VRB } from '../../core/texts/resourceBundle';
-import { format } from '../../core/values/format';
-import { isArray } from '../../core/values/tests';
+import { LOGGER } from '#core/log/logger';
+import { runSafely } from '#core/log/runSafely';
+import { addToPage, scriptElement, styleSheetElement } from '#core/startup/pageFiles';
+import { VRB } from '#core/texts/resourceBundle';
+import { format } from '#core/values/format';
+import { isArray } from '#core/values/kinds';
 import { packagedAddress } from './packagedAddress';
 
 declare global {

@@ -1,9 +1,9 @@
-import '../../core/dialogs/dialog';
-import { vq } from '../../core/root';
-import { ajax } from '../../core/server/ajax';
-import { VRB } from '../../core/texts/resourceBundle';
-import { decode } from '../../core/values/encoding';
-import { isString } from '../../core/values/tests';
+import '#core/dialogs/dialog';
+import { vq } from '#core/root';
+import { ajax } from '#core/server/ajax';
+import { VRB } from '#core/texts/resourceBundle';
+import { decode } from '#core/values/encoding';
+import { isString } from '#core/values/kinds';
 import { settingHolder, unset } from './settingHolder';
 
 type NotesCallback = (notes: string | null, config: unknown, lastUpdate: string) => void;

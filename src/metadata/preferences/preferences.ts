@@ -1,4 +1,4 @@
-import { vq } from '../../core/root';
+import { vq } from '#core/root';
 import { notes } from './notes';
 import { allSettings, settingHolder } from './settingHolder';
 import { systemSettings } from './systemSettings';

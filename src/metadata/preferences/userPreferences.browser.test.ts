@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
-import { vq } from '../../core/root';
-import { VRB } from '../../core/texts/resourceBundle';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
 import { metadataCache } from '../cache/metadataCache';
 import { workspaceMetadata } from '../holders/workspaceMetadata';
 import { DeviceStore } from '../store/deviceStore';

@@ -1,11 +1,11 @@
-import { deviceTime } from '../../core/dates/deviceTime';
-import { showErrorWin } from '../../core/dialogs/errorWindow';
-import { LOGGER } from '../../core/log/logger';
-import { needs } from '../../core/needs';
-import { ajax } from '../../core/server/ajax';
-import { VRB } from '../../core/texts/resourceBundle';
-import { encode } from '../../core/values/encoding';
-import { isEmpty } from '../../core/values/tests';
+import { deviceTime } from '#core/dates/deviceTime';
+import { showErrorWin } from '#core/dialogs/errorWindow';
+import { LOGGER } from '#core/log/logger';
+import { needs } from '#core/needs';
+import { ajax } from '#core/server/ajax';
+import { VRB } from '#core/texts/resourceBundle';
+import { encode } from '#core/values/encoding';
+import { isEmpty } from '#core/values/kinds';
 import { loadRecord } from '../cache/recordLoader';
 import { preferences } from './preferences';
 

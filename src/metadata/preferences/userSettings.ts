@@ -1,4 +1,4 @@
-import type { AmountFormat, DateFormat } from '../../core/needs';
+import type { AmountFormat, DateFormat } from '#core/needs';
 import { type Amount, amount, type Flag, flag, unset } from './settingHolder';
 
 /** What the user prefers, by getter, with the values that hold until the server's have arrived. */

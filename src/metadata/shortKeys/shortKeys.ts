@@ -1,5 +1,5 @@
-import { encode } from '../../core/values/encoding';
-import { isString } from '../../core/values/tests';
+import { encode } from '#core/values/encoding';
+import { isString } from '#core/values/kinds';
 
 /** Short keys of form definitions, and of the rows that fill their choice fields. */
 export const shortKeys: Readonly<Record<string, string>> = {

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { SqlDatabases } from '../../../test/sqlDatabase';
-import { LOGGER } from '../../core/log/logger';
-import { container } from '../../device/container/container';
+import { LOGGER } from '#core/log/logger';
+import { container } from '#device/container/container';
+import { SqlDatabases } from '#test/sqlDatabase';
 import { metadataCache } from '../cache/metadataCache';
 import { DeviceStore } from './deviceStore';
 import { SqlBackend } from './sqlBackend';

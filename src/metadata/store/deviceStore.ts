@@ -1,7 +1,7 @@
-import { LOGGER } from '../../core/log/logger';
-import { vq } from '../../core/root';
-import { encode } from '../../core/values/encoding';
-import { isString } from '../../core/values/tests';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { encode } from '#core/values/encoding';
+import { isString } from '#core/values/kinds';
 import { type Backend, isStorageFull, type SyncListEntry } from './backend';
 import { noBackend } from './noBackend';
 import { SqlBackend } from './sqlBackend';

@@ -1,4 +1,4 @@
-import { LOGGER } from '../../core/log/logger';
+import { LOGGER } from '#core/log/logger';
 import type { Backend } from './backend';
 
 const logMissingStore = () => LOGGER.error('No store has been set');

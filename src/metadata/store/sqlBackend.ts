@@ -1,5 +1,5 @@
-import { LOGGER } from '../../core/log/logger';
-import { container, type SqlDatabase, type SqlResult } from '../../device/container/container';
+import { LOGGER } from '#core/log/logger';
+import { container, type SqlDatabase, type SqlResult } from '#device/container/container';
 import {
   type Backend,
   noSyncTime,

@@ -1,6 +1,6 @@
-import { needs } from '../../core/needs';
-import { decode } from '../../core/values/encoding';
-import { isEmpty, isString } from '../../core/values/tests';
+import { needs } from '#core/needs';
+import { decode } from '#core/values/encoding';
+import { isEmpty, isString } from '#core/values/kinds';
 import { expandShortKeys } from '../shortKeys/shortKeys';
 
 /** What the server sends of one type of metadata. */

@@ -1,15 +1,15 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
-import type { Reply } from '../../../test/routes';
-import { SqlDatabases } from '../../../test/sqlDatabase';
-import { MessageBus } from '../../core/bus/messageBus';
-import { globalEvents } from '../../core/events/observable';
-import { LOGGER } from '../../core/log/logger';
-import { defaultWorkspace } from '../../core/needs';
-import { vq } from '../../core/root';
-import { page } from '../../core/server/page';
-import { metaDataSyncReady } from '../../core/startup/ready';
-import { container } from '../../device/container/container';
+import { MessageBus } from '#core/bus/messageBus';
+import { globalEvents } from '#core/events/observable';
+import { LOGGER } from '#core/log/logger';
+import { defaultWorkspace } from '#core/needs';
+import { vq } from '#core/root';
+import { page } from '#core/server/page';
+import { metaDataSyncReady } from '#core/startup/ready';
+import { container } from '#device/container/container';
+import type { Reply } from '#test/routes';
+import { SqlDatabases } from '#test/sqlDatabase';
 import { metadataCache } from '../cache/metadataCache';
 import { systemPreferences } from '../preferences/preferences';
 

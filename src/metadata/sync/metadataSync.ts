@@ -1,10 +1,10 @@
-import { MessageBus } from '../../core/bus/messageBus';
-import { globalEvents } from '../../core/events/observable';
-import { LOGGER } from '../../core/log/logger';
-import { needs } from '../../core/needs';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { validateSyncReady } from '../../core/startup/ready';
-import { id } from '../../core/values/ids';
+import { MessageBus } from '#core/bus/messageBus';
+import { globalEvents } from '#core/events/observable';
+import { LOGGER } from '#core/log/logger';
+import { needs } from '#core/needs';
+import { VLCR } from '#core/registries/componentRegistry';
+import { validateSyncReady } from '#core/startup/ready';
+import { id } from '#core/values/ids';
 import { metadataCache } from '../cache/metadataCache';
 import { deviceStore } from '../store/deviceStore';
 import { SyncPass } from './syncPass';

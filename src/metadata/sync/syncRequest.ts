@@ -1,7 +1,7 @@
-import { ajax } from '../../core/server/ajax';
-import { serverError } from '../../core/server/answerChecks';
-import { encode } from '../../core/values/encoding';
-import { isArray, isEmpty } from '../../core/values/tests';
+import { ajax } from '#core/server/ajax';
+import { serverError } from '#core/server/answerChecks';
+import { encode } from '#core/values/encoding';
+import { isArray, isEmpty } from '#core/values/kinds';
 import { preferences } from '../preferences/preferences';
 import type { SyncListEntry } from '../store/backend';
 import type { SyncEntry } from './entryRecords';

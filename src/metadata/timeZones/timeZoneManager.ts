@@ -1,6 +1,6 @@
-import { datePreferences } from '../../core/dates/datePreferences';
-import { formatDate, readDate } from '../../core/dates/dateText';
-import { isDate } from '../../core/values/tests';
+import { datePreferences } from '#core/dates/datePreferences';
+import { formatDate, readDate } from '#core/dates/dateText';
+import { isDate } from '#core/values/kinds';
 import { preferences } from '../preferences/preferences';
 import { offsetMinutes, shift } from './offsets';
 

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
-import { dragItem } from '../../kit/document/dragFixture';
-import { $ } from '../../kit/document/jquery';
+import { dragItem } from '#kit/document/dragFixture';
+import { $ } from '#kit/document/jquery';
 import { usePrecompiledTemplates } from '../views/viewFixture';
 import { CustomTree } from './customTree';
 

@@ -1,9 +1,9 @@
-import { Component } from '../../core/components/component';
-import { LOGGER } from '../../core/log/logger';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { vq } from '../../core/root';
-import { apply } from '../../core/values/copy';
-import { $ } from '../../kit/document/jquery';
+import { Component } from '#core/components/component';
+import { LOGGER } from '#core/log/logger';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { apply } from '#core/values/copy';
+import { $ } from '#kit/document/jquery';
 import { drawTemplate } from '../drawTemplate';
 
 interface ItemNode {
@@ -70,7 +70,7 @@ export class CustomTree extends Component {
   }
 
   private async makeDraggable(lists: HTMLElement[]): Promise<void> {
-    const { dragLists } = await import('../../kit/document/dragLists');
+    const { dragLists } = await import('#kit/document/dragLists');
     dragLists(lists, {
       group: 'static-tree',
       fixed: '.clickable',

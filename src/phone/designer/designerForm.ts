@@ -1,20 +1,20 @@
-import { VLCR } from '../../core/registries/componentRegistry';
-import { VFLR } from '../../core/registries/handlerRegistries';
-import { publish } from '../../core/registries/publish';
-import { VFEC } from '../../forms/formEvents';
-import { dragLists } from '../../kit/document/dragLists';
-import { $ } from '../../kit/document/jquery';
-import { isDesigner } from '../../kit/layouts/designer';
-import type { StoreAnswer } from '../../kit/widgets/appStore';
+import { VLCR } from '#core/registries/componentRegistry';
+import { VFLR } from '#core/registries/handlerRegistries';
+import { publish } from '#core/registries/publish';
+import { VFEC } from '#forms/formEvents';
+import type { StoreAnswer } from '#kit/designer/appStore';
 import {
   columnsOfDesign,
   designedColumn,
   designedWidgets,
   designOf,
   proportionOf,
-} from '../../kit/widgets/savedWorkspace';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import { type WorkspaceDefinition, widgetsOf } from '../../metadata/holders/workspaces/definitions';
+} from '#kit/designer/savedWorkspace';
+import { dragLists } from '#kit/document/dragLists';
+import { $ } from '#kit/document/jquery';
+import { isDesigner } from '#kit/layouts/designer';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { type WorkspaceDefinition, widgetsOf } from '#metadata/holders/workspaces/definitions';
 import { drawTemplate } from '../drawTemplate';
 import { markPlacedApps } from './appStore/appMarks';
 import { AppStore, type ChosenApp } from './appStore/appStore';

@@ -1,9 +1,9 @@
-import { VGH } from '../../core/registries/globalHandlers';
-import { vq } from '../../core/root';
-import { frameworkText } from '../../core/texts/frameworkText';
-import { missingStep } from '../../kit/actions/missingStep';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import { downloadProvider } from '../../metadata/moduleLoading/downloadProvider';
+import { VGH } from '#core/registries/globalHandlers';
+import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
+import { missingStep } from '#kit/windows/missingStep';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import { drawTemplate } from '../drawTemplate';
 import { DesignerForm } from './designerForm';
 

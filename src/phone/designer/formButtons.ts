@@ -1,5 +1,5 @@
-import { frameworkText } from '../../core/texts/frameworkText';
-import { $ } from '../../kit/document/jquery';
+import { frameworkText } from '#core/texts/frameworkText';
+import { $ } from '#kit/document/jquery';
 import { columnsShown } from './columns/columns';
 
 /** Each shows the layout with one column more than the one before. */

@@ -1,6 +1,6 @@
-import { vq } from '../../core/root';
-import { frameworkText } from '../../core/texts/frameworkText';
-import { VRB } from '../../core/texts/resourceBundle';
+import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
+import { VRB } from '#core/texts/resourceBundle';
 
 /** Shows a text of the framework's bundle. What follows happens when the user has read it. */
 export function showMessage(titleKey: string, messageKey: string, then?: () => void): void {

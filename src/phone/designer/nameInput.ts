@@ -1,5 +1,5 @@
-import { $ } from '../../kit/document/jquery';
-import { updateWorkspaceTitle } from '../../kit/document/workspaceTitle';
+import { $ } from '#kit/document/jquery';
+import { updateWorkspaceTitle } from '#kit/document/workspaceTitle';
 
 const placeholder = 'ENTER WORKSPACE NAME HERE!';
 const title = '[data-item-id="vq-ws-title"]';

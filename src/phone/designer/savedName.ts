@@ -1,8 +1,8 @@
-import { VRB } from '../../core/texts/resourceBundle';
-import { plainText } from '../../kit/document/cleaner';
-import { $ } from '../../kit/document/jquery';
-import type { StoreAnswer } from '../../kit/widgets/appStore';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { VRB } from '#core/texts/resourceBundle';
+import type { StoreAnswer } from '#kit/designer/appStore';
+import { plainText } from '#kit/document/cleaner';
+import { $ } from '#kit/document/jquery';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 
 /** After a save the page has the workspace's new name, and the list of workspaces the server's record. */
 export function takeSavedWorkspace(

@@ -1,5 +1,5 @@
-import { isFunction } from '../../core/values/tests';
-import { $ } from '../../kit/document/jquery';
+import { isFunction } from '#core/values/kinds';
+import { $ } from '#kit/document/jquery';
 import { followPointer, offsetIn, type Point } from './followPointer';
 
 interface ElementDragOptions {

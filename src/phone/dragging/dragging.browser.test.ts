@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { $ } from '../../kit/document/jquery';
+import { $ } from '#kit/document/jquery';
 import './dragElement';
 import './dragWindow';
 

@@ -1,4 +1,4 @@
-import { $ } from '../../kit/document/jquery';
+import { $ } from '#kit/document/jquery';
 
 /** A place on the page. */
 export interface Point {

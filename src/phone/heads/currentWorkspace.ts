@@ -1,11 +1,11 @@
-import { $ } from '../../kit/document/jquery';
+import { $ } from '#kit/document/jquery';
 import {
   isWorkspaceTitled,
   type WorkspaceList,
   workspaceListInUse,
-} from '../../kit/layouts/workspaceLists';
-import { workspaceDisplayName } from '../../kit/layouts/workspaceName';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+} from '#kit/layouts/workspaceLists';
+import { workspaceDisplayName } from '#kit/layouts/workspaceName';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 
 /** Writes the title of the head. Names are text, never markup. */
 export const writeTitle = (title: string): void => {

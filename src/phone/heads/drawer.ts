@@ -1,4 +1,4 @@
-import { $ } from '../../kit/document/jquery';
+import { $ } from '#kit/document/jquery';
 
 /**
  * A panel that slides in over the page. Where it stands tells whether it is open, also while it moves:

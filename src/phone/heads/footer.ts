@@ -1,8 +1,8 @@
-import { VLCR } from '../../core/registries/componentRegistry';
-import { frameworkText } from '../../core/texts/frameworkText';
-import { $ } from '../../kit/document/jquery';
-import type { applicationLayout } from '../../metadata/holders/applicationLayout';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { VLCR } from '#core/registries/componentRegistry';
+import { frameworkText } from '#core/texts/frameworkText';
+import { $ } from '#kit/document/jquery';
+import type { applicationLayout } from '#metadata/holders/applicationLayout';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { drawTemplate } from '../drawTemplate';
 import { followScrolling } from './footerBar';
 import type { HeadConfiguration } from './header';

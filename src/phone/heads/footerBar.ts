@@ -1,5 +1,5 @@
-import { $ } from '../../kit/document/jquery';
-import { isFooterBarShown } from '../../kit/layouts/footerBar';
+import { $ } from '#kit/document/jquery';
+import { isFooterBarShown } from '#kit/layouts/footerBar';
 
 /** Shows the bar at the foot, or pushes it below the edge of the screen. */
 export function placeFooterBar(): void {

@@ -1,9 +1,9 @@
-import { frameworkText } from '../../core/texts/frameworkText';
-import { $ } from '../../kit/document/jquery';
-import { workspaceListInUse } from '../../kit/layouts/workspaceLists';
-import type { applicationLayout } from '../../metadata/holders/applicationLayout';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import { preferences } from '../../metadata/preferences/preferences';
+import { frameworkText } from '#core/texts/frameworkText';
+import { $ } from '#kit/document/jquery';
+import { workspaceListInUse } from '#kit/layouts/workspaceLists';
+import type { applicationLayout } from '#metadata/holders/applicationLayout';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { preferences } from '#metadata/preferences/preferences';
 import { drawTemplate } from '../drawTemplate';
 import { markWorkspace, showCurrentWorkspace } from './currentWorkspace';
 import { showUserPicture } from './userControls';

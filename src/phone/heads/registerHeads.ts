@@ -1,5 +1,5 @@
-import { type ComponentClass, VLCR } from '../../core/registries/componentRegistry';
-import { publish } from '../../core/registries/publish';
+import { type ComponentClass, VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
 
 interface Heads {
   header?: ComponentClass;

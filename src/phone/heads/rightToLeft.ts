@@ -1,5 +1,5 @@
-import { publish } from '../../core/registries/publish';
-import { $ } from '../../kit/document/jquery';
+import { publish } from '#core/registries/publish';
+import { $ } from '#kit/document/jquery';
 
 /** Each scrolls the strip of a layout to the end where a reader from right to left begins. */
 const startAtRight = (strip: string) => (): void => {

@@ -1,4 +1,4 @@
-import { $ } from '../../kit/document/jquery';
+import { $ } from '#kit/document/jquery';
 
 const furthestUp = 75;
 

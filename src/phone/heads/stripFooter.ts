@@ -1,4 +1,4 @@
-import { namedWorkspaces } from '../../kit/layouts/namedWorkspaces';
+import { namedWorkspaces } from '#kit/layouts/namedWorkspaces';
 import { showCurrentWorkspace } from './currentWorkspace';
 import { Footer } from './footer';
 import { bindWorkspaceStrip } from './workspaceStrip';

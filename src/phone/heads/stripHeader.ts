@@ -1,4 +1,4 @@
-import { vq } from '../../core/root';
+import { vq } from '#core/root';
 import { Header } from './header';
 
 /** The head over a strip of workspaces. Without a landing page the first of them opens. */

@@ -1,5 +1,5 @@
-import { vq } from '../../core/root';
-import { onTap } from '../../kit/document/taps';
+import { vq } from '#core/root';
+import { onTap } from '#kit/document/taps';
 import { logoutUser } from '../session/logout';
 import { editUploadPicture, getImageSrc, setImageSrc } from '../session/userPicture';
 

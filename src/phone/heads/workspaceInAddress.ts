@@ -1,5 +1,5 @@
-import { vq } from '../../core/root';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { vq } from '#core/root';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 
 /** The workspace that the address names. An empty address leads to the first one. */
 export const workspaceInAddress = (): string | undefined =>

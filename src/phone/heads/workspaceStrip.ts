@@ -1,8 +1,8 @@
-import { vq } from '../../core/root';
-import { $ } from '../../kit/document/jquery';
-import { isRightToLeft } from '../../kit/layouts/direction';
-import { workspaceListInUse } from '../../kit/layouts/workspaceLists';
-import { hideTip } from '../../kit/responsive/tips';
+import { vq } from '#core/root';
+import { $ } from '#kit/document/jquery';
+import { isRightToLeft } from '#kit/layouts/direction';
+import { workspaceListInUse } from '#kit/layouts/workspaceLists';
+import { hideTip } from '#kit/responsive/tips';
 import { showCurrentWorkspace } from './currentWorkspace';
 
 /** A name that is cut off shows whole in a tip. */

@@ -1,20 +1,20 @@
-import { LOGGER } from '../../core/log/logger';
-import type { DialogConfig } from '../../core/needs';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { vq } from '../../core/root';
-import { isFunction, isString } from '../../core/values/tests';
-import { type FormManager, withForm } from '../../kit/actions/forms';
-import { $ } from '../../kit/document/jquery';
-import { launchState } from '../../kit/layouts/launchState';
-import { type Launch, type LaunchTarget, launchTarget } from '../../kit/widgets/launching/launch';
-import { launchApp } from '../../kit/widgets/launching/launchApp';
+import { LOGGER } from '#core/log/logger';
+import type { DialogConfig } from '#core/needs';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { isFunction, isString } from '#core/values/kinds';
+import { type FormManager, withForm } from '#kit/actions/forms';
+import { $ } from '#kit/document/jquery';
+import { type Launch, type LaunchTarget, launchTarget } from '#kit/launching/launch';
+import { launchApp } from '#kit/launching/launchApp';
 import {
   announceLaunch,
   endWaitingLaunch,
   followLaunch,
   isReached,
-} from '../../kit/widgets/launching/workspaceLaunch';
-import type { AppRecord } from '../../metadata/holders/appContainers';
+} from '#kit/launching/workspaceLaunch';
+import { launchState } from '#kit/layouts/launchState';
+import type { AppRecord } from '#metadata/holders/appContainers';
 import { showLookupWin } from '../windows/lookupWindow';
 import { modalManager } from '../windows/modalManager';
 import type { WindowConfiguration } from '../windows/windowConfiguration';

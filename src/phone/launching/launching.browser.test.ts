@@ -1,10 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { vq } from '../../core/root';
+import { vq } from '#core/root';
 import { usePrecompiledTemplates } from '../views/viewFixture';
 import '../windows/dialog';
 import { modalManager } from '../windows/modalManager';
 import './launchService';
-import { $ } from '../../kit/document/jquery';
+import { $ } from '#kit/document/jquery';
 import { replayEvent } from './replayEvent';
 
 const cell = (id: string, row: number) =>

@@ -1,7 +1,7 @@
-import { LOGGER } from '../../core/log/logger';
-import { type FormManager, withForm } from '../../kit/actions/forms';
-import { missingStep } from '../../kit/actions/missingStep';
-import type { Launch } from '../../kit/widgets/launching/launch';
+import { LOGGER } from '#core/log/logger';
+import { type FormManager, withForm } from '#kit/actions/forms';
+import type { Launch } from '#kit/launching/launch';
+import { missingStep } from '#kit/windows/missingStep';
 import { modalManager } from '../windows/modalManager';
 
 function placeForm(manager: FormManager, containerId: string, launch: Launch): void {

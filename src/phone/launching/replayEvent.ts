@@ -1,6 +1,6 @@
-import { $ } from '../../kit/document/jquery';
-import { frameParts } from '../../kit/widgets/frame/frameParts';
-import { type ReplayedEvent, replayOf } from '../../kit/widgets/launching/replay';
+import { $ } from '#kit/document/jquery';
+import { type ReplayedEvent, replayOf } from '#kit/launching/replay';
+import { frameParts } from '#kit/widgets/frame/frameParts';
 
 /** A view that a launch has reached. */
 export interface ReachedView {

@@ -1,8 +1,8 @@
-import { Component } from '../../core/components/component';
-import { $ } from '../../kit/document/jquery';
-import { buildLayout, nameInAddress, type WorkspacePlace } from '../../kit/layouts/openLayout';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import type { LayoutDefinition } from '../../metadata/holders/workspaces/definitions';
+import { Component } from '#core/components/component';
+import { $ } from '#kit/document/jquery';
+import { buildLayout, nameInAddress, type WorkspacePlace } from '#kit/layouts/openLayout';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
 
 /** What all kinds of layout containers share: the workspace, and one element for its layouts. */
 export class LayoutContainer extends Component {

@@ -1,10 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { LOGGER } from '../../core/log/logger';
-import { vq } from '../../core/root';
-import '../../kit/viewBase';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import type { WidgetEntry } from '../../metadata/holders/workspaces/definitions';
-import { LayoutManager } from '../../workspace/managers/layoutManager';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import '#kit/viewBase';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
+import { LayoutManager } from '#workspace/managers/layoutManager';
 import type { WidgetContainer } from '../widgets/widgetContainer';
 import '../widgets/widgetContainer';
 import './columns/columnLayout';

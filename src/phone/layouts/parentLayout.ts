@@ -1,8 +1,8 @@
-import { Observable } from '../../core/events/observable';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { vq } from '../../core/root';
-import type { WorkspacePlace } from '../../kit/layouts/openLayout';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { Observable } from '#core/events/observable';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import type { WorkspacePlace } from '#kit/layouts/openLayout';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 
 /** What the containers of a workspace's layouts can do. Each kind offers what makes sense for it. */
 interface LayoutContainer {

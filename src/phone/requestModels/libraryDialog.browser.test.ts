@@ -1,7 +1,7 @@
 import 'templates:jqtbs_UITEMPLATES';
 import { expect, it } from 'vitest';
-import '../../kit/templateHelpers/helpers';
-import { templates } from '../../workspace/templates/engine';
+import '#kit/templateHelpers/helpers';
+import { templates } from '#workspace/templates/engine';
 
 const request = { referencenumber: 'R-7', makername: 'Asha', makerdate: '10/01/2026' };
 

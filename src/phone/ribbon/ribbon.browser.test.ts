@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { VGH } from '../../core/registries/globalHandlers';
-import { $ } from '../../kit/document/jquery';
+import { VGH } from '#core/registries/globalHandlers';
+import { $ } from '#kit/document/jquery';
 import { Ribbon } from './ribbon';
 import type { RibbonPart } from './ribbonParts';
 

@@ -1,9 +1,9 @@
-import { Component } from '../../core/components/component';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { VGH } from '../../core/registries/globalHandlers';
-import { vq } from '../../core/root';
-import { cleanMarkup } from '../../kit/document/cleaner';
-import { $ } from '../../kit/document/jquery';
+import { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { VGH } from '#core/registries/globalHandlers';
+import { vq } from '#core/root';
+import { cleanMarkup } from '#kit/document/cleaner';
+import { $ } from '#kit/document/jquery';
 import { attachAttribute, createGroup, createLayer, type RibbonGroup } from './ribbonParts';
 
 interface RibbonTab extends Pick<RibbonGroup, 'dpnk' | 'id' | 'attr' | 'groups'> {

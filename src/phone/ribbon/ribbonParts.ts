@@ -1,5 +1,5 @@
-import { cleanMarkup, plainText } from '../../kit/document/cleaner';
-import { DocumentLayer } from '../../kit/document/layer';
+import { cleanMarkup, plainText } from '#kit/document/cleaner';
+import { DocumentLayer } from '#kit/document/layer';
 
 /** What the metadata says of a part of the ribbon. Which fields count depends on the kind of part. */
 export interface RibbonPart {

@@ -1,8 +1,8 @@
-import { $ } from '../../kit/document/jquery';
-import { type ChartState, type ListState, viewState } from '../../kit/widgets/savedViews/viewState';
-import { childWithView } from '../../kit/widgets/savedViews/viewsList';
-import type { WidgetOwner } from '../../kit/widgets/widgetRequest';
-import type { WidgetMetadata, WidgetRecord } from '../../workspace/widgets/widgetMetadata';
+import { $ } from '#kit/document/jquery';
+import { type ChartState, type ListState, viewState } from '#kit/views/savedViews/viewState';
+import { childWithView } from '#kit/views/savedViews/viewsList';
+import type { WidgetOwner } from '#kit/widgets/widgetRequest';
+import type { WidgetMetadata, WidgetRecord } from '#workspace/widgets/widgetMetadata';
 
 interface Frame {
   /** Nothing once the frame has left the page. */

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { modalManager } from '../windows/modalManager';
 import '../windows/dialog';
 import { requestsSent, usePrecompiledTemplates, viewSettings } from '../views/viewFixture';

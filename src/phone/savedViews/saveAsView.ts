@@ -1,18 +1,14 @@
-import { showErrorWin } from '../../core/dialogs/errorWindow';
-import { VWEC } from '../../core/registries/widgetEvents';
-import { vq } from '../../core/root';
-import { ajax } from '../../core/server/ajax';
-import type { Parameters } from '../../core/server/requestConfig';
-import { frameworkText } from '../../core/texts/frameworkText';
-import { VRB } from '../../core/texts/resourceBundle';
-import { format } from '../../core/values/format';
-import { isEmpty } from '../../core/values/tests';
-import { htmlEncode } from '../../core/values/texts';
-import {
-  type ChangeAnswer,
-  isRefused,
-  savedViewRequests,
-} from '../../kit/widgets/savedViews/requests';
+import { showErrorWin } from '#core/dialogs/errorWindow';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import { ajax } from '#core/server/ajax';
+import type { RequestParams } from '#core/server/requestConfig';
+import { frameworkText } from '#core/texts/frameworkText';
+import { VRB } from '#core/texts/resourceBundle';
+import { format } from '#core/values/format';
+import { isEmpty } from '#core/values/kinds';
+import { htmlEncode } from '#core/values/texts';
+import { type ChangeAnswer, isRefused, savedViewRequests } from '#kit/views/savedViews/requests';
 import {
   addView,
   dropView,
@@ -20,10 +16,10 @@ import {
   isNameInUse,
   type LoadedView,
   viewDescriptor,
-} from '../../kit/widgets/savedViews/viewsList';
-import { viewDataIn } from '../../kit/widgets/viewData';
-import type { ViewMetadata, WidgetRecord } from '../../workspace/widgets/widgetMetadata';
-import { widgetModel } from '../../workspace/widgets/widgetModel';
+} from '#kit/views/savedViews/viewsList';
+import { viewDataIn } from '#kit/views/viewData';
+import type { ViewMetadata, WidgetRecord } from '#workspace/widgets/widgetMetadata';
+import { widgetModel } from '#workspace/widgets/widgetModel';
 import { drawTemplate } from '../drawTemplate';
 import { ModalWindow } from '../windows/modalWindow';
 import { type ArrangedView, frameOf, recordsOf, stateOf, widgetIdOf } from './arrangedView';
@@ -45,7 +41,7 @@ const showSuccess = (key: string): void =>
   showDialog('MESSAGE', 'LBL_NUM_ALERT', VRB.getFWBundleValue(key));
 
 /** Sends a change to the server, which may refuse it without saying why. */
-const change = (params: Parameters, finish: (answer: ChangeAnswer) => void): void =>
+const change = (params: RequestParams, finish: (answer: ChangeAnswer) => void): void =>
   ajax({
     params,
     success(answer) {

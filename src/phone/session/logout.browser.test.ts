@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { commands, userEvent } from 'vitest/browser';
-import '../../core/dialogs/dialog';
-import { LOGGER } from '../../core/log/logger';
-import { page } from '../../core/server/page';
-import { VRB } from '../../core/texts/resourceBundle';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import { preferences, systemPreferences } from '../../metadata/preferences/preferences';
+import '#core/dialogs/dialog';
+import { LOGGER } from '#core/log/logger';
+import { page } from '#core/server/page';
+import { VRB } from '#core/texts/resourceBundle';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import { logoutSuccess, sendActiveToken } from './logout';
 import { deleteCookies } from './stateCookies';
 import { watchSession } from './watchSession';

@@ -1,13 +1,13 @@
-import { LOGGER } from '../../core/log/logger';
-import { vq } from '../../core/root';
-import { page } from '../../core/server/page';
-import { frameworkText } from '../../core/texts/frameworkText';
-import { VRB } from '../../core/texts/resourceBundle';
-import { forgetSession } from '../../device/login/logout';
-import { requestKeepAlive, requestLogout, sendLastLogout } from '../../kit/session/requests';
-import { sessionManager } from '../../kit/session/sessionTimer';
-import { systemPreferences } from '../../metadata/preferences/preferences';
-import { setLogoutPiggybackFlag } from '../../workspace/utilities/session';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { page } from '#core/server/page';
+import { frameworkText } from '#core/texts/frameworkText';
+import { VRB } from '#core/texts/resourceBundle';
+import { forgetSession } from '#device/login/logout';
+import { requestKeepAlive, requestLogout, sendLastLogout } from '#kit/session/requests';
+import { sessionManager } from '#kit/session/sessionTimer';
+import { systemPreferences } from '#metadata/preferences/preferences';
+import { setLogoutPiggybackFlag } from '#workspace/utilities/session';
 import { deleteCookies } from './stateCookies';
 
 function showResult(isOver: boolean): void {

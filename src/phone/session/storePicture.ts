@@ -1,8 +1,8 @@
-import { plainText } from '../../core/dialogs/plainText';
-import { LOGGER } from '../../core/log/logger';
-import { vq } from '../../core/root';
-import { frameworkText } from '../../core/texts/frameworkText';
-import { decode } from '../../core/values/encoding';
+import { plainText } from '#core/dialogs/plainText';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
+import { decode } from '#core/values/encoding';
 
 declare global {
   interface VqRoot {

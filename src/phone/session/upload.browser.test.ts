@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
-import { LOGGER } from '../../core/log/logger';
+import { LOGGER } from '#core/log/logger';
 import { type UploadAnswer, upload } from './upload';
 
 const bar = () => document.querySelector<HTMLElement>('[data-item-id="vqUpload-progress-bar"]');

@@ -1,7 +1,7 @@
-import { LOGGER } from '../../core/log/logger';
-import { vq } from '../../core/root';
-import { decode } from '../../core/values/encoding';
-import { $ } from '../../kit/document/jquery';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { decode } from '#core/values/encoding';
+import { $ } from '#kit/document/jquery';
 
 declare global {
   interface VqRoot {

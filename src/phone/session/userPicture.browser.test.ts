@@ -1,13 +1,13 @@
 import 'templates:jqtbs_UITEMPLATES';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { commands, userEvent } from 'vitest/browser';
-import { LOGGER } from '../../core/log/logger';
-import { VQLOADMASKMANAGER } from '../../core/masks/loadMaskManager';
-import { vq } from '../../core/root';
-import { VRB } from '../../core/texts/resourceBundle';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import { preferences, systemPreferences } from '../../metadata/preferences/preferences';
-import '../../workspace/templates/templateManager';
+import { LOGGER } from '#core/log/logger';
+import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { preferences, systemPreferences } from '#metadata/preferences/preferences';
+import '#workspace/templates/templateManager';
 import '../shell/masks/loadMasks';
 import { editUploadPicture } from './userPicture';
 

@@ -1,18 +1,18 @@
-import { LOGGER } from '../../core/log/logger';
-import { VQLOADMASKMANAGER } from '../../core/masks/loadMaskManager';
-import { needs } from '../../core/needs';
-import { vq } from '../../core/root';
-import { ajax } from '../../core/server/ajax';
-import { frameworkText } from '../../core/texts/frameworkText';
-import { htmlEncode } from '../../core/values/texts';
-import { $ } from '../../kit/document/jquery';
+import { LOGGER } from '#core/log/logger';
+import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
+import { needs } from '#core/needs';
+import { vq } from '#core/root';
+import { ajax } from '#core/server/ajax';
+import { frameworkText } from '#core/texts/frameworkText';
+import { htmlEncode } from '#core/values/texts';
+import { $ } from '#kit/document/jquery';
 import {
   isPictureName,
   isPictureSentAsData,
   pictureAddress,
   pictureRequest,
-} from '../../kit/session/userPicture';
-import { systemPreferences } from '../../metadata/preferences/preferences';
+} from '#kit/session/userPicture';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import { drawTemplate } from '../drawTemplate';
 import { Dialog } from '../windows/dialog';
 import { pictureUpload, type StoreAnswer } from './storePicture';

@@ -1,4 +1,4 @@
-import { sessionManager } from '../../kit/session/sessionTimer';
+import { sessionManager } from '#kit/session/sessionTimer';
 
 const signsOfLife = ['ajaxStart', 'ajaxComplete', 'touchstart', 'keydown', 'click'];
 

@@ -1,12 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { CommManager } from '../../core/bus/commManager';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { VGH } from '../../core/registries/globalHandlers';
-import { vq } from '../../core/root';
-import { applicationLayout } from '../../metadata/holders/applicationLayout';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import type { WorkspaceDefinition } from '../../metadata/holders/workspaces/definitions';
-import { systemPreferences } from '../../metadata/preferences/preferences';
+import { CommManager } from '#core/bus/commManager';
+import { VLCR } from '#core/registries/componentRegistry';
+import { VGH } from '#core/registries/globalHandlers';
+import { vq } from '#core/root';
+import { applicationLayout } from '#metadata/holders/applicationLayout';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import { ApplicationContainer } from './applicationContainer';
 
 const wsSelectionHandler = vi.fn();

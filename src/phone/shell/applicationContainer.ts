@@ -1,19 +1,19 @@
-import { CommManager } from '../../core/bus/commManager';
-import { Component } from '../../core/components/component';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { VGH } from '../../core/registries/globalHandlers';
-import { vq } from '../../core/root';
-import { stringToBoolean } from '../../core/values/flags';
-import { isEmpty, isFunction, isObject } from '../../core/values/tests';
-import { $ } from '../../kit/document/jquery';
-import type { applicationLayout } from '../../metadata/holders/applicationLayout';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import { systemPreferences } from '../../metadata/preferences/preferences';
+import { CommManager } from '#core/bus/commManager';
+import { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { VGH } from '#core/registries/globalHandlers';
+import { vq } from '#core/root';
+import { stringToBoolean } from '#core/values/flags';
+import { isEmpty, isFunction, isObject } from '#core/values/kinds';
+import { $ } from '#kit/document/jquery';
+import type { applicationLayout } from '#metadata/holders/applicationLayout';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import type {
   LaunchData,
   WorkspaceConfiguration,
   WSManager,
-} from '../../workspace/managers/workspaceManager';
+} from '#workspace/managers/workspaceManager';
 import { ownElement } from '../ownElement';
 import { embedPage, isPageAddress } from './embeddedPage';
 

@@ -1,4 +1,4 @@
-import { framedAddress } from '../../kit/document/framedAddress';
+import { framedAddress } from '#kit/document/framedAddress';
 
 /** Tells the address of a page from the id of a handler. */
 export const isPageAddress = (text: string): boolean =>

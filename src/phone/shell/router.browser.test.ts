@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { CommManager } from '../../core/bus/commManager';
-import { options } from '../../core/options';
-import { launchState } from '../../kit/layouts/launchState';
-import { nameInAddress } from '../../kit/layouts/openLayout';
+import { CommManager } from '#core/bus/commManager';
+import { options } from '#core/options';
+import { launchState } from '#kit/layouts/launchState';
+import { nameInAddress } from '#kit/layouts/openLayout';
 import { HashManager } from './router';
 
 const updated = vi.fn();

@@ -1,9 +1,9 @@
-import { CommManager } from '../../core/bus/commManager';
-import { options } from '../../core/options';
-import { vq } from '../../core/root';
-import { moduleReady, participateInReady } from '../../core/startup/ready';
-import { AddressHistory, readPairs, saySame, writePairs } from '../../kit/layouts/addressPairs';
-import { launchState } from '../../kit/layouts/launchState';
+import { CommManager } from '#core/bus/commManager';
+import { options } from '#core/options';
+import { vq } from '#core/root';
+import { moduleReady, participateInReady } from '#core/startup/ready';
+import { AddressHistory, readPairs, saySame, writePairs } from '#kit/layouts/addressPairs';
+import { launchState } from '#kit/layouts/launchState';
 
 declare global {
   interface VqHashManager {

@@ -1,10 +1,10 @@
-import { Component } from '../../core/components/component';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { vq } from '../../core/root';
-import { isRightToLeft } from '../../kit/layouts/direction';
-import { applicationLayout } from '../../metadata/holders/applicationLayout';
-import { preferences } from '../../metadata/preferences/preferences';
-import { WSManager } from '../../workspace/managers/workspaceManager';
+import { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { isRightToLeft } from '#kit/layouts/direction';
+import { applicationLayout } from '#metadata/holders/applicationLayout';
+import { preferences } from '#metadata/preferences/preferences';
+import { WSManager } from '#workspace/managers/workspaceManager';
 import { watchSession } from '../session/watchSession';
 
 interface Head {

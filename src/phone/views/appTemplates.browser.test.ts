@@ -1,8 +1,8 @@
 import 'templates:jqtbs_UITEMPLATES';
 import { expect, it } from 'vitest';
-import '../../kit/templateHelpers/helpers';
-import { templates } from '../../workspace/templates/engine';
-import '../../workspace/templates/templateFunctions';
+import '#kit/templateHelpers/helpers';
+import { templates } from '#workspace/templates/engine';
+import '#workspace/templates/templateFunctions';
 
 function draw(name: string, data: object): Element {
   const element = document.createElement('div');

@@ -1,23 +1,23 @@
-import { LOGGER } from '../../core/log/logger';
-import { VQLOADMASKMANAGER } from '../../core/masks/loadMaskManager';
-import { VWEC } from '../../core/registries/widgetEvents';
-import { ajax } from '../../core/server/ajax';
-import type { Parameters } from '../../core/server/requestConfig';
-import { VRB } from '../../core/texts/resourceBundle';
-import { cleanMarkup } from '../../kit/document/cleaner';
-import { $ } from '../../kit/document/jquery';
-import { ListContext } from '../../kit/menus/listContext';
-import { findNode, type HierarchyNode } from '../../kit/widgets/hierarchy';
-import { announceDrawing } from '../../kit/widgets/viewAnnouncements';
-import { type ViewData, viewDataIn } from '../../kit/widgets/viewData';
-import { noDataText } from '../../kit/widgets/viewTexts';
-import { widgetRequest } from '../../kit/widgets/widgetRequest';
+import { LOGGER } from '#core/log/logger';
+import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
+import { VWEC } from '#core/registries/widgetEvents';
+import { ajax } from '#core/server/ajax';
+import type { RequestParams } from '#core/server/requestConfig';
+import { VRB } from '#core/texts/resourceBundle';
+import { cleanMarkup } from '#kit/document/cleaner';
+import { $ } from '#kit/document/jquery';
+import { ListContext } from '#kit/menus/listContext';
+import { findNode, type HierarchyNode } from '#kit/views/hierarchy';
+import { announceDrawing } from '#kit/views/viewAnnouncements';
+import { type ViewData, viewDataIn } from '#kit/views/viewData';
+import { noDataText } from '#kit/views/viewTexts';
+import { widgetRequest } from '#kit/widgets/widgetRequest';
 import { WidgetView } from './widgetView';
 
 /** What trees and org charts share: they draw one root with all that is below it. */
 export abstract class HierarchyView extends WidgetView {
   declare context: ListContext;
-  declare private request?: Parameters;
+  declare private request?: RequestParams;
 
   protected override start(): void {
     const { viewMd: viewMD, md } = this;
@@ -42,7 +42,7 @@ export abstract class HierarchyView extends WidgetView {
   /** Draws what has come from the server. */
   protected abstract take(data: ViewData): void;
 
-  prepareInputs(): Parameters {
+  prepareInputs(): RequestParams {
     const { widgetId, viewMd, viewConf, portlet } = this;
     return widgetRequest({ widgetId, viewMd, viewConf, fields: portlet?.dateFilters });
   }

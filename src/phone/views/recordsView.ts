@@ -1,11 +1,11 @@
-import { VWEC } from '../../core/registries/widgetEvents';
-import { vq } from '../../core/root';
-import { Store } from '../../core/store/store';
-import type { Fields, StoreRecord } from '../../core/store/storeRecord';
-import { $ } from '../../kit/document/jquery';
-import type { TemplatePlace } from '../../kit/widgets/templateConfig';
-import { announceDrawing } from '../../kit/widgets/viewAnnouncements';
-import { widgetRequest } from '../../kit/widgets/widgetRequest';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import { Store } from '#core/store/store';
+import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { $ } from '#kit/document/jquery';
+import type { TemplatePlace } from '#kit/views/templateConfig';
+import { announceDrawing } from '#kit/views/viewAnnouncements';
+import { widgetRequest } from '#kit/widgets/widgetRequest';
 import { WidgetView } from './widgetView';
 
 const answerPlaces = {

@@ -1,14 +1,14 @@
 import 'templates:jqtbs_UITEMPLATES';
 import { vi } from 'vitest';
 import { commands } from 'vitest/browser';
-import { VWEH } from '../../core/registries/widgetEventHandlers';
-import { vq } from '../../core/root';
-import '../../kit/document/contextMenu';
-import '../../kit/templateHelpers/helpers';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import { preferences } from '../../metadata/preferences/preferences';
-import '../../workspace/templates/templateManager';
-import { type ViewMetadata, WidgetMetadata } from '../../workspace/widgets/widgetMetadata';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { vq } from '#core/root';
+import '#kit/document/contextMenu';
+import '#kit/templateHelpers/helpers';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { preferences } from '#metadata/preferences/preferences';
+import '#workspace/templates/templateManager';
+import { type ViewMetadata, WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 
 /** Hands the events of a view to business code, as the app of a widget does. */
 export const ownerOf = (WIDGET_ID: string) => ({

@@ -1,8 +1,8 @@
-import { Component } from '../../core/components/component';
-import type { Parameters } from '../../core/server/requestConfig';
-import { $ } from '../../kit/document/jquery';
-import type { WidgetOwner } from '../../kit/widgets/widgetRequest';
-import type { ViewMetadata, WidgetMetadata } from '../../workspace/widgets/widgetMetadata';
+import { Component } from '#core/components/component';
+import type { RequestParams } from '#core/server/requestConfig';
+import { $ } from '#kit/document/jquery';
+import type { WidgetOwner } from '#kit/widgets/widgetRequest';
+import type { ViewMetadata, WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { endWith } from '../widgets/endWith';
 
 /** A view lives in an element of a frame, until the frame shows another view or leaves the page. */
@@ -15,7 +15,7 @@ export abstract class WidgetView extends Component {
   /** The place for the view in its frame. */
   declare elem: HTMLElement;
   /** The widget's own frame. */
-  declare portlet?: { dateFilters?: Parameters };
+  declare portlet?: { dateFilters?: RequestParams };
   /** The frame around it: for a widget inside another one, that of the other. */
   declare parentPortlet?: unknown;
   declare widgetInitialized?: boolean;

@@ -1,5 +1,5 @@
-import { frameworkText } from '../../core/texts/frameworkText';
-import { otherChartTypes } from '../../kit/widgets/frame/chartTypes';
+import { frameworkText } from '#core/texts/frameworkText';
+import { otherChartTypes } from '#kit/widgets/frame/chartTypes';
 import { menuEntry } from './menuEntries';
 import type { Portlet } from './portlet';
 

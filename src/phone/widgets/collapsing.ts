@@ -1,6 +1,6 @@
-import { frameworkText } from '../../core/texts/frameworkText';
-import { $ } from '../../kit/document/jquery';
-import { frameParts } from '../../kit/widgets/frame/frameParts';
+import { frameworkText } from '#core/texts/frameworkText';
+import { $ } from '#kit/document/jquery';
+import { frameParts } from '#kit/widgets/frame/frameParts';
 
 const collapsedMark = 'panel-collapsed';
 const forms = {

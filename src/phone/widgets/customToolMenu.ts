@@ -1,6 +1,6 @@
-import { VACTH } from '../../core/registries/handlerRegistries';
-import { $ } from '../../kit/document/jquery';
-import type { CustomTool } from '../../kit/widgets/frame/customTools';
+import { VACTH } from '#core/registries/handlerRegistries';
+import { $ } from '#kit/document/jquery';
+import type { CustomTool } from '#kit/widgets/frame/customTools';
 import { menuEntry } from './menuEntries';
 import type { Portlet } from './portlet';
 

@@ -1,9 +1,9 @@
-import { vq } from '../../core/root';
-import { missingStep } from '../../kit/actions/missingStep';
-import { $ } from '../../kit/document/jquery';
-import { dateFilterOf, sendDefaultRange } from '../../kit/widgets/dateRange';
-import { viewsOf } from '../../kit/widgets/savedViews/viewsList';
-import type { WidgetMetadata } from '../../workspace/widgets/widgetMetadata';
+import { vq } from '#core/root';
+import { $ } from '#kit/document/jquery';
+import { viewsOf } from '#kit/views/savedViews/viewsList';
+import { dateFilterOf, sendDefaultRange } from '#kit/widgets/dateRange';
+import { missingStep } from '#kit/windows/missingStep';
+import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { Portlet } from './portlet';
 
 /** The form's buttons reach the frame through its owner. */

@@ -1,4 +1,4 @@
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { DockItem } from '../shell/dock/appDock';
 
 /** Whether the user has closed the widget in the current workspace. */

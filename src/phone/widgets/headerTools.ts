@@ -1,8 +1,8 @@
-import { VLCR } from '../../core/registries/componentRegistry';
-import { vq } from '../../core/root';
-import { $ } from '../../kit/document/jquery';
-import { frameParts } from '../../kit/widgets/frame/frameParts';
-import { runViewTool, viewToolIds } from '../../kit/widgets/frame/viewTools';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { $ } from '#kit/document/jquery';
+import { frameParts } from '#kit/widgets/frame/frameParts';
+import { runViewTool, viewToolIds } from '#kit/widgets/frame/viewTools';
 import { isCollapsed } from './collapsing';
 import { listTools, runCustomTool, toolConfiguration } from './customToolMenu';
 import type { Portlet } from './portlet';

@@ -1,4 +1,4 @@
-import { $ } from '../../kit/document/jquery';
+import { $ } from '#kit/document/jquery';
 
 /** An entry of a menu in the header of a widget. */
 export const menuEntry = (text: string): JQuery =>

@@ -1,4 +1,4 @@
-import { widgetModel } from '../../workspace/widgets/widgetModel';
+import { widgetModel } from '#workspace/widgets/widgetModel';
 
 declare global {
   interface MultiViewModel {

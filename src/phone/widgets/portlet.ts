@@ -1,26 +1,26 @@
-import { Component } from '../../core/components/component';
-import { options } from '../../core/options';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { VWEC } from '../../core/registries/widgetEvents';
-import { vq } from '../../core/root';
-import type { Parameters } from '../../core/server/requestConfig';
-import { stringToBoolean } from '../../core/values/flags';
-import { $ } from '../../kit/document/jquery';
-import { isDesigner } from '../../kit/layouts/designer';
-import { type ChosenRange, chosenRangeFields } from '../../kit/widgets/dateRange';
-import { bottomBar, pressButton } from '../../kit/widgets/frame/bottomBar';
-import type { CustomTool } from '../../kit/widgets/frame/customTools';
+import { Component } from '#core/components/component';
+import { options } from '#core/options';
+import { VLCR } from '#core/registries/componentRegistry';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import type { RequestParams } from '#core/server/requestConfig';
+import { stringToBoolean } from '#core/values/flags';
+import { $ } from '#kit/document/jquery';
+import { isDesigner } from '#kit/layouts/designer';
+import { type ChosenRange, chosenRangeFields } from '#kit/widgets/dateRange';
+import { bottomBar, pressButton } from '#kit/widgets/frame/bottomBar';
+import type { CustomTool } from '#kit/widgets/frame/customTools';
 import {
   dockTitle,
   type FramedWidget,
   type FrameFields,
   frameFields,
   viewTitle,
-} from '../../kit/widgets/frame/frameFields';
-import { frameParts } from '../../kit/widgets/frame/frameParts';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import type { ChildWidget } from '../../workspace/multiApp/multiApp';
-import type { WidgetMetadata, WidgetRecord } from '../../workspace/widgets/widgetMetadata';
+} from '#kit/widgets/frame/frameFields';
+import { frameParts } from '#kit/widgets/frame/frameParts';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { ChildWidget } from '#workspace/multiApp/multiApp';
+import type { WidgetMetadata, WidgetRecord } from '#workspace/widgets/widgetMetadata';
 import { drawTemplate } from '../drawTemplate';
 import { placeFooterBar } from '../heads/footerBar';
 import type { ModalWindow } from '../windows/modalWindow';
@@ -66,7 +66,7 @@ export class Portlet extends Component {
   declare portletHeaderDiv?: HTMLElement;
   declare renderer?: FramedView;
   /** Goes with each request of the view. */
-  declare dateFilters: Parameters;
+  declare dateFilters: RequestParams;
   /** Until the user has chosen a range, or none, the default one counts. */
   declare isDateRangeChosen: boolean;
   /** The saved view that the user has picked last. */
@@ -243,7 +243,7 @@ export class Portlet extends Component {
   }
 
   /** The frame itself adds nothing to the requests of lists. */
-  alterReqParams(): Parameters {
+  alterReqParams(): RequestParams {
     return {};
   }
 

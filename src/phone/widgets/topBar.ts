@@ -1,9 +1,9 @@
-import { vq } from '../../core/root';
-import { isEmpty } from '../../core/values/tests';
-import { withForm } from '../../kit/actions/forms';
-import { $ } from '../../kit/document/jquery';
-import { readTemplateConfig } from '../../kit/widgets/templateConfig';
-import type { WidgetMetadata } from '../../workspace/widgets/widgetMetadata';
+import { vq } from '#core/root';
+import { isEmpty } from '#core/values/kinds';
+import { withForm } from '#kit/actions/forms';
+import { $ } from '#kit/document/jquery';
+import { readTemplateConfig } from '#kit/views/templateConfig';
+import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 
 interface TopBar {
   TBAR_CONFIG?: { FORM_ID?: string; TEMPLATE_CONFIG?: string }[];

@@ -1,5 +1,5 @@
-import { VLCR } from '../../core/registries/componentRegistry';
-import { VRB } from '../../core/texts/resourceBundle';
+import { VLCR } from '#core/registries/componentRegistry';
+import { VRB } from '#core/texts/resourceBundle';
 
 /** Tells the user that the view has nothing for the tool. */
 export function showUnsupported(): void {

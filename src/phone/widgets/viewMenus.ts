@@ -1,9 +1,9 @@
-import { VWEC } from '../../core/registries/widgetEvents';
-import { vq } from '../../core/root';
-import { VRB } from '../../core/texts/resourceBundle';
-import { missingStep } from '../../kit/actions/missingStep';
-import { plainText } from '../../kit/document/cleaner';
-import { viewsOf } from '../../kit/widgets/savedViews/viewsList';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { plainText } from '#kit/document/cleaner';
+import { viewsOf } from '#kit/views/savedViews/viewsList';
+import { missingStep } from '#kit/windows/missingStep';
 import type { ArrangedView } from '../savedViews/arrangedView';
 import type { SaveAsView } from '../savedViews/saveAsView';
 import { menuEntry } from './menuEntries';

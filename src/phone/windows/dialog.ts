@@ -1,5 +1,5 @@
-import { VLCR } from '../../core/registries/componentRegistry';
-import { vq } from '../../core/root';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
 import { DialogBox } from './dialogBox';
 
 /** What all screens ask for by its short name. Scripts may change it and leave the windows alone. */

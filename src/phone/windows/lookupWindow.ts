@@ -1,9 +1,9 @@
-import type { Listener } from '../../core/events/observable';
-import { VWEC } from '../../core/registries/widgetEvents';
-import { vq } from '../../core/root';
-import { VRB } from '../../core/texts/resourceBundle';
-import { $ } from '../../kit/document/jquery';
-import { filterLookup, type LookupField } from '../../kit/widgets/lookupFilter';
+import type { Listener } from '#core/events/observable';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { $ } from '#kit/document/jquery';
+import { filterLookup, type LookupField } from '#kit/lists/lookupFilter';
 import type { WidgetApp } from '../widgets/widgetApp';
 import { startWidget } from './appWindow';
 import { modalManager } from './modalManager';

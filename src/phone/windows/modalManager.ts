@@ -1,5 +1,5 @@
-import { vq } from '../../core/root';
-import { fitWindows } from '../../kit/responsive/visibleScreen';
+import { vq } from '#core/root';
+import { fitWindows } from '#kit/responsive/visibleScreen';
 import type { ModalWindow } from './modalWindow';
 
 declare global {

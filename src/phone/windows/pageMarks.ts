@@ -1,6 +1,6 @@
-import { $ } from '../../kit/document/jquery';
-import { isDesigner } from '../../kit/layouts/designer';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { $ } from '#kit/document/jquery';
+import { isDesigner } from '#kit/layouts/designer';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { modalManager } from './modalManager';
 
 /** The landing page has no dock, and the designer needs its room. */

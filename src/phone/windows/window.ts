@@ -1,5 +1,5 @@
-import { vq } from '../../core/root';
-import { type DialogButton, windowButtons } from '../../kit/windows/dialogButtons';
+import { vq } from '#core/root';
+import { type DialogButton, windowButtons } from '#kit/windows/dialogButtons';
 import { DialogBox } from './dialogBox';
 import type { WindowConfiguration } from './windowConfiguration';
 

@@ -1,4 +1,4 @@
-import { cellsOfColumn, headerAt, headerOf } from '../../kit/widgets/wrapper/targets';
+import { cellsOfColumn, headerAt, headerOf } from '#kit/widgets/wrapper/targets';
 
 /** A column by its id or, when that is empty, by its place. */
 export interface Column {

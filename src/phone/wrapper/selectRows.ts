@@ -1,6 +1,6 @@
-import { LOGGER } from '../../core/log/logger';
-import type { ListView, listFamily } from '../../kit/widgets/wrapper/listFamilies';
-import { cellsOfColumn } from '../../kit/widgets/wrapper/targets';
+import { LOGGER } from '#core/log/logger';
+import type { ListView, listFamily } from '#kit/widgets/wrapper/listFamilies';
+import { cellsOfColumn } from '#kit/widgets/wrapper/targets';
 
 /** Lists in narrow places show each record as a block of its own. */
 type SelectableList = ListView & { renderer?: { compactView?: boolean; viewType?: string } };

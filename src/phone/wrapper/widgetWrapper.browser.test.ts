@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { LOGGER } from '../../core/log/logger';
-import { widgets } from '../../workspace/widgets/widgets';
+import { LOGGER } from '#core/log/logger';
+import { widgets } from '#workspace/widgets/widgets';
 import { WidgetWrapper } from './widgetWrapper';
 
 const columns = ['AMT', 'AMT_CCY'];

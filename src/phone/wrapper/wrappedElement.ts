@@ -1,9 +1,9 @@
-import { LOGGER } from '../../core/log/logger';
-import { $ } from '../../kit/document/jquery';
-import { frameParts } from '../../kit/widgets/frame/frameParts';
-import type { ListView } from '../../kit/widgets/wrapper/listFamilies';
-import type { ChangedStore } from '../../kit/widgets/wrapper/storeChange';
-import type { WidgetMetadata } from '../../workspace/widgets/widgetMetadata';
+import { LOGGER } from '#core/log/logger';
+import { $ } from '#kit/document/jquery';
+import { frameParts } from '#kit/widgets/frame/frameParts';
+import type { ListView } from '#kit/widgets/wrapper/listFamilies';
+import type { ChangedStore } from '#kit/widgets/wrapper/storeChange';
+import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { Portlet } from '../widgets/portlet';
 
 type Order = 'ASC' | 'DESC';

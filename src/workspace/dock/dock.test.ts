@@ -1,9 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { VRB } from '../../core/texts/resourceBundle';
-import { applicationLayout } from '../../metadata/holders/applicationLayout';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import { preferences, systemPreferences } from '../../metadata/preferences/preferences';
+import { VLCR } from '#core/registries/componentRegistry';
+import { VRB } from '#core/texts/resourceBundle';
+import { applicationLayout } from '#metadata/holders/applicationLayout';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import { dockController } from './dockController';
 import { VCDM } from './dockModel';
 

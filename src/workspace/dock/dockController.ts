@@ -1,10 +1,10 @@
-import { publish } from '../../core/registries/publish';
-import { VRB } from '../../core/texts/resourceBundle';
-import { stringToBoolean } from '../../core/values/flags';
-import { applicationLayout } from '../../metadata/holders/applicationLayout';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import type { WidgetEntry } from '../../metadata/holders/workspaces/definitions';
-import { systemPreferences } from '../../metadata/preferences/preferences';
+import { publish } from '#core/registries/publish';
+import { VRB } from '#core/texts/resourceBundle';
+import { stringToBoolean } from '#core/values/flags';
+import { applicationLayout } from '#metadata/holders/applicationLayout';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import { type AppDockItem, VCDM } from './dockModel';
 
 function labelOf({ WIDGET_ID, WIDGET_BUNDLE_KEY, WGT_TITLE = '' }: WidgetEntry): string {

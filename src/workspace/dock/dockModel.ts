@@ -1,5 +1,5 @@
-import { Observable } from '../../core/events/observable';
-import { publish } from '../../core/registries/publish';
+import { Observable } from '#core/events/observable';
+import { publish } from '#core/registries/publish';
 
 export type AppDockItem = { id: string; label: string } | { isHomeIcon: 'Y' };
 

@@ -1,9 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import '../../../test/bareBinding/bareBinding';
-import { LOGGER } from '../../core/log/logger';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { vq } from '../../core/root';
-import '../../metadata/viewBase';
+import '#test/bareBinding/bareBinding';
+import { LOGGER } from '#core/log/logger';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import '#metadata/viewBase';
 import { containerModel } from '../widgets/containerModel';
 import { WidgetMetadata, type WidgetRecord } from '../widgets/widgetMetadata';
 import { widgetModel } from '../widgets/widgetModel';

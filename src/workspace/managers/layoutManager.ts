@@ -1,8 +1,8 @@
-import { LOGGER } from '../../core/log/logger';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { vq } from '../../core/root';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import type { ScreenComponent } from '../../metadata/holders/workspaces/running';
+import { LOGGER } from '#core/log/logger';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { ScreenComponent } from '#metadata/holders/workspaces/running';
 
 interface LayoutContainer {
   switchLayout?(layoutId: string, data?: unknown): void;

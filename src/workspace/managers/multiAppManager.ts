@@ -1,7 +1,7 @@
-import { Observable } from '../../core/events/observable';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { vq } from '../../core/root';
-import { apply } from '../../core/values/copy';
+import { Observable } from '#core/events/observable';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { apply } from '#core/values/copy';
 import type { AppEventRegistry } from '../widgets/appEvents';
 import type { WidgetRecord } from '../widgets/widgetMetadata';
 

@@ -1,5 +1,5 @@
-import { elementsOf, type Item } from '../../core/components/component';
-import { findViewClass } from '../../core/registries/viewClass';
+import { elementsOf, type Item } from '#core/components/component';
+import { findViewClass } from '#core/registries/viewClass';
 import type { AppEventRegistry } from '../widgets/appEvents';
 import type { ViewMetadata } from '../widgets/widgetMetadata';
 import type { Apps } from './appLoader';

@@ -1,11 +1,11 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import '../../../test/bareBinding/bareBinding';
-import { CommManager } from '../../core/bus/commManager';
-import { LOGGER } from '../../core/log/logger';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { vq } from '../../core/root';
-import { applicationLayout } from '../../metadata/holders/applicationLayout';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import '#test/bareBinding/bareBinding';
+import { CommManager } from '#core/bus/commManager';
+import { LOGGER } from '#core/log/logger';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { applicationLayout } from '#metadata/holders/applicationLayout';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { widgets } from '../widgets/widgets';
 import { LayoutManager } from './layoutManager';
 import type { LaunchData, WSManager } from './workspaceManager';

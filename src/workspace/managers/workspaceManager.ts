@@ -1,10 +1,10 @@
-import { CommManager } from '../../core/bus/commManager';
-import { LOGGER } from '../../core/log/logger';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { vq } from '../../core/root';
-import { isFunction } from '../../core/values/tests';
-import { applicationLayout } from '../../metadata/holders/applicationLayout';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { CommManager } from '#core/bus/commManager';
+import { LOGGER } from '#core/log/logger';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { isFunction } from '#core/values/kinds';
+import { applicationLayout } from '#metadata/holders/applicationLayout';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { widgets } from '../widgets/widgets';
 
 /** What the URL hash or a launch says of the place to open. */

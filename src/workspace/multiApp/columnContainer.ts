@@ -1,5 +1,5 @@
-import { Component } from '../../core/components/component';
-import { type ComponentClass, VLCR } from '../../core/registries/componentRegistry';
+import { Component } from '#core/components/component';
+import { type ComponentClass, VLCR } from '#core/registries/componentRegistry';
 import { type ChildWidget, MultiApp } from './multiApp';
 
 export interface ColumnChildren {

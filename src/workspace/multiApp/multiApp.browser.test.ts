@@ -1,10 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import '../../../test/bareBinding/bareBinding';
-import type { BareColumns, BareTabs } from '../../../test/bareBinding/multiApp';
-import { AppMVRegistry } from '../../core/communication/appMVRegistry';
-import { vq } from '../../core/root';
-import { VRB } from '../../core/texts/resourceBundle';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import '#test/bareBinding/bareBinding';
+import { AppMVRegistry } from '#core/communication/appMVRegistry';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { BareColumns, BareTabs } from '#test/bareBinding/multiApp';
 import { ColumnContainer } from './columnContainer';
 import { type ChildWidget, MultiApp, type MultiAppRequest } from './multiApp';
 import { TabContainer } from './tabContainer';

@@ -1,10 +1,10 @@
-import type { WidgetInterface } from '../../core/communication/appMVRegistry';
-import { elementsOf, type Item } from '../../core/components/component';
-import { Observable } from '../../core/events/observable';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { vq } from '../../core/root';
-import { id } from '../../core/values/ids';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import type { WidgetInterface } from '#core/communication/appMVRegistry';
+import { elementsOf, type Item } from '#core/components/component';
+import { Observable } from '#core/events/observable';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { id } from '#core/values/ids';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WidgetMetadata } from '../widgets/widgetMetadata';
 import type { ColumnContainer } from './columnContainer';
 import type { TabContainer } from './tabContainer';

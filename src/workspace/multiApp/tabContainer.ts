@@ -1,9 +1,9 @@
-import { Component } from '../../core/components/component';
-import { needs } from '../../core/needs';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { vq } from '../../core/root';
-import { VRB } from '../../core/texts/resourceBundle';
-import { isNumber } from '../../core/values/tests';
+import { Component } from '#core/components/component';
+import { needs } from '#core/needs';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { isNumber } from '#core/values/kinds';
 import { explainCutLabels } from './cutLabels';
 import { type ChildWidget, MultiApp, type MultiAppConfiguration } from './multiApp';
 

@@ -1,4 +1,4 @@
-import { isChrome, isFireFox, isOpera } from '../../core/values/browser';
+import { isChrome, isFireFox, isOpera } from '#core/values/browser';
 
 const says = (pattern: RegExp) => () => pattern.test(navigator.userAgent);
 

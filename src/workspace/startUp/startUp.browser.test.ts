@@ -1,13 +1,13 @@
 import { beforeAll, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
-import { MessageBus } from '../../core/bus/messageBus';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { metaDataSyncReady } from '../../core/startup/ready';
-import { moduleList } from '../../metadata/holders/moduleList';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import { preferences, systemPreferences } from '../../metadata/preferences/preferences';
-import '../../metadata/sync/metadataSync';
-import '../../metadata/viewBase';
+import { MessageBus } from '#core/bus/messageBus';
+import { VLCR } from '#core/registries/componentRegistry';
+import { metaDataSyncReady } from '#core/startup/ready';
+import { moduleList } from '#metadata/holders/moduleList';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { preferences, systemPreferences } from '#metadata/preferences/preferences';
+import '#metadata/sync/metadataSync';
+import '#metadata/viewBase';
 
 const controller = '/WidgetControllerServlet';
 const syncTime = '10/01/2026 09:00:00';

@@ -1,8 +1,8 @@
-import { globalEvents } from '../../core/events/observable';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { metaDataSyncReady, whenReady } from '../../core/startup/ready';
-import { queryParameter } from '../../core/values/encoding';
-import { preferences, systemPreferences } from '../../metadata/preferences/preferences';
+import { globalEvents } from '#core/events/observable';
+import { VLCR } from '#core/registries/componentRegistry';
+import { metaDataSyncReady, whenReady } from '#core/startup/ready';
+import { queryParameter } from '#core/values/encoding';
+import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import { browserClasses } from './browserClasses';
 
 let isStarted = false;

@@ -1,7 +1,7 @@
 import type { RuntimeOptions } from 'handlebars';
 import engine from 'handlebars/runtime';
-import { LOGGER } from '../../core/log/logger';
-import { isFunction } from '../../core/values/tests';
+import { LOGGER } from '#core/log/logger';
+import { isFunction } from '#core/values/kinds';
 
 export type Template = (context: unknown, options?: RuntimeOptions) => string;
 

@@ -1,6 +1,6 @@
-import { LOGGER } from '../../core/log/logger';
-import { joinAddress } from '../../core/paths/join';
-import { isArray } from '../../core/values/tests';
+import { LOGGER } from '#core/log/logger';
+import { joinAddress } from '#core/paths/join';
+import { isArray } from '#core/values/kinds';
 import { compile, type Template, withCompiler } from './engine';
 import { lastPiece, withoutExtension } from './fileNames';
 import { fetchWithPartials } from './filePartials';

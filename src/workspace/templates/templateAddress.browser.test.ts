@@ -1,7 +1,7 @@
 import { afterEach, expect, it } from 'vitest';
 import { commands } from 'vitest/browser';
-import { vq } from '../../core/root';
-import { systemPreferences } from '../../metadata/preferences/preferences';
+import { vq } from '#core/root';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import { getManipulatedURL, prepareETag } from './templateAddress';
 
 const standardFolder = vq.util.getFWTemplatePath;

@@ -1,7 +1,7 @@
-import { needs } from '../../core/needs';
-import '../../core/paths/templatePaths';
-import { vq } from '../../core/root';
-import { getContextPath } from '../../device/settings/settings';
+import { needs } from '#core/needs';
+import '#core/paths/templatePaths';
+import { vq } from '#core/root';
+import { getContextPath } from '#device/settings/settings';
 import { lastPiece } from './fileNames';
 
 /** Templates name their partials by paths below the context root; in the app's package that is a folder. */

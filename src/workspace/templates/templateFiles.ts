@@ -1,7 +1,7 @@
-import { LOGGER } from '../../core/log/logger';
-import { runSafely } from '../../core/log/runSafely';
-import { needs } from '../../core/needs';
-import { announce } from '../../core/server/filterChain';
+import { LOGGER } from '#core/log/logger';
+import { runSafely } from '#core/log/runSafely';
+import { needs } from '#core/needs';
+import { announce } from '#core/server/filterChain';
 import { getManipulatedURL, prepareETag } from './templateAddress';
 
 type Success = (text: string) => void;

@@ -1,5 +1,5 @@
 import type { HelperOptions } from 'handlebars';
-import { isArray } from '../../core/values/tests';
+import { isArray } from '#core/values/kinds';
 import { engine } from './engine';
 
 /** Renders the block for each record, which learns its place in rows of so many. */

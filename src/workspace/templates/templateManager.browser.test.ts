@@ -2,12 +2,12 @@
 import 'templates:TEST_TEMPLATES';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
-import greeting from '../../../test/templates/a.vqtpl?raw';
-import letter from '../../../test/templates/letter.vqtpl?raw';
-import signature from '../../../test/templates/sig.vqtpl?raw';
-import { LOGGER } from '../../core/log/logger';
-import { vq } from '../../core/root';
-import { preferences, systemPreferences } from '../../metadata/preferences/preferences';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { preferences, systemPreferences } from '#metadata/preferences/preferences';
+import greeting from '#test/templates/a.vqtpl?raw';
+import letter from '#test/templates/letter.vqtpl?raw';
+import signature from '#test/templates/sig.vqtpl?raw';
 import { compile, templatePartials, templates } from './engine';
 import './templateManager';
 

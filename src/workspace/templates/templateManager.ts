@@ -1,7 +1,7 @@
-import { vq } from '../../core/root';
-import { stringToBoolean } from '../../core/values/flags';
-import { getTemplatePath, isFilePath } from '../../core/values/templateFiles';
-import { preferences } from '../../metadata/preferences/preferences';
+import { vq } from '#core/root';
+import { stringToBoolean } from '#core/values/flags';
+import { getTemplatePath, isFilePath } from '#core/values/templateFiles';
+import { preferences } from '#metadata/preferences/preferences';
 import { FileTemplate } from './fileTemplate';
 import { PrecompiledTemplate } from './precompiledTemplate';
 import './templateFunctions';

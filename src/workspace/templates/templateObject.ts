@@ -1,6 +1,6 @@
-import { needs } from '../../core/needs';
-import { joinAddress, stripTrailingSlash } from '../../core/paths/join';
-import { isArray, isEmpty, isFunction, isString } from '../../core/values/tests';
+import { needs } from '#core/needs';
+import { joinAddress, stripTrailingSlash } from '#core/paths/join';
+import { isArray, isEmpty, isFunction, isString } from '#core/values/kinds';
 import { compile, type Template } from './engine';
 
 // What comes back and what is handed through are agreed between a template's caller and its callback.

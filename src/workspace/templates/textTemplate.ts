@@ -1,4 +1,4 @@
-import { isEmpty } from '../../core/values/tests';
+import { isEmpty } from '#core/values/kinds';
 import { compile, type Template, withCompiler } from './engine';
 import { type TemplateCallback, TemplateObject } from './templateObject';
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { VRB } from '../../core/texts/resourceBundle';
-import { preferences, systemPreferences } from '../../metadata/preferences/preferences';
+import { VRB } from '#core/texts/resourceBundle';
+import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import { getCCYSelectorData, getPreferredCurrency, parseRawData } from './currencies';
 
 test('a choice without a text stands for itself', () => {

@@ -1,6 +1,6 @@
-import { VRB } from '../../core/texts/resourceBundle';
-import { isEmpty } from '../../core/values/tests';
-import { preferences, systemPreferences } from '../../metadata/preferences/preferences';
+import { VRB } from '#core/texts/resourceBundle';
+import { isEmpty } from '#core/values/kinds';
+import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 
 /** A value and the text that stands for it. */
 type Choice = [value: string, text: string];

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { preferences } from '../../metadata/preferences/preferences';
+import { preferences } from '#metadata/preferences/preferences';
 import * as dates from './dates';
 
 const now = new Date(2026, 0, 31, 14, 5, 9, 7);

@@ -1,7 +1,7 @@
-import { datePreferences } from '../../core/dates/datePreferences';
-import { formatDate, readDate } from '../../core/dates/dateText';
-import { isDate, isString } from '../../core/values/tests';
-import { preferences } from '../../metadata/preferences/preferences';
+import { datePreferences } from '#core/dates/datePreferences';
+import { formatDate, readDate } from '#core/dates/dateText';
+import { isDate, isString } from '#core/values/kinds';
+import { preferences } from '#metadata/preferences/preferences';
 
 const invalid = 'Invalid Date';
 

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { AppMVRegistry } from '../../core/communication/appMVRegistry';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { AppMVRegistry } from '#core/communication/appMVRegistry';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { getDefaultContextApp, loadDefaultApp } from './defaultApps';
 
 afterEach(() => {

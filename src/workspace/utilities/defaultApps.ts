@@ -1,5 +1,5 @@
-import type { AppMVRegistry } from '../../core/communication/appMVRegistry';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import type { AppMVRegistry } from '#core/communication/appMVRegistry';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 
 interface MenuEntry {
   menu_id: string;

@@ -1,7 +1,7 @@
-import { joinAddress } from '../../core/paths/join';
-import { vq } from '../../core/root';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import { preferences } from '../../metadata/preferences/preferences';
+import { joinAddress } from '#core/paths/join';
+import { vq } from '#core/root';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { preferences } from '#metadata/preferences/preferences';
 
 declare global {
   interface VqRoot {

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import { preferences } from '../../metadata/preferences/preferences';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { preferences } from '#metadata/preferences/preferences';
 import * as sizes from './screenSizes';
 
 beforeAll(() => {

@@ -1,5 +1,5 @@
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import { preferences } from '../../metadata/preferences/preferences';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { preferences } from '#metadata/preferences/preferences';
 
 /** Versions 6 to 8 of Internet Explorer measure differently. Zero stands for every other browser. */
 const oldVersion = (): number => Number(/MSIE ([678])\./.exec(navigator.userAgent)?.[1] ?? 0);

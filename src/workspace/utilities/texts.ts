@@ -1,6 +1,6 @@
-import { stringnumber } from '../../core/numbers/stringNumber';
-import { VRB } from '../../core/texts/resourceBundle';
-import { isEmpty } from '../../core/values/tests';
+import { stringnumber } from '#core/numbers/stringNumber';
+import { VRB } from '#core/texts/resourceBundle';
+import { isEmpty } from '#core/values/kinds';
 
 interface FormItem {
   bundleKey?: string | null;

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
-import { vq } from '../../core/root';
-import { VRB } from '../../core/texts/resourceBundle';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import { preferences } from '../../metadata/preferences/preferences';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { preferences } from '#metadata/preferences/preferences';
 import './utilities';
 
 const openNewWindow = vi.fn();

@@ -1,4 +1,4 @@
-import { vq } from '../../core/root';
+import { vq } from '#core/root';
 import * as currencies from './currencies';
 import * as dates from './dates';
 import * as defaultApps from './defaultApps';

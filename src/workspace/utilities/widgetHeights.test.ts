@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { preferences, systemPreferences } from '../../metadata/preferences/preferences';
+import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import * as heights from './widgetHeights';
 
 beforeEach(() => {

@@ -1,6 +1,6 @@
-import { isEmpty } from '../../core/values/tests';
-import { preferences, systemPreferences } from '../../metadata/preferences/preferences';
-import type { Amount } from '../../metadata/preferences/settingHolder';
+import { isEmpty } from '#core/values/kinds';
+import { preferences, systemPreferences } from '#metadata/preferences/preferences';
+import type { Amount } from '#metadata/preferences/settingHolder';
 
 type GivenAmount = Amount | null | undefined;
 

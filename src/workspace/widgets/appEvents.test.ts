@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { VWEH } from '../../core/registries/widgetEventHandlers';
+import { VWEH } from '#core/registries/widgetEventHandlers';
 import { AppEventRegistry, appEventsProvider } from './appEvents';
 
 const baseEvents = [

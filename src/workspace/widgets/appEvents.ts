@@ -1,7 +1,7 @@
-import type { Listener } from '../../core/events/observable';
-import { VWEH } from '../../core/registries/widgetEventHandlers';
-import { VWEC } from '../../core/registries/widgetEvents';
-import { vq } from '../../core/root';
+import type { Listener } from '#core/events/observable';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
 
 declare global {
   interface VqCore {

@@ -1,5 +1,5 @@
-import { LOGGER } from '../../core/log/logger';
-import { isEmpty } from '../../core/values/tests';
+import { LOGGER } from '#core/log/logger';
+import { isEmpty } from '#core/values/kinds';
 import { loadWidget, type WidgetSource } from './widgetLoader';
 import type { Version, WidgetMetadata } from './widgetMetadata';
 

@@ -1,5 +1,5 @@
-import { publish } from '../../core/registries/publish';
-import { loadRecord } from '../../metadata/cache/recordLoader';
+import { publish } from '#core/registries/publish';
+import { loadRecord } from '#metadata/cache/recordLoader';
 import { loadContainer } from './containerLoader';
 import { baseMetadataRequest, containerMetadataRequest } from './requests';
 import type { WidgetMemory } from './widgetLoader';

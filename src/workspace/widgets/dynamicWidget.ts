@@ -1,9 +1,9 @@
-import { LOGGER } from '../../core/log/logger';
-import { type ComponentClass, VLCR } from '../../core/registries/componentRegistry';
-import { vq } from '../../core/root';
-import { isEmpty } from '../../core/values/tests';
-import { loadRecord } from '../../metadata/cache/recordLoader';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
+import { LOGGER } from '#core/log/logger';
+import { type ComponentClass, VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { isEmpty } from '#core/values/kinds';
+import { loadRecord } from '#metadata/cache/recordLoader';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type BaseMetadata, baseMetadataRequest } from './requests';
 
 export interface DynamicWidgetRequest {

@@ -1,6 +1,6 @@
-import { LOGGER } from '../../core/log/logger';
-import { vq } from '../../core/root';
-import { isEmpty, isValidDOMObject } from '../../core/values/tests';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { isEmpty, isValidDOMObject } from '#core/values/kinds';
 
 declare global {
   interface VqCore {

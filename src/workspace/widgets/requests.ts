@@ -1,7 +1,7 @@
-import type { Parameters, RequestConfig } from '../../core/server/requestConfig';
+import type { RequestConfig, RequestParams } from '#core/server/requestConfig';
 import type { Version } from './widgetMetadata';
 
-const requestFor = (action: string, widgetId: string, more?: Parameters): RequestConfig => ({
+const requestFor = (action: string, widgetId: string, more?: RequestParams): RequestConfig => ({
   params: {
     INPUT_ACTION: action,
     PAGE_CODE_TYPE: 'VDF_CODE',

@@ -1,6 +1,6 @@
-import { LOGGER } from '../../core/log/logger';
-import { isObject } from '../../core/values/tests';
-import { loadRecord, type Origin, type RecordSource } from '../../metadata/cache/recordLoader';
+import { LOGGER } from '#core/log/logger';
+import { isObject } from '#core/values/kinds';
+import { loadRecord, type Origin, type RecordSource } from '#metadata/cache/recordLoader';
 import { type Version, WidgetMetadata } from './widgetMetadata';
 
 /** Of a record that cannot be used nothing is kept. */

@@ -1,5 +1,5 @@
-import { LOGGER } from '../../core/log/logger';
-import { isEmpty, isFunction, isObject } from '../../core/values/tests';
+import { LOGGER } from '#core/log/logger';
+import { isEmpty, isFunction, isObject } from '#core/values/kinds';
 
 type Operation = (...given: unknown[]) => unknown;
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
-import { VRB } from '../../core/texts/resourceBundle';
-import { clone } from '../../core/values/copy';
-import { systemPreferences } from '../../metadata/preferences/preferences';
+import { VRB } from '#core/texts/resourceBundle';
+import { clone } from '#core/values/copy';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import { type ViewMetadata, WidgetMetadata } from './widgetMetadata';
 
 const metadataOf = (view: ViewMetadata) => new WidgetMetadata({ VIEW_MD: view });

@@ -1,10 +1,10 @@
-import { publish } from '../../core/registries/publish';
-import { VRB } from '../../core/texts/resourceBundle';
-import { clone } from '../../core/values/copy';
-import { decode } from '../../core/values/encoding';
-import { isArray, isEmpty, isString } from '../../core/values/tests';
-import { getDeviceFilter } from '../../metadata/holders/workspaces/channels';
-import { systemPreferences } from '../../metadata/preferences/preferences';
+import { publish } from '#core/registries/publish';
+import { VRB } from '#core/texts/resourceBundle';
+import { clone } from '#core/values/copy';
+import { decode } from '#core/values/encoding';
+import { isArray, isEmpty, isString } from '#core/values/kinds';
+import { getDeviceFilter } from '#metadata/holders/workspaces/channels';
+import { systemPreferences } from '#metadata/preferences/preferences';
 
 export type Version = string | number;
 

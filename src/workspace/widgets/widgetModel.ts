@@ -1,6 +1,6 @@
-import { LOGGER } from '../../core/log/logger';
-import { publish } from '../../core/registries/publish';
-import { preferences } from '../../metadata/preferences/preferences';
+import { LOGGER } from '#core/log/logger';
+import { publish } from '#core/registries/publish';
+import { preferences } from '#metadata/preferences/preferences';
 import { loadContainer } from './containerLoader';
 import { containerMetadataRequest, viewMetadataRequest } from './requests';
 import { loadWidget, type WidgetMemory } from './widgetLoader';

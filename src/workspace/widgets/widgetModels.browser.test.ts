@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
-import { LOGGER } from '../../core/log/logger';
-import { metadataCache } from '../../metadata/cache/metadataCache';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import { deviceStore } from '../../metadata/store/deviceStore';
+import { LOGGER } from '#core/log/logger';
+import { metadataCache } from '#metadata/cache/metadataCache';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { deviceStore } from '#metadata/store/deviceStore';
 import { containerModel } from './containerModel';
 import type { WidgetMetadata } from './widgetMetadata';
 import { widgetModel } from './widgetModel';

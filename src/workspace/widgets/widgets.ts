@@ -1,8 +1,8 @@
-import { LOGGER } from '../../core/log/logger';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { vq } from '../../core/root';
-import { apply } from '../../core/values/copy';
-import { isEmpty } from '../../core/values/tests';
+import { LOGGER } from '#core/log/logger';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { apply } from '#core/values/copy';
+import { isEmpty } from '#core/values/kinds';
 import { createWidgetManager, type WidgetManager, type WidgetWrapper } from './widgetManager';
 
 declare global {

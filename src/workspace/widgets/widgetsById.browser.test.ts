@@ -1,13 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
-import '../../../test/bareBinding/bareBinding';
-import { AppMVRegistry } from '../../core/communication/appMVRegistry';
-import { LOGGER } from '../../core/log/logger';
-import { VLCR } from '../../core/registries/componentRegistry';
-import { vq } from '../../core/root';
-import { metadataCache } from '../../metadata/cache/metadataCache';
-import { workspaceMetadata } from '../../metadata/holders/workspaceMetadata';
-import '../../metadata/store/deviceStore';
+import '#test/bareBinding/bareBinding';
+import { AppMVRegistry } from '#core/communication/appMVRegistry';
+import { LOGGER } from '#core/log/logger';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { metadataCache } from '#metadata/cache/metadataCache';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import '#metadata/store/deviceStore';
 import './dynamicWidget';
 import { widgets } from './widgets';
 

@@ -1,4 +1,4 @@
-import { VLCR } from '../../../src/core/registries/componentRegistry';
+import { VLCR } from '#core/registries/componentRegistry';
 
 /** Loads a module as the app does and tells which binding's viewport is found then. */
 Object.assign(globalThis, {

@@ -1,5 +1,5 @@
-import { VLCR } from '../../../src/core/registries/componentRegistry';
-import { $ } from '../../../src/kit/document/jquery';
+import { VLCR } from '#core/registries/componentRegistry';
+import { $ } from '#kit/document/jquery';
 
 export class Viewport {
   binding = 'second';

@@ -1,5 +1,5 @@
-import { encode } from '../../../core/values/encoding';
-import { isEmpty } from '../../../core/values/tests';
+import { encode } from '#core/values/encoding';
+import { isEmpty } from '#core/values/kinds';
 import type { CalendarOperation, Container } from '../container';
 import { type CalendarEvent, later, readPhone, setPhone } from './phoneData';
 

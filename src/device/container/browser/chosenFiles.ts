@@ -1,4 +1,4 @@
-import { id } from '../../../core/values/ids';
+import { id } from '#core/values/ids';
 import type { Container, Fail, Hybrid, Ok } from '../container';
 import { keepChosen } from './files';
 

@@ -1,4 +1,4 @@
-import { id } from '../../../core/values/ids';
+import { id } from '#core/values/ids';
 import type { Container, Dialogs } from '../container';
 
 interface Question {

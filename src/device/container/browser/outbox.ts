@@ -1,4 +1,4 @@
-import { decode, encode } from '../../../core/values/encoding';
+import { decode, encode } from '#core/values/encoding';
 import type { Container } from '../container';
 import { answerWith, later, readPhone } from './phoneData';
 

@@ -1,5 +1,5 @@
-import { decode, encode } from '../../../core/values/encoding';
-import { isObject } from '../../../core/values/tests';
+import { decode, encode } from '#core/values/encoding';
+import { isObject } from '#core/values/kinds';
 import type {
   Contact,
   Device,

@@ -1,4 +1,4 @@
-import { encode } from '../../../core/values/encoding';
+import { encode } from '#core/values/encoding';
 import type { Container, Hybrid, Ok, PinnedRequest } from '../container';
 
 type Done = Parameters<InstanceType<Hybrid['PinnedHTTPS']>['request']>[1];

@@ -1,5 +1,5 @@
-import { Observable } from '../../../core/events/observable';
-import { LOGGER } from '../../../core/log/logger';
+import { Observable } from '#core/events/observable';
+import { LOGGER } from '#core/log/logger';
 import type { BrowserWindow } from '../container';
 import { later } from './phoneData';
 import { loadPage, readableDocument, watchPage } from './windowPage';

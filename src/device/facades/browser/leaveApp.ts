@@ -1,6 +1,6 @@
-import { LOGGER } from '../../../core/log/logger';
-import { needs } from '../../../core/needs';
-import { page } from '../../../core/server/page';
+import { LOGGER } from '#core/log/logger';
+import { needs } from '#core/needs';
+import { page } from '#core/server/page';
 import { container } from '../../container/container';
 
 /** The one way out of the app, on the phone and in a browser. */

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { MessageBus } from '../../../core/bus/messageBus';
+import { MessageBus } from '#core/bus/messageBus';
 import { type CalendarOperation, container } from '../../container/container';
 import { calendar } from './calendar';
 import { HybridCalendarHandler } from './calendarHandler';

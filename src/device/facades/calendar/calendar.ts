@@ -1,5 +1,5 @@
-import { MessageBus } from '../../../core/bus/messageBus';
-import { vq } from '../../../core/root';
+import { MessageBus } from '#core/bus/messageBus';
+import { vq } from '#core/root';
 import { createFacade } from '../facade';
 import { type Outcome, outcomeFor } from '../outcome';
 import { publishedState } from '../publishedState';

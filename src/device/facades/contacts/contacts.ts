@@ -1,4 +1,4 @@
-import { vq } from '../../../core/root';
+import { vq } from '#core/root';
 import type { Contact, Fail, Ok } from '../../container/container';
 import { createFacade } from '../facade';
 

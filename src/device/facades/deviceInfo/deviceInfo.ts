@@ -1,4 +1,4 @@
-import { vq } from '../../../core/root';
+import { vq } from '#core/root';
 import type { Device } from '../../container/container';
 import { createFacade } from '../facade';
 

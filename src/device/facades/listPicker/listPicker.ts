@@ -1,4 +1,4 @@
-import { vq } from '../../../core/root';
+import { vq } from '#core/root';
 import type { Ok, PickerOptions } from '../../container/container';
 import { createFacade } from '../facade';
 

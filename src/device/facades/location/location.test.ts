@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { needs } from '../../../core/needs';
-import { vq } from '../../../core/root';
+import { needs } from '#core/needs';
+import { vq } from '#core/root';
 import { defaultPositionOptions } from './geoLocationParams';
 import { location } from './location';
 import { DefaultLocationDetector } from './locationDetector';

@@ -1,6 +1,6 @@
-import type { Position } from '../../../core/needs';
-import { vq } from '../../../core/root';
-import { isEmpty, isObject } from '../../../core/values/tests';
+import type { Position } from '#core/needs';
+import { vq } from '#core/root';
+import { isEmpty, isObject } from '#core/values/kinds';
 import { createFacade } from '../facade';
 import { defaultPositionOptions } from './geoLocationParams';
 

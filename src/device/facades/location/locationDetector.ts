@@ -1,8 +1,8 @@
-import type { Listener } from '../../../core/events/observable';
-import type { Position } from '../../../core/needs';
-import { vq } from '../../../core/root';
-import { type Task, TaskRunner } from '../../../core/timers/taskRunner';
-import { isFunction } from '../../../core/values/tests';
+import type { Listener } from '#core/events/observable';
+import type { Position } from '#core/needs';
+import { vq } from '#core/root';
+import { type Task, TaskRunner } from '#core/timers/taskRunner';
+import { isFunction } from '#core/values/kinds';
 import { DeviceHandler } from '../deviceHandler';
 import type { LocationOperations } from './location';
 

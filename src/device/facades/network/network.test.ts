@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { MessageBus } from '../../../core/bus/messageBus';
-import { needs } from '../../../core/needs';
+import { MessageBus } from '#core/bus/messageBus';
+import { needs } from '#core/needs';
 import { type Container, container, type LifeEvent } from '../../container/container';
 import { network } from './network';
 import { HybridNetworkHandler } from './networkHandler';

@@ -1,6 +1,6 @@
-import { LOGGER } from '../../../core/log/logger';
-import { vq } from '../../../core/root';
-import { isEmpty } from '../../../core/values/tests';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { isEmpty } from '#core/values/kinds';
 import type { Fail, Ok } from '../../container/container';
 import { createFacade } from '../facade';
 

@@ -1,4 +1,4 @@
-import { LOGGER } from '../../../core/log/logger';
+import { LOGGER } from '#core/log/logger';
 import { container, type Fail, type Ok } from '../../container/container';
 import { DeviceHandler, logMissingPlugin } from '../deviceHandler';
 import type { PushArguments } from './pushNotification';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { vq } from '../../../core/root';
+import { vq } from '#core/root';
 import { container, type Hybrid } from '../../container/container';
 import { pushActions } from '../../demonstration/pushActions';
 import { registerPushActions } from './registerPushActions';

@@ -1,5 +1,5 @@
-import { vq } from '../../../core/root';
-import { isEmpty } from '../../../core/values/tests';
+import { vq } from '#core/root';
+import { isEmpty } from '#core/values/kinds';
 import { container, type Hybrid } from '../../container/container';
 import { logMissingPlugin } from '../deviceHandler';
 

@@ -1,4 +1,4 @@
-import { vq } from '../../../core/root';
+import { vq } from '#core/root';
 import { createFacade } from '../facade';
 import { type Outcome, outcomeFor } from '../outcome';
 import type { ServiceState } from '../publishedState';

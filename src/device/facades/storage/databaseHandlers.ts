@@ -1,4 +1,4 @@
-import { isEmpty } from '../../../core/values/tests';
+import { isEmpty } from '#core/values/kinds';
 import { container } from '../../container/container';
 import { DeviceHandler, logMissingPlugin } from '../deviceHandler';
 import type { Database, FileDatabaseParameters, WebDatabaseParameters } from './databases';

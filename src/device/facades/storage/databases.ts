@@ -1,5 +1,5 @@
-import { vq } from '../../../core/root';
-import { isEmpty } from '../../../core/values/tests';
+import { vq } from '#core/root';
+import { isEmpty } from '#core/values/kinds';
 import type { SqlTransaction } from '../../container/container';
 import { createFacade } from '../facade';
 
@@ -20,8 +20,8 @@ export interface Database {
   sql?: TransactionBody;
 }
 
-interface DatabaseOperations<Parameters> {
-  openDatabase(parameters: Parameters): Database | undefined;
+interface DatabaseOperations<RequestParams> {
+  openDatabase(parameters: RequestParams): Database | undefined;
   executeSql(
     database: Database | undefined,
     statement: string,
@@ -45,8 +45,8 @@ export interface FileDatabaseParameters {
   location: string | number;
 }
 
-const createDatabaseFacade = <Parameters>(transactionFeature: string) =>
-  createFacade<DatabaseOperations<Parameters>>('storage', {
+const createDatabaseFacade = <RequestParams>(transactionFeature: string) =>
+  createFacade<DatabaseOperations<RequestParams>>('storage', {
     openDatabase: { feature: 'opening database' },
     executeSql: {
       feature: transactionFeature,

@@ -1,4 +1,4 @@
-import { isEmpty } from '../../../core/values/tests';
+import { isEmpty } from '#core/values/kinds';
 import { DeviceHandler } from '../deviceHandler';
 
 abstract class WebStorageHandler extends DeviceHandler {

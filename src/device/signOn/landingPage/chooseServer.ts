@@ -1,4 +1,4 @@
-import { joinAddress } from '../../../core/paths/join';
+import { joinAddress } from '#core/paths/join';
 import { container } from '../../container/container';
 import { promptServerDetails } from '../../lifeCycle/nativeDialogs';
 import { getDomainUrl, setting } from '../../settings/settings';

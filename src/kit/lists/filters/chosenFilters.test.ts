@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { defaultPreferences } from '../../../core/needs';
-import { vq } from '../../../core/root';
-import { VRB } from '../../../core/texts/resourceBundle';
+import { defaultPreferences } from '#core/needs';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
 import { ChosenFilters } from './chosenFilters';
 import { refusalOf } from './refusal';
 import { savedForm } from './savedFilters';

@@ -1,4 +1,4 @@
-import { getSystemDate } from '../../../workspace/utilities/dates';
+import { getSystemDate } from '#workspace/utilities/dates';
 import { comparisonOf, constraintOf, constraintText, searchTypeOf } from './constraints';
 import {
   type ColumnFilter,

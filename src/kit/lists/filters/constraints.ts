@@ -1,4 +1,4 @@
-import { VRB } from '../../../core/texts/resourceBundle';
+import { VRB } from '#core/texts/resourceBundle';
 
 /** What a condition compares with. */
 type Comparison = 'text' | 'date' | 'range' | 'period' | 'nothing';

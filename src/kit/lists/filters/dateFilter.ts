@@ -1,4 +1,4 @@
-import { readDate } from '../../../core/dates/dateText';
+import { readDate } from '#core/dates/dateText';
 import { comparisonOf } from './constraints';
 import type { ColumnFilter } from './filterObject';
 import { ValueFilter } from './valueFilter';

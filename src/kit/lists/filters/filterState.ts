@@ -1,5 +1,5 @@
-import { LOGGER } from '../../../core/log/logger';
-import { vq } from '../../../core/root';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
 import { AmountFilter } from './amountFilter';
 import { DateFilter } from './dateFilter';
 import type { ColumnFilter, FilterRequest } from './filterObject';

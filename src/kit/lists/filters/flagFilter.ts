@@ -1,4 +1,4 @@
-import { VRB } from '../../../core/texts/resourceBundle';
+import { VRB } from '#core/texts/resourceBundle';
 import type { ColumnFilter } from './filterObject';
 import { ValueFilter } from './valueFilter';
 

@@ -1,4 +1,4 @@
-import { VRB } from '../../../core/texts/resourceBundle';
+import { VRB } from '#core/texts/resourceBundle';
 import { comparisonOf, constraintOf } from './constraints';
 import type { FilterChoice, FormValue } from './filterObject';
 import { requestDate } from './typedDates';

@@ -1,4 +1,4 @@
-import { isArray } from '../../../core/values/tests';
+import { isArray } from '#core/values/kinds';
 import { isDateConstraint, searchTypeOf } from './constraints';
 import type { ColumnFilter } from './filterObject';
 

@@ -1,11 +1,11 @@
-import { plainText } from '../../../core/dialogs/plainText';
-import type { Listener } from '../../../core/events/observable';
-import { VWSBHF } from '../../../core/registries/handlerRegistries';
-import { VWEC } from '../../../core/registries/widgetEvents';
-import { frameworkText } from '../../../core/texts/frameworkText';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { isFunction } from '../../../core/values/tests';
-import type { WidgetMetadata } from '../../../workspace/widgets/widgetMetadata';
+import { plainText } from '#core/dialogs/plainText';
+import type { Listener } from '#core/events/observable';
+import { VWSBHF } from '#core/registries/handlerRegistries';
+import { VWEC } from '#core/registries/widgetEvents';
+import { frameworkText } from '#core/texts/frameworkText';
+import { VRB } from '#core/texts/resourceBundle';
+import { isFunction } from '#core/values/kinds';
+import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { WidgetOwner } from '../widgetRequest';
 
 /** What the template of the bottom bar reads. */

@@ -1,4 +1,4 @@
-import { frameworkText } from '../../../core/texts/frameworkText';
+import { frameworkText } from '#core/texts/frameworkText';
 
 interface ChartType {
   type: string;

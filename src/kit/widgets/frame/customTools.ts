@@ -1,9 +1,9 @@
-import { plainText } from '../../../core/dialogs/plainText';
-import { LOGGER } from '../../../core/log/logger';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { decode } from '../../../core/values/encoding';
-import { isArray, isString } from '../../../core/values/tests';
-import type { ViewMetadata } from '../../../workspace/widgets/widgetMetadata';
+import { plainText } from '#core/dialogs/plainText';
+import { LOGGER } from '#core/log/logger';
+import { VRB } from '#core/texts/resourceBundle';
+import { decode } from '#core/values/encoding';
+import { isArray, isString } from '#core/values/kinds';
+import type { ViewMetadata } from '#workspace/widgets/widgetMetadata';
 
 /** A tool that a screen adds to the header of a widget, or an entry of its menu. */
 export interface CustomTool {

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
-import { VWSBHF } from '../../../core/registries/handlerRegistries';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { type ViewMetadata, WidgetMetadata } from '../../../workspace/widgets/widgetMetadata';
+import { VWSBHF } from '#core/registries/handlerRegistries';
+import { VRB } from '#core/texts/resourceBundle';
+import { type ViewMetadata, WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { pressButton } from './bottomBar';
 import { otherChartTypes } from './chartTypes';
 import { dockTitle, frameFields, viewTitle } from './frameFields';

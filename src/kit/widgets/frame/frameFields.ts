@@ -1,7 +1,7 @@
-import { plainText } from '../../../core/dialogs/plainText';
-import { frameworkText } from '../../../core/texts/frameworkText';
-import { VRB } from '../../../core/texts/resourceBundle';
-import type { WidgetMetadata } from '../../../workspace/widgets/widgetMetadata';
+import { plainText } from '#core/dialogs/plainText';
+import { frameworkText } from '#core/texts/frameworkText';
+import { VRB } from '#core/texts/resourceBundle';
+import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { type HeaderTools, hasToolBar, hasTopBar, headerTools } from './headerTools';
 
 /** What a widget's record, or whoever shows the widget, says about its frame. */

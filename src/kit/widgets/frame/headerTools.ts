@@ -1,7 +1,7 @@
-import { frameworkText } from '../../../core/texts/frameworkText';
-import { isEmpty } from '../../../core/values/tests';
-import type { ViewMetadata, WidgetMetadata } from '../../../workspace/widgets/widgetMetadata';
-import { viewsOf } from '../savedViews/viewsList';
+import { frameworkText } from '#core/texts/frameworkText';
+import { isEmpty } from '#core/values/kinds';
+import type { ViewMetadata, WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import { viewsOf } from '../../views/savedViews/viewsList';
 import { type CustomTool, customTools } from './customTools';
 
 /** One button in the header of a widget. */

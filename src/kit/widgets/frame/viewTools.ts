@@ -1,14 +1,14 @@
-import type { Parameters } from '../../../core/server/requestConfig';
-import { isFunction } from '../../../core/values/tests';
-import type { WidgetMetadata } from '../../../workspace/widgets/widgetMetadata';
-import { exportHandler } from '../exportHandler';
+import type { RequestParams } from '#core/server/requestConfig';
+import { isFunction } from '#core/values/kinds';
+import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import { exportHandler } from '../../export/exportHandler';
 
 type Operation = 'exportToExcel' | 'exportToPDF' | 'exportToCSV' | 'exportToRTF' | 'print';
 
 /** What views may offer to the tools of their frame. */
 export type ToolView = { [operation in Operation | 'refresh' | 'reloadData']?: () => void } & {
   /** For the documents that the server makes of charts. */
-  store?: { params?: Parameters };
+  store?: { params?: RequestParams };
   getExportContent?(): string;
   listViewMD?: { FLD_VIEW_TYPE?: string; viewMD?: { FLD_VIEW_TYPE?: string } };
 };

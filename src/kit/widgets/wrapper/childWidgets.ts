@@ -1,5 +1,5 @@
-import type { WidgetRecord } from '../../../workspace/widgets/widgetMetadata';
-import { viewsOf } from '../savedViews/viewsList';
+import type { WidgetRecord } from '#workspace/widgets/widgetMetadata';
+import { viewsOf } from '../../views/savedViews/viewsList';
 
 interface ChildWidget {
   WIDGET_ID?: string;

@@ -1,5 +1,5 @@
-import { LOGGER } from '../../../core/log/logger';
-import { exportHandler } from '../exportHandler';
+import { LOGGER } from '#core/log/logger';
+import { exportHandler } from '../../export/exportHandler';
 
 type Operation = 'exportToPDF' | 'exportToRTF' | 'exportToExcel' | 'exportToCSV';
 

@@ -1,6 +1,6 @@
-import { LOGGER } from '../../../core/log/logger';
-import { isFunction } from '../../../core/values/tests';
-import type { StoreChange } from '../../../workspace/widgets/widgetManager';
+import { LOGGER } from '#core/log/logger';
+import { isFunction } from '#core/values/kinds';
+import type { StoreChange } from '#workspace/widgets/widgetManager';
 
 const operations = {
   ADD: 'addData',

@@ -1,5 +1,5 @@
-import { LOGGER } from '../../../core/log/logger';
-import { isEmpty } from '../../../core/values/tests';
+import { LOGGER } from '#core/log/logger';
+import { isEmpty } from '#core/values/kinds';
 import { frameParts } from '../frame/frameParts';
 
 type Index = number | string;

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { LOGGER } from '../../../core/log/logger';
+import { LOGGER } from '#core/log/logger';
 import { childWidgets } from './childWidgets';
 import { exportView } from './exportView';
 import { filterLists } from './filterLists';

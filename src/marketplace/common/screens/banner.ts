@@ -1,6 +1,6 @@
-import { VRB } from '../../../core/texts/resourceBundle';
-import { $ } from '../../../kit/document/jquery';
-import { widgets } from '../../../workspace/widgets/widgets';
+import { VRB } from '#core/texts/resourceBundle';
+import { $ } from '#kit/document/jquery';
+import { widgets } from '#workspace/widgets/widgets';
 
 const changed = 'The order status has been changed successfully!';
 

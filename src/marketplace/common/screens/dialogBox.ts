@@ -1,4 +1,4 @@
-import { vq } from '../../../core/root';
+import { vq } from '#core/root';
 
 /** Tells the user something. What is to follow waits until the user has read it. */
 export function showDialogBox(

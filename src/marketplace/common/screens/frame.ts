@@ -1,5 +1,5 @@
-import { MessageBus } from '../../../core/bus/messageBus';
-import { $ } from '../../../kit/document/jquery';
+import { MessageBus } from '#core/bus/messageBus';
+import { $ } from '#kit/document/jquery';
 import { userDetails } from '../session/userDetails';
 
 const FOOTER_DELAY = 200;

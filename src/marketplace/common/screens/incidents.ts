@@ -1,4 +1,4 @@
-import { vq } from '../../../core/root';
+import { vq } from '#core/root';
 import { getValueForKey } from '../session/settings';
 
 declare global {

@@ -1,5 +1,5 @@
-import { needs } from '../../../core/needs';
-import { widgets } from '../../../workspace/widgets/widgets';
+import { needs } from '#core/needs';
+import { widgets } from '#workspace/widgets/widgets';
 
 function hideWidgetOnHybridOnly({ WIDGET_ID }: { WIDGET_ID: string }): void {
   if (needs.isHybrid) widgets.getWidget(WIDGET_ID)?.hide();

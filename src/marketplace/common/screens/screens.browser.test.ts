@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { MessageBus } from '../../../core/bus/messageBus';
-import { vq } from '../../../core/root';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { zavUserDetails } from '../../../device/startUp/appDetails';
+import { MessageBus } from '#core/bus/messageBus';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { zavUserDetails } from '#device/startUp/appDetails';
 import { showSuccessMessage } from './banner';
 import { isInIframe } from './frame';
 import './incidents';

@@ -1,8 +1,8 @@
-import { joinAddress } from '../../../core/paths/join';
-import { ajax } from '../../../core/server/ajax';
-import { ns } from '../../../core/values/namespace';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
-import { preferences } from '../../../metadata/preferences/preferences';
+import { joinAddress } from '#core/paths/join';
+import { ajax } from '#core/server/ajax';
+import { ns } from '#core/values/namespace';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { preferences } from '#metadata/preferences/preferences';
 
 declare global {
   interface VqZav {

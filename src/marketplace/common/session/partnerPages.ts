@@ -1,7 +1,7 @@
-import { needs } from '../../../core/needs';
-import { vq } from '../../../core/root';
-import { page } from '../../../core/server/page';
-import { leaveApp, replaceApp, webAddress } from '../../../device/facades/browser/leaveApp';
+import { needs } from '#core/needs';
+import { vq } from '#core/root';
+import { page } from '#core/server/page';
+import { leaveApp, replaceApp, webAddress } from '#device/facades/browser/leaveApp';
 import { getValueForKey } from './settings';
 
 declare global {

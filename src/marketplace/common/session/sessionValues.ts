@@ -1,6 +1,6 @@
-import { LOGGER } from '../../../core/log/logger';
-import { decode, encode } from '../../../core/values/encoding';
-import { isString } from '../../../core/values/tests';
+import { LOGGER } from '#core/log/logger';
+import { decode, encode } from '#core/values/encoding';
+import { isString } from '#core/values/kinds';
 
 /** Serves web views without a storage. */
 const memory = new Map<unknown, unknown>();

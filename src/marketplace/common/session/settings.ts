@@ -1,4 +1,4 @@
-import { ns } from '../../../core/values/namespace';
+import { ns } from '#core/values/namespace';
 
 /** The start-up puts the server's values beside the operation that reads them. */
 const globals = ns('vq.zav.globals') as Record<string, unknown>;

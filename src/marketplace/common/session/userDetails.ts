@@ -1,5 +1,5 @@
-import { vq } from '../../../core/root';
-import { ns } from '../../../core/values/namespace';
+import { vq } from '#core/root';
+import { ns } from '#core/values/namespace';
 
 type Details = Record<string, unknown>;
 

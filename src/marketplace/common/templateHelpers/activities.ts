@@ -1,6 +1,6 @@
 import type { HelperOptions } from 'handlebars';
-import { htmlEncode } from '../../../core/values/texts';
-import { engine } from '../../../workspace/templates/engine';
+import { htmlEncode } from '#core/values/texts';
+import { engine } from '#workspace/templates/engine';
 import { fromNowDate } from './dates';
 
 /** What waits for the seller: its title, the text around the order's number, and the word for its end. */

@@ -1,6 +1,6 @@
-import { datePreferences } from '../../../core/dates/datePreferences';
-import { formatDate } from '../../../core/dates/dateText';
-import { distanceFromNow, readDateTime } from '../../../core/dates/dateTimes';
+import { datePreferences } from '#core/dates/datePreferences';
+import { formatDate } from '#core/dates/dateText';
+import { distanceFromNow, readDateTime } from '#core/dates/dateTimes';
 
 /** The date as the user likes to read it. */
 export function toPreferedDate(value: unknown): string {

@@ -1,4 +1,4 @@
-import { readDateTime } from '../../../core/dates/dateTimes';
+import { readDateTime } from '#core/dates/dateTimes';
 
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;

@@ -1,9 +1,9 @@
-import { LOGGER } from '../../../core/log/logger';
-import { vq } from '../../../core/root';
-import { isFunction } from '../../../core/values/tests';
-import { blockTest } from '../../../kit/templateHelpers/blockTests';
-import { loadWithCompiler } from '../../../workspace/templates/engine';
-import { util } from '../util/util';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { isFunction } from '#core/values/kinds';
+import { condition } from '#kit/templateHelpers/conditions';
+import { loadWithCompiler } from '#workspace/templates/engine';
+import { util } from '../util';
 import { zav } from '../zav';
 
 let evaluate: (expression: string, record: unknown) => unknown;
@@ -50,4 +50,4 @@ export const expressionValues = {
   },
 };
 
-export const expressionBlocks = { xif: blockTest(holds), zif: blockTest(holds) };
+export const expressionBlocks = { xif: condition(holds), zif: condition(holds) };

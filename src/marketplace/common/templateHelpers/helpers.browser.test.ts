@@ -1,11 +1,11 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { LOGGER } from '../../../core/log/logger';
-import { vq } from '../../../core/root';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { zavUserDetails } from '../../../device/startUp/appDetails';
-import { currencies } from '../../../metadata/holders/currencies';
-import { loadCompiler } from '../../../workspace/templates/engine';
-import '../../../workspace/templates/templateManager';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { zavUserDetails } from '#device/startUp/appDetails';
+import { currencies } from '#metadata/holders/currencies';
+import { loadCompiler } from '#workspace/templates/engine';
+import '#workspace/templates/templateManager';
 import './helpers';
 import { getDuration, getExpireDuration } from './durations';
 

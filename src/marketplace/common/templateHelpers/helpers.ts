@@ -1,8 +1,8 @@
 import type { HelperOptions } from 'handlebars';
-import { blockTest } from '../../../kit/templateHelpers/blockTests';
-import { bundleText } from '../../../kit/templateHelpers/bundleText';
-import { valueHelpers } from '../../../kit/templateHelpers/valueHelpers';
-import { engine } from '../../../workspace/templates/engine';
+import { bundleText } from '#kit/templateHelpers/bundleText';
+import { condition } from '#kit/templateHelpers/conditions';
+import { valueHelpers } from '#kit/templateHelpers/valueHelpers';
+import { engine } from '#workspace/templates/engine';
 import { showEventMessage } from './activities';
 import { dateValues } from './dates';
 import { durationValues } from './durations';
@@ -33,7 +33,7 @@ engine.registerHelper({
     ...shipmentValues,
     ...textValues,
   }),
-  ifCond: blockTest(ifCond),
+  ifCond: condition(ifCond),
   showEventMessage,
   getBundleValue: (bundleKey: string, key: string, options: HelperOptions) =>
     bundleText(bundleKey, key, '', options),

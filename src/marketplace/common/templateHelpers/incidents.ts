@@ -1,8 +1,8 @@
-import { isArray } from '../../../core/values/tests';
-import { htmlDecode } from '../../../core/values/texts';
-import { blockTest } from '../../../kit/templateHelpers/blockTests';
+import { isArray } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
+import { condition } from '#kit/templateHelpers/conditions';
 import { userDetails } from '../session/userDetails';
-import { ucFirst } from '../util/texts';
+import { ucFirst } from '../values/texts';
 
 const answeredStatuses = [
   'RECOMMENDED_ACTION',
@@ -28,14 +28,14 @@ const areSame = (one: unknown, other: unknown): boolean => inAnyCase(one) === in
 const shownName = (name: unknown): string => ucFirst(htmlDecode(name));
 
 export const incidentBlocks = {
-  chkSCNStatus: blockTest((status) => !answeredStatuses.includes(String(status))),
-  scnClosed: blockTest((status) => !areSame(status, 'closed')),
-  scnRejected: blockTest((status) => !areSame(status, 'rejected')),
-  isRaisedAgainstRole: blockTest((role) => areSame(role, userDetails.getUserType())),
-  ifOneAndArr: blockTest(
+  chkSCNStatus: condition((status) => !answeredStatuses.includes(String(status))),
+  scnClosed: condition((status) => !areSame(status, 'closed')),
+  scnRejected: condition((status) => !areSame(status, 'rejected')),
+  isRaisedAgainstRole: condition((role) => areSame(role, userDetails.getUserType())),
+  ifOneAndArr: condition(
     (list, one, other) => isArray(list) && list.length > 0 && areSame(one, other),
   ),
-  dispAsZavAdmin: blockTest((role) => role === 'ADMIN' && !userDetails.isAdmin()),
+  dispAsZavAdmin: condition((role) => role === 'ADMIN' && !userDetails.isAdmin()),
 };
 
 export const incidentValues = {

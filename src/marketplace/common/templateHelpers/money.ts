@@ -1,6 +1,6 @@
-import { needs } from '../../../core/needs';
-import { amountFormatter } from '../../../core/numbers/amountFormatter';
-import { getCharge } from '../util/charge';
+import { needs } from '#core/needs';
+import { amountFormatter } from '#core/numbers/amountFormatter';
+import { getCharge } from '../orders/charge';
 
 const formatter = amountFormatter.getInstance();
 

@@ -1,4 +1,4 @@
-import { sumOf } from '../util/sums';
+import { sumOf } from '../values/sums';
 
 type Items = Record<string, unknown>[];
 

@@ -1,5 +1,5 @@
-import { isEmpty } from '../../../core/values/tests';
-import { blockTest } from '../../../kit/templateHelpers/blockTests';
+import { isEmpty } from '#core/values/kinds';
+import { condition } from '#kit/templateHelpers/conditions';
 import {
   canBeAccepted,
   isPaymentDone,
@@ -7,7 +7,7 @@ import {
   isProceedToPayment,
   pendingEBGConfirmation,
   waitsForMoney,
-} from '../util/orderState';
+} from '../orders/orderState';
 import { checkAllQtyDispatched, orderSteps } from './orderSteps';
 
 const endStages = ['OrderPaid', 'OrderCancelled', 'OrderRejected', 'OrderCompleted'];
@@ -21,15 +21,15 @@ const isOnItsWay = (stage: unknown, status: unknown): boolean =>
   );
 
 export const orderBlocks = {
-  isPaymentDone: blockTest(isPaymentDone),
-  isPaymentPending: blockTest(isPaymentPending),
-  pendingEBGConfirmation: blockTest(pendingEBGConfirmation),
-  showProceedToPayment: blockTest(isProceedToPayment),
-  hidePaymentBreakup: blockTest((stage, status) => !waitsForMoney(stage, status)),
-  hideAcceptOrderAddressDDL: blockTest((status) => status !== 'WaitingForSellerPayment'),
-  showAcceptOrder: blockTest(canBeAccepted),
-  showTrackOrder: blockTest(isOnItsWay),
-  viewInvoiceButton: blockTest((_status, id) => !isEmpty(id) && String(id) !== '-1'),
+  isPaymentDone: condition(isPaymentDone),
+  isPaymentPending: condition(isPaymentPending),
+  pendingEBGConfirmation: condition(pendingEBGConfirmation),
+  showProceedToPayment: condition(isProceedToPayment),
+  hidePaymentBreakup: condition((stage, status) => !waitsForMoney(stage, status)),
+  hideAcceptOrderAddressDDL: condition((status) => status !== 'WaitingForSellerPayment'),
+  showAcceptOrder: condition(canBeAccepted),
+  showTrackOrder: condition(isOnItsWay),
+  viewInvoiceButton: condition((_status, id) => !isEmpty(id) && String(id) !== '-1'),
 };
 
 export const orderValues = { checkAllQtyDispatched, orderSteps };

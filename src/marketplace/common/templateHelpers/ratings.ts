@@ -1,5 +1,5 @@
-import { isEmpty } from '../../../core/values/tests';
-import { engine } from '../../../workspace/templates/engine';
+import { isEmpty } from '#core/values/kinds';
+import { engine } from '#workspace/templates/engine';
 
 const star = (mark: string): string => `<img src="images/${mark}.png" alt="rating">`;
 

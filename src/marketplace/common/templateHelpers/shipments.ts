@@ -1,8 +1,8 @@
 import type { HelperOptions } from 'handlebars';
-import { readDateTime } from '../../../core/dates/dateTimes';
-import { isArray, isEmpty, isObject } from '../../../core/values/tests';
-import { blockTest } from '../../../kit/templateHelpers/blockTests';
-import { sumOf } from '../util/sums';
+import { readDateTime } from '#core/dates/dateTimes';
+import { isArray, isEmpty, isObject } from '#core/values/kinds';
+import { condition } from '#kit/templateHelpers/conditions';
+import { sumOf } from '../values/sums';
 import { toPreferedDate } from './dates';
 import { areAlike } from './operators';
 
@@ -48,7 +48,7 @@ const latest = (dates: unknown[]): unknown =>
   );
 
 export const shipmentBlocks = {
-  isFulfilmentEnabledForService: blockTest((items) =>
+  isFulfilmentEnabledForService: condition((items) =>
     listOf(items).some(({ isFulfilmentRequired }) => String(isFulfilmentRequired) === 'true'),
   ),
 

@@ -1,20 +1,20 @@
-import { needs } from '../../../core/needs';
-import { isArray, isEmpty, isObject } from '../../../core/values/tests';
-import { htmlDecode } from '../../../core/values/texts';
-import { cleanMarkup } from '../../../kit/document/cleaner';
-import { blockTest } from '../../../kit/templateHelpers/blockTests';
-import { systemPreferences } from '../../../metadata/preferences/preferences';
-import { engine } from '../../../workspace/templates/engine';
+import { needs } from '#core/needs';
+import { isArray, isEmpty, isObject } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
+import { cleanMarkup } from '#kit/document/cleaner';
+import { condition } from '#kit/templateHelpers/conditions';
+import { systemPreferences } from '#metadata/preferences/preferences';
+import { engine } from '#workspace/templates/engine';
 import { getValueForKey } from '../session/settings';
 import { userDetails } from '../session/userDetails';
-import { sumOf } from '../util/sums';
-import { ucFirst } from '../util/texts';
+import { sumOf } from '../values/sums';
+import { ucFirst } from '../values/texts';
 
 const trackedModes = ['Courier', 'India Post', 'Transport'];
 
 export const textBlocks = {
-  isNotEmpty: blockTest((value) => isObject(value) || !isEmpty(value)),
-  showDispatchTracking: blockTest((mode) => trackedModes.includes(String(mode))),
+  isNotEmpty: condition((value) => isObject(value) || !isEmpty(value)),
+  showDispatchTracking: condition((mode) => trackedModes.includes(String(mode))),
 };
 
 export const textValues = {

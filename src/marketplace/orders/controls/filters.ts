@@ -1,4 +1,4 @@
-import type { FilterDescription } from '../../common/util/filterFields';
+import type { FilterDescription } from '../../common/lists/filterFields';
 
 export const containing = (FILTER_FIELD: string, FILTER_VALUE: string): FilterDescription => ({
   FILTER_FIELD,

@@ -1,6 +1,6 @@
-import { widgets } from '../../../workspace/widgets/widgets';
-import { setListHook } from '../../common/util/listHook';
-import { currentOrdersApp, offeringOf } from '../../common/util/offeringType';
+import { widgets } from '#workspace/widgets/widgets';
+import { setListHook } from '../../common/lists/listHook';
+import { currentOrdersApp, offeringOf } from '../../common/lists/offeringType';
 import { containing } from './filters';
 
 /** Shows the orders whose number contains the text: all of them for an empty one. */

@@ -1,4 +1,4 @@
-import { VRB } from '../../../core/texts/resourceBundle';
+import { VRB } from '#core/texts/resourceBundle';
 import { showDialogBox } from '../../common/screens/dialogBox';
 import { userDetails } from '../../common/session/userDetails';
 

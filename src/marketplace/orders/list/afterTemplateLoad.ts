@@ -1,4 +1,4 @@
-import { $ } from '../../../kit/document/jquery';
+import { $ } from '#kit/document/jquery';
 import type { DrawnRow, ListApp } from './listApp';
 import { currentStage, switchOffering } from './listFilters';
 import { attachListenersOnTemplLoad } from './rowControls';

@@ -1,7 +1,7 @@
-import { vq } from '../../../core/root';
-import type { Parameters } from '../../../core/server/requestConfig';
-import { type ListAnswer, setNoDataResponse } from '../../common/util/answers';
-import { sumOf } from '../../common/util/sums';
+import { vq } from '#core/root';
+import type { RequestParams } from '#core/server/requestConfig';
+import { type ListAnswer, setNoDataResponse } from '../../common/lists/answers';
+import { sumOf } from '../../common/values/sums';
 
 interface AdditionalData {
   ADDL_LIST_CONFIG?: { PaymentEnabled?: string; LoggingEnabled?: string };
@@ -22,7 +22,7 @@ function noRecordHandler(answer: ListAnswer): void {
 /** Prepares the answer of the server for the row templates. */
 export function takeListAnswer(
   _widgetId: string,
-  { FILTER1_FIELD, FILTER1_VALUE_TXT }: Parameters,
+  { FILTER1_FIELD, FILTER1_VALUE_TXT }: RequestParams,
   _networkState: unknown,
   answer: OrdersAnswer,
 ): void {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
-import { VWEH } from '../../../core/registries/widgetEventHandlers';
-import { VWEC } from '../../../core/registries/widgetEvents';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
 import { setGlobal } from '../../common/session/sessionValues';
 import { filterByStage, setFirstHook } from './listFilters';
 

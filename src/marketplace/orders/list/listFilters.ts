@@ -1,12 +1,12 @@
-import { options } from '../../../core/options';
-import { VWEH } from '../../../core/registries/widgetEventHandlers';
-import { VWEC } from '../../../core/registries/widgetEvents';
-import { $ } from '../../../kit/document/jquery';
-import { widgets } from '../../../workspace/widgets/widgets';
+import { options } from '#core/options';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { $ } from '#kit/document/jquery';
+import { widgets } from '#workspace/widgets/widgets';
+import { setListHook } from '../../common/lists/listHook';
+import { offeringOf, selectOfferingType } from '../../common/lists/offeringType';
+import { switchWidget } from '../../common/lists/switchWidget';
 import { getGlobal, removeGlobal, setGlobal } from '../../common/session/sessionValues';
-import { setListHook } from '../../common/util/listHook';
-import { offeringOf, selectOfferingType } from '../../common/util/offeringType';
-import { switchWidget } from '../../common/util/switchWidget';
 import { containing } from '../controls/filters';
 
 const allStages = '0';

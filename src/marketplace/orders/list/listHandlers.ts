@@ -1,5 +1,5 @@
-import { VWEH } from '../../../core/registries/widgetEventHandlers';
-import { VWEC } from '../../../core/registries/widgetEvents';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
 import { afterTemplateLoadHandler } from './afterTemplateLoad';
 import { takeListAnswer } from './listAnswer';
 import type { ListApp } from './listApp';

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import '../../../core/dialogs/dialog';
-import { vq } from '../../../core/root';
+import '#core/dialogs/dialog';
+import { vq } from '#core/root';
 import '../../common/session/partnerPages';
 import { setGlobal } from '../../common/session/sessionValues';
 import { userDetails } from '../../common/session/userDetails';

@@ -1,7 +1,7 @@
-import { vq } from '../../../core/root';
+import { vq } from '#core/root';
+import { switchWidget } from '../../common/lists/switchWidget';
 import { getGlobal, setGlobal } from '../../common/session/sessionValues';
 import { userDetails } from '../../common/session/userDetails';
-import { switchWidget } from '../../common/util/switchWidget';
 import type { ListApp } from './listApp';
 import { paymentRedirectHandler } from './paymentReturn';
 

@@ -1,4 +1,4 @@
-import { vq } from '../../../core/root';
+import { vq } from '#core/root';
 import { showSuccessMessage } from '../../common/screens/banner';
 import { getGlobal, removeGlobal } from '../../common/session/sessionValues';
 import { zav } from '../../common/zav';

@@ -1,6 +1,6 @@
-import { decode } from '../../../core/values/encoding';
-import { missingStep } from '../../../kit/actions/missingStep';
-import { $ } from '../../../kit/document/jquery';
+import { decode } from '#core/values/encoding';
+import { $ } from '#kit/document/jquery';
+import { missingStep } from '#kit/windows/missingStep';
 import { setGlobal } from '../../common/session/sessionValues';
 import { zav } from '../../common/zav';
 import { isUserAllowed } from '../controls/userCheck';

@@ -1,4 +1,4 @@
-import type { ListAnswer } from '../../common/util/answers';
+import type { ListAnswer } from '../../common/lists/answers';
 
 /** What an operation on an order has come to, with the fields of its own. */
 export interface OrderResult {

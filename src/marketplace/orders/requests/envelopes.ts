@@ -1,4 +1,4 @@
-import type { Parameters } from '../../../core/server/requestConfig';
+import type { RequestParams } from '#core/server/requestConfig';
 
 /** The operations of a list are asked for under the name of its view and of its widget. */
 const widgetOf = {
@@ -15,13 +15,13 @@ const product = {
   PRODUCT_NAME: 'VUSER',
 };
 
-const modeOf = (view: OrderView): Parameters =>
+const modeOf = (view: OrderView): RequestParams =>
   view === 'ORDER_SUM_FULL_VIEW'
     ? { WORKSPACE_ID: '', forceCallbacks: 'true' }
     : { LOGINMODE: 'USER' };
 
 /** Mostly one of the fields names an interface, such as "PAYMENT_API", and its operation. */
-export const viewRequest = (view: OrderView, fields: Parameters): Parameters => ({
+export const viewRequest = (view: OrderView, fields: RequestParams): RequestParams => ({
   ...product,
   INPUT_ACTION: 'INIT_DATA_ACTION',
   PAGE_CODE_TYPE: 'VDF_CODE',
@@ -31,7 +31,7 @@ export const viewRequest = (view: OrderView, fields: Parameters): Parameters => 
   ...fields,
 });
 
-export const actionRequest = (action: string, fields: Parameters): Parameters => ({
+export const actionRequest = (action: string, fields: RequestParams): RequestParams => ({
   ...product,
   INPUT_ACTION: action,
   INPUT_PRODUCT: 'VUSER',

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
-import '../../../core/dialogs/dialog';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import '#core/dialogs/dialog';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { isSuccess, isViewSuccess, type OrderResult } from './answers';
 import { askAction, askView } from './requests';
 

@@ -1,6 +1,6 @@
-import { ajax } from '../../../core/server/ajax';
-import type { Parameters } from '../../../core/server/requestConfig';
-import type { ListAnswer } from '../../common/util/answers';
+import { ajax } from '#core/server/ajax';
+import type { RequestParams } from '#core/server/requestConfig';
+import type { ListAnswer } from '../../common/lists/answers';
 import { type OrderResult, readViewAnswer } from './answers';
 import { actionRequest, type OrderView, viewRequest } from './envelopes';
 
@@ -10,7 +10,7 @@ type Handler = (result: OrderResult) => void;
 type Control = Pick<HTMLButtonElement, 'disabled'>;
 
 /** The control works again after each end of the request, also when no answer comes. */
-function send(params: Parameters, success: (answer: never) => void, control?: Control): void {
+function send(params: RequestParams, success: (answer: never) => void, control?: Control): void {
   if (control) control.disabled = true;
   ajax({
     params,
@@ -24,7 +24,7 @@ function send(params: Parameters, success: (answer: never) => void, control?: Co
 /** Asks for an operation of a list's view, such as `{ PAYMENT_API: 'GET_TAX_PERCENTAGE', orderNo }`. */
 export const askView = (
   view: OrderView,
-  fields: Parameters,
+  fields: RequestParams,
   handle: Handler,
   control?: Control,
 ): void =>
@@ -33,7 +33,7 @@ export const askView = (
 /** Asks for an action on an order, such as "ACCEPT_ORDER". */
 export const askAction = (
   action: string,
-  fields: Parameters,
+  fields: RequestParams,
   handle: Handler,
   control?: Control,
 ): void => send(actionRequest(action, fields), handle, control);

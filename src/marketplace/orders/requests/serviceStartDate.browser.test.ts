@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
-import '../../../core/dialogs/dialog';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import '#core/dialogs/dialog';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { updateServiceStartDate } from './serviceStartDate';
 
 it('tells the server when a service has begun, and goes back to the orders', async () => {

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
-import '../../../core/dates/dateText';
-import { htmlEncode } from '../../../core/values/texts';
-import { $ } from '../../../kit/document/jquery';
+import '#core/dates/dateText';
+import { htmlEncode } from '#core/values/texts';
+import { $ } from '#kit/document/jquery';
 import { showDialogBox } from '../../common/screens/dialogBox';
 import { isViewSuccess } from './answers';
 import { askView } from './requests';

@@ -1,4 +1,4 @@
-import { VRB } from '../../../core/texts/resourceBundle';
+import { VRB } from '#core/texts/resourceBundle';
 import { preferences } from '../../preferences/preferences';
 import { applicationLayout } from '../applicationLayout';
 import { running, type ScreenComponent } from './running';

@@ -1,5 +1,5 @@
-import type { AppMVRegistry } from '../../../core/communication/appMVRegistry';
-import type { MaskedElement } from '../../../core/needs';
+import type { AppMVRegistry } from '#core/communication/appMVRegistry';
+import type { MaskedElement } from '#core/needs';
 import { settingHolder, unset } from '../../preferences/settingHolder';
 
 /** What a binding's components offer to the code that finds them here. */

@@ -1,7 +1,7 @@
-import { LOGGER } from '../../../core/log/logger';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { apply } from '../../../core/values/copy';
-import { num } from '../../../core/values/numbers';
+import { LOGGER } from '#core/log/logger';
+import { VRB } from '#core/texts/resourceBundle';
+import { apply } from '#core/values/copy';
+import { num } from '#core/values/numbers';
 import { type WidgetEntry, widgetsOf } from './definitions';
 import { getUpdatedLayoutDef } from './layouts';
 import { getWorkSpaceById, getWorkspaces } from './workspaceList';

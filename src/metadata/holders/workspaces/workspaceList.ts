@@ -1,6 +1,6 @@
-import { VRB } from '../../../core/texts/resourceBundle';
-import { encode } from '../../../core/values/encoding';
-import { isEmpty } from '../../../core/values/tests';
+import { VRB } from '#core/texts/resourceBundle';
+import { encode } from '#core/values/encoding';
+import { isEmpty } from '#core/values/kinds';
 import { preferences } from '../../preferences/preferences';
 import { applicationLayout } from '../applicationLayout';
 import { isForDevice } from './channels';

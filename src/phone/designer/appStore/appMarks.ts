@@ -1,4 +1,4 @@
-import { $ } from '../../../kit/document/jquery';
+import { $ } from '#kit/document/jquery';
 
 /** In the picker each app has a tile, whose first child marks it as chosen. */
 const markOf = (widgetId: string) => `.dyv-ico > [data-widget-id="${CSS.escape(widgetId)}"]`;

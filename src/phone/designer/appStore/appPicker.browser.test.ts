@@ -1,8 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { VLCR } from '../../../core/registries/componentRegistry';
-import { $ } from '../../../kit/document/jquery';
-import { metadataCache } from '../../../metadata/cache/metadataCache';
+import { VLCR } from '#core/registries/componentRegistry';
+import { $ } from '#kit/document/jquery';
+import { metadataCache } from '#metadata/cache/metadataCache';
 import { usePrecompiledTemplates } from '../../views/viewFixture';
 import '../../windows/dialog';
 import { chooseApp } from './appMarks';

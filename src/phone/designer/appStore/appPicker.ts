@@ -1,11 +1,6 @@
-import { VRB } from '../../../core/texts/resourceBundle';
-import { $ } from '../../../kit/document/jquery';
-import {
-  type Catalogue,
-  isChoiceAllowed,
-  isInCategory,
-  searchApps,
-} from '../../../kit/widgets/appStore';
+import { VRB } from '#core/texts/resourceBundle';
+import { type Catalogue, isChoiceAllowed, isInCategory, searchApps } from '#kit/designer/appStore';
+import { $ } from '#kit/document/jquery';
 import { showMessage, showProblem } from '../messages';
 import { chooseApp } from './appMarks';
 import { closeSearch, openSearch, showResults } from './appSearch';

@@ -1,6 +1,6 @@
-import { $ } from '../../../kit/document/jquery';
-import type { StoreApp } from '../../../kit/widgets/appStore';
-import { showDynamicWidget } from '../../../workspace/widgets/dynamicWidget';
+import type { StoreApp } from '#kit/designer/appStore';
+import { $ } from '#kit/document/jquery';
+import { showDynamicWidget } from '#workspace/widgets/dynamicWidget';
 import { drawTemplate } from '../../drawTemplate';
 import { chooseApp, isChosen } from './appMarks';
 

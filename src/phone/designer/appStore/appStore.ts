@@ -1,18 +1,18 @@
-import { VLCR } from '../../../core/registries/componentRegistry';
-import { vq } from '../../../core/root';
-import { ajax } from '../../../core/server/ajax';
-import { page } from '../../../core/server/page';
-import { htmlEncode } from '../../../core/values/texts';
-import { $ } from '../../../kit/document/jquery';
-import { isDesigner } from '../../../kit/layouts/designer';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { ajax } from '#core/server/ajax';
+import { page } from '#core/server/page';
+import { htmlEncode } from '#core/values/texts';
 import {
   type Catalogue,
   refusalOf,
   type StoreAnswer,
   storeRequests,
   withoutDesigner,
-} from '../../../kit/widgets/appStore';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+} from '#kit/designer/appStore';
+import { $ } from '#kit/document/jquery';
+import { isDesigner } from '#kit/layouts/designer';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { drawTemplate } from '../../drawTemplate';
 import { removeSlots } from '../columns/columns';
 import { showMessage, showProblem } from '../messages';

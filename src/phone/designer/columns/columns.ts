@@ -1,6 +1,6 @@
-import { $ } from '../../../kit/document/jquery';
-import type { Slot } from '../../../kit/widgets/savedWorkspace';
-import { showDynamicWidget } from '../../../workspace/widgets/dynamicWidget';
+import type { Slot } from '#kit/designer/savedWorkspace';
+import { $ } from '#kit/document/jquery';
+import { showDynamicWidget } from '#workspace/widgets/dynamicWidget';
 import { element } from '../../layouts/columns/element';
 
 /** Holds one live widget of the workspace that is being designed. */

@@ -1,7 +1,7 @@
-import { $ } from '../../../kit/document/jquery';
-import type { Side } from '../../../kit/layouts/columns';
-import type { Slot } from '../../../kit/widgets/savedWorkspace';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import type { Slot } from '#kit/designer/savedWorkspace';
+import { $ } from '#kit/document/jquery';
+import type { Side } from '#kit/layouts/columns';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { element } from '../../layouts/columns/element';
 import { fillSlot } from '../columns/columns';
 

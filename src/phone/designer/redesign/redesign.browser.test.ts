@@ -1,8 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
-import { $ } from '../../../kit/document/jquery';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
-import type { WidgetEntry } from '../../../metadata/holders/workspaces/definitions';
+import { $ } from '#kit/document/jquery';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import { usePrecompiledTemplates } from '../../views/viewFixture';
 import '../../windows/dialog';
 import { Redesign } from './redesign';

@@ -1,16 +1,13 @@
-import { vq } from '../../../core/root';
-import { ajax } from '../../../core/server/ajax';
-import { frameworkText } from '../../../core/texts/frameworkText';
-import { $ } from '../../../kit/document/jquery';
-import { workspaceDisplayName } from '../../../kit/layouts/workspaceName';
-import type { StoreAnswer } from '../../../kit/widgets/appStore';
-import { shownWidgets, storedWidgets } from '../../../kit/widgets/savedWorkspace';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
-import {
-  type WorkspaceDefinition,
-  widgetsOf,
-} from '../../../metadata/holders/workspaces/definitions';
-import { type BaseMetadata, baseMetadataRequest } from '../../../workspace/widgets/requests';
+import { vq } from '#core/root';
+import { ajax } from '#core/server/ajax';
+import { frameworkText } from '#core/texts/frameworkText';
+import type { StoreAnswer } from '#kit/designer/appStore';
+import { shownWidgets, storedWidgets } from '#kit/designer/savedWorkspace';
+import { $ } from '#kit/document/jquery';
+import { workspaceDisplayName } from '#kit/layouts/workspaceName';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { type WorkspaceDefinition, widgetsOf } from '#metadata/holders/workspaces/definitions';
+import { type BaseMetadata, baseMetadataRequest } from '#workspace/widgets/requests';
 import { drawTemplate } from '../../drawTemplate';
 import { markPlacedApps } from '../appStore/appMarks';
 import { AppStore, type ChosenApp } from '../appStore/appStore';

@@ -1,9 +1,9 @@
 import { expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { dragItem } from '../../../kit/document/dragFixture';
-import { $ } from '../../../kit/document/jquery';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
-import type { WidgetEntry } from '../../../metadata/holders/workspaces/definitions';
+import { dragItem } from '#kit/document/dragFixture';
+import { $ } from '#kit/document/jquery';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import { usePrecompiledTemplates } from '../../views/viewFixture';
 import '../../windows/dialog';
 import '../../windows/window';

@@ -1,13 +1,13 @@
-import { vq } from '../../../core/root';
-import { frameworkText } from '../../../core/texts/frameworkText';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { dragLists } from '../../../kit/document/dragLists';
-import { $ } from '../../../kit/document/jquery';
-import { type Side, sidesOf } from '../../../kit/layouts/columns';
-import { frameParts } from '../../../kit/widgets/frame/frameParts';
-import { applyOrder } from '../../../kit/widgets/widgetOrder';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
-import { type LayoutDefinition, widgetsOf } from '../../../metadata/holders/workspaces/definitions';
+import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
+import { VRB } from '#core/texts/resourceBundle';
+import { applyOrder } from '#kit/designer/widgetOrder';
+import { dragLists } from '#kit/document/dragLists';
+import { $ } from '#kit/document/jquery';
+import { type Side, sidesOf } from '#kit/layouts/columns';
+import { frameParts } from '#kit/widgets/frame/frameParts';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { type LayoutDefinition, widgetsOf } from '#metadata/holders/workspaces/definitions';
 import { drawTemplate } from '../../drawTemplate';
 import { widgetTitle } from '../../widgets/widgetTitle';
 

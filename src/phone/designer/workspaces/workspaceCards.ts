@@ -1,8 +1,8 @@
-import { vq } from '../../../core/root';
-import { frameworkText } from '../../../core/texts/frameworkText';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { $ } from '../../../kit/document/jquery';
-import type { WorkspaceDefinition } from '../../../metadata/holders/workspaces/definitions';
+import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
+import { VRB } from '#core/texts/resourceBundle';
+import { $ } from '#kit/document/jquery';
+import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import { drawTemplate } from '../../drawTemplate';
 import { removeSlots } from '../columns/columns';
 

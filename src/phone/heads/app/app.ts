@@ -1,4 +1,4 @@
-import { registerApplicationLayout } from '../../../kit/layouts/applicationLayouts';
+import { registerApplicationLayout } from '#kit/layouts/applicationLayouts';
 import { registerHeads } from '../registerHeads';
 import { startAppAtRight } from '../rightToLeft';
 import { StripFooter } from '../stripFooter';

@@ -1,7 +1,7 @@
-import { frameworkText } from '../../../core/texts/frameworkText';
-import { $ } from '../../../kit/document/jquery';
-import { registerApplicationLayout } from '../../../kit/layouts/applicationLayouts';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import { frameworkText } from '#core/texts/frameworkText';
+import { $ } from '#kit/document/jquery';
+import { registerApplicationLayout } from '#kit/layouts/applicationLayouts';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { writeTitle } from '../currentWorkspace';
 import { Footer } from '../footer';
 import { type HeadConfiguration, Header } from '../header';

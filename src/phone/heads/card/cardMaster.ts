@@ -1,9 +1,9 @@
-import { VLCR } from '../../../core/registries/componentRegistry';
-import { vq } from '../../../core/root';
-import { $ } from '../../../kit/document/jquery';
-import { workspaceDisplayName } from '../../../kit/layouts/workspaceName';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
-import type { WorkspaceDefinition } from '../../../metadata/holders/workspaces/definitions';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { $ } from '#kit/document/jquery';
+import { workspaceDisplayName } from '#kit/layouts/workspaceName';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import { drawTemplate } from '../../drawTemplate';
 import { writeWorkspaceTitle } from '../currentWorkspace';
 import { markPage, showHomePage } from './cardPage';

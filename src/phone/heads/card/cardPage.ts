@@ -1,5 +1,5 @@
-import { frameworkText } from '../../../core/texts/frameworkText';
-import { $ } from '../../../kit/document/jquery';
+import { frameworkText } from '#core/texts/frameworkText';
+import { $ } from '#kit/document/jquery';
 import { writeTitle } from '../currentWorkspace';
 
 const homePage = 'vq-al-card__home-page';

@@ -1,5 +1,5 @@
-import { registerApplicationLayout } from '../../../kit/layouts/applicationLayouts';
-import { namedWorkspaces } from '../../../kit/layouts/namedWorkspaces';
+import { registerApplicationLayout } from '#kit/layouts/applicationLayouts';
+import { namedWorkspaces } from '#kit/layouts/namedWorkspaces';
 import { Footer } from '../footer';
 import { Header } from '../header';
 import { registerHeads } from '../registerHeads';

@@ -1,5 +1,5 @@
-import { $ } from '../../../kit/document/jquery';
-import { hasMenu } from '../../../kit/menus/menuTrees';
+import { $ } from '#kit/document/jquery';
+import { hasMenu } from '#kit/menus/menuTrees';
 
 const toggler = '[data-item-id="vq-menu__ws-ws-menu-toggler"]';
 

@@ -1,4 +1,4 @@
-import { registerApplicationLayout } from '../../../kit/layouts/applicationLayouts';
+import { registerApplicationLayout } from '#kit/layouts/applicationLayouts';
 import { Footer } from '../footer';
 import { placeFooterBar } from '../footerBar';
 import { registerHeads } from '../registerHeads';

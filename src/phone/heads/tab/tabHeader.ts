@@ -1,10 +1,10 @@
-import { MessageBus } from '../../../core/bus/messageBus';
-import { VLCR } from '../../../core/registries/componentRegistry';
-import { vq } from '../../../core/root';
-import { $ } from '../../../kit/document/jquery';
-import { namedWorkspaces } from '../../../kit/layouts/namedWorkspaces';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
-import { systemPreferences } from '../../../metadata/preferences/preferences';
+import { MessageBus } from '#core/bus/messageBus';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { $ } from '#kit/document/jquery';
+import { namedWorkspaces } from '#kit/layouts/namedWorkspaces';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import { Header } from '../header';
 import { workspaceInAddress } from '../workspaceInAddress';
 

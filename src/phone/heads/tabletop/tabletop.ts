@@ -1,4 +1,4 @@
-import { registerApplicationLayout } from '../../../kit/layouts/applicationLayouts';
+import { registerApplicationLayout } from '#kit/layouts/applicationLayouts';
 import { registerHeads } from '../registerHeads';
 import { startTabletopAtRight } from '../rightToLeft';
 import { StripFooter } from '../stripFooter';

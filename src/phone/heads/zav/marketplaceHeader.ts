@@ -1,8 +1,8 @@
-import { needs } from '../../../core/needs';
-import { getTemplatePath } from '../../../core/values/templateFiles';
-import { $ } from '../../../kit/document/jquery';
-import { isRightToLeft } from '../../../kit/layouts/direction';
-import { sideBarList } from '../../../kit/layouts/workspaceLists';
+import { needs } from '#core/needs';
+import { getTemplatePath } from '#core/values/templateFiles';
+import { $ } from '#kit/document/jquery';
+import { isRightToLeft } from '#kit/layouts/direction';
+import { sideBarList } from '#kit/layouts/workspaceLists';
 import { markWorkspace } from '../currentWorkspace';
 import { Drawer } from '../drawer';
 import { MenuHeader } from '../menu/menuHeader';

@@ -1,6 +1,6 @@
-import { page } from '../../../core/server/page';
-import { preferences } from '../../../metadata/preferences/preferences';
-import { userPrefModule } from '../../../metadata/preferences/userPreferences';
+import { page } from '#core/server/page';
+import { preferences } from '#metadata/preferences/preferences';
+import { userPrefModule } from '#metadata/preferences/userPreferences';
 
 /** Shows the user's language. Another one holds from the next start of the page, which follows at once. */
 export function bindLanguageChoice(head: JQuery): void {

@@ -1,6 +1,6 @@
-import { needs } from '../../../core/needs';
-import { getTemplatePath } from '../../../core/values/templateFiles';
-import '../../../kit/layouts/marketplaceLayouts';
+import { needs } from '#core/needs';
+import { getTemplatePath } from '#core/values/templateFiles';
+import '#kit/layouts/marketplaceLayouts';
 import { Footer } from '../footer';
 import { registerHeads } from '../registerHeads';
 import { MarketplaceHeader } from './marketplaceHeader';

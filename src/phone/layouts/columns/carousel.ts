@@ -1,5 +1,5 @@
-import '../../../kit/document/gestures';
-import { slideTo } from '../../../kit/responsive/carousel';
+import '#kit/document/gestures';
+import { slideTo } from '#kit/responsive/carousel';
 import { element } from './element';
 
 export interface Handles {

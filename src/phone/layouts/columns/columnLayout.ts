@@ -1,10 +1,10 @@
-import { Component } from '../../../core/components/component';
-import { VLCR } from '../../../core/registries/componentRegistry';
-import { vq } from '../../../core/root';
-import { decode } from '../../../core/values/encoding';
-import { proportionsOf, sidesOf } from '../../../kit/layouts/columns';
-import { percentageToCell } from '../../../kit/layouts/gridCells';
-import type { WidgetEntry } from '../../../metadata/holders/workspaces/definitions';
+import { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { decode } from '#core/values/encoding';
+import { proportionsOf, sidesOf } from '#kit/layouts/columns';
+import { percentageToCell } from '#kit/layouts/gridCells';
+import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import type { Handles } from './carousel';
 import { CellSlides, WidgetSlides } from './carouselColumns';
 import { element, widthOf } from './element';

@@ -1,12 +1,12 @@
-import { VLCR } from '../../../core/registries/componentRegistry';
-import { vq } from '../../../core/root';
-import { sidesByCount } from '../../../kit/layouts/columns';
-import { percentageToCell } from '../../../kit/layouts/gridCells';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { sidesByCount } from '#kit/layouts/columns';
+import { percentageToCell } from '#kit/layouts/gridCells';
 import type {
   ColumnChildren,
   Columns,
   ColumnsConfiguration,
-} from '../../../workspace/multiApp/columnContainer';
+} from '#workspace/multiApp/columnContainer';
 import { element } from './element';
 import { SideColumns } from './sideColumns';
 

@@ -1,4 +1,4 @@
-import { cellAt } from '../../../kit/layouts/columns';
+import { cellAt } from '#kit/layouts/columns';
 
 /** Cells without names, filled by the numbers of the widgets. */
 export class NumberedCells {

@@ -1,4 +1,4 @@
-import { type Side, SideBalance } from '../../../kit/layouts/columns';
+import { type Side, SideBalance } from '#kit/layouts/columns';
 import { element, fullWidth, widthOf } from './element';
 
 /** One to three columns with the names of their sides, which screens and the designer look for. */

@@ -1,11 +1,11 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { options } from '../../../core/options';
-import { VWEH } from '../../../core/registries/widgetEventHandlers';
-import { VWEC } from '../../../core/registries/widgetEvents';
-import '../../../kit/viewBase';
-import { preferences } from '../../../metadata/preferences/preferences';
+import { options } from '#core/options';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import '#kit/viewBase';
+import { preferences } from '#metadata/preferences/preferences';
 import 'templates:jqtbs_UITEMPLATES';
-import '../../../workspace/templates/templateManager';
+import '#workspace/templates/templateManager';
 import { TabLayout, type TabLayoutConfiguration } from './tabLayout';
 
 beforeAll(() => {

@@ -1,10 +1,5 @@
-import { stringToBoolean } from '../../../core/values/flags';
-import {
-  buttonsAt,
-  progressAt,
-  reachableSteps,
-  type WizardWay,
-} from '../../../kit/layouts/wizardSteps';
+import { stringToBoolean } from '#core/values/flags';
+import { buttonsAt, progressAt, reachableSteps, type WizardWay } from '#kit/layouts/wizardSteps';
 import type { TabLayout } from './tabLayout';
 
 export type WizardSettings = { [Setting in keyof WizardWay]?: unknown };

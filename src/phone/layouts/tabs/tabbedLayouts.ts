@@ -1,10 +1,10 @@
-import { VLCR } from '../../../core/registries/componentRegistry';
-import { vq } from '../../../core/root';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { plainText } from '../../../kit/document/cleaner';
-import { $ } from '../../../kit/document/jquery';
-import { takeFirstLayout } from '../../../kit/layouts/openLayout';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { plainText } from '#kit/document/cleaner';
+import { $ } from '#kit/document/jquery';
+import { takeFirstLayout } from '#kit/layouts/openLayout';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { ownElement } from '../../ownElement';
 import { LayoutContainer } from '../layoutContainer';
 import { createLayoutPlace } from '../layoutPlace';

@@ -1,9 +1,9 @@
-import { VWEC } from '../../../core/registries/widgetEvents';
-import type { StoreRecord } from '../../../core/store/storeRecord';
-import { isFunction } from '../../../core/values/tests';
-import { $ } from '../../../kit/document/jquery';
-import { cellAddress } from '../../../kit/lists/cells';
-import { primaryKeyOf } from '../../../kit/lists/tableRows';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { isFunction } from '#core/values/kinds';
+import { $ } from '#kit/document/jquery';
+import { cellAddress } from '#kit/lists/cells';
+import { primaryKeyOf } from '#kit/lists/tableRows';
 import type { ColumnMatch, TableDescription } from '../shared/listUtility';
 import type { ListRenderer } from './listRenderer';
 

@@ -1,5 +1,5 @@
-import { LOGGER } from '../../../core/log/logger';
-import { $ } from '../../../kit/document/jquery';
+import { LOGGER } from '#core/log/logger';
+import { $ } from '#kit/document/jquery';
 import type { ListRenderer } from './listRenderer';
 
 const settleTime = 500;

@@ -1,5 +1,5 @@
-import { LOGGER } from '../../../core/log/logger';
-import { $ } from '../../../kit/document/jquery';
+import { LOGGER } from '#core/log/logger';
+import { $ } from '#kit/document/jquery';
 import type { ListRenderer } from './listRenderer';
 
 /** Keeps the head in sight, and columns at one edge, while the rows scroll in the widget's height. */

@@ -1,5 +1,5 @@
-import { $ } from '../../../kit/document/jquery';
-import { oppositeDirection, type SortDirection } from '../../../kit/lists/sorting';
+import { $ } from '#kit/document/jquery';
+import { oppositeDirection, type SortDirection } from '#kit/lists/sorting';
 import type { ListRenderer } from './listRenderer';
 
 /** Sorting and paging. */

@@ -1,4 +1,4 @@
-import { $ } from '../../../kit/document/jquery';
+import { $ } from '#kit/document/jquery';
 import { navigateRows } from '../shared/rowNavigation';
 import { rowsOf } from '../shared/rowTaps';
 import type { ListRenderer } from './listRenderer';

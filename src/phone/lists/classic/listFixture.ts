@@ -1,8 +1,8 @@
 import '../../../../www/styles/kit.css';
 import '../../../../www/styles/lists.css';
 import { commands } from 'vitest/browser';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
-import type { Column, ViewMetadata } from '../../../workspace/widgets/widgetMetadata';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { Column, ViewMetadata } from '#workspace/widgets/widgetMetadata';
 import { usePrecompiledTemplates, viewSettings } from '../../views/viewFixture';
 import { ListView } from './listView';
 

@@ -1,18 +1,18 @@
-import { VWEC } from '../../../core/registries/widgetEvents';
-import type { Parameters } from '../../../core/server/requestConfig';
-import { isEmpty } from '../../../core/values/tests';
-import { listColumns } from '../../../kit/lists/columns';
-import type { ListFilters } from '../../../kit/lists/filters/filterState';
-import { addFilters } from '../../../kit/lists/filters/requestFields';
-import { listRequest } from '../../../kit/lists/listRequest';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { RequestParams } from '#core/server/requestConfig';
+import { isEmpty } from '#core/values/kinds';
+import { listColumns } from '#kit/lists/columns';
+import type { ListFilters } from '#kit/lists/filters/filterState';
+import { addFilters } from '#kit/lists/filters/requestFields';
+import { listRequest } from '#kit/lists/listRequest';
 import {
   type ActionParams,
   type PageSizes,
   pageNumbers,
   pageRange,
   pageSizes,
-} from '../../../kit/lists/paging';
-import { defaultSort, type SortDirection, sortedBy, unsorted } from '../../../kit/lists/sorting';
+} from '#kit/lists/paging';
+import { defaultSort, type SortDirection, sortedBy, unsorted } from '#kit/lists/sorting';
 import type { ListView } from './listView';
 
 /** Decides what the next request of a table list asks for. */
@@ -66,7 +66,7 @@ export abstract class ListPages implements PageSizes {
     return undefined;
   }
 
-  prepareParams(): Parameters {
+  prepareParams(): RequestParams {
     const { widgetId, viewMd, viewConf, workspaceID } = this.ptScope;
     const fields = { WORKSPACE_ID: workspaceID, forceCallbacks: 'true' };
     const filters = this.filterClass;

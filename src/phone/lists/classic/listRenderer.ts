@@ -1,9 +1,9 @@
-import { publish } from '../../../core/registries/publish';
-import { VWEC } from '../../../core/registries/widgetEvents';
-import type { Fields, StoreRecord } from '../../../core/store/storeRecord';
-import { $ } from '../../../kit/document/jquery';
-import { pageCount } from '../../../kit/lists/paging';
-import { announceFirstDrawing, announceToLaunch } from '../../../kit/widgets/viewAnnouncements';
+import { publish } from '#core/registries/publish';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { $ } from '#kit/document/jquery';
+import { pageCount } from '#kit/lists/paging';
+import { announceFirstDrawing, announceToLaunch } from '#kit/views/viewAnnouncements';
 import { drawTemplate } from '../../drawTemplate';
 import { ListTemplateView } from '../../views/rowTemplates/listTemplateView';
 import { bindContextControls } from '../shared/contextControls';

@@ -1,10 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { VMHR } from '../../../core/registries/contextMenuHandlers';
-import { VWEH } from '../../../core/registries/widgetEventHandlers';
-import { VWEC } from '../../../core/registries/widgetEvents';
-import { $ } from '../../../kit/document/jquery';
-import { systemPreferences } from '../../../metadata/preferences/preferences';
+import { VMHR } from '#core/registries/contextMenuHandlers';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { $ } from '#kit/document/jquery';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import { eventually, requestsSent } from '../../views/viewFixture';
 import { answerLists, column, openList } from './listFixture';
 import type { ListView } from './listView';

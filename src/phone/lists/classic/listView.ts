@@ -1,19 +1,19 @@
-import { VLCR } from '../../../core/registries/componentRegistry';
-import { publish } from '../../../core/registries/publish';
-import { VWEC } from '../../../core/registries/widgetEvents';
-import type { Parameters } from '../../../core/server/requestConfig';
-import type { RecordChange } from '../../../core/store/recordChanges';
-import type { Store } from '../../../core/store/store';
-import type { Fields, StoreRecord } from '../../../core/store/storeRecord';
-import { isEmpty, isFunction } from '../../../core/values/tests';
-import { pageSizes } from '../../../kit/lists/paging';
-import type { RowCopy } from '../../../kit/lists/selection';
-import type { SortDirection } from '../../../kit/lists/sorting';
-import type { FirstDrawing } from '../../../kit/widgets/viewAnnouncements';
-import type { WidgetOwner } from '../../../kit/widgets/widgetRequest';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
-import type { Template } from '../../../workspace/templates/engine';
-import type { ViewMetadata } from '../../../workspace/widgets/widgetMetadata';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { RequestParams } from '#core/server/requestConfig';
+import type { RecordChange } from '#core/store/recordChanges';
+import type { Store } from '#core/store/store';
+import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { isEmpty, isFunction } from '#core/values/kinds';
+import { pageSizes } from '#kit/lists/paging';
+import type { RowCopy } from '#kit/lists/selection';
+import type { SortDirection } from '#kit/lists/sorting';
+import type { FirstDrawing } from '#kit/views/viewAnnouncements';
+import type { WidgetOwner } from '#kit/widgets/widgetRequest';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { Template } from '#workspace/templates/engine';
+import type { ViewMetadata } from '#workspace/widgets/widgetMetadata';
 import { ExportableList } from '../shared/exportableList';
 import { ListLoader } from '../shared/listLoader';
 import { ListGroup } from './groups/listGroup';
@@ -42,7 +42,7 @@ const renderers: Record<string, typeof ListRenderer> = {
 /** Shows records as a table, in groups, or as a sheet of names and values, one page at a time. */
 export class ListView extends ExportableList {
   declare viewConf: WidgetOwner & { WIDGET_ID: string; showRowSelectionCheckbox?: boolean };
-  declare portlet: FirstDrawing & { dateFilters?: Parameters };
+  declare portlet: FirstDrawing & { dateFilters?: RequestParams };
 
   declare perPage: number;
   declare renderer: ListRenderer;
@@ -109,12 +109,12 @@ export class ListView extends ExportableList {
   }
 
   /** Without the flag the new records keep the layout of those on the screen. */
-  doAjax(fields: Parameters, callback?: AnswerListener, compactView = this.compactView): void {
+  doAjax(fields: RequestParams, callback?: AnswerListener, compactView = this.compactView): void {
     this.callback = callback;
     this.createStore(fields, compactView);
   }
 
-  createStore(fields: Parameters, compactView: boolean): void {
+  createStore(fields: RequestParams, compactView: boolean): void {
     this.compactView = compactView;
     const { renderer } = this;
     const shown = this.getStore();

@@ -1,7 +1,7 @@
-import { VWEC } from '../../../core/registries/widgetEvents';
-import type { RecordChange } from '../../../core/store/recordChanges';
-import { isFunction } from '../../../core/values/tests';
-import { $ } from '../../../kit/document/jquery';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { RecordChange } from '#core/store/recordChanges';
+import { isFunction } from '#core/values/kinds';
+import { $ } from '#kit/document/jquery';
 import type { ListView } from './listView';
 
 /** Belongs to whoever changes the records of the list. */

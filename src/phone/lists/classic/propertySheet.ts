@@ -1,10 +1,10 @@
-import { plainText } from '../../../core/dialogs/plainText';
-import type { Fields, StoreRecord } from '../../../core/store/storeRecord';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { isEmpty } from '../../../core/values/tests';
-import { type CellColumn, cellAddress, cellValue, plainCell } from '../../../kit/lists/cells';
-import type { HeaderEntry } from '../../../kit/lists/headers';
-import type { CellEntry } from '../../../kit/lists/tableRows';
+import { plainText } from '#core/dialogs/plainText';
+import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { VRB } from '#core/texts/resourceBundle';
+import { isEmpty } from '#core/values/kinds';
+import { type CellColumn, cellAddress, cellValue, plainCell } from '#kit/lists/cells';
+import type { HeaderEntry } from '#kit/lists/headers';
+import type { CellEntry } from '#kit/lists/tableRows';
 import { ListRenderer } from './listRenderer';
 
 const columnIds = ['PARTICULARS', 'VALUE'];

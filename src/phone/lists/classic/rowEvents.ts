@@ -1,7 +1,7 @@
-import { vq } from '../../../core/root';
-import type { StoreRecord } from '../../../core/store/storeRecord';
-import { isArray, isEmpty } from '../../../core/values/tests';
-import { readAddress } from '../../../kit/lists/cells';
+import { vq } from '#core/root';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { isArray, isEmpty } from '#core/values/kinds';
+import { readAddress } from '#kit/lists/cells';
 import {
   isSingle,
   type RowCopy,
@@ -9,7 +9,7 @@ import {
   withoutCell,
   withoutRow,
   withRow,
-} from '../../../kit/lists/selection';
+} from '#kit/lists/selection';
 import { fillContextApp } from '../shared/contextApp';
 import { type ListTap, RowTaps, rowsOf } from '../shared/rowTaps';
 import type { ListView } from './listView';

@@ -1,9 +1,9 @@
-import { VWEC } from '../../../core/registries/widgetEvents';
-import { $ } from '../../../kit/document/jquery';
-import '../../../kit/document/longPress';
-import { openRecordMenu } from '../../../kit/document/recordMenu';
-import { readAddress } from '../../../kit/lists/cells';
-import { allowedMenuFor } from '../../../kit/menus/menuFor';
+import { VWEC } from '#core/registries/widgetEvents';
+import { $ } from '#kit/document/jquery';
+import '#kit/document/longPress';
+import { openRecordMenu } from '#kit/document/recordMenu';
+import { readAddress } from '#kit/lists/cells';
+import { allowedMenuFor } from '#kit/menus/menuFor';
 import { rowsOf } from '../shared/rowTaps';
 import type { ListRenderer } from './listRenderer';
 

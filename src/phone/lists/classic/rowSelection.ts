@@ -1,4 +1,4 @@
-import { $ } from '../../../kit/document/jquery';
+import { $ } from '#kit/document/jquery';
 import { askUser } from '../shared/askUser';
 import { allRowsBox, bindRowTaps } from '../shared/rowTaps';
 import type { ListRenderer } from './listRenderer';

@@ -1,8 +1,8 @@
-import { $ } from '../../../kit/document/jquery';
-import { type ColumnState, columnStates, inOrder, listColumns } from '../../../kit/lists/columns';
-import type { HeaderEntry } from '../../../kit/lists/headers';
-import { ListContext } from '../../../kit/menus/listContext';
-import type { Column, ViewMetadata } from '../../../workspace/widgets/widgetMetadata';
+import { $ } from '#kit/document/jquery';
+import { type ColumnState, columnStates, inOrder, listColumns } from '#kit/lists/columns';
+import type { HeaderEntry } from '#kit/lists/headers';
+import { ListContext } from '#kit/menus/listContext';
+import type { Column, ViewMetadata } from '#workspace/widgets/widgetMetadata';
 import { ListUtility, type UtilityOwner } from '../shared/listUtility';
 import { showSort } from '../shared/sortIcons';
 import { ListPages } from './listPages';

@@ -1,9 +1,9 @@
-import type { Fields, StoreRecord } from '../../../core/store/storeRecord';
-import { isArray } from '../../../core/values/tests';
-import type { FilterChoice } from '../../../kit/lists/filters/filterObject';
-import { type HeaderEntry, headerEntries } from '../../../kit/lists/headers';
-import { type CellEntry, tableRows } from '../../../kit/lists/tableRows';
-import { readTemplateConfig } from '../../../kit/widgets/templateConfig';
+import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { isArray } from '#core/values/kinds';
+import type { FilterChoice } from '#kit/lists/filters/filterObject';
+import { type HeaderEntry, headerEntries } from '#kit/lists/headers';
+import { type CellEntry, tableRows } from '#kit/lists/tableRows';
+import { readTemplateConfig } from '#kit/views/templateConfig';
 import { classicForm } from '../filters/form/formTemplates';
 import { ListFilter } from '../filters/listFilter';
 import type { ListView } from './listView';

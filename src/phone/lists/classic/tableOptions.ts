@@ -1,9 +1,9 @@
-import { plainText } from '../../../core/dialogs/plainText';
-import type { Fields } from '../../../core/store/storeRecord';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { shownRecords } from '../../../kit/lists/paging';
-import { selectionKind } from '../../../kit/lists/selection';
-import { isEntitled, noDataText, notEntitledText } from '../../../kit/widgets/viewTexts';
+import { plainText } from '#core/dialogs/plainText';
+import type { Fields } from '#core/store/storeRecord';
+import { VRB } from '#core/texts/resourceBundle';
+import { shownRecords } from '#kit/lists/paging';
+import { selectionKind } from '#kit/lists/selection';
+import { isEntitled, noDataText, notEntitledText } from '#kit/views/viewTexts';
 import type { TableContent } from './tableContent';
 
 const text = (key: string): string => plainText(VRB.getFWBundleValue(key));

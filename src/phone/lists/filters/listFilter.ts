@@ -1,17 +1,17 @@
-import { isArray } from '../../../core/values/tests';
-import { $ } from '../../../kit/document/jquery';
-import { ChosenFilters, type FilterTag } from '../../../kit/lists/filters/chosenFilters';
+import { isArray } from '#core/values/kinds';
+import { $ } from '#kit/document/jquery';
+import { ChosenFilters, type FilterTag } from '#kit/lists/filters/chosenFilters';
 import {
   type FilterChoice,
   type FilterColumn,
   type FormValue,
   headingOf,
-} from '../../../kit/lists/filters/filterObject';
-import type { ListFilters } from '../../../kit/lists/filters/filterState';
-import { refusalOf } from '../../../kit/lists/filters/refusal';
-import { type SavedFilter, savedForm } from '../../../kit/lists/filters/savedFilters';
-import { placeBeside } from '../../../kit/responsive/placing';
-import type { WidgetMetadata } from '../../../workspace/widgets/widgetMetadata';
+} from '#kit/lists/filters/filterObject';
+import type { ListFilters } from '#kit/lists/filters/filterState';
+import { refusalOf } from '#kit/lists/filters/refusal';
+import { type SavedFilter, savedForm } from '#kit/lists/filters/savedFilters';
+import { placeBeside } from '#kit/responsive/placing';
+import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { drawTemplate } from '../../drawTemplate';
 import { askUser } from '../shared/askUser';
 import { FilterForm } from './form/filterForm';

@@ -1,5 +1,5 @@
-import { $ } from '../../../kit/document/jquery';
-import type { RowCopy } from '../../../kit/lists/selection';
+import { $ } from '#kit/document/jquery';
+import type { RowCopy } from '#kit/lists/selection';
 import { askUser } from '../shared/askUser';
 import { allRowsBox, rowsOf } from '../shared/rowTaps';
 import type { ListRenderDataReady } from './renderState';

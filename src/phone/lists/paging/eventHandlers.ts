@@ -1,7 +1,7 @@
-import { vq } from '../../../core/root';
-import { $ } from '../../../kit/document/jquery';
-import { readAddress } from '../../../kit/lists/cells';
-import { isSingle, type RowCopy } from '../../../kit/lists/selection';
+import { vq } from '#core/root';
+import { $ } from '#kit/document/jquery';
+import { readAddress } from '#kit/lists/cells';
+import { isSingle, type RowCopy } from '#kit/lists/selection';
 import type { ListOwner } from '../../views/rowTemplates/listOwner';
 import { fillContextApp } from '../shared/contextApp';
 import { bindContextControls } from '../shared/contextControls';

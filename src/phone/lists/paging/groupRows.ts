@@ -1,8 +1,8 @@
-import type { StoreRecord } from '../../../core/store/storeRecord';
-import { htmlEncode } from '../../../core/values/texts';
-import { cleanMarkup } from '../../../kit/document/cleaner';
-import { $ } from '../../../kit/document/jquery';
-import { expanderClass } from '../../../kit/lists/pagingColumns';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { htmlEncode } from '#core/values/texts';
+import { cleanMarkup } from '#kit/document/cleaner';
+import { $ } from '#kit/document/jquery';
+import { expanderClass } from '#kit/lists/pagingColumns';
 import {
   groupAt,
   groupFilters,
@@ -11,8 +11,8 @@ import {
   groupValue,
   pathOf,
   type ServerGroup,
-} from '../../../kit/lists/serverGroups';
-import { engine } from '../../../workspace/templates/engine';
+} from '#kit/lists/serverGroups';
+import { engine } from '#workspace/templates/engine';
 import type { ListRenderDataReady } from './renderState';
 import { bodyContext } from './templateContexts';
 

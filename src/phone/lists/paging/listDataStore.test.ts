@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { RowCopy } from '../../../kit/lists/selection';
+import type { RowCopy } from '#kit/lists/selection';
 import { ListDataStore } from './listDataStore';
 
 function openStore() {

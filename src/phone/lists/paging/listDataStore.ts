@@ -1,7 +1,7 @@
-import { vq } from '../../../core/root';
-import type { Fields, StoreRecord } from '../../../core/store/storeRecord';
-import { isArray } from '../../../core/values/tests';
-import { type RowCopy, withoutRow, withRow } from '../../../kit/lists/selection';
+import { vq } from '#core/root';
+import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { isArray } from '#core/values/kinds';
+import { type RowCopy, withoutRow, withRow } from '#kit/lists/selection';
 
 declare global {
   interface VqLib {

@@ -1,13 +1,9 @@
-import { vq } from '../../../core/root';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { listColumns } from '../../../kit/lists/columns';
-import { type PageSizes, pageSizes } from '../../../kit/lists/paging';
-import { type PagingColumn, pagingColumns } from '../../../kit/lists/pagingColumns';
-import type {
-  Column,
-  ViewMetadata,
-  WidgetMetadata,
-} from '../../../workspace/widgets/widgetMetadata';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { listColumns } from '#kit/lists/columns';
+import { type PageSizes, pageSizes } from '#kit/lists/paging';
+import { type PagingColumn, pagingColumns } from '#kit/lists/pagingColumns';
+import type { Column, ViewMetadata, WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 
 declare global {
   interface VqLib {

@@ -1,16 +1,11 @@
-import { vq } from '../../../core/root';
-import type { Parameters } from '../../../core/server/requestConfig';
-import type { ListFilters } from '../../../kit/lists/filters/filterState';
-import { addFilters } from '../../../kit/lists/filters/requestFields';
-import { listRequest } from '../../../kit/lists/listRequest';
-import { type ActionParams, pageNumbers, pageRange } from '../../../kit/lists/paging';
-import {
-  defaultSort,
-  type SortDirection,
-  type SortOrder,
-  sortedBy,
-} from '../../../kit/lists/sorting';
-import type { WidgetOwner } from '../../../kit/widgets/widgetRequest';
+import { vq } from '#core/root';
+import type { RequestParams } from '#core/server/requestConfig';
+import type { ListFilters } from '#kit/lists/filters/filterState';
+import { addFilters } from '#kit/lists/filters/requestFields';
+import { listRequest } from '#kit/lists/listRequest';
+import { type ActionParams, pageNumbers, pageRange } from '#kit/lists/paging';
+import { defaultSort, type SortDirection, type SortOrder, sortedBy } from '#kit/lists/sorting';
+import type { WidgetOwner } from '#kit/widgets/widgetRequest';
 import type { ListMetadataMassage } from './listMetadata';
 
 declare global {
@@ -34,7 +29,7 @@ interface ListSource {
 export class ListParamsReady {
   actionParams: ActionParams;
   /** What a caller of the list has added for this and all later requests. */
-  private extraParams: Parameters = {};
+  private extraParams: RequestParams = {};
 
   constructor(
     private readonly list: ListSource,
@@ -70,7 +65,7 @@ export class ListParamsReady {
   }
 
   /** The fields replace those of an earlier caller, and an order that the user has chosen. */
-  setParams({ sort, dir, ...others }: Parameters = {}): Step {
+  setParams({ sort, dir, ...others }: RequestParams = {}): Step {
     this.extraParams = others;
     const order = sort
       ? sortedBy(String(sort), dir === 'DESC' ? 'DESC' : 'ASC')
@@ -78,7 +73,7 @@ export class ListParamsReady {
     return this.restart(order);
   }
 
-  getParams(asked: ActionParams = this.actionParams): Parameters {
+  getParams(asked: ActionParams = this.actionParams): RequestParams {
     const { list, md, filters, extraParams } = this;
     const { widgetId, viewConf } = list;
     const isGrouped = md.getViewType() === 'ADVGROUP';

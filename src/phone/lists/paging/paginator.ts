@@ -1,4 +1,4 @@
-import { $ } from '../../../kit/document/jquery';
+import { $ } from '#kit/document/jquery';
 import type { ListRenderDataReady } from './renderState';
 
 /** The controls below the rows. While records are on their way, they wait. */

@@ -1,4 +1,4 @@
-import type { ViewMetadata } from '../../../workspace/widgets/widgetMetadata';
+import type { ViewMetadata } from '#workspace/widgets/widgetMetadata';
 import { usePrecompiledTemplates, viewSettings } from '../../views/viewFixture';
 import { column } from '../classic/listFixture';
 import { PagingGridView } from './pagingGridView';

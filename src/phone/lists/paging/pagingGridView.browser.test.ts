@@ -1,8 +1,8 @@
 import { expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { VWEH } from '../../../core/registries/widgetEventHandlers';
-import { vq } from '../../../core/root';
-import { $ } from '../../../kit/document/jquery';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { vq } from '#core/root';
+import { $ } from '#kit/document/jquery';
 import { eventually, requestsSent } from '../../views/viewFixture';
 import { answerLists, column } from '../classic/listFixture';
 import { openList, parcels } from './pagingFixture';

@@ -1,14 +1,14 @@
-import { VLCR } from '../../../core/registries/componentRegistry';
-import { VWEC } from '../../../core/registries/widgetEvents';
-import { vq } from '../../../core/root';
-import type { Parameters } from '../../../core/server/requestConfig';
-import type { Store } from '../../../core/store/store';
-import type { Fields, StoreRecord } from '../../../core/store/storeRecord';
-import { $ } from '../../../kit/document/jquery';
-import type { FilterColumn } from '../../../kit/lists/filters/filterObject';
-import type { SortDirection } from '../../../kit/lists/sorting';
-import type { FirstDrawing } from '../../../kit/widgets/viewAnnouncements';
-import type { WidgetOwner } from '../../../kit/widgets/widgetRequest';
+import { VLCR } from '#core/registries/componentRegistry';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import type { RequestParams } from '#core/server/requestConfig';
+import type { Store } from '#core/store/store';
+import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { $ } from '#kit/document/jquery';
+import type { FilterColumn } from '#kit/lists/filters/filterObject';
+import type { SortDirection } from '#kit/lists/sorting';
+import type { FirstDrawing } from '#kit/views/viewAnnouncements';
+import type { WidgetOwner } from '#kit/widgets/widgetRequest';
 import { drawTemplate } from '../../drawTemplate';
 import { pagingForm } from '../filters/form/formTemplates';
 import { type FilteredList, ListFilter } from '../filters/listFilter';
@@ -36,7 +36,7 @@ interface Loading {
 /** Shows records that come page by page: below each other, one page at a time, or in groups. */
 export class PagingGridView extends ExportableList implements FilteredList {
   declare viewConf: WidgetOwner & { WIDGET_ID: string };
-  declare portlet: FirstDrawing & { dateFilters?: Parameters };
+  declare portlet: FirstDrawing & { dateFilters?: RequestParams };
   declare store?: Store;
 
   declare listViewMD: ListMetadataMassage;
@@ -139,7 +139,7 @@ export class PagingGridView extends ExportableList implements FilteredList {
   }
 
   /** Fields that a caller gives go out with all later requests, too. */
-  refresh(fields?: Parameters): void {
+  refresh(fields?: RequestParams): void {
     // The first load is still to come.
     if (!this.params) return;
     this.load(fields ? this.params.setParams(fields) : this.params.restart());

@@ -1,7 +1,7 @@
-import { plainText } from '../../../core/dialogs/plainText';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { $ } from '../../../kit/document/jquery';
-import { noDetailsClass } from '../../../kit/lists/pagingColumns';
+import { plainText } from '#core/dialogs/plainText';
+import { VRB } from '#core/texts/resourceBundle';
+import { $ } from '#kit/document/jquery';
+import { noDetailsClass } from '#kit/lists/pagingColumns';
 import { askUser } from '../shared/askUser';
 import { rowsOf } from '../shared/rowTaps';
 import type { ListRenderDataReady } from './renderState';

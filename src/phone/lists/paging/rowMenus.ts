@@ -1,10 +1,10 @@
-import { VWEC } from '../../../core/registries/widgetEvents';
-import { $ } from '../../../kit/document/jquery';
-import '../../../kit/document/longPress';
-import type { PressPlace } from '../../../kit/document/longPress';
-import { openRecordMenu } from '../../../kit/document/recordMenu';
-import { readAddress } from '../../../kit/lists/cells';
-import { allowedMenuFor } from '../../../kit/menus/menuFor';
+import { VWEC } from '#core/registries/widgetEvents';
+import { $ } from '#kit/document/jquery';
+import '#kit/document/longPress';
+import type { PressPlace } from '#kit/document/longPress';
+import { openRecordMenu } from '#kit/document/recordMenu';
+import { readAddress } from '#kit/lists/cells';
+import { allowedMenuFor } from '#kit/menus/menuFor';
 import { rowsOf } from '../shared/rowTaps';
 import type { ListRenderDataReady } from './renderState';
 

@@ -1,5 +1,5 @@
-import { $ } from '../../../kit/document/jquery';
-import { sortClass } from '../../../kit/lists/sorting';
+import { $ } from '#kit/document/jquery';
+import { sortClass } from '#kit/lists/sorting';
 import type { ListRenderDataReady } from './renderState';
 
 /** Each icon turns the order that it has brought about last. */

@@ -1,4 +1,4 @@
-import { $ } from '../../../kit/document/jquery';
+import { $ } from '#kit/document/jquery';
 import type { ListRenderDataReady } from './renderState';
 import { closeNeedlessDetails } from './rowDetails';
 

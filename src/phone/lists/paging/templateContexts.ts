@@ -1,11 +1,11 @@
-import { plainText } from '../../../core/dialogs/plainText';
-import type { Fields, StoreRecord } from '../../../core/store/storeRecord';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { type BodyRow, bodyRows } from '../../../kit/lists/bodyRows';
-import { shownRecords } from '../../../kit/lists/paging';
-import { expanderClass } from '../../../kit/lists/pagingColumns';
-import { noDataText } from '../../../kit/widgets/viewTexts';
-import { preferences } from '../../../metadata/preferences/preferences';
+import { plainText } from '#core/dialogs/plainText';
+import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { VRB } from '#core/texts/resourceBundle';
+import { type BodyRow, bodyRows } from '#kit/lists/bodyRows';
+import { shownRecords } from '#kit/lists/paging';
+import { expanderClass } from '#kit/lists/pagingColumns';
+import { noDataText } from '#kit/views/viewTexts';
+import { preferences } from '#metadata/preferences/preferences';
 import type { ListRenderDataReady } from './renderState';
 
 // What the templates of a paging list read

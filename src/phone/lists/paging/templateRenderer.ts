@@ -1,8 +1,8 @@
-import { VWEC } from '../../../core/registries/widgetEvents';
-import { vq } from '../../../core/root';
-import type { Fields, StoreRecord } from '../../../core/store/storeRecord';
-import { $ } from '../../../kit/document/jquery';
-import { announceFirstDrawing, announceToLaunch } from '../../../kit/widgets/viewAnnouncements';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { $ } from '#kit/document/jquery';
+import { announceFirstDrawing, announceToLaunch } from '#kit/views/viewAnnouncements';
 import { drawTemplate } from '../../drawTemplate';
 import { showSort } from '../shared/sortIcons';
 import '../shared/templateFunctions';

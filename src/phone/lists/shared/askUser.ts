@@ -1,5 +1,5 @@
-import { vq } from '../../../core/root';
-import { VRB } from '../../../core/texts/resourceBundle';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
 
 interface Question {
   /** Keys of the framework's texts. */

@@ -1,10 +1,10 @@
-import type { StoreRecord } from '../../../core/store/storeRecord';
-import { $ } from '../../../kit/document/jquery';
-import { fillRecordMenu } from '../../../kit/document/recordMenu';
-import type { ListContext } from '../../../kit/menus/listContext';
-import { allowedMenuFor } from '../../../kit/menus/menuFor';
-import { frameParts } from '../../../kit/widgets/frame/frameParts';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { $ } from '#kit/document/jquery';
+import { fillRecordMenu } from '#kit/document/recordMenu';
+import type { ListContext } from '#kit/menus/listContext';
+import { allowedMenuFor } from '#kit/menus/menuFor';
+import { frameParts } from '#kit/widgets/frame/frameParts';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 
 /** The layout may keep a widget that shows what can be done with a record. */
 function contextAppAround(row: HTMLElement): JQuery {

@@ -1,9 +1,9 @@
-import { VMHR } from '../../../core/registries/contextMenuHandlers';
-import type { StoreRecord } from '../../../core/store/storeRecord';
-import { $ } from '../../../kit/document/jquery';
-import { openRecordMenu } from '../../../kit/document/recordMenu';
-import type { ListContext } from '../../../kit/menus/listContext';
-import { allowedMenuFor, menuFor } from '../../../kit/menus/menuFor';
+import { VMHR } from '#core/registries/contextMenuHandlers';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { $ } from '#kit/document/jquery';
+import { openRecordMenu } from '#kit/document/recordMenu';
+import type { ListContext } from '#kit/menus/listContext';
+import { allowedMenuFor, menuFor } from '#kit/menus/menuFor';
 
 interface RowMenus {
   context: ListContext;

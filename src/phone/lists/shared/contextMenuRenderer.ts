@@ -1,6 +1,6 @@
-import { publish } from '../../../core/registries/publish';
-import { missingStep } from '../../../kit/actions/missingStep';
-import { downloadProvider } from '../../../metadata/moduleLoading/downloadProvider';
+import { publish } from '#core/registries/publish';
+import { missingStep } from '#kit/windows/missingStep';
+import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 
 interface FormWindows {
   getWindowByFormId?(formId: string, containerId: string, values: unknown): void;

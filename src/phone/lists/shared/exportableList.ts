@@ -1,22 +1,18 @@
-import { joinAddress } from '../../../core/paths/join';
-import { ajax } from '../../../core/server/ajax';
-import type { Parameters } from '../../../core/server/requestConfig';
-import {
-  type ExportAnswer,
-  showExportFailure,
-  showExportResult,
-} from '../../../forms/exportResult';
-import type { ColumnState } from '../../../kit/lists/columns';
-import { gridExportFields } from '../../../kit/widgets/gridExportFields';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
-import { preferences, systemPreferences } from '../../../metadata/preferences/preferences';
+import { joinAddress } from '#core/paths/join';
+import { ajax } from '#core/server/ajax';
+import type { RequestParams } from '#core/server/requestConfig';
+import { type ExportAnswer, showExportFailure, showExportResult } from '#forms/exportResult';
+import { gridExportFields } from '#kit/export/gridExportFields';
+import type { ColumnState } from '#kit/lists/columns';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import { WidgetView } from '../../views/widgetView';
 import type { Portlet } from '../../widgets/portlet';
 import { showUnsupported } from '../../widgets/unsupportedTool';
 import { withSavedViews } from '../../widgets/viewMenus';
 
 /** The document comes in a window of its own, so that the list stays. */
-function postInNewWindow(action: string, fields: Parameters): void {
+function postInNewWindow(action: string, fields: RequestParams): void {
   const form = document.createElement('form');
   Object.assign(form, { action, method: 'post', target: '_blank', hidden: true });
   for (const [name, value] of Object.entries(fields)) {
@@ -34,7 +30,7 @@ export abstract class ExportableList extends WidgetView {
   /** "Y" sends the document to the receivers. */
   declare isEmail?: string;
   declare SEND_TO?: string;
-  declare store?: { params: Parameters };
+  declare store?: { params: RequestParams };
   declare renderer: { headerArrayContent?: ColumnState[] };
 
   exportToPDF(): void {

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { $ } from '../../../kit/document/jquery';
+import { $ } from '#kit/document/jquery';
 import './headerDrag';
 
 const send = (target: EventTarget | null, type: string, [clientX, clientY]: number[]) =>

@@ -1,5 +1,5 @@
-import { isEmpty, isFunction, isString } from '../../../core/values/tests';
-import { $ } from '../../../kit/document/jquery';
+import { isEmpty, isFunction, isString } from '#core/values/kinds';
+import { $ } from '#kit/document/jquery';
 import { followPointer, offsetIn, type Point } from '../../dragging/followPointer';
 
 interface HeaderDragOptions {

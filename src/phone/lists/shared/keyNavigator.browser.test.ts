@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { $ } from '../../../kit/document/jquery';
+import { $ } from '#kit/document/jquery';
 import './keyNavigator';
 
 const activeRow = () => document.querySelector('.on')?.textContent;

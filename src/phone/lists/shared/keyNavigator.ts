@@ -1,4 +1,4 @@
-import { $ } from '../../../kit/document/jquery';
+import { $ } from '#kit/document/jquery';
 import { type CellPosition, CellTable } from './cellTable';
 
 type KeyEvent = JQuery.KeyDownEvent;

@@ -1,16 +1,16 @@
-import type { Listener } from '../../../core/events/observable';
-import { VQLOADMASKMANAGER } from '../../../core/masks/loadMaskManager';
-import type { Parameters } from '../../../core/server/requestConfig';
-import { Store } from '../../../core/store/store';
-import type { Fields, StoreRecord } from '../../../core/store/storeRecord';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { $ } from '../../../kit/document/jquery';
-import { ListLoads } from '../../../kit/lists/listLoads';
-import type { ViewMetadata } from '../../../workspace/widgets/widgetMetadata';
+import type { Listener } from '#core/events/observable';
+import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
+import type { RequestParams } from '#core/server/requestConfig';
+import { Store } from '#core/store/store';
+import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { VRB } from '#core/texts/resourceBundle';
+import { $ } from '#kit/document/jquery';
+import { ListLoads } from '#kit/lists/listLoads';
+import type { ViewMetadata } from '#workspace/widgets/widgetMetadata';
 
 interface ListFrame {
-  dateFilters?: Parameters;
-  alterReqParams?(): Parameters | undefined;
+  dateFilters?: RequestParams;
+  alterReqParams?(): RequestParams | undefined;
 }
 
 interface LoadingList {
@@ -56,7 +56,7 @@ export class ListLoader {
     return this.loads.shown;
   }
 
-  load(fields: Parameters, { answered, failed }: LoadSteps): void {
+  load(fields: RequestParams, { answered, failed }: LoadSteps): void {
     const { list, loads } = this;
     const { portlet, parentPortlet, viewMd, widgetId } = list;
     const changes = (parentPortlet as ListFrame | undefined)?.alterReqParams?.call(portlet);

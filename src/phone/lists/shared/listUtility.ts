@@ -1,25 +1,25 @@
 import dayjs from 'dayjs';
-import '../../../core/dates/dateText';
-import { options } from '../../../core/options';
-import { vq } from '../../../core/root';
-import type { StoreRecord } from '../../../core/store/storeRecord';
-import { isEmpty } from '../../../core/values/tests';
-import '../../../kit/document/contextMenu';
-import { $ } from '../../../kit/document/jquery';
-import type { PressPlace } from '../../../kit/document/longPress';
+import '#core/dates/dateText';
+import { options } from '#core/options';
+import { vq } from '#core/root';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { isEmpty } from '#core/values/kinds';
+import '#kit/document/contextMenu';
+import { $ } from '#kit/document/jquery';
+import type { PressPlace } from '#kit/document/longPress';
 import {
   type CellColumn,
   CellMarkup,
   cellValue,
   columnPriority,
   plainCell,
-} from '../../../kit/lists/cells';
-import { arrangeStates, type ColumnState } from '../../../kit/lists/columns';
-import { constraintText } from '../../../kit/lists/filters/constraints';
-import type { HeaderEntry } from '../../../kit/lists/headers';
-import { pagerClass, pageWindow } from '../../../kit/lists/paging';
-import { sortClass, sortInPlace, unsortedClass } from '../../../kit/lists/sorting';
-import type { ListContext } from '../../../kit/menus/listContext';
+} from '#kit/lists/cells';
+import { arrangeStates, type ColumnState } from '#kit/lists/columns';
+import { constraintText } from '#kit/lists/filters/constraints';
+import type { HeaderEntry } from '#kit/lists/headers';
+import { pagerClass, pageWindow } from '#kit/lists/paging';
+import { sortClass, sortInPlace, unsortedClass } from '#kit/lists/sorting';
+import type { ListContext } from '#kit/menus/listContext';
 import type { DrawnList } from './templateFunctions';
 
 declare global {

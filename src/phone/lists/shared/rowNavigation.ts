@@ -1,7 +1,7 @@
-import { VWEC } from '../../../core/registries/widgetEvents';
-import type { Fields } from '../../../core/store/storeRecord';
-import type { WidgetOwner } from '../../../kit/widgets/widgetRequest';
-import { systemPreferences } from '../../../metadata/preferences/preferences';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { Fields } from '#core/store/storeRecord';
+import type { WidgetOwner } from '#kit/widgets/widgetRequest';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import './keyNavigator';
 import type { KeyNavigator } from './keyNavigator';
 import type { RowTaps } from './rowTaps';

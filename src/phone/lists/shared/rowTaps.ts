@@ -1,11 +1,11 @@
-import { VWEC } from '../../../core/registries/widgetEvents';
-import { vq } from '../../../core/root';
-import { isValidDOMObject } from '../../../core/values/tests';
-import { $ } from '../../../kit/document/jquery';
-import { isSingle, type RowCopy, selectionKind } from '../../../kit/lists/selection';
-import { type RowTap, raiseTap } from '../../../kit/lists/tapEvents';
-import { countTaps } from '../../../kit/widgets/tapSeries';
-import type { WidgetOwner } from '../../../kit/widgets/widgetRequest';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import { isValidDOMObject } from '#core/values/kinds';
+import { $ } from '#kit/document/jquery';
+import { isSingle, type RowCopy, selectionKind } from '#kit/lists/selection';
+import { type RowTap, raiseTap } from '#kit/lists/tapEvents';
+import { countTaps } from '#kit/lists/tapSeries';
+import type { WidgetOwner } from '#kit/widgets/widgetRequest';
 
 /** One element, or a set with the element first. */
 type Place = Element | ArrayLike<Element>;

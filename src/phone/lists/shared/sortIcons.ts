@@ -1,5 +1,5 @@
-import { $ } from '../../../kit/document/jquery';
-import { type SortOrder, sortClasses, unsortedClass } from '../../../kit/lists/sorting';
+import { $ } from '#kit/document/jquery';
+import { type SortOrder, sortClasses, unsortedClass } from '#kit/lists/sorting';
 
 /** Shows the order beside the name of its column. */
 export function showSort(list: HTMLElement, { colID, sortClass }: SortOrder): void {

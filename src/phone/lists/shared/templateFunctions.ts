@@ -1,5 +1,5 @@
 import type { HelperOptions } from 'handlebars';
-import { engine } from '../../../workspace/templates/engine';
+import { engine } from '#workspace/templates/engine';
 
 /** What the templates of lists ask the list that they draw. */
 export interface DrawnList {

@@ -1,12 +1,12 @@
 import 'templates:jqtbs_UITEMPLATES';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { vq } from '../../../core/root';
-import { VRB } from '../../../core/texts/resourceBundle';
-import '../../../kit/templateHelpers/helpers';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
-import { preferences } from '../../../metadata/preferences/preferences';
-import '../../../workspace/templates/templateManager';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import '#kit/templateHelpers/helpers';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { preferences } from '#metadata/preferences/preferences';
+import '#workspace/templates/templateManager';
 import { AppDock } from './appDock';
 
 const filter = { ITEM_ID: 'FILTER_APP', ITEM_TITLE: 'Filter <b>', LAYOUT_ID: 'ORD_MAIN' };

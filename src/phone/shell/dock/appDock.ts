@@ -1,8 +1,8 @@
-import { VLCR } from '../../../core/registries/componentRegistry';
-import { vq } from '../../../core/root';
-import { frameworkText } from '../../../core/texts/frameworkText';
-import { $ } from '../../../kit/document/jquery';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
+import { $ } from '#kit/document/jquery';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { drawTemplate } from '../../drawTemplate';
 import { showLandingPage } from './landingPage';
 import { markOpen } from './openMarks';

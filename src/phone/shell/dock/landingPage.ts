@@ -1,6 +1,6 @@
-import { vq } from '../../../core/root';
-import { $ } from '../../../kit/document/jquery';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import { vq } from '#core/root';
+import { $ } from '#kit/document/jquery';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { showHomePage } from '../../heads/card/cardPage';
 
 interface ApplicationContainer {

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { commands } from 'vitest/browser';
-import { VQLOADMASKMANAGER } from '../../../core/masks/loadMaskManager';
-import { options } from '../../../core/options';
-import { ajax } from '../../../core/server/ajax';
-import { $ } from '../../../kit/document/jquery';
+import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
+import { options } from '#core/options';
+import { ajax } from '#core/server/ajax';
+import { $ } from '#kit/document/jquery';
 import './loadMasks';
 import { maskStack } from './maskStack';
 import { maskTemplates } from './maskTemplates';

@@ -1,8 +1,8 @@
-import { options } from '../../../core/options';
-import { VLCR } from '../../../core/registries/componentRegistry';
-import { vq } from '../../../core/root';
-import type { RequestConfig } from '../../../core/server/requestConfig';
-import { $ } from '../../../kit/document/jquery';
+import { options } from '#core/options';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import type { RequestConfig } from '#core/server/requestConfig';
+import { $ } from '#kit/document/jquery';
 import { maskStack } from './maskStack';
 import { maskTemplates } from './maskTemplates';
 

@@ -1,15 +1,15 @@
 import 'templates:jqtbs_UITEMPLATES';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
-import { LOGGER } from '../../../core/log/logger';
-import { VWMC, VWMH } from '../../../core/registries/menuHandlers';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { $ } from '../../../kit/document/jquery';
-import { launchState } from '../../../kit/layouts/launchState';
-import '../../../kit/viewBase';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
-import { preferences } from '../../../metadata/preferences/preferences';
-import { templates } from '../../../workspace/templates/engine';
+import { LOGGER } from '#core/log/logger';
+import { VWMC, VWMH } from '#core/registries/menuHandlers';
+import { VRB } from '#core/texts/resourceBundle';
+import { $ } from '#kit/document/jquery';
+import { launchState } from '#kit/layouts/launchState';
+import '#kit/viewBase';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { preferences } from '#metadata/preferences/preferences';
+import { templates } from '#workspace/templates/engine';
 import { placeMenu } from './workspaceMenu';
 
 const entry = (item_id: string, more = {}) => ({

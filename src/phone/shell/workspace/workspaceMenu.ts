@@ -1,8 +1,8 @@
-import { LOGGER } from '../../../core/log/logger';
-import { $ } from '../../../kit/document/jquery';
-import { isRightToLeft } from '../../../kit/layouts/direction';
-import { runMenuEntry } from '../../../kit/menus/menuEntries';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
+import { LOGGER } from '#core/log/logger';
+import { $ } from '#kit/document/jquery';
+import { isRightToLeft } from '#kit/layouts/direction';
+import { runMenuEntry } from '#kit/menus/menuEntries';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 
 /** Puts a workspace's menu into its place: as a bar with drop-downs, or as an accordion. */
 export function placeMenu(host: JQuery, markup: string): void {

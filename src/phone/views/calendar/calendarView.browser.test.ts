@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page } from 'vitest/browser';
-import { VWEH } from '../../../core/registries/widgetEventHandlers';
-import { VWEC } from '../../../core/registries/widgetEvents';
-import { preferences } from '../../../metadata/preferences/preferences';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { preferences } from '#metadata/preferences/preferences';
 import { answerRecords, usePrecompiledTemplates, viewSettings } from '../viewFixture';
 import { CalendarView } from './calendarView';
 

@@ -1,8 +1,8 @@
-import { VLCR } from '../../../core/registries/componentRegistry';
-import { publish } from '../../../core/registries/publish';
-import { VWEC } from '../../../core/registries/widgetEvents';
-import { vq } from '../../../core/root';
-import { $ } from '../../../kit/document/jquery';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import { $ } from '#kit/document/jquery';
 import { drawTemplate } from '../../drawTemplate';
 import { RecordsView } from '../recordsView';
 import { type DayRecord, monthContext, recordDate } from './monthContext';

@@ -1,7 +1,7 @@
-import { formatDate } from '../../../core/dates/dateText';
-import type { StoreRecord } from '../../../core/store/storeRecord';
-import { monthGrid } from '../../../kit/widgets/monthGrid';
-import { preferences } from '../../../metadata/preferences/preferences';
+import { formatDate } from '#core/dates/dateText';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { monthGrid } from '#kit/views/monthGrid';
+import { preferences } from '#metadata/preferences/preferences';
 
 interface DayEvent {
   TEXT?: string;

@@ -1,7 +1,7 @@
 import 'templates:jqtbs_UITEMPLATES';
 import { expect, it } from 'vitest';
-import '../../../kit/templateHelpers/helpers';
-import { templates } from '../../../workspace/templates/engine';
+import '#kit/templateHelpers/helpers';
+import { templates } from '#workspace/templates/engine';
 
 function draw(name: string, data: object): HTMLTableElement {
   document.body.innerHTML = templates[name]?.(data) ?? '';

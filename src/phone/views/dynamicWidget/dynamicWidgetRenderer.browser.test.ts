@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import { vq } from '../../../core/root';
-import { VRB } from '../../../core/texts/resourceBundle';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
 import { DynamicWidgetRenderer } from './dynamicWidgetRenderer';
 
 const earlierApp = vq.lib.app;

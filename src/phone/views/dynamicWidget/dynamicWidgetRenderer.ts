@@ -1,8 +1,8 @@
-import { Component } from '../../../core/components/component';
-import { VLCR } from '../../../core/registries/componentRegistry';
-import { vq } from '../../../core/root';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { plainText } from '../../../kit/document/cleaner';
+import { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { plainText } from '#kit/document/cleaner';
 
 declare global {
   interface VqLib {

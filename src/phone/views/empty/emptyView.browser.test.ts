@@ -1,10 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { MessageBus } from '../../../core/bus/messageBus';
-import { VGH } from '../../../core/registries/globalHandlers';
-import { VWEH } from '../../../core/registries/widgetEventHandlers';
-import { VWEC } from '../../../core/registries/widgetEvents';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { launchState } from '../../../kit/layouts/launchState';
+import { MessageBus } from '#core/bus/messageBus';
+import { VGH } from '#core/registries/globalHandlers';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { VRB } from '#core/texts/resourceBundle';
+import { launchState } from '#kit/layouts/launchState';
 import { usePrecompiledTemplates, viewSettings } from '../viewFixture';
 import { EmptyView } from './emptyView';
 

@@ -1,12 +1,12 @@
-import { runSafely } from '../../../core/log/runSafely';
-import { VLCR } from '../../../core/registries/componentRegistry';
-import { VGH } from '../../../core/registries/globalHandlers';
-import { publish } from '../../../core/registries/publish';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { isFunction } from '../../../core/values/tests';
-import { cleanMarkup } from '../../../kit/document/cleaner';
-import { $ } from '../../../kit/document/jquery';
-import { announceDrawing } from '../../../kit/widgets/viewAnnouncements';
+import { runSafely } from '#core/log/runSafely';
+import { VLCR } from '#core/registries/componentRegistry';
+import { VGH } from '#core/registries/globalHandlers';
+import { publish } from '#core/registries/publish';
+import { VRB } from '#core/texts/resourceBundle';
+import { isFunction } from '#core/values/kinds';
+import { cleanMarkup } from '#kit/document/cleaner';
+import { $ } from '#kit/document/jquery';
+import { announceDrawing } from '#kit/views/viewAnnouncements';
 import { drawTemplate } from '../../drawTemplate';
 import { WidgetView } from '../widgetView';
 

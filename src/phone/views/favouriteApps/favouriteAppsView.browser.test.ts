@@ -2,11 +2,11 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
 import '../../../../www/styles/kit.css';
 import '../../../../www/styles/views.css';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { launchState } from '../../../kit/layouts/launchState';
-import { appContainers } from '../../../metadata/holders/appContainers';
-import { workspaceMetadata } from '../../../metadata/holders/workspaceMetadata';
-import { systemPreferences } from '../../../metadata/preferences/preferences';
+import { VRB } from '#core/texts/resourceBundle';
+import { launchState } from '#kit/layouts/launchState';
+import { appContainers } from '#metadata/holders/appContainers';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import { eventually, requestsSent, usePrecompiledTemplates, viewSettings } from '../viewFixture';
 import { FavouriteAppsView } from './favouriteAppsView';
 

@@ -1,25 +1,16 @@
-import { VLCR } from '../../../core/registries/componentRegistry';
-import { publish } from '../../../core/registries/publish';
-import { vq } from '../../../core/root';
-import { VRB } from '../../../core/texts/resourceBundle';
-import { isEmpty } from '../../../core/values/tests';
-import { plainText } from '../../../kit/document/cleaner';
-import { $ } from '../../../kit/document/jquery';
-import { launchState } from '../../../kit/layouts/launchState';
-import { hideTip } from '../../../kit/responsive/tips';
-import { openWindow } from '../../../kit/responsive/windows';
-import {
-  addFavourites,
-  nameApps,
-  removeFavourite,
-  requestAllApps,
-} from '../../../kit/widgets/apps';
-import {
-  type AppContainer,
-  type AppRecord,
-  appContainers,
-} from '../../../metadata/holders/appContainers';
-import { systemPreferences } from '../../../metadata/preferences/preferences';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { isEmpty } from '#core/values/kinds';
+import { plainText } from '#kit/document/cleaner';
+import { $ } from '#kit/document/jquery';
+import { launchState } from '#kit/layouts/launchState';
+import { hideTip } from '#kit/responsive/tips';
+import { openWindow } from '#kit/responsive/windows';
+import { addFavourites, nameApps, removeFavourite, requestAllApps } from '#kit/views/apps';
+import { type AppContainer, type AppRecord, appContainers } from '#metadata/holders/appContainers';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import { drawTemplate } from '../../drawTemplate';
 import { WidgetView } from '../widgetView';
 

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
-import { LOGGER } from '../../../core/log/logger';
-import { VLCR } from '../../../core/registries/componentRegistry';
+import { LOGGER } from '#core/log/logger';
+import { VLCR } from '#core/registries/componentRegistry';
 import { usePrecompiledTemplates, viewSettings } from '../viewFixture';
 import { FrameView } from './frameView';
 

@@ -1,8 +1,8 @@
-import { VLCR } from '../../../core/registries/componentRegistry';
-import { publish } from '../../../core/registries/publish';
-import { framedAddress } from '../../../kit/document/framedAddress';
-import { $ } from '../../../kit/document/jquery';
-import { announceDrawing } from '../../../kit/widgets/viewAnnouncements';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { framedAddress } from '#kit/document/framedAddress';
+import { $ } from '#kit/document/jquery';
+import { announceDrawing } from '#kit/views/viewAnnouncements';
 import { drawTemplate } from '../../drawTemplate';
 import { WidgetView } from '../widgetView';
 

@@ -1,14 +1,14 @@
-import { LOGGER } from '../../../core/log/logger';
-import { VLCR } from '../../../core/registries/componentRegistry';
-import { publish } from '../../../core/registries/publish';
-import { ajax } from '../../../core/server/ajax';
-import { frameworkText } from '../../../core/texts/frameworkText';
-import { $ } from '../../../kit/document/jquery';
-import { type Place, placesIn } from '../../../kit/widgets/places';
-import { announceFirstDrawing, announceToLaunch } from '../../../kit/widgets/viewAnnouncements';
-import { viewDataIn } from '../../../kit/widgets/viewData';
-import { dataAction } from '../../../kit/widgets/widgetRequest';
-import { systemPreferences } from '../../../metadata/preferences/preferences';
+import { LOGGER } from '#core/log/logger';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { ajax } from '#core/server/ajax';
+import { frameworkText } from '#core/texts/frameworkText';
+import { $ } from '#kit/document/jquery';
+import { type Place, placesIn } from '#kit/views/places';
+import { announceFirstDrawing, announceToLaunch } from '#kit/views/viewAnnouncements';
+import { viewDataIn } from '#kit/views/viewData';
+import { dataAction } from '#kit/widgets/widgetRequest';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import { drawTemplate } from '../../drawTemplate';
 import { WidgetView } from '../widgetView';
 
@@ -56,7 +56,7 @@ export class MapView extends WidgetView {
   /** The map's library is large, so it comes with the first map. */
   private async drawMap(holder: HTMLElement): Promise<void> {
     try {
-      const { openMap } = await import('../../../kit/map/map');
+      const { openMap } = await import('#kit/map/map');
       if (this.hasEnded) return;
       this.closeMap?.();
       this.closeMap = openMap(holder, this.places, systemPreferences.getMapTilesUri());

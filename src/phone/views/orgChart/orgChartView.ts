@@ -1,26 +1,26 @@
-import { VLCR } from '../../../core/registries/componentRegistry';
-import { publish } from '../../../core/registries/publish';
-import { vq } from '../../../core/root';
-import { DelayedTask } from '../../../core/timers/delayedTask';
-import { stringToBoolean } from '../../../core/values/flags';
-import { isEmpty } from '../../../core/values/tests';
-import { htmlDecode } from '../../../core/values/texts';
-import { $ } from '../../../kit/document/jquery';
-import { bindNodeEvents } from '../../../kit/document/nodeEvents';
-import '../../../kit/document/scrollBars';
-import { clearFilter, filterChart } from '../../../kit/orgChart/filter';
-import { drawOrgChart } from '../../../kit/orgChart/orgChart';
-import { type HierarchyNode, visibleColumns } from '../../../kit/widgets/hierarchy';
-import { type ChartNode, prepareChart } from '../../../kit/widgets/orgChartNodes';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { vq } from '#core/root';
+import { DelayedTask } from '#core/timers/delayedTask';
+import { stringToBoolean } from '#core/values/flags';
+import { isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
+import { $ } from '#kit/document/jquery';
+import { bindNodeEvents } from '#kit/document/nodeEvents';
+import '#kit/document/scrollBars';
+import { clearFilter, filterChart } from '#kit/orgChart/filter';
+import { drawOrgChart } from '#kit/orgChart/orgChart';
+import { type HierarchyNode, visibleColumns } from '#kit/views/hierarchy';
+import { type ChartNode, prepareChart } from '#kit/views/orgChartNodes';
 import {
   chartDirection,
   type OrgChartSettings,
   readChartSettings,
   verticalDepth,
-} from '../../../kit/widgets/orgChartSettings';
-import { templatePlace } from '../../../kit/widgets/templateConfig';
-import { announceDrawing } from '../../../kit/widgets/viewAnnouncements';
-import type { ViewData } from '../../../kit/widgets/viewData';
+} from '#kit/views/orgChartSettings';
+import { templatePlace } from '#kit/views/templateConfig';
+import { announceDrawing } from '#kit/views/viewAnnouncements';
+import type { ViewData } from '#kit/views/viewData';
 import { drawTemplate } from '../../drawTemplate';
 import { HierarchyView } from '../hierarchyView';
 

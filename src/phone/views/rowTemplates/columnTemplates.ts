@@ -1,8 +1,8 @@
-import { VWEC } from '../../../core/registries/widgetEvents';
-import type { StoreRecord } from '../../../core/store/storeRecord';
-import { isString } from '../../../core/values/tests';
-import { $ } from '../../../kit/document/jquery';
-import { compile, type Template } from '../../../workspace/templates/engine';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { isString } from '#core/values/kinds';
+import { $ } from '#kit/document/jquery';
+import { compile, type Template } from '#workspace/templates/engine';
 import type { ListView, RowStore } from './listOwner';
 
 /** A column whose metadata names a template for its cells. */

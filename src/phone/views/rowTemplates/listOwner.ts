@@ -1,8 +1,8 @@
-import type { StoreRecord } from '../../../core/store/storeRecord';
-import type { FirstDrawing } from '../../../kit/widgets/viewAnnouncements';
-import type { WidgetOwner } from '../../../kit/widgets/widgetRequest';
-import type { Template } from '../../../workspace/templates/engine';
-import type { ViewMetadata, WidgetMetadata } from '../../../workspace/widgets/widgetMetadata';
+import type { StoreRecord } from '#core/store/storeRecord';
+import type { FirstDrawing } from '#kit/views/viewAnnouncements';
+import type { WidgetOwner } from '#kit/widgets/widgetRequest';
+import type { Template } from '#workspace/templates/engine';
+import type { ViewMetadata, WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 
 export interface ListView {
   md: WidgetMetadata;

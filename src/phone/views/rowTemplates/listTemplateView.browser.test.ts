@@ -1,10 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { page } from 'vitest/browser';
-import { VMHR } from '../../../core/registries/contextMenuHandlers';
-import { VWEH } from '../../../core/registries/widgetEventHandlers';
-import { VWEC } from '../../../core/registries/widgetEvents';
-import { vq } from '../../../core/root';
-import { compile, templates } from '../../../workspace/templates/engine';
+import { VMHR } from '#core/registries/contextMenuHandlers';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import { compile, templates } from '#workspace/templates/engine';
 import { usePrecompiledTemplates, viewSettings } from '../viewFixture';
 import type { ListOwner, ListView } from './listOwner';
 import { ListTemplateView } from './listTemplateView';

@@ -1,23 +1,18 @@
-import { VWEH } from '../../../core/registries/widgetEventHandlers';
-import { VWEC } from '../../../core/registries/widgetEvents';
-import { vq } from '../../../core/root';
-import type { StoreRecord } from '../../../core/store/storeRecord';
-import { isFilePath } from '../../../core/values/templateFiles';
-import { isString } from '../../../core/values/tests';
-import { htmlDecode } from '../../../core/values/texts';
-import type { RecordMenu } from '../../../kit/document/recordMenu';
-import { bindTemplateHooks } from '../../../kit/document/templateHooks';
-import {
-  type BodyData,
-  type Cell,
-  rowRecords,
-  rowSurroundings,
-} from '../../../kit/lists/rowRecords';
-import { ListContext } from '../../../kit/menus/listContext';
-import { readTemplateConfig } from '../../../kit/widgets/templateConfig';
-import { announceFirstDrawing, announceToLaunch } from '../../../kit/widgets/viewAnnouncements';
-import { type Template, withCompiler } from '../../../workspace/templates/engine';
-import type { ViewMetadata } from '../../../workspace/widgets/widgetMetadata';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { isString } from '#core/values/kinds';
+import { isFilePath } from '#core/values/templateFiles';
+import { htmlDecode } from '#core/values/texts';
+import type { RecordMenu } from '#kit/document/recordMenu';
+import { bindTemplateHooks } from '#kit/document/templateHooks';
+import { type BodyData, type Cell, rowRecords, rowSurroundings } from '#kit/lists/rowRecords';
+import { ListContext } from '#kit/menus/listContext';
+import { readTemplateConfig } from '#kit/views/templateConfig';
+import { announceFirstDrawing, announceToLaunch } from '#kit/views/viewAnnouncements';
+import { type Template, withCompiler } from '#workspace/templates/engine';
+import type { ViewMetadata } from '#workspace/widgets/widgetMetadata';
 import { drawColumn, type TemplateColumn } from './columnTemplates';
 import {
   type ListMetadata,

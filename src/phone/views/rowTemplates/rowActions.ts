@@ -1,12 +1,12 @@
-import { LOGGER } from '../../../core/log/logger';
-import { VMHR } from '../../../core/registries/contextMenuHandlers';
-import { VWEC } from '../../../core/registries/widgetEvents';
-import { $ } from '../../../kit/document/jquery';
-import '../../../kit/document/longPress';
-import type { PressPlace } from '../../../kit/document/longPress';
-import { openRecordMenu, type RecordMenu } from '../../../kit/document/recordMenu';
-import type { ListContext } from '../../../kit/menus/listContext';
-import { menuFor } from '../../../kit/menus/menuFor';
+import { LOGGER } from '#core/log/logger';
+import { VMHR } from '#core/registries/contextMenuHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { $ } from '#kit/document/jquery';
+import '#kit/document/longPress';
+import type { PressPlace } from '#kit/document/longPress';
+import { openRecordMenu, type RecordMenu } from '#kit/document/recordMenu';
+import type { ListContext } from '#kit/menus/listContext';
+import { menuFor } from '#kit/menus/menuFor';
 import type { ListTemplateView } from './listTemplateView';
 
 const name = 'rowActions';

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { commands, page } from 'vitest/browser';
-import type { Listener } from '../../../core/events/observable';
-import { VWEH } from '../../../core/registries/widgetEventHandlers';
-import { VWEC } from '../../../core/registries/widgetEvents';
-import { compile, templates } from '../../../workspace/templates/engine';
-import type { ViewMetadata } from '../../../workspace/widgets/widgetMetadata';
+import type { Listener } from '#core/events/observable';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { compile, templates } from '#workspace/templates/engine';
+import type { ViewMetadata } from '#workspace/widgets/widgetMetadata';
 import { answerRecords, requestsSent, usePrecompiledTemplates, viewSettings } from '../viewFixture';
 import { TemplateView } from './templateView';
 

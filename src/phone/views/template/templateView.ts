@@ -1,7 +1,7 @@
-import { VLCR } from '../../../core/registries/componentRegistry';
-import { publish } from '../../../core/registries/publish';
-import { bindTemplateHooks, unbindTemplateHooks } from '../../../kit/document/templateHooks';
-import { templatePlace } from '../../../kit/widgets/templateConfig';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { bindTemplateHooks, unbindTemplateHooks } from '#kit/document/templateHooks';
+import { templatePlace } from '#kit/views/templateConfig';
 import { RecordsView } from '../recordsView';
 
 /** Draws a whole screen from the template that the metadata names, or that a handler puts in its place. */

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import '../../../../www/styles/kit.css';
-import { VMHR } from '../../../core/registries/contextMenuHandlers';
-import { VWEC } from '../../../core/registries/widgetEvents';
-import { VRB } from '../../../core/texts/resourceBundle';
+import { VMHR } from '#core/registries/contextMenuHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { VRB } from '#core/texts/resourceBundle';
 import {
   answerRecords,
   eventually,

@@ -1,7 +1,7 @@
-import { VLCR } from '../../../core/registries/componentRegistry';
-import { publish } from '../../../core/registries/publish';
-import { $ } from '../../../kit/document/jquery';
-import { bindNodeEvents } from '../../../kit/document/nodeEvents';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { $ } from '#kit/document/jquery';
+import { bindNodeEvents } from '#kit/document/nodeEvents';
 import {
   childrenOf,
   findNode,
@@ -9,10 +9,10 @@ import {
   prepareTree,
   type TreeNode,
   visibleColumns,
-} from '../../../kit/widgets/hierarchy';
-import { announceDrawing } from '../../../kit/widgets/viewAnnouncements';
-import type { ViewData } from '../../../kit/widgets/viewData';
-import { isEntitled, notEntitledText } from '../../../kit/widgets/viewTexts';
+} from '#kit/views/hierarchy';
+import { announceDrawing } from '#kit/views/viewAnnouncements';
+import type { ViewData } from '#kit/views/viewData';
+import { isEntitled, notEntitledText } from '#kit/views/viewTexts';
 import { drawTemplate } from '../../drawTemplate';
 import { HierarchyView } from '../hierarchyView';
 

@@ -1,5 +1,5 @@
-import type { DragPlaces } from '../../../../kit/document/dragLists';
-import { $ } from '../../../../kit/document/jquery';
+import type { DragPlaces } from '#kit/document/dragLists';
+import { $ } from '#kit/document/jquery';
 import { rowsOf } from '../../shared/rowTaps';
 import type { ListRenderer } from '../listRenderer';
 
@@ -20,7 +20,7 @@ function moveCells(table: Element, { oldIndex = -1, newIndex = -1 }: DragPlaces)
 export async function letColumnsMove(list: ListRenderer): Promise<void> {
   const [head] = $(list.parentCont).find('[data-item-id="gridColumnHeader"]');
   if (!head?.querySelector('[data-attr="listColumnsDrag"][data-colorder="true"]')) return;
-  const { dragLists } = await import('../../../../kit/document/dragLists');
+  const { dragLists } = await import('#kit/document/dragLists');
   if (!head.isConnected) return;
   dragLists([head], {
     group: 'theader',

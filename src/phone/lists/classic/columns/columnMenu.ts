@@ -1,7 +1,7 @@
-import { vq } from '../../../../core/root';
-import { VRB } from '../../../../core/texts/resourceBundle';
-import { $ } from '../../../../kit/document/jquery';
-import { columnPriority } from '../../../../kit/lists/cells';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { $ } from '#kit/document/jquery';
+import { columnPriority } from '#kit/lists/cells';
 import type { ListRenderer } from '../listRenderer';
 
 const shownMark = 'flaticon-checked';

@@ -1,6 +1,6 @@
-import { VWEC } from '../../../../core/registries/widgetEvents';
-import { cleanMarkup } from '../../../../kit/document/cleaner';
-import { $ } from '../../../../kit/document/jquery';
+import { VWEC } from '#core/registries/widgetEvents';
+import { cleanMarkup } from '#kit/document/cleaner';
+import { $ } from '#kit/document/jquery';
 import type { ListGroup } from './listGroup';
 
 const closedIcon = 'vq-app__tools flaticon-expand flaticon-listGroup group-collapsed';

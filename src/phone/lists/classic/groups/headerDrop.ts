@@ -1,4 +1,4 @@
-import { $ } from '../../../../kit/document/jquery';
+import { $ } from '#kit/document/jquery';
 import '../../shared/headerDrag';
 import type { ListGroup } from './listGroup';
 

@@ -1,13 +1,13 @@
-import { datePreferences } from '../../../../core/dates/datePreferences';
-import { $ } from '../../../../kit/document/jquery';
-import type { FormValue } from '../../../../kit/lists/filters/filterObject';
-import type { Refusal } from '../../../../kit/lists/filters/refusal';
-import { showTip } from '../../../../kit/responsive/tips';
+import { datePreferences } from '#core/dates/datePreferences';
+import { $ } from '#kit/document/jquery';
+import type { FormValue } from '#kit/lists/filters/filterObject';
+import type { Refusal } from '#kit/lists/filters/refusal';
+import { showTip } from '#kit/responsive/tips';
 
 const errorIcon = '.vq-form__err';
 
 async function addCalendars(inputs: HTMLInputElement[]): Promise<void> {
-  const { addDatePicker } = await import('../../../../kit/document/datePicker');
+  const { addDatePicker } = await import('#kit/document/datePicker');
   for (const input of inputs) {
     if (input.isConnected) addDatePicker(input, datePreferences.getDateFormat());
   }

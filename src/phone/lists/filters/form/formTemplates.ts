@@ -1,8 +1,8 @@
-import { VGH } from '../../../../core/registries/globalHandlers';
-import { VRB } from '../../../../core/texts/resourceBundle';
-import { isEmpty, isObject } from '../../../../core/values/tests';
-import type { FilterChoice } from '../../../../kit/lists/filters/filterObject';
-import type { ListFilters } from '../../../../kit/lists/filters/filterState';
+import { VGH } from '#core/registries/globalHandlers';
+import { VRB } from '#core/texts/resourceBundle';
+import { isEmpty, isObject } from '#core/values/kinds';
+import type { FilterChoice } from '#kit/lists/filters/filterObject';
+import type { ListFilters } from '#kit/lists/filters/filterState';
 
 interface FormRequest {
   choice: FilterChoice;

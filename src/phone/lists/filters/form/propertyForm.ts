@@ -1,5 +1,5 @@
-import { VRB } from '../../../../core/texts/resourceBundle';
-import { readAddress } from '../../../../kit/lists/cells';
+import { VRB } from '#core/texts/resourceBundle';
+import { readAddress } from '#kit/lists/cells';
 import { drawTemplate } from '../../../drawTemplate';
 import type { FilterForm } from './filterForm';
 

@@ -1,0 +1,12 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { layerFaults } from './layerFaults.mjs';
+
+const files = ['src', 'server', 'test'].flatMap((folder) =>
+  readdirSync(folder, { recursive: true })
+    .filter((file) => file.endsWith('.ts'))
+    .map((file) => `${folder}/${file.replaceAll('\\', '/')}`),
+);
+
+const faults = layerFaults(new Map(files.map((file) => [file, readFileSync(file, 'utf8')])));
+for (const fault of faults) console.error(fault);
+if (faults.length > 0) process.exit(1);

@@ -1,0 +1,2 @@
+/** Holds the sources, a map from path to text, against the table of layers. */
+export function layerFaults(sources: Map<string, string>): string[];

@@ -1,0 +1,12 @@
+import { loadCompiler } from '#workspace/templates/engine';
+import { loadPlacing } from '../responsive/placing';
+import { announcements } from '../views/viewAnnouncements';
+import { loadCleaner } from './cleaner';
+
+/** The libraries wait this many milliseconds, so that the first screen has the phone to itself. */
+const delay = 2000;
+
+/** Loads what the user's next taps and business code may need. */
+const loadLibraries = () => Promise.all([loadPlacing(), loadCleaner(), loadCompiler()]);
+
+announcements.on('firstdrawing', () => setTimeout(loadLibraries, delay));

@@ -1,0 +1,37 @@
+import type { RequestParams } from '#core/server/requestConfig';
+import type { ViewMetadata } from '#workspace/widgets/widgetMetadata';
+
+interface ExportedView {
+  widgetId: string;
+  metadata?: ViewMetadata;
+  /** What the view sends with each of its own requests. */
+  standing?: RequestParams;
+  /** The drawing itself. */
+  content: string;
+}
+
+/** Asks for a document that shows a chart as it stands on the screen. */
+export function chartExportFields(
+  format: string,
+  { widgetId, metadata, standing, content }: ExportedView,
+): RequestParams {
+  const {
+    PRODUCT_CODE = 'VARNEL',
+    SUB_PRODUCT_CODE = 'VARNEL',
+    FUNCTION_CODE = 'VSBLTY',
+    FLD_GROUP_HEADER_REQD = 'N',
+  } = metadata ?? {};
+  return {
+    PAGE_CODE_TYPE: 'VECTOR_EXPORT',
+    PRODUCT_NAME: standing?.PRODUCT_NAME ?? PRODUCT_CODE,
+    INPUT_SUB_PRODUCT: standing?.INPUT_SUB_PRODUCT ?? SUB_PRODUCT_CODE,
+    INPUT_FUNCTION_CODE: standing?.INPUT_FUNCTION_CODE ?? FUNCTION_CODE,
+    GROUP_HEADER_REQD: standing ? 'N' : FLD_GROUP_HEADER_REQD,
+    INPUT_ACTION: 'EXPORT_ACTION',
+    EXPORT_FORMAT: `VECTOR${format}`,
+    WIDGET_ID: widgetId,
+    VIEW_ID: metadata?.VIEW_ID,
+    HTMLDATA: content,
+    WID_BUNDLE_KEY: metadata?.FLD_BUNDLE_KEY,
+  };
+}

@@ -1,0 +1,62 @@
+import type { Listener } from '#core/events/observable';
+import { LOGGER } from '#core/log/logger';
+import { ACHR } from '#core/registries/handlerRegistries';
+import { vq } from '#core/root';
+import { isFunction } from '#core/values/kinds';
+import type { AppRecord } from '#metadata/holders/appContainers';
+import { launchState } from '../layouts/launchState';
+import { missingStep } from '../windows/missingStep';
+import type { Launch } from './launch';
+
+declare global {
+  interface VqRoot {
+    /** The request models. */
+    modeler?: { launch(modelId: string, action: string): void };
+  }
+}
+
+interface AppLaunch {
+  launch: Launch;
+  /** A handler that answers nothing then stops the launch. Otherwise only a plain false does. */
+  needsConsent?: boolean;
+}
+
+function launchOf(app: AppRecord): AppLaunch | undefined {
+  const { APP_TYPE, RENDERER_TYPE, WIDGET_ID, FORM_CONTAINER_ID } = app;
+  const { WORKSPACE_ID: workspaceId, LAYOUT_ID: layoutId } = app;
+  if (APP_TYPE === 'WIDGET' && RENDERER_TYPE === 'WINDOW') {
+    return { launch: { widgetId: WIDGET_ID }, needsConsent: true };
+  }
+  if (APP_TYPE === 'WIDGET' && RENDERER_TYPE === 'INLINE') {
+    return { launch: { workspaceId, layoutId, widgetId: WIDGET_ID } };
+  }
+  if (APP_TYPE === 'FORM') {
+    return { launch: { formId: WIDGET_ID, containerId: FORM_CONTAINER_ID }, needsConsent: true };
+  }
+  if (APP_TYPE === 'LAYOUT') return { launch: { workspaceId, layoutId } };
+  return APP_TYPE === 'WORKSPACE' ? { launch: { workspaceId } } : undefined;
+}
+
+function isStopped({ needsConsent }: AppLaunch, app: AppRecord): boolean {
+  const handler = ACHR.getHandler(app.APP_ID);
+  if (!isFunction(handler)) return false;
+  const answer = (handler as Listener).call(launchState, app);
+  return needsConsent ? !answer : answer === false;
+}
+
+function openModel(modelId?: string): void {
+  if (!modelId) return;
+  if (vq.modeler) vq.modeler.launch(modelId, 'INIT');
+  else missingStep('vq.modeler', true);
+}
+
+/** Opens what a shortcut stands for, unless business code is against it. */
+export function launchApp(app: AppRecord, open: (launch: Launch) => void): void {
+  if (app.APP_TYPE === 'MODELER') {
+    openModel(app.WIDGET_ID);
+    return;
+  }
+  const found = launchOf(app);
+  if (!found) LOGGER.error('Error On Launch Configuragtion', app);
+  else if (!isStopped(found, app)) open(found.launch);
+}

@@ -1,0 +1,91 @@
+import { type BusCallback, MessageBus } from '#core/bus/messageBus';
+import { isValidLayout } from '#core/layouts/validLayout';
+import { LOGGER } from '#core/log/logger';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { running } from '#metadata/holders/workspaces/running';
+import { launchState } from '../layouts/launchState';
+import type { Launch } from './launch';
+
+declare global {
+  interface VqAppContainerUtil {
+    /** The workspace from which a launch has started. */
+    prevWSId?: string | null;
+    launchLayoutAfterWSLoaded?(this: Launch): void;
+    launchWidgetAfterLytLoaded?(this: Launch, layout: object): void;
+  }
+}
+
+const topics = ['WORKSPACE_CHANGE', 'LAYOUT_CHANGE', 'WIDGET_RENDERED'] as const;
+
+type Topic = (typeof topics)[number];
+
+const namespace = 'vq.launch';
+
+/** The launch that is on its way to a workspace, or to a widget there. */
+let waiting: Launch | undefined;
+
+const listen = (launch: Launch, topic: Topic, react: BusCallback) =>
+  MessageBus.subscribe(topic, namespace, launch, react);
+
+const stopListening = (launch: Launch, topic: Topic) =>
+  MessageBus.unsubscribe(topic, namespace, launch);
+
+const ownWorkspaceId = ({ workspaceId = '' }: Launch) => workspaceId.split('&')[0];
+
+const isAtHome = (launch: Launch) => running.getCurrentWorkspaceId() === ownWorkspaceId(launch);
+
+export function endWaitingLaunch(): void {
+  for (const topic of waiting ? topics : []) stopListening(waiting as Launch, topic);
+  waiting = undefined;
+}
+
+/** Tells the screens what is wanted. A window must not take that from a launch on its way. */
+export function announceLaunch(launch: Launch): void {
+  if (waiting) return;
+  launchState.newWSId = ownWorkspaceId(launch);
+  launchState.widgetId = launch.widgetId;
+  launchState.prevWSId = workspaceMetadata.getCurrentWorkspaceId();
+}
+
+function leaveWithUser(this: Launch): void {
+  if (!isAtHome(this)) endWaitingLaunch();
+}
+
+/** The workspace is about to build its layouts, which look for the one that is wanted. */
+function launchLayoutAfterWSLoaded(this: Launch): void {
+  stopListening(this, 'WORKSPACE_CHANGE');
+  if (!isAtHome(this)) {
+    endWaitingLaunch();
+    return;
+  }
+  const { prevWSId, newWSId: currWSId } = launchState;
+  LOGGER.info('WORKSPACE_CHANGE', Object.assign(this, { prevWSId, currWSId }));
+  const { layoutId = '' } = this;
+  launchState.newLayoutId = isValidLayout(layoutId)
+    ? layoutId
+    : workspaceMetadata.getCurrentLayoutId();
+  if (!layoutId) endWaitingLaunch();
+  // The user may go on before the widget is there.
+  else listen(this, 'WORKSPACE_CHANGE', leaveWithUser);
+}
+
+function launchWidgetAfterLytLoaded(this: Launch, layout: object): void {
+  stopListening(this, 'LAYOUT_CHANGE');
+  LOGGER.info('LAYOUT_CHANGE', layout);
+  if (!this.widgetId) endWaitingLaunch();
+}
+
+/** Other widgets show in the meantime, and the wanted one may still stand in the place that is left. */
+export const isReached = (launch: Launch, widgetId?: string): boolean =>
+  Boolean(launch.currWSId) && launch.widgetId === widgetId;
+
+/** Follows a launch through the workspace that is about to open, up to its widget. */
+export function followLaunch(launch: Launch, reachWidget: BusCallback): void {
+  waiting = launch;
+  listen(launch, 'WORKSPACE_CHANGE', launchLayoutAfterWSLoaded);
+  if (!launch.layoutId) return;
+  listen(launch, 'LAYOUT_CHANGE', launchWidgetAfterLytLoaded);
+  if (launch.widgetId) listen(launch, 'WIDGET_RENDERED', reachWidget);
+}
+
+Object.assign(launchState, { launchLayoutAfterWSLoaded, launchWidgetAfterLytLoaded });

@@ -1,0 +1,33 @@
+import type { HelperOptions } from 'handlebars';
+import { needs } from '#core/needs';
+import { isArray, isObject } from '#core/values/kinds';
+
+type Values = unknown[];
+
+/** Shows its block while the test holds for the values, else the other part. */
+export const condition = (test: (...values: Values) => boolean) =>
+  function (this: unknown, ...given: Values): string {
+    const { fn, inverse } = given.pop() as HelperOptions;
+    return test.apply(this, given) ? fn(this) : inverse(this);
+  };
+
+const areSame = (one: unknown, other: unknown) => one === other;
+
+/** As the engine's own `if` sees it. */
+const isSomething = (value: unknown) => (isArray(value) ? value.length > 0 : Boolean(value));
+
+/** The preferences and the templates do not agree on capitals. */
+const isFramework = (name: unknown) =>
+  String(name).toUpperCase() === String(needs.systemPreferences.getFramework()).toUpperCase();
+
+export const conditions = {
+  condchk: condition(areSame),
+  if_eq: condition(areSame),
+  condnotequals: condition((one, other) => one !== other),
+  if_one_equals: condition((value, ...wanted) => wanted.includes(value)),
+  if_Or: condition((...values) => values.some(isSomething)),
+  if_even: condition((number) => Number(number) % 2 === 0),
+  condObj: condition((value) => isObject(value) || isArray(value)),
+  hasKey: condition((map, key) => Object.hasOwn(Object(map), String(key))),
+  isNotFramework: condition((name) => !isFramework(name)),
+};

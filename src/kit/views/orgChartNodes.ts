@@ -1,0 +1,46 @@
+import { isEmpty } from '#core/values/kinds';
+import { htmlEncode } from '#core/values/texts';
+import { childrenOf, type HierarchyNode } from './hierarchy';
+
+/** A node as an org chart draws it. */
+export interface ChartNode extends HierarchyNode {
+  /** The title, cut to fit. */
+  name: string;
+  /** Markup. */
+  nodeContent: string;
+  children?: ChartNode[];
+}
+
+const longest = 18;
+const mostColumns = 4;
+
+const cut = (text: string): string =>
+  text.length > longest ? `${text.slice(0, longest)}...` : text;
+
+const row = (...texts: string[]): string =>
+  `<tr>${texts.map((text) => `<td>${htmlEncode(text)}</td>`).join('')}</tr>`;
+
+/** The first columns in the node, all of them in its pop-over. */
+function describe({ data }: HierarchyNode, columns: string[], title: string): string {
+  const textOf = (column: string) => (isEmpty(data[column]) ? '-' : String(data[column]));
+  const others = (list: string[]) => list.filter((column) => column !== title);
+  const shown = others(columns.slice(0, mostColumns));
+  const details = others(columns).map((column) => row(column, textOf(column)));
+  const popOver = `<table class="popOverContent">${details.join('')}</table>`;
+  return `<div data-toggle="popover" data-placement="bottom" data-html="true" data-original-title="${htmlEncode(data[title])}" data-content="${htmlEncode(popOver)}"><table class="nodeContent">${shown.map((column) => row(column) + row(cut(textOf(column)))).join('')}</table></div>`;
+}
+
+/** Gives each node its title and what it shows: its columns, or what a template makes of it. */
+export function prepareChart(
+  nodes: HierarchyNode[],
+  columns: string[],
+  title: string,
+  draw: (node: ChartNode) => string = (node) => describe(node, columns, title),
+): ChartNode[] {
+  for (const node of nodes as ChartNode[]) {
+    node.name = cut(String(node.data[title] ?? ''));
+    node.nodeContent = draw(node);
+    prepareChart(childrenOf(node), columns, title, draw);
+  }
+  return nodes as ChartNode[];
+}

@@ -1,0 +1,45 @@
+import { LOGGER } from '#core/log/logger';
+import { decode } from '#core/values/encoding';
+import { isEmpty } from '#core/values/kinds';
+
+/** How the server wants a chart drawn. */
+export interface OrgChartSettings {
+  /** The column that names a node. */
+  title: string;
+  /** "top-to-bottom", "left-to-right" or "right-to-left". */
+  directions?: string;
+  /** Any value brings the filter. */
+  isSearchable?: unknown;
+  expandIntialy?: unknown;
+}
+
+function settingsIn(json: string): Partial<OrgChartSettings> | undefined {
+  if (isEmpty(json)) return undefined;
+  try {
+    return decode(json)?.[0];
+  } catch (error) {
+    LOGGER.error('The settings of the org chart cannot be read.', error);
+    return undefined;
+  }
+}
+
+export function readChartSettings(json: string, columns: string[]): OrgChartSettings {
+  const settings = settingsIn(json) ?? { directions: 'top-to-bottom' };
+  return { ...settings, title: settings.title || (columns[0] ?? '') };
+}
+
+export type ChartDirection = 't2b' | 'l2r' | 'r2l';
+
+const directions: Record<string, ChartDirection> = {
+  'top-to-bottom': 't2b',
+  'left-to-right': 'l2r',
+  'right-to-left': 'r2l',
+};
+
+export const chartDirection = ({ directions: name = '' }: OrgChartSettings) => directions[name];
+
+/** From which level on the nodes of a chart that is too wide stand below each other. */
+export function verticalDepth(windowWidth: number): number | undefined {
+  if (windowWidth > 700) return 3;
+  return windowWidth < 500 ? 2 : undefined;
+}

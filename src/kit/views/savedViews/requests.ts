@@ -1,0 +1,44 @@
+import type { RequestParams } from '#core/server/requestConfig';
+import type { ViewMetadata } from '#workspace/widgets/widgetMetadata';
+import { dataAction } from '../../widgets/widgetRequest';
+
+const change = (view: ViewMetadata, action: string, more: RequestParams): RequestParams => ({
+  ...dataAction(view),
+  PAGE_CODE_TYPE: 'WIDGET_PREFERENCE',
+  INPUT_ACTION: action,
+  SYSTEM_VIEW_ID: view.SYSTEM_VIEW_ID,
+  ...more,
+});
+
+/** They start from the view on the screen, whose product and function the server wants to know. */
+export const savedViewRequests = {
+  save: (view: ViewMetadata, WIDGET_ID: string, VIEW_DISPLAY_NM: string, JSON_DATA: string) =>
+    change(view, 'PREF_SAVE_ACTION', { WIDGET_ID, VIEW_DISPLAY_NM, JSON_DATA }),
+
+  update: (view: ViewMetadata, WIDGET_ID: string, VIEW_ID: string, JSON_DATA: string) =>
+    change(view, 'PREF_SAVE_ACTION', { PRODUCT_NAME: 'VARNEL', WIDGET_ID, VIEW_ID, JSON_DATA }),
+
+  remove: (view: ViewMetadata, WIDGET_ID: string, VIEW_ID: string) =>
+    change(view, 'PREF_DELETE_ACTION', { PRODUCT_NAME: 'VARNEL', WIDGET_ID, VIEW_ID }),
+
+  /** Asks how to draw a view that has been saved. */
+  load: (view: ViewMetadata, WIDGET_ID: string, VIEW_ID: string): RequestParams => ({
+    ...dataAction(view),
+    INPUT_ACTION: 'INIT_VIEW',
+    WIDGET_ID,
+    VIEW_ID,
+    __LISTVIEW_REQUEST: 'Y',
+    __PIGGYBACKREQUEST: 'Y',
+    INPUT_LANGUAGE_ID: 'en_US',
+  }),
+};
+
+/** What the server says to a view that was to be saved, updated or removed. */
+export interface ChangeAnswer {
+  success?: unknown;
+  VIEW_ID?: string;
+  WIDGET_ID?: string;
+  SYSTEM_VIEW_ID?: string;
+}
+
+export const isRefused = ({ success, VIEW_ID }: ChangeAnswer): boolean => !success && !VIEW_ID;

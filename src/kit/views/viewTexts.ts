@@ -1,0 +1,21 @@
+import { VRB } from '#core/texts/resourceBundle';
+import type { ViewMetadata, WidgetRecord } from '#workspace/widgets/widgetMetadata';
+import { viewsOf } from './savedViews/viewsList';
+
+/** Markup from the view's own bundle, else from the framework's. */
+const viewText = ({ FLD_BUNDLE_KEY, SYSTEM_VIEW_ID }: ViewMetadata, key: string): string =>
+  VRB.getBundleValue(FLD_BUNDLE_KEY, `${SYSTEM_VIEW_ID}_${key}`) || VRB.getFWBundleValue(key);
+
+/** What a view says when it has no records. */
+export const noDataText = (view: ViewMetadata): string => viewText(view, 'NO_DATA_MSG');
+
+/** What a view says to users who may not see its records. */
+export const notEntitledText = (view: ViewMetadata): string =>
+  viewText(view, 'NOT_ENTITLED_WIDGET');
+
+/** The server tells it with the records, the metadata with the list of views. */
+export function isEntitled(widget: WidgetRecord, additionalData: unknown): boolean {
+  if (Object.hasOwn(Object(additionalData), 'ENTL_ERROR')) return false;
+  const shown = viewsOf(widget).find(({ VIEW_ID }) => VIEW_ID === widget.VIEW_MD?.VIEW_ID);
+  return shown?.IS_ENTITLED !== 'N';
+}

@@ -1,0 +1,17 @@
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+
+/**
+ * For an operation that this app does not have yet, by the name under which it was asked for. After a
+ * tap the user is told too.
+ */
+export function missingStep(name: string, isAfterTap = false): void {
+  LOGGER.error(`${name} is missing.`);
+  if (!isAfterTap) return;
+  new vq.Dialog({
+    dialogType: 'MESSAGE',
+    title: VRB.getFWBundleValue('LBL_MESSAGE') || 'Message',
+    message: 'This step is not available in the app yet.',
+  }).show();
+}

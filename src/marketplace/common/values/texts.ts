@@ -1,0 +1,21 @@
+import { LOGGER } from '#core/log/logger';
+import { decode } from '#core/values/encoding';
+import { htmlDecode } from '#core/values/texts';
+
+export function ucFirst(value: unknown): string {
+  const text = String(value ?? '');
+  return text.charAt(0).toUpperCase() + text.slice(1).toLowerCase();
+}
+
+/** The server writes some records as texts, with character references in them. */
+export function stringToJson(text: string, caller = ''): unknown {
+  try {
+    return decode(htmlDecode(text));
+  } catch (error) {
+    LOGGER.error('Error on JSON Parse', caller, error);
+  }
+}
+
+/** Looks at the form only: the number's own check digit is the server's affair. */
+export const isValidAadharNumber = (value: unknown): boolean =>
+  /^(\d{12}|\d{16})$/.test(String(value ?? ''));
