@@ -77,3 +77,29 @@ it('ends once when the removal of its element asks for its end again', () => {
   panel.destroy();
   expect([before, after].map((listener) => listener.mock.calls.length)).toEqual([1, 1]);
 });
+
+it('runs its clean-ups once, the latest first, even when one of them throws', () => {
+  const component = new Component({ name: 'list' });
+  const steps: unknown[] = [];
+  component.own(() => steps.push(Reflect.get(component, 'name')));
+  component.own(() => {
+    throw new Error('The store is gone.');
+  });
+  component.own(() => steps.push('latest'));
+  component.on('destroy', () => steps.push('destroy'));
+  component.destroy();
+  component.destroy();
+  component.own(() => steps.push('too late'));
+  expect(steps).toEqual(['latest', 'list', 'destroy', 'too late']);
+});
+
+it('drops the callbacks that come after its end', () => {
+  const component = new Component();
+  const draw = vi.fn();
+  const answer = component.whileAlive(draw);
+  answer('first');
+  expect(component.hasEnded).toBe(false);
+  component.destroy();
+  answer('second');
+  expect([component.hasEnded, draw.mock.calls]).toEqual([true, [['first']]]);
+});

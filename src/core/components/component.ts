@@ -5,6 +5,7 @@ import { apply } from '../values/copy';
 import { id } from '../values/ids';
 import { isValidDOMObject } from '../values/kinds';
 import { CompManager } from './componentManager';
+import { Lifetime, type Owner } from './lifetime';
 
 /** An element, something that holds elements, or another component. */
 export type Item = (Element | Layer | ArrayLike<Element> | Component) & { parentCt?: Component };
@@ -19,18 +20,27 @@ declare global {
   }
 }
 
-/** The elements behind an item; those of a component are its own affair. */
+/** Returns the elements of an item. A component has none here, because it removes its own. */
 export function elementsOf(item: Item): Element[] {
   if (item instanceof Component) return [];
   if (isValidDOMObject(item)) return [item];
   return 'getLayer' in item ? [item.getLayer()] : Array.from(item);
 }
 
+/** Lifetimes are kept here, because a destroyed component loses all its members. */
+const lifetimes = new WeakMap<Component, Lifetime>();
+
+function lifetimeOf(component: Component): Lifetime {
+  const lifetime = lifetimes.get(component) ?? new Lifetime();
+  lifetimes.set(component, lifetime);
+  return lifetime;
+}
+
 /**
- * The base of everything that a binding draws: an observable with items and an orderly end.
- * Its construction runs before the fields of a subclass are set, so subclasses write them with `declare`.
+ * The base class of everything that a binding draws: an observable that owns items and clean-ups.
+ * Its constructor runs before the fields of a subclass are set, so subclasses write them with `declare`.
  */
-export class Component extends Observable {
+export class Component extends Observable implements Owner {
   declare id: string;
   declare items: Item[];
   declare parentCt?: Component;
@@ -52,8 +62,21 @@ export class Component extends Observable {
   /** Builds the component's elements. */
   initialize?(config?: object): void;
 
-  /** Only some containers can give up a single component. */
+  /** Removes one child component. Only some containers offer it. */
   remove?(component: Component, destroy: boolean): void;
+
+  get hasEnded(): boolean {
+    return lifetimeOf(this).hasEnded;
+  }
+
+  /** The clean-up runs before "destroy" is raised, while the component still has its members. */
+  own(cleanUp: () => void): void {
+    lifetimeOf(this).own(cleanUp);
+  }
+
+  whileAlive<Given extends unknown[]>(callback: (...given: Given) => void) {
+    return lifetimeOf(this).whileAlive(callback);
+  }
 
   /** Item 0 is by convention the component's own root element. */
   addItem(item: Item): void {
@@ -89,12 +112,13 @@ export class Component extends Observable {
   }
 
   override destroy(): void {
-    // Taking the elements off the page may end the component a second time.
-    if (this.isEnding) return;
+    // Removing the elements may call destroy a second time.
+    if (this.isEnding || this.hasEnded) return;
     this.isEnding = true;
     this.raiseEvent('beforedestroy');
     this.parentCt?.remove?.(this, false);
     this.removeAll(true);
+    lifetimeOf(this).end();
     this.raiseEvent('destroy');
     this.purgeListeners();
     CompManager.removeCmp(this.id);

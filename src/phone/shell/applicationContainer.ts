@@ -6,6 +6,7 @@ import { vq } from '#core/root';
 import { stringToBoolean } from '#core/values/flags';
 import { isEmpty, isFunction, isObject } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
+import { ownElement } from '#kit/document/ownElement';
 import type { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
@@ -14,7 +15,6 @@ import type {
   WorkspaceConfiguration,
   WSManager,
 } from '#workspace/managers/workspaceManager';
-import { ownElement } from '../ownElement';
 import { embedPage, isPageAddress } from './embeddedPage';
 
 declare global {

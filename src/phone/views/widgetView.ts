@@ -1,9 +1,9 @@
 import { Component } from '#core/components/component';
 import type { RequestParams } from '#core/server/requestConfig';
+import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
 import type { WidgetOwner } from '#kit/widgets/widgetRequest';
 import type { ViewMetadata, WidgetMetadata } from '#workspace/widgets/widgetMetadata';
-import { endWith } from '../widgets/endWith';
 
 /** A view lives in an element of a frame, until the frame shows another view or leaves the page. */
 export abstract class WidgetView extends Component {
@@ -25,17 +25,11 @@ export abstract class WidgetView extends Component {
     this.viewMd = this.md.getViewMD() ?? {};
     const { elem } = this;
     endWith(this, elem);
-    this.on('destroy', () => $(elem).empty());
+    this.own(() => $(elem).empty());
     // What runs while the view draws already looks for the widget, which is registered after this.
-    queueMicrotask(() => {
-      if (!this.hasEnded) this.start();
-    });
+    queueMicrotask(this.whileAlive(() => this.start()));
   }
 
   /** Draws the view for the first time. */
   protected abstract start(): void;
-
-  protected get hasEnded(): boolean {
-    return !this.viewConf;
-  }
 }

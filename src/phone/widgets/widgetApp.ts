@@ -8,6 +8,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
+import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
 import type { ToolView } from '#kit/widgets/frame/viewTools';
 import { runEventAction, widgetEventKeys } from '#kit/widgets/widgetActions';
@@ -19,7 +20,6 @@ import { widgetModel } from '#workspace/widgets/widgetModel';
 import { widgets } from '#workspace/widgets/widgets';
 import { chartPlace } from './chartPlace';
 import { type DateFilterPlace, drawDateFilter } from './dateFilterForm';
-import { endWith } from './endWith';
 import type { Portlet } from './portlet';
 import { drawTopBar, type TopBarPlace } from './topBar';
 
@@ -96,18 +96,17 @@ export class WidgetApp extends Component {
   requestMd(): void {
     const { WIDGET_ID } = this;
     if (this.CONTAINER_FLAG === 'Y') {
-      const start = this.whileAlive(this.initMultiAppManager);
+      const start = this.whileAlive(this.initMultiAppManager.bind(this));
       widgetModel.getMultiWidMetadata(WIDGET_ID, 1, start, this, true);
     } else {
-      widgetModel.getAppMetadata(WIDGET_ID, 1, this.whileAlive(this.initApp), this, true);
+      widgetModel.getAppMetadata(
+        WIDGET_ID,
+        1,
+        this.whileAlive(this.initApp.bind(this)),
+        this,
+        true,
+      );
     }
-  }
-
-  /** The place may have left the page before an answer comes. */
-  private whileAlive<Given extends unknown[]>(next: (...given: Given) => void) {
-    return (...given: Given): void => {
-      if (this.initialConfig) next.apply(this, given);
-    };
   }
 
   private loadModules(key: string, next: () => void): void {

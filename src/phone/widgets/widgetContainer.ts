@@ -3,12 +3,12 @@ import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { DocumentLayer } from '#kit/document/layer';
+import { ownElement } from '#kit/document/ownElement';
 import type { LayoutPlace } from '#kit/layouts/openLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import type { ColumnContainer } from '#workspace/multiApp/columnContainer';
 import type { ChildWidget } from '#workspace/multiApp/multiApp';
-import { ownElement } from '../ownElement';
 import { widgetTitle } from './widgetTitle';
 
 /** Puts each widget into its place in the columns of a layout. */

@@ -1,11 +1,11 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { ownElement } from '#kit/document/ownElement';
 import { layoutTree } from '#kit/layouts/layoutTree';
 import { takeFirstLayout } from '#kit/layouts/openLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { drawTemplate } from '../../drawTemplate';
-import { ownElement } from '../../ownElement';
 import { LayoutContainer } from '../layoutContainer';
 
 declare global {

@@ -3,10 +3,10 @@ import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { ownElement } from '#kit/document/ownElement';
 import { launchState } from '#kit/layouts/launchState';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LaunchData } from '#workspace/managers/workspaceManager';
-import { ownElement } from '../../ownElement';
 import { LayoutContainer } from '../layoutContainer';
 import { createLayoutPlace } from '../layoutPlace';
 

@@ -6,6 +6,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { stringToBoolean } from '#core/values/flags';
 import { plainText } from '#kit/document/cleaner';
 import { $ } from '#kit/document/jquery';
+import { ownElement } from '#kit/document/ownElement';
 import { isDesigner } from '#kit/layouts/designer';
 import { workspaceDisplayName } from '#kit/layouts/workspaceName';
 import { menuTrees } from '#kit/menus/menuTrees';
@@ -16,7 +17,6 @@ import { LayoutManager } from '#workspace/managers/layoutManager';
 import type { WorkspaceConfiguration } from '#workspace/managers/workspaceManager';
 import { drawTemplate } from '../../drawTemplate';
 import { showCurrentWorkspace } from '../../heads/currentWorkspace';
-import { ownElement } from '../../ownElement';
 import { placeMenu } from './workspaceMenu';
 
 declare global {
