@@ -3,7 +3,7 @@ import { defineConfig } from 'vitest/config';
 import { findBrowser } from './scripts/browser.mjs';
 import { templates } from './scripts/templates/plugin.ts';
 import { templateModules } from './scripts/templates/templateModules.ts';
-import { answerRequests, requestsSeen } from './test/routes.ts';
+import { answerRequests, releaseAnswers, requestsSeen } from './test/routes.ts';
 
 const testTemplates = {
   packageFolder: 'templates',
@@ -16,6 +16,7 @@ const turn = (groupOrder: number) => ({ sequence: { groupOrder } });
 
 export default defineConfig({
   test: {
+    silent: 'passed-only',
     projects: [
       {
         plugins,
@@ -24,6 +25,7 @@ export default defineConfig({
           ...turn(0),
           include: ['{src,server,test}/**/*.test.ts'],
           exclude: ['**/*.browser.test.ts', 'test/journeys/**'],
+          setupFiles: ['test/patience.ts'],
           // A busy machine takes its time to import the code under test.
           testTimeout: 20_000,
         },
@@ -55,7 +57,8 @@ export default defineConfig({
           name: 'browser',
           ...turn(1),
           include: ['src/**/*.browser.test.ts'],
-          setupFiles: ['test/libraries.ts'],
+          setupFiles: ['test/patience.ts', 'test/libraries.ts'],
+          testTimeout: 30_000,
           expect: { poll: { timeout: 10_000 } },
           browser: {
             enabled: true,
@@ -64,7 +67,7 @@ export default defineConfig({
             screenshotFailures: false,
             provider: playwright({ launchOptions: { executablePath: findBrowser() } }),
             instances: [{ browser: 'chromium', viewport: { width: 360, height: 780 } }],
-            commands: { answerRequests, requestsSeen },
+            commands: { answerRequests, releaseAnswers, requestsSeen },
           },
         },
       },

@@ -1,4 +1,4 @@
-import type { Request, Route } from 'playwright';
+import type { BrowserContext, Frame, Request, Route } from 'playwright';
 import type { BrowserCommand } from 'vitest/node';
 
 export interface Reply {
@@ -6,6 +6,8 @@ export interface Reply {
   body?: string;
   contentType?: string;
   delay?: number;
+  /** Keeps the answer back until the test calls `releaseAnswers`. */
+  held?: boolean;
   /** Breaks the connection instead of answering. */
   drop?: boolean;
 }
@@ -21,12 +23,22 @@ declare module 'vitest/browser' {
   interface BrowserCommands {
     /** Answers requests to addresses that end in `path` with these replies in turn; the last one stays. */
     answerRequests(path: string, ...replies: Reply[]): Promise<void>;
-    /** The requests answered so far for `path`. */
+    /** Lets the held answers for `path` go, also those that are asked for later. */
+    releaseAnswers(path: string): Promise<void>;
+    /** Returns the requests that have come for `path` so far. */
     requestsSeen(path: string): Promise<SeenRequest[]>;
   }
 }
 
-const seen = new WeakMap<object, Map<string, SeenRequest[]>>();
+interface Endpoint {
+  replies: Reply[];
+  requests: SeenRequest[];
+  released: Promise<void>;
+  release(): void;
+}
+
+/** The endpoints of each browser context by path, the latest last. */
+const endpointsByContext = new WeakMap<BrowserContext, Map<string, Endpoint>>();
 
 const describe = (request: Request): SeenRequest => ({
   method: request.method(),
@@ -35,25 +47,56 @@ const describe = (request: Request): SeenRequest => ({
   body: request.postData() ?? '',
 });
 
+async function answer(route: Route, { replies, requests, released }: Endpoint): Promise<void> {
+  requests.push(describe(route.request()));
+  const reply = (replies.length > 1 ? replies.shift() : replies[0]) ?? {};
+  if (reply.delay) await new Promise((resolve) => setTimeout(resolve, reply.delay));
+  if (reply.held) await released;
+  if (reply.drop) return route.abort();
+  const { status = 200, body = '', contentType = 'application/json' } = reply;
+  return route.fulfill({ status, body, contentType });
+}
+
+/** The browser confirms a route before every page follows it, so the test's page has to try it. */
+async function untilRouted(context: BrowserContext, frame: Frame): Promise<void> {
+  await context.route('**/routing-probe', (route) => route.fulfill({ body: 'routed' }));
+  const probe = () => frame.evaluate(async () => (await fetch('/routing-probe')).text());
+  while ((await probe()) !== 'routed');
+}
+
+/** One route serves a context for good, so that later endpoints count at once. */
+async function startRouting(context: BrowserContext, frame: Frame) {
+  const endpoints = new Map<string, Endpoint>();
+  endpointsByContext.set(context, endpoints);
+  const endpointOf = ({ pathname }: URL) =>
+    [...endpoints].findLast(([path]) => pathname.endsWith(path))?.[1];
+  await context.route(
+    (url) => endpointOf(url) !== undefined,
+    (route) => {
+      const endpoint = endpointOf(new URL(route.request().url()));
+      return endpoint ? answer(route, endpoint) : route.fallback();
+    },
+  );
+  await untilRouted(context, frame);
+  return endpoints;
+}
+
 export const answerRequests: BrowserCommand<[string, ...Reply[]]> = async (
-  { context },
+  { context, frame },
   path,
   ...replies
 ) => {
-  const requests: SeenRequest[] = [];
-  const left = [...replies];
-  if (!seen.has(context)) seen.set(context, new Map());
-  seen.get(context)?.set(path, requests);
-  const matches = (url: URL) => url.pathname.endsWith(path);
-  await context.route(matches, async (route: Route) => {
-    requests.push(describe(route.request()));
-    const reply = (left.length > 1 ? left.shift() : left[0]) ?? {};
-    if (reply.delay) await new Promise((resolve) => setTimeout(resolve, reply.delay));
-    if (reply.drop) return route.abort();
-    const { status = 200, body = '', contentType = 'application/json' } = reply;
-    return route.fulfill({ status, body, contentType });
+  const endpoints = endpointsByContext.get(context) ?? (await startRouting(context, await frame()));
+  let release = () => {};
+  const released = new Promise<void>((resolve) => {
+    release = resolve;
   });
+  endpoints.delete(path);
+  endpoints.set(path, { replies, requests: [], released, release });
 };
 
+export const releaseAnswers: BrowserCommand<[string]> = ({ context }, path) =>
+  endpointsByContext.get(context)?.get(path)?.release();
+
 export const requestsSeen: BrowserCommand<[string]> = ({ context }, path) =>
-  seen.get(context)?.get(path) ?? [];
+  endpointsByContext.get(context)?.get(path)?.requests ?? [];

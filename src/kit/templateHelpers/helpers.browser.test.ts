@@ -90,3 +90,11 @@ it('keeps the leaves of the menus', () => {
   expect(compile('{{#updateMenuData leaf}}{{/updateMenuData}}')({ leaf })).toBe('');
   expect(vq.lib.menudata.M1).toBe(leaf);
 });
+
+it('names the cells of a record in the order of the columns, beside the other values', () => {
+  const template = compile(
+    '{{#namedCells record "order" "\n  number total\n  note"}}{{order.number}}: {{order.total.value}} {{unit}}{{order.note}}{{/namedCells}}',
+  );
+  const record = [{ VALUE: '<7>' }, { VALUE: { value: 0 } }];
+  expect(template({ record, unit: 'INR' })).toBe('&lt;7&gt;: 0 INR');
+});
