@@ -140,7 +140,7 @@ declare global {
     app?: new (config: object) => unknown;
   }
   interface VqUtil {
-    /** From the document library, since only that one tells an element's listeners. */
+    /** The kit supplies it, because only a removal through jQuery raises "destroyed". */
     removeElement?: (element: Element) => void;
   }
   interface VqEnv {

@@ -3,7 +3,7 @@ import { vq } from '../root';
 
 export interface TemplateWidgetConfig {
   WIDGET_ID?: string;
-  /** The element, or set of the document library, that gets the widget. */
+  /** The widget is appended to this element or jQuery set. */
   baseElemToAppend?: { append(element: Element): unknown };
   elem?: Element;
 }

@@ -2,7 +2,7 @@ import { LOGGER } from '../log/logger';
 import { vq } from '../root';
 import { isArray, isFunction } from '../values/kinds';
 
-// Listeners are written by many hands, for many events: what they take is agreed per event.
+// Each event defines the arguments of its own listeners.
 // biome-ignore lint/suspicious/noExplicitAny: see above
 export type Listener = (...given: any[]) => unknown;
 
@@ -14,7 +14,7 @@ export interface ListenerRecord {
 declare global {
   interface VqRoot {
     Observable: typeof Observable;
-    /** The global event object: it carries the events of the start-up. */
+    /** The events of the start-up are raised on this object. */
     Event: Observable;
   }
 }
@@ -32,7 +32,7 @@ export class Observable {
     this.construct(...given);
   }
 
-  /** The whole construction, so that classes of the class factory can run it on their own objects. */
+  /** Holds the whole constructor, so that classes of the class factory can run it on their objects. */
   construct(..._given: unknown[]): void {
     this.listeners = {};
     this.events = [];

@@ -1,6 +1,6 @@
 import { LOGGER } from './logger';
 
-/** A function of somebody else that fails must not keep its caller from going on. */
+/** Logs what the callback throws, so that other people's code cannot stop its caller. */
 export function runSafely(run: () => void): void {
   try {
     run();

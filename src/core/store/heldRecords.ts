@@ -7,15 +7,15 @@ import type { Accessor } from './accessor';
 import type { StoreDataController } from './storeDataController';
 import type { Fields, StoreRecord } from './storeRecord';
 
-/** The records of a store, and the ways that lead from a row or an id to one of them. */
+/** Holds the records of a store, and finds one by its row index or its id. */
 export class HeldRecords extends Observable {
   declare params: Fields;
-  /** The server's records: all pages so far, or the current one. */
+  /** Holds the server's records: all pages so far, or only the current one. */
   declare records: StoreRecord[];
-  /** With a controller: the server's records merged with local ones. Views show this list. */
+  /** A controller merges the server's records with local ones into this list, which views show. */
   declare consolidatedRecords: StoreRecord[];
   declare totalAvailableRecords?: number;
-  /** The number that the next record gets. */
+  /** The next record gets this number. */
   declare recordIndex: number;
   declare dataController?: StoreDataController;
   declare uniqueColumn?: Accessor;
@@ -48,7 +48,7 @@ export class HeldRecords extends Observable {
     return groupBy(this.shownRecords, column);
   }
 
-  /** The value in the unique column, or the empty text. */
+  /** Returns the value in the unique column, or the empty text. */
   getUniqueId(record: StoreRecord): unknown {
     return this.uniqueColumn?.(record) ?? '';
   }

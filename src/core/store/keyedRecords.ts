@@ -2,7 +2,7 @@ import { isEmpty } from '../values/kinds';
 import { arrayToObject } from '../values/lists';
 import type { StoreRecord } from './storeRecord';
 
-/** Records by their value in the unique column. Those without a value equal no other record. */
+/** Keeps records by their value in the unique column. Those without a value equal no other record. */
 export class KeyedRecords {
   private readonly keyed: Record<string, StoreRecord>;
   private readonly others: StoreRecord[];
@@ -31,7 +31,7 @@ export class KeyedRecords {
     delete this.keyed[this.key(record)];
   }
 
-  /** Whole numbers first, in rising order, then the other keys as they came. */
+  /** Returns the records with whole-number keys first, ascending, then the others as they came. */
   toList(): StoreRecord[] {
     return [...Object.values(this.keyed), ...this.others];
   }

@@ -10,7 +10,7 @@ export class PagedRecords extends EditableRecords {
   completeDataCtrlDetails = false;
   declare dataReader: StoreReader;
   declare localDataRecords?: StoreRecord[];
-  /** Offset of the next page. */
+  /** The next page begins at this offset. */
   declare start: number;
 
   /** Takes the server's answer when the store has no controller. */
@@ -68,7 +68,7 @@ export class PagedRecords extends EditableRecords {
     this.params.start = this.start;
   }
 
-  /** The view hears "load" even of an answer that the store cannot take. */
+  /** The store raises "load" even for an answer that it cannot read, so the view stops waiting. */
   private logFailure(answer: unknown, take: () => void): void {
     try {
       take();

@@ -5,13 +5,13 @@ type RecordMap = Record<string, StoreRecord>;
 
 const emptyMap = () => Object.create(null);
 
-/** The rows that the user has selected, and the marks of check boxes by page. */
+/** Keeps the rows that the user has selected, and the state of each page's check boxes. */
 export class SelectableRecords extends HeldRecords {
   selectedDataMap: RecordMap = emptyMap();
-  /** Rows that were drawn as selected and then deselected. */
+  /** Holds the rows that were drawn as selected and then deselected. */
   removeUpdatedDataMap: RecordMap = emptyMap();
   removeUpdatedData: unknown[] = [];
-  /** By page, then by row. */
+  /** Holds the checked rows by page, then by row index. */
   checkedDataMap: Record<string, RecordMap> = emptyMap();
 
   getSelections(): StoreRecord[] {
@@ -80,7 +80,7 @@ export class SelectableRecords extends HeldRecords {
     delete this.checkedDataMap[page]?.[index];
   }
 
-  /** Whether every row of the page is marked. */
+  /** Returns whether every row of the page is checked. */
   getCheckedDataCount(page: number | string): boolean {
     const marked = this.checkedDataMap[page];
     return this.records.every((_, index) => marked?.[index]?.CHECKED === true);

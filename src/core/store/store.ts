@@ -26,7 +26,7 @@ interface ListAnswer {
   response?: { value?: { ADDITIONAL_DATA?: unknown } };
 }
 
-/** The records of one view: loaded page by page, selected, and changed in place. */
+/** Holds the records of one view, which are loaded page by page, selected and changed in place. */
 export class Store extends PagedRecords {
   declare containerId?: string;
   declare bufferSize?: number | string;
@@ -63,8 +63,8 @@ export class Store extends PagedRecords {
   }
 
   /**
-   * For a load that begins now: tells later whether it still counts. A reload makes all earlier
-   * loads void, and so does the end of the store.
+   * Returns a test of whether the load that begins now still counts. A reload cancels all earlier
+   * loads, and so does destroying the store.
    */
   watchReloads(): () => boolean {
     const { reloads } = this;
@@ -79,7 +79,7 @@ export class Store extends PagedRecords {
     this.loadDataViaController({ ...this.controllerRoad, paginationTriggered: true });
   }
 
-  /** False: nothing was sent, because every record is here already. */
+  /** Returns false, and sends nothing, when every record is here already. */
   loadRemoteData(options: RemoteLoadOptions = {}): false | undefined {
     const { localParam, scope } = options;
     this.localAdditionalData = (isEmpty(localParam) ? scope : localParam)?.localAdditionalData;

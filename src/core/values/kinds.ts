@@ -1,4 +1,4 @@
-/** Tells what kind of value something is. Every test answers for the absent value too. */
+/** These predicates say what kind of value something is. Each accepts `undefined` too. */
 
 export const isArray = (value: unknown): value is unknown[] => Array.isArray(value);
 export const isString = (value: unknown): value is string => typeof value === 'string';
@@ -10,7 +10,7 @@ export const isDefined = (value: unknown): boolean => value !== undefined;
 export const isFunction = (value: unknown): value is (...given: never[]) => unknown =>
   typeof value === 'function';
 
-/** A member table: neither a list nor a date, an element or another built-in object. */
+/** Is true for plain objects and instances, not for arrays, dates, elements or other built-ins. */
 export const isObject = (value: unknown): value is Record<string, unknown> =>
   Object.prototype.toString.call(value) === '[object Object]';
 

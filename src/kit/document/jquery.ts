@@ -6,5 +6,5 @@ Object.assign(globalThis, { $, jQuery: $ });
 
 vq.util.removeElement = (element) => $(element).remove();
 
-/** The one document library of the app: every module takes it from here. */
+/** Every module takes jQuery from here, so that the app has only one instance. */
 export { $ };

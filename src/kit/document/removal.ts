@@ -4,9 +4,9 @@ const leaving = new WeakSet<object>();
 const clean = $.cleanData;
 
 /**
- * A listener for "destroyed" runs once, when its element leaves the page for good. It hears of that
- * before the document library takes the listeners off, so it may take off others itself. An element
- * has to be removed through the library.
+ * A listener for "destroyed" runs once, when its element leaves the page for good. It runs before
+ * jQuery removes the element's listeners, so it may remove others itself. This works only for
+ * elements that are removed through jQuery.
  */
 $.cleanData = (elements) => {
   for (const element of Array.from(elements)) {

@@ -4,7 +4,7 @@ import { isArray, isObject } from '#core/values/kinds';
 
 type Values = unknown[];
 
-/** Shows its block while the test holds for the values, else the other part. */
+/** Makes a block helper that draws its block if the test holds, and otherwise its `else` part. */
 export const condition = (test: (...values: Values) => boolean) =>
   function (this: unknown, ...given: Values): string {
     const { fn, inverse } = given.pop() as HelperOptions;
@@ -13,7 +13,7 @@ export const condition = (test: (...values: Values) => boolean) =>
 
 const areSame = (one: unknown, other: unknown) => one === other;
 
-/** As the engine's own `if` sees it. */
+/** Judges a value as the engine's own `if` does. */
 const isSomething = (value: unknown) => (isArray(value) ? value.length > 0 : Boolean(value));
 
 /** The preferences and the templates do not agree on capitals. */
