@@ -137,7 +137,6 @@ declare global {
   interface VqMetadata {}
   interface VqLib {
     layer?: new (config: object) => Layer;
-    app?: new (config: object) => unknown;
   }
   interface VqUtil {
     /** The kit supplies it, because only a removal through jQuery raises "destroyed". */

@@ -1,5 +1,5 @@
 import '#core/registries/componentRegistry';
-import '#core/registries/viewClass';
+
 import '#core/registries/globalHandlers';
 import '#core/registries/menuHandlers';
 import '#core/registries/handlerRegistries';

@@ -1,13 +1,17 @@
 import { VLCR } from '#core/registries/componentRegistry';
-import type { ColumnChildren, ColumnsConfiguration } from '#workspace/multiApp/columnContainer';
-import type { TabLayoutConfiguration } from '#workspace/multiApp/tabContainer';
+import type {
+  ChildColumns,
+  ChildColumnsConfig,
+  ColumnChildren,
+} from '#workspace/contract/containers';
+import type { Tabs, TabsConfig } from '#workspace/contract/tabs';
 import { drawBox } from './box';
 
 /** Keeps what it was given, for tests to read. */
-export class BareColumns {
+export class BareColumns implements ChildColumns {
   children?: ColumnChildren;
 
-  constructor(readonly config: ColumnsConfiguration) {}
+  constructor(readonly config: ChildColumnsConfig) {}
 
   renderMultiApps(children: ColumnChildren): void {
     this.children = children;
@@ -18,8 +22,8 @@ export class BareColumns {
 }
 
 /** A strip with one tab for each item, above one content area. */
-export class BareTabs {
-  constructor(readonly config: TabLayoutConfiguration) {
+export class BareTabs implements Tabs {
+  constructor(readonly config: TabsConfig) {
     const { parent_elem, implementationSubstring, itemList } = config;
     const strip = drawBox(parent_elem, implementationSubstring, 'tab-strip');
     for (const [position, { ITEM_ID, ITEM_LABEL }] of itemList.entries()) {
@@ -29,7 +33,11 @@ export class BareTabs {
     }
     const content = drawBox(parent_elem, `${implementationSubstring}_CONTENT`, 'tab-content');
     content.dataset.itemId = content.id;
-    this.activate(config.defaultActiveTab);
+    this.activate(Number(config.defaultActiveTab));
+  }
+
+  openItem(itemId: string): void {
+    this.activate(this.config.itemList.findIndex(({ ITEM_ID }) => ITEM_ID === itemId));
   }
 
   activate(position: number): void {

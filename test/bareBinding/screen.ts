@@ -2,19 +2,10 @@ import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { LaunchData, WorkspaceConfig, WorkspacePlace } from '#workspace/contract/containers';
 import { LayoutManager } from '#workspace/managers/layoutManager';
-import {
-  type LaunchData,
-  type WorkspaceConfiguration,
-  WSManager,
-} from '#workspace/managers/workspaceManager';
+import { WSManager } from '#workspace/managers/workspaceManager';
 import { drawBox } from './box';
-
-interface PlaceConfiguration {
-  elem: HTMLElement;
-  WORKSPACE_ID: string;
-  layoutManager: LayoutManager;
-}
 
 class Viewport {
   constructor({ elem }: { elem: HTMLElement }) {
@@ -56,7 +47,7 @@ class ApplicationContainer {
 class WorkspaceContainer extends Component {
   declare layoutManager: LayoutManager;
 
-  override construct({ elem, WORKSPACE_ID, wsMD }: WorkspaceConfiguration): void {
+  override construct({ elem, WORKSPACE_ID, wsMD }: WorkspaceConfig): void {
     super.construct();
     const box = drawBox(elem as Element, WORKSPACE_ID, 'workspace');
     this.addItem(box);
@@ -71,7 +62,7 @@ class WorkspaceContainer extends Component {
 
 /** Shows the workspace's first layout. */
 class LayoutContainer {
-  constructor({ elem, WORKSPACE_ID, layoutManager }: PlaceConfiguration) {
+  constructor({ elem, WORKSPACE_ID, layoutManager }: WorkspacePlace) {
     const [layout] = workspaceMetadata.getLayoutsForWS(WORKSPACE_ID);
     if (!layout) return;
     const box = drawBox(elem, layout.LAYOUT_ID, 'layout');

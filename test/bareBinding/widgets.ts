@@ -1,24 +1,38 @@
 import { AppMVRegistry } from '#core/communication/appMVRegistry';
 import { Component } from '#core/components/component';
+import type { Listener } from '#core/events/observable';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
-import { apply } from '#core/values/copy';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
+import type { LoadedViewConfig } from '#workspace/contract/view';
+import type { WidgetApp, WidgetAppConfig } from '#workspace/contract/widgetApp';
 import type { Apps, Placement } from '#workspace/managers/appLoader';
-import type { WidgetRecord } from '#workspace/widgets/widgetMetadata';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { widgets } from '#workspace/widgets/widgets';
 import { drawBox } from './box';
 
 /** Draws a widget at once, without its metadata. */
-class App {
+class App extends Component implements WidgetApp {
   declare widgetId?: string;
   declare WIDGET_ID: string;
   declare elem: HTMLElement;
+  declare initialConfig: WidgetAppConfig;
+  declare enableEvents: boolean;
 
-  constructor(config: object) {
-    apply(this, config);
+  override initialize(config: WidgetAppConfig): void {
+    this.initialConfig = config;
     drawBox(this.elem, this.WIDGET_ID, 'app');
     widgets.setWidgetObject(this.WIDGET_ID, this);
+  }
+
+  setEnableEvents(isEnabled: boolean): void {
+    this.enableEvents = isEnabled;
+  }
+
+  attachHandlerFor(event: string, scope?: unknown, _jsonKey?: string, handler?: Listener): void {
+    if (handler) this.on(event, handler, scope);
   }
 }
 
@@ -42,14 +56,9 @@ class WidgetContainer {
   }
 }
 
-interface PortletConfiguration {
-  widgetConfig: { WIDGET_ID: string; CONTAINER_FLAG?: string };
-  widgetMD: WidgetRecord;
-}
-
 class Portlet extends Component {
-  declare widgetConfig: PortletConfiguration['widgetConfig'];
-  declare widgetMD: PortletConfiguration['widgetMD'];
+  declare widgetConfig: WidgetEntry;
+  declare widgetMD: WidgetRecord & ViewMetadata;
   declare mvConf?: unknown;
 
   override initialize(): void {
@@ -66,8 +75,8 @@ class Portlet extends Component {
 }
 
 class View {
-  constructor({ appendTO, md }: { appendTO: HTMLElement; md: { VIEW_ID: string } }) {
-    drawBox(appendTO, md.VIEW_ID, 'view');
+  constructor({ appendTO, md }: LoadedViewConfig) {
+    drawBox(appendTO, md.VIEW_ID ?? '', 'view');
   }
 }
 

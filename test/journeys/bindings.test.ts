@@ -44,10 +44,10 @@ it('a class registered by one module is found by the others, and each file loads
   const load = (id: string) =>
     page.addScriptTag({ type: 'module', url: `fulfilment/module/${id}.js` });
   await load('VQ_CORE');
-  await page.evaluate(() => VLCR.registerCmp({ COMP_TYPE: 'TEST' }, class Registered {}));
+  await page.evaluate(() => VLCR.registerCmp({ VIEW_TYPE: 'VIEWPORT' }, class Registered {}));
   await Promise.all([load('VQ_CONTROLLERS'), load('FORMATTER')]);
   const found = await page.evaluate(() => [
-    VLCR.getCmp({ COMP_TYPE: 'TEST' })?.name,
+    VLCR.getCmp({ VIEW_TYPE: 'VIEWPORT' })?.name,
     vq === varnel && vq === wux,
   ]);
   expect(found).toEqual(['Registered', true]);

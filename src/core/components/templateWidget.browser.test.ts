@@ -1,11 +1,12 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { standIn } from '#test/standIn';
 import { LOGGER } from '../log/logger';
 import { vq } from '../root';
 import './templateWidget';
 
 afterEach(() => {
   vq.lib.layer = undefined;
-  vq.lib.app = undefined;
+  vq.lib.app = standIn(undefined);
 });
 
 it('starts the widget in an element of its own, then shows it in the page', () => {

@@ -25,7 +25,7 @@ function getElement(config?: TemplateWidgetConfig): void {
   const outer = new Layer({ eleType: 'div', class: 'templateWidget' }).getLayer();
   config.elem = new Layer({ eleType: 'div', class: `${config.WIDGET_ID}_TEMPLATE` }).getLayer();
   outer.append(config.elem);
-  new App(config);
+  new App(Object.assign(config, { WIDGET_ID: config.WIDGET_ID }));
   config.baseElemToAppend.append(outer);
 }
 

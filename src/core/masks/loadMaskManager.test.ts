@@ -4,7 +4,7 @@ import { LoadMaskManager } from './loadMaskManager';
 
 const built: [string, unknown][] = [];
 
-for (const sequence of ['INIT', 'RELEASE', 'COMPLETE']) {
+for (const sequence of ['INIT', 'RELEASE', 'COMPLETE'] as const) {
   VLCR.registerCmp(
     { COMP_TYPE: 'GLOBAL_AJAX_LISTENERS', SEQUENCE: sequence },
     class {

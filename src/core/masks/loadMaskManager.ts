@@ -1,11 +1,28 @@
 import { Observable } from '../events/observable';
 import { needs } from '../needs';
+import type { Registration } from '../registries/componentMap';
 import { VLCR } from '../registries/componentRegistry';
 import { vq } from '../root';
 import { isValidDOMObject } from '../values/kinds';
 import { getRandomNumber } from './randomNumber';
 
+/** A binding's classes learn this about a wait. */
+export interface Wait {
+  /** Is the request, or whatever else the caller waits for. */
+  config?: object;
+  text?: string;
+  /** Only these elements wait. */
+  elementConfig?: object;
+}
+
 declare global {
+  interface VqComponents {
+    loadMask: Registration<
+      { COMP_TYPE: 'GLOBAL_AJAX_LISTENERS'; SEQUENCE: Sequence },
+      Wait,
+      object
+    >;
+  }
   interface VqCore {
     loadMaskManager: typeof LoadMaskManager;
   }
@@ -61,6 +78,8 @@ export class LoadMaskManager extends Observable {
   }
 }
 
+type Sequence = 'INIT' | 'RELEASE' | 'COMPLETE';
+
 const noElement = {};
 
 /** Views pass a new set of elements at each call, so their waits belong to its first element. */
@@ -69,7 +88,7 @@ function ownerOf(request: object): object {
   return isSet ? ((request as ArrayLike<object>)[0] ?? noElement) : request;
 }
 
-function tellBinding(sequence: 'INIT' | 'RELEASE' | 'COMPLETE', config: object): void {
+function tellBinding(sequence: Sequence, config: Wait): void {
   const Listener = VLCR.findCmp({ COMP_TYPE: 'GLOBAL_AJAX_LISTENERS', SEQUENCE: sequence });
   if (Listener) new Listener(config);
 }

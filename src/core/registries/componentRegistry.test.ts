@@ -1,9 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { VLCR } from './componentRegistry';
-import { findViewClass } from './viewClass';
+import { untypedRegistry as VLCR } from './componentRegistry';
 
 class First {}
-class Second {}
 
 let errors: ReturnType<typeof vi.spyOn>;
 
@@ -37,24 +35,17 @@ test('a component is built with the caller’s arguments, then the options of it
   const criteria = { ID: 'ZUV' };
   VLCR.registerCmp(criteria, First, { category: 'pie' });
   VLCR.registerCmp(criteria, Chart, { category: 'bar' });
-  expect(VLCR.createInstance(criteria, { id: 1 }).given).toEqual([{ id: 1 }, { category: 'bar' }]);
+  expect(VLCR.createInstance(criteria, { id: 1 })).toHaveProperty('given', [
+    { id: 1 },
+    { category: 'bar' },
+  ]);
   VLCR.registerCmp(criteria, Chart);
-  expect(VLCR.createInstance(criteria, { id: 1 }).given).toEqual([{ id: 1 }, undefined]);
+  expect(VLCR.createInstance(criteria, { id: 1 })).toHaveProperty('given', [{ id: 1 }, undefined]);
 
   const warnings = vi.spyOn(console, 'warn').mockReturnValue(undefined);
   expect(VLCR.createInstance({ ID: 'UNKNOWN' })).toBeNull();
   expect(warnings).toHaveBeenCalledOnce();
   warnings.mockRestore();
-});
-
-test('a view is found under either criteria, and only a missing one is an error', () => {
-  VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'LIST' }, First);
-  VLCR.registerCmp({ COMP_TYPE: 'LIST' }, Second);
-  VLCR.registerCmp({ COMP_TYPE: 'TREE' }, Second);
-  expect([findViewClass('LIST'), findViewClass('TREE')]).toEqual([First, Second]);
-  expect(errors).not.toHaveBeenCalled();
-  expect(findViewClass('ORG')).toBeUndefined();
-  expect(errors).toHaveBeenCalledOnce();
 });
 
 test('plugins are woven in once, on the first lookup, around static and instance operations', () => {

@@ -1,17 +1,37 @@
 import { LOGGER } from '../log/logger';
 import { vq } from '../root';
+import type { ClassFor, ConfigFor, InstanceFor, KnownCriteria } from './componentMap';
 import { type Criteria, criteriaText } from './criteriaText';
 import { type AdviceTable, pointcut } from './pointcut';
 
-// Who registers a class and who builds it agree on its arguments through the criteria.
+// Server scripts register classes of any shape.
 // biome-ignore lint/suspicious/noExplicitAny: see above
-export type ComponentClass<T extends object = any> = new (...given: any[]) => T;
+export type ComponentClass = new (...given: any[]) => any;
+
+/** Our own code calls the registry through the map of components. Server scripts give any criteria. */
+export interface ComponentRegistry {
+  registerCmp<const Given extends KnownCriteria>(
+    criteria: Given,
+    component: NoInfer<ClassFor<Given>>,
+    options?: unknown,
+  ): void;
+  registerPlugin(criteria: KnownCriteria, plugin: AdviceTable): void;
+  /** Logs an error when no class is registered. */
+  getCmp<const Given extends KnownCriteria>(criteria: Given): ClassFor<Given> | undefined;
+  /** Looks for a class that may be missing, and logs nothing. */
+  findCmp<const Given extends KnownCriteria>(criteria: Given): ClassFor<Given> | undefined;
+  getInitOptions(criteria: KnownCriteria): unknown;
+  createInstance<const Given extends KnownCriteria, Config extends ConfigFor<Given>>(
+    criteria: Given,
+    config: Config,
+  ): InstanceFor<Given, Config> | null;
+}
 
 declare global {
   interface VqLib {
-    ComponentRegistry: typeof componentRegistry;
+    ComponentRegistry: ComponentRegistry;
   }
-  var VLCR: typeof componentRegistry;
+  var VLCR: ComponentRegistry;
 }
 
 const classes: Record<string, ComponentClass> = Object.create(null);
@@ -25,8 +45,8 @@ function keyOf(criteria: Criteria): string {
   return criteriaText({ ...criteria, APPLICATION_FW: binding });
 }
 
-/** Which class of the loaded binding answers a need that is told by criteria. */
-const componentRegistry = {
+/** Finds the loaded binding's class for given criteria. Server scripts see it without the map. */
+export const untypedRegistry = {
   registerCmp(criteria: Criteria, component: ComponentClass, options?: unknown): void {
     const key = keyOf(criteria);
     classes[key] = component;
@@ -39,7 +59,6 @@ const componentRegistry = {
     waitingPlugins[key].push(plugin);
   },
 
-  /** The quiet lookup, for classes that may be missing. */
   findCmp(criteria: Criteria): ComponentClass | undefined {
     const key = keyOf(criteria);
     const component = classes[key];
@@ -52,7 +71,7 @@ const componentRegistry = {
   },
 
   getCmp(criteria: Criteria): ComponentClass | undefined {
-    const component = componentRegistry.findCmp(criteria);
+    const component = untypedRegistry.findCmp(criteria);
     if (!component) {
       LOGGER.error(
         'No varnel component is registered with the following config options:',
@@ -64,16 +83,16 @@ const componentRegistry = {
 
   getInitOptions: (criteria: Criteria): unknown => initOptions[keyOf(criteria)],
 
-  // biome-ignore lint/suspicious/noExplicitAny: the criteria tell the class, as above
-  createInstance(criteria: Criteria, given?: unknown): any {
-    const Component = componentRegistry.getCmp(criteria);
-    if (Component) return new Component(given, componentRegistry.getInitOptions(criteria));
+  createInstance(criteria: Criteria, given?: unknown): object | null {
+    const Component = untypedRegistry.getCmp(criteria);
+    if (Component)
+      return Reflect.construct(Component, [given, untypedRegistry.getInitOptions(criteria)]);
     LOGGER.warn('Component creation config has not been registered yet with VLCR.', criteria);
     return null;
   },
 };
 
-export { componentRegistry as VLCR };
+export const VLCR = untypedRegistry as ComponentRegistry;
 
-vq.lib.ComponentRegistry = componentRegistry;
-globalThis.VLCR = componentRegistry;
+vq.lib.ComponentRegistry = VLCR;
+globalThis.VLCR = VLCR;

@@ -3,6 +3,7 @@ import { vq } from '../root';
 import { ajax } from '../server/ajax';
 import { apply, applyIf } from '../values/copy';
 import { isEmpty, isFunction, isObject } from '../values/kinds';
+import { listValueIn } from './listAnswer';
 import { PagedRecords } from './pagedRecords';
 import type { StoreConfig } from './storeConfig';
 import { type LoadOptions, StoreDataController } from './storeDataController';
@@ -20,10 +21,6 @@ interface RemoteLoadOptions {
   cb?: Listener;
   scope?: { localAdditionalData?: Fields };
   localParam?: { localAdditionalData?: Fields };
-}
-
-interface ListAnswer {
-  response?: { value?: { ADDITIONAL_DATA?: unknown } };
 }
 
 /** Holds the records of one view, which are loaded page by page, selected and changed in place. */
@@ -96,7 +93,7 @@ export class Store extends PagedRecords {
       type: 'json',
       syncMode: this.syncMode,
       success: (answer) => {
-        if (isCurrent()) this.takeAnswer(answer as ListAnswer, options);
+        if (isCurrent()) this.takeAnswer(answer, options);
       },
       failure: (answer) => {
         if (isCurrent()) this.raiseEvent('loadfailed', answer);
@@ -128,9 +125,9 @@ export class Store extends PagedRecords {
     return this.loadedOnce && (total <= Number(this.bufferSize) || this.start >= total);
   }
 
-  private takeAnswer(answer: ListAnswer | undefined, { cb, scope }: RemoteLoadOptions): void {
+  private takeAnswer(answer: unknown, { cb, scope }: RemoteLoadOptions): void {
     this.loadedOnce = true;
-    const additionalData = answer?.response?.value?.ADDITIONAL_DATA;
+    const additionalData = listValueIn(answer).ADDITIONAL_DATA;
     if (isObject(additionalData)) apply(additionalData, this.localAdditionalData);
     const { dataController } = this;
     if (dataController && cb) {

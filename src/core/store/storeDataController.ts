@@ -10,6 +10,7 @@ import { decode, encode } from '../values/encoding';
 import { format } from '../values/format';
 import { isArray, isEmpty } from '../values/kinds';
 import { Consolidation } from './consolidation';
+import { listPaths } from './listAnswer';
 import type { Fields, StoreRecord } from './storeRecord';
 
 declare global {
@@ -36,10 +37,8 @@ export class StoreDataController extends Consolidation {
   readonly responseFormat =
     '{ "response": { "value": { "ALL_RECORDS": {0}, "ADDITIONAL_DATA": {1} } } }';
 
-  readonly getLocalData = this.reader.createAccessor<StoreRecord[]>('response.value.ALL_RECORDS');
-  readonly getLocalAdditionalData = this.reader.createAccessor<Fields>(
-    'response.value.ADDITIONAL_DATA',
-  );
+  readonly getLocalData = this.reader.createAccessor<StoreRecord[]>(listPaths.root);
+  readonly getLocalAdditionalData = this.reader.createAccessor<Fields>(listPaths.additionalData);
   readonly getSyncMode = this.reader.createAccessor('response.syncMode');
   readonly getCancelLoad = this.reader.createAccessor('response.cancelLoad');
   readonly getDataMerge = this.reader.createAccessor('response.dataMerge');

@@ -1,5 +1,5 @@
 import { vq } from '#core/root';
-import { withForm } from './forms';
+import { withForm } from '../launching/withForm';
 
 declare global {
   interface VqRoot {

@@ -1,4 +1,6 @@
 import { expect, it } from 'vitest';
+import type { Flag } from '#core/values/flags';
+import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import {
   designedColumn,
   designedWidgets,
@@ -8,7 +10,12 @@ import {
 } from './savedWorkspace';
 
 const slots = (...ids: string[]) => ids.map((widgetId) => ({ widgetId }));
-const entry = (WIDGET_ID: string, POSITION: number, BLOCK_POSITION = 'LEFT', CLOSED_IND = 'N') => ({
+const entry = (
+  WIDGET_ID: string,
+  POSITION: number,
+  BLOCK_POSITION = 'LEFT',
+  CLOSED_IND: Flag = 'N',
+) => ({
   ...{ WIDGET_ID, POSITION, BLOCK_POSITION, CLOSED_IND },
 });
 
@@ -42,7 +49,7 @@ it('a redesigned layout tells the true columns and what is closed', () => {
     RIGHT: [entry('B', 1, 'RIGHT', 'Y'), entry('C', 2, 'RIGHT')],
     CENTER: [],
   });
-  const stored = [
+  const stored: WidgetEntry[] = [
     entry('A', 4, 'RIGHT'),
     { WIDGET_ID: 'B' },
     { ...entry('C', 1), BLOCK_POSITION: 'X' },

@@ -32,5 +32,3 @@ export function cleanMarkup(text: string): string {
     ADD_ATTR: isKept,
   });
 }
-
-export { plainText };

@@ -1,7 +1,7 @@
 import { VWEC } from '#core/registries/widgetEvents';
+import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import type { ListContext } from '../menus/listContext';
 import { childrenOf, type HierarchyNode } from '../views/hierarchy';
-import type { WidgetOwner } from '../widgets/widgetRequest';
 import './clickSeries';
 import { $ } from './jquery';
 import './longPress';

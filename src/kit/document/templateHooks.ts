@@ -1,8 +1,8 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
+import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import { raiseTap } from '../lists/tapEvents';
 import { countTaps } from '../lists/tapSeries';
-import type { WidgetOwner } from '../widgets/widgetRequest';
 import { $ } from './jquery';
 
 type Row = Record<string, unknown>;

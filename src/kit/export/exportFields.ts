@@ -1,5 +1,5 @@
 import type { RequestParams } from '#core/server/requestConfig';
-import type { ViewMetadata } from '#workspace/widgets/widgetMetadata';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 
 interface ExportedView {
   widgetId: string;

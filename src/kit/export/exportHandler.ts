@@ -1,26 +1,19 @@
 import { joinAddress } from '#core/paths/join';
 import { publish } from '#core/registries/publish';
 import { ajax } from '#core/server/ajax';
-import type { RequestParams } from '#core/server/requestConfig';
 import { type ExportAnswer, showExportFailure, showExportResult } from '#forms/exportResult';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
-import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import type { View } from '#workspace/contract/view';
+import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import { chartExportFields } from './exportFields';
 
-/** The frame of a chart widget. */
-interface ChartPortlet {
-  widgetId: string;
-  viewMd?: WidgetMetadata;
-  renderer?: { store?: { params?: RequestParams }; getExportContent?(): string };
-  /** "Y" sends the document to the receivers. */
-  isEmail?: string;
-  SEND_TO?: string;
-}
+export type ChartFrame = Pick<WidgetFrame, 'widgetId' | 'isEmail' | 'SEND_TO'> &
+  Partial<Pick<WidgetFrame, 'viewMd'>> & { renderer?: Pick<View, 'store' | 'getExportContent'> };
 
 /** Has the server make a document of a chart. */
 export const exportHandler = {
-  execute(portlet: ChartPortlet, format: string): void {
+  execute(portlet: ChartFrame, format: string): void {
     const { widgetId, viewMd, renderer, isEmail, SEND_TO } = portlet;
     const fields = chartExportFields(format, {
       widgetId,

@@ -1,7 +1,7 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { encode } from '#core/values/encoding';
+import type { ColumnState } from '#workspace/contract/listView';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
-import type { ColumnState } from '../lists/columns';
 
 interface ExportedList {
   widgetId: string;

@@ -2,6 +2,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { MessageBus } from '#core/bus/messageBus';
 import { LOGGER } from '#core/log/logger';
 import { ACHR } from '#core/registries/handlerRegistries';
+import type { AppRecord } from '#metadata/holders/appContainers';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { launchState } from '../layouts/launchState';
 import { type Launch, launchTarget } from './launch';
@@ -47,7 +48,7 @@ it.each([
   ['inline widget', inlineApp, false, []],
   ['workspace', { APP_TYPE: 'WORKSPACE', WORKSPACE_ID: 'WS1' }, 0, [{ workspaceId: 'WS1' }]],
 ])('an app for a %s, %j, whose handler answers %j', (_, fields, answer, opened) => {
-  const app = { APP_ID: 'A1', ...fields };
+  const app = { APP_ID: 'A1', ...fields } as AppRecord;
   const handler = vi.fn(() => answer);
   ACHR.registerHandler('A1', handler);
   const open = vi.fn<(launch: Launch) => void>();

@@ -1,8 +1,8 @@
 import { VLCR } from '#core/registries/componentRegistry';
-import type { LayoutConfiguration } from '#metadata/holders/applicationLayout';
+import type { LandingPageName, LayoutConfiguration } from '#metadata/holders/applicationLayout';
 
 /** The name tells which header and footer the layout has. */
-const configurationOf = (name: string, landingPage?: string): LayoutConfiguration => ({
+const configurationOf = (name: string, landingPage?: LandingPageName): LayoutConfiguration => ({
   appDockEnabled: true,
   landingPage: { enabled: landingPage !== undefined, component: landingPage },
   headerConfig: { enabled: true, component: `${name.toLowerCase()}header` },
@@ -10,7 +10,7 @@ const configurationOf = (name: string, landingPage?: string): LayoutConfiguratio
 });
 
 /** Lets the users choose an application layout by this name. */
-export function registerApplicationLayout(name: string, landingPage?: string): void {
+export function registerApplicationLayout(name: string, landingPage?: LandingPageName): void {
   VLCR.registerCmp(
     { CONFIG: 'APPLICATION_LAYOUT', LAYOUT: name },
     class {

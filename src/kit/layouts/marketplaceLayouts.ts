@@ -1,6 +1,7 @@
 import { Observable } from '#core/events/observable';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
+import type { LayoutConfiguration } from '#metadata/holders/applicationLayout';
 
 /** Read by the binding that shows each workspace in a tab of its own. */
 const workSpaceLayout = {
@@ -24,10 +25,15 @@ const workSpaceLayout = {
 export class MarketplaceLayout extends Observable {
   varnelDockEnabled = true;
   appDockEnabled = true;
-  landingPage = { enabled: false, component: 'sample-landing-page' };
+  landingPage = { enabled: false, component: 'sample-landing-page' } as const;
   workSpaceLayout = workSpaceLayout;
-  headerConfig = { enabled: true, heightInPx: 80, cssClass: '', component: 'zavheader' };
-  footerConfig = { enabled: true, component: 'zavfooter' };
+  headerConfig: LayoutConfiguration['headerConfig'] = {
+    enabled: true,
+    heightInPx: 80,
+    cssClass: '',
+    component: 'zavheader',
+  };
+  footerConfig: LayoutConfiguration['footerConfig'] = { enabled: true, component: 'zavfooter' };
 }
 
 /** For pages that show the app in a frame: the workspaces alone. */
@@ -39,8 +45,8 @@ export class FrameLayout extends MarketplaceLayout {
     heightInPx: 80,
     cssClass: '',
     component: 'zaviframeheader',
-  };
-  override footerConfig = { enabled: false, component: 'zaviframefooter' };
+  } as const;
+  override footerConfig = { enabled: false, component: 'zaviframefooter' } as const;
 }
 
 VLCR.registerCmp({ CONFIG: 'APPLICATION_LAYOUT', LAYOUT: 'ZAV' }, MarketplaceLayout);

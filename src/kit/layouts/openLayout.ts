@@ -1,37 +1,18 @@
-import { type ComponentClass, VLCR } from '#core/registries/componentRegistry';
+import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
-import type { LayoutManager } from '#workspace/managers/layoutManager';
-import type { LaunchData } from '#workspace/managers/workspaceManager';
+import type {
+  Columns,
+  LaunchData,
+  LayoutPlace,
+  WorkspacePlace,
+} from '#workspace/contract/containers';
 import { launchState } from './launchState';
 
-/** What every layout container of a workspace is built from. */
-export interface WorkspacePlace<Place = HTMLElement> {
-  /** The workspace's own element. */
-  elem: Place;
-  WORKSPACE_ID: string;
-  wsMD?: object;
-  uData: LaunchData;
-  layoutManager: LayoutManager;
-}
-
-/** What the columns of a layout, and then its widgets, are built from. */
-export interface LayoutPlace<Place = HTMLElement> {
-  elem: Place;
-  parent: Place;
-  LAYOUT_ID: string;
-  WORKSPACE_ID: string;
-  layout?: string;
-  layoutProportion?: string;
-  uData?: LaunchData;
-  /** The columns, once they are there. */
-  layoutType?: object;
-}
-
 /**
- * The place in the list of the layout that opens first: the one that a launch wants, else the one that
+ * Returns the index of the layout that opens first: the one that a launch wants, else the one that
  * the address names, else the first. The address keeps the layout of the workspace before, so a layout
  * counts only when it is in the list.
  */
@@ -43,15 +24,15 @@ export function takeFirstLayout(layouts: LayoutDefinition[], uData: LaunchData):
   return Math.max(placeOf(uData.LAYOUT_ID), 0);
 }
 
-/** Builds the columns of a layout into an element, and its widgets into them. Gives the columns. */
-export function buildLayout<Place>(
+/** Builds the columns of a layout into an element, and its widgets into them. Returns the columns. */
+export function buildLayout(
   { WORKSPACE_ID, layoutManager }: Pick<WorkspacePlace, 'WORKSPACE_ID' | 'layoutManager'>,
   { LAYOUT_ID, LAYOUT_LAYOUT, LAYOUT_PROPORTION }: LayoutDefinition,
-  elem: Place,
+  elem: HTMLElement,
   uData?: LaunchData,
-): object | undefined {
+): Columns | undefined {
   workspaceMetadata.setCurrentLayoutId(LAYOUT_ID);
-  const place: LayoutPlace<Place> = {
+  const place: LayoutPlace = {
     elem,
     parent: elem,
     LAYOUT_ID,
@@ -60,8 +41,8 @@ export function buildLayout<Place>(
     layoutProportion: LAYOUT_PROPORTION,
     ...(uData && { uData }),
   };
-  const Columns: ComponentClass<object> | undefined = VLCR.getCmp({ COMP_TYPE: LAYOUT_LAYOUT });
-  if (Columns) place.layoutType = new Columns(place);
+  const ColumnsClass = LAYOUT_LAYOUT && VLCR.getCmp({ COMP_TYPE: LAYOUT_LAYOUT });
+  if (ColumnsClass) place.layoutType = new ColumnsClass(place);
   layoutManager.widgetSelectionHandler({ ...place });
   return place.layoutType;
 }

@@ -3,7 +3,7 @@ import { htmlEncode } from '#core/values/texts';
 import { formatData } from '#device/display/formatData';
 import { engine } from '#workspace/templates/engine';
 
-/** What decides on the look of a column's values. */
+/** These members decide on the look of a column's values. */
 export interface CellColumn {
   /** "PREFIX" or "POSTFIX". */
   FLD_APPEND_CURRENCY_MODE?: string;
@@ -11,7 +11,6 @@ export interface CellColumn {
   LINKED_SOURCE_CCY?: string;
   /** "Y" makes each value a link. */
   DRILLDOWN_IND?: string;
-  [field: string]: unknown;
 }
 
 type CellRecord = Record<string, unknown>;
@@ -27,7 +26,7 @@ export class CellMarkup extends engine.SafeString {
   }
 }
 
-/** A value for places that show no markup. */
+/** Returns a value for places that show no markup. */
 export const plainCell = (value: unknown): string =>
   value instanceof CellMarkup ? value.text : String(value ?? '');
 
@@ -41,7 +40,7 @@ function format(type: string, value: unknown, column: CellColumn, record: CellRe
   });
 }
 
-/** What a cell shows of a value. */
+/** Returns what a cell shows of a value. */
 export function cellValue(
   type: string | undefined,
   value: unknown,

@@ -1,15 +1,7 @@
 import { isEmpty } from '#core/values/kinds';
-import type { Column, WidgetMetadata } from '#workspace/widgets/widgetMetadata';
-
-/** What a saved view keeps of a column. */
-export interface ColumnState {
-  _id: string;
-  /** The field of the records. */
-  _dataindex: string;
-  /** Counts from 1. */
-  _position: number | string;
-  _hidden: 'Y' | 'N';
-}
+import type { ColumnState } from '#workspace/contract/listView';
+import type { Column } from '#workspace/widgets/viewRecords';
+import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 
 /** Columns that say nothing of channels are for all of them. */
 export function listColumns(md: WidgetMetadata): Column[] {
@@ -18,6 +10,9 @@ export function listColumns(md: WidgetMetadata): Column[] {
     (column) => isEmpty(column.FLD_CHANNEL_ID) || forChannel.includes(column),
   );
 }
+
+export const columnIn = (columns: Column[], id: unknown): Column | undefined =>
+  columns.find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === id);
 
 export const columnStates = (columns: Column[]): ColumnState[] =>
   columns.map(({ FLD_COLUMN_ID, FLD_VISIBLE_IND, FLD_POSITION }) => ({

@@ -1,8 +1,9 @@
 import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
-import type { Column, ViewMetadata } from '#workspace/widgets/widgetMetadata';
+import type { Flag } from '#core/values/flags';
+import type { ColumnState } from '#workspace/contract/listView';
+import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 import { type CellColumn, columnPriority, isNumeric } from './cells';
-import type { ColumnState } from './columns';
 import { searchTypesOf } from './filters/filterState';
 import type { SearchType } from './filters/valueFilter';
 
@@ -21,6 +22,13 @@ export interface HeaderEntry extends CellColumn {
   /** The column can be filtered, by one of these search types or by a text. */
   FILTER_ENABLED?: boolean;
   SUBMENU?: SearchType[];
+  FLD_PRIORITY?: string;
+  /** Names the template of the column's cells. */
+  TEMPLATE_CONFIG?: string;
+  SORTABLE?: boolean;
+  VISIBLE_IND?: Flag;
+  cssClass?: string;
+  toolTipforSorting?: string;
 }
 
 function columnLabel(view: ViewMetadata, column: Column): string {
@@ -63,9 +71,9 @@ export function headerEntries(source: HeaderSource): HeaderEntry[] {
       FLD_COL_TEMPLATE: column.FLD_COL_TEMPLATE,
       TEMPLATE_CONFIG: column.FLD_COL_TEMPLATE,
       PARENT_ID: column.PARENT_ID,
-      DRILLDOWN_IND: column.FLD_DD_REQ_IND as string,
-      FLD_APPEND_CURRENCY_MODE: column.FLD_APPEND_CURRENCY_MODE as string,
-      LINKED_SOURCE_CCY: column.LINKED_SOURCE_CCY as string,
+      DRILLDOWN_IND: column.FLD_DD_REQ_IND,
+      FLD_APPEND_CURRENCY_MODE: column.FLD_APPEND_CURRENCY_MODE,
+      LINKED_SOURCE_CCY: column.LINKED_SOURCE_CCY,
       toolTipforSorting,
       additionalData,
     };

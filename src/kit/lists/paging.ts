@@ -1,5 +1,5 @@
 import { systemPreferences } from '#metadata/preferences/preferences';
-import type { ViewMetadata } from '#workspace/widgets/widgetMetadata';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { SortOrder } from './sorting';
 
 /** How many records a list shows at a time. Its first page may be shorter, so that it comes sooner. */

@@ -1,4 +1,4 @@
-import type { Column, ViewMetadata } from '#workspace/widgets/widgetMetadata';
+import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 import { columnStates } from './columns';
 import { type HeaderEntry, headerEntries } from './headers';
 

@@ -1,5 +1,5 @@
 import { isArray } from '#core/values/kinds';
-import type { Column } from '#workspace/widgets/widgetMetadata';
+import type { Column } from '#workspace/widgets/viewRecords';
 
 export type SortDirection = 'ASC' | 'DESC';
 

@@ -1,11 +1,12 @@
 import { expect, it } from 'vitest';
+import type { DataType } from '#workspace/widgets/viewRecords';
 import { columnStates, inOrder } from './columns';
 import { headerEntries } from './headers';
 import { groupRecords } from './recordGroups';
 import { withCell, withoutCell, withoutRow, withRow } from './selection';
 import { tableRows } from './tableRows';
 
-const column = (FLD_COLUMN_ID: string, FLD_DATA_TYPE: string, more = {}) => ({
+const column = (FLD_COLUMN_ID: string, FLD_DATA_TYPE: DataType, more = {}) => ({
   FLD_COLUMN_ID,
   FLD_DATA_TYPE,
   FLD_PRIORITY: '2',
@@ -33,7 +34,7 @@ it.each([
   ['no link without a value', 'int', '', { FLD_DD_REQ_IND: 'Y' }, '', ''],
   ['a box', 'boolcheck', 'true', {}, '<input type="checkbox" data-boolcheck="true" checked>', ''],
 ])('shows %s', (_, type, value, more, shown, title) => {
-  const [cell] = cellsOf({ A: value, CCY: 'USD' }, column('A', type, more));
+  const [cell] = cellsOf({ A: value, CCY: 'USD' }, column('A', type as DataType, more));
   expect(String(cell?.rowValue)).toBe(shown);
   expect(cell?.title).toBe(title);
 });

@@ -1,5 +1,5 @@
 import { VWEC } from '#core/registries/widgetEvents';
-import type { WidgetOwner } from '../widgets/widgetRequest';
+import type { WidgetOwner } from '#workspace/contract/widgetApp';
 
 /** What the user has tapped in a list. */
 export interface RowTap {

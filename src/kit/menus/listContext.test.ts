@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { VRB } from '#core/texts/resourceBundle';
+import type { Flag } from '#core/values/flags';
 import { ListContext } from './listContext';
 
 const node = (menu_id: string, more = {}) => ({ menu_id, display_key_nm: menu_id, ...more });
@@ -10,7 +11,7 @@ const nodes = [
   node('MORE', { menu_separator: 'Y', context_type: 'ICON', child_nodes: [node('PRINT')] }),
 ];
 
-const context = (FLD_CONTEXT_ACTION_IND = 'Y', child_nodes = nodes) =>
+const context = (FLD_CONTEXT_ACTION_IND: Flag = 'Y', child_nodes = nodes) =>
   new ListContext({
     contextMenu: [{ child_nodes }],
     viewMD: { FLD_BUNDLE_KEY: 'orders', FLD_CONTEXT_ACTION_IND },

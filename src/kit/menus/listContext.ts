@@ -2,30 +2,18 @@ import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
-import type { ViewMetadata, WidgetRecord } from '#workspace/widgets/widgetMetadata';
-import type { ContextMenuEntry, ContextMenuNode } from './contextMenu';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import type {
+  RecordMenuNode,
+  RecordMenuRoot,
+  WidgetRecord,
+} from '#workspace/widgets/widgetRecords';
+import type { ContextMenuEntry } from './contextMenu';
 
 declare global {
   interface VqLib {
     listContext: typeof ListContext;
   }
-}
-
-interface MenuNode extends ContextMenuNode {
-  /** A node with its own id here stands for the view itself. */
-  view_id?: string;
-  context_type?: string;
-  menu_separator?: string;
-  /** "Y" for a node that stands for those inside it. */
-  container_flag?: string;
-  child_nodes?: MenuNode[];
-}
-
-interface MenuRoot {
-  context_type?: string;
-  /** The widget that shows the menu as an app of its own. */
-  context_app_widget_id?: string;
-  child_nodes?: MenuNode[];
 }
 
 interface ContextConfiguration {
@@ -35,22 +23,22 @@ interface ContextConfiguration {
 }
 
 /** A container gives way to what it holds. */
-const leavesOf = (node: MenuNode): MenuNode[] =>
+const leavesOf = (node: RecordMenuNode): RecordMenuNode[] =>
   node.container_flag === 'Y' && !isEmpty(node.child_nodes)
     ? node.child_nodes.flatMap(leavesOf)
     : [node];
 
 /** The theme draws the icon by the class. */
-function iconOf({ view_id, menu_id, display_key_nm }: MenuNode): string {
+function iconOf({ view_id, menu_id, display_key_nm }: RecordMenuNode): string {
   const name = htmlEncode(display_key_nm);
   const iconClass = htmlEncode(`${view_id}_${menu_id}_ACTION`);
   const tip = 'data-toggle="tooltip" data-placement="auto"';
   return `<a href="#" role="button" class="${iconClass}" data-context-id="${htmlEncode(menu_id)}" title="${name}" ${tip}>${name}</a>`;
 }
 
-/** What a view offers to do with one of its records. */
+/** Lists what a view offers to do with one of its records. */
 export class ListContext {
-  readonly contextMenu: MenuRoot[];
+  readonly contextMenu: RecordMenuRoot[];
   readonly viewMD: ViewMetadata;
   /** The view, which every handler gets. */
   readonly parent: unknown;
@@ -63,15 +51,24 @@ export class ListContext {
     this.parent = parent;
   }
 
+  get hasActions(): boolean {
+    return this.viewMD.FLD_CONTEXT_ACTION_IND === 'Y';
+  }
+
+  /** A view that rules out a column for its menu opens the menu on the rows themselves. */
+  get opensOnRows(): boolean {
+    return this.viewMD.FLD_CONTEXT_COLUMN === 'N';
+  }
+
   getContextMenuList(): ContextMenuEntry[] {
-    if (this.viewMD.FLD_CONTEXT_ACTION_IND !== 'Y') return [];
+    if (!this.hasActions) return [];
     return (this.contextMenu[0]?.child_nodes ?? [])
       .filter(({ menu_id, view_id }) => menu_id !== view_id)
       .filter(({ menu_id }) => isEmpty(this.customMenus) || this.customMenus.includes(menu_id))
       .map((node) => this.entryOf(node));
   }
 
-  /** How a column of the list shows the menu, or "APP" for a menu that is an app of its own. */
+  /** Returns how a column of the list shows the menu, or "APP" for a menu that is an app of its own. */
   getMenuRenderType(): string {
     return this.contextMenu[0]?.context_type ?? '';
   }
@@ -80,9 +77,9 @@ export class ListContext {
     return this.contextMenu[0]?.context_app_widget_id;
   }
 
-  /** The markup of a cell with one icon for each action. */
+  /** Returns the markup of a cell with one icon for each action. */
   getContextIconList(): string {
-    if (this.viewMD.FLD_CONTEXT_ACTION_IND !== 'Y') return '';
+    if (!this.hasActions) return '';
     const icons = (this.contextMenu[0]?.child_nodes ?? [])
       .filter(({ context_type }) => context_type === 'ICON')
       .flatMap(leavesOf)
@@ -90,13 +87,13 @@ export class ListContext {
     return `<div class="context-icons" data-icns-context="true">${icons.join('')}</div>`;
   }
 
-  /** The markup of a button that opens the menu. What it offers depends on the record, so it comes later. */
+  /** Returns the markup of a button that opens the menu. What it offers depends on the record, so it comes later. */
   getContextBtnMenu(iconClass = 'flaticon-bullet_list1'): string {
     const button = `<button type="button" class="btn ${iconClass}" data-icn-action="context"`;
     return `<div class="btn-group" data-context-paging="true">${button} aria-haspopup="menu" aria-label="Right Click Action"></button></div>`;
   }
 
-  private entryOf(node: MenuNode): ContextMenuEntry {
+  private entryOf(node: RecordMenuNode): ContextMenuEntry {
     const { menu_id, display_key_nm, context_type, menu_separator, child_nodes } = node;
     const text = VRB.getBundleValue(this.viewMD.FLD_BUNDLE_KEY, `LBL_${display_key_nm}`);
     return {

@@ -1,8 +1,9 @@
 import type { HelperOptions } from 'handlebars';
+import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
 import { htmlEncode } from '#core/values/texts';
 import { engine } from '#workspace/templates/engine';
-import { cleanMarkup, plainText } from '../document/cleaner';
+import { cleanMarkup } from '../document/cleaner';
 
 type Markup = InstanceType<typeof engine.SafeString>;
 

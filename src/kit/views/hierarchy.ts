@@ -1,25 +1,47 @@
 import { isEmpty } from '#core/values/kinds';
-import type { ViewMetadata } from '#workspace/widgets/widgetMetadata';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import type { TemplatePlace } from './templateConfig';
+import { templateSettings } from './templateConfig';
 
-/** A record with others below it, as the server nests them. */
+/** The server nests a record with those below it so. */
 export interface HierarchyNode {
   id: string;
-  /** The values by column. */
+  /** Holds the values by column. */
   data: Record<string, unknown>;
-  /** Empty for a leaf. */
+  /** Is empty for a leaf. */
   children?: HierarchyNode[];
 }
 
 export const childrenOf = <Node extends HierarchyNode>({ children }: Node): Node[] =>
   (children as Node[] | undefined) ?? [];
 
-/** The columns that tell of a node, in their order. */
-export const visibleColumns = ({ FLD_COLUMN_LIST }: ViewMetadata): string[] =>
+const visibleColumns = ({ FLD_COLUMN_LIST }: ViewMetadata): string[] =>
   (FLD_COLUMN_LIST || [])
     .filter(({ FLD_VISIBLE_IND }) => String(FLD_VISIBLE_IND).toUpperCase() === 'Y')
     .map(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID);
 
-/** The first node that passes, each before those below it. */
+/** Trees and org charts are drawn by these. */
+export interface HierarchySettings {
+  /** These columns describe a node, in this order. */
+  columns: string[];
+  /** Without a template a node of an org chart shows its columns. */
+  nodeTemplate?: TemplatePlace;
+  startsClosed: boolean;
+}
+
+export function hierarchySettings(md: WidgetMetadata, framework: string): HierarchySettings {
+  const view = md.getViewMD() ?? {};
+  const hasTemplate = view.TEMPLATE_ID !== 'NONE' && !isEmpty(view.TEMPLATE_CONFIG);
+  return {
+    columns: visibleColumns(view),
+    nodeTemplate: hasTemplate ? templateSettings(view, framework) : undefined,
+    // Business code sets this member, under this spelling.
+    startsClosed: (md as { initCloaed?: boolean }).initCloaed === true,
+  };
+}
+
+/** Returns the first node that passes, each before those below it. */
 export function findNode<Node extends HierarchyNode>(
   node: Node,
   test: (node: Node) => boolean,
@@ -32,16 +54,16 @@ export function findNode<Node extends HierarchyNode>(
   return undefined;
 }
 
-/** A node as a tree shows it and as business code gets it. */
+/** A tree shows a node so, and business code gets it so. */
 export interface TreeNode extends HierarchyNode {
   textData: string;
-  /** The label. */
+  /** Is the node's label. */
   text: string;
-  /** The empty text for the root. */
+  /** Is the empty text for the root. */
   parentNode: TreeNode | '';
   leaf?: boolean;
   expanded?: boolean;
-  /** How many nodes stand above it. */
+  /** Counts the nodes above it. */
   getDepth: number;
   children?: TreeNode[];
 }

@@ -1,8 +1,8 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { Observable } from '#core/events/observable';
 import { VWEC } from '#core/registries/widgetEvents';
+import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import { launchState } from '../layouts/launchState';
-import type { WidgetOwner } from '../widgets/widgetRequest';
 
 /** A view, or the frame that keeps the mark for it. */
 export interface FirstDrawing {

@@ -1,5 +1,6 @@
 import { VRB } from '#core/texts/resourceBundle';
-import type { ViewMetadata, WidgetRecord } from '#workspace/widgets/widgetMetadata';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { viewsOf } from './savedViews/viewsList';
 
 /** Markup from the view's own bundle, else from the framework's. */

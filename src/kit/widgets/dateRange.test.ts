@@ -1,9 +1,10 @@
 import { expect, it } from 'vitest';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
+import type { Flag } from '#core/values/flags';
 import { type ChosenRange, chosenRangeFields, dateFilterOf, sendDefaultRange } from './dateRange';
 
-const range = (FROM_DATE: string, TO_DATE: string, IS_DEFAULT_FILTER = 'N') => ({
+const range = (FROM_DATE: string, TO_DATE: string, IS_DEFAULT_FILTER: Flag = 'N') => ({
   ...{ FROM_DATE, TO_DATE, IS_DEFAULT_FILTER, COLUMN_ID: 'DAY' },
 });
 

@@ -6,24 +6,9 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { VRB } from '#core/texts/resourceBundle';
 import { apply } from '#core/values/copy';
 import { isObject } from '#core/values/kinds';
-import type { ViewMetadata } from '#workspace/widgets/widgetMetadata';
+import type { PossibleRange, ViewMetadata } from '#workspace/widgets/viewRecords';
 
-interface PossibleRange {
-  IS_DEFAULT_FILTER?: string;
-  FROM_DATE?: string;
-  TO_DATE?: string;
-  COLUMN_ID?: string;
-}
-
-interface RangeLimits {
-  MIN_DATE?: string;
-  MAX_DATE?: string;
-  MAX_SELECTION_PERIOD_VAL?: string;
-  MAX_SELECTION_PERIOD_UNIT?: string;
-  GLOBAL_MIN_DATE?: string;
-}
-
-/** What the form of the date filter gives. */
+/** The form of the date filter hands over these values. */
 export interface ChosenRange {
   FILTER_RADIO1?: string;
   /** The first and last day and the place in the list, joined by "|". */
@@ -34,7 +19,7 @@ export interface ChosenRange {
   COLUMN_ID?: string;
 }
 
-/** How a data request tells the days that it wants. */
+/** A data request names the days that it wants in these fields. */
 const rangeFields = (columnId?: string, from?: string, to?: string): RequestParams => ({
   FILTER_DATE_FIELD: columnId,
   FILTER_DATE_CONSTRAINT: 'range',
@@ -76,10 +61,13 @@ function columnName({ FLD_COLUMN_LIST, FLD_BUNDLE_KEY }: ViewMetadata, columnId?
   );
 }
 
-/** What a view says about its date filter: for the form, and for requests until the user chooses. */
+export const hasDateFilter = (view: ViewMetadata): boolean =>
+  view.FLD_GLOBAL_DATE_FILTER_IND === 'Y';
+
+/** Reads a view's date filter: for its form, and for the requests until the user chooses. */
 export function dateFilterOf(view: ViewMetadata) {
-  const ranges = (view.FLD_POSSIBLE_DATE_FILTERS || []) as PossibleRange[];
-  const [limits = {}] = (view.FLD_DATE_FILTERS_RANGE || []) as RangeLimits[];
+  const ranges = view.FLD_POSSIBLE_DATE_FILTERS || [];
+  const [limits = {}] = view.FLD_DATE_FILTERS_RANGE || [];
   const COLUMN_ID = ranges[0]?.COLUMN_ID;
   const { from, to, value } = defaultRange(ranges);
   return {
@@ -97,10 +85,10 @@ export function dateFilterOf(view: ViewMetadata) {
   };
 }
 
-/** What business code had registered before each handler of ours. */
+/** Keeps what business code had registered before each handler of ours. */
 const earlierHandlers = new WeakMap<Listener, Listener | null>();
 
-/** Adds the default range to the requests of a widget while it is in force. The answer ends that. */
+/** Adds the default range to the requests of a widget while it is in force. The result ends that. */
 export function sendDefaultRange(
   widgetId: string,
   fields: RequestParams,

@@ -2,13 +2,14 @@ import { datePreferences } from '#core/dates/datePreferences';
 import { formatDate, readDate } from '#core/dates/dateText';
 import { publish } from '#core/registries/publish';
 import { ajax } from '#core/server/ajax';
+import type { Flag } from '#core/values/flags';
 import { isDate, isFunction, isString } from '#core/values/kinds';
 import { type BaseMetadata, baseMetadataRequest } from '#workspace/widgets/requests';
 
 /** What a widget inside a form is built from. */
 interface FormWidget {
   WIDGET_ID: string;
-  CONTAINER_FLAG: string;
+  CONTAINER_FLAG: Flag;
   WGT_HEADER_IND: 'Y' | 'N';
   /** A widget in a form is never in the dock. */
   CLOSED_IND: 'N';

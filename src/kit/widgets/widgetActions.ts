@@ -2,10 +2,11 @@ import { APILauncher, type EventEntry } from '#core/bus/apiLauncher';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import type { VWEC } from '#core/registries/widgetEvents';
 import { decode } from '#core/values/encoding';
+import type { WidgetApp } from '#workspace/contract/widgetApp';
 
 /**
- * All that a view or a frame can tell about its widget. Events are missing whose handlers the store, the
- * tabs and the start of the widget call by themselves.
+ * A view or a frame can raise these events on its widget. The list leaves out those whose handlers
+ * the store, the tabs and the widget's start call themselves.
  */
 export const widgetEventKeys = [
   'VQAPPBEFOREINITIALIZE',
@@ -40,16 +41,13 @@ export const widgetEventKeys = [
   'FORM_BEFORE_INITIALIZE',
 ] as const satisfies (keyof typeof VWEC)[];
 
-interface ActingWidget {
-  WIDGET_ID: string;
-  /** The widget's configuration, with what to launch on its events. */
-  JSON_STRING?: string;
-  CONFIG_TYPE?: string;
-}
-
 /** Runs what business code has registered for an event, else what the widget's configuration says. */
 export function runEventAction(
-  { WIDGET_ID, JSON_STRING, CONFIG_TYPE }: ActingWidget,
+  {
+    WIDGET_ID,
+    JSON_STRING,
+    CONFIG_TYPE,
+  }: Pick<WidgetApp, 'WIDGET_ID' | 'JSON_STRING' | 'CONFIG_TYPE'>,
   event: string,
   jsonKey: string,
   given: unknown[],

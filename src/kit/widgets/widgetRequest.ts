@@ -1,20 +1,17 @@
-import type { Observable } from '#core/events/observable';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
 import { apply } from '#core/values/copy';
 import { isEmpty, isObject } from '#core/values/kinds';
-import type { ViewMetadata } from '#workspace/widgets/widgetMetadata';
-
-/** The widget's app, which hands the events of its view to business code. */
-export type WidgetOwner = Pick<Observable, 'raiseEvent'>;
+import type { WidgetOwner } from '#workspace/contract/widgetApp';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 
 interface RequestSource {
   widgetId: string;
   viewMd?: ViewMetadata;
   viewConf: WidgetOwner;
-  /** What this kind of view sends beside the fields of all. */
+  /** This kind of view sends these beside the fields of all. */
   fields?: RequestParams;
-  /** The pairs of the URL hash, in bindings whose widgets follow it. */
+  /** Bindings whose widgets follow the URL hash give its pairs. */
   addressPairs?: object;
 }
 
@@ -33,7 +30,7 @@ export const dataAction = ({
 });
 
 /**
- * What a view sends to get its records. Anybody can write a link, so the address never decides on the
+ * Returns what a view sends to get its records. Anybody can write a link, so the address never decides on the
  * action; the widget's own business code may.
  */
 export function widgetRequest(source: RequestSource): RequestParams {

@@ -2,14 +2,7 @@ import { plainText } from '#core/dialogs/plainText';
 import type { Listener } from '#core/events/observable';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
-
-/** A button of the caller's own. Its text names it and is the key of its label. */
-export interface BarButton {
-  text?: string;
-  /** Shown as a tip. */
-  title?: string;
-  handler?: Listener;
-}
+import type { BarButton } from '#workspace/contract/dialog';
 
 export interface ButtonSettings {
   dialogStyle?: string;

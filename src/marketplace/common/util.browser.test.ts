@@ -3,6 +3,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
+import { standIn } from '#test/standIn';
 import { widgets } from '#workspace/widgets/widgets';
 import type { FilterDescription } from './lists/filterFields';
 import { setListHook } from './lists/listHook';
@@ -133,11 +134,13 @@ it('puts another widget into the place of one, which ends', () => {
   vi.spyOn(widgets, 'getWidget').mockReturnValue({
     widgetObject: { widgetObject: { viewConf: { destroy } } },
   } as never);
-  vq.lib.app = class {
-    constructor({ elem, ...config }: { elem?: JQuery }) {
-      started(elem?.[0], config);
-    }
-  };
+  vq.lib.app = standIn(
+    class {
+      constructor({ elem, ...config }: { elem?: JQuery }) {
+        started(elem?.[0], config);
+      }
+    },
+  );
   util.switchWidget({ sourceWidgetId: 'ORDERS_APP', targetWidgetId: 'SERVICES_APP' });
   expect(destroy).toHaveBeenCalledOnce();
   expect(document.body.innerHTML).toBe('<div data-widgetid="SERVICES_APP"></div>');

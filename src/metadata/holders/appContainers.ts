@@ -1,4 +1,5 @@
 import { apply } from '#core/values/copy';
+import type { Flag } from '#core/values/flags';
 import { isEmpty } from '#core/values/kinds';
 import { metadataCache } from '../cache/metadataCache';
 import { settingHolder, unset } from '../preferences/settingHolder';
@@ -14,22 +15,24 @@ export interface AppRecord {
   /** A key of the container's bundle, or the plain name. */
   APP_DISPLAY_NM_KEY?: string;
   APP_CSS_CLASS?: string;
-  /** "MODELER", "WIDGET", "FORM", "LAYOUT" or "WORKSPACE". */
-  APP_TYPE?: string;
-  /** Of a widget: "WINDOW" or "INLINE". */
-  RENDERER_TYPE?: string;
-  /** Of a form: the id of the form. */
+  APP_TYPE?: 'MODELER' | 'WIDGET' | 'FORM' | 'LAYOUT' | 'WORKSPACE';
+  /** Says where a widget opens. */
+  RENDERER_TYPE?: 'WINDOW' | 'INLINE' | '';
+  /** An app of the type "FORM" has its form id here. */
   WIDGET_ID?: string;
   FORM_CONTAINER_ID?: string;
   WORKSPACE_ID?: string;
   LAYOUT_ID?: string;
-  [field: string]: unknown;
+  IS_FAV_APP?: Flag;
+  /** The app's name in the user's language is written here before the app is drawn. */
+  widgetTitle?: string;
 }
 
 export interface AppContainer {
   BUNDLE_KEY?: string;
   CHILD_APPS?: AppRecord[];
-  [field: string]: unknown;
+  /** "Y" lets the user add apps. */
+  FAV_APPS_REQ_IND?: Flag;
 }
 
 /** The containers by widget id, and beside them all apps that the user may place. */

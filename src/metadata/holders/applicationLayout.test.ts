@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { VLCR } from '#core/registries/componentRegistry';
+import { untypedRegistry as VLCR } from '#core/registries/componentRegistry';
 import { preferences, systemPreferences } from '../preferences/preferences';
 import { applicationLayout, type LayoutConfiguration } from './applicationLayout';
 

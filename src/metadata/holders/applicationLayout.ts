@@ -1,4 +1,5 @@
-import { VLCR } from '#core/registries/componentRegistry';
+import type { Registration } from '#core/registries/componentMap';
+import { untypedRegistry, VLCR } from '#core/registries/componentRegistry';
 import { isEmpty } from '#core/values/kinds';
 import { metadataCache } from '../cache/metadataCache';
 import { preferences, systemPreferences } from '../preferences/preferences';
@@ -7,14 +8,25 @@ declare global {
   interface VqMetadata {
     applicationLayout: typeof applicationLayout;
   }
+  interface VqComponents {
+    applicationLayout: Registration<
+      { CONFIG: 'APPLICATION_LAYOUT'; LAYOUT: string | null },
+      undefined,
+      LayoutConfiguration
+    >;
+  }
 }
 
-interface Edge {
+export type HeaderName = `${string}header`;
+export type FooterName = `${string}footer`;
+export type LandingPageName = 'CARDMASTER' | `${string}landing-page`;
+
+interface Edge<Name = string> {
   enabled?: boolean;
   heightInPx?: number;
   position?: string;
-  /** The name under which its class is registered. */
-  component?: string;
+  /** Its class is registered under this name. */
+  component?: Name;
 }
 
 interface SidePage {
@@ -26,12 +38,12 @@ interface SidePage {
   dataTrancisition?: string;
 }
 
-/** The frame of the whole screen, as the layout modules register it. */
+/** Describes the frame of the whole screen. The layout modules register it. */
 export interface LayoutConfiguration {
-  headerConfig?: Edge & { cssClass?: string };
-  footerConfig?: Edge;
+  headerConfig?: Edge<HeaderName> & { cssClass?: string };
+  footerConfig?: Edge<FooterName>;
   workSpaceLayout?: { config?: object };
-  landingPage?: { enabled?: boolean; component?: string };
+  landingPage?: { enabled?: boolean; component?: LandingPageName };
   panelPage?: SidePage;
   contextAppPage?: SidePage;
   appDockEnabled?: boolean;
@@ -41,12 +53,12 @@ export interface LayoutConfiguration {
 let layout: LayoutConfiguration | undefined;
 let layoutComponent: object | null = null;
 
-const criteria = () => ({ CONFIG: 'APPLICATION_LAYOUT', LAYOUT: preferences.getLayout() });
+const criteria = () => ({ CONFIG: 'APPLICATION_LAYOUT', LAYOUT: preferences.getLayout() }) as const;
 
-/** Empty until the module of the layout has loaded. */
+/** Returns an empty record until the module of the layout has loaded. */
 function inUse(): LayoutConfiguration {
   const Configuration = layout ? undefined : VLCR.findCmp(criteria());
-  if (Configuration) layout = new Configuration() as LayoutConfiguration;
+  if (Configuration) layout = new Configuration(undefined);
   return layout ?? {};
 }
 
@@ -65,14 +77,15 @@ const height = (edge?: Edge) => edge?.enabled && edge.heightInPx;
 function makeComponent(edge?: Edge): object | undefined {
   if (!edge?.enabled || !edge.component) return undefined;
   const binding = systemPreferences.getFramework()?.toUpperCase();
-  const Component = VLCR.getCmp({ COMPONENT: edge.component, APPLICATION_FW: binding });
+  // Only server scripts ask for an edge in this way, and theirs take no configuration.
+  const Component = untypedRegistry.getCmp({ COMPONENT: edge.component, APPLICATION_FW: binding });
   return Component && new Component();
 }
 
 /** Answers for the application layout that the user prefers. */
 export const applicationLayout = {
   initializeApplicationLayoutMetadata(): void {
-    layout = VLCR.createInstance(criteria()) ?? undefined;
+    layout = VLCR.createInstance(criteria(), undefined) ?? undefined;
   },
 
   isHeaderEnabled: () => Boolean(inUse().headerConfig?.enabled),

@@ -1,3 +1,4 @@
+import type { Flag } from '#core/values/flags';
 import { metadataCache } from '../cache/metadataCache';
 
 declare global {
@@ -10,7 +11,15 @@ export interface MenuNode {
   /** On the top level the id of the workspace. */
   item_id: string;
   child_nodes?: MenuNode[] | '';
-  [field: string]: unknown;
+  display_key_nm?: string;
+  label_ind?: Flag;
+  od_product_code?: string;
+  od_subprod_code?: string;
+  od_function_code?: string;
+  container_id?: string;
+  app_shortcut_id?: string;
+  /** The workspace writes its own bundle here before it draws the menu. */
+  bundle_key?: string;
 }
 
 /** Some bindings get the tree as JSON text. */

@@ -5,7 +5,7 @@ import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { preferences } from '../preferences/preferences';
 import { workspaceMetadata } from './workspaceMetadata';
-import type { WorkspaceDefinition } from './workspaces/definitions';
+import type { WidgetEntry, WorkspaceDefinition } from './workspaces/definitions';
 
 const workspace = (id: string, channels?: string, more: object = {}): WorkspaceDefinition => ({
   WORKSPACE_ID: id,
@@ -165,7 +165,7 @@ test('a widget has its own settings in each layout', () => {
 test('changes of widgets are seen by all who hold the list', () => {
   const info = vi.spyOn(LOGGER, 'info').mockImplementation(() => {});
   const [list, chart] = workspaceMetadata.getWidgetsByWorkspaceId('SALES');
-  const change = { WIDGET_ID: 'LIST', CLOSED_IND: 'Y', POSITION: '4' };
+  const change: WidgetEntry = { WIDGET_ID: 'LIST', CLOSED_IND: 'Y', POSITION: '4' };
   workspaceMetadata.setUpdatedWS([{ Layout_ID: 'NONE', Widgets: [change] }]);
   expect(list).not.toHaveProperty('POSITION');
   workspaceMetadata.setUpdatedWS([{ Layout_ID: 'ORDERS', Widgets: [change] }]);

@@ -98,6 +98,7 @@ it('a registered progress bar runs while a batch loads', async () => {
     }
     initializeProgressBar = () => calls.push('start');
     stopProgressBar = () => calls.push('stop');
+    updateProgress() {}
   }
   VLCR.registerCmp({ COMP_TYPE: 'PROGRESS_BAR', LAYOUT: 'CIRCULAR' }, ProgressBar);
   await request('FIRST');

@@ -1,6 +1,7 @@
 import { LOGGER } from '#core/log/logger';
 import { runSafely } from '#core/log/runSafely';
 import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
+import type { Registration } from '#core/registries/componentMap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { encryptionModuleFailed } from '#core/server/heldRequests';
@@ -10,6 +11,13 @@ import { moduleList } from '../holders/moduleList';
 import { type BatchParameters, type FileProgress, scriptLoader } from './scriptLoader';
 
 declare global {
+  interface VqComponents {
+    progressBar: Registration<
+      { COMP_TYPE: 'PROGRESS_BAR'; LAYOUT: 'CIRCULAR' },
+      { urls: string },
+      ProgressBar
+    >;
+  }
   interface VqCore {
     downloadManager: typeof DownloadManager;
   }

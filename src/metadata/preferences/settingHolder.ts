@@ -7,11 +7,11 @@ export type SettingHolder<Settings> = {
 };
 
 /** The server writes a flag as a boolean or as a text, and an amount as a number or as a text. */
-export type Flag = boolean | string;
+export type Switch = boolean | string;
 export type Amount = number | string;
 
 export const unset = <Kind>(): Kind | null => null;
-export const flag = (initial: boolean): Flag => initial;
+export const flag = (initial: boolean): Switch => initial;
 export const amount = (initial: number): Amount => initial;
 
 const setterOf = (getter: string): string => getter.replace(/^(get|is)/, 'set');

@@ -1,4 +1,4 @@
-import { type Amount, amount, type Flag, flag, unset } from './settingHolder';
+import { type Amount, amount, flag, type Switch, unset } from './settingHolder';
 
 /** How the installation is set up, by getter, with the values that hold until the server's arrive. */
 export const systemSettings = {
@@ -7,7 +7,7 @@ export const systemSettings = {
   getChannel: unset<string>(),
   isHybrid: flag(false),
   isBackwardCompatibilityEnabled: false,
-  isSimulationModeOperation: unset<Flag>(),
+  isSimulationModeOperation: unset<Switch>(),
 
   isNeedEncryption: false,
   getCSRFKeyName: '_asywnmb',
@@ -22,7 +22,7 @@ export const systemSettings = {
 
   getSESSION_TIMEOUT_URL: unset<string>(),
   getInvalidateSessionOnBrowserClose: 'N',
-  isAlertViaPiggyBack: unset<Flag>(),
+  isAlertViaPiggyBack: unset<Switch>(),
 
   getPageSizeForPagination: unset<Amount>(),
   getDefaultPagesizeForMobile: amount(5),
@@ -39,10 +39,10 @@ export const systemSettings = {
   getEnableWidgetDataShrinkFlag: flag(false),
   getDefaultWidgetMaxHeight: unset<Amount>(),
   getDefaultWidgetMinHeight: unset<Amount>(),
-  getDesignVarnelInd: unset<Flag>(),
-  getRedesignVarnelInd: unset<Flag>(),
+  getDesignVarnelInd: unset<Switch>(),
+  getRedesignVarnelInd: unset<Switch>(),
   getWorkspaceMenuRenderType: unset<string>(),
-  getWindowFullScreenInd: unset<Flag>(),
+  getWindowFullScreenInd: unset<Switch>(),
   isNavigationEnabled: flag(true),
 
   getHomePageURI: unset<string>(),
@@ -55,8 +55,8 @@ export const systemSettings = {
   getcopyRightMsg: unset<string>(),
   getBUILD_TIME_STAMP: unset<string>(),
 
-  getWDK_ENABLED: unset<Flag>(),
-  getonDemandJSRequired: unset<Flag>(),
+  getWDK_ENABLED: unset<Switch>(),
+  getonDemandJSRequired: unset<Switch>(),
   getonDemandCompressPath: unset<string>(),
   getjsCompressReq: flag(false),
   getcontexMsgEnabled: flag(false),

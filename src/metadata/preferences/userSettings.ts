@@ -1,5 +1,5 @@
 import type { AmountFormat, DateFormat } from '#core/needs';
-import { type Amount, amount, type Flag, flag, unset } from './settingHolder';
+import { type Amount, amount, flag, type Switch, unset } from './settingHolder';
 
 /** What the user prefers, by getter, with the values that hold until the server's have arrived. */
 export const userSettings = {
@@ -9,13 +9,13 @@ export const userSettings = {
   getHEADER: flag(true),
   getFOOTER: flag(true),
   getSTART_UP_WORKSPACE: unset<string>(),
-  getCORP_LOGO_CHECK: unset<Flag>(),
+  getCORP_LOGO_CHECK: unset<Switch>(),
 
   getPrimaryLang: unset<string>(),
   getSECONDARY_LANG: unset<string>(),
-  getENABLE_SECONDARY_LANG: unset<Flag>(),
+  getENABLE_SECONDARY_LANG: unset<Switch>(),
   isLangDirectionRTL: flag(false),
-  getisRTL: unset<Flag>(),
+  getisRTL: unset<Switch>(),
 
   getAmountFormat: 'USA',
   getAmountFormatJson: {} as AmountFormat & { allowPositiveOnly?: string },
@@ -35,7 +35,7 @@ export const userSettings = {
   getLayoutResize: flag(false),
   getGoogleMapZoom: unset<Amount>(),
   getLaunchLookupWithOneRecord: flag(false),
-  getStandardNoteReq: unset<Flag>(),
+  getStandardNoteReq: unset<Switch>(),
   getStrExcardLayoutFooterType: unset<string>(),
   getformContainerRenderer: unset<string>(),
   getmenuRenderer: unset<string>(),
@@ -83,6 +83,6 @@ export const userSettings = {
   getunderConstructionPage: unset<string>(),
   getJQTBS_PRINT_PATH: unset<string>(),
 
-  getENABLE_QUERY_GENERATOR: unset<Flag>(),
+  getENABLE_QUERY_GENERATOR: unset<Switch>(),
   getDATABASE_VENDOR: unset<string>(),
 };

@@ -2,6 +2,7 @@ import { MessageBus } from '#core/bus/messageBus';
 import { globalEvents } from '#core/events/observable';
 import { LOGGER } from '#core/log/logger';
 import { needs } from '#core/needs';
+import type { Registration } from '#core/registries/componentMap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { validateSyncReady } from '#core/startup/ready';
 import { id } from '#core/values/ids';
@@ -9,6 +10,12 @@ import { metadataCache } from '../cache/metadataCache';
 import { deviceStore } from '../store/deviceStore';
 import { SyncPass } from './syncPass';
 import { type Changes, type Holdings, requestChanges } from './syncRequest';
+
+declare global {
+  interface VqComponents {
+    syncProgress: Registration<{ COMP_TYPE: 'METADATA_DIALOG' }, undefined, ProgressDisplay>;
+  }
+}
 
 /** What a binding may show while a sync runs. */
 interface ProgressDisplay {
@@ -40,7 +47,7 @@ export function syncMetadata(): void {
 
 function askServer(holdings: Holdings): void {
   const Progress = VLCR.findCmp({ COMP_TYPE: 'METADATA_DIALOG' });
-  progress = Progress && new Progress();
+  progress = Progress && new Progress(undefined);
   progress?.showProgressBar();
   requestChanges(holdings, isFirst, (changes) => {
     if (changes && deviceStore.hasRoom()) setMetadataCache(changes);

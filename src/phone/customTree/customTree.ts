@@ -1,10 +1,11 @@
 import { Component } from '#core/components/component';
 import { LOGGER } from '#core/log/logger';
+import type { Registration } from '#core/registries/componentMap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { apply } from '#core/values/copy';
 import { $ } from '#kit/document/jquery';
-import { drawTemplate } from '../drawTemplate';
+import { drawTemplate } from '#kit/views/drawTemplate';
 
 interface ItemNode {
   itemId: string;
@@ -18,6 +19,13 @@ interface FormNode {
 }
 
 declare global {
+  interface VqComponents {
+    customTree: Registration<
+      { COMP: 'CUSTOMTREE' },
+      ConstructorParameters<typeof CustomTree>[0],
+      CustomTree
+    >;
+  }
   interface VqLib {
     customtree: typeof CustomTree;
   }

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { commands, userEvent } from 'vitest/browser';
-import { VLCR } from '#core/registries/componentRegistry';
+import { untypedRegistry as VLCR } from '#core/registries/componentRegistry';
 import { VGH } from '#core/registries/globalHandlers';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { vq } from '#core/root';
@@ -10,6 +10,7 @@ import { dragItem } from '#kit/document/dragFixture';
 import { $ } from '#kit/document/jquery';
 import { metadataCache } from '#metadata/cache/metadataCache';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import { usePrecompiledTemplates } from '../views/viewFixture';
 import '../windows/dialog';
 import './designerView';
@@ -82,7 +83,7 @@ const catalogue = {
 };
 
 const widget = (WIDGET_ID: string, BLOCK_POSITION: string) => ({ WIDGET_ID, BLOCK_POSITION });
-const ownWorkspace = () => ({
+const ownWorkspace = (): WorkspaceDefinition => ({
   WORKSPACE_ID: 'MINE',
   WORKSPACE_DISPLAY_NM: '<b>Mine</b>',
   SYSTEM_WORKSPACE_IND: 'N',
@@ -131,7 +132,11 @@ beforeEach(() => {
     callback('{}'),
   );
   vq.form = Object.assign(vq.form ?? {}, { FormManager });
-  const designer = { WORKSPACE_ID: 'DYV', SYSTEM_WORKSPACE_IND: 'Y', WD_CHANNEL_ID: 'A' };
+  const designer: WorkspaceDefinition = {
+    WORKSPACE_ID: 'DYV',
+    SYSTEM_WORKSPACE_IND: 'Y',
+    WD_CHANNEL_ID: 'A',
+  };
   workspaceMetadata.setApplicationNodeStr({ WORKSPACES: [designer, ownWorkspace()] });
   workspaceMetadata.setCurrentWorkspaceId('DYV');
   workspaceMetadata.setControllerUrl('/store');

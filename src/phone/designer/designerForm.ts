@@ -1,3 +1,4 @@
+import type { Registration } from '#core/registries/componentMap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
@@ -13,9 +14,9 @@ import {
 import { dragLists } from '#kit/document/dragLists';
 import { $ } from '#kit/document/jquery';
 import { isDesigner } from '#kit/layouts/designer';
+import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type WorkspaceDefinition, widgetsOf } from '#metadata/holders/workspaces/definitions';
-import { drawTemplate } from '../drawTemplate';
 import { markPlacedApps } from './appStore/appMarks';
 import { AppStore, type ChosenApp } from './appStore/appStore';
 import {
@@ -33,6 +34,16 @@ import { showEmptyName } from './messages';
 import { createNameInput, nameInput } from './nameInput';
 import { takeSavedWorkspace } from './savedName';
 import { drawCards, editedWorkspaceId, removeCard } from './workspaces/workspaceCards';
+
+declare global {
+  interface VqComponents {
+    designerForm: Registration<
+      { ID: 'DYV' },
+      ConstructorParameters<typeof DesignerForm>[0],
+      DesignerForm
+    >;
+  }
+}
 
 const gridWidth = 12;
 

@@ -1,10 +1,10 @@
 import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
+import { drawTemplate } from '#kit/views/drawTemplate';
 import { missingStep } from '#kit/windows/missingStep';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
-import { drawTemplate } from '../drawTemplate';
 import { DesignerForm } from './designerForm';
 
 /** The place that the workspace's metadata keeps for the designer. */

@@ -1,6 +1,6 @@
+import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { StoreAnswer } from '#kit/designer/appStore';
-import { plainText } from '#kit/document/cleaner';
 import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 

@@ -1,13 +1,13 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
+import { drawTemplate } from '#kit/views/drawTemplate';
 import type { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import { drawTemplate } from '../drawTemplate';
+import type { EdgeConfig } from '#workspace/contract/viewport';
 import { followScrolling } from './footerBar';
-import type { HeadConfiguration } from './header';
 
-/** What the feet of all application layouts have in common. It is also what their templates read. */
+/** The base class of the footers of all application layouts. Their templates read its members. */
 export abstract class Footer {
   readonly customJSON: typeof applicationLayout;
   readonly footerData: object;
@@ -15,7 +15,7 @@ export abstract class Footer {
   FOOTER_REQ = false;
   footerCopyrights = '';
 
-  constructor({ config, md = {}, parentElem }: HeadConfiguration) {
+  constructor({ config, md = {}, parentElem }: EdgeConfig) {
     this.customJSON = config;
     this.footerData = md;
     this.parentElem = parentElem;
@@ -26,7 +26,7 @@ export abstract class Footer {
     workspaceMetadata.setAppDock(VLCR.createInstance({ COMP_TYPE: 'APPDOCK' }, dock));
   }
 
-  /** The layout's name in that of its template. */
+  /** The name of the layout's template holds this name. */
   protected abstract get layout(): string;
 
   protected get templateFolder(): string | undefined {
@@ -37,7 +37,7 @@ export abstract class Footer {
     return 'vq-margintop-sm';
   }
 
-  /** Whether the dock has an entry for the way back to the landing page. */
+  /** Says whether the dock has an entry for the way back to the landing page. */
   protected get leadsToLandingPage(): boolean {
     return false;
   }

@@ -1,40 +1,30 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import { workspaceListInUse } from '#kit/layouts/workspaceLists';
+import { drawTemplate } from '#kit/views/drawTemplate';
 import type { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
-import { drawTemplate } from '../drawTemplate';
+import type { ApplicationContainer } from '#workspace/contract/containers';
+import type { EdgeConfig } from '#workspace/contract/viewport';
 import { markWorkspace, showCurrentWorkspace } from './currentWorkspace';
 import { showUserPicture } from './userControls';
 
-export interface HeadConfiguration {
-  /** The anchor on the page. */
-  parentElem: string;
-  config: typeof applicationLayout;
-  md?: object;
-}
-
-interface ApplicationContainer {
-  /** Answers true when the head is to show the app's first page. */
-  logoHandler?(source: unknown): boolean | undefined;
-}
-
-/** What the heads of all application layouts have in common. */
+/** The base class of the headers of all application layouts. */
 export abstract class Header {
   readonly customJSON: typeof applicationLayout;
   readonly headerData: object;
   readonly parentElem: string;
   readonly workspaceContainerElem = $('#CONTENT_DIV');
 
-  constructor({ config, md = {}, parentElem }: HeadConfiguration) {
+  constructor({ config, md = {}, parentElem }: EdgeConfig) {
     this.customJSON = config;
     this.headerData = md;
     this.parentElem = parentElem;
     this.workspaceContainerElem.addClass(this.spacing);
   }
 
-  /** The layout's name in those of its templates. */
+  /** The names of the layout's templates hold this name. */
   protected abstract get layout(): string;
 
   protected get templateFolder(): string | undefined {
@@ -71,7 +61,7 @@ export abstract class Header {
     };
   }
 
-  /** What heads and side bars show of the user. */
+  /** Returns what headers and side bars show of the user. */
   protected getUserContext(): object {
     return {
       USR_INFO: preferences.getLoggedInUserName(),

@@ -1,9 +1,10 @@
-import { type ComponentClass, VLCR } from '#core/registries/componentRegistry';
+import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
+import type { EdgeConfig, Footer, Header } from '#workspace/contract/viewport';
 
 interface Heads {
-  header?: ComponentClass;
-  footer?: ComponentClass;
+  header?: new (config: EdgeConfig) => Header;
+  footer?: new (config: EdgeConfig) => Footer;
 }
 
 /** The viewport finds both by the layout's name, scripts under the long name. */
@@ -12,8 +13,8 @@ export function registerHeads(
   heads: Heads,
   longName = `vq.applnlayout.${layout}`,
 ): void {
-  for (const [part, Part] of Object.entries(heads)) {
-    VLCR.registerCmp({ COMPONENT: `${layout}${part}`, APPLICATION_FW: 'JQTBS' }, Part);
-    publish(`${longName}.${part}`, Part);
-  }
+  const { header, footer } = heads;
+  if (header) VLCR.registerCmp({ COMPONENT: `${layout}header`, APPLICATION_FW: 'JQTBS' }, header);
+  if (footer) VLCR.registerCmp({ COMPONENT: `${layout}footer`, APPLICATION_FW: 'JQTBS' }, footer);
+  for (const [part, Part] of Object.entries(heads)) publish(`${longName}.${part}`, Part);
 }

@@ -3,10 +3,11 @@ import type { DialogConfig } from '#core/needs';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { isFunction, isString } from '#core/values/kinds';
-import { type FormManager, withForm } from '#kit/actions/forms';
 import { $ } from '#kit/document/jquery';
 import { type Launch, type LaunchTarget, launchTarget } from '#kit/launching/launch';
 import { launchApp } from '#kit/launching/launchApp';
+import { openInContainer } from '#kit/launching/openForm';
+import { type FormManager, withForm } from '#kit/launching/withForm';
 import {
   announceLaunch,
   endWaitingLaunch,
@@ -15,10 +16,9 @@ import {
 } from '#kit/launching/workspaceLaunch';
 import { launchState } from '#kit/layouts/launchState';
 import type { AppRecord } from '#metadata/holders/appContainers';
+import type { WindowConfiguration } from '#workspace/contract/window';
 import { showLookupWin } from '../windows/lookupWindow';
 import { modalManager } from '../windows/modalManager';
-import type { WindowConfiguration } from '../windows/windowConfiguration';
-import { displayFormInAWindow, openInContainer } from './openForm';
 import { type ReachedView, replayEvent } from './replayEvent';
 
 declare global {
@@ -51,6 +51,12 @@ function openForm(launch: WindowLaunch): void {
   else withForm(launch.formId as string, ['FORM_FRAMEWORK', 'FORM_CONTAINER_FRAMEWORK'], show);
 }
 
+function displayFormInAWindow(formId?: string, containerId?: string, launch: Launch = {}): void {
+  LOGGER.info('Form WINDOW');
+  if (launch.closePrevModal) modalManager.closeModalWindow();
+  if (formId && containerId) openInContainer(formId, containerId, launch);
+}
+
 function displayAppInAWindow(widgetId?: string, additionalConfig?: WindowLaunch): void {
   showLookupWin({ widgetId, enableEvents: true, additionalConfig });
 }
@@ -62,7 +68,7 @@ function scrollTo(widgetId: string): void {
   if (place) $('html, body').animate({ scrollTop: place.top - headHeight }, scrollTime);
 }
 
-/** What the launch is for, once its widget is there. */
+/** Does what the launch is for, once its widget is there. */
 function scrollWidget(this: Launch, { renderer, elem }: RenderedView): void {
   const { widgetId = '', formId, containerId, renderType, launchType, serviceData } = this;
   if (!isReached(this, renderer.widgetId)) return;

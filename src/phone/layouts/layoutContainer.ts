@@ -1,17 +1,18 @@
 import { Component } from '#core/components/component';
 import { $ } from '#kit/document/jquery';
-import { buildLayout, nameInAddress, type WorkspacePlace } from '#kit/layouts/openLayout';
+import { buildLayout, nameInAddress } from '#kit/layouts/openLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
+import type { Columns, LaunchData, WorkspacePlace } from '#workspace/contract/containers';
 
-/** What all kinds of layout containers share: the workspace, and one element for its layouts. */
+/** The base class of the layout containers. It knows the workspace and builds its layouts. */
 export class LayoutContainer extends Component {
   declare elem: HTMLElement;
   declare WORKSPACE_ID: string;
-  declare uData: WorkspacePlace['uData'];
+  declare uData: LaunchData;
   declare layoutManager: WorkspacePlace['layoutManager'];
-  /** The columns of the layout that was built last. */
-  declare layoutType?: object;
+  /** Holds the columns of the layout that was built last. */
+  declare layoutType?: Columns;
   declare itemId?: string;
   declare private hasOpened?: boolean;
 
@@ -23,7 +24,7 @@ export class LayoutContainer extends Component {
     return this.layouts.findIndex(({ LAYOUT_ID }) => LAYOUT_ID === layoutId);
   }
 
-  /** The component that shows a widget, else the widget's elements. */
+  /** Returns the component that shows a widget, else the widget's elements. */
   find(_property: string, widgetId: string): (Component | Element)[] | undefined {
     const selector = `[data-widgetid="${CSS.escape(widgetId)}"]`;
     const found = [...this.elem.querySelectorAll(selector)];
@@ -32,11 +33,7 @@ export class LayoutContainer extends Component {
     return found.length > 0 ? found : undefined;
   }
 
-  protected addLayout(
-    layout: LayoutDefinition,
-    place: HTMLElement,
-    data?: WorkspacePlace['uData'],
-  ) {
+  protected addLayout(layout: LayoutDefinition, place: HTMLElement, data?: LaunchData) {
     this.layoutType = buildLayout(this, layout, place, data);
   }
 

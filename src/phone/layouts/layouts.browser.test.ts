@@ -1,6 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
+import type { ColumnsKind, WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
+import { standIn } from '#test/standIn';
 import '#kit/viewBase';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
@@ -8,8 +10,8 @@ import { LayoutManager } from '#workspace/managers/layoutManager';
 import type { WidgetContainer } from '../widgets/widgetContainer';
 import '../widgets/widgetContainer';
 import './columns/columnLayout';
+import type { ParentLayout } from '#kit/layouts/parentLayout';
 import { MultiColumn } from './columns/multiColumn';
-import type { ParentLayout } from './parentLayout';
 import './parentLayout';
 import './stack/stackLayout';
 
@@ -22,7 +24,12 @@ const widget = (WIDGET_ID: string, POSITION: string, BLOCK_POSITION = ''): Widge
   WI_CHANNEL_ID: 'A',
 });
 
-const layout = (LAYOUT_ID: string, LAYOUT_LAYOUT: string, widgets: WidgetEntry[], share = '') => ({
+const layout = (
+  LAYOUT_ID: string,
+  LAYOUT_LAYOUT: ColumnsKind,
+  widgets: WidgetEntry[],
+  share = '',
+) => ({
   LAYOUT_ID,
   LAYOUT_LAYOUT,
   LAYOUT_PROPORTION: share,
@@ -31,7 +38,12 @@ const layout = (LAYOUT_ID: string, LAYOUT_LAYOUT: string, widgets: WidgetEntry[]
 });
 
 function open(...CHILD_LAYOUTS: ReturnType<typeof layout>[]): ParentLayout {
-  const wsMD = { WORKSPACE_ID: 'A', WD_CHANNEL_ID: 'A', WORKSPACE_LAYOUT: 'STACK', CHILD_LAYOUTS };
+  const wsMD: WorkspaceDefinition = {
+    WORKSPACE_ID: 'A',
+    WD_CHANNEL_ID: 'A',
+    WORKSPACE_LAYOUT: 'STACK',
+    CHILD_LAYOUTS,
+  };
   workspaceMetadata.setApplicationNodeStr({ WORKSPACES: [wsMD] });
   const elem = document.createElement('div');
   document.body.replaceChildren(elem);
@@ -50,11 +62,13 @@ const widgetsIn = (selector: string) =>
 beforeEach(() => {
   vi.spyOn(LOGGER, 'info').mockReturnValue();
   started.mockClear();
-  vq.lib.app = class {
-    constructor(config: object) {
-      started(config);
-    }
-  };
+  vq.lib.app = standIn(
+    class {
+      constructor(config: object) {
+        started(config);
+      }
+    },
+  );
 });
 
 const numbered = ['A', 'B', 'C', 'D'].map((id, place) => widget(id, String(place + 1)));
@@ -67,7 +81,7 @@ it.each([
   ['N-COLUMN', '', '.col-sm-12', ['ABCD']],
   ['CAROUSEL', '50,50', '.carousel-inner > .item', ['AC', 'BD']],
 ])('%s with the shares "%s" puts widgets into its columns', (kind, share, columns, expected) => {
-  open(layout('L', kind, numbered, share));
+  open(layout('L', kind as ColumnsKind, numbered, share));
   expect(widgetsIn(columns)).toEqual(expected);
   expect(started.mock.calls.map(([{ WIDGET_ID }]) => WIDGET_ID).join('')).toBe('ABCD');
 });

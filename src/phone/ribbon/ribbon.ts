@@ -1,4 +1,5 @@
 import { Component } from '#core/components/component';
+import type { Registration } from '#core/registries/componentMap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
@@ -19,6 +20,9 @@ interface RibbonConfiguration {
 }
 
 declare global {
+  interface VqComponents {
+    ribbon: Registration<{ COMP_TYPE: 'RIBBON' }, ConstructorParameters<typeof Ribbon>[0], Ribbon>;
+  }
   interface VqLib {
     ribbon: typeof Ribbon;
   }

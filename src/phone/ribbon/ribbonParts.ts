@@ -1,4 +1,5 @@
-import { cleanMarkup, plainText } from '#kit/document/cleaner';
+import { plainText } from '#core/dialogs/plainText';
+import { cleanMarkup } from '#kit/document/cleaner';
 import { DocumentLayer } from '#kit/document/layer';
 
 /** What the metadata says of a part of the ribbon. Which fields count depends on the kind of part. */

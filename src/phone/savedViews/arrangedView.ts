@@ -1,42 +1,28 @@
 import { $ } from '#kit/document/jquery';
-import { type ChartState, type ListState, viewState } from '#kit/views/savedViews/viewState';
+import { type ChartState, viewState } from '#kit/views/savedViews/viewState';
 import { childWithView } from '#kit/views/savedViews/viewsList';
-import type { WidgetOwner } from '#kit/widgets/widgetRequest';
-import type { WidgetMetadata, WidgetRecord } from '#workspace/widgets/widgetMetadata';
+import { isListView } from '#workspace/contract/listView';
+import type { View } from '#workspace/contract/view';
+import type { WidgetApp } from '#workspace/contract/widgetApp';
+import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 
-interface Frame {
-  /** Nothing once the frame has left the page. */
-  viewConf?: WidgetOwner;
-  CONTAINER_FLAG?: string;
-  md: WidgetMetadata;
-  /** The saved view that the user has picked last. */
-  viewId?: string;
-  refreshView(view: WidgetRecord): void;
-}
-
-/** A list or a chart, which the user has arranged. */
-export interface ArrangedView {
-  md: WidgetMetadata;
-  elem: HTMLElement | JQuery;
-  viewConf: WidgetOwner & { WIDGET_ID: string; parentPortlet?: Frame };
-  renderer?: ListState & {
-    records?: unknown[];
-    listData?: { records?: unknown[] };
-    /** The widget of a chart. */
-    graphViewId?: string;
-  };
-  portlet?: Frame;
+/** The user has arranged this list or chart. */
+export interface ArrangedView extends View {
+  viewConf: WidgetApp;
+  portlet?: WidgetFrame;
   /** A chart keeps its frame here. */
-  config?: { portlet?: Frame };
-  /** Only charts have one. */
+  config?: { portlet?: WidgetFrame };
+  /** A chart keeps its records and its widget's id here. */
+  renderer?: { records?: unknown[]; graphViewId?: string };
+  /** Only charts have this operation. */
   getState?(): ChartState;
 }
 
-export const frameOf = ({ portlet, config }: ArrangedView): Frame | undefined =>
+export const frameOf = ({ portlet, config }: ArrangedView): WidgetFrame | undefined =>
   portlet ?? config?.portlet;
 
-export const recordsOf = ({ renderer }: ArrangedView): unknown[] =>
-  renderer?.records ?? renderer?.listData?.records ?? [];
+export const recordsOf = (view: ArrangedView): unknown[] =>
+  isListView(view) ? view.getRecords() : (view.renderer?.records ?? []);
 
 /** A view inside a container widget belongs to the child that lists it. */
 export function widgetIdOf({ md, viewConf, renderer }: ArrangedView): string {
@@ -52,5 +38,5 @@ export function stateOf(view: ArrangedView): string {
     .find('tr[data-item-id="gridColumnHeader"] th[data-column-linked]')
     .toArray()
     .map(({ dataset }) => dataset.columnLinked);
-  return viewState(columnIds, view.renderer, view.getState?.());
+  return viewState(columnIds, isListView(view) ? view.getListState() : {}, view.getState?.());
 }

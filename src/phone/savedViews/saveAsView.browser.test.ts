@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { standIn } from '#test/standIn';
 import { modalManager } from '../windows/modalManager';
 import '../windows/dialog';
 import { requestsSent, usePrecompiledTemplates, viewSettings } from '../views/viewFixture';
@@ -16,7 +17,7 @@ function openList() {
   const portlet = { viewConf, md, viewId: 'V9', refreshView: vi.fn() };
   const scope = { ...settings, portlet, renderer: { records } };
   document.body.insertAdjacentHTML('beforeend', '<div id="FOOTER_DIV"></div>');
-  return { portlet, action: new SaveAsView({ scope }) };
+  return { portlet, action: new SaveAsView({ scope: standIn(scope) }) };
 }
 
 /** To the change, to the request for the next view and to that for the widget. */

@@ -3,24 +3,27 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { ajax } from '#core/server/ajax';
 import type { RequestParams } from '#core/server/requestConfig';
+import { listValueIn } from '#core/store/listAnswer';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { format } from '#core/values/format';
 import { isEmpty } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
+import { drawTemplate } from '#kit/views/drawTemplate';
 import { type ChangeAnswer, isRefused, savedViewRequests } from '#kit/views/savedViews/requests';
 import {
   addView,
   dropView,
-  isListType,
+  holdsRecords,
   isNameInUse,
   type LoadedView,
+  modulesKeyOf,
   viewDescriptor,
 } from '#kit/views/savedViews/viewsList';
-import { viewDataIn } from '#kit/views/viewData';
-import type { ViewMetadata, WidgetRecord } from '#workspace/widgets/widgetMetadata';
+import type { WidgetFrame } from '#workspace/contract/widgetFrame';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { widgetModel } from '#workspace/widgets/widgetModel';
-import { drawTemplate } from '../drawTemplate';
+import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { ModalWindow } from '../windows/modalWindow';
 import { type ArrangedView, frameOf, recordsOf, stateOf, widgetIdOf } from './arrangedView';
 
@@ -31,7 +34,7 @@ declare global {
   }
 }
 
-/** What changes with a view that has been loaded, before the frame shows it. */
+/** Changes the widget's record for a view that has been loaded, before the frame shows it. */
 type Preparation = (widget: WidgetRecord, loaded: LoadedView) => void;
 
 const showDialog = (dialogType: string, titleKey: string, message: string): void =>
@@ -53,12 +56,12 @@ const change = (params: RequestParams, finish: (answer: ChangeAnswer) => void): 
 /** Keeps the arrangement of a view, and shows the widget's other views. Serves one action of the user. */
 export class SaveAsView {
   readonly scope: ArrangedView;
-  /** The widget whose view is changed, where the caller knows it. */
+  /** The caller may name the widget whose view is changed. */
   widID?: string;
   modalObj?: ModalWindow;
   /** The view itself may be gone when the server answers. */
   private readonly viewMd: ViewMetadata;
-  private readonly frame: ReturnType<typeof frameOf>;
+  private readonly frame: WidgetFrame | undefined;
   private readonly widgetId: string;
 
   constructor({ scope }: { scope: ArrangedView }) {
@@ -83,15 +86,13 @@ export class SaveAsView {
   }
 
   applyTemplate(markup: string): void {
-    new ModalWindow({
-      modalContent: markup,
+    const settings = {
       modalClass: 'vq-modal__max',
       cssClass: 'vq-form-window',
       fullScreenInd: false,
-      scope: this,
-      callback() {
-        (this.ref as SaveAsView).afterRender(this);
-      },
+    };
+    new ModalWindow({ ...settings, modalContent: markup, scope: this }, function () {
+      (this.ref as SaveAsView).afterRender(this);
     });
   }
 
@@ -179,7 +180,7 @@ export class SaveAsView {
   private announceSwitch: Preparation = (_, loaded) => {
     const { frame, scope } = this;
     const { VIEW_ID } = loaded.VIEW_MD;
-    const records = isListType(loaded.VIEW_MD.FLD_VIEW_TYPE) ? recordsOf(scope) : [];
+    const records = holdsRecords(loaded.VIEW_MD) ? recordsOf(scope) : [];
     frame?.viewConf?.raiseEvent(VWEC.SWITCH_VIEW_CHANGE, VIEW_ID, loaded, records);
   };
 
@@ -189,7 +190,7 @@ export class SaveAsView {
     ajax({
       params: savedViewRequests.load(this.viewMd, widgetId, viewId),
       success: (answer) => {
-        const loaded = viewDataIn(answer) as LoadedView;
+        const loaded = listValueIn(answer) as LoadedView;
         if (isEmpty(loaded.VIEW_MD)) {
           showErrorWin();
           return;
@@ -208,11 +209,11 @@ export class SaveAsView {
     });
   }
 
-  private show(view: WidgetRecord): void {
-    const modules = vq.downloadProvider.getConstant(`${view.VIEW_MD?.FLD_VIEW_TYPE}_VIEW`);
+  private show(view: WidgetRecord & { WIDGET_ID: string }): void {
+    const modules = vq.downloadProvider.getConstant(modulesKeyOf(view.VIEW_MD));
     WUXDOWNLOADMGR.requestScripts(modules, () => {
       const { frame } = this;
-      if (frame?.viewConf) frame.refreshView(view);
+      if (frame && !frame.hasEnded) frame.refreshView(view);
     });
   }
 }

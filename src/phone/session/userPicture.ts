@@ -12,8 +12,8 @@ import {
   pictureAddress,
   pictureRequest,
 } from '#kit/session/userPicture';
+import { drawTemplate } from '#kit/views/drawTemplate';
 import { systemPreferences } from '#metadata/preferences/preferences';
-import { drawTemplate } from '../drawTemplate';
 import { Dialog } from '../windows/dialog';
 import { pictureUpload, type StoreAnswer } from './storePicture';
 

@@ -3,10 +3,12 @@ import { CommManager } from '#core/bus/commManager';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
+import type { LandingPageName } from '#metadata/holders/applicationLayout';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import type { HashManager } from '#workspace/contract/viewport';
 import { ApplicationContainer } from './applicationContainer';
 
 const wsSelectionHandler = vi.fn();
@@ -18,11 +20,11 @@ class Cards {
     elem.append('cards');
   }
 }
-VLCR.registerCmp({ COMPONENT: 'CARDS', APPLICATION_FW: 'JQTBS' }, Cards);
+VLCR.registerCmp({ COMPONENT: 'CARDMASTER', APPLICATION_FW: 'JQTBS' }, Cards);
 
 let container: ApplicationContainer;
 
-function openPage(workspaces: WorkspaceDefinition[], landingPage?: string): void {
+function openPage(workspaces: WorkspaceDefinition[], landingPage?: LandingPageName): void {
   vi.spyOn(workspaceMetadata, 'getWorkspaces').mockReturnValue(workspaces);
   vi.spyOn(applicationLayout, 'isLandingPageRequired').mockReturnValue(Boolean(landingPage));
   vi.spyOn(applicationLayout, 'getLandingPageComponentName').mockReturnValue(landingPage);
@@ -31,7 +33,7 @@ function openPage(workspaces: WorkspaceDefinition[], landingPage?: string): void
   container = new ApplicationContainer({ elem, config: applicationLayout });
 }
 
-const workspace = (WORKSPACE_ID: string, more = {}) => ({
+const workspace = (WORKSPACE_ID: string, more = {}): WorkspaceDefinition => ({
   WORKSPACE_ID,
   SYSTEM_WORKSPACE_IND: 'Y',
   ...more,
@@ -51,8 +53,8 @@ beforeEach(() => {
 });
 
 it.each<[string, string[], unknown[], string[]]>([
-  ['the landing page', ['A', 'B'], ['CARDS', {}], ['', 'cards']],
-  ['the only workspace in its place', ['A'], ['CARDS', {}], ['A', '']],
+  ['the landing page', ['A', 'B'], ['CARDMASTER', {}], ['', 'cards']],
+  ['the only workspace in its place', ['A'], ['CARDMASTER', {}], ['A', '']],
   ['the workspace of the address', ['A', 'B'], ['B', { WORKSPACE_ID: 'B' }], ['B', '']],
   ['a workspace that is asked for as such', ['A', 'B'], ['A', {}, true], ['A', '']],
   ['the landing page when there is nothing else', [], ['A', { tabId: '1' }], ['', 'cards']],
@@ -60,7 +62,7 @@ it.each<[string, string[], unknown[], string[]]>([
 ])('opens %s', (_, ids, given, expected) => {
   openPage(
     ids.map((id) => workspace(id)),
-    'CARDS',
+    'CARDMASTER',
   );
   container.switchWorkspace(...(given as Parameters<typeof container.switchWorkspace>));
   expect(outcome()).toEqual(expected);
@@ -96,7 +98,7 @@ it.each([
   ['text', undefined, 0],
 ])('the logo leads home unless a screen decides otherwise: %s', (entry, answer, timesHome) => {
   const setHash = vi.fn();
-  vq.HashManager = { setHash } as unknown as VqHashManager;
+  vq.HashManager = { setHash } as unknown as HashManager;
   VGH.registerHandler('clickheaderlogo', entry);
   openPage([workspace('A')]);
   expect(container.logoHandler()).toBe(answer);

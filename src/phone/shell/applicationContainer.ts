@@ -10,11 +10,8 @@ import { ownElement } from '#kit/document/ownElement';
 import type { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
-import type {
-  LaunchData,
-  WorkspaceConfiguration,
-  WSManager,
-} from '#workspace/managers/workspaceManager';
+import type { LaunchData, WorkspaceConfig } from '#workspace/contract/containers';
+import type { WSManager } from '#workspace/managers/workspaceManager';
 import { embedPage, isPageAddress } from './embeddedPage';
 
 declare global {
@@ -77,7 +74,7 @@ export class ApplicationContainer extends Component {
   }
 
   /** A workspace may name a handler, or a page, that takes the screen in its place. */
-  private activateOtherwise(handler = '', workspace: WorkspaceConfiguration): boolean {
+  private activateOtherwise(handler = '', workspace: WorkspaceConfig): boolean {
     if (!isEmpty(VGH.getData(handler))) VGH.executeHandler(handler, workspace);
     else if (isPageAddress(handler)) embedPage(this.block, handler);
     else return false;
@@ -98,21 +95,23 @@ export class ApplicationContainer extends Component {
 
   private showLandingPage(uData: LaunchData): void {
     const COMPONENT = this.config.getLandingPageComponentName();
-    const page = VLCR.createInstance(
-      { COMPONENT, APPLICATION_FW: 'JQTBS' },
-      {
-        elem: this.block,
-        appContainer: this,
-        isDesignSet: isDesignSet(),
-        wsArr: workspaceMetadata.getWorkspaces(),
-        uData,
-      },
-    );
+    const page =
+      COMPONENT &&
+      VLCR.createInstance(
+        { COMPONENT, APPLICATION_FW: 'JQTBS' },
+        {
+          elem: this.block,
+          appContainer: this,
+          isDesignSet: isDesignSet(),
+          wsArr: workspaceMetadata.getWorkspaces(),
+          uData,
+        },
+      );
     page?.getLandingDOM?.();
     workspaceMetadata.setCardMasterScreen(true);
   }
 
-  /** Tells the head whether it is to show the app's first page. */
+  /** Returns whether the header is to show the app's first page. */
   logoHandler(config?: unknown): boolean | undefined {
     const handler = VGH.getData(logoEvent);
     if (handler === false) return false;

@@ -6,11 +6,6 @@ import { AddressHistory, readPairs, saySame, writePairs } from '#kit/layouts/add
 import { launchState } from '#kit/layouts/launchState';
 
 declare global {
-  interface VqHashManager {
-    setHash(params?: object): void;
-    updateHash(params?: object, isSameStep?: boolean): boolean;
-    prepareData(): void;
-  }
   interface VqLib {
     /** A page may keep its addresses unreadable. */
     secure?: { encrypt(text: string): string; decrypt(text: string): string };
@@ -34,7 +29,7 @@ function hashOf(params: object): string {
   return `#${text && (vq.lib.secure?.encrypt(text) ?? text)}`;
 }
 
-/** Tells whether the address is now another one. */
+/** Returns whether the address is now another one. */
 function write(hash: string, isSameStep = false): boolean {
   const before = location.hash;
   if (isSameStep) location.replace(hash);
@@ -57,7 +52,7 @@ export const HashManager = {
   },
 
   /**
-   * Adds to the address and tells whether that has changed it. A place that is left adds nothing.
+   * Adds to the address and returns whether that has changed it. A place that is left adds nothing.
    * What belongs to the user's last step gets no step of its own on the way back.
    */
   updateHash(params?: object, isSameStep?: boolean): boolean {

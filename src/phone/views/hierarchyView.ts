@@ -3,18 +3,20 @@ import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
 import { VWEC } from '#core/registries/widgetEvents';
 import { ajax } from '#core/server/ajax';
 import type { RequestParams } from '#core/server/requestConfig';
+import type { ListValue } from '#core/store/listAnswer';
+import { listValueIn } from '#core/store/listAnswer';
 import { VRB } from '#core/texts/resourceBundle';
 import { cleanMarkup } from '#kit/document/cleaner';
 import { $ } from '#kit/document/jquery';
 import { ListContext } from '#kit/menus/listContext';
-import { findNode, type HierarchyNode } from '#kit/views/hierarchy';
+import type { HierarchySettings } from '#kit/views/hierarchy';
+import { findNode, type HierarchyNode, hierarchySettings } from '#kit/views/hierarchy';
 import { announceDrawing } from '#kit/views/viewAnnouncements';
-import { type ViewData, viewDataIn } from '#kit/views/viewData';
 import { noDataText } from '#kit/views/viewTexts';
 import { widgetRequest } from '#kit/widgets/widgetRequest';
 import { WidgetView } from './widgetView';
 
-/** What trees and org charts share: they draw one root with all that is below it. */
+/** The base class of trees and org charts, which draw one root with all that is below it. */
 export abstract class HierarchyView extends WidgetView {
   declare context: ListContext;
   declare private request?: RequestParams;
@@ -25,7 +27,12 @@ export abstract class HierarchyView extends WidgetView {
     this.doAjax();
   }
 
-  /** The name that handlers of context menus know. */
+  /** Business code may still change the metadata when the records come, so it is read at each use. */
+  protected get settings(): HierarchySettings {
+    return hierarchySettings(this.md, 'jqtbs');
+  }
+
+  /** Handlers of context menus know the widget's id under this name. */
   get widgetID(): string {
     return this.widgetId;
   }
@@ -34,13 +41,13 @@ export abstract class HierarchyView extends WidgetView {
     return this.viewMd;
   }
 
-  /** For the log. */
+  /** Names the view in the log. */
   protected abstract get kind(): string;
 
   protected abstract get root(): HierarchyNode | undefined;
 
   /** Draws what has come from the server. */
-  protected abstract take(data: ViewData): void;
+  protected abstract take(value: ListValue<HierarchyNode>): void;
 
   prepareInputs(): RequestParams {
     const { widgetId, viewMd, viewConf, portlet } = this;
@@ -56,13 +63,13 @@ export abstract class HierarchyView extends WidgetView {
     ajax({
       params,
       isGlobalMaskReq: false,
-      success: (answer) => {
-        // The view may have ended, or wait for the answer to a newer request.
+      success: this.whileAlive((answer) => {
+        // The view may wait for the answer to a newer request.
         if (this.request !== params) return;
-        const data = viewDataIn(answer);
+        const data = listValueIn<HierarchyNode>(answer);
         this.viewConf.raiseEvent(VWEC.BEFORE_TEMPLATE_LOAD, data, this.viewMd);
         this.take(data);
-      },
+      }),
       error: (request) => LOGGER.error(`Error on ${this.kind} View`, request.status),
       complete: () => VQLOADMASKMANAGER.hideLoadMask(place, place),
     });
@@ -76,7 +83,7 @@ export abstract class HierarchyView extends WidgetView {
     return this.root && findNode(this.root, (node) => String(node.id) === id);
   }
 
-  /** A text of a bundle in place of a drawing. */
+  /** Shows a text of a bundle in place of a drawing. */
   protected showText(text: string): void {
     const message = $('<p class="vq-view-text"></p>').prop('innerHTML', cleanMarkup(text));
     $(this.elem).empty().append(message);

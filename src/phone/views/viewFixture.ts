@@ -1,3 +1,4 @@
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import 'templates:jqtbs_UITEMPLATES';
 import { vi } from 'vitest';
 import { commands } from 'vitest/browser';
@@ -8,7 +9,7 @@ import '#kit/templateHelpers/helpers';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
 import '#workspace/templates/templateManager';
-import { type ViewMetadata, WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 
 /** Hands the events of a view to business code, as the app of a widget does. */
 export const ownerOf = (WIDGET_ID: string) => ({

@@ -1,23 +1,28 @@
 import { Component } from '#core/components/component';
-import type { RequestParams } from '#core/server/requestConfig';
 import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
-import type { WidgetOwner } from '#kit/widgets/widgetRequest';
-import type { ViewMetadata, WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import type { Handler } from '#kit/document/listen';
+import { listen } from '#kit/document/listen';
+import { drawTemplate } from '#kit/views/drawTemplate';
+import type { View } from '#workspace/contract/view';
+import type { WidgetApp } from '#workspace/contract/widgetApp';
+import type { WidgetFrame } from '#workspace/contract/widgetFrame';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 
-/** A view lives in an element of a frame, until the frame shows another view or leaves the page. */
-export abstract class WidgetView extends Component {
+/**
+ * The base class of the phone's views. A view lives in an element of its frame, until the frame shows
+ * another view or is removed. What it draws and listens to through this class stops when it ends.
+ */
+export abstract class WidgetView extends Component implements View {
   declare md: WidgetMetadata;
+  /** Business code and templates read the raw record. The view itself reads its settings. */
   declare viewMd: ViewMetadata;
   declare widgetId: string;
-  /** The widget's app. */
-  declare viewConf: WidgetOwner;
-  /** The place for the view in its frame. */
+  declare viewConf: WidgetApp;
   declare elem: HTMLElement;
-  /** The widget's own frame. */
-  declare portlet?: { dateFilters?: RequestParams };
-  /** The frame around it: for a widget inside another one, that of the other. */
-  declare parentPortlet?: unknown;
+  declare portlet?: WidgetFrame;
+  declare parentPortlet?: WidgetFrame;
   declare widgetInitialized?: boolean;
 
   override initialize(): void {
@@ -26,10 +31,20 @@ export abstract class WidgetView extends Component {
     const { elem } = this;
     endWith(this, elem);
     this.own(() => $(elem).empty());
-    // What runs while the view draws already looks for the widget, which is registered after this.
+    // Business code looks for the widget while the view draws, and it is registered only after this.
     queueMicrotask(this.whileAlive(() => this.start()));
   }
 
   /** Draws the view for the first time. */
   protected abstract start(): void;
+
+  /** Calls back with the markup of a template, unless the view has ended before it arrives. */
+  draw(file: string, data: unknown, place: (markup: string) => void): void {
+    drawTemplate(file, data, this.whileAlive(place));
+  }
+
+  /** Listens to the matching elements inside the view, also to those that are drawn later. */
+  listen(events: string, selector: string, handler: Handler): void {
+    listen(this, this.elem, events, selector, handler);
+  }
 }

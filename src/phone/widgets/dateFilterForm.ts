@@ -1,14 +1,15 @@
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { viewsOf } from '#kit/views/savedViews/viewsList';
-import { dateFilterOf, sendDefaultRange } from '#kit/widgets/dateRange';
+import { dateFilterOf, hasDateFilter, sendDefaultRange } from '#kit/widgets/dateRange';
 import { missingStep } from '#kit/windows/missingStep';
+import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { Portlet } from './portlet';
 
 /** The form's buttons reach the frame through its owner. */
 interface FormOwner {
-  mvh?: Portlet;
+  mvh?: WidgetFrame;
   ignoreFormPanel?: boolean;
 }
 
@@ -29,10 +30,10 @@ export interface DateFilterPlace {
 /** Draws the date filter of a widget, and sends its default range until the user has chosen one. */
 export function drawDateFilter(owner: FormOwner, { elem, md, portlet }: DateFilterPlace): void {
   const view = md.getViewMD();
-  if (view?.FLD_GLOBAL_DATE_FILTER_IND !== 'Y') return;
+  if (!view || !hasDateFilter(view)) return;
   const { requestFields, form } = dateFilterOf(view);
   const isInForce = () => portlet.isDateRangeChosen === false;
-  portlet.on('destroy', sendDefaultRange(md.WIDGET_ID, requestFields, isInForce));
+  portlet.own(sendDefaultRange(md.WIDGET_ID, requestFields, isInForce));
   const modules = vq.downloadProvider.getMergedArray(['GLOBAL_DATE_FILTER', 'FORM_FRAMEWORK']);
   WUXDOWNLOADMGR.requestScripts(modules, () => {
     if (!vq.globaldatefilterform) {

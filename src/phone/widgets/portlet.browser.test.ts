@@ -1,20 +1,24 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { Component } from '#core/components/component';
-import { VLCR } from '#core/registries/componentRegistry';
+import { untypedRegistry as VLCR } from '#core/registries/componentRegistry';
 import { VACTH } from '#core/registries/handlerRegistries';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import type { WidgetApp } from '#workspace/contract/widgetApp';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import type { ViewType } from '#workspace/widgets/viewTypes';
+import type { Portlet } from './portlet';
+import { PhoneWidgetApp } from './widgetApp';
 import '#kit/responsive/dropDowns';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import type { ViewMetadata, WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { widgets } from '#workspace/widgets/widgets';
 import { usePrecompiledTemplates } from '../views/viewFixture';
 import '../windows/dialog';
 import './portlet';
-import { WidgetApp } from './widgetApp';
 
 const drawn: string[] = [];
 
@@ -37,7 +41,7 @@ async function show(view: ViewMetadata = {}, more: object = {}): Promise<WidgetA
   const VIEW_MD = { VIEW_ID: 'V1', SYSTEM_VIEW_ID: 'V1', FLD_VIEW_TYPE: 'TEST', ...view };
   const value = { VIEW_MD, VIEWS_LIST: [{ VIEW_ID: 'V1', VIEW_DISPLAY_NM: 'Main' }] };
   await commands.answerRequests('/widgets', { body: JSON.stringify({ response: { value } }) });
-  const app = new WidgetApp({
+  const app = new PhoneWidgetApp({
     ...{ WIDGET_ID: `W${widgetNumber}`, elem: 'main', PORTLET_REQ: true },
     ...more,
   });
@@ -109,14 +113,14 @@ it('of several switches only the last view is drawn, in place of the old one', a
   expect(part('portlet_switchTool').parent().is('.hidden')).toBe(true);
   const VIEWS_LIST = ['V1', 'V2', 'V3'].map((VIEW_ID) => ({ VIEW_ID }));
   for (const VIEW_ID of ['V2', 'V3']) {
-    const VIEW_MD = { VIEW_ID, FLD_VIEW_TYPE: 'TEST' };
+    const VIEW_MD = { VIEW_ID, FLD_VIEW_TYPE: 'TEST' as ViewType };
     portlet?.refreshView({ VIEW_MD, VIEWS_LIST, WIDGET_ID });
   }
   expect(ended).toHaveBeenCalledOnce();
   await vi.waitFor(() => expect(drawn).toEqual(['V1', 'V3']));
   expect(part('portlet_switchTool').next().text()).toBe('V1V2V3');
 
-  portlet?.renderPortletView();
+  (portlet as Portlet).renderPortletView();
   $('main').remove();
   expect(app.portlet).toBeUndefined();
   await new Promise((done) => setTimeout(done, 400));

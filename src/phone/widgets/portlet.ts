@@ -1,16 +1,21 @@
 import { Component } from '#core/components/component';
+import { Lifetime } from '#core/components/lifetime';
 import { options } from '#core/options';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
+import type { Flag } from '#core/values/flags';
 import { stringToBoolean } from '#core/values/flags';
 import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
 import { isDesigner } from '#kit/layouts/designer';
+import { drawTemplate } from '#kit/views/drawTemplate';
 import { type ChosenRange, chosenRangeFields } from '#kit/widgets/dateRange';
 import { bottomBar, pressButton } from '#kit/widgets/frame/bottomBar';
 import type { CustomTool } from '#kit/widgets/frame/customTools';
+import { dockWidget, isDocked, rememberClosed } from '#kit/widgets/frame/docking';
 import {
   dockTitle,
   type FramedWidget,
@@ -20,18 +25,20 @@ import {
 } from '#kit/widgets/frame/frameFields';
 import { frameParts } from '#kit/widgets/frame/frameParts';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import type { ChildWidget } from '#workspace/multiApp/multiApp';
-import type { WidgetMetadata, WidgetRecord } from '#workspace/widgets/widgetMetadata';
-import { drawTemplate } from '../drawTemplate';
+import type { View } from '#workspace/contract/view';
+import type { WidgetFrame } from '#workspace/contract/widgetFrame';
+import type { ModalWindow } from '#workspace/contract/window';
+import type { ViewType } from '#workspace/widgets/viewTypes';
+import { isList } from '#workspace/widgets/viewTypes';
+import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { placeFooterBar } from '../heads/footerBar';
-import type { ModalWindow } from '../windows/modalWindow';
 import { fillChartMenu } from './chartMenu';
 import { collapseFrame, expandFrame, isCollapsed } from './collapsing';
 import { fillToolMenu, runCustomTool } from './customToolMenu';
-import { dockWidget, isDocked, rememberClosed } from './docking';
 import { bindHeaderTools } from './headerTools';
 import { fillViewMenus } from './viewMenus';
-import type { FramedView, WidgetApp } from './widgetApp';
+import type { PhoneWidgetApp } from './widgetApp';
 
 declare global {
   interface VqLib {
@@ -40,43 +47,44 @@ declare global {
 }
 
 const viewDelay = 300;
-const listTypes = ['CLASSIC_GRID', 'LIST', 'PAGING', 'GROUP', 'ADVGROUP'];
 
-/** The frame of a widget: title and tools above, the view, and a bar of buttons below. */
-export class Portlet extends Component {
+/** Draws the frame of a widget: title and tools above, the view, and a bar of buttons below. */
+export class Portlet extends Component implements WidgetFrame {
   declare elem?: HTMLElement;
   declare WIDGET_ID: string;
-  declare CONTAINER_FLAG?: string;
-  declare CLOSED_IND?: string;
+  declare CONTAINER_FLAG?: Flag;
+  declare CLOSED_IND?: Flag;
   declare LAYOUT_ID?: string;
   declare PORTLET_REQ?: boolean;
   declare md: WidgetMetadata;
-  /** The widget's app, on which the frame and the view raise their events. */
-  declare viewConf: WidgetApp;
+  /** The frame and the view raise their events on the widget's app. */
+  declare viewConf: PhoneWidgetApp;
   declare rb?: Record<string, string>;
   declare wdManager?: unknown;
   declare widgetInitialized?: boolean;
-  /** The frame around it, for a widget inside another one. */
-  declare parentPortlet?: Portlet;
+  /** A widget inside another one knows the frame of the other. */
+  declare parentPortlet?: WidgetFrame;
 
   declare widgetId: string;
-  /** The metadata with all that the templates read. */
+  /** Holds the metadata with all that the templates read. */
   declare viewMd: WidgetMetadata & FrameFields;
   declare appDiv?: HTMLElement;
   declare portletHeaderDiv?: HTMLElement;
-  declare renderer?: FramedView;
-  /** Goes with each request of the view. */
+  declare renderer?: View;
+
   declare dateFilters: RequestParams;
   /** Until the user has chosen a range, or none, the default one counts. */
   declare isDateRangeChosen: boolean;
-  /** The saved view that the user has picked last. */
+
   declare viewId?: string;
   declare saveAsRevertRenderer?: unknown;
-  /** Whether a chart shows its data as a grid. */
+  /** Says whether a chart shows its data as a grid. */
   declare switchToGrid: boolean;
   declare dragDropObject?: object;
-  declare private maximized?: ModalWindow;
+  declare private maximized?: ModalWindow | null;
   declare private viewTimer?: number;
+  /** The buttons are bound anew for each view. */
+  declare private footerTaps?: Lifetime;
 
   override initialize(): void {
     this.widgetId = this.WIDGET_ID;
@@ -85,7 +93,7 @@ export class Portlet extends Component {
     this.switchToGrid = false;
     this.viewMd = this.md as Portlet['viewMd'];
     this.on('beforedestroy', this.leavePlace);
-    this.on('destroy', () => $(this.appDiv ?? []).remove());
+    this.own(() => $(this.appDiv ?? []).remove());
     if (!this.elem) return;
     endWith(this, this.elem);
     this.massagePortletMD();
@@ -114,7 +122,7 @@ export class Portlet extends Component {
     Object.assign(this.viewMd, frameFields(this.md, this as FramedWidget, place));
   }
 
-  /** The id under which the widget goes to the dock and comes back. */
+  /** The widget goes to the dock and comes back under this id. */
   private get placeId(): string | undefined {
     return this.elem?.dataset.widgetid;
   }
@@ -160,7 +168,7 @@ export class Portlet extends Component {
   private async enableReordering(): Promise<void> {
     const { DraggableWidget } = await import('../designer/reordering/draggableWidget');
     const { widgetId, elem } = this;
-    if (elem) this.dragDropObject = new DraggableWidget({ widgetId, elem });
+    if (!this.hasEnded && elem) this.dragDropObject = new DraggableWidget({ widgetId, elem });
   }
 
   private startContent(): void {
@@ -173,7 +181,7 @@ export class Portlet extends Component {
     const { MULTI_WIDGET_MD, CHILD_WIDGETS = '' } = viewMd.md;
     new vq.lib.multiapp({
       layout: MULTI_WIDGET_MD?.LAYOUT ?? '',
-      CHILD_WIDGETS: CHILD_WIDGETS as ChildWidget[] | '',
+      CHILD_WIDGETS,
       WIDGET_ID: this.WIDGET_ID,
       parentElem: this.content,
       parentPortlet: this.parentPortlet ?? this,
@@ -247,12 +255,12 @@ export class Portlet extends Component {
     return {};
   }
 
-  getViewType(): string | undefined {
+  getViewType(): ViewType | undefined {
     return this.viewMd.getViewType();
   }
 
   isListView(): boolean {
-    return listTypes.includes(this.getViewType() ?? '');
+    return isList(this.getViewType()) && this.getViewType() !== 'PROPERTY';
   }
 
   setAppToolsHandlers(): void {
@@ -273,15 +281,21 @@ export class Portlet extends Component {
 
   setAppBBARHandlers(): void {
     const { viewConf } = this;
-    this.findOwn(frameParts.footer)
-      .off('click')
-      .on('click', '[system_btn_ind]', (event) => {
+    this.footerTaps?.end();
+    this.footerTaps = new Lifetime();
+    listen(
+      this.footerTaps,
+      this.findOwn(frameParts.footer),
+      'click',
+      '[system_btn_ind]',
+      (event) => {
         event.preventDefault();
         const source = event.currentTarget;
         const isSystemButton = source.getAttribute('system_btn_ind') === 'Y';
         const button = { id: source.dataset.itemId, isSystemButton, source };
         if (viewConf.renderer) pressButton(button, viewConf.renderer, viewConf);
-      });
+      },
+    );
   }
 
   updatePortletHeaderTitle(): void {
@@ -312,10 +326,13 @@ export class Portlet extends Component {
     if (!appDiv) return;
     const collapseTool = this.findOwn(frameParts.collapseTool)[0];
     if (collapseTool && isCollapsed(collapseTool)) this.collapsePortletContent(collapseTool);
-    this.maximized = VLCR.createInstance(
-      { COMP_TYPE: 'MODAL_WINDOW' },
-      { modalContent: appDiv, modalClass: 'vq-modal__max', fullScreenInd: true, viewScope: this },
-    );
+    const config = {
+      modalContent: appDiv,
+      modalClass: 'vq-modal__max',
+      fullScreenInd: true,
+      viewScope: this,
+    };
+    this.maximized = VLCR.createInstance({ COMP_TYPE: 'MODAL_WINDOW' }, config);
     this.renderer?.maximizeOpen?.();
   }
 

@@ -1,16 +1,15 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
-import { VRB } from '#core/texts/resourceBundle';
-import { plainText } from '#kit/document/cleaner';
-import { viewsOf } from '#kit/views/savedViews/viewsList';
+import { viewChoices } from '#kit/views/savedViews/viewsList';
 import { missingStep } from '#kit/windows/missingStep';
+import { isListView } from '#workspace/contract/listView';
 import type { ArrangedView } from '../savedViews/arrangedView';
 import type { SaveAsView } from '../savedViews/saveAsView';
 import { menuEntry } from './menuEntries';
 import type { Portlet } from './portlet';
 import { showUnsupported } from './unsupportedTool';
 
-/** In the order in which they stand in the header. */
+/** The menus stand in the header in this order. */
 const menus = ['portlet_switchTool', 'portlet_updateTool', 'portlet_removeTool'];
 
 const menuTools = (frame: Portlet) =>
@@ -23,14 +22,12 @@ const showViewMenus = (frame: Portlet): void => {
 /** Lists the widget's views, as they are now, in each of the menus. */
 export function fillViewMenus(frame: Portlet): void {
   const { viewMd, WIDGET_ID } = frame;
-  const { FLD_BUNDLE_KEY, VIEW_ID: current } = viewMd.getViewMD() ?? {};
-  const views = viewsOf(viewMd.md);
+  const views = viewChoices(viewMd.md);
   const lists = menuTools(frame).next().empty();
-  for (const { VIEW_ID = '', VIEW_DISPLAY_NM = VIEW_ID } of views) {
-    const name = plainText(VRB.getBundleValue(FLD_BUNDLE_KEY, VIEW_DISPLAY_NM)) || VIEW_DISPLAY_NM;
+  for (const { id, name, isShown } of views) {
     menuEntry(name)
-      .attr({ 'data-view-id': VIEW_ID, 'data-widget-id': WIDGET_ID })
-      .toggleClass('active', VIEW_ID === current)
+      .attr({ 'data-view-id': id, 'data-widget-id': WIDGET_ID })
+      .toggleClass('active', isShown)
       .appendTo(lists);
   }
   if (views.length > 1) showViewMenus(frame);
@@ -51,7 +48,7 @@ export function withSavedViews(frame: Portlet, act: (action: SaveAsView) => void
       missingStep('vq.lib.saveAsRevert', true);
       return;
     }
-    const action = new Action({ scope: view as unknown as ArrangedView });
+    const action = new Action({ scope: view as ArrangedView });
     frame.saveAsRevertRenderer = action;
     act(action);
   });
@@ -75,8 +72,7 @@ export const revertView = (frame: Portlet): void =>
 
 function update(frame: Portlet, viewId: string): void {
   const { renderer: view, viewConf } = frame;
-  const list = view?.renderer;
-  viewConf.raiseEvent(VWEC.PREF_CHNG, list?.records ?? list?.listData?.records);
+  viewConf.raiseEvent(VWEC.PREF_CHNG, isListView(view) ? view.getRecords() : undefined);
   frame.viewId = viewId;
   if (view?.updateRemoveView) {
     withSavedViews(frame, (action) => action.updateRemoveView(viewId, 'update'));

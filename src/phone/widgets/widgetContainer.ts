@@ -4,17 +4,12 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { DocumentLayer } from '#kit/document/layer';
 import { ownElement } from '#kit/document/ownElement';
-import type { LayoutPlace } from '#kit/layouts/openLayout';
+import { widgetTitle } from '#kit/widgets/widgetTitle';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
+import type { Columns, LayoutPlace } from '#workspace/contract/containers';
+import type { WidgetApp, WidgetAppConfig } from '#workspace/contract/widgetApp';
 import type { ColumnContainer } from '#workspace/multiApp/columnContainer';
-import type { ChildWidget } from '#workspace/multiApp/multiApp';
-import { widgetTitle } from './widgetTitle';
-
-/** Puts each widget into its place in the columns of a layout. */
-interface Columns extends Component {
-  createColComps(record: WidgetEntry, widget: Element): void;
-}
+import type { ChildWidget } from '#workspace/widgets/widgetRecords';
 
 declare global {
   interface VqLib {
@@ -43,7 +38,7 @@ export class WidgetContainer extends Component {
   declare uData?: LayoutPlace['uData'];
   declare appMVRegistry: AppMVRegistry;
   declare widgetContainer: HTMLElement;
-  declare appArr: unknown[];
+  declare appArr: (WidgetApp | undefined)[];
 
   override initialize(): void {
     this.appMVRegistry = new AppMVRegistry();
@@ -84,7 +79,7 @@ export class WidgetContainer extends Component {
     return [...places].find(({ dataset }) => dataset.layoutId === layoutId) ?? places[0];
   }
 
-  /** The entry of a widget that stands inside another one. */
+  /** Returns the entry of a widget that stands inside another one. */
   private childRecord(containerId?: string, widgetId?: string): ChildWidget | undefined {
     const container = this.appMVRegistry.getWidget(containerId) as Partial<ColumnContainer>;
     return container?.CHILD_WIDGETS?.find(({ WIDGET_ID }) => WIDGET_ID === widgetId);
@@ -113,7 +108,7 @@ export class WidgetContainer extends Component {
   }
 }
 
-const startApp = (config: object): unknown => vq.lib.app && new vq.lib.app(config);
+const startApp = (config: WidgetAppConfig) => vq.lib.app && new vq.lib.app(config);
 
 VLCR.registerCmp({ COMP_TYPE: 'LAYOUT_CONTAINER' }, WidgetContainer);
 vq.lib.widgetContainer = WidgetContainer;

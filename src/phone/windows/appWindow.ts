@@ -11,7 +11,7 @@ declare global {
 /** Starts a widget in an element of its own, for a window that shows it. */
 export function startWidget(settings: { WIDGET_ID: string; ptScope?: unknown }) {
   const elem = new DocumentLayer({ eleType: 'div' }).getLayer();
-  const frame = { PORTLET_REQ: true, CONTAINER_FLAG: 'N', WGT_HEADER_IND: 'Y' };
+  const frame = { PORTLET_REQ: true, CONTAINER_FLAG: 'N', WGT_HEADER_IND: 'Y' } as const;
   return { elem, app: vq.lib.app && new vq.lib.app({ ...frame, ...settings, elem }) };
 }
 

@@ -1,15 +1,16 @@
+import { plainText } from '#core/dialogs/plainText';
 import { Observable } from '#core/events/observable';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { apply } from '#core/values/copy';
 import { id } from '#core/values/ids';
 import { isString } from '#core/values/kinds';
-import { cleanMarkup, plainText } from '#kit/document/cleaner';
+import { cleanMarkup } from '#kit/document/cleaner';
 import { $ } from '#kit/document/jquery';
 import { type ButtonSettings, type DialogButton, dialogButtons } from '#kit/windows/dialogButtons';
+import type { WindowConfiguration, WindowContent } from '#workspace/contract/window';
 import { modalManager } from './modalManager';
 import { ModalWindow } from './modalWindow';
-import type { WindowConfiguration, WindowContent } from './windowConfiguration';
 
 type WindowSettings = Pick<
   WindowConfiguration,

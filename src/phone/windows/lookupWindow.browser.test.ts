@@ -1,3 +1,4 @@
+import { standIn } from '#test/standIn';
 import 'templates:jqtbs_UITEMPLATES';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Component } from '#core/components/component';
@@ -39,12 +40,14 @@ const createField = () => ({
 beforeEach(() => {
   document.body.innerHTML = '<div id="FOOTER_DIV"></div>';
   app = undefined;
-  vq.lib.app = class extends ListApp {
-    constructor(config: object) {
-      super(config);
-      app = this;
-    }
-  };
+  vq.lib.app = standIn(
+    class extends ListApp {
+      constructor(config: object) {
+        super(config);
+        app = this;
+      }
+    },
+  );
   preferences.setLoadCompiledTemplate(true);
   vq.templateManager.reInitIsJsFile();
   globalThis.WUXDOWNLOADMGR = { requestScripts: (_, callback) => callback?.() };

@@ -4,11 +4,10 @@ import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
 import { filterLookup, type LookupField } from '#kit/lists/lookupFilter';
-import type { WidgetApp } from '../widgets/widgetApp';
+import type { WindowConfiguration } from '#workspace/contract/window';
 import { startWidget } from './appWindow';
 import { modalManager } from './modalManager';
 import { ModalWindow } from './modalWindow';
-import type { WindowConfiguration } from './windowConfiguration';
 
 interface LookupConfiguration extends LookupField {
   dblClickHandler?: Listener;
@@ -62,9 +61,8 @@ export function showLookupWin(config: LookupConfiguration): void {
   const forgetFilter = filterLookup(config);
   const { elem, app } = startWidget({ WIDGET_ID: widgetId });
   $(elem).on('destroyed', forgetFilter);
-  const widget = app as WidgetApp;
-  widget.setEnableEvents(config.enableEvents ?? false);
-  widget.attachHandlerFor(VWEC.ROW_DBLCLICK, widget, 'ROW_DBLCLICK', (...row) =>
+  app?.setEnableEvents(config.enableEvents ?? false);
+  app?.attachHandlerFor(VWEC.ROW_DBLCLICK, app, 'ROW_DBLCLICK', (...row) =>
     takeRecord(config, row),
   );
   config.modalObj = new ModalWindow({

@@ -12,8 +12,8 @@ import { preferences } from '#metadata/preferences/preferences';
 import '#workspace/templates/templateManager';
 import { modalManager } from './modalManager';
 import './modalWindow';
+import type { WindowConfiguration } from '#workspace/contract/window';
 import type { ModalWindow } from './modalWindow';
-import type { WindowConfiguration } from './windowConfiguration';
 
 /** Windows whose markup is on its way. */
 let held: (() => void)[] | undefined;
@@ -23,7 +23,7 @@ const openIds = () =>
   [...document.querySelectorAll<HTMLElement>('.modal')].map(({ dataset }) => dataset.itemId);
 const closeButton = (index: number) => find(`[data-dismiss="modal-${index}"]`);
 const create = (config?: WindowConfiguration): ModalWindow =>
-  VLCR.createInstance({ COMP_TYPE: 'MODAL_WINDOW' }, config);
+  VLCR.createInstance({ COMP_TYPE: 'MODAL_WINDOW' }, config ?? {}) as ModalWindow;
 
 beforeEach(() => {
   held = undefined;

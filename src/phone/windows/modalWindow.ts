@@ -9,11 +9,11 @@ import { closeWindow, openWindow } from '#kit/responsive/windows';
 import '#kit/templateHelpers/helpers';
 import '../dragging/dragWindow';
 import { frameworkText } from '#core/texts/frameworkText';
-import { drawTemplate } from '../drawTemplate';
+import { drawTemplate } from '#kit/views/drawTemplate';
+import type { WindowConfiguration } from '#workspace/contract/window';
 import { borrowContent } from './borrowContent';
 import { modalManager } from './modalManager';
 import { markPage } from './pageMarks';
-import type { WindowConfiguration } from './windowConfiguration';
 import { applySize } from './windowSize';
 
 declare global {
@@ -22,7 +22,7 @@ declare global {
   }
 }
 
-/** A window over the page. All its settings are members, which its template reads. */
+/** Draws a window over the page. All its settings are members, which its template reads. */
 export class ModalWindow extends Component {
   declare index: number;
   declare modalId: string;
@@ -30,15 +30,18 @@ export class ModalWindow extends Component {
   declare modalDialog: boolean;
   declare fullScreenInd: boolean;
   declare closeInd: boolean;
-  /** The tip of the close button. */
+  /** Is the tip of the close button. */
   declare close: string;
   declare content: HTMLElement | JQuery;
-  /** Held the content before the window opened. */
+  /** This element held the content before the window opened. */
   declare parent?: Element;
   declare ref: unknown;
   declare private giveBackContent?: () => void;
 
-  constructor(config?: WindowConfiguration, callback?: WindowConfiguration['callback']) {
+  constructor(
+    config?: WindowConfiguration,
+    callback?: (this: ModalWindow, scope: unknown) => void,
+  ) {
     super({ callback, ...config });
   }
 
@@ -117,7 +120,7 @@ export class ModalWindow extends Component {
     markPage();
   }
 
-  /** Any open window, by its id. */
+  /** Returns any open window by its id. */
   getModalWindow(modalId: string): ModalWindow | undefined {
     return modalManager.getOpenWindows().find((one) => one.modalId === modalId);
   }
@@ -126,7 +129,7 @@ export class ModalWindow extends Component {
     if (this.getModalWindow(modalId)) fitWindows();
   }
 
-  /** Empty until the markup has come. */
+  /** Returns an empty set until the markup has come. */
   getElement(): JQuery {
     return $(`#FOOTER_DIV [data-item-id="modal-${this.index}"]`);
   }
@@ -155,7 +158,7 @@ export class ModalWindow extends Component {
     });
   }
 
-  /** What the close button does. A form container may have to ask before it goes. */
+  /** Does what the close button does. A form container may have to ask before it goes. */
   private leave(): void {
     const { isFormContainer }: WindowConfiguration = this;
     const forms = isFormContainer ? globalThis.WUXFORMCONTAINER : undefined;

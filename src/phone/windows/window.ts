@@ -1,13 +1,7 @@
 import { vq } from '#core/root';
 import { type DialogButton, windowButtons } from '#kit/windows/dialogButtons';
+import type { WindowConfiguration } from '#workspace/contract/window';
 import { DialogBox } from './dialogBox';
-import type { WindowConfiguration } from './windowConfiguration';
-
-declare global {
-  interface VqRoot {
-    Window: typeof FormWindow;
-  }
-}
 
 /** Shows a form, or whatever else its caller has made, with the caller's own buttons. */
 export class FormWindow extends DialogBox {

@@ -1,4 +1,4 @@
-import type { WindowConfiguration } from './windowConfiguration';
+import type { WindowConfiguration } from '#workspace/contract/window';
 
 const lengthOf = (size: number | string) => (typeof size === 'number' ? `${size}px` : size);
 

@@ -1,7 +1,7 @@
 import { cellsOfColumn, headerAt, headerOf } from '#kit/widgets/wrapper/targets';
 
 /** A column by its id or, when that is empty, by its place. */
-export interface Column {
+export interface ColumnChoice {
   columnId?: string;
   place?: number | string;
 }
@@ -10,7 +10,7 @@ const pagingAction = '[data-column="paging-action"]';
 const isGiven = (value: unknown) => value !== undefined && value !== '';
 
 /** Lists remember what users do in their menu of columns, so the change goes through it. */
-function toggleInMenu(menu: JQuery, { columnId, place }: Column, isShown: boolean): void {
+function toggleInMenu(menu: JQuery, { columnId, place }: ColumnChoice, isShown: boolean): void {
   const entry = columnId
     ? `[data-colid="${CSS.escape(columnId)}"]`
     : `[data-column-id="${CSS.escape(String(place))}"]`;
@@ -21,7 +21,7 @@ function toggleInMenu(menu: JQuery, { columnId, place }: Column, isShown: boolea
 const isLastColumn = (header: JQuery): boolean =>
   header.siblings('[data-column-linked]').not('.hidden').length === 0;
 
-export function toggleColumn(widget: JQuery, column: Column, isShown: boolean): void {
+export function toggleColumn(widget: JQuery, column: ColumnChoice, isShown: boolean): void {
   const { columnId, place } = column;
   if (!isGiven(columnId) && !isGiven(place)) return;
   const menu = widget

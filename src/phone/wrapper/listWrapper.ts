@@ -2,11 +2,12 @@ import { LOGGER } from '#core/log/logger';
 import { isArray } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { type ColumnFilter, filterLists } from '#kit/widgets/wrapper/filterLists';
-import { isClassicGrid, isList, listFamily } from '#kit/widgets/wrapper/listFamilies';
 import { changeStore } from '#kit/widgets/wrapper/storeChange';
 import { headerAt, type StyleRequest, styleTargets } from '#kit/widgets/wrapper/targets';
+import { isClassicGrid, isList } from '#workspace/widgets/viewTypes';
 import type { StoreChange } from '#workspace/widgets/widgetManager';
 import { toggleColumn } from './columns';
+import { listFamily } from './listFamilies';
 import { selectRows } from './selectRows';
 import { showError, WrappedElement } from './wrappedElement';
 

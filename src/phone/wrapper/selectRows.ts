@@ -1,9 +1,9 @@
 import { LOGGER } from '#core/log/logger';
-import type { ListView, listFamily } from '#kit/widgets/wrapper/listFamilies';
 import { cellsOfColumn } from '#kit/widgets/wrapper/targets';
+import type { ListParts, listFamily } from './listFamilies';
 
 /** Lists in narrow places show each record as a block of its own. */
-type SelectableList = ListView & { renderer?: { compactView?: boolean; viewType?: string } };
+type SelectableList = ListParts & { renderer?: { compactView?: boolean; viewType?: string } };
 
 interface Selection {
   view: SelectableList;
@@ -15,7 +15,7 @@ interface Selection {
 }
 
 export function selectRows({ view, family, rows, firstColumn, wanted }: Selection): void {
-  const type = family.selectionType(view);
+  const type = view.settings?.selectionType;
   if (!type) {
     LOGGER.info('Selection type is null for this View - No Rows can be selected.');
     return;

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
+import type { SelectionType } from '#workspace/widgets/viewRecords';
 import { widgets } from '#workspace/widgets/widgets';
 import { WidgetWrapper } from './widgetWrapper';
 
@@ -25,7 +26,7 @@ function openList(selectionType: string, viewType = 'CLASSIC_GRID') {
     widgetId: 'W4',
     elem: document.querySelector('.view') as HTMLElement,
     portlet: { getViewType: () => viewType } as never,
-    listViewMD: { FLD_SELECTION_TYPE: selectionType },
+    settings: { selectionType: selectionType as SelectionType },
     renderer: { recordsCount: '12', eventHandler: { rowSingleClick } },
     sortColumn: vi.fn(),
     refresh: vi.fn(),

@@ -31,7 +31,7 @@ interface ChildTitle {
   html?: string;
 }
 
-/** What business code does with a widget on the screen. */
+/** Offers business code the operations on a widget on the screen. */
 export class WidgetWrapper extends ListWrapper {
   refresh(): void {
     if (!this.isAPIValid()) return;
@@ -99,7 +99,7 @@ export class WidgetWrapper extends ListWrapper {
     if (this.isAPIValid() && !this.toggle(part, value, false)) LOGGER.info(unsupported(part));
   }
 
-  /** Answers false for a part that no widget has. */
+  /** Returns false for a part that no widget has. */
   private toggle(part: string, value: Index, isShown: boolean): boolean {
     const name = part.toUpperCase();
     const toggleColumn = isShown ? this.showColumn : this.hideColumn;
@@ -116,7 +116,8 @@ export class WidgetWrapper extends ListWrapper {
 
   exportData(type?: string, { receiversMailId }: { receiversMailId?: string } = {}): void {
     if (!this.isAPIValid()) return;
-    exportView(this.widgetObject, this.isChart, type, receiversMailId);
+    const chart = this.isChart ? this.widgetObject.renderer?.portlet : undefined;
+    exportView(this.widgetObject, chart, type, receiversMailId);
   }
 
   print(): void {

@@ -1,10 +1,10 @@
 import { LOGGER } from '#core/log/logger';
 import { $ } from '#kit/document/jquery';
 import { frameParts } from '#kit/widgets/frame/frameParts';
-import type { ListView } from '#kit/widgets/wrapper/listFamilies';
 import type { ChangedStore } from '#kit/widgets/wrapper/storeChange';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { Portlet } from '../widgets/portlet';
+import type { ListParts } from './listFamilies';
 
 type Order = 'ASC' | 'DESC';
 
@@ -22,14 +22,14 @@ interface Operations {
 }
 
 /** The view of a widget or, for a container widget, its app. Each kind offers some of this. */
-interface WrappedWidget extends Partial<Operations>, ListView {
-  widgetId: string;
+interface WrappedWidget extends Partial<Operations>, ListParts {
+  widgetId?: string;
   CONTAINER_FLAG?: string;
   elem?: HTMLElement | JQuery;
   portlet?: Portlet;
   parentPortlet?: Portlet;
-  listData?: ListView['listData'] & { selectedData?: unknown; actualTotalCount?: unknown };
-  renderer?: ListView['renderer'] & {
+  listData?: ListParts['listData'] & { selectedData?: unknown; actualTotalCount?: unknown };
+  renderer?: ListParts['renderer'] & {
     md?: WidgetMetadata;
     recordsCount?: unknown;
     compactView?: boolean;
@@ -54,7 +54,7 @@ export class WrappedElement {
   readonly widgetDOM: JQuery;
 
   constructor(widgetObject: WrappedWidget) {
-    const { widgetId, CONTAINER_FLAG = '' } = widgetObject;
+    const { widgetId = '', CONTAINER_FLAG = '' } = widgetObject;
     this.widgetObject = widgetObject;
     this.widgetId = widgetId;
     this.isContainerWidget = CONTAINER_FLAG.toUpperCase() === 'Y';

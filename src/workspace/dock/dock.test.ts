@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VRB } from '#core/texts/resourceBundle';
+import type { Flag } from '#core/values/flags';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
@@ -38,7 +39,7 @@ test('listeners follow the closed apps', () => {
 });
 
 test('a layout docks its closed apps, each under its own text', () => {
-  const app = (id: string, title: string, closed = 'Y', bundle = 'dock') => ({
+  const app = (id: string, title: string, closed: Flag = 'Y', bundle = 'dock') => ({
     WIDGET_ID: id,
     WGT_TITLE: title,
     CLOSED_IND: closed,

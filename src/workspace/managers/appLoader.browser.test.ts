@@ -1,17 +1,19 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import type { ViewType } from '../widgets/viewTypes';
+import type { WidgetRecord } from '../widgets/widgetRecords';
 import '#test/bareBinding/bareBinding';
 import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import '#metadata/viewBase';
 import { containerModel } from '../widgets/containerModel';
-import { WidgetMetadata, type WidgetRecord } from '../widgets/widgetMetadata';
+import { WidgetMetadata } from '../widgets/widgetMetadata';
 import { widgetModel } from '../widgets/widgetModel';
 import { Apps, type Placement } from './appLoader';
 
 const records: Record<string, WidgetRecord> = {
   ORDERS: { VIEW_MD: { VIEW_ID: 'ORDERS_VIEW', FLD_VIEW_TYPE: 'LIST' } },
-  RADAR: { VIEW_MD: { VIEW_ID: 'RADAR_VIEW', FLD_VIEW_TYPE: 'RADAR' } },
+  RADAR: { VIEW_MD: { VIEW_ID: 'RADAR_VIEW', FLD_VIEW_TYPE: 'RADAR' as ViewType } },
   CARDS: { MULTI_WIDGET_MD: { VIEW_ID: 'CARDS_VIEW', LAYOUT: 'CARD' }, CHILD_WIDGETS: [] },
 };
 

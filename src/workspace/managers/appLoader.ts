@@ -1,32 +1,26 @@
-import type { Item } from '#core/components/component';
 import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
-import { findViewClass } from '#core/registries/viewClass';
 import { vq } from '#core/root';
 import { apply } from '#core/values/copy';
 import { isEmpty, isFunction } from '#core/values/kinds';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
+import type { LoadedFrame } from '../contract/widgetFrame';
 import { AppEventRegistry } from '../widgets/appEvents';
 import { containerModel } from '../widgets/containerModel';
-import type { ViewMetadata, WidgetMetadata, WidgetRecord } from '../widgets/widgetMetadata';
+import type { ViewMetadata } from '../widgets/viewRecords';
+import type { WidgetMetadata } from '../widgets/widgetMetadata';
 import { widgetModel } from '../widgets/widgetModel';
-import { MultiAppManager, type MultiWidgetMetadata } from './multiAppManager';
+import type { MultiWidgetMetadata, WidgetRecord } from '../widgets/widgetRecords';
+import { MultiAppManager } from './multiAppManager';
 import { startView } from './startView';
+import { findViewClass } from './viewClass';
 
 export interface Placement {
-  PORTLET: Portlet;
+  PORTLET: LoadedFrame;
   POSITION?: string | number;
   BLOCK_POSITION: string;
   scope: Apps;
   md: WidgetRecord | ViewMetadata;
-}
-
-/** The frame of a widget, as the binding draws it. */
-export interface Portlet {
-  /** Its own element comes first. */
-  getItem(index: number): Item | undefined;
-  /** The widget's multi-view, once the widget has started. */
-  mvConf?: unknown;
 }
 
 interface AppConfiguration {
@@ -65,7 +59,7 @@ export class Apps {
   declare extraParamsHandler?: unknown;
   declare extraParams?: unknown;
   customView?: unknown;
-  portlet: Portlet | null = null;
+  portlet: LoadedFrame | null = null;
 
   constructor(readonly initialConfig: AppConfiguration) {
     apply(this, initialConfig);
@@ -97,7 +91,7 @@ export class Apps {
 
   private initializeView(metadata: WidgetMetadata): void {
     this.createCustomView();
-    const viewType = metadata.getViewType() ?? '';
+    const viewType = metadata.getViewType();
     const isDrawable = Boolean(findViewClass(viewType));
     if (!isDrawable) LOGGER.error('unsupported VIEW_TYPE...Kindly register for ', viewType);
     this.initializePortlet(metadata, metadata.getViewMD() ?? {}, isDrawable);
@@ -119,7 +113,7 @@ export class Apps {
     isDrawable: boolean,
   ): void {
     const { widgetConfig, workspaceID } = this;
-    const portlet: Portlet | null = VLCR.createInstance(
+    const portlet = VLCR.createInstance(
       { COMP_TYPE: 'PORTLET' },
       { widgetConfig, viewConf: this, workspaceID, widgetMD, fullMD: metadata },
     );

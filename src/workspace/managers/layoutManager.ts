@@ -2,21 +2,13 @@ import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import type { ScreenComponent } from '#metadata/holders/workspaces/running';
-
-interface LayoutContainer {
-  switchLayout?(layoutId: string, data?: unknown): void;
-  getContextApp(): unknown;
-}
-
-/** The widgets of one layout, with the directory in which they find each other. */
-type WidgetContainer = NonNullable<ReturnType<NonNullable<ScreenComponent['getWidgetContainer']>>>;
-
-/** Each binding has fields of its own in what its containers are built from. */
-interface LayoutConfiguration {
-  layoutManager?: LayoutManager;
-  [field: string]: unknown;
-}
+import type {
+  ContextAppConfig,
+  LayoutContainer,
+  LayoutPlace,
+  WidgetContainer,
+  WorkspacePlace,
+} from '../contract/containers';
 
 declare global {
   interface VqCore {
@@ -30,13 +22,10 @@ export class LayoutManager {
   widgetContainer?: WidgetContainer;
   contextApp?: unknown;
 
-  constructor(readonly initialConfig: LayoutConfiguration) {
-    initialConfig.layoutManager = this;
+  constructor(readonly initialConfig: Omit<WorkspacePlace, 'layoutManager'>) {
+    const place = Object.assign(initialConfig, { layoutManager: this });
     LOGGER.info('config.layoutManager', this);
-    this.layoutContainer = VLCR.createInstance(
-      { COMP_TYPE: 'PARENT_LAYOUT_CONTAINER' },
-      initialConfig,
-    );
+    this.layoutContainer = VLCR.createInstance({ COMP_TYPE: 'PARENT_LAYOUT_CONTAINER' }, place);
     workspaceMetadata.setLayoutManager(this);
   }
 
@@ -52,17 +41,17 @@ export class LayoutManager {
   }
 
   /** Builds the widget container of a layout, which becomes the current one. */
-  getWidgetContainer(config: LayoutConfiguration): WidgetContainer | undefined {
+  getWidgetContainer(config: LayoutPlace): WidgetContainer | undefined {
     config.layoutManager = this;
     return this.getLayoutContainerComponent(config);
   }
 
-  /** The name by which the phone's layouts ask for it. */
-  widgetSelectionHandler(config: LayoutConfiguration): WidgetContainer | undefined {
+  /** The phone's layouts ask for the widget container by this name. */
+  widgetSelectionHandler(config: LayoutPlace): WidgetContainer | undefined {
     return this.getWidgetContainer(config);
   }
 
-  getLayoutContainerComponent(config: LayoutConfiguration): WidgetContainer | undefined {
+  getLayoutContainerComponent(config: LayoutPlace): WidgetContainer | undefined {
     this.widgetContainer =
       VLCR.createInstance({ COMP_TYPE: 'LAYOUT_CONTAINER' }, config) ?? this.widgetContainer;
     return this.widgetContainer;
@@ -72,12 +61,12 @@ export class LayoutManager {
     return this.widgetContainer;
   }
 
-  getContextAppPanel(config: LayoutConfiguration): unknown {
+  getContextAppPanel(config: ContextAppConfig): unknown {
     config.layoutContainer = this.layoutContainer;
     const panel = VLCR.createInstance({ COMP_TYPE: 'CONTEXT_APP_PANEL' }, config);
     if (!panel) return undefined;
     this.contextApp = panel;
-    return this.layoutContainer?.getContextApp();
+    return this.layoutContainer?.getContextApp?.();
   }
 }
 

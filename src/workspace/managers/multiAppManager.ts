@@ -3,11 +3,9 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { apply } from '#core/values/copy';
 import type { AppEventRegistry } from '../widgets/appEvents';
-import type { WidgetRecord } from '../widgets/widgetMetadata';
+import type { MultiWidgetMetadata } from '../widgets/widgetRecords';
 
-export type MultiWidgetMetadata = NonNullable<WidgetRecord['MULTI_WIDGET_MD']>;
-
-interface MultiAppConfiguration {
+export interface LoadedMultiAppConfig {
   /** The frame of the container widget. */
   parentPortlet: unknown;
   widgetMetadata: MultiWidgetMetadata;
@@ -25,12 +23,12 @@ declare global {
 
 /** Builds what holds the children of a container widget, by the widget's layout. */
 export class MultiAppManager extends Observable {
-  declare config: MultiAppConfiguration;
+  declare config: LoadedMultiAppConfig;
   declare multiAppConfig: MultiWidgetMetadata;
   declare portlet: unknown;
   declare parentContainer: unknown;
 
-  override construct(config: MultiAppConfiguration): void {
+  override construct(config: LoadedMultiAppConfig): void {
     super.construct();
     apply(this, config);
     this.config = config;
@@ -40,7 +38,7 @@ export class MultiAppManager extends Observable {
   }
 
   createMultiAppContainer(): void {
-    const { LAYOUT } = this.multiAppConfig;
+    const { LAYOUT = '' } = this.multiAppConfig;
     this.parentContainer = VLCR.createInstance({ COMP_TYPE: 'MULTI_APP', LAYOUT }, this.config);
   }
 

@@ -1,26 +1,21 @@
-import { elementsOf, type Item } from '#core/components/component';
-import { findViewClass } from '#core/registries/viewClass';
+import { elementsOf } from '#core/components/component';
+import type { LoadedView } from '../contract/view';
 import type { AppEventRegistry } from '../widgets/appEvents';
-import type { ViewMetadata } from '../widgets/widgetMetadata';
+import type { ViewMetadata } from '../widgets/viewRecords';
 import type { Apps } from './appLoader';
-
-/** Most views draw themselves; those of forms and of app containers hand over what they made. */
-interface View {
-  renderFormView?(): { getFormView(): Item };
-  getGroupViewComponent?(): Item;
-}
+import { findViewClass } from './viewClass';
 
 interface MultiView {
-  setViewObj?(view: View): void;
+  setViewObj?(view: LoadedView): void;
 }
 
 /** Draws a widget's view into the content of its frame. */
 export function startView(app: Apps, md: ViewMetadata, appEvents: AppEventRegistry): void {
-  const ViewClass = findViewClass(md.FLD_VIEW_TYPE ?? '');
+  const ViewClass = findViewClass(md.FLD_VIEW_TYPE);
   const [frame] = elementsOf(app.portlet?.getItem(0) ?? []);
   const content = frame?.querySelector('.widget-content');
   if (!ViewClass || !content) return;
-  const view: View = new ViewClass({
+  const view = new ViewClass({
     appendTO: content,
     parentContainer: content,
     md,

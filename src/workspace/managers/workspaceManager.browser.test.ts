@@ -1,4 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import type { Flag } from '#core/values/flags';
+import type { LandingPageName } from '#metadata/holders/applicationLayout';
+import type { LaunchData } from '../contract/containers';
+import type { HashManager } from '../contract/viewport';
 import '#test/bareBinding/bareBinding';
 import { CommManager } from '#core/bus/commManager';
 import { LOGGER } from '#core/log/logger';
@@ -8,9 +12,9 @@ import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { widgets } from '../widgets/widgets';
 import { LayoutManager } from './layoutManager';
-import type { LaunchData, WSManager } from './workspaceManager';
+import type { WSManager } from './workspaceManager';
 
-const workspace = (name: string, SYSTEM_WORKSPACE_IND = 'Y') => ({
+const workspace = (name: string, SYSTEM_WORKSPACE_IND: Flag = 'Y') => ({
   WORKSPACE_ID: `${name}_WS`,
   SYSTEM_WORKSPACE_IND,
   WD_CHANNEL_ID: 'A',
@@ -51,10 +55,15 @@ beforeEach(() => {
 
 function openPage({ landingPage = '', hash = {} } = {}): WSManager {
   vi.spyOn(applicationLayout, 'isLandingPageRequired').mockReturnValue(landingPage !== '');
-  vi.spyOn(applicationLayout, 'getLandingPageComponentName').mockReturnValue(landingPage);
-  vq.HashManager = { getHashData: () => hash } as VqHashManager;
+  vi.spyOn(applicationLayout, 'getLandingPageComponentName').mockReturnValue(
+    landingPage as LandingPageName,
+  );
+  vq.HashManager = { getHashData: () => hash } as HashManager;
   document.body.innerHTML = '<div id="CONTENT_DIV"></div>';
-  VLCR.createInstance({ VIEW_TYPE: 'VIEWPORT' }, { elem: document.querySelector('#CONTENT_DIV') });
+  VLCR.createInstance(
+    { VIEW_TYPE: 'VIEWPORT' },
+    { elem: document.querySelector('#CONTENT_DIV') as HTMLElement },
+  );
   return workspaceMetadata.getWorkspaceManager() as WSManager;
 }
 
@@ -132,5 +141,7 @@ it('gives the layout on screen, its widgets and its context app', () => {
   expect(manager).toBeInstanceOf(LayoutManager);
   expect(manager.getWidgetContainerComponent()).toBe(manager.widgetContainer);
   const elem = document.querySelector('#HOME_LAYOUT');
-  expect(manager.getContextAppPanel({ elem })).toBe(elem?.querySelector('#contextApp'));
+  expect(manager.getContextAppPanel({ elem: elem as HTMLElement })).toBe(
+    elem?.querySelector('#contextApp'),
+  );
 });

@@ -5,31 +5,15 @@ import { vq } from '#core/root';
 import { isFunction } from '#core/values/kinds';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type {
+  ApplicationConfig,
+  ApplicationContainer,
+  LaunchData,
+  WorkspaceConfig,
+} from '../contract/containers';
 import { widgets } from '../widgets/widgets';
 
-/** What the URL hash or a launch says of the place to open. */
-export interface LaunchData {
-  WORKSPACE_ID?: string;
-  LAYOUT_ID?: string;
-  [field: string]: unknown;
-}
-
-/** How the application container asks for a workspace. The workspace container gets it whole. */
-export interface WorkspaceConfiguration {
-  elem?: unknown;
-  appContainerConfig?: unknown;
-  wsMD?: unknown;
-  uData?: LaunchData;
-  WORKSPACE_ID: string;
-  /** "Y" for a workspace of the system, anything else for one that the user made. */
-  SYSTEM_WORKSPACE_IND?: string;
-}
-
-interface ApplicationContainer {
-  switchWorkspace?(workspaceId: string, data?: LaunchData): void;
-}
-
-/** The desktop's tabs, which keep every workspace that was opened. */
+/** The desktop's tabs keep every workspace that was opened. */
 interface WorkspacePanel {
   add(component: unknown): void;
   doLayout(): void;
@@ -40,13 +24,9 @@ declare global {
     WSManager: typeof WSManager;
   }
   interface VqRoot {
-    HashManager?: VqHashManager;
     AppContainerUtil?: VqAppContainerUtil;
   }
-  /** The router between the URL hash and the screens. */
-  interface VqHashManager {
-    getHashData(): Record<string, string>;
-  }
+
   interface VqAppContainerUtil {
     /** Keeps the next change of the hash from opening a workspace. */
     disableWSLaunch?: boolean;
@@ -59,7 +39,7 @@ export class WSManager {
   /** A module may arrive after the user has moved on. */
   private latestSwitch = 0;
 
-  constructor(readonly initialConfig: object) {
+  constructor(readonly initialConfig: ApplicationConfig) {
     workspaceMetadata.setWorkspaceManager(this);
     this.ApplicationContainer = VLCR.createInstance(
       { COMP_TYPE: 'APPLICATION_CONTAINER' },
@@ -104,7 +84,7 @@ export class WSManager {
 
   /** Opens a workspace once its module is in. Without a panel only the latest one is opened. */
   wsSelectionHandler(
-    config: WorkspaceConfiguration,
+    config: WorkspaceConfig,
     panel?: WorkspacePanel | null,
     callback?: ((workspace: unknown) => void) | null,
     scope?: unknown,
@@ -134,7 +114,7 @@ function defaultPlace(): string | undefined {
   return first && (landingPage || first.WORKSPACE_ID);
 }
 
-function openWorkspace(config: WorkspaceConfiguration, panel?: WorkspacePanel | null) {
+function openWorkspace(config: WorkspaceConfig, panel?: WorkspacePanel | null) {
   workspaceMetadata.setCurrentWorkspaceId(config.WORKSPACE_ID);
   const workspace = VLCR.createInstance({ COMP_TYPE: 'WORKSPACE_CONTAINER' }, config);
   if (!workspace) return undefined;

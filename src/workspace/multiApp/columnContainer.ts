@@ -1,24 +1,9 @@
+import type { AppMVRegistry, WidgetInterface } from '#core/communication/appMVRegistry';
 import { Component } from '#core/components/component';
-import { type ComponentClass, VLCR } from '#core/registries/componentRegistry';
-import { type ChildWidget, MultiApp } from './multiApp';
-
-export interface ColumnChildren {
-  CHILDAPPS: ChildWidget[];
-  /** Leads the children's ids. */
-  PARENTDATAWIDGETID: string;
-  PARENTID: string;
-}
-
-/** How a binding lays widgets out side by side. */
-export interface Columns {
-  renderMultiApps(children: ColumnChildren): void;
-}
-
-export interface ColumnsConfiguration {
-  /** Widths in per cent, one for each column. */
-  proportion: (number | string)[];
-  parentContainer: Element;
-}
+import { VLCR } from '#core/registries/componentRegistry';
+import type { ChildColumns, ChildColumnsConfig } from '../contract/containers';
+import type { ChildWidget } from '../widgets/widgetRecords';
+import { MultiApp } from './multiApp';
 
 const proportions: Record<string, number[]> = {
   STACK: [100],
@@ -27,14 +12,15 @@ const proportions: Record<string, number[]> = {
 };
 
 /** Shows the children of a container widget all at once, in columns. */
-export class ColumnContainer extends Component {
+export class ColumnContainer extends Component implements WidgetInterface {
+  declare commManager?: AppMVRegistry;
   declare layout: string;
   declare WIDGET_ID: string;
   declare CHILD_WIDGETS: ChildWidget[];
   declare parentElem?: Element;
   declare layoutProportion?: string;
-  declare proportion: ColumnsConfiguration['proportion'];
-  declare multiAppObj?: Columns;
+  declare proportion: ChildColumnsConfig['proportion'];
+  declare multiAppObj?: ChildColumns;
 
   override initialize(): void {
     this.proportion = this.layoutProportion
@@ -56,7 +42,7 @@ export class ColumnContainer extends Component {
   }
 
   private renderColumns(parentContainer: Element): void {
-    const BindingColumns: ComponentClass<Columns> | undefined = VLCR.getCmp({
+    const BindingColumns = VLCR.getCmp({
       COMP_TYPE: 'MULTI-COLUMN',
     });
     if (!BindingColumns) return;

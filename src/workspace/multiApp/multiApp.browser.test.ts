@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import type { ChildWidget, SavedView } from '../widgets/widgetRecords';
 import '#test/bareBinding/bareBinding';
 import { AppMVRegistry } from '#core/communication/appMVRegistry';
 import { vq } from '#core/root';
@@ -6,7 +7,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { BareColumns, BareTabs } from '#test/bareBinding/multiApp';
 import { ColumnContainer } from './columnContainer';
-import { type ChildWidget, MultiApp, type MultiAppRequest } from './multiApp';
+import { MultiApp, type MultiAppRequest } from './multiApp';
 import { TabContainer } from './tabContainer';
 
 const registry = new AppMVRegistry();
@@ -31,7 +32,10 @@ function build(layout: string, children: ChildWidget[], more?: Partial<MultiAppR
   return new MultiApp({ layout, CHILD_WIDGETS: children, md, ...place, ...more });
 }
 
-const twoLists = () => [{ WIDGET_ID: 'B1', INIT_COLLAPSED: 'Y' }, { WIDGET_ID: 'B2' }];
+const twoLists = (): ChildWidget[] => [
+  { WIDGET_ID: 'B1', INIT_COLLAPSED: 'Y' },
+  { WIDGET_ID: 'B2' },
+];
 
 it.each([
   ['STACK', undefined, [100]],
@@ -85,7 +89,10 @@ it.each([
 it('labels each tab with what the child shows, in the language of the user', () => {
   const words: Record<string, string> = { ORDERS: 'Bestellungen', ALL: 'Alle' };
   vi.spyOn(VRB, 'getBundleValue').mockImplementation((_bundle, key) => words[key ?? ''] ?? '');
-  const views = [{ VIEW_DISPLAY_NM: 'OPEN' }, { VIEW_DISPLAY_NM: 'ALL', DEFAULT_VIEW_IND: 'Y' }];
+  const views: SavedView[] = [
+    { VIEW_DISPLAY_NM: 'OPEN' },
+    { VIEW_DISPLAY_NM: 'ALL', DEFAULT_VIEW_IND: 'Y' },
+  ];
   build('TAB', [
     { WIDGET_ID: 'B1', WIDGET_DISPLAY_NM: 'ORDERS', VIEWS_LIST: views },
     { WIDGET_ID: 'B2', WIDGET_DISPLAY_NM: 'ORDERS', VIEWS_LIST: views, CONTAINER_FLAG: 'Y' },

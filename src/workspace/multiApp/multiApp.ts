@@ -5,23 +5,13 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { id } from '#core/values/ids';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { WidgetFrame } from '../contract/widgetFrame';
 import type { WidgetMetadata } from '../widgets/widgetMetadata';
+import type { ChildWidget } from '../widgets/widgetRecords';
 import type { ColumnContainer } from './columnContainer';
 import type { TabContainer } from './tabContainer';
 
-/** A child's entry in the metadata of its container. */
-export interface ChildWidget {
-  WIDGET_ID: string;
-  /** "Y" for a child that holds widgets itself. */
-  CONTAINER_FLAG?: string;
-  WIDGET_BUNDLE_KEY?: string;
-  WIDGET_DISPLAY_NM?: string;
-  VIEWS_LIST?: { DEFAULT_VIEW_IND?: string; VIEW_DISPLAY_NM?: string }[] | '';
-  INIT_COLLAPSED?: string;
-  [field: string]: unknown;
-}
-
-/** What a frame, or an app without a frame, tells of its container widget. */
+/** A frame, or an app without a frame, describes its container widget so. */
 export interface MultiAppRequest {
   layout: string;
   /** The empty text when there are none. */
@@ -33,14 +23,14 @@ export interface MultiAppRequest {
   /** The app's own element, where there is no frame. */
   parentelem?: Item;
   /** The frame to which the children report. */
-  parentPortlet?: unknown;
+  parentPortlet?: WidgetFrame;
   /** Column widths in per cent, joined by ",". */
   layoutProportion?: string;
   /** The position of the child that is shown first. */
   defaultActiveTab?: unknown;
 }
 
-/** The same record, as the class of the layout gets it. */
+/** The class of the layout gets the request with these additions. */
 export interface MultiAppConfiguration extends MultiAppRequest {
   CHILD_WIDGETS: ChildWidget[];
   WIDGET_ID: string;
@@ -75,9 +65,9 @@ export class MultiApp extends Observable {
 
   /** The container is found through the workspace's widget directory afterwards. */
   initiateMultiWidgetContainer(): void {
-    const Container = VLCR.findCmp({ COMP_TYPE: 'MULTI_APP', LAYOUT: this.layout });
-    if (!Container) return;
-    const container: WidgetInterface = new Container(this.initialConfig);
+    const criteria = { COMP_TYPE: 'MULTI_APP', LAYOUT: this.layout } as const;
+    const container = VLCR.findCmp(criteria) && VLCR.createInstance(criteria, this.initialConfig);
+    if (!container) return;
     this.mwContainer = container;
     const directory = workspaceMetadata
       .getCurrentWorkspace()

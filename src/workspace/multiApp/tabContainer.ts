@@ -1,44 +1,27 @@
+import type { AppMVRegistry, WidgetInterface } from '#core/communication/appMVRegistry';
 import { Component } from '#core/components/component';
 import { needs } from '#core/needs';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { isNumber } from '#core/values/kinds';
+import type { Tabs, TabsConfig } from '../contract/tabs';
+import type { ChildWidget } from '../widgets/widgetRecords';
 import { explainCutLabels } from './cutLabels';
-import { type ChildWidget, MultiApp, type MultiAppConfiguration } from './multiApp';
-
-/** What a binding's tabs are built from. */
-export interface TabLayoutConfiguration {
-  parent_elem?: Element;
-  tabStrip_req: boolean;
-  verticalTab: boolean;
-  defaultActiveTab: number;
-  /** Is called as the tabs' own operation whenever a tab becomes active. */
-  activationHandler(
-    itemId: string,
-    contentItemId: string,
-    parentScope: TabContainer,
-    position: number | string,
-  ): void;
-  /** Leads the ids of the tab strip. */
-  implementationSubstring: string;
-  presentation: boolean;
-  activeClass: string;
-  itemList: { ITEM_ID: string; ITEM_LABEL: string }[];
-  parentScope: TabContainer;
-}
+import { MultiApp, type MultiAppConfiguration } from './multiApp';
 
 const layouts = ['TAB', 'CARD', 'INDEXED', 'SWITCH'];
 const layoutsWithoutStrip = ['CARD', 'SWITCH'];
 
 /** Shows one child of a container widget at a time, and builds it only then. */
-export class TabContainer extends Component {
+export class TabContainer extends Component implements WidgetInterface {
+  declare commManager?: AppMVRegistry;
   declare parentElem?: Element;
   declare configData: MultiAppConfiguration;
   /** The tabs tell the container's "BEFORE_TAB_CHANGE" handler by it. */
   declare layoutType: string;
   declare childApps: ChildWidget[];
-  declare multiAppTabLayoutObj: object | null;
+  declare multiAppTabLayoutObj: Tabs | null;
   /** Names the element that shows the active child. */
   declare childAppContDataItemId: string;
 
@@ -58,7 +41,7 @@ export class TabContainer extends Component {
 
   getMultiAppLayout(): void {
     const { WIDGET_ID, defaultActiveTab } = this.configData;
-    const config: TabLayoutConfiguration = {
+    const config: TabsConfig = {
       parent_elem: this.parentElem,
       tabStrip_req: !layoutsWithoutStrip.includes(this.layoutType),
       verticalTab: this.layoutType === 'INDEXED',
@@ -73,8 +56,10 @@ export class TabContainer extends Component {
       })),
       parentScope: this,
     };
-    const criteria = { COMP_TYPE: 'LAYOUT', LAYOUT_TYPE: 'TAB' };
-    this.multiAppTabLayoutObj = VLCR.createInstance(criteria, config);
+    this.multiAppTabLayoutObj = VLCR.createInstance(
+      { COMP_TYPE: 'LAYOUT', LAYOUT_TYPE: 'TAB' },
+      config,
+    );
   }
 
   /** The container is an argument, because the tabs call this as an operation of their own. */

@@ -33,7 +33,7 @@ function buildViewport(): void {
     return;
   }
   new Viewport({
-    elem: document.querySelector('#CONTENT_DIV'),
+    elem: document.querySelector('#CONTENT_DIV') as HTMLElement,
     preferredWorkspaces: queryParameter(location.search, 'preferredWorkspaces'),
     preferredInitialWorkspace: queryParameter(location.search, 'preferredInitialWorkspace'),
   });

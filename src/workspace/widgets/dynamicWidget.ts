@@ -1,9 +1,11 @@
 import { LOGGER } from '#core/log/logger';
-import { type ComponentClass, VLCR } from '#core/registries/componentRegistry';
+import type { ClassFor } from '#core/registries/componentMap';
+import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
 import { loadRecord } from '#metadata/cache/recordLoader';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { DynamicWidgetConfig } from '../contract/widgetFrame';
 import { type BaseMetadata, baseMetadataRequest } from './requests';
 
 export interface DynamicWidgetRequest {
@@ -13,7 +15,7 @@ export interface DynamicWidgetRequest {
   /** Spares the look-up. */
   widgetMd?: BaseMetadata;
   /** The element or selector to draw into. */
-  containerPanel?: unknown;
+  containerPanel?: Element | string;
   /** A container inside a form. */
   containerId?: string;
   renderEle?: unknown;
@@ -27,10 +29,10 @@ export interface DynamicWidgetRequest {
 }
 
 interface AppWidget {
-  getCurrentViewObj?(): View | undefined;
+  getCurrentViewObj?(): AppView | undefined;
 }
 
-interface View {
+interface AppView {
   activateContainer(component: unknown, widget: AppWidget, options: object): void;
 }
 
@@ -70,7 +72,7 @@ export function showDynamicWidget(request: DynamicWidgetRequest): void {
 }
 
 function render(
-  Renderer: ComponentClass,
+  Renderer: ClassFor<VqComponents['dynamicWidget']['criteria']>,
   request: DynamicWidgetRequest,
   metadata: BaseMetadata,
 ): void {
@@ -78,7 +80,10 @@ function render(
   if (component) showInAppWidget(component, request.appWidget);
 }
 
-function rendererConfig(request: DynamicWidgetRequest, metadata: BaseMetadata): object {
+function rendererConfig(
+  request: DynamicWidgetRequest,
+  metadata: BaseMetadata,
+): DynamicWidgetConfig {
   const { widgetIdSwitchFrom, widgetIdSwitchTo } = request;
   const { WGT_HT_IN_PIXELS: height } = metadata;
   return {

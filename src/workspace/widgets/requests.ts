@@ -1,4 +1,5 @@
 import type { RequestConfig, RequestParams } from '#core/server/requestConfig';
+import type { Flag } from '#core/values/flags';
 import type { Version } from './widgetMetadata';
 
 const requestFor = (action: string, widgetId: string, more?: RequestParams): RequestConfig => ({
@@ -17,11 +18,11 @@ const requestFor = (action: string, widgetId: string, more?: RequestParams): Req
 /** What the server tells of a widget apart from its view, at the top level of the answer. */
 export interface BaseMetadata {
   /** "Y" shows the header. */
-  WIDGET_HEADER_IND?: string;
+  WIDGET_HEADER_IND?: Flag;
   /** A number as text. */
   WGT_HT_IN_PIXELS?: string;
   /** "Y" for a widget that holds others. */
-  CONTAINER_FLAG?: string;
+  CONTAINER_FLAG?: Flag;
   /** The title or its key in the bundle. */
   WGT_DISPLAY_NM?: string;
   BUNDLE_KEY?: string;

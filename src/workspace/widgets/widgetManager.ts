@@ -3,8 +3,8 @@ import { isEmpty, isFunction, isObject } from '#core/values/kinds';
 
 type Operation = (...given: unknown[]) => unknown;
 
-/** What a binding's wrapper does with its widget; each binding offers operations of its own. */
-export type WidgetWrapper = Record<string, unknown>;
+/** Each binding's wrapper offers operations of its own on its widget. */
+export type WidgetWrapper = object;
 
 export interface StoreChange {
   /** "ADD", "UPDATE", "MERGE", "DELETE" or "REPLACE". */
@@ -30,8 +30,8 @@ interface WidgetOperations {
 /** What application code drives a widget with. It may be kept longer than the widget lives. */
 export interface WidgetManager extends WidgetOperations {
   widgetId: string;
-  /** The wrapper, for its own fields such as `widgetDOM`. */
-  widgetObject: WidgetWrapper;
+  /** Callers read the wrapper's own fields here, such as `widgetDOM`. */
+  widgetObject: Record<string, unknown>;
   /** Without a wrapper no operation does anything. */
   initialized: boolean;
   errorMessage: string;
@@ -87,7 +87,7 @@ export function createWidgetManager(
     (name: string): Operation =>
     (...given) => {
       const wrapper = initialized ? findWrapper() : undefined;
-      const operation = wrapper?.[name];
+      const operation = wrapper && Reflect.get(wrapper, name);
       return isFunction(operation) ? (operation as Operation).apply(wrapper, given) : undefined;
     };
   const operations = Object.fromEntries(
@@ -101,7 +101,7 @@ export function createWidgetManager(
       return operations.updateStoreData(records, options);
     },
     widgetId,
-    widgetObject,
+    widgetObject: widgetObject as WidgetManager['widgetObject'],
     initialized,
     errorMessage: initialized ? '' : 'Widget ID not present in the registry',
   };

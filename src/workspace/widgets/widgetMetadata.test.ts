@@ -2,7 +2,8 @@ import { beforeEach, expect, test } from 'vitest';
 import { VRB } from '#core/texts/resourceBundle';
 import { clone } from '#core/values/copy';
 import { systemPreferences } from '#metadata/preferences/preferences';
-import { type ViewMetadata, WidgetMetadata } from './widgetMetadata';
+import type { ViewMetadata } from './viewRecords';
+import { WidgetMetadata } from './widgetMetadata';
 
 const metadataOf = (view: ViewMetadata) => new WidgetMetadata({ VIEW_MD: view });
 

@@ -5,61 +5,11 @@ import { decode } from '#core/values/encoding';
 import { isArray, isEmpty, isString } from '#core/values/kinds';
 import { getDeviceFilter } from '#metadata/holders/workspaces/channels';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import type { BottomButtons, Column, ForChannels, ViewMetadata } from './viewRecords';
+import type { ViewType } from './viewTypes';
+import type { WidgetRecord } from './widgetRecords';
 
 export type Version = string | number;
-
-interface ForChannels {
-  /** "A" for every channel, one channel, or several joined by ",". */
-  FLD_CHANNEL_ID?: string;
-  [field: string]: unknown;
-}
-
-export interface Column extends ForChannels {
-  FLD_COLUMN_ID: string;
-  FLD_DATA_TYPE?: string;
-  FLD_VISIBLE_IND?: string;
-}
-
-export interface BottomButtons {
-  POSITIVE_BUTTONS?: ForChannels[];
-  NEGATIVE_BUTTONS?: ForChannels[];
-}
-
-/** How to draw a widget's view. Lists without entries may come as the empty text. */
-export interface ViewMetadata {
-  VIEW_ID?: string;
-  SYSTEM_VIEW_ID?: string;
-  VIEW_DISPLAY_NM?: string;
-  FLD_VIEW_TYPE?: string;
-  FLD_BUNDLE_KEY?: string;
-  FLD_DATA_SRC_ID?: string;
-  FLD_RECORDS_PER_PAGE?: string;
-  FLD_TOTAL_RESULT_IND?: string;
-  FLD_CONTEXT_ACTION_IND?: string;
-  FLD_COLUMN_LIST?: Column[] | '';
-  FLD_BBAR_BUTTONS?: BottomButtons | '';
-  FILTERS?: unknown[] | string;
-  [field: string]: unknown;
-}
-
-interface ContextMenuNode {
-  menu_id: string;
-  display_key_nm: string;
-}
-
-/** How the server describes a widget: a single one by its view, a container by its layout and children. */
-export interface WidgetRecord {
-  VIEW_MD?: ViewMetadata;
-  CONTEXT_MENU_LIST?: { child_nodes?: ContextMenuNode[] }[] | '';
-  MULTI_WIDGET_MD?: {
-    LAYOUT?: string;
-    VIEW_ID?: string;
-    WIDGET_BUNDLE_KEY?: string;
-    [field: string]: unknown;
-  };
-  CHILD_WIDGETS?: { WIDGET_ID?: string; [field: string]: unknown }[] | '';
-  [field: string]: unknown;
-}
 
 const isFor =
   (channel: string | null) =>
@@ -74,7 +24,7 @@ function listIn(text: string): unknown {
   }
 }
 
-/** A widget's metadata as the views read it, with what is meant for other channels left out. */
+/** Reads a widget's record, and leaves out what is meant for other channels. */
 export class WidgetMetadata {
   WIDGET_ID = '';
   versionNo?: Version;
@@ -101,7 +51,7 @@ export class WidgetMetadata {
     return this.md.VIEW_MD;
   }
 
-  getViewType(): string | undefined {
+  getViewType(): ViewType | undefined {
     return this.md.VIEW_MD?.FLD_VIEW_TYPE;
   }
 
@@ -154,7 +104,7 @@ export class WidgetMetadata {
     return this.getVisibleColumns()[position]?.FLD_COLUMN_ID;
   }
 
-  /** The column filters that were saved with the view. */
+  /** Returns the column filters that were saved with the view. */
   getViewFilters(): unknown[] {
     const filters = this.md.VIEW_MD?.FILTERS;
     const list = isString(filters) ? listIn(filters) : filters;

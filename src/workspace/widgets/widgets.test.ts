@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
-import { VLCR } from '#core/registries/componentRegistry';
+import { untypedRegistry as VLCR } from '#core/registries/componentRegistry';
 import { eventManagerRegistry } from './eventManagerRegistry';
 import { type RendererObject, widgets } from './widgets';
 

@@ -11,7 +11,7 @@ declare global {
   }
 }
 
-/** What a binding registers for a widget: its app, its view, or an object with parts of both. */
+/** A binding registers a widget's app, its view, or an object with parts of both. */
 export interface RendererObject {
   widgetId?: string;
   WGT_TITLE?: string;

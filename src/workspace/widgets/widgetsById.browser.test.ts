@@ -1,9 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
+import type { BaseMetadata } from './requests';
 import '#test/bareBinding/bareBinding';
 import { AppMVRegistry } from '#core/communication/appMVRegistry';
 import { LOGGER } from '#core/log/logger';
-import { VLCR } from '#core/registries/componentRegistry';
+import { untypedRegistry as VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { metadataCache } from '#metadata/cache/metadataCache';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -11,7 +12,7 @@ import '#metadata/store/deviceStore';
 import './dynamicWidget';
 import { widgets } from './widgets';
 
-const base = {
+const base: BaseMetadata = {
   WIDGET_HEADER_IND: 'Y',
   WGT_HT_IN_PIXELS: '300',
   CONTAINER_FLAG: '',

@@ -4,6 +4,6 @@ import { VLCR } from '#core/registries/componentRegistry';
 Object.assign(globalThis, {
   async viewportAfter(module: string) {
     await import(/* @vite-ignore */ `../fulfilment/module/${module}.js`);
-    return VLCR.createInstance({ VIEW_TYPE: 'VIEWPORT' }, {});
+    return VLCR.createInstance({ VIEW_TYPE: 'VIEWPORT' }, { elem: document.body });
   },
 });

@@ -1,5 +1,5 @@
 import type { RequestParams } from '#core/server/requestConfig';
-import type { ViewMetadata } from '#workspace/widgets/widgetMetadata';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { dataAction } from '../../widgets/widgetRequest';
 
 const change = (view: ViewMetadata, action: string, more: RequestParams): RequestParams => ({

@@ -1,9 +1,16 @@
 import { expect, it } from 'vitest';
 import { decode } from '#core/values/encoding';
+import type { ColumnState } from '#workspace/contract/listView';
+import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { viewState } from './viewState';
 import { addView, childWithView, dropView, viewDescriptor, viewsOf } from './viewsList';
 
-const column = (id: string, _position: number) => ({ _id: id, _dataindex: id, _position });
+const column = (id: string, _position: number): ColumnState => ({
+  _id: id,
+  _dataindex: id,
+  _position,
+  _hidden: 'N',
+});
 
 it('keeps the columns in the order to which the user has moved them', () => {
   const list = {
@@ -24,7 +31,7 @@ it('keeps what a chart tells of itself', () => {
 });
 
 it('a widget lists the views that its user has saved', () => {
-  const widget = { VIEWS_LIST: '' };
+  const widget: WidgetRecord = { VIEWS_LIST: '' };
   addView(widget, { VIEW_ID: 'V9', VIEW_DISPLAY_NM: 'Mine', FLD_OD_GCIF: '7' });
   addView(widget, { VIEW_ID: 'V8', VIEW_DISPLAY_NM: 'Other' });
   expect(viewsOf(widget)[0]).toMatchObject({ VIEW_DISPLAY_NM: 'Mine', OD_GCIF: '7' });
@@ -42,7 +49,7 @@ it('finds the child to which a view belongs', () => {
 it.each([
   ['GROUP', 'inner'],
   ['MAP', 'outer'],
-])('a %s takes its %s additional data', (FLD_VIEW_TYPE, expected) => {
+] as const)('a %s takes its %s additional data', (FLD_VIEW_TYPE, expected) => {
   const VIEW_MD = { FLD_VIEW_TYPE, VIEW_ADDL_MD: 'inner' };
   const view = viewDescriptor({ VIEWS_LIST: [] }, { VIEW_MD, VIEW_ADDL_MD: 'outer' });
   expect(view).toMatchObject({ VIEW_ADDL_MD: expected, VIEWS_LIST: [] });

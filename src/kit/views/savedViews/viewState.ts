@@ -1,21 +1,7 @@
 import { encode } from '#core/values/encoding';
+import type { ListState } from '#workspace/contract/listView';
 
-interface ColumnState {
-  /** The id of the column. */
-  _dataindex: string;
-  _position?: number;
-  [field: string]: unknown;
-}
-
-/** What a list tells of its arrangement. */
-export interface ListState {
-  sortInfo?: unknown;
-  headerArrayContent?: ColumnState[];
-  /** The active filters, as they are saved. */
-  saveAsColFilters?: unknown[];
-}
-
-/** What a chart tells of its own. */
+/** Says how the user has arranged a chart. */
 export interface ChartState {
   _sortInfo?: unknown;
   _colProperties?: unknown;
@@ -24,7 +10,7 @@ export interface ChartState {
 }
 
 /**
- * The arrangement that a saved view keeps. The user may have moved columns, so their ids come in the
+ * Returns the arrangement that a saved view keeps. The user may have moved columns, so their ids come in the
  * order on the screen; a column that is not there keeps its position.
  */
 export function viewState(

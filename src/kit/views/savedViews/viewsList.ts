@@ -1,22 +1,28 @@
 import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
-import type { ViewMetadata, WidgetRecord } from '#workspace/widgets/widgetMetadata';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { isList } from '#workspace/widgets/viewTypes';
+import type { SavedView, WidgetRecord } from '#workspace/widgets/widgetRecords';
 
-/** A view of a widget: the system's, or one that the user has saved. */
-export interface SavedView {
-  VIEW_ID?: string;
-  VIEW_DISPLAY_NM?: string;
-  [field: string]: unknown;
-}
-
-/** The definition of a view, as the server sends it. */
+/** The server sends the definition of a saved view so. */
 export interface LoadedView {
   VIEW_MD: ViewMetadata;
   VIEW_ADDL_MD?: unknown;
 }
 
-export const viewsOf = ({ VIEWS_LIST }: WidgetRecord): SavedView[] =>
-  (VIEWS_LIST || []) as SavedView[];
+export const viewsOf = ({ VIEWS_LIST }: Pick<WidgetRecord, 'VIEWS_LIST'>): SavedView[] =>
+  VIEWS_LIST || [];
+
+/** Lists the widget's views under the names that the user reads. */
+export const viewChoices = (widget: WidgetRecord) =>
+  viewsOf(widget).map(({ VIEW_ID: id = '', VIEW_DISPLAY_NM: key = id }) => ({
+    id,
+    name: plainText(VRB.getBundleValue(widget.VIEW_MD?.FLD_BUNDLE_KEY, key)) || key,
+    isShown: id === widget.VIEW_MD?.VIEW_ID,
+  }));
+
+/** Names the modules that draw a view of this type. */
+export const modulesKeyOf = (view?: ViewMetadata): string => `${view?.FLD_VIEW_TYPE}_VIEW`;
 
 export const isNameInUse = (widget: WidgetRecord, name: string): boolean =>
   viewsOf(widget).some(({ VIEW_DISPLAY_NM }) => VIEW_DISPLAY_NM === name);
@@ -37,24 +43,23 @@ export function dropView(widget: WidgetRecord, viewId?: string): void {
   widget.VIEWS_LIST = viewsOf(widget).filter(({ VIEW_ID }) => VIEW_ID !== viewId);
 }
 
-/** The child of a container widget to which a view belongs. */
+/** Returns the child of a container widget to which a view belongs. */
 export function childWithView(container: WidgetRecord, viewId?: string): string {
   const children = container.CHILD_WIDGETS || [];
   const child = children.findLast((one) => viewsOf(one).some(({ VIEW_ID }) => VIEW_ID === viewId));
   return child?.WIDGET_ID ?? '';
 }
 
-const listTypes = ['PAGING', 'LIST', 'CLASSIC_GRID', 'GROUP', 'ADVGROUP', 'PROPERTY', 'CHART'];
+export const holdsRecords = ({ FLD_VIEW_TYPE }: ViewMetadata): boolean =>
+  isList(FLD_VIEW_TYPE) || FLD_VIEW_TYPE === 'CHART';
 
-export const isListType = (viewType = ''): boolean => listTypes.includes(viewType);
-
-/** What a frame needs to show another view of its widget. */
+/** Returns what a frame needs to show another view of its widget. */
 export function viewDescriptor(widget: WidgetRecord, { VIEW_MD, VIEW_ADDL_MD }: LoadedView) {
   const { CONTEXT_MENU_LIST, VIEWS_LIST } = widget;
   return {
     VIEW_MD,
     CONTEXT_MENU_LIST,
     VIEWS_LIST,
-    VIEW_ADDL_MD: isListType(VIEW_MD.FLD_VIEW_TYPE) ? VIEW_MD.VIEW_ADDL_MD : VIEW_ADDL_MD,
+    VIEW_ADDL_MD: holdsRecords(VIEW_MD) ? VIEW_MD.VIEW_ADDL_MD : VIEW_ADDL_MD,
   };
 }

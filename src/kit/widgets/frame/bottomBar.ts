@@ -5,15 +5,17 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { isFunction } from '#core/values/kinds';
+import type { View } from '#workspace/contract/view';
+import type { WidgetOwner } from '#workspace/contract/widgetApp';
+import type { BottomButton } from '#workspace/widgets/viewRecords';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
-import type { WidgetOwner } from '../widgetRequest';
 
-/** What the template of the bottom bar reads. */
+/** Returns what the template of the bottom bar reads. */
 export function bottomBar(md: WidgetMetadata): object {
   const { POSITIVE_BUTTONS = [], NEGATIVE_BUTTONS = [] } = md.getBBarButtons();
   const bundleKey = md.getViewMD()?.FLD_BUNDLE_KEY;
-  const withText = (button: Record<string, unknown>) => {
-    const key = String(button.FLD_BTN_DISPLAY_NM ?? '');
+  const withText = (button: BottomButton) => {
+    const key = button.FLD_BTN_DISPLAY_NM ?? '';
     const FLD_BTN_DISPLAY_NM = plainText(VRB.getBundleValue(bundleKey, key)) || key;
     return { ...button, FLD_BTN_DISPLAY_NM };
   };
@@ -24,36 +26,24 @@ export function bottomBar(md: WidgetMetadata): object {
   };
 }
 
-/** Lists keep their selection in one of two ways, and other views have none. */
-interface SelectableView {
-  listData?: { selectedData?: unknown; modifiedData?: unknown };
-  getSelectedData?(): unknown;
-  getModifiedData?(): unknown;
-}
-
-function selectionIn(view: SelectableView): [selected: unknown, modified: unknown] {
-  if (view.listData) return [view.listData.selectedData, view.listData.modifiedData];
-  return [view.getSelectedData?.(), view.getModifiedData?.()];
-}
-
 interface PressedButton {
   id: string;
-  /** Served by the app itself, not by the widget's business code. */
+  /** The app itself serves such a button, not the widget's business code. */
   isSystemButton: boolean;
-  /** What the system's handler gets as `this`. */
+  /** The system's handler gets it as `this`. */
   source: unknown;
 }
 
 export function pressButton(
   { id, isSystemButton, source }: PressedButton,
-  view: SelectableView,
+  view: Pick<View, 'getSelectedData' | 'getModifiedData'>,
   owner: WidgetOwner,
 ): void {
+  const selection = [view.getSelectedData?.(), view.getModifiedData?.()];
   if (isSystemButton) {
     const handler = VWSBHF.getHandler(id);
-    if (isFunction(handler)) (handler as Listener).call(source, view, ...selectionIn(view));
+    if (isFunction(handler)) (handler as Listener).call(source, view, ...selection);
     return;
   }
-  const selection = view.listData || view.getSelectedData ? selectionIn(view) : [{}, {}];
-  owner.raiseEvent(VWEC.BBAR_BUTTON_CLICK, id, ...selection);
+  owner.raiseEvent(VWEC.BBAR_BUTTON_CLICK, id, ...(view.getSelectedData ? selection : [{}, {}]));
 }

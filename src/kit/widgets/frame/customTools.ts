@@ -3,7 +3,7 @@ import { LOGGER } from '#core/log/logger';
 import { VRB } from '#core/texts/resourceBundle';
 import { decode } from '#core/values/encoding';
 import { isArray, isString } from '#core/values/kinds';
-import type { ViewMetadata } from '#workspace/widgets/widgetMetadata';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 
 /** A tool that a screen adds to the header of a widget, or an entry of its menu. */
 export interface CustomTool {

@@ -1,7 +1,8 @@
 import { expect, it, vi } from 'vitest';
 import { VWSBHF } from '#core/registries/handlerRegistries';
 import { VRB } from '#core/texts/resourceBundle';
-import { type ViewMetadata, WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { pressButton } from './bottomBar';
 import { otherChartTypes } from './chartTypes';
 import { dockTitle, frameFields, viewTitle } from './frameFields';
@@ -83,9 +84,9 @@ it.each<[tool: string, view: ToolView | undefined, viewMd: ViewMetadata, isDone:
 
 it('a property list can be printed, but not exported', () => {
   const print = vi.fn();
-  const listViewMD = { viewMD: { FLD_VIEW_TYPE: 'PROPERTY' } };
-  const renderer = { print, exportToPDF: print, listViewMD };
-  const frame = { widgetId: 'W1', viewMd: metadata({}), renderer };
+
+  const renderer = { print, exportToPDF: print };
+  const frame = { widgetId: 'W1', viewMd: metadata({ FLD_VIEW_TYPE: 'PROPERTY' }), renderer };
   expect(runViewTool('portlet_pdfTool', frame)).toBe(false);
   expect(runViewTool('portlet_printTool', frame)).toBe(true);
   expect(print).toHaveBeenCalledOnce();
@@ -95,7 +96,7 @@ it('buttons tell what the user has selected', () => {
   const raiseEvent = vi.fn();
   const press = (isSystemButton: boolean, view: object) =>
     pressButton({ id: 'OK', isSystemButton, source: 'link' }, view, { raiseEvent });
-  press(false, { listData: { selectedData: ['a'], modifiedData: ['b'] } });
+  press(false, { getSelectedData: () => ['a'], getModifiedData: () => ['b'] });
   press(false, { getSelectedData: () => ['c'] });
   press(false, {});
   expect(raiseEvent.mock.calls).toEqual([

@@ -1,36 +1,38 @@
 import { plainText } from '#core/dialogs/plainText';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
+import type { Flag } from '#core/values/flags';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import { hasDateFilter } from '../dateRange';
 import { type HeaderTools, hasToolBar, hasTopBar, headerTools } from './headerTools';
 
-/** What a widget's record, or whoever shows the widget, says about its frame. */
+/** A widget's record, or whoever shows the widget, says this about its frame. */
 export interface FramedWidget {
   WIDGET_ID: string;
   PORTLET_REQ?: boolean;
   WGT_HEADER_IND?: string;
-  CONTAINER_FLAG?: string;
+  CONTAINER_FLAG?: Flag;
   INIT_COLLAPSED?: string;
   WGT_TITLE?: string;
   WGT_DISPLAY_NM?: string;
-  /** The texts of the widget's bundle. */
+  /** Holds the texts of the widget's bundle. */
   rb?: Record<string, string>;
 }
 
-/** What the frame finds where it stands. */
+/** Describes the place where the frame stands. */
 interface FramePlace {
-  /** Whether there is room for the tools beside the title. */
+  /** Says whether there is room for the tools beside the title. */
   isWideScreen: boolean;
-  /** Whether the user can close the widget and get it back. */
+  /** Says whether the user can close the widget and get it back. */
   isDockable: boolean;
 }
 
-/** What the templates of a frame read. For them "N" would be something. */
+/** The templates of a frame read these. They would take "N" for true, so flags are booleans. */
 export interface FrameFields extends HeaderTools {
   WIDGET_CLASS: string;
   WIDGET_BODY_CLASS: string;
   WIDGET_TBAR_CLASS: string;
-  CONTAINER_FLAG: string;
+  CONTAINER_FLAG: Flag;
   HEADER_REQ: boolean;
   COLLAPSED_IND: boolean;
   GLOBAL_DATE_FILTER: boolean;
@@ -64,7 +66,7 @@ export function frameFields(
     CONTAINER_FLAG: widget.CONTAINER_FLAG || 'N',
     HEADER_REQ: widget.PORTLET_REQ === true && widget.WGT_HEADER_IND !== 'N',
     COLLAPSED_IND,
-    GLOBAL_DATE_FILTER: view.FLD_GLOBAL_DATE_FILTER_IND === 'Y',
+    GLOBAL_DATE_FILTER: hasDateFilter(view),
     TBAR_REQD: hasTopBar(view),
     WGT_DETL_MSG_IND: view.FLD_DETAIL_MSG_IND === 'Y',
     WGT_FOOTER_IND: Object.keys(md.getBBarButtons()).length > 0,
@@ -84,7 +86,7 @@ export function frameFields(
 const inBundle = (bundleKey: unknown, key = ''): string =>
   plainText(VRB.getBundleValue(String(bundleKey ?? ''), key));
 
-/** What stands in the header once the view is there. */
+/** Returns what stands in the header once the view is there. */
 export function viewTitle({ md }: WidgetMetadata): string {
   const container = md.MULTI_WIDGET_MD;
   if (container) {
@@ -99,7 +101,7 @@ export function viewTitle({ md }: WidgetMetadata): string {
   );
 }
 
-/** By which the user finds a closed widget again. */
+/** Returns the title by which the user finds a closed widget again. */
 export function dockTitle({ md }: WidgetMetadata, widgetTitle: string): string {
   if (!md.VIEW_MD) return widgetTitle;
   const { FLD_BUNDLE_KEY, VIEW_ID, VIEW_DISPLAY_NM } = md.VIEW_MD;

@@ -1,8 +1,10 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
-import type { ViewMetadata, WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { viewsOf } from '../../views/savedViews/viewsList';
 import { type CustomTool, customTools } from './customTools';
+import { topBarOf } from './topBar';
 
 /** One button in the header of a widget. */
 interface Tool {
@@ -46,9 +48,7 @@ const namedTools = [
 /** A word counts wherever it stands in the list. */
 const toolList = ({ FLD_TOOLS_LIST }: ViewMetadata): string => String(FLD_TOOLS_LIST ?? '');
 
-export function hasTopBar({ FLD_TBAR_BUTTONS }: ViewMetadata): boolean {
-  return !isEmpty((FLD_TBAR_BUTTONS as { TBAR_CONFIG?: unknown[] } | undefined)?.TBAR_CONFIG);
-}
+export const hasTopBar = (view: ViewMetadata): boolean => topBarOf(view) !== undefined;
 
 /** Whether all tools are to be in sight, on narrow screens too. */
 export const hasToolBar = (view: ViewMetadata): boolean =>

@@ -1,23 +1,16 @@
-import type { RequestParams } from '#core/server/requestConfig';
 import { isFunction } from '#core/values/kinds';
-import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import type { ExportOperation, View } from '#workspace/contract/view';
+import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import { exportHandler } from '../../export/exportHandler';
 
-type Operation = 'exportToExcel' | 'exportToPDF' | 'exportToCSV' | 'exportToRTF' | 'print';
+type Operation = ExportOperation | 'print';
 
-/** What views may offer to the tools of their frame. */
-export type ToolView = { [operation in Operation | 'refresh' | 'reloadData']?: () => void } & {
-  /** For the documents that the server makes of charts. */
-  store?: { params?: RequestParams };
-  getExportContent?(): string;
-  listViewMD?: { FLD_VIEW_TYPE?: string; viewMD?: { FLD_VIEW_TYPE?: string } };
-};
+export type ToolView = Pick<
+  View,
+  Operation | 'refresh' | 'reloadData' | 'store' | 'getExportContent'
+>;
 
-interface ToolFrame {
-  widgetId: string;
-  viewMd: WidgetMetadata;
-  renderer?: ToolView;
-}
+type ToolFrame = Pick<WidgetFrame, 'widgetId' | 'viewMd'> & { renderer?: ToolView };
 
 /** Charts are no lists: the server makes documents of them. */
 const documentTools: Record<string, { operation: Operation; chartFormat?: string }> = {
@@ -30,9 +23,6 @@ const documentTools: Record<string, { operation: Operation; chartFormat?: string
 
 export const viewToolIds = ['portlet_refreshTool', ...Object.keys(documentTools)];
 
-const isPropertyList = ({ listViewMD }: ToolView): boolean =>
-  (listViewMD?.viewMD ?? listViewMD)?.FLD_VIEW_TYPE === 'PROPERTY';
-
 function refresh({ viewMd, renderer }: ToolFrame): boolean {
   if (isFunction(renderer?.refresh)) renderer.refresh();
   else if (viewMd.isChartView() && isFunction(renderer?.reloadData)) renderer.reloadData();
@@ -40,14 +30,14 @@ function refresh({ viewMd, renderer }: ToolFrame): boolean {
   return true;
 }
 
-/** Does what the tool is for. Answers false for a view that cannot. */
+/** Does what the tool is for. Returns false for a view that cannot. */
 export function runViewTool(toolId: string, frame: ToolFrame): boolean {
   const tool = documentTools[toolId];
   if (!tool) return refresh(frame);
   const { operation, chartFormat } = tool;
   const { renderer } = frame;
   if (isFunction(renderer?.[operation])) {
-    if (operation !== 'print' && isPropertyList(renderer)) return false;
+    if (operation !== 'print' && frame.viewMd.getViewType() === 'PROPERTY') return false;
     renderer[operation]();
     return true;
   }

@@ -1,17 +1,17 @@
-import type { WidgetRecord } from '#workspace/widgets/widgetMetadata';
+import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { viewsOf } from '../../views/savedViews/viewsList';
 
-interface ChildWidget {
+interface ChildSummary {
   WIDGET_ID?: string;
-  WIDGET_DISPLAY_NM?: unknown;
-  CONTAINER_FLAG?: unknown;
-  /** Of a single widget: the view that it shows first. */
+  WIDGET_DISPLAY_NM?: string;
+  CONTAINER_FLAG?: string;
+  /** A single widget shows this view first. */
   VIEW_ID?: string;
   VIEW_DISPLAY_NM?: string;
 }
 
-/** The widgets inside another one. */
-export const childWidgets = ({ CHILD_WIDGETS }: WidgetRecord): ChildWidget[] =>
+/** Lists the widgets inside a container widget. */
+export const childWidgets = ({ CHILD_WIDGETS }: WidgetRecord): ChildSummary[] =>
   (CHILD_WIDGETS || []).map((child) => {
     const { WIDGET_ID, WIDGET_DISPLAY_NM, CONTAINER_FLAG } = child;
     const widget = { WIDGET_ID, WIDGET_DISPLAY_NM, CONTAINER_FLAG };

@@ -1,21 +1,11 @@
 import { LOGGER } from '#core/log/logger';
+import type { ExportOperation, Mail, View } from '#workspace/contract/view';
+import type { ChartFrame } from '../../export/exportHandler';
 import { exportHandler } from '../../export/exportHandler';
 
-type Operation = 'exportToPDF' | 'exportToRTF' | 'exportToExcel' | 'exportToCSV';
+type ExportedView = Pick<View, keyof Mail | ExportOperation>;
 
-/** Who gets the document, in place of the user. */
-interface Mail {
-  isEmail?: string;
-  SEND_TO?: string;
-}
-
-type Chart = Parameters<typeof exportHandler.execute>[0];
-
-export type ExportedView = Mail & { [operation in Operation]?: () => void } & {
-  renderer?: { portlet?: Chart };
-};
-
-const formats: Record<string, { operation: Operation; chartFormat: string }> = {
+const formats: Record<string, { operation: ExportOperation; chartFormat: string }> = {
   PDF: { operation: 'exportToPDF', chartFormat: 'PDF' },
   RTF: { operation: 'exportToRTF', chartFormat: 'RTF' },
   EXCEL: { operation: 'exportToExcel', chartFormat: 'XLS' },
@@ -32,10 +22,11 @@ function withMail(source: Mail, receivers: string | undefined, run: () => void):
   }
 }
 
-export function exportView(view: ExportedView, isChart: boolean, type = 'PDF', mailTo?: string) {
+/** The server exports a chart through its frame, and a list exports itself. */
+export function exportView(view: ExportedView, chart?: ChartFrame, type = 'PDF', mailTo?: string) {
   const name = type.toUpperCase();
   const format = Object.hasOwn(formats, name) ? formats[name] : undefined;
-  const chart = isChart ? view.renderer?.portlet : undefined;
+
   if (!format) {
     const isPlanned = ['IMAGE', 'HTML'].includes(name);
     LOGGER.info(

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
+import type { ChildWidget, SavedView } from '#workspace/widgets/widgetRecords';
 import { childWidgets } from './childWidgets';
 import { exportView } from './exportView';
 import { filterLists } from './filterLists';
@@ -51,8 +52,8 @@ it('mails a document once, to the people of this export only', () => {
       receivers.push(this.SEND_TO);
     },
   };
-  exportView(view, false, 'excel', 'a@b.test');
-  exportView(view, false, 'EXCEL');
+  exportView(view, undefined, 'excel', 'a@b.test');
+  exportView(view, undefined, 'EXCEL');
   expect(receivers).toEqual(['a@b.test', '']);
 });
 
@@ -72,8 +73,8 @@ it('merges records unless the caller wants something else, and tells what is imp
 });
 
 it('describes the single widgets in a container with their first view', () => {
-  const VIEWS_LIST = [{ VIEW_ID: 'V1' }, { VIEW_ID: 'V2', DEFAULT_VIEW_IND: 'Y' }];
-  const CHILD_WIDGETS = [
+  const VIEWS_LIST: SavedView[] = [{ VIEW_ID: 'V1' }, { VIEW_ID: 'V2', DEFAULT_VIEW_IND: 'Y' }];
+  const CHILD_WIDGETS: ChildWidget[] = [
     { WIDGET_ID: 'W1', CONTAINER_FLAG: 'N', VIEWS_LIST },
     { WIDGET_ID: 'W2', CONTAINER_FLAG: 'Y', VIEWS_LIST },
   ];

@@ -1,6 +1,8 @@
 import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
-import { type ListAnswer, setNoDataResponse } from '../../common/lists/answers';
+import type { ListAnswer } from '#core/store/listAnswer';
+import { readListAnswer } from '#core/store/listAnswer';
+import { setNoDataResponse } from '../../common/lists/answers';
 import { sumOf } from '../../common/values/sums';
 
 interface AdditionalData {
@@ -13,7 +15,7 @@ type OrdersAnswer = ListAnswer & { response: { value: { ADDITIONAL_DATA?: Additi
 
 /** Each order tells how many pieces it has in all. */
 function noRecordHandler(answer: ListAnswer): void {
-  for (const order of answer.response.value.ALL_RECORDS ?? []) {
+  for (const order of readListAnswer(answer).records) {
     order.quantity = sumOf(order.order_items as Record<string, unknown>[], 'quantity');
   }
   setNoDataResponse(answer);

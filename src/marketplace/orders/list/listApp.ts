@@ -1,13 +1,11 @@
-/** What the handlers use of the widget's app, which each binding makes in its own way. */
-export interface ListApp {
-  WIDGET_ID: string;
-  elem: HTMLElement;
-  renderer?: { renderer?: { actionParams?: { currentPage?: number } } };
-}
+import type { WidgetApp } from '#workspace/contract/widgetApp';
+
+/** The handlers of the order lists run on the widget's app. */
+export type ListApp = Pick<WidgetApp, 'WIDGET_ID' | 'renderer'> & { elem: HTMLElement };
 
 /** One of these comes for each row that was drawn. */
 export interface DrawnRow {
-  /** The list's body. */
+  /** This is the list's body. */
   elem: HTMLElement;
   isLastRecord: boolean;
   recordIndex: number;

@@ -1,5 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { standIn } from '#test/standIn';
+import type { HashManager } from '#workspace/contract/viewport';
 import '#core/dialogs/dialog';
 import { vq } from '#core/root';
 import '../../common/session/partnerPages';
@@ -31,7 +33,7 @@ it('sellers are asked to complete their profile', async () => {
 
 it('the result of signing after a payment shows once', () => {
   const hash = { proceedToEsign: 'Y', message: 'Not%20signed %FF', status: 'failure' };
-  vq.HashManager = { getHashData: () => hash } as unknown as VqHashManager;
+  vq.HashManager = { getHashData: () => hash } as unknown as HashManager;
   zav.proceedToEsign = true;
   start();
   start();
@@ -41,11 +43,13 @@ it('the result of signing after a payment shows once', () => {
 
 it('only a user who has chosen the other list gets it', () => {
   const started = vi.fn();
-  vq.lib.app = class {
-    constructor({ WIDGET_ID }: { WIDGET_ID?: string }) {
-      started(WIDGET_ID);
-    }
-  };
+  vq.lib.app = standIn(
+    class {
+      constructor({ WIDGET_ID }: { WIDGET_ID?: string }) {
+        started(WIDGET_ID);
+      }
+    },
+  );
   const elem = document.querySelector('div') as HTMLElement;
   startList({ WIDGET_ID: 'SERVICES_APP', elem });
   expect(started).not.toHaveBeenCalled();

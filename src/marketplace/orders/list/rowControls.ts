@@ -1,6 +1,7 @@
 import { decode } from '#core/values/encoding';
 import { $ } from '#kit/document/jquery';
 import { missingStep } from '#kit/windows/missingStep';
+import { isListView } from '#workspace/contract/listView';
 import { setGlobal } from '../../common/session/sessionValues';
 import { zav } from '../../common/zav';
 import { isUserAllowed } from '../controls/userCheck';
@@ -19,9 +20,9 @@ function showSigningResult(): void {
   if (text) globalThis.showeSignResponse?.(decode(text));
 }
 
-function openOrder({ dataset }: HTMLElement, { renderer }: ListApp): void {
+function openOrder({ dataset }: HTMLElement, { renderer: list }: ListApp): void {
   setGlobal('orderNo', dataset.orderNo);
-  setGlobal('orderListing_pageNo', renderer?.renderer?.actionParams?.currentPage ?? 1);
+  setGlobal('orderListing_pageNo', isListView(list) ? list.getCurrentPage() : 1);
   missingStep('The screen for order details', true);
 }
 

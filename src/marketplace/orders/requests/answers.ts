@@ -1,20 +1,20 @@
-import type { ListAnswer } from '../../common/lists/answers';
+import { readListAnswer } from '#core/store/listAnswer';
 
-/** What an operation on an order has come to, with the fields of its own. */
+/** Says how an operation on an order has ended. Each operation adds fields of its own. */
 export interface OrderResult {
   responseCode?: string;
-  /** For the user, as plain text. Dialogs take markup. */
+  /** Is plain text for the user, so it must be escaped for a dialog. */
   message?: string;
   [field: string]: unknown;
 }
 
 /** A list's view gives the result as its first record. Without one, the operation has failed. */
-export const readViewAnswer = ({ response }: Partial<ListAnswer>): OrderResult =>
-  response?.value?.ALL_RECORDS?.[0] ?? {};
+export const readViewAnswer = (answer: unknown): OrderResult =>
+  readListAnswer(answer).records[0] ?? {};
 
 /** The results of a view write the code in capitals, unless their screen says otherwise. */
 export const isViewSuccess = ({ responseCode }: OrderResult): boolean => responseCode === 'SUCCESS';
 
-/** For the results of actions, and for the answer to a cancellation. */
+/** The results of actions, and the answer to a cancellation, write the code in any case. */
 export const isSuccess = ({ responseCode }: OrderResult): boolean =>
   String(responseCode).toUpperCase() === 'SUCCESS';

@@ -1,6 +1,6 @@
 import { ajax } from '#core/server/ajax';
 import type { RequestParams } from '#core/server/requestConfig';
-import type { ListAnswer } from '../../common/lists/answers';
+import type { ListAnswer } from '#core/store/listAnswer';
 import { type OrderResult, readViewAnswer } from './answers';
 import { actionRequest, type OrderView, viewRequest } from './envelopes';
 

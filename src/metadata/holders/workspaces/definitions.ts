@@ -1,55 +1,78 @@
+import type { Flag } from '#core/values/flags';
+
 /** The channels of a definition: "A" for all, one channel, or several joined by ",". */
 type Channels = string | null;
 
-/** A widget's entry in a layout. */
+/** Describes a widget in a layout. */
 export interface WidgetEntry {
   WIDGET_ID: string;
   WI_CHANNEL_ID?: Channels;
   WGT_TITLE?: string;
   WIDGET_BUNDLE_KEY?: string;
   /** "N" hides the header. */
-  WGT_HEADER_IND?: string;
-  RESIZE_IND?: string;
+  WGT_HEADER_IND?: Flag;
+  RESIZE_IND?: Flag;
   WIDGET_PXL_HT?: string | number;
   NO_OF_ROWS?: string | number;
   APPS_IN_A_ROW?: string;
-  DEFAULT_WIDGET_IND?: string;
+  DEFAULT_WIDGET_IND?: Flag;
   /** "Y" while the widget is closed into the dock. */
-  CLOSED_IND?: string;
+  CLOSED_IND?: Flag;
+  ISLOOKUP?: boolean | string;
   VER_NO?: string | number;
   POSITION?: string | number;
   BLOCK_POSITION?: string;
-  CONTAINER_FLAG?: string;
-  [field: string]: unknown;
+  CONTAINER_FLAG?: Flag;
+  WGT_DISPLAY_NM?: string;
+  /** Says, as JSON text, what to launch on the widget's events. */
+  JSON_STRING?: string;
+  CONFIG_TYPE?: string;
 }
 
-export interface LayoutDefinition {
+/** Says to whom a definition belongs. "-1" stands for everybody. */
+interface Owned {
+  OD_PRODUCT?: string;
+  OD_SUB_PRODUCT?: string;
+  OD_GCIF?: string;
+  OD_USER_NO?: string;
+}
+
+export type ColumnsKind = 'STACK' | 'TWO-COLUMN' | 'THREE-COLUMN' | 'N-COLUMN' | 'CAROUSEL';
+
+export type WorkspaceKind = 'STACK' | 'TAB' | 'L-MENU' | 'R-MENU';
+
+export interface LayoutDefinition extends Owned {
   LAYOUT_ID: string;
   LAYOUT_DISPLAY_NM?: string;
   LD_BUNDLE_KEY?: string;
-  LAYOUT_LAYOUT?: string;
+  LAYOUT_LAYOUT?: ColumnsKind;
+  /** In a menu, the layout stands below this one. */
+  PARENT_LAYOUT?: string;
+  POSITION?: string | number;
   /** Column widths in per cent, joined by ",". */
   LAYOUT_PROPORTION?: string;
   CONTEXT_APP_WIDGET?: string;
   LD_CHANNEL_ID?: Channels;
   /** The empty text when there are none. */
   CHILD_WIDGETS?: WidgetEntry[] | '';
-  [field: string]: unknown;
 }
 
-export interface WorkspaceDefinition {
+export interface WorkspaceDefinition extends Owned {
   WORKSPACE_ID: string;
   WORKSPACE_DISPLAY_NM?: string;
   BUNDLE_KEY?: string;
   /** "Y" for a workspace of the system, anything else for one that the user made. */
-  SYSTEM_WORKSPACE_IND?: string;
+  SYSTEM_WORKSPACE_IND?: Flag;
   /** The system workspace from which the user made this one. */
   SYSTEM_WORKSPACE_ID?: string | null;
   WD_CHANNEL_ID?: Channels;
-  WORKSPACE_LAYOUT?: string;
+  WORKSPACE_LAYOUT?: WorkspaceKind;
   WORKSPACE_ACTIVATE_HANDLER?: string;
   CHILD_LAYOUTS?: LayoutDefinition[];
-  [field: string]: unknown;
+  CUSTOMSPACE_BLOCKPOSITION?: string;
+  /** The landing page writes the name that its card shows here. */
+  ITEM_LABEL?: string;
+  POSITION?: string | number;
 }
 
 export const widgetsOf = (layout?: LayoutDefinition): WidgetEntry[] => layout?.CHILD_WIDGETS || [];

@@ -2,12 +2,14 @@ import type { AppMVRegistry } from '#core/communication/appMVRegistry';
 import type { MaskedElement } from '#core/needs';
 import { settingHolder, unset } from '../../preferences/settingHolder';
 
-/** What a binding's components offer to the code that finds them here. */
+/** Code that finds a binding's component here may use these members. */
 export interface ScreenComponent {
   itemId?: string;
   el?: MaskedElement;
-  /** Where the current layout's widgets register. */
-  getWidgetContainer?(): { appMVRegistry?: AppMVRegistry } | undefined;
+  /** Returns the container in which the current layout's widgets register. */
+  getWidgetContainer?():
+    | { appMVRegistry?: AppMVRegistry; addApps?(widgetId: string, layoutId?: string): void }
+    | undefined;
 }
 
 export interface WorkspaceTab extends ScreenComponent {
@@ -27,15 +29,22 @@ export interface LayoutManager {
   switchLayout?(layoutId: string, data?: unknown): void;
 }
 
+/** Stands for a closed widget, or for the way back to the landing page. */
+export interface DockItem {
+  ITEM_ID: string;
+  ITEM_TITLE: string;
+  LAYOUT_ID?: string;
+}
+
 export interface AppDock {
   showAppDock?(): void;
   hideAppDock?(): void;
-  addAppItem?(item: unknown): void;
+  addAppItem?(items: DockItem[]): void;
   removeApp?(widgetId: string): void;
   cleanDock?(): void;
 }
 
-/** What the shells tell about themselves and about the place on screen. */
+/** The shells record here what they have built, and which place is on screen. */
 export const running = settingHolder({
   getDevice: unset<string>(),
   getControllerUrl: unset<string>(),

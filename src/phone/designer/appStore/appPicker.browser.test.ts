@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { VLCR } from '#core/registries/componentRegistry';
+import { untypedRegistry as VLCR } from '#core/registries/componentRegistry';
 import { $ } from '#kit/document/jquery';
 import { metadataCache } from '#metadata/cache/metadataCache';
 import { usePrecompiledTemplates } from '../../views/viewFixture';

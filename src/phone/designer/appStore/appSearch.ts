@@ -1,7 +1,7 @@
 import type { StoreApp } from '#kit/designer/appStore';
 import { $ } from '#kit/document/jquery';
+import { drawTemplate } from '#kit/views/drawTemplate';
 import { showDynamicWidget } from '#workspace/widgets/dynamicWidget';
-import { drawTemplate } from '../../drawTemplate';
 import { chooseApp, isChosen } from './appMarks';
 
 const cover = 'modal-backdrop-dyv-search';

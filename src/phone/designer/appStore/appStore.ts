@@ -1,4 +1,3 @@
-import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { ajax } from '#core/server/ajax';
 import { page } from '#core/server/page';
@@ -12,8 +11,9 @@ import {
 } from '#kit/designer/appStore';
 import { $ } from '#kit/document/jquery';
 import { isDesigner } from '#kit/layouts/designer';
+import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import { drawTemplate } from '../../drawTemplate';
+import { ModalWindow } from '../../windows/modalWindow';
 import { removeSlots } from '../columns/columns';
 import { showMessage, showProblem } from '../messages';
 import { nameInput } from '../nameInput';
@@ -106,8 +106,8 @@ export class AppStore {
 
   renderModal(markup: string): void {
     const settings = { modalContent: markup, modalClass: 'vq-modal__max', fullScreenInd: true };
-    const Modal = VLCR.getCmp({ COMP_TYPE: 'MODAL_WINDOW' });
-    this.modalObj = Modal && new Modal(settings, () => this.afterModalRender());
+    const callback = () => this.afterModalRender();
+    this.modalObj = new ModalWindow({ ...settings, callback });
   }
 
   afterModalRender(): void {

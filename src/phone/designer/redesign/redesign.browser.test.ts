@@ -2,7 +2,11 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
+import type {
+  LayoutDefinition,
+  WidgetEntry,
+  WorkspaceDefinition,
+} from '#metadata/holders/workspaces/definitions';
 import { usePrecompiledTemplates } from '../../views/viewFixture';
 import '../../windows/dialog';
 import { Redesign } from './redesign';
@@ -10,13 +14,13 @@ import { Redesign } from './redesign';
 const slot = (id: number, widgetId: string, content = '<p>App</p>') =>
   `<div id="div_${id}" data-widgetid="${widgetId}" data-layout-id="L2">${content}</div>`;
 
-const widget = (WIDGET_ID: string, more = {}) => ({
+const widget = (WIDGET_ID: string, more = {}): WidgetEntry => ({
   WIDGET_ID,
   POSITION: 3,
   CLOSED_IND: 'N',
   ...more,
 });
-const layout = (LAYOUT_ID: string, ...CHILD_WIDGETS: WidgetEntry[]) => ({
+const layout = (LAYOUT_ID: string, ...CHILD_WIDGETS: WidgetEntry[]): LayoutDefinition => ({
   ...{ LAYOUT_ID, LAYOUT_LAYOUT: 'TWO-COLUMN', LD_CHANNEL_ID: 'A', CHILD_WIDGETS },
 });
 
@@ -35,7 +39,7 @@ beforeEach(async () => {
     <div data-block-id="left" data-layout-id="L2">${slot(0, 'A')}${slot(1, 'B', '')}</div>
     <div data-block-id="right" data-layout-id="L2">${slot(2, 'C')}</div>
     <div data-item-id="floating-widget"></div><div id="FOOTER_DIV"></div>`);
-  const wsMD = {
+  const wsMD: WorkspaceDefinition = {
     WORKSPACE_ID: 'WS',
     WORKSPACE_DISPLAY_NM: 'Desk <1>',
     WORKSPACE_LAYOUT: 'TAB',

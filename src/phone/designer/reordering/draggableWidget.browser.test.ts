@@ -3,7 +3,7 @@ import { userEvent } from 'vitest/browser';
 import { dragItem } from '#kit/document/dragFixture';
 import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
+import type { LayoutDefinition, WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import { usePrecompiledTemplates } from '../../views/viewFixture';
 import '../../windows/dialog';
 import '../../windows/window';
@@ -20,7 +20,11 @@ const widget = (WIDGET_ID: string, BLOCK_POSITION: string) => ({
 
 function openLayout(widgets: WidgetEntry[]): void {
   usePrecompiledTemplates();
-  const layout = { LAYOUT_ID: 'L1', LAYOUT_LAYOUT: 'TWO-COLUMN', LD_CHANNEL_ID: 'A' };
+  const layout: LayoutDefinition = {
+    LAYOUT_ID: 'L1',
+    LAYOUT_LAYOUT: 'TWO-COLUMN',
+    LD_CHANNEL_ID: 'A',
+  };
   const CHILD_LAYOUTS = [{ ...layout, CHILD_WIDGETS: widgets }];
   const workspace = { WORKSPACE_ID: 'WS', WD_CHANNEL_ID: 'A', CHILD_LAYOUTS };
   workspaceMetadata.setApplicationNodeStr({ WORKSPACES: [workspace] });

@@ -5,11 +5,11 @@ import { applyOrder } from '#kit/designer/widgetOrder';
 import { dragLists } from '#kit/document/dragLists';
 import { $ } from '#kit/document/jquery';
 import { type Side, sidesOf } from '#kit/layouts/columns';
+import { drawTemplate } from '#kit/views/drawTemplate';
 import { frameParts } from '#kit/widgets/frame/frameParts';
+import { widgetTitle } from '#kit/widgets/widgetTitle';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type LayoutDefinition, widgetsOf } from '#metadata/holders/workspaces/definitions';
-import { drawTemplate } from '../../drawTemplate';
-import { widgetTitle } from '../../widgets/widgetTitle';
 
 /** The frame of a widget. */
 interface Frame {

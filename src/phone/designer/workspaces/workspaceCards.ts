@@ -2,8 +2,8 @@ import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
+import { drawTemplate } from '#kit/views/drawTemplate';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
-import { drawTemplate } from '../../drawTemplate';
 import { removeSlots } from '../columns/columns';
 
 interface CardActions {

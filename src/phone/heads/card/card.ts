@@ -2,9 +2,10 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import { registerApplicationLayout } from '#kit/layouts/applicationLayouts';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { EdgeConfig } from '#workspace/contract/viewport';
 import { writeTitle } from '../currentWorkspace';
 import { Footer } from '../footer';
-import { type HeadConfiguration, Header } from '../header';
+import { Header } from '../header';
 import { registerHeads } from '../registerHeads';
 import { stickWhenScrolled } from '../stickyHeader';
 import './cardMaster';
@@ -22,7 +23,7 @@ const stickyParts = [
 ];
 
 class CardHeader extends Header {
-  constructor(configuration: HeadConfiguration) {
+  constructor(configuration: EdgeConfig) {
     super(configuration);
     markPage(true);
   }

@@ -2,9 +2,9 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { workspaceDisplayName } from '#kit/layouts/workspaceName';
+import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
-import { drawTemplate } from '../../drawTemplate';
+import type { LandingPageConfig } from '#workspace/contract/viewport';
 import { writeWorkspaceTitle } from '../currentWorkspace';
 import { markPage, showHomePage } from './cardPage';
 
@@ -14,17 +14,11 @@ declare global {
   }
 }
 
-interface CardMasterConfiguration {
-  /** Where a workspace stands otherwise. */
-  elem: HTMLElement;
-  wsArr: WorkspaceDefinition[];
-}
-
-/** The landing page: a card for each workspace. */
+/** Draws the landing page: a card for each workspace. */
 export class CardMaster {
   private readonly page = document.createElement('div');
 
-  constructor({ elem, wsArr }: CardMasterConfiguration) {
+  constructor({ elem, wsArr }: LandingPageConfig) {
     $(elem).append(this.page);
     showHomePage();
     workspaceMetadata.getAppDock()?.hideAppDock?.();

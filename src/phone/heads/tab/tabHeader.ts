@@ -31,7 +31,7 @@ export class TabHeader extends Header {
       activationHandler: this.activateWorkspace,
       implementationSubstring: prefix,
       presentation: 1,
-      itemList: namedWorkspaces().map(({ WORKSPACE_ID, WORKSPACE_DISPLAY_NM }) => ({
+      itemList: namedWorkspaces().map(({ WORKSPACE_ID, WORKSPACE_DISPLAY_NM = '' }) => ({
         ITEM_ID: WORKSPACE_ID,
         ITEM_LABEL: WORKSPACE_DISPLAY_NM,
       })),

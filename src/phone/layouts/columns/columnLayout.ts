@@ -5,6 +5,7 @@ import { decode } from '#core/values/encoding';
 import { proportionsOf, sidesOf } from '#kit/layouts/columns';
 import { percentageToCell } from '#kit/layouts/gridCells';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
+import type { Columns } from '#workspace/contract/containers';
 import type { Handles } from './carousel';
 import { CellSlides, WidgetSlides } from './carouselColumns';
 import { element, widthOf } from './element';
@@ -24,10 +25,10 @@ declare global {
   }
 }
 
-const layouts = ['N-COLUMN', 'STACK', 'TWO-COLUMN', 'THREE-COLUMN', 'CAROUSEL'];
+const layouts = ['N-COLUMN', 'STACK', 'TWO-COLUMN', 'THREE-COLUMN', 'CAROUSEL'] as const;
 
 /** Arranges the widgets of one layout. Its item 0 is the row that holds the columns. */
-export class ColumnLayout extends Component {
+export class ColumnLayout extends Component implements Columns {
   declare layout: string;
   declare LAYOUT_ID: string;
   declare layoutProportion?: string;

@@ -3,10 +3,10 @@ import { vq } from '#core/root';
 import { sidesByCount } from '#kit/layouts/columns';
 import { percentageToCell } from '#kit/layouts/gridCells';
 import type {
+  ChildColumns,
+  ChildColumnsConfig,
   ColumnChildren,
-  Columns,
-  ColumnsConfiguration,
-} from '#workspace/multiApp/columnContainer';
+} from '#workspace/contract/containers';
 import { element } from './element';
 import { SideColumns } from './sideColumns';
 
@@ -17,8 +17,8 @@ declare global {
 }
 
 /** Shows the children of a container widget side by side. */
-export class MultiColumn implements Columns {
-  constructor(private readonly config: ColumnsConfiguration) {}
+export class MultiColumn implements ChildColumns {
+  constructor(private readonly config: ChildColumnsConfig) {}
 
   renderMultiApps({ CHILDAPPS, PARENTDATAWIDGETID, PARENTID }: ColumnChildren): void {
     const { proportion, parentContainer } = this.config;
@@ -27,7 +27,7 @@ export class MultiColumn implements Columns {
     parentContainer.append(...columns.columns);
     for (const child of CHILDAPPS) {
       const elem = element('div', { 'data-widgetId': PARENTDATAWIDGETID + child.WIDGET_ID });
-      columns.place(elem, child as { BLOCK_POSITION?: string });
+      columns.place(elem, child);
       if (vq.lib.app) new vq.lib.app({ elem, parentAppId: PARENTID, PORTLET_REQ: true, ...child });
     }
   }

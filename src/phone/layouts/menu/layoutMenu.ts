@@ -4,8 +4,8 @@ import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
 import { layoutTree } from '#kit/layouts/layoutTree';
 import { takeFirstLayout } from '#kit/layouts/openLayout';
+import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import { drawTemplate } from '../../drawTemplate';
 import { LayoutContainer } from '../layoutContainer';
 
 declare global {
@@ -36,7 +36,7 @@ export class LayoutMenu extends LayoutContainer {
 
   /** The user may have left the workspace before its menu arrives. */
   buildTree(markup: string): void {
-    if (!this.getCmp()) return;
+    if (this.hasEnded) return;
     $(this.place)
       .append(markup)
       .on('click', names, ({ currentTarget }) => this.resultHandler(currentTarget.dataset.layoutId))
@@ -80,7 +80,7 @@ function switchBranch(toggle: Element): void {
     .toggleClass('hide', isOpen);
 }
 
-for (const side of ['L', 'R']) {
+for (const side of ['L', 'R'] as const) {
   VLCR.registerCmp({ COMP_TYPE: `${side}-MENU_LAYOUT_CONTAINER` }, LayoutMenu);
 }
 vq.lib.LRMenuLayout = LayoutMenu;

@@ -6,12 +6,12 @@ import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
 import { launchState } from '#kit/layouts/launchState';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import type { LaunchData } from '#workspace/managers/workspaceManager';
+import type { LaunchData } from '#workspace/contract/containers';
 import { LayoutContainer } from '../layoutContainer';
 import { createLayoutPlace } from '../layoutPlace';
 
 /** A tab that keeps one layout, of which it has the id. */
-interface LayoutPanel {
+interface LayoutPanel extends HTMLElement {
   itemId: string;
   add(element: unknown): void;
   doLayout(): void;

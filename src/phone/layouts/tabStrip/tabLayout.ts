@@ -4,54 +4,32 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
+import type { TabItem, Tabs, TabsConfig } from '#workspace/contract/tabs';
 import '#kit/document/removal';
 import { designerWorkspace } from '#kit/layouts/designer';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { gatherTabs } from '#kit/responsive/overflowTabs';
+import { drawTemplate } from '#kit/views/drawTemplate';
 import { explainCutLabels } from '#workspace/multiApp/cutLabels';
-import { drawTemplate } from '../../drawTemplate';
 import { bindHandles } from './verticalStrip';
 import { type TabPanel, Wizard, type WizardSettings } from './wizard';
 
-interface TabItem {
-  ITEM_ID: string;
-  ITEM_LABEL: string;
-  IS_ENABLED?: boolean;
-}
-
-/** Who draws the tabs' contents. A form's panel and a container widget also hear before a change. */
+/** The parent draws the tabs' contents. A form's panel and a container widget also hear before a change. */
 type ParentScope = Partial<TabPanel> & {
   layoutType?: unknown;
   configData?: { WIDGET_ID?: string };
 };
 
-export interface TabLayoutConfiguration {
-  parent_elem: HTMLElement;
-  itemList: TabItem[];
-  /** Leads the ids of the strip. */
-  implementationSubstring: string;
-  /** Fills the content area. It runs as an operation of the tabs, so it gets its own object too. */
+export interface TabLayoutConfiguration extends TabsConfig {
   activationHandler(
     itemId: string,
     contentItemId: string,
-    // biome-ignore lint/suspicious/noExplicitAny: each caller gets its own object back
-    parentScope: any,
+    parentScope: object,
     position: number,
     done?: (panel: TabPanel) => void,
   ): void;
   /** Sets `isTabFormValid` when the item that is left has faults. */
   deactivationHandler?(itemId: string): void;
-  /** The tab that opens first: its place from 0, or its id. */
-  defaultActiveTab?: number | string;
-  /** The id of the tab that opens first, whatever else is said. */
-  defaultItemId?: string;
-  presentation?: number | boolean;
-  activeClass?: string;
-  parentScope: ParentScope;
-  tabStrip_req?: boolean;
-  verticalTab?: boolean;
-  /** Adds a tab for the workspace designer. */
-  additionalTab?: boolean;
   /** Makes the tabs the steps of a wizard. */
   wizard?: WizardSettings;
 }
@@ -64,8 +42,8 @@ declare global {
 
 const dropDown = 'li.dropdown';
 
-/** Tabs over one content area, which the caller fills for the tab that opens. */
-export class TabLayout {
+/** Draws tabs over one content area, which the caller fills for the tab that opens. */
+export class TabLayout implements Tabs {
   readonly itemList: (TabItem & { tabStripIndex: number })[];
   readonly implementationString: string;
   readonly tabParent_elem: HTMLElement;
@@ -91,7 +69,7 @@ export class TabLayout {
       (item, tabStripIndex) => ({ ...item, tabStripIndex }),
     );
     this.implementationString = implementationSubstring;
-    this.tabParent_elem = config.parent_elem;
+    this.tabParent_elem = config.parent_elem as HTMLElement;
     this.tabCont_data_itemId = `${implementationSubstring}_TabContent`;
     this.activeClassVal = ['active', ...(activeClass ? [activeClass] : [])];
     this.isWizard = Boolean(wizard);
@@ -107,12 +85,12 @@ export class TabLayout {
   }
 
   private draw(): void {
-    const { verticalTab = false, tabStrip_req = true, presentation, parentScope } = this.config;
+    const { verticalTab = false, tabStrip_req = true, presentation } = this.config;
     const data = {
       isWizard: this.isWizard,
       wizardConfig: this.wizard?.templateData,
       isFramed: Boolean(presentation),
-      showDesignerComps: parentScope.formManager?.designerMode,
+      showDesignerComps: this.panel.formManager?.designerMode,
       tabStripReq: tabStrip_req,
       tabStripClass: verticalTab ? 'nav nav-stacked col-md-2' : 'nav nav-tabs',
       tabStrip: this.itemList.map(({ ITEM_ID, ITEM_LABEL, IS_ENABLED = true, tabStripIndex }) => ({

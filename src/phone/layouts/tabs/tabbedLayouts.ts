@@ -1,14 +1,14 @@
+import { plainText } from '#core/dialogs/plainText';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
-import { plainText } from '#kit/document/cleaner';
 import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
 import { takeFirstLayout } from '#kit/layouts/openLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { Tabs, TabsConfig } from '#workspace/contract/tabs';
 import { LayoutContainer } from '../layoutContainer';
 import { createLayoutPlace } from '../layoutPlace';
-import type { TabLayout, TabLayoutConfiguration } from '../tabStrip/tabLayout';
 
 declare global {
   interface VqLib {
@@ -18,7 +18,7 @@ declare global {
 
 /** Gives each layout of a workspace a tab, and builds it when the tab opens. */
 export class TabbedLayouts extends LayoutContainer {
-  declare workspaceTabLayoutObj?: TabLayout;
+  declare workspaceTabLayoutObj?: Tabs;
 
   override initialize(): void {
     workspaceMetadata.setCurrentLayoutObj(this);
@@ -36,7 +36,7 @@ export class TabbedLayouts extends LayoutContainer {
     const place = document.createElement('div');
     this.elem.append(place);
     ownElement(this, place);
-    const config: TabLayoutConfiguration = {
+    const config: TabsConfig = {
       parent_elem: place,
       defaultItemId: layouts[takeFirstLayout(layouts, this.uData)]?.LAYOUT_ID,
       activationHandler: this.activateSubWorkspace,
@@ -48,7 +48,7 @@ export class TabbedLayouts extends LayoutContainer {
       })),
       parentScope: this,
     };
-    const criteria = { COMP_TYPE: 'LAYOUT', LAYOUT_TYPE: 'TAB' };
+    const criteria = { COMP_TYPE: 'LAYOUT', LAYOUT_TYPE: 'TAB' } as const;
     this.workspaceTabLayoutObj = VLCR.createInstance(criteria, config) ?? undefined;
   }
 
@@ -69,7 +69,7 @@ export class TabbedLayouts extends LayoutContainer {
   }
 
   switchLayout(layoutId: string): void {
-    this.workspaceTabLayoutObj?.openItem(layoutId);
+    this.workspaceTabLayoutObj?.openItem?.(layoutId);
   }
 }
 

@@ -1,6 +1,13 @@
+import type { Owner } from '#core/components/lifetime';
 import { LOGGER } from '#core/log/logger';
 import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
 import type { ListRenderer } from './listRenderer';
+
+type SwitchedList = Pick<
+  ListRenderer,
+  'parentCont' | 'rowTempUrl' | 'compactView' | 'config' | 'drawAgain'
+>;
 
 const settleTime = 500;
 
@@ -9,21 +16,20 @@ export class CompactSwitch {
   private width = innerWidth;
   private timer = 0;
 
-  constructor(private readonly list: ListRenderer) {
-    if (!list.rowTempUrl) addEventListener('resize', this.onResize);
+  constructor(
+    private readonly list: SwitchedList,
+    owner: Owner,
+  ) {
+    if (!list.rowTempUrl) listen(owner, window, 'resize', this.onResize);
+    owner.own(() => clearTimeout(this.timer));
   }
 
-  /** Draws cards in place of a table that does not fit, and tells whether it has done so. */
+  /** Draws cards in place of a table that does not fit, and returns whether it has done so. */
   leaveTable(): boolean {
     if (this.list.compactView || !this.isOverflowing()) return false;
     LOGGER.log('Scrollbar enabled');
     this.list.drawAgain(true);
     return true;
-  }
-
-  end(): void {
-    clearTimeout(this.timer);
-    removeEventListener('resize', this.onResize);
   }
 
   private readonly onResize = (): void => {

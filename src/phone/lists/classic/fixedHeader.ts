@@ -33,8 +33,10 @@ export function fixHeader(list: HTMLElement, position: string, columns: number |
   }
 }
 
-/** For widgets whose business code has asked for it. */
-export function fixMarkedHeader(list: ListRenderer): void {
+/** Fixes the header of a widget whose business code has asked for it. */
+export function fixMarkedHeader(
+  list: Pick<ListRenderer, 'parentCont' | 'setFixedHeaderView'>,
+): void {
   const marks = $(list.parentCont).closest<HTMLElement>('[data-widgetid]')[0]?.dataset;
   if (marks?.fixedHeader?.toUpperCase() !== 'Y') return;
   list.setFixedHeaderView(marks.position ?? '', marks.noofColumn ?? '');

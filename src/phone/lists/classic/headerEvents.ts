@@ -1,13 +1,17 @@
-import { $ } from '#kit/document/jquery';
 import { oppositeDirection, type SortDirection } from '#kit/lists/sorting';
 import type { ListRenderer } from './listRenderer';
 
-/** Sorting and paging. */
-export function bindHeaderEvents(list: ListRenderer): void {
+type SortedList = Pick<
+  ListRenderer,
+  'ptScope' | 'actionParams' | 'sortBy' | 'endSort' | 'showPage'
+>;
+
+/** Lets the user sort the list and turn its pages. */
+export function bindHeaderEvents(list: SortedList): void {
   const sortOrTurn = (columnId = '', direction?: SortDirection): void =>
     list.sortBy(columnId, direction ?? oppositeDirection(list.actionParams.sortDir));
   const tap = (selector: string, react: (element: HTMLElement) => void) =>
-    $(list.parentCont).on('click.classicList', selector, (event) => {
+    list.ptScope.listen('click', selector, (event) => {
       event.preventDefault();
       react(event.currentTarget);
     });

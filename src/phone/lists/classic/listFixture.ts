@@ -1,12 +1,16 @@
+import type { Column, DataType, ViewMetadata } from '#workspace/widgets/viewRecords';
 import '../../../../www/styles/kit.css';
 import '../../../../www/styles/lists.css';
 import { commands } from 'vitest/browser';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import type { Column, ViewMetadata } from '#workspace/widgets/widgetMetadata';
 import { usePrecompiledTemplates, viewSettings } from '../../views/viewFixture';
 import { ListView } from './listView';
 
-export const column = (FLD_COLUMN_ID: string, FLD_DATA_TYPE = 'string', more = {}): Column => ({
+export const column = (
+  FLD_COLUMN_ID: string,
+  FLD_DATA_TYPE: DataType = 'string',
+  more = {},
+): Column => ({
   FLD_COLUMN_ID,
   FLD_COLUMN_DISPLAY_NAME_KEY: FLD_COLUMN_ID,
   FLD_DATA_TYPE,
@@ -49,7 +53,7 @@ export async function answerLists(...answers: Answer[]): Promise<void> {
 
 export function openList(more: ViewMetadata = {}, menu: object[] = []): ListView {
   usePrecompiledTemplates();
-  const view = {
+  const view: ViewMetadata = {
     VIEW_ID: 'V1',
     SYSTEM_VIEW_ID: 'V1',
     FLD_VIEW_TYPE: 'CLASSIC_GRID',

@@ -1,13 +1,32 @@
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
+import type { RequestParams } from '#core/server/requestConfig';
+import { listValueIn, readListAnswer } from '#core/store/listAnswer';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { isArray } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
-import { pageCount } from '#kit/lists/paging';
+import type { FilterChoice } from '#kit/lists/filters/filterObject';
+import type { HeaderEntry } from '#kit/lists/headers';
+import { ListColumns } from '#kit/lists/model/listColumns';
+import { ListModel } from '#kit/lists/model/listModel';
+import { TablePages } from '#kit/lists/model/tablePages';
+import type { ActionParams } from '#kit/lists/paging';
+import type { SortDirection, SortOrder } from '#kit/lists/sorting';
+import { sortedBy, unsorted } from '#kit/lists/sorting';
+import { ListContext } from '#kit/menus/listContext';
 import { announceFirstDrawing, announceToLaunch } from '#kit/views/viewAnnouncements';
-import { drawTemplate } from '../../drawTemplate';
+import type { ColumnState } from '#workspace/contract/listView';
+import type { Column } from '#workspace/widgets/viewRecords';
 import { ListTemplateView } from '../../views/rowTemplates/listTemplateView';
+import { classicForm } from '../filters/form/formTemplates';
+import { ListFilter } from '../filters/listFilter';
 import { bindContextControls } from '../shared/contextControls';
-import type { ColumnMatch, TableDescription } from '../shared/listUtility';
+import { coverList } from '../shared/coverList';
+import type { ColumnMatch, TableDescription, UtilityOwner } from '../shared/listUtility';
+import { ListUtility } from '../shared/listUtility';
+import { highlightColumn } from '../shared/sortIcons';
+import type { TableAnswer } from './listView';
+import { PropertyContent } from './propertyContent';
 import '../shared/templateFunctions';
 import {
   type DeletionCallbacks,
@@ -22,7 +41,7 @@ import { CompactSwitch } from './compactSwitch';
 import { fixHeader, fixMarkedHeader } from './fixedHeader';
 import { bindHeaderEvents } from './headerEvents';
 import { enableKeyNavigation } from './keyNavigation';
-import type { ListAnswer, ListView } from './listView';
+import type { ListView } from './listView';
 import { ListEventHandlers } from './rowEvents';
 import { bindRowMenus, disableActions } from './rowMenus';
 import { bindRowSelection } from './rowSelection';
@@ -35,43 +54,189 @@ declare global {
 }
 
 /** Turns the answers of the server into a table and keeps it alive. */
-export class ListRenderer extends TableContent {
-  /** What the template of the table reads. */
-  readonly tmplOpts: Fields = {};
-  config?: ListAnswer;
-
+export class ListRenderer implements UtilityOwner {
+  readonly ptScope: ListView;
+  readonly model: ListModel;
+  readonly paging: TablePages;
+  readonly columns: ListColumns;
+  readonly filter: ListFilter;
+  readonly context: ListContext;
+  readonly utility = new ListUtility(this);
   readonly templateClass: ListTemplateView;
   /** Knows the records behind the rows. */
   readonly eventHandler: ListEventHandlers;
-  protected readonly compactSwitch: CompactSwitch;
+  protected readonly content: TableContent;
+  private readonly compactSwitch: CompactSwitch;
 
+  /** The template of the table reads these. */
+  readonly tmplOpts: Fields = {};
+  readonly pageVisible = 5;
+  config?: TableAnswer;
+  headerArray: HeaderEntry[] = [];
+  sortInfo?: ListModel['sortInfo'];
+  /** Says whether each record is a card, which has no columns. */
+  compactView = false;
+  /** Is a template for the whole row in place of cells, or the empty text. */
+  rowTempUrl: string;
   listHeaderCont?: HTMLElement;
   declare listBodyCont: HTMLElement;
 
-  constructor(config: { scope: ListView }) {
-    super(config);
+  constructor({ scope: view }: { scope: ListView }) {
+    const { md, elem, viewMd: viewMD, settings } = view;
+    this.ptScope = view;
+    this.rowTempUrl = settings.rowTemplate;
+    this.filter = new ListFilter(
+      {
+        md,
+        filterPlace: elem,
+        filterForm: classicForm,
+        filterColumns: () => this.headerArray,
+        loadFirstPage: () => view.refresh(),
+      },
+      view,
+    );
+    this.model = new ListModel(view, {
+      filters: this.filterClass,
+      cover: (text) => coverList(elem, text),
+      listeners: { postupdate: view.postupdate },
+    });
+    this.paging = new TablePages(this.model);
+    this.columns = new ListColumns(md);
+    this.content = new (settings.viewType === 'PROPERTY' ? PropertyContent : TableContent)(this);
+    this.context = new ListContext({ contextMenu: md.md.CONTEXT_MENU_LIST, viewMD, parent: view });
     this.templateClass = new ListTemplateView(this);
     if (this.rowTempUrl) this.templateClass.instantiateBindingHandlers();
-    this.eventHandler = new ListEventHandlers(this.ptScope);
-    this.compactSwitch = new CompactSwitch(this);
+    this.eventHandler = new ListEventHandlers(view);
+    this.compactSwitch = new CompactSwitch(this, view);
     this.bindHandlers();
   }
 
+  // Business code and the store reach the parts through the following members.
+
+  /** All of the list's own markup is inside this element, and is drawn anew for each answer. */
+  get parentCont(): HTMLElement {
+    return this.ptScope.elem;
+  }
+
+  get viewType(): string | undefined {
+    return this.model.settings.viewType;
+  }
+
+  get records(): StoreRecord[] {
+    return this.model.records;
+  }
+
+  set records(records: StoreRecord[]) {
+    this.model.records = records;
+  }
+
+  get recordsCount(): number {
+    return this.model.total;
+  }
+
+  get pages(): number {
+    return this.paging.pages;
+  }
+
+  get actionParams(): ActionParams {
+    return this.model.place;
+  }
+
+  get sortOrder(): SortOrder {
+    return this.model.place;
+  }
+
+  get headerData(): Column[] {
+    return this.columns.ordered;
+  }
+
+  get headerArrayContent(): ColumnState[] {
+    return this.columns.states;
+  }
+
+  get filterClass() {
+    return this.filter.filterClass;
+  }
+
+  get saveAsColFilters() {
+    return this.filter.saveAsColFilters;
+  }
+
+  /** These columns together name a record: those that business code has asked with, or the answer's. */
+  get primaryKey(): string[] {
+    const asked = this.model.shownStore?.params.primaryKey;
+    return isArray(asked) ? (asked as string[]) : this.ptScope.primaryKey;
+  }
+
+  prepareParams(): RequestParams {
+    return this.paging.request();
+  }
+
+  updatePagenationParams(page: number | string): false | undefined {
+    return this.paging.turnTo(page);
+  }
+
+  setFilteredData(...filters: Parameters<ListFilter['setFilteredData']>): void {
+    this.filter.setFilteredData(...filters);
+  }
+
+  renderFilterForm(choice: FilterChoice): void {
+    this.filter.renderFilterForm(choice);
+  }
+
+  getListHead(): HeaderEntry[] {
+    return this.content.head();
+  }
+
+  arrangeColumns(columnIds: string[]): void {
+    this.columns.arrange(columnIds);
+  }
+
+  headerCells(): HTMLElement[] {
+    return $(this.parentCont).find<HTMLElement>('th[data-column-linked]').toArray();
+  }
+
+  // Paging and sorting
+
+  /** Asks for the page that a control of the pager stands for. */
+  showPage(pageNo: number): void {
+    const { ptScope: view, model, pages: totalPage } = this;
+    if (model.isRunning) return;
+    view.refresh({ currentPage: pageNo });
+    const change = { pageNo, widgetId: view.widgetId, totalPage, recordsPerPage: view.perPage };
+    view.viewConf.raiseEvent(VWEC.PAGE_CHANGE, change);
+  }
+
+  sortBy(columnId: string, direction: SortDirection): void {
+    this.paging.setOrder(sortedBy(columnId, direction));
+    this.ptScope.refresh();
+  }
+
+  endSort(): void {
+    this.paging.setOrder(unsorted);
+    this.ptScope.refresh();
+  }
+
+  createSortInfo(): void {
+    this.sortInfo = this.model.sortInfo;
+    if (this.sortInfo) highlightColumn(this.parentCont, this.sortInfo.field);
+  }
+
+  // Drawing
+
   /** Takes an answer of the server. */
-  initalizeRenderer(answer: ListAnswer): void {
-    const { ALL_RECORDS, ADDITIONAL_DATA, TOTAL_COUNT } = answer.md.response.value;
+  initalizeRenderer(answer: TableAnswer): void {
+    const total = Number(listValueIn(answer.md).TOTAL_COUNT) || 0;
     this.config = answer;
-    this.records = ALL_RECORDS;
-    this.additionalData = ADDITIONAL_DATA;
-    this.recordsCount = Number(TOTAL_COUNT) || ALL_RECORDS.length;
-    this.pages = pageCount(this.recordsCount, this);
-    this.keepParams();
+    this.paging.show({ ...readListAnswer<StoreRecord>(answer.md), total });
     this.drawAgain(Boolean(answer.compactView));
   }
 
   /** Draws the same records in this layout. */
   drawAgain(compactView: boolean): void {
-    this.recordColumnOrder();
+    // Cards have no header, so they keep the order from before.
+    const hasHeader = !this.compactView && this.headerCells().length > 0;
+    if (hasHeader && this.content.isArrangeable) this.utility.updatePosition();
     this.compactView = compactView;
     this.ptScope.compactView = compactView;
     this.eventHandler.updateData(this.records);
@@ -81,12 +246,10 @@ export class ListRenderer extends TableContent {
   renderListApp(): void {
     const { tmplOpts, compactView, utility } = this;
     this.headerArray = this.getListHead();
-    Object.assign(tmplOpts, this.templateOptions());
+    Object.assign(tmplOpts, this.content.options());
     utility.registerTemplateFunctions(tmplOpts);
     const file = compactView ? 'listViewMobile.vqtpl' : 'listViewTemplate.vqtpl';
-    drawTemplate(file, tmplOpts, (markup) => {
-      if (this.parentCont) this.applyTemplate(markup);
-    });
+    this.ptScope.draw(file, tmplOpts, (markup) => this.applyTemplate(markup));
   }
 
   rowOf(rowIndex: unknown): HTMLElement | undefined {
@@ -98,14 +261,14 @@ export class ListRenderer extends TableContent {
   /** Draws one more record below the others. */
   addRow(record: StoreRecord): void {
     const { tmplOpts, listBodyCont: body, eventHandler: dataStore } = this;
-    const options = { ...tmplOpts, rows: this.prepareRows([record]) };
+    const options = { ...tmplOpts, rows: this.content.rows([record]) };
     $(body).children('.no-data').remove();
     if (this.rowTempUrl) {
       this.templateClass.renderListBody({ listBodyData: options, dataStore });
       return;
     }
     const file = this.compactView ? 'listCards.vqtpl' : 'listRowTemplate.vqtpl';
-    drawTemplate(file, options, (markup) => $(body).append(markup));
+    this.ptScope.draw(file, options, (markup) => $(body).append(markup));
   }
 
   applyTemplate(markup: string): void {
@@ -129,7 +292,7 @@ export class ListRenderer extends TableContent {
     this.compactSwitch.leaveTable();
   }
 
-  /** What only markup gets that stays on the screen. */
+  /** Finishes markup that stays on the screen, unlike a table that gives way to cards. */
   protected enliven(): void {
     const { parentCont: elem, ptScope: view } = this;
     this.createSortInfo();
@@ -138,15 +301,15 @@ export class ListRenderer extends TableContent {
     announceFirstDrawing(portlet, { viewConf, elem });
     announceToLaunch(viewConf.WIDGET_ID, view);
     if (!this.compactView) {
-      letColumnsMove(this);
+      letColumnsMove(elem);
       if (this.viewType === 'CLASSIC_GRID') fixMarkedHeader(this);
     }
-    disableActions(this);
+    disableActions(elem, view.settings);
     enableKeyNavigation(this);
   }
 
   renderColumnTemplates(records: StoreRecord[], previous?: StoreRecord[]): void {
-    const columns = this.headerArray.filter(({ FLD_COL_TEMPLATE }) => FLD_COL_TEMPLATE);
+    const columns = this.headerArray.filter(({ TEMPLATE_CONFIG }) => TEMPLATE_CONFIG);
     if (columns.length === 0) return;
     const { templateClass, parentCont, headerData } = this;
     templateClass.renderColTemplate(parentCont, columns, records, headerData, previous);
@@ -188,16 +351,10 @@ export class ListRenderer extends TableContent {
     bindColumnMenu(this);
     bindRowMenus(this);
     bindRowSelection(this);
-    bindContextControls(this.parentCont, 'classicList', {
+    bindContextControls(this.ptScope, {
       context: this.context,
       recordAt: (element) => this.eventHandler.recordAround(element),
     });
-  }
-
-  end(): void {
-    this.compactSwitch.end();
-    this.filter.destroy();
-    $(this.parentCont).off('.classicList');
   }
 }
 

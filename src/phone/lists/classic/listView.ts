@@ -2,70 +2,58 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
+import type { ListAnswer } from '#core/store/listAnswer';
+import { toListValue } from '#core/store/listAnswer';
 import type { RecordChange } from '#core/store/recordChanges';
 import type { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { isEmpty, isFunction } from '#core/values/kinds';
-import { pageSizes } from '#kit/lists/paging';
+import { listPage } from '#kit/lists/model/listModel';
 import type { RowCopy } from '#kit/lists/selection';
 import type { SortDirection } from '#kit/lists/sorting';
-import type { FirstDrawing } from '#kit/views/viewAnnouncements';
-import type { WidgetOwner } from '#kit/widgets/widgetRequest';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { WidgetApp } from '#workspace/contract/widgetApp';
 import type { Template } from '#workspace/templates/engine';
-import type { ViewMetadata } from '#workspace/widgets/widgetMetadata';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { classicListTypes } from '#workspace/widgets/viewTypes';
 import { ExportableList } from '../shared/exportableList';
-import { ListLoader } from '../shared/listLoader';
+import { showSort } from '../shared/sortIcons';
 import { ListGroup } from './groups/listGroup';
 import { ListRenderer } from './listRenderer';
 import { showChanges, type UpdateOptions } from './liveUpdates';
-import { PropertySheet } from './propertySheet';
 
-/** What the server has answered, as the renderer and business code get it. */
-export interface ListAnswer {
-  md: {
-    response: {
-      value: { ALL_RECORDS: StoreRecord[]; ADDITIONAL_DATA: Fields; TOTAL_COUNT: unknown };
-    };
-  };
+/** The renderer and business code get the server's answer in this form. */
+export interface TableAnswer {
+  md: ListAnswer<StoreRecord>;
   primaryKey: string[];
   compactView?: boolean;
 }
 
-type AnswerListener = (this: ListView, answer: ListAnswer) => void;
-
-const renderers: Record<string, typeof ListRenderer> = {
-  GROUP: ListGroup,
-  PROPERTY: PropertySheet,
-};
+type AnswerListener = (this: ListView, answer: TableAnswer) => void;
 
 /** Shows records as a table, in groups, or as a sheet of names and values, one page at a time. */
 export class ListView extends ExportableList {
-  declare viewConf: WidgetOwner & { WIDGET_ID: string; showRowSelectionCheckbox?: boolean };
-  declare portlet: FirstDrawing & { dateFilters?: RequestParams };
+  declare viewConf: WidgetApp & { showRowSelectionCheckbox?: boolean };
 
   declare perPage: number;
   declare renderer: ListRenderer;
-  declare store?: Store;
+
   declare primaryKey: string[];
   declare callback?: AnswerListener;
-  /** Whether each record is a card of its own, for lack of room. */
+  /** Says whether each record is a card of its own, for lack of room. */
   declare compactView: boolean;
-  /** Row copies, or one of them where only one row can be selected. */
+  /** Holds row copies, or one of them where only one row can be selected. */
   declare selectedData: unknown;
   declare modifiedData: RowCopy[];
   declare compiledColTemplates?: Record<string, Template>;
-  declare private loader: ListLoader;
 
   override initialize(): void {
     super.initialize();
-    this.perPage = pageSizes(this.listViewMD).perPage;
+    this.perPage = this.settings.perPage;
     this.primaryKey = [];
     this.compactView = false;
     this.selectedData = [];
     this.modifiedData = [];
-    this.loader = new ListLoader(this, { postupdate: this.postupdate });
-    this.on('destroy', () => this.loader.end());
   }
 
   get widgetID(): string {
@@ -85,27 +73,30 @@ export class ListView extends ExportableList {
   }
 
   renderListView(): void {
-    const Renderer = renderers[this.viewMd.FLD_VIEW_TYPE ?? ''] ?? ListRenderer;
-    const renderer = new Renderer({ scope: this });
-    this.renderer = renderer;
-    this.on('destroy', () => renderer.end());
+    const Renderer = this.settings.viewType === 'GROUP' ? ListGroup : ListRenderer;
+    this.renderer = new Renderer({ scope: this });
+    this.model = this.renderer.model;
     this.refresh();
   }
 
   /** Loads the first page, unless the configuration names another one. */
   refresh({ currentPage }: { currentPage?: number | string } = {}): void {
     const { renderer } = this;
-    if (!isEmpty(currentPage)) renderer.keepPage(Number(currentPage));
+    if (!isEmpty(currentPage)) renderer.paging.keepPage(Number(currentPage));
     this.doAjax(renderer.prepareParams());
   }
 
   sortColumn(columnId: string, direction: SortDirection): void {
     this.renderer.sortBy(columnId, direction);
-    this.renderer.markSortedColumn();
+    this.markSortedColumn();
   }
 
   get isLoading(): boolean {
-    return this.loader.isRunning;
+    return this.model?.isRunning ?? false;
+  }
+
+  private markSortedColumn(): void {
+    showSort(this.elem, this.model.place);
   }
 
   /** Without the flag the new records keep the layout of those on the screen. */
@@ -123,30 +114,29 @@ export class ListView extends ExportableList {
       this.postload(renderer.utility.sortObj(shown, order), shown.additionalData);
       return;
     }
-    this.loader.load(fields, {
-      answered: (records, additionalData) => this.postload(records, additionalData),
+    this.model.load(fields, {
+      answered: ({ records, additionalData }) => this.postload(records, additionalData),
       failed: () => {
-        renderer.putBackPage();
-        renderer.markSortedColumn();
+        renderer.paging.putBack();
+        this.markSortedColumn();
       },
     });
   }
 
   postload(records: StoreRecord[], additionalData: Fields = {}): void {
-    const total = Number(additionalData.TOTAL_NUM_RECORDS) || 0;
+    const page = listPage(records, additionalData);
     const { renderer } = this;
-    // The list may have become shorter since the user left this page.
-    if (total > 0 && renderer.actionParams.start >= total) {
+    if (renderer.paging.isBeyond(page)) {
       this.refresh({ currentPage: 1 });
       return;
     }
-    // Not earlier: after a failure the rows on the screen still are selected.
+    // The selection ends only now, because after a failure the rows on the screen still are selected.
     this.selectedData = [];
     this.modifiedData = [];
     const { primaryKey } = additionalData;
     this.primaryKey = isEmpty(primaryKey) ? [] : (primaryKey as string[]);
-    const value = { ALL_RECORDS: records, ADDITIONAL_DATA: additionalData, TOTAL_COUNT: total };
-    const answer: ListAnswer = {
+    const value = toListValue(page, page.total);
+    const answer: TableAnswer = {
       md: { response: { value } },
       compactView: this.compactView,
       primaryKey: this.primaryKey,
@@ -171,9 +161,9 @@ export class ListView extends ExportableList {
     return this.perPage;
   }
 
-  /** The records on the screen, also while others are on their way. */
+  /** Returns the store of the records on the screen, also while others are on their way. */
   getStore(): Store | undefined {
-    return this.loader.shown;
+    return this.model?.shownStore;
   }
 
   getSelectedData(): unknown {
@@ -185,7 +175,7 @@ export class ListView extends ExportableList {
   }
 }
 
-for (const VIEW_TYPE of ['GROUP', 'CLASSIC_GRID', 'PROPERTY']) {
+for (const VIEW_TYPE of classicListTypes) {
   VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE }, ListView);
 }
 publish('vq.view.listView', ListView);

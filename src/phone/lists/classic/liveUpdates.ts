@@ -18,7 +18,7 @@ function showValues({ renderer }: ListView, change: RecordChange, options?: Upda
   const { headerArray, utility } = renderer;
   const changed = headerArray.filter(({ COL_ID }) => Object.hasOwn(updatedRecord, COL_ID));
   for (const column of changed) {
-    if (column.FLD_COL_TEMPLATE) continue;
+    if (column.TEMPLATE_CONFIG) continue;
     for (const cell of renderer.getCellElement(column.COL_ID, newRecord.REC_CURR ?? '')) {
       utility.updateCellValue(cell, column, newRecord[column.COL_ID], newRecord);
     }

@@ -77,7 +77,7 @@ export class ListEventHandlers extends RowTaps {
   }
 
   protected get selectionType(): string | undefined {
-    return this.view.listViewMD.FLD_SELECTION_TYPE as string | undefined;
+    return this.view.settings.selectionType;
   }
 
   protected readTap(cell: HTMLElement): ListTap | undefined {

@@ -1,5 +1,6 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import { $ } from '#kit/document/jquery';
+import type { ListSettings } from '#kit/lists/listSettings';
 import '#kit/document/longPress';
 import { openRecordMenu } from '#kit/document/recordMenu';
 import { readAddress } from '#kit/lists/cells';
@@ -10,9 +11,11 @@ import type { ListRenderer } from './listRenderer';
 type Press = GlobalEventHandlersEventMap['longpress'];
 
 /** A long press or the right button of a mouse opens what the view offers for a record. */
-export function bindRowMenus(list: ListRenderer): void {
+export function bindRowMenus(
+  list: Pick<ListRenderer, 'ptScope' | 'eventHandler' | 'context'>,
+): void {
   const { ptScope: view } = list;
-  $(list.parentCont).on('longpress.classicList', rowsOf, (event) => {
+  view.listen('longpress', rowsOf, (event) => {
     const cell = event.target.closest('[data-item-data]') as HTMLElement | null;
     const { columnId, rowIndex } = readAddress(cell?.dataset.itemData);
     const record = list.eventHandler.getRow(rowIndex);
@@ -25,11 +28,11 @@ export function bindRowMenus(list: ListRenderer): void {
 }
 
 /** Rows may draw buttons for actions that the view does not have. */
-export function disableActions({ parentCont, viewMD }: ListRenderer): void {
-  const actions = [
-    ['vq-contextaction-fld', viewMD.FLD_CONTEXT_ACTION_IND],
-    ['vq-detailaction-fld', viewMD.FLD_DETAIL_ACTION_IND],
-  ];
-  const missing = actions.find(([, indicator]) => indicator !== 'Y');
-  if (missing) $(parentCont).find(`[data-item-id="${missing[0]}"]`).addClass('vq-action-disabled');
+export function disableActions(
+  list: HTMLElement,
+  { hasContextActions, hasDetailAction }: ListSettings,
+): void {
+  if (hasContextActions && hasDetailAction) return;
+  const action = hasContextActions ? 'vq-detailaction-fld' : 'vq-contextaction-fld';
+  $(list).find(`[data-item-id="${action}"]`).addClass('vq-action-disabled');
 }

@@ -3,13 +3,18 @@ import { askUser } from '../shared/askUser';
 import { allRowsBox, bindRowTaps } from '../shared/rowTaps';
 import type { ListRenderer } from './listRenderer';
 
+type SelectableList = Pick<
+  ListRenderer,
+  'ptScope' | 'parentCont' | 'eventHandler' | 'viewType' | 'pages'
+>;
+
 function refuse(box: HTMLInputElement, message: string, title: string): void {
   box.checked = false;
   askUser({ message, title, isPlain: true });
 }
 
 /** Only rows on the screen can be selected, so all of them have to be there. */
-function toggleAllRows(list: ListRenderer, box: HTMLInputElement): void {
+function toggleAllRows(list: SelectableList, box: HTMLInputElement): void {
   const { eventHandler, viewType, pages, parentCont } = list;
   if (!box.checked) eventHandler.selectAll(false);
   else if (viewType === 'CLASSIC_GRID' && pages > 1) {
@@ -19,9 +24,7 @@ function toggleAllRows(list: ListRenderer, box: HTMLInputElement): void {
   } else eventHandler.selectAll(true);
 }
 
-export function bindRowSelection(list: ListRenderer): void {
-  bindRowTaps(list.parentCont, 'classicList', () => list.eventHandler);
-  $(list.parentCont).on('change.classicList', allRowsBox, (event) =>
-    toggleAllRows(list, event.currentTarget),
-  );
+export function bindRowSelection(list: SelectableList): void {
+  bindRowTaps(list.ptScope, list.eventHandler);
+  list.ptScope.listen('change', allRowsBox, (event) => toggleAllRows(list, event.currentTarget));
 }

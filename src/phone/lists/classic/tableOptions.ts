@@ -4,21 +4,22 @@ import { VRB } from '#core/texts/resourceBundle';
 import { shownRecords } from '#kit/lists/paging';
 import { selectionKind } from '#kit/lists/selection';
 import { isEntitled, noDataText, notEntitledText } from '#kit/views/viewTexts';
-import type { TableContent } from './tableContent';
+import type { TableSource } from './tableContent';
 
 const text = (key: string): string => plainText(VRB.getFWBundleValue(key));
 
-/** The tools above a table, and how its rows can be used. */
-export function toolOptions(list: TableContent): Fields {
-  const { viewMD, ptScope, rowTempUrl, headerArray, filter } = list;
-  const isSelectable = selectionKind(viewMD.FLD_SELECTION_TYPE as string) === 'row';
+/** Describes the tools above a table, and how its rows can be used. */
+export function toolOptions(list: TableSource): Fields {
+  const { ptScope, rowTempUrl, headerArray, filter } = list;
+  const { settings } = ptScope;
+  const isSelectable = selectionKind(settings.selectionType) === 'row';
   const hasBoxes = isSelectable && ptScope.viewConf.showRowSelectionCheckbox !== false;
   return {
     IS_TEMPLATE: rowTempUrl !== '',
     SORT_IND: rowTempUrl !== '' && headerArray.some(({ SORTABLE }) => SORTABLE),
-    FILTER_IND: viewMD.FLD_FILTER_IND === 'Y',
+    FILTER_IND: settings.hasFilters,
     SHOWHIDE_IND: rowTempUrl === '',
-    CONTEXT_COLUMN: viewMD.FLD_CONTEXT_COLUMN === 'Y',
+    CONTEXT_COLUMN: settings.hasContextColumn,
     ROWSELECTION: hasBoxes ? 'true' : undefined,
     colLen: headerArray.length + (hasBoxes ? 1 : 0),
     FILTERS: filter.tags(),
@@ -30,30 +31,31 @@ export function toolOptions(list: TableContent): Fields {
   };
 }
 
-export function sortOptions({ actionParams, headerArray }: TableContent): Fields {
-  const { colID, sortDir: sortDirection } = actionParams;
+export function sortOptions({ model, headerArray }: TableSource): Fields {
+  const { colID, sortDir: sortDirection } = model.place;
   const column = headerArray.find(({ COL_ID }) => COL_ID === colID);
   return { SORTCOL: column !== undefined, sortLabel: column?.LIST_DATA, sortDirection };
 }
 
-/** Where the user is in the list. */
-export function footOptions(list: TableContent): Fields {
-  const { actionParams, recordsCount, viewMD, pages, utility } = list;
-  const { currentPage, previousPage, nextPage } = actionParams;
-  const counts = shownRecords(currentPage, recordsCount, list);
+/** Says where the user is in the list. */
+export function footOptions(list: TableSource): Fields {
+  const { model, pages, utility } = list;
+  const { place, total, settings } = model;
+  const { currentPage, previousPage, nextPage } = place;
+  const counts = shownRecords(currentPage, total, settings);
   const pagingRecords = { displaying: text('DISPLAYING'), of: text('OF'), ...counts };
   return {
     currentPage,
     previousPage,
     nextPage,
-    pagingRecords: viewMD.FLD_TOTAL_RESULT_IND === 'Y' ? pagingRecords : undefined,
+    pagingRecords: settings.showsTotal ? pagingRecords : undefined,
     totalPages: pages,
     pagination: pages > 1 ? utility.getPages(currentPage) : undefined,
   };
 }
 
-/** What stands in place of the records. */
-export function noDataOption({ ptScope, viewMD, additionalData }: TableContent): string {
-  const tell = isEntitled(ptScope.md.md, additionalData) ? noDataText : notEntitledText;
-  return plainText(tell(viewMD));
+/** Returns what stands in place of the records. */
+export function noDataOption({ ptScope, model }: TableSource): string {
+  const tell = isEntitled(ptScope.md.md, model.additionalData) ? noDataText : notEntitledText;
+  return plainText(tell(ptScope.viewMd));
 }

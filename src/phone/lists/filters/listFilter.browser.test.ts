@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { Lifetime } from '#core/components/lifetime';
+import type { ViewType } from '#workspace/widgets/viewTypes';
 import '../../../../www/styles/app.css';
 import '../../../../www/styles/kit.css';
 import '../../../../www/styles/filters.css';
@@ -32,10 +34,12 @@ const rows = ['Pune 1.5', 'Agra 125']
   .map((city, row) => `<p data-grid-records><i data-item-data="CITY|${row}">${city}</i></p>`)
   .join('');
 
+let list: Lifetime;
 let filter: ListFilter;
 const loads = vi.fn();
 
-function openList(filterForm: FormTemplate, viewType = 'PAGING'): void {
+function openList(filterForm: FormTemplate, viewType: ViewType = 'PAGING'): void {
+  list = new Lifetime();
   const { md, elem } = viewSettings({ FLD_VIEW_TYPE: viewType, VIEW_ID: 'V1' });
   const draw = () => {
     const data = { FILTER_IND: true, headerCols: columns, FILTERS: filter.tags() };
@@ -46,16 +50,19 @@ function openList(filterForm: FormTemplate, viewType = 'PAGING'): void {
       .empty()
       .prop('innerHTML', parts.join('') + rows);
   };
-  filter = new ListFilter({
-    md,
-    filterPlace: elem,
-    filterForm,
-    filterColumns: () => columns,
-    loadFirstPage() {
-      loads(filter.filterClass.mergeFilterParams());
-      draw();
+  filter = new ListFilter(
+    {
+      md,
+      filterPlace: elem,
+      filterForm,
+      filterColumns: () => columns,
+      loadFirstPage() {
+        loads(filter.filterClass.mergeFilterParams());
+        draw();
+      },
     },
-  });
+    list,
+  );
   draw();
 }
 
@@ -90,7 +97,7 @@ beforeEach(() => {
 });
 
 afterEach(() => {
-  filter.destroy();
+  list.end();
   vq.preferences = undefined;
 });
 

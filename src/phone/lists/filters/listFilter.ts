@@ -1,5 +1,6 @@
+import type { Owner } from '#core/components/lifetime';
 import { isArray } from '#core/values/kinds';
-import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
 import { ChosenFilters, type FilterTag } from '#kit/lists/filters/chosenFilters';
 import {
   type FilterChoice,
@@ -11,14 +12,14 @@ import type { ListFilters } from '#kit/lists/filters/filterState';
 import { refusalOf } from '#kit/lists/filters/refusal';
 import { type SavedFilter, savedForm } from '#kit/lists/filters/savedFilters';
 import { placeBeside } from '#kit/responsive/placing';
+import { drawTemplate } from '#kit/views/drawTemplate';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
-import { drawTemplate } from '../../drawTemplate';
 import { askUser } from '../shared/askUser';
 import { FilterForm } from './form/filterForm';
 import type { FormTemplate } from './form/formTemplates';
 import { openPropertyForm } from './form/propertyForm';
 
-/** What the filters need of their list. */
+/** The filters need this of their list. */
 export interface FilteredList {
   md: WidgetMetadata;
   /** Holds the tools, the form and the tags. It stays while these are drawn anew. */
@@ -46,14 +47,14 @@ const choiceIn = ({ dataset }: HTMLElement): FilterChoice => ({
 const keepGroups = () => askUser({ message: 'MANDATORY_GROUPS_MSG', title: 'LBL_MESSAGE' });
 
 /**
- * The column filters of a list: the menu, the form and the tags. A list makes it before its first
+ * Runs the column filters of a list: the menu, the form and the tags. A list makes it before its first
  * request, with which the filters saved with the view go out. The partials in `bar` draw the rest.
  */
 export class ListFilter {
   private readonly place: HTMLElement;
   private readonly chosen: ChosenFilters;
   private readonly form: FilterForm;
-  /** What the form on the screen is for. */
+  /** The form on the screen is for this filter. */
   private opened?: FilterChoice;
 
   private readonly taps: Record<string, (element: HTMLElement) => void> = {
@@ -67,39 +68,47 @@ export class ListFilter {
     '[data-filter-form] [data-action="cancel"]': () => this.closeForm(),
   };
 
-  constructor(private readonly list: FilteredList) {
+  constructor(
+    private readonly list: FilteredList,
+    owner: Owner,
+  ) {
     this.place = list.filterPlace;
     this.chosen = new ChosenFilters(list, list.md.getViewFilters() as SavedFilter[]);
-    this.form = new FilterForm(this.place);
+    this.form = new FilterForm(this.place, owner);
     for (const [selector, tap] of Object.entries(this.taps)) {
-      $(this.place).on('click.listFilter', selector, (event) => {
+      listen(owner, this.place, 'click', selector, (event) => {
         event.preventDefault();
         tap(event.currentTarget);
       });
     }
-    $(this.place)
-      .on('keydown.listFilter', '[data-filter-form] input', (event) => {
-        if (event.key !== 'Enter') return;
-        event.preventDefault();
-        this.submit();
-      })
-      .on('mouseenter.listFilter', '[data-icn-action="filter"] .dropdown-submenu', (event) => {
+    listen(owner, this.place, 'keydown', '[data-filter-form] input', (event) => {
+      if (event.key !== 'Enter') return;
+      event.preventDefault();
+      this.submit();
+    });
+    listen(
+      owner,
+      this.place,
+      'mouseenter',
+      '[data-icn-action="filter"] .dropdown-submenu',
+      (event) => {
         const entry: HTMLElement = event.currentTarget;
         const menu = entry.querySelector<HTMLElement>('.dropdown-menu');
         if (menu) placeBeside(entry, menu, 'right-start');
-      });
+      },
+    );
   }
 
   get filterClass(): ListFilters {
     return this.chosen.state;
   }
 
-  /** For the templates' field `FILTERS`. */
+  /** Returns the templates' field `FILTERS`. */
   tags(): FilterTag[] {
     return this.chosen.tags(this.list.filterColumns());
   }
 
-  /** As saved views keep them. */
+  /** Returns the filters as saved views keep them. */
   get saveAsColFilters(): Record<string, unknown>[] {
     return this.filterClass.columnFilters().map(savedForm);
   }
@@ -124,11 +133,6 @@ export class ListFilter {
   clearFilter(): void {
     this.filterClass.removeAllFilters();
     this.list.loadFirstPage();
-  }
-
-  destroy(): void {
-    this.form.destroy();
-    $(this.place).off('.listFilter');
   }
 
   private removeFilter(columnId: string): void {

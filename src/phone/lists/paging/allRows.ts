@@ -57,7 +57,6 @@ function setColumn(state: ListRenderDataReady, field: HTMLSelectElement): void {
 
 export function bindAllRows(state: ListRenderDataReady): void {
   const headerField = '[data-item-id="vq_header_comp"] select[data-item-id="combolist"]';
-  $(state.listview.elem)
-    .on('change.pagingList', allRowsBox, (event) => toggleAllRows(state, event.currentTarget))
-    .on('change.pagingList', headerField, (event) => setColumn(state, event.currentTarget));
+  state.listview.listen('change', allRowsBox, (event) => toggleAllRows(state, event.currentTarget));
+  state.listview.listen('change', headerField, (event) => setColumn(state, event.currentTarget));
 }

@@ -1,5 +1,4 @@
 import { vq } from '#core/root';
-import { $ } from '#kit/document/jquery';
 import { readAddress } from '#kit/lists/cells';
 import { isSingle, type RowCopy } from '#kit/lists/selection';
 import type { ListOwner } from '../../views/rowTemplates/listOwner';
@@ -24,24 +23,21 @@ export class ListEventHandlerRegistry extends RowTaps {
 
   /** The element of the list stays, so it listens once for all that is drawn inside. */
   bind(): void {
-    const { rendererData: state, list } = this;
+    const { rendererData: state } = this;
+    const { listview: list } = state;
     bindRowDetails(state);
     bindRowMenus(state);
-    bindContextControls(list, 'pagingList', {
+    bindContextControls(list, {
       context: state.context,
       recordAt: (element) => this.recordAt(element),
     });
-    bindRowTaps(list, 'pagingList', () => this);
+    bindRowTaps(list, this);
     bindAllRows(state);
     bindSorting(state);
-    $(list).on('click.pagingList', '[data-grouped-header] > [data-header-data]', (event) =>
+    list.listen('click', '[data-grouped-header] > [data-header-data]', (event) =>
       state.groups.toggle(event.currentTarget.parentElement),
     );
     bindPaging(state);
-  }
-
-  unbind(): void {
-    $(this.list).off('.pagingList');
   }
 
   /** Rows from a template ask for it after each of them. */
@@ -71,7 +67,7 @@ export class ListEventHandlerRegistry extends RowTaps {
   }
 
   protected get selectionType(): string | undefined {
-    return this.rendererData.viewMD.FLD_SELECTION_TYPE as string | undefined;
+    return this.rendererData.settings.selectionType;
   }
 
   protected readTap(cell: HTMLElement): ListTap | undefined {

@@ -26,10 +26,10 @@ const groupLabel = (heading: string, value: string) =>
       `<span data-header-data class="group_headerData"> ${htmlEncode(heading)} : ${cleanMarkup(value)}</span>`,
   );
 
-/** The rows of the groups that the server has made. They open level by level, and the last one to records. */
+/** Draws the rows of the groups that the server has made. They open level by level, and the last one to records. */
 export class GroupRows {
   groupedRecords: ServerGroup[] = [];
-  /** The paths of groups whose content has been drawn. */
+  /** Holds the paths of groups whose content has been drawn. */
   private drawn = new Set<string>();
 
   constructor(private readonly state: ListRenderDataReady) {}
@@ -65,7 +65,7 @@ export class GroupRows {
     const group = groupAt(this.groupedRecords, path);
     if (!group) return;
     if (!group.CHILD) {
-      this.state.listview.loadGroup(groupFilters(this.groupedRecords, path), (records) => {
+      this.state.listview.params.loadGroup(groupFilters(this.groupedRecords, path), (records) => {
         this.removeRecords(path, group.CHILD);
         group.CHILD = records;
         this.drawContent(row, path);

@@ -5,12 +5,12 @@ import type { ListRenderDataReady } from './renderState';
 
 /** Lets the arrow keys move through the rows on the screen. */
 export function enableKeyNavigator(state: ListRenderDataReady): void {
-  const { listview, listBodyCont, viewMD, renderer } = state;
+  const { listview, listBodyCont, settings, renderer } = state;
   navigateRows({
     rows: $(listBodyCont).children(rowsOf) as JQuery,
     taps: renderer.handlerRegistryObj,
     viewConf: listview.viewConf,
     params: listview.store?.params,
-    selectionType: viewMD.FLD_SELECTION_TYPE,
+    selectionType: settings.selectionType,
   });
 }

@@ -1,14 +1,13 @@
-import { $ } from '#kit/document/jquery';
 import type { ListRenderDataReady } from './renderState';
 
-/** The controls below the rows. While records are on their way, they wait. */
+/** Binds the controls below the rows. While records are on their way, they wait. */
 export function bindPaging({ listview }: ListRenderDataReady): void {
   const turn = (selector: string, pages: number, isGrowing = false) =>
-    $(listview.elem).on('click.pagingList', selector, (event) => {
+    listview.listen('click', selector, (event) => {
       event.preventDefault();
-      const { params, ajaxCall } = listview;
+      const { params, model } = listview;
       const step = params.turnTo(params.actionParams.currentPage + pages);
-      if (!ajaxCall.isRunning) listview.load(step, { isGrowing });
+      if (!model.isRunning) listview.load(step, { isGrowing });
     });
   turn('[data-item-id="load_more"] > *', 1, true);
   turn('[data-item-id="load_next"]', 1);

@@ -1,9 +1,9 @@
-import type { ViewMetadata } from '#workspace/widgets/widgetMetadata';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { usePrecompiledTemplates, viewSettings } from '../../views/viewFixture';
 import { column } from '../classic/listFixture';
 import { PagingGridView } from './pagingGridView';
 
-const view = {
+const view: ViewMetadata = {
   VIEW_ID: 'V1',
   SYSTEM_VIEW_ID: 'V1',
   FLD_VIEW_TYPE: 'PAGING',

@@ -1,23 +1,24 @@
 import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
-import type { Store } from '#core/store/store';
-import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { readListValue, toListValue } from '#core/store/listAnswer';
 import { $ } from '#kit/document/jquery';
 import type { FilterColumn } from '#kit/lists/filters/filterObject';
+import { ListDataStore } from '#kit/lists/model/listDataStore';
+import { ListMetadataMassage } from '#kit/lists/model/listMetadata';
+import type { ListPage } from '#kit/lists/model/listModel';
+import { ListModel } from '#kit/lists/model/listModel';
+import type { Step } from '#kit/lists/model/pageSteps';
+import { PageSteps } from '#kit/lists/model/pageSteps';
 import type { SortDirection } from '#kit/lists/sorting';
-import type { FirstDrawing } from '#kit/views/viewAnnouncements';
-import type { WidgetOwner } from '#kit/widgets/widgetRequest';
-import { drawTemplate } from '../../drawTemplate';
+import { pagingListTypes } from '#workspace/widgets/viewTypes';
 import { pagingForm } from '../filters/form/formTemplates';
 import { type FilteredList, ListFilter } from '../filters/listFilter';
+import { coverList } from '../shared/coverList';
 import { ExportableList } from '../shared/exportableList';
-import { ListLoader } from '../shared/listLoader';
 import { showSort } from '../shared/sortIcons';
-import { ListDataStore } from './listDataStore';
-import { ListMetadataMassage } from './listMetadata';
-import { ListParamsReady, type Step } from './listParams';
 import { ListRenderDataReady } from './renderState';
 
 declare global {
@@ -35,13 +36,9 @@ interface Loading {
 
 /** Shows records that come page by page: below each other, one page at a time, or in groups. */
 export class PagingGridView extends ExportableList implements FilteredList {
-  declare viewConf: WidgetOwner & { WIDGET_ID: string };
-  declare portlet: FirstDrawing & { dateFilters?: RequestParams };
-  declare store?: Store;
-
   declare listViewMD: ListMetadataMassage;
-  declare params: ListParamsReady;
-  declare ajaxCall: ListLoader;
+  declare params: PageSteps;
+  declare ajaxCall: ListModel;
   declare listData: ListDataStore;
   declare rendererData: ListRenderDataReady;
   declare renderer: ListRenderDataReady;
@@ -50,8 +47,7 @@ export class PagingGridView extends ExportableList implements FilteredList {
   declare private hasAnswered: boolean;
 
   protected override start(): void {
-    drawTemplate('listContainer.vqtpl', {}, (markup) => {
-      if (this.hasEnded) return;
+    this.draw('listContainer.vqtpl', {}, (markup) => {
       $(this.elem).empty().prop('innerHTML', markup);
       this.initializeClasses();
     });
@@ -61,19 +57,15 @@ export class PagingGridView extends ExportableList implements FilteredList {
     this.hasAnswered = false;
     this.selectedCount = 0;
     this.listViewMD = new ListMetadataMassage(this.md);
-    this.filter = new ListFilter(this);
-    this.params = new ListParamsReady(this, this.listViewMD, this.filterClass);
-    this.ajaxCall = new ListLoader(this);
-    this.listData = new ListDataStore(this);
+    this.filter = new ListFilter(this, this);
+    const cover = (text: string) => coverList(this.elem, text);
+    this.model = new ListModel(this, { filters: this.filterClass, cover });
+    this.ajaxCall = this.model;
+    this.params = new PageSteps(this.model);
+    this.listData = new ListDataStore(this, this.model);
     this.rendererData = new ListRenderDataReady(this, this.filter);
     this.renderer = this.rendererData;
-    const { rendererData, ajaxCall, filter } = this;
-    rendererData.renderer.handlerRegistryObj.bind();
-    this.on('destroy', () => {
-      rendererData.renderer.end();
-      ajaxCall.end();
-      filter.destroy();
-    });
+    this.rendererData.renderer.handlerRegistryObj.bind();
     this.load(this.params.restart());
   }
 
@@ -81,7 +73,7 @@ export class PagingGridView extends ExportableList implements FilteredList {
     return this.filter.filterClass;
   }
 
-  // What the filters ask of their list.
+  // The filters ask their list for the following.
 
   get filterForm() {
     return pagingForm;
@@ -102,40 +94,27 @@ export class PagingGridView extends ExportableList implements FilteredList {
   // Loading
 
   /** Until the answer all stays as it is. */
-  load({ asked, reached }: Step, { isGrowing, answered, failed }: Loading = {}): void {
-    const { params, listData, ajaxCall } = this;
-    const kept = isGrowing ? listData.records.length : 0;
-    ajaxCall.load(params.getParams(asked), {
-      answered: (records, additionalData) => {
-        params.actionParams = reached;
-        this.takeAnswer(records, additionalData, kept);
-        answered?.();
-      },
-      failed,
-    });
+  load(step: Step, { isGrowing, answered, failed }: Loading = {}): void {
+    const kept = isGrowing ? this.model.records.length : 0;
+    const show = (page: ListPage) => {
+      this.takeAnswer(page, kept);
+      answered?.();
+    };
+    this.params.take(step, show, failed);
   }
 
-  private takeAnswer(records: StoreRecord[], additionalData: Fields, kept: number): void {
-    const { listData, listViewMD, params, rendererData } = this;
-    const total = Number(additionalData.TOTAL_NUM_RECORDS) || 0;
-    const value = { ALL_RECORDS: records, ADDITIONAL_DATA: additionalData, TOTAL_COUNT: total };
+  private takeAnswer(page: ListPage, kept: number): void {
+    const value = toListValue(page, page.total);
     if (!this.hasAnswered) {
       this.hasAnswered = true;
-      this.viewConf.raiseEvent(VWEC.BEFORE_TEMPLATE_LOAD, value, listViewMD.viewMD);
+      this.viewConf.raiseEvent(VWEC.BEFORE_TEMPLATE_LOAD, value, this.viewMd);
     }
-    const isGrouped = listViewMD.getViewType() === 'ADVGROUP';
-    const firstNumber = listViewMD.getViewType() === 'LIST' ? params.actionParams.start : kept;
-    const rows = isGrouped ? [] : value.ALL_RECORDS;
-    listData.initializeData({ records: rows, additionalData, total }, kept, firstNumber);
-    rendererData.renderList(value.ALL_RECORDS, kept);
-  }
-
-  /** Asks for the records of a group. */
-  loadGroup(groupFilters: string, answered: (records: StoreRecord[]) => void): void {
-    // Other groups may be on their way.
-    if (this.ajaxCall.isRunning) return;
-    const group = { DATA_REQ_TYPE: 'CHILDDATA', GROUP_FILTERS: groupFilters, start: 0, limit: '' };
-    this.ajaxCall.load({ ...this.params.getParams(), ...group }, { answered });
+    const { records } = readListValue(value);
+    const { viewType } = this.settings;
+    const firstNumber = viewType === 'LIST' ? this.model.place.start : kept;
+    const rows = viewType === 'ADVGROUP' ? [] : records;
+    this.listData.initializeData({ ...page, records: rows }, kept, firstNumber);
+    this.rendererData.renderList(records, kept);
   }
 
   /** Fields that a caller gives go out with all later requests, too. */
@@ -161,11 +140,18 @@ export class PagingGridView extends ExportableList implements FilteredList {
   }
 
   getSelectedData(): unknown {
-    return this.listData.selectedData;
+    return this.listData?.selectedData;
+  }
+
+  getModifiedData(): unknown {
+    return this.listData?.modifiedData;
   }
 }
 
-for (const VIEW_TYPE of ['PAGING', 'LIST', 'ADVGROUP']) {
+for (const VIEW_TYPE of pagingListTypes) {
   VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE }, PagingGridView);
 }
 vq.lib.pagingGridView = PagingGridView;
+publish('vq.lib.listDataStore', ListDataStore);
+publish('vq.lib.listMetadataMassage', ListMetadataMassage);
+publish('vq.lib.listParamsReady', PageSteps);

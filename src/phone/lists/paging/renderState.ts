@@ -1,20 +1,22 @@
 import { vq } from '#core/root';
 import type { StoreRecord } from '#core/store/storeRecord';
-import { type ColumnState, columnStates, inOrder } from '#kit/lists/columns';
+import { inOrder } from '#kit/lists/columns';
 import type { FilterTag } from '#kit/lists/filters/chosenFilters';
 import type { FilterChoice } from '#kit/lists/filters/filterObject';
-import { type ActionParams, pageCount, pageRange } from '#kit/lists/paging';
+import type { ListSettings } from '#kit/lists/listSettings';
+import { ListColumns } from '#kit/lists/model/listColumns';
+import type { ListDataStore } from '#kit/lists/model/listDataStore';
+import type { ListMetadataMassage } from '#kit/lists/model/listMetadata';
+import type { ActionParams } from '#kit/lists/paging';
 import type { PagingColumn } from '#kit/lists/pagingColumns';
 import { selectionKind } from '#kit/lists/selection';
 import { groupingColumns } from '#kit/lists/serverGroups';
 import { ListContext } from '#kit/menus/listContext';
-import { readTemplateConfig } from '#kit/views/templateConfig';
+import type { ColumnState } from '#workspace/contract/listView';
 import { ListTemplateView } from '../../views/rowTemplates/listTemplateView';
 import type { ListFilter } from '../filters/listFilter';
 import { ListUtility, type UtilityOwner } from '../shared/listUtility';
 import { GroupRows } from './groupRows';
-import type { ListDataStore } from './listDataStore';
-import type { ListMetadataMassage } from './listMetadata';
 import type { PagingGridView } from './pagingGridView';
 import { ListDataRenderer } from './templateRenderer';
 
@@ -24,21 +26,19 @@ declare global {
   }
 }
 
-/** What a paging list shows. */
+/** Holds what a paging list shows. */
 export class ListRenderDataReady implements UtilityOwner {
   readonly listViewMD: ListMetadataMassage;
   readonly listData: ListDataStore;
   readonly viewID: string;
-  /** The columns, in the order on the screen. */
+  /** Holds the columns in the order on the screen. */
   headerCols: PagingColumn[];
-  /** What a saved view keeps of the columns. */
-  headerArrayContent: ColumnState[];
-  readonly dupHeaderArrayContent: ColumnState[];
+  private readonly columns: ListColumns;
   readonly pageVisible = 0;
   /** Only table lists turn into cards. */
   readonly compactView = false;
   sortInfo?: { field: string; direction: string };
-  /** A template for the whole row, in place of cells. */
+  /** Is a template for the whole row, in place of cells. */
   rowTempUrl: string;
   readonly templateClass: ListTemplateView;
   readonly context: ListContext;
@@ -55,17 +55,14 @@ export class ListRenderDataReady implements UtilityOwner {
     const { viewMD, columns } = listViewMD;
     this.listViewMD = listViewMD;
     this.listData = listData;
-    this.viewID = viewMD.VIEW_ID ?? '';
+    this.viewID = this.settings.viewId;
     this.headerCols = columns;
-    this.headerArrayContent = columnStates(listViewMD.getViewColumnMD());
-    this.dupHeaderArrayContent = columnStates(listViewMD.getViewColumnMD());
-    const { TEMPLATE_ID, FLD_VIEW_TYPE } = viewMD;
-    const isTable = !TEMPLATE_ID || TEMPLATE_ID === 'NONE' || FLD_VIEW_TYPE === 'ADVGROUP';
-    this.rowTempUrl = isTable ? '' : readTemplateConfig(viewMD.TEMPLATE_CONFIG);
+    this.columns = new ListColumns(md);
+    this.rowTempUrl = this.settings.rowTemplate;
     const contextMenu = md.md.CONTEXT_MENU_LIST;
     this.context = new ListContext({ contextMenu, viewMD, parent: listview });
     this.templateClass = new ListTemplateView(this);
-    if (!isTable) this.templateClass.instantiateBindingHandlers();
+    if (this.rowTempUrl) this.templateClass.instantiateBindingHandlers();
     this.renderer = new ListDataRenderer(this);
   }
 
@@ -73,8 +70,20 @@ export class ListRenderDataReady implements UtilityOwner {
     return this.listViewMD.viewMD;
   }
 
+  get settings(): ListSettings {
+    return this.listview.settings;
+  }
+
   get viewType(): string | undefined {
-    return this.viewMD.FLD_VIEW_TYPE;
+    return this.settings.viewType;
+  }
+
+  get headerArrayContent(): ColumnState[] {
+    return this.columns.states;
+  }
+
+  get dupHeaderArrayContent(): ColumnState[] {
+    return this.columns.firstStates;
   }
 
   get records(): StoreRecord[] {
@@ -86,7 +95,7 @@ export class ListRenderDataReady implements UtilityOwner {
   }
 
   get pages(): number {
-    return pageCount(this.recordsCount, this.listViewMD);
+    return this.listview.model.pages;
   }
 
   get actionParams(): ActionParams {
@@ -135,41 +144,40 @@ export class ListRenderDataReady implements UtilityOwner {
 
   arrangeColumns(columnIds: string[]): void {
     this.headerCols = inOrder(this.headerCols, columnIds, ({ COL_ID }) => COL_ID);
+    this.columns.arrange(columnIds);
   }
 
-  /** The columns that group, from the outermost level on. */
+  /** Returns the columns that group, from the outermost level on. */
   get fieldPosInGroup(): PagingColumn[] {
     return this.viewType === 'ADVGROUP' ? groupingColumns(this.headerCols) : [];
   }
 
   get rowSelection(): boolean {
-    return selectionKind(this.viewMD.FLD_SELECTION_TYPE as string) === 'row';
+    return selectionKind(this.settings.selectionType) === 'row';
   }
 
   get hasActionColumn(): boolean {
-    const { FLD_CONTEXT_ACTION_IND, FLD_DETAIL_ACTION_IND } = this.viewMD;
-    return FLD_CONTEXT_ACTION_IND === 'Y' || FLD_DETAIL_ACTION_IND === 'Y';
+    const { hasContextActions, hasDetailAction } = this.settings;
+    return hasContextActions || hasDetailAction;
   }
 
   /** Counts hidden columns, too. */
   getColLen(): number {
-    const hasContextColumn = this.viewMD.FLD_CONTEXT_COLUMN === 'Y';
+    const { hasContextColumn } = this.settings;
     const others = [true, this.rowSelection, hasContextColumn, this.hasActionColumn];
     return this.headerCols.length + others.filter(Boolean).length;
   }
 
   get hasNextPage(): boolean {
-    const next = pageRange(this.actionParams.currentPage + 1, this.listViewMD);
-    return next.start < this.recordsCount;
+    return this.listview.model.hasNextPage;
   }
 
   // Drawing
 
   /** Draws an answer. The rows before the first new one stay. */
   renderList(records: StoreRecord[], kept: number): void {
-    const { renderer, actionParams } = this;
-    const { colID: field, sortDir: direction } = actionParams;
-    this.sortInfo = field === 'ALL' ? undefined : { field, direction };
+    const { renderer } = this;
+    this.sortInfo = this.listview.model.sortInfo;
     renderer.withTable(() => {
       if (kept === 0) {
         renderer.showOrder();

@@ -73,13 +73,12 @@ export function closeNeedlessDetails({ listHeaderCont, listBodyCont }: ListRende
 }
 
 export function bindRowDetails(state: ListRenderDataReady): void {
-  $(state.listview.elem)
-    .on('click.pagingList', `${rowsOf} ${expander}`, (event) => {
-      // It is no tap on the row.
-      event.stopImmediatePropagation();
-      const icon: HTMLElement = event.currentTarget;
-      if (isOpen(icon)) closeRow(icon);
-      else openRow(state, icon);
-    })
-    .on('click.pagingList', allExpander, (event) => toggleAll(state, event.currentTarget));
+  state.listview.listen('click', `${rowsOf} ${expander}`, (event) => {
+    // It is no tap on the row.
+    event.stopImmediatePropagation();
+    const icon: HTMLElement = event.currentTarget;
+    if (isOpen(icon)) closeRow(icon);
+    else openRow(state, icon);
+  });
+  state.listview.listen('click', allExpander, (event) => toggleAll(state, event.currentTarget));
 }

@@ -12,8 +12,8 @@ const container =
   '<div class="dropdown vq-dropdown" data-item-id="paging_context_menu_container" data-context-paging="true"></div>';
 
 /** A long press, the right button of a mouse or an icon opens what the view offers for a record. */
-export function bindRowMenus({ listview, viewMD, context, renderer }: ListRenderDataReady): void {
-  if (viewMD.FLD_CONTEXT_ACTION_IND !== 'Y') return;
+export function bindRowMenus({ listview, context, renderer }: ListRenderDataReady): void {
+  if (!context.hasActions) return;
   const { elem, viewConf } = listview;
   const menu = $(container).hide().appendTo(elem);
   const openMenu = (target: Element, place: PressPlace) => {
@@ -21,26 +21,25 @@ export function bindRowMenus({ listview, viewMD, context, renderer }: ListRender
     if (record) openRecordMenu(target, place, allowedMenuFor(context, record), menu);
     return record;
   };
-  $(elem)
-    .on('longpress.pagingList', rowsOf, (event) => {
-      const { detail } = event.originalEvent as unknown as CustomEvent<PressPlace>;
-      const record = openMenu(event.target, detail);
-      if (!record) return;
-      event.preventDefault();
-      const cell: HTMLElement | null = event.target.closest('[data-item-data]');
-      const { columnId } = readAddress(cell?.dataset.itemData);
-      const markup = cell?.querySelector('[data-item-id="templateContainer"]')?.innerHTML;
-      viewConf.raiseEvent(VWEC.CONTEXT_CLICK, columnId, markup ?? record[columnId], record);
-    })
-    .on('longpress.pagingList', '[data-grouped-header="true"]', (event) => {
-      event.preventDefault();
-      const row: HTMLElement = event.currentTarget;
-      const title = row.querySelector('.group_headerData')?.textContent;
-      viewConf.raiseEvent(VWEC.CONTEXT_CLICK, row.dataset.colId, title);
-    })
-    .on('click.pagingList', '[data-icon-action="context"]', (event) => {
-      event.preventDefault();
-      event.stopPropagation();
-      openMenu(event.currentTarget, event as unknown as PressPlace);
-    });
+  listview.listen('longpress', rowsOf, (event) => {
+    const { detail } = event.originalEvent as unknown as CustomEvent<PressPlace>;
+    const record = openMenu(event.target, detail);
+    if (!record) return;
+    event.preventDefault();
+    const cell: HTMLElement | null = event.target.closest('[data-item-data]');
+    const { columnId } = readAddress(cell?.dataset.itemData);
+    const markup = cell?.querySelector('[data-item-id="templateContainer"]')?.innerHTML;
+    viewConf.raiseEvent(VWEC.CONTEXT_CLICK, columnId, markup ?? record[columnId], record);
+  });
+  listview.listen('longpress', '[data-grouped-header="true"]', (event) => {
+    event.preventDefault();
+    const row: HTMLElement = event.currentTarget;
+    const title = row.querySelector('.group_headerData')?.textContent;
+    viewConf.raiseEvent(VWEC.CONTEXT_CLICK, row.dataset.colId, title);
+  });
+  listview.listen('click', '[data-icon-action="context"]', (event) => {
+    event.preventDefault();
+    event.stopPropagation();
+    openMenu(event.currentTarget, event as unknown as PressPlace);
+  });
 }

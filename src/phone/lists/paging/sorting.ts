@@ -1,10 +1,9 @@
-import { $ } from '#kit/document/jquery';
 import { sortClass } from '#kit/lists/sorting';
 import type { ListRenderDataReady } from './renderState';
 
 /** Each icon turns the order that it has brought about last. */
 export function bindSorting({ listview, utility }: ListRenderDataReady): void {
-  $(listview.elem).on('click.pagingList', '[data-action="column-sorter"]', (event) => {
+  listview.listen('click', '[data-action="column-sorter"]', (event) => {
     event.preventDefault();
     const { dataset, classList }: HTMLElement = event.currentTarget;
     const isTurning = dataset.direction

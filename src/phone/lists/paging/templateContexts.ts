@@ -8,7 +8,7 @@ import { noDataText } from '#kit/views/viewTexts';
 import { preferences } from '#metadata/preferences/preferences';
 import type { ListRenderDataReady } from './renderState';
 
-// What the templates of a paging list read
+// These functions return what the templates of a paging list read.
 
 const text = (key: string): string => plainText(VRB.getFWBundleValue(key));
 const hiddenUnless = (isShown: boolean): string => (isShown ? '' : 'hidden');
@@ -26,7 +26,7 @@ export function bodyContext(
   state: ListRenderDataReady,
   records: StoreRecord[],
 ): Fields & { LIST_DATA: BodyRow[] } {
-  const { viewMD, viewType, headerCols, fieldPosInGroup, sortInfo } = state;
+  const { viewMD, settings, viewType, headerCols, fieldPosInGroup, sortInfo } = state;
   const columns = headerCols.map((column) =>
     column.COL_ID === sortInfo?.field
       ? { ...column, cssClass: `${column.cssClass} highlight-class` }
@@ -36,15 +36,15 @@ export function bodyContext(
     LIST_DATA: bodyRows(records, {
       columns,
       rowExpand: expanderClass(headerCols),
-      contextType: viewMD.FLD_CONTEXT_COLUMN === 'Y' ? state.context.getMenuRenderType() : '',
+      contextType: settings.hasContextColumn ? state.context.getMenuRenderType() : '',
       isRaw: state.rowTempUrl !== '',
     }),
     ...(records.length === 0 && { NODATA: true, NODATA_MSG: plainText(noDataText(viewMD)) }),
     additionalData: state.listData.additionalData,
     ROWSELECTION: state.rowSelection,
     ACTION_COLUMN: state.hasActionColumn,
-    DETAIL_ACTION: hiddenUnless(viewMD.FLD_DETAIL_ACTION_IND === 'Y'),
-    CONTEXT_ACTION: hiddenUnless(viewMD.FLD_CONTEXT_ACTION_IND === 'Y'),
+    DETAIL_ACTION: hiddenUnless(settings.hasDetailAction),
+    CONTEXT_ACTION: hiddenUnless(settings.hasContextActions),
     tipPlace: preferences.isLangDirectionRTL() ? 'right' : 'left',
     colLen: state.getColLen(),
     colspace: viewType === 'ADVGROUP' ? fieldPosInGroup.length + 1 : undefined,
@@ -53,7 +53,7 @@ export function bodyContext(
 
 export const filterContext = (state: ListRenderDataReady): Fields => ({
   HEADER_COLS: state.headerCols,
-  FILTER_IND: state.viewMD.FLD_FILTER_IND === 'Y',
+  FILTER_IND: state.settings.hasFilters,
   FILTERS: state.filterTags(),
   GROUPCOLS: state.fieldPosInGroup,
   FILTER_BY: text('LBL_FILTER_BY'),
@@ -64,11 +64,11 @@ export const filterContext = (state: ListRenderDataReady): Fields => ({
 
 /** A list that grows counts from its first record. */
 export function footerContext(state: ListRenderDataReady): Fields {
-  const { recordsCount: total, viewType, viewMD, listViewMD, actionParams } = state;
-  const page = shownRecords(actionParams.currentPage, total, listViewMD);
+  const { recordsCount: total, viewType, settings, actionParams } = state;
+  const page = shownRecords(actionParams.currentPage, total, settings);
   const from = viewType === 'PAGING' ? Math.min(total, 1) : page.from;
   return {
-    totalResultInd: viewMD.FLD_TOTAL_RESULT_IND !== 'N',
+    totalResultInd: settings.showsTotal,
     pagingRecords: {
       displaying: text('DISPLAYING'),
       of: text('OF'),

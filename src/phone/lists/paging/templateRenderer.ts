@@ -3,7 +3,6 @@ import { vq } from '#core/root';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { $ } from '#kit/document/jquery';
 import { announceFirstDrawing, announceToLaunch } from '#kit/views/viewAnnouncements';
-import { drawTemplate } from '../../drawTemplate';
 import { showSort } from '../shared/sortIcons';
 import '../shared/templateFunctions';
 import { ListEventHandlerRegistry } from './eventHandlers';
@@ -20,7 +19,7 @@ declare global {
 
 const markerRow = '<tr class="load-more"></tr>';
 
-/** The number of the record that a row, its details or a row of a template belongs to. */
+/** Returns the number of the record that a row, its details or a row of a template belongs to. */
 const numberOf = ({ dataset }: HTMLElement): number =>
   Number(dataset.rowindex ?? dataset.detailsOf ?? dataset.rowIndex);
 
@@ -29,15 +28,9 @@ export class ListDataRenderer {
   readonly handlerRegistryObj: ListEventHandlerRegistry;
   declare listHeaderCont: HTMLElement;
   declare listBodyCont: HTMLElement;
-  private stopWatching?: () => void;
 
   constructor(readonly config: ListRenderDataReady) {
     this.handlerRegistryObj = new ListEventHandlerRegistry(config);
-  }
-
-  end(): void {
-    this.handlerRegistryObj.unbind();
-    this.stopWatching?.();
   }
 
   private get list(): HTMLElement {
@@ -48,12 +41,9 @@ export class ListDataRenderer {
     return $(this.list).find(`[data-item-id="${name}"]`)[0] as HTMLElement;
   }
 
-  /** A template may come after the list has left the page. */
   draw(file: string, context: object, place: (markup: string) => void): void {
     this.config.utility.registerTemplateFunctions(context);
-    drawTemplate(file, context, (markup) => {
-      if (this.config.listview.viewConf) place(markup);
-    });
+    this.config.listview.draw(file, context, place);
   }
 
   private fill(name: string, markup: string): void {
@@ -72,7 +62,7 @@ export class ListDataRenderer {
       this.fill('vq_listWrapper', frame);
       this.listHeaderCont = this.part('vq_listHead');
       this.listBodyCont = this.part('vq_listBody');
-      this.stopWatching = watchWidth(config, this.part('table-wrapper-container'));
+      config.listview.own(watchWidth(config, this.part('table-wrapper-container')));
       this.draw('listHeader.vqtpl', headerContext(config), (head) => {
         this.fill('vq_listHead', head);
         drawRows();
@@ -141,7 +131,7 @@ export class ListDataRenderer {
     const { config, listBodyCont: elem } = this;
     const { listview, headerCols, templateClass } = config;
     const { viewConf, portlet } = listview;
-    const columns = headerCols.filter(({ FLD_COL_TEMPLATE }) => FLD_COL_TEMPLATE);
+    const columns = headerCols.filter(({ TEMPLATE_CONFIG }) => TEMPLATE_CONFIG);
     if (columns.length > 0) templateClass.renderColTemplate(elem, columns, records);
     viewConf.raiseEvent(VWEC.AFTER_TEMPLATE_LOAD, { elem });
     announceFirstDrawing(portlet, { viewConf, elem: listview.elem });

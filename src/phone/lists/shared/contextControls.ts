@@ -1,37 +1,36 @@
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import type { StoreRecord } from '#core/store/storeRecord';
-import { $ } from '#kit/document/jquery';
 import { openRecordMenu } from '#kit/document/recordMenu';
 import type { ListContext } from '#kit/menus/listContext';
 import { allowedMenuFor, menuFor } from '#kit/menus/menuFor';
+import type { WidgetView } from '../../views/widgetView';
 
 interface RowMenus {
   context: ListContext;
-  /** The record of the row around the element. */
+  /** Returns the record of the row around the element. */
   recordAt(element: Element): StoreRecord | undefined;
 }
 
 /** Columns may draw the actions in cells of their own. */
 const icons = '[data-icns-context] [data-context-id], [data-item-id="CONTEXT"] [data-item-action]';
 
-/** The icons and buttons in cells by which rows offer what can be done with their records. */
-export function bindContextControls(list: HTMLElement, name: string, menus: RowMenus): void {
+/** Binds the icons and buttons in cells by which rows offer what can be done with their records. */
+export function bindContextControls(list: Pick<WidgetView, 'listen'>, menus: RowMenus): void {
   const { context } = menus;
-  $(list)
-    .on(`click.${name}`, icons, (event) => {
-      event.preventDefault();
-      event.stopPropagation();
-      const icon: HTMLElement = event.currentTarget;
-      const { action } = menuFor(context, menus.recordAt(icon));
-      VMHR.executeHandler((icon.dataset.contextId ?? '').trim(), action);
-    })
-    .on(`click.${name}`, '[data-context-paging] [data-icn-action="context"]', (event) => {
-      event.preventDefault();
-      event.stopPropagation();
-      const button: HTMLElement = event.currentTarget;
-      const record = menus.recordAt(button);
-      const { left, bottom } = button.getBoundingClientRect();
-      const place = { clientX: left, clientY: bottom };
-      openRecordMenu(button, place, allowedMenuFor(context, record));
-    });
+  list.listen('click', icons, (event) => {
+    event.preventDefault();
+    event.stopPropagation();
+    const icon: HTMLElement = event.currentTarget;
+    const { action } = menuFor(context, menus.recordAt(icon));
+    VMHR.executeHandler((icon.dataset.contextId ?? '').trim(), action);
+  });
+  list.listen('click', '[data-context-paging] [data-icn-action="context"]', (event) => {
+    event.preventDefault();
+    event.stopPropagation();
+    const button: HTMLElement = event.currentTarget;
+    const record = menus.recordAt(button);
+    const { left, bottom } = button.getBoundingClientRect();
+    const place = { clientX: left, clientY: bottom };
+    openRecordMenu(button, place, allowedMenuFor(context, record));
+  });
 }

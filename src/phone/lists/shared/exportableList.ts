@@ -1,11 +1,18 @@
 import { joinAddress } from '#core/paths/join';
 import { ajax } from '#core/server/ajax';
 import type { RequestParams } from '#core/server/requestConfig';
+import type { Store } from '#core/store/store';
+import type { StoreRecord } from '#core/store/storeRecord';
 import { type ExportAnswer, showExportFailure, showExportResult } from '#forms/exportResult';
 import { gridExportFields } from '#kit/export/gridExportFields';
-import type { ColumnState } from '#kit/lists/columns';
+import type { ListSettings } from '#kit/lists/listSettings';
+import { listSettings } from '#kit/lists/listSettings';
+import type { ListModel } from '#kit/lists/model/listModel';
+import type { SortDirection } from '#kit/lists/sorting';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
+import type { ListView as ListContract, ListState } from '#workspace/contract/listView';
+import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import { WidgetView } from '../../views/widgetView';
 import type { Portlet } from '../../widgets/portlet';
 import { showUnsupported } from '../../widgets/unsupportedTool';
@@ -25,13 +32,40 @@ function postInNewWindow(action: string, fields: RequestParams): void {
   form.remove();
 }
 
-/** The tools of a frame that work on any list. */
-export abstract class ExportableList extends WidgetView {
+/** The base class of the phone's two lists. It serves the frame's tools and the code outside. */
+export abstract class ExportableList extends WidgetView implements ListContract {
+  declare portlet: WidgetFrame;
+  declare model: ListModel;
   /** "Y" sends the document to the receivers. */
   declare isEmail?: string;
   declare SEND_TO?: string;
-  declare store?: { params: RequestParams };
-  declare renderer: { headerArrayContent?: ColumnState[] };
+  declare store?: Store;
+  declare renderer: ListState;
+
+  abstract refresh(fields?: RequestParams): void;
+  abstract sortColumn(columnId: string, direction: SortDirection): void;
+  abstract getSelectedData(): unknown;
+  abstract getModifiedData(): unknown;
+
+  /** Business code may change the metadata when records come, so it is read at each use. */
+  get settings(): ListSettings {
+    return listSettings(this.viewMd);
+  }
+
+  // A list has no model until it has started, and none after its end.
+
+  getCurrentPage(): number {
+    return this.model?.place.currentPage ?? 1;
+  }
+
+  getRecords(): StoreRecord[] {
+    return this.model?.records ?? [];
+  }
+
+  getListState(): ListState {
+    const { sortInfo, headerArrayContent, saveAsColFilters } = this.renderer ?? {};
+    return { sortInfo, headerArrayContent, saveAsColFilters };
+  }
 
   exportToPDF(): void {
     this.exportAs('PDF');

@@ -1,4 +1,6 @@
 import dayjs from 'dayjs';
+import { columnIn } from '#kit/lists/columns';
+import type { Column } from '#workspace/widgets/viewRecords';
 import '#core/dates/dateText';
 import { options } from '#core/options';
 import { vq } from '#core/root';
@@ -14,7 +16,6 @@ import {
   columnPriority,
   plainCell,
 } from '#kit/lists/cells';
-import { arrangeStates, type ColumnState } from '#kit/lists/columns';
 import { constraintText } from '#kit/lists/filters/constraints';
 import type { HeaderEntry } from '#kit/lists/headers';
 import { pagerClass, pageWindow } from '#kit/lists/paging';
@@ -28,18 +29,16 @@ declare global {
   }
 }
 
-/** What the two kinds of lists have in common, as far as the utilities use it. */
+/** The utilities need this of either kind of list. */
 export interface UtilityOwner {
   pages: number;
-  /** How many page numbers the pager shows. */
+  /** The pager shows so many page numbers. */
   pageVisible: number;
   headerArray: { COL_ID: string; LIST_DATA?: unknown }[];
-  headerArrayContent: ColumnState[];
-  /** The state of the columns at the start. */
-  dupHeaderArrayContent: ColumnState[];
+
   sortOrder: { colID: string; sortClass: string };
   context: ListContext;
-  /** The cells of the head on the screen, from the first to the last. */
+  /** Returns the cells of the header on the screen, from the first to the last. */
   headerCells(): HTMLElement[];
   /** Takes over the order of the ids. */
   arrangeColumns(columnIds: string[]): void;
@@ -66,7 +65,7 @@ export interface ColumnMatch {
 const isOfColumn = (cell: HTMLElement, columnId: string): boolean =>
   (cell.dataset.itemData ?? '').startsWith(`${columnId}|`);
 
-/** What all lists of the phone do alike. */
+/** Holds the operations that all lists of the phone share. */
 export class ListUtility implements DrawnList {
   constructor(readonly config: UtilityOwner) {}
 
@@ -113,12 +112,8 @@ export class ListUtility implements DrawnList {
     return header?.LIST_DATA ?? columnId;
   }
 
-  getDataTypeByColID<Entry extends { FLD_COLUMN_ID: string }>(
-    columns: Entry[],
-    columnId: string,
-    key: keyof Entry,
-  ): unknown {
-    return columns.find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === columnId)?.[key];
+  getDataTypeByColID(columns: Column[], columnId: string, key: keyof Column): unknown {
+    return columnIn(columns, columnId)?.[key];
   }
 
   getTagTextFromBundle(constraint: string): string {
@@ -157,15 +152,13 @@ export class ListUtility implements DrawnList {
     const ids = cells.map((cell) => cell.dataset.columnLinked ?? '');
     for (const [place, cell] of cells.entries()) cell.dataset.thindex = String(place);
     list.arrangeColumns(ids);
-    const { headerArrayContent, dupHeaderArrayContent } = list;
-    list.headerArrayContent = arrangeStates(headerArrayContent, ids, dupHeaderArrayContent);
   }
 
   setContextMenu(place: PressPlace, container: JQuery): void {
     vq.util.setContextMenu(place, container);
   }
 
-  /** The rows that show all the values or, without a column, the cells of all rows. */
+  /** Returns the rows that show all the values or, without a column, the cells of all rows. */
   searchTable(columnId: string, matches: ColumnMatch[], table: TableDescription): HTMLElement[] {
     const { tableSelector, rowSelector, columnSelector } = table;
     const rows = $(tableSelector as string)

@@ -1,7 +1,8 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import type { Fields } from '#core/store/storeRecord';
-import type { WidgetOwner } from '#kit/widgets/widgetRequest';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import type { WidgetOwner } from '#workspace/contract/widgetApp';
+import type { SelectionType } from '#workspace/widgets/viewRecords';
 import './keyNavigator';
 import type { KeyNavigator } from './keyNavigator';
 import type { RowTaps } from './rowTaps';
@@ -10,10 +11,10 @@ interface NavigatedList {
   rows: JQuery;
   taps: RowTaps;
   viewConf: WidgetOwner;
-  /** What the list has asked for. Business code may keep the keys for itself. */
+  /** Holds what the list has asked for. Business code may keep the keys for itself. */
   params?: Fields;
-  selectionType?: unknown;
-  /** Where the rows end. */
+  selectionType: SelectionType;
+  /** Is called when a key leads beyond the first or the last row. */
   onEnd?(direction: KeyNavigator['type']): void;
 }
 

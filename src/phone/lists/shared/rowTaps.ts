@@ -5,9 +5,10 @@ import { $ } from '#kit/document/jquery';
 import { isSingle, type RowCopy, selectionKind } from '#kit/lists/selection';
 import { type RowTap, raiseTap } from '#kit/lists/tapEvents';
 import { countTaps } from '#kit/lists/tapSeries';
-import type { WidgetOwner } from '#kit/widgets/widgetRequest';
+import type { WidgetOwner } from '#workspace/contract/widgetApp';
+import type { WidgetView } from '../../views/widgetView';
 
-/** One element, or a set with the element first. */
+/** Is one element, or a jQuery set with the element first. */
 type Place = Element | ArrayLike<Element>;
 
 const firstOf = (place: Place): HTMLElement =>
@@ -23,7 +24,7 @@ export interface ListTap extends RowTap {
 }
 
 /**
- * What taps on rows and cells do: first they change the selection and its marks, then business code
+ * The base class for taps on rows and cells. First they change the selection and its marks, then business code
  * hears of them. Each kind of list says how it finds and keeps its records.
  */
 export abstract class RowTaps {
@@ -38,7 +39,7 @@ export abstract class RowTaps {
   protected abstract deselectRow(record: RowCopy): void;
   protected abstract selectCell(tap: ListTap): void;
   protected abstract deselectCell(tap: ListTap): void;
-  /** Keeps what the user has changed in the copy of a record. Answers all changed records. */
+  /** Keeps what the user has changed in the copy of a record. Returns all changed records. */
   protected abstract changeCell(tap: ListTap): unknown[];
   /** Fills the app that shows what can be done with a record, where there is one. */
   protected abstract fillContextApp(row: HTMLElement, tap: ListTap): void;
@@ -100,7 +101,7 @@ export abstract class RowTaps {
     if (tap) this.toggleRow(row, tap.record);
   }
 
-  /** What a tap on the row's first value would tell. */
+  /** Returns what a tap on the row's first value would raise. */
   tapOn(row: Element): ListTap | undefined {
     const cell = row.querySelector<HTMLElement>(address);
     return cell ? this.readTap(cell) : undefined;
@@ -140,7 +141,7 @@ export abstract class RowTaps {
     this.find(allRowsBox).prop('checked', isComplete).toggleClass('selectAll-active', isComplete);
   }
 
-  /** After a change that was not made by a tap. */
+  /** Marks one row alone, after a change that was not made by a tap. */
   markOnly(row: Element): void {
     for (const other of this.find(`${rowsOf}.vq-row-active`)) this.markRow(other, false);
     this.markRow(row, true);
@@ -177,34 +178,36 @@ export abstract class RowTaps {
 
 const doubleTapWait = 300;
 
-/** Listens once for the whole list, so rows may come and go. Ends with `off` for the same name. */
-export function bindRowTaps(list: HTMLElement, name: string, tapsOf: () => RowTaps | undefined) {
-  const addTap = countTaps<void>(doubleTapWait, (cell, isDouble) => tapsOf()?.tap(cell, isDouble));
+/** Listens once for the whole list, so rows may come and go.  */
+export function bindRowTaps(list: Pick<WidgetView, 'listen' | 'whileAlive'>, taps: RowTaps): void {
+  const addTap = countTaps<void>(
+    doubleTapWait,
+    list.whileAlive((cell, isDouble) => taps.tap(cell, isDouble)),
+  );
   const cells = `${rowsOf} ${address}:not(.vq-rowselection)`;
-  $(list)
-    .on(`click.${name}`, cells, (event) => {
-      // What the user fills in or opens inside a cell is no tap on its row.
-      if (event.target.closest('input, select, textarea, [data-icn-action]')) return;
-      if (addTap(event.currentTarget)) vq.util.hideContextMenu();
-    })
-    .on(`click.${name}`, '[data-drilldown="true"]', (event) => {
-      event.preventDefault();
-      event.stopPropagation();
-      tapsOf()?.drillDown(event.currentTarget);
-    })
-    .on(`change.${name}`, `${rowsOf} [data-boolcheck="true"], ${rowsOf} select`, (event) => {
-      event.stopPropagation();
-      tapsOf()?.editCell(event.currentTarget);
-    })
-    // A thumb does not always meet the box itself.
-    .on(`click.${name}`, '.vq-rowselection', ({ target, currentTarget }) => {
-      if (target === currentTarget) currentTarget.querySelector(rowBox)?.click();
-    })
-    .on(`change.${name}`, `${rowsOf} .vq-rowselection ${rowBox}`, (event) => {
-      tapsOf()?.tickRow(event.currentTarget);
-    })
-    // The icons of head and rows are buttons for the keyboard, too.
-    .on(`keydown.${name}`, '[role="button"][tabindex]', (event) => {
-      if (event.key === 'Enter') event.currentTarget.click();
-    });
+  list.listen('click', cells, (event) => {
+    // What the user fills in or opens inside a cell is no tap on its row.
+    if (event.target.closest('input, select, textarea, [data-icn-action]')) return;
+    if (addTap(event.currentTarget)) vq.util.hideContextMenu();
+  });
+  list.listen('click', '[data-drilldown="true"]', (event) => {
+    event.preventDefault();
+    event.stopPropagation();
+    taps.drillDown(event.currentTarget);
+  });
+  list.listen('change', `${rowsOf} [data-boolcheck="true"], ${rowsOf} select`, (event) => {
+    event.stopPropagation();
+    taps.editCell(event.currentTarget);
+  });
+  // A thumb does not always meet the box itself.
+  list.listen('click', '.vq-rowselection', ({ target, currentTarget }) => {
+    if (target === currentTarget) currentTarget.querySelector(rowBox)?.click();
+  });
+  list.listen('change', `${rowsOf} .vq-rowselection ${rowBox}`, (event) => {
+    taps.tickRow(event.currentTarget);
+  });
+  // The icons of head and rows are buttons for the keyboard, too.
+  list.listen('keydown', '[role="button"][tabindex]', (event) => {
+    if (event.key === 'Enter') event.currentTarget.click();
+  });
 }

@@ -9,3 +9,11 @@ export function showSort(list: HTMLElement, { colID, sortClass }: SortOrder): vo
     icon.classList.add(column === colID && sortClass ? sortClass : unsortedClass);
   }
 }
+
+/** Marks the header and the cells of the column that the list is sorted by. */
+export function highlightColumn(list: HTMLElement, columnId: string): void {
+  $(list)
+    .find('th, td')
+    .filter((_, { dataset }) => [dataset.columnLinked, dataset.itemId].includes(columnId))
+    .addClass('highlight-class');
+}

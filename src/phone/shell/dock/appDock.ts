@@ -2,8 +2,10 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
+import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import { drawTemplate } from '../../drawTemplate';
+import type { DockItem } from '#metadata/holders/workspaces/running';
+import type { DockConfig } from '#workspace/contract/viewport';
 import { showLandingPage } from './landingPage';
 import { markOpen } from './openMarks';
 
@@ -11,20 +13,6 @@ declare global {
   interface VqLib {
     appdock: typeof AppDock;
   }
-}
-
-/** A closed widget, or the way back to the landing page. */
-export interface DockItem {
-  ITEM_ID: string;
-  ITEM_TITLE: string;
-  LAYOUT_ID?: string;
-}
-
-interface DockConfiguration {
-  /** Where the dock is drawn. */
-  parent: string;
-  /** Whether there is a landing page to go back to. */
-  homeButton?: boolean;
 }
 
 const home = 'MasterLayout';
@@ -49,7 +37,7 @@ export class AppDock {
   /** Runs what needs the drawn dock: at once, or when the template has arrived. */
   private readonly whenDrawn = $.Callbacks('once memory');
 
-  constructor({ parent, homeButton = false }: DockConfiguration) {
+  constructor({ parent, homeButton = false }: DockConfig) {
     this.dockparentContainer = $(parent);
     this.homeButton = homeButton;
     this.isShown = !homeButton;
@@ -147,7 +135,7 @@ export class AppDock {
   private reopen(widgetId: string, layoutId?: string): void {
     this.removeApp(widgetId);
     const widgets = workspaceMetadata.getCurrentWorkspace()?.getWidgetContainer?.();
-    (widgets as WidgetContainer | undefined)?.addApps?.(widgetId, layoutId);
+    widgets?.addApps?.(widgetId, layoutId);
   }
 
   private find(selector: string): JQuery {
@@ -169,10 +157,6 @@ export class AppDock {
   private applyVisibility(): void {
     this.dockparentContainer.find('#vq-dock').toggle(this.isShown);
   }
-}
-
-interface WidgetContainer {
-  addApps?(widgetId: string, layoutId?: string): void;
 }
 
 VLCR.registerCmp({ COMP_TYPE: 'APPDOCK' }, AppDock);

@@ -1,3 +1,4 @@
+import type { Wait } from '#core/masks/loadMaskManager';
 import { options } from '#core/options';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
@@ -12,19 +13,13 @@ declare global {
   }
 }
 
-/** What the load-mask manager tells of a wait. */
-interface Wait {
-  /** A request, or whatever else the caller waits for. */
-  config: RequestConfig;
-  text?: string;
-  /** Only this element waits. */
-  elementConfig?: JQuery;
-}
+/** The phone's views give their elements as jQuery sets. */
+const elementsOf = ({ elementConfig }: Wait) => elementConfig as JQuery | undefined;
 
 const maskSelector = '[data-item-id="load-mask"]';
 
 /** Sets of elements have an operation `data`, so only a member of the request's own counts. */
-const asksForPageMask = (config: RequestConfig) =>
+const asksForPageMask = (config: RequestConfig = {}) =>
   Object.hasOwn(config, 'data') && config.isGlobalMaskReq !== false;
 
 /** An element's mask inside the content is mask enough. */
@@ -46,7 +41,8 @@ class LoadMaskStart {
   }
 
   createMask(): void {
-    if (this.scope.elementConfig) this.addMask(this.scope.elementConfig);
+    const element = elementsOf(this.scope);
+    if (element) this.addMask(element);
   }
 
   addMask(element: JQuery): void {
@@ -69,8 +65,9 @@ class LoadMaskStart {
 
 /** Ends one wait of an element; the last one uncovers it. */
 class LoadMaskRelease {
-  constructor({ elementConfig: element }: { elementConfig: JQuery }) {
-    const item = maskStack.findMaskItem(element);
+  constructor(wait: Wait) {
+    const element = elementsOf(wait);
+    const item = element && maskStack.findMaskItem(element);
     if (!item) return;
     if (item.count > 0) {
       item.count -= 1;
@@ -90,8 +87,8 @@ class LoadMaskEnd {
 }
 
 const listeners = { INIT: LoadMaskStart, RELEASE: LoadMaskRelease, COMPLETE: LoadMaskEnd };
-for (const [SEQUENCE, listener] of Object.entries(listeners)) {
-  VLCR.registerCmp({ COMP_TYPE: 'GLOBAL_AJAX_LISTENERS', SEQUENCE }, listener);
+for (const SEQUENCE of ['INIT', 'RELEASE', 'COMPLETE'] as const) {
+  VLCR.registerCmp({ COMP_TYPE: 'GLOBAL_AJAX_LISTENERS', SEQUENCE }, listeners[SEQUENCE]);
 }
 
 vq.lib.loadmaskinit = LoadMaskStart;

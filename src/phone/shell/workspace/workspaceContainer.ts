@@ -1,21 +1,21 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { Component } from '#core/components/component';
+import { plainText } from '#core/dialogs/plainText';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { stringToBoolean } from '#core/values/flags';
-import { plainText } from '#kit/document/cleaner';
 import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
 import { isDesigner } from '#kit/layouts/designer';
 import { workspaceDisplayName } from '#kit/layouts/workspaceName';
 import { menuTrees } from '#kit/menus/menuTrees';
+import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import type { WorkspaceConfig } from '#workspace/contract/containers';
 import { LayoutManager } from '#workspace/managers/layoutManager';
-import type { WorkspaceConfiguration } from '#workspace/managers/workspaceManager';
-import { drawTemplate } from '../../drawTemplate';
 import { showCurrentWorkspace } from '../../heads/currentWorkspace';
 import { placeMenu } from './workspaceMenu';
 
@@ -25,13 +25,13 @@ declare global {
   }
 }
 
-/** The screen of one workspace: its menu, its name and its layouts. */
+/** Draws the screen of one workspace: its menu, its name and its layouts. */
 export class WorkspaceContainer extends Component {
   declare elem: HTMLElement;
   declare WORKSPACE_ID: string;
   declare SYSTEM_WORKSPACE_IND?: string;
   declare wsMD?: WorkspaceDefinition;
-  declare uData: WorkspaceConfiguration['uData'];
+  declare uData: WorkspaceConfig['uData'];
   declare layoutManager: LayoutManager;
   declare private block: JQuery;
 
@@ -74,7 +74,7 @@ export class WorkspaceContainer extends Component {
   /** Its panel has the place for a menu that is an accordion. */
   private async startRedesign(): Promise<void> {
     const { Redesign } = await import('../../designer/redesign/redesign');
-    if (!this.getCmp()) return;
+    if (this.hasEnded) return;
     new Redesign(this);
     this.renderWorkspaceMenus();
   }
@@ -98,12 +98,12 @@ export class WorkspaceContainer extends Component {
 
   /** A template may arrive when the user has left the workspace. */
   applyTemplate(markup: string): void {
-    if (!this.getCmp()) return;
+    if (this.hasEnded) return;
     placeMenu(isAccordion() ? $('.workspace-accordion-menu') : this.find('#workspaceMenu'), markup);
   }
 
   wsMenuNameMobileTemplate(markup: string): void {
-    if (this.getCmp()) this.find('[data-item-id="sub-workspace-container"]').prepend(markup);
+    if (!this.hasEnded) this.find('[data-item-id="sub-workspace-container"]').prepend(markup);
   }
 
   private find(selector: string): JQuery {

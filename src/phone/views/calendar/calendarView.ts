@@ -3,27 +3,23 @@ import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
-import { drawTemplate } from '../../drawTemplate';
 import { RecordsView } from '../recordsView';
 import { type DayRecord, monthContext, recordDate } from './monthContext';
 
 /** Shows the widget's records on the days of a month. */
 export class CalendarView extends RecordsView<DayRecord> {
-  /** Any day of the month on the screen. */
+  /** Is any day of the month on the screen. */
   declare month: Date;
 
   override initialize(): void {
     super.initialize();
     this.month = new Date();
-    const place = $(this.elem);
-    this.on('destroy', () => place.off('.calendar'));
-    place
-      .on('click.calendar', '[data-day]', ({ currentTarget }) => {
-        this.pickDay(currentTarget.dataset.day);
-      })
-      .on('click.calendar', '[data-month-step]', ({ currentTarget }) => {
-        this.turnMonth(Number(currentTarget.dataset.monthStep));
-      });
+    this.listen('click', '[data-day]', ({ currentTarget }) => {
+      this.pickDay(currentTarget.dataset.day);
+    });
+    this.listen('click', '[data-month-step]', ({ currentTarget }) => {
+      this.turnMonth(Number(currentTarget.dataset.monthStep));
+    });
   }
 
   protected override templatePlace() {
@@ -40,8 +36,7 @@ export class CalendarView extends RecordsView<DayRecord> {
   }
 
   private drawMonth(finish?: () => void): void {
-    drawTemplate('calendarMonth.vqtpl', monthContext(this.month, this.records), (markup) => {
-      if (this.hasEnded) return;
+    this.draw('calendarMonth.vqtpl', monthContext(this.month, this.records), (markup) => {
       const place = $(this.elem).find('[data-item-id="calendarcontainer"]').html(markup);
       // Set as a style, the value can be nothing but a colour.
       for (const mark of place.find('[data-color]')) {

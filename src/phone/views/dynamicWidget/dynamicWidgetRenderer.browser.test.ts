@@ -1,11 +1,12 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
+import { standIn } from '#test/standIn';
 import { DynamicWidgetRenderer } from './dynamicWidgetRenderer';
 
 const earlierApp = vq.lib.app;
 afterEach(() => {
-  vq.lib.app = earlierApp;
+  vq.lib.app = standIn(earlierApp);
 });
 
 it.each([
@@ -18,7 +19,7 @@ it.each([
   VRB.addBundle(VRB.getFWBundleKey(), { LBL_OPEN: 'Open' });
   document.body.innerHTML = '<p data-widgetid="PLACE"></p><main></main>';
   const app = vi.fn(class {});
-  vq.lib.app = app;
+  vq.lib.app = standIn(app);
   const config = { itemId: 'W1', isContainer: 'N', widgetHeaderInd: true, container: 'main' };
   new DynamicWidgetRenderer({ ...config, ...given, containerId: 'PLACE' });
   new DynamicWidgetRenderer({ ...config, ...given, containerId: null });

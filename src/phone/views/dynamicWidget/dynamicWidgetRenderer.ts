@@ -1,8 +1,9 @@
 import { Component } from '#core/components/component';
+import { plainText } from '#core/dialogs/plainText';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
-import { plainText } from '#kit/document/cleaner';
+import type { Flag } from '#core/values/flags';
 
 declare global {
   interface VqLib {
@@ -18,7 +19,7 @@ export class DynamicWidgetRenderer extends Component {
   declare containerId?: string | null;
   declare container?: Element | string;
   /** "Y" for a widget that holds others. */
-  declare isContainer: 'Y' | 'N';
+  declare isContainer: Flag;
   /** The title or its key in the bundle. */
   declare label: string;
   declare bundleKey: string;

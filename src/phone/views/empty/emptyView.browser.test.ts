@@ -5,10 +5,11 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { VRB } from '#core/texts/resourceBundle';
 import { launchState } from '#kit/layouts/launchState';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { usePrecompiledTemplates, viewSettings } from '../viewFixture';
 import { EmptyView } from './emptyView';
 
-const viewMd = { VIEW_ID: 'V1', FLD_VIEW_TYPE: 'EMPTY', FLD_BUNDLE_KEY: 'notes' };
+const viewMd: ViewMetadata = { VIEW_ID: 'V1', FLD_VIEW_TYPE: 'EMPTY', FLD_BUNDLE_KEY: 'notes' };
 const content = () => document.querySelector('[data-content="empty_content"]')?.innerHTML;
 
 const open = async (given = viewMd) => {

@@ -2,20 +2,19 @@ import { runSafely } from '#core/log/runSafely';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VGH } from '#core/registries/globalHandlers';
 import { publish } from '#core/registries/publish';
-import { VRB } from '#core/texts/resourceBundle';
 import { isFunction } from '#core/values/kinds';
 import { cleanMarkup } from '#kit/document/cleaner';
 import { $ } from '#kit/document/jquery';
+import { emptySettings } from '#kit/views/emptySettings';
 import { announceDrawing } from '#kit/views/viewAnnouncements';
-import { drawTemplate } from '../../drawTemplate';
 import { WidgetView } from '../widgetView';
 
-/** What the application's handler gives for the view. */
+/** The application's handler returns these for the view. */
 interface CustomHandlers {
   reloadData?(this: EmptyView): void;
 }
 
-/** A place that application code fills: it registers a handler under the view's id. */
+/** Application code fills this view. It registers a handler under the view's id. */
 export class EmptyView extends WidgetView {
   declare parentElement: HTMLElement;
   declare viewId?: string;
@@ -25,7 +24,9 @@ export class EmptyView extends WidgetView {
 
   protected override start(): void {
     this.parentElement = this.elem;
-    this.viewId = this.viewMd.VIEW_ID;
+    const { viewId, waitingText } = emptySettings(this.viewMd);
+    this.viewId = viewId;
+    this.defaultMsg = waitingText;
     this.createEmptyViewContainer();
   }
 
@@ -37,14 +38,11 @@ export class EmptyView extends WidgetView {
   }
 
   createEmptyViewContainer(): void {
-    const { FLD_BUNDLE_KEY } = this.viewMd;
-    this.defaultMsg = VRB.getBundleValue(FLD_BUNDLE_KEY, 'LBL_EMPTY_VIEW_LOADING');
     const context = { containerId: this.getContainerId(), content: cleanMarkup(this.defaultMsg) };
-    drawTemplate('emptyview.vqtpl', context, (markup) => this.applyTemplate(markup));
+    this.draw('emptyview.vqtpl', context, (markup) => this.applyTemplate(markup));
   }
 
   applyTemplate(markup: string): void {
-    if (this.hasEnded) return;
     if (this.elem) {
       $(this.elem).append(markup);
       runSafely(() => this.getUserContent());
@@ -57,7 +55,7 @@ export class EmptyView extends WidgetView {
     this.customHandlers = VGH.executeHandler(this.viewId ?? '', given, this) as CustomHandlers;
   }
 
-  /** Takes what the document library takes: markup or elements. */
+  /** Takes what jQuery takes: markup or elements. */
   appendUserContent(content: string | Element | JQuery): void {
     $(this.elem).find(`[id="${this.containerId}"]`).empty().append(content);
   }

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
+import type { Flag } from '#core/values/flags';
 import '../../../../www/styles/kit.css';
 import '../../../../www/styles/views.css';
 import { VRB } from '#core/texts/resourceBundle';
@@ -10,7 +11,7 @@ import { systemPreferences } from '#metadata/preferences/preferences';
 import { eventually, requestsSent, usePrecompiledTemplates, viewSettings } from '../viewFixture';
 import { FavouriteAppsView } from './favouriteAppsView';
 
-const app = (APP_ID: string, IS_FAV_APP = 'N') => ({
+const app = (APP_ID: string, IS_FAV_APP: Flag = 'N') => ({
   APP_ID,
   IS_FAV_APP,
   APP_DISPLAY_NM_KEY: `LBL_${APP_ID}`,

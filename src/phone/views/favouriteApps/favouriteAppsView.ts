@@ -1,9 +1,9 @@
+import { plainText } from '#core/dialogs/plainText';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
-import { plainText } from '#kit/document/cleaner';
 import { $ } from '#kit/document/jquery';
 import { launchState } from '#kit/layouts/launchState';
 import { hideTip } from '#kit/responsive/tips';
@@ -11,7 +11,6 @@ import { openWindow } from '#kit/responsive/windows';
 import { addFavourites, nameApps, removeFavourite, requestAllApps } from '#kit/views/apps';
 import { type AppContainer, type AppRecord, appContainers } from '#metadata/holders/appContainers';
 import { systemPreferences } from '#metadata/preferences/preferences';
-import { drawTemplate } from '../../drawTemplate';
 import { WidgetView } from '../widgetView';
 
 const fadeTime = 400;
@@ -21,7 +20,7 @@ const appIdAt = (element: Element): string =>
 
 const isApp = (appId: string) => (app: AppRecord) => String(app.APP_ID) === appId;
 
-/** The apps of a container, with those that the user has added. */
+/** Shows the apps of a container, with those that the user has added. */
 export class FavouriteAppsView extends WidgetView {
   declare widgetID: string;
   declare favAppMD: AppContainer;
@@ -30,9 +29,14 @@ export class FavouriteAppsView extends WidgetView {
   declare favAppsReq?: unknown;
   declare FAVOURITE_APPS: string;
   declare DEFAULT_APPS: string;
-  /** What the window offers. */
+  /** The window offers these apps. */
   declare winApps: AppRecord[];
   declare private window?: JQuery;
+
+  override initialize(): void {
+    super.initialize();
+    this.own(() => this.window?.remove());
+  }
 
   protected override start(): void {
     this.widgetID = this.widgetId;
@@ -49,11 +53,10 @@ export class FavouriteAppsView extends WidgetView {
       this[label] = plainText(VRB.getBundleValue(BUNDLE_KEY, label, VRB.getFWBundleKey()));
     }
     nameApps(this.childapps, BUNDLE_KEY);
-    drawTemplate('favouriteApps.vqtpl', this, (markup) => this.renderFavourite(markup));
+    this.draw('favouriteApps.vqtpl', this, (markup) => this.renderFavourite(markup));
   }
 
   renderFavourite(markup: string): void {
-    if (this.hasEnded) return;
     const place = $(this.elem).empty().prop('innerHTML', markup);
     this.showWhetherEmpty();
     const icons = place.find('[data-element-id="vq-app-icon"]');
@@ -116,7 +119,7 @@ export class FavouriteAppsView extends WidgetView {
     }
   }
 
-  /** The apps that the container does not show yet. */
+  /** Returns the apps that the container does not show yet. */
   getItemsForWindow(): AppRecord[] {
     const shown = $(this.elem).find('[data-app-id]').get().map(appIdAt);
     return (appContainers.getAllApps() ?? []).filter(
@@ -127,11 +130,10 @@ export class FavouriteAppsView extends WidgetView {
   FavouriteWindow(apps: AppRecord[]): void {
     this.winApps = apps;
     nameApps(apps, this.favAppMD.BUNDLE_KEY);
-    drawTemplate('favouriteWindow.vqtpl', this, (markup) => this.renderFavouriteWindow(markup));
+    this.draw('favouriteWindow.vqtpl', this, (markup) => this.renderFavouriteWindow(markup));
   }
 
   renderFavouriteWindow(markup: string): void {
-    if (this.hasEnded) return;
     const window = $(markup).appendTo(document.body);
     this.window = window;
     const close = () => window.remove();
@@ -149,11 +151,6 @@ export class FavouriteAppsView extends WidgetView {
       });
     });
     openWindow(window[0] as HTMLElement, { onEscape: close });
-  }
-
-  override destroy(): void {
-    this.window?.remove();
-    super.destroy();
   }
 }
 

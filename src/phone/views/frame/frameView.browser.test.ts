@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { usePrecompiledTemplates, viewSettings } from '../viewFixture';
 import { FrameView } from './frameView';
 
@@ -13,7 +14,7 @@ it.each([
 ])('a frame for %s', async (address, isShown) => {
   usePrecompiledTemplates();
   const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
-  const viewMd = { VIEW_ID: 'V3', FLD_VIEW_TYPE: 'ADS', FLD_DATA_SRC_ID: address };
+  const viewMd: ViewMetadata = { VIEW_ID: 'V3', FLD_VIEW_TYPE: 'ADS', FLD_DATA_SRC_ID: address };
   new FrameView(viewSettings(viewMd));
   await Promise.resolve();
   const frame = document.querySelector('.vq-ADS > .vq-iframe__container > iframe#iframe_V3');

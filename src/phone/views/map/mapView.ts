@@ -2,14 +2,13 @@ import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { ajax } from '#core/server/ajax';
+import { readListAnswer } from '#core/store/listAnswer';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import { type Place, placesIn } from '#kit/views/places';
 import { announceFirstDrawing, announceToLaunch } from '#kit/views/viewAnnouncements';
-import { viewDataIn } from '#kit/views/viewData';
 import { dataAction } from '#kit/widgets/widgetRequest';
 import { systemPreferences } from '#metadata/preferences/preferences';
-import { drawTemplate } from '../../drawTemplate';
 import { WidgetView } from '../widgetView';
 
 /** Shows where the widget's records are. */
@@ -19,23 +18,23 @@ export class MapView extends WidgetView {
 
   protected override start(): void {
     this.places = [];
+    this.own(() => this.closeMap?.());
     const { widgetId: WIDGET_ID, viewMd } = this;
     ajax({
       params: { ...dataAction(viewMd), WIDGET_ID, VIEW_ID: viewMd.VIEW_ID },
-      success: (answer) => {
-        if (this.hasEnded) return;
-        this.places = placesIn(viewDataIn(answer).ALL_RECORDS || []);
+      success: this.whileAlive((answer) => {
+        this.places = placesIn(readListAnswer(answer).records);
         this.createComponent();
-      },
+      }),
     });
   }
 
   createComponent(): void {
-    drawTemplate('mapview.vqtpl', this.md, (markup) => this.applyTemplate(markup));
+    this.draw('mapview.vqtpl', this.md, (markup) => this.applyTemplate(markup));
   }
 
   applyTemplate(markup: string): void {
-    if (this.hasEnded || !this.elem) return;
+    if (!this.elem) return;
     $(this.elem).append(markup);
     this.loadMap();
   }
@@ -64,11 +63,6 @@ export class MapView extends WidgetView {
       LOGGER.error('The map cannot be shown.', error);
       holder.textContent = frameworkText('LBL_NO_MAPS_AVAILABLE');
     }
-  }
-
-  override destroy(): void {
-    this.closeMap?.();
-    super.destroy();
   }
 }
 

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import '../../../../www/styles/kit.css';
 import { VWEC } from '#core/registries/widgetEvents';
 import { htmlEncode } from '#core/values/texts';
@@ -18,7 +19,7 @@ const root = node('7', 'Head', [
   node('10', 'South'),
 ]);
 
-const viewMd = {
+const viewMd: ViewMetadata = {
   VIEW_ID: 'V1',
   SYSTEM_VIEW_ID: 'V1',
   TEMPLATE_ID: 'NONE',

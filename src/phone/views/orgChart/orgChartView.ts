@@ -1,16 +1,19 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
+import type { ListValue } from '#core/store/listAnswer';
+import { readListValue } from '#core/store/listAnswer';
 import { DelayedTask } from '#core/timers/delayedTask';
 import { stringToBoolean } from '#core/values/flags';
 import { isEmpty } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
 import { bindNodeEvents } from '#kit/document/nodeEvents';
 import '#kit/document/scrollBars';
 import { clearFilter, filterChart } from '#kit/orgChart/filter';
 import { drawOrgChart } from '#kit/orgChart/orgChart';
-import { type HierarchyNode, visibleColumns } from '#kit/views/hierarchy';
+import type { HierarchyNode } from '#kit/views/hierarchy';
 import { type ChartNode, prepareChart } from '#kit/views/orgChartNodes';
 import {
   chartDirection,
@@ -18,10 +21,7 @@ import {
   readChartSettings,
   verticalDepth,
 } from '#kit/views/orgChartSettings';
-import { templatePlace } from '#kit/views/templateConfig';
 import { announceDrawing } from '#kit/views/viewAnnouncements';
-import type { ViewData } from '#kit/views/viewData';
-import { drawTemplate } from '../../drawTemplate';
 import { HierarchyView } from '../hierarchyView';
 
 const resizeWait = 500;
@@ -52,7 +52,8 @@ export class OrgChartView extends HierarchyView {
     super.start();
     this.windowWidth = innerWidth;
     this.resizeTask = new DelayedTask(this.followWidth, this);
-    $(window).on(`resize.${this.id}`, () => {
+    this.own(() => this.resizeTask.cancel());
+    listen(this, window, 'resize', () => {
       if (innerWidth === this.windowWidth) return;
       this.windowWidth = innerWidth;
       this.resizeTask.delay(resizeWait);
@@ -74,40 +75,42 @@ export class OrgChartView extends HierarchyView {
     return this.content.find('.vq-orgchart')[0];
   }
 
-  protected override take({ ALL_RECORDS, ADDITIONAL_DATA }: ViewData): void {
-    this.orgData = (ALL_RECORDS || []) as HierarchyNode[];
-    const { JSON_DATA } = (ADDITIONAL_DATA || {}) as ChartData;
+  protected override take(value: ListValue<HierarchyNode>): void {
+    const { records, additionalData } = readListValue(value);
+    this.orgData = records;
+    const { JSON_DATA } = additionalData as ChartData;
     const settings = htmlDecode(JSON_DATA?.JSON_STRING);
-    this.additionalConfig = readChartSettings(settings, visibleColumns(this.viewMd));
+    this.additionalConfig = readChartSettings(settings, this.settings.columns);
     if (this.root) this.prepareOrgChart();
     else this.showNoData();
   }
 
   prepareOrgChart(): void {
-    const { TEMPLATE_ID, TEMPLATE_CONFIG } = this.viewMd;
-    if (TEMPLATE_ID === 'NONE' || isEmpty(TEMPLATE_CONFIG)) {
+    const { nodeTemplate } = this.settings;
+    if (!nodeTemplate) {
       this.renderOrgChart(this.modifyOrgJson());
       return;
     }
-    const { file, basePath } = templatePlace(TEMPLATE_CONFIG, 'jqtbs');
+    const { file, basePath } = nodeTemplate;
     const template = vq.templateManager.createTemplate(file, this, basePath);
-    template.getRawTpl((raw) => {
-      if (this.hasEnded) return;
-      this.renderOrgChart(this.modifyOrgJson((node) => template.compileTemplate(raw, node)));
-    });
+    template.getRawTpl(
+      this.whileAlive((raw) => {
+        this.renderOrgChart(this.modifyOrgJson((node) => template.compileTemplate(raw, node)));
+      }),
+    );
   }
 
   /** Gives all nodes what the chart shows of them. */
   modifyOrgJson(draw?: (node: ChartNode) => string): ChartNode[] {
-    const columns = visibleColumns(this.viewMd);
+    const { columns } = this.settings;
     return prepareChart(this.orgData ?? [], columns, this.additionalConfig.title, draw);
   }
 
   renderOrgChart([root]: ChartNode[]): void {
     const { widgetID } = this;
     const hasFilter = !isEmpty(this.additionalConfig.isSearchable);
-    drawTemplate('orgChart.vqtpl', { widgetID, hasFilter }, (markup) => {
-      if (this.hasEnded || !root) return;
+    this.draw('orgChart.vqtpl', { widgetID, hasFilter }, (markup) => {
+      if (!root) return;
       $(this.elem).empty().prop('innerHTML', markup);
       this.drawChart(root);
       this.bindFilter();
@@ -139,7 +142,7 @@ export class OrgChartView extends HierarchyView {
     });
   }
 
-  /** Draws a chart that is too wide once more. Tells whether it was. */
+  /** Draws a chart that is too wide once more. Returns whether it was. */
   depthValidationOnload(): boolean {
     if (this.verticalDepthView || !this.content.hasScrollBar().horizontal) return false;
     this.verticalDepthView = true;
@@ -154,12 +157,6 @@ export class OrgChartView extends HierarchyView {
   clearFilterResult(): void {
     if (this.chart) clearFilter(this.chart);
     this.content.find('.filter-text').val('');
-  }
-
-  override destroy(): void {
-    $(window).off(`resize.${this.id}`);
-    this.resizeTask?.cancel();
-    super.destroy();
   }
 }
 

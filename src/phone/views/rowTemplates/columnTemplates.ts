@@ -9,7 +9,6 @@ import type { ListView, RowStore } from './listOwner';
 export interface TemplateColumn {
   COL_ID: string;
   TEMPLATE_CONFIG?: string;
-  [field: string]: unknown;
 }
 
 interface ColumnDrawing {

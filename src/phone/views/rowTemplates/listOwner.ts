@@ -1,8 +1,9 @@
 import type { StoreRecord } from '#core/store/storeRecord';
 import type { FirstDrawing } from '#kit/views/viewAnnouncements';
-import type { WidgetOwner } from '#kit/widgets/widgetRequest';
+import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import type { Template } from '#workspace/templates/engine';
-import type { ViewMetadata, WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 
 export interface ListView {
   md: WidgetMetadata;

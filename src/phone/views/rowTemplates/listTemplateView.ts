@@ -12,7 +12,7 @@ import { ListContext } from '#kit/menus/listContext';
 import { readTemplateConfig } from '#kit/views/templateConfig';
 import { announceFirstDrawing, announceToLaunch } from '#kit/views/viewAnnouncements';
 import { type Template, withCompiler } from '#workspace/templates/engine';
-import type { ViewMetadata } from '#workspace/widgets/widgetMetadata';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { drawColumn, type TemplateColumn } from './columnTemplates';
 import {
   type ListMetadata,

@@ -63,7 +63,7 @@ function tellPress(element: HTMLElement, view: ListTemplateView): void {
  */
 export function bindRowActions(body: HTMLElement, view: ListTemplateView): void {
   const { context, scope } = view;
-  if (context?.viewMD.FLD_CONTEXT_ACTION_IND !== 'Y') return;
+  if (!context?.hasActions) return;
   const isBound = viewOf(body) !== undefined;
   $(body).data(name, view);
   if (isBound) return;
@@ -77,7 +77,7 @@ export function bindRowActions(body: HTMLElement, view: ListTemplateView): void 
       given.stopPropagation();
       react(given.currentTarget, given.originalEvent as Event);
     });
-  const isOnRows = context.viewMD.FLD_CONTEXT_COLUMN === 'N';
+  const isOnRows = context.opensOnRows;
   const buttons = [`${target} [data-item-id="CONTEXT"] [data-item-action]`];
   if (isOnRows && summaryViews.includes(scope.viewID ?? '')) {
     buttons.push(`${target} [data-context-id]`);

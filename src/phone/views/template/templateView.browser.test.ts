@@ -4,11 +4,11 @@ import type { Listener } from '#core/events/observable';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { compile, templates } from '#workspace/templates/engine';
-import type { ViewMetadata } from '#workspace/widgets/widgetMetadata';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { answerRecords, requestsSent, usePrecompiledTemplates, viewSettings } from '../viewFixture';
 import { TemplateView } from './templateView';
 
-const viewMd = {
+const viewMd: ViewMetadata = {
   VIEW_ID: 'V8_MINE',
   SYSTEM_VIEW_ID: 'V8',
   FLD_VIEW_TYPE: 'TEMPLATE',

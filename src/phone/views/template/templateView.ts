@@ -1,7 +1,7 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { bindTemplateHooks, unbindTemplateHooks } from '#kit/document/templateHooks';
-import { templatePlace } from '#kit/views/templateConfig';
+import { templateSettings } from '#kit/views/templateConfig';
 import { RecordsView } from '../recordsView';
 
 /** Draws a whole screen from the template that the metadata names, or that a handler puts in its place. */
@@ -11,11 +11,11 @@ export class TemplateView extends RecordsView {
     const { elem, viewConf } = this;
     const getRow = (rowIndex: string) => this.records?.[Number(rowIndex)];
     bindTemplateHooks(elem, { viewConf, getRow });
-    this.on('destroy', () => unbindTemplateHooks(elem));
+    this.own(() => unbindTemplateHooks(elem));
   }
 
   protected override templatePlace() {
-    return templatePlace(this.viewMd.TEMPLATE_CONFIG, 'jqtbs');
+    return templateSettings(this.viewMd, 'jqtbs');
   }
 }
 

@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import type { Flag } from '#core/values/flags';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import '../../../../www/styles/kit.css';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
@@ -20,12 +22,12 @@ const node = (id: string, NAME: string, children: object[] = []) => ({
 });
 const root = () => node('1', 'Head', [node('2', 'Sales', [node('3', 'Sam')]), node('4', 'Sam')]);
 
-const viewMd = {
+const viewMd: ViewMetadata = {
   VIEW_ID: 'V1',
   SYSTEM_VIEW_ID: 'V1',
   FLD_CONTEXT_ACTION_IND: 'Y',
   FLD_COLUMN_LIST: [
-    { FLD_COLUMN_ID: 'NAME', FLD_VISIBLE_IND: 'y' },
+    { FLD_COLUMN_ID: 'NAME', FLD_VISIBLE_IND: 'y' as Flag },
     { FLD_COLUMN_ID: 'CITY', FLD_VISIBLE_IND: 'Y' },
     { FLD_COLUMN_ID: 'ID', FLD_VISIBLE_IND: 'N' },
   ],

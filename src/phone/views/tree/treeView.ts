@@ -1,5 +1,7 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
+import type { ListValue } from '#core/store/listAnswer';
+import { readListValue } from '#core/store/listAnswer';
 import { $ } from '#kit/document/jquery';
 import { bindNodeEvents } from '#kit/document/nodeEvents';
 import {
@@ -8,12 +10,9 @@ import {
   type HierarchyNode,
   prepareTree,
   type TreeNode,
-  visibleColumns,
 } from '#kit/views/hierarchy';
 import { announceDrawing } from '#kit/views/viewAnnouncements';
-import type { ViewData } from '#kit/views/viewData';
 import { isEntitled, notEntitledText } from '#kit/views/viewTexts';
-import { drawTemplate } from '../../drawTemplate';
 import { HierarchyView } from '../hierarchyView';
 
 const slideTime = 500;
@@ -31,7 +30,7 @@ function fold(toggle: Element, isOpen: boolean, time: number): void {
 /** Shows one hierarchy of records as a list in which levels open and close. */
 export class TreeView extends HierarchyView {
   declare treeData?: TreeNode;
-  /** The nodes of the first level. */
+  /** Holds the nodes of the first level. */
   declare hashmap: TreeNode[];
 
   protected override get kind() {
@@ -42,39 +41,35 @@ export class TreeView extends HierarchyView {
     return this.treeData;
   }
 
-  private get initClosed(): boolean {
-    return (this.md as { initCloaed?: boolean }).initCloaed === true;
+  protected override take(value: ListValue<HierarchyNode>): void {
+    this.renderTree(value);
   }
 
-  protected override take(data: ViewData): void {
-    this.renderTree(data);
-  }
-
-  renderTree({ ALL_RECORDS, ADDITIONAL_DATA }: ViewData): void {
-    const [root] = (ALL_RECORDS || []) as HierarchyNode[];
-    if (!isEntitled(this.md.md, ADDITIONAL_DATA)) this.showText(notEntitledText(this.viewMd));
+  renderTree(value: ListValue<HierarchyNode>): void {
+    const { records, additionalData } = readListValue(value);
+    const [root] = records;
+    if (!isEntitled(this.md.md, additionalData)) this.showText(notEntitledText(this.viewMd));
     else if (!root) this.showNoData();
     else {
       this.getHashmap(root);
-      drawTemplate('treeView.vqtpl', this.treeData, (markup) => this.buildTree(markup));
+      this.draw('treeView.vqtpl', this.treeData, (markup) => this.buildTree(markup));
     }
   }
 
   getHashmap(root: HierarchyNode): void {
-    this.treeData = prepareTree(root, visibleColumns(this.viewMd));
+    this.treeData = prepareTree(root, this.settings.columns);
     this.hashmap = childrenOf(this.treeData);
   }
 
-  /** The first node with the label. */
+  /** Returns the first node with the label. */
   getNode(text: string, from = this.treeData): TreeNode | undefined {
     return from && findNode(from, (node) => node.text === text);
   }
 
   buildTree(markup: string): void {
-    if (this.hasEnded) return;
     const place = $(this.elem).empty().prop('innerHTML', markup);
     const toggles = place.find('[data-item-id="vq-tree_toggle"]');
-    if (this.initClosed) for (const toggle of toggles) fold(toggle, false, 0);
+    if (this.settings.startsClosed) for (const toggle of toggles) fold(toggle, false, 0);
     toggles.on('click', ({ currentTarget }) => {
       fold(currentTarget, currentTarget.matches('.flaticon-expand'), slideTime);
     });

@@ -1,7 +1,6 @@
 import type { DragPlaces } from '#kit/document/dragLists';
 import { $ } from '#kit/document/jquery';
 import { rowsOf } from '../../shared/rowTaps';
-import type { ListRenderer } from '../listRenderer';
 
 /** The values follow the head of their column. */
 function moveCells(table: Element, { oldIndex = -1, newIndex = -1 }: DragPlaces): void {
@@ -17,8 +16,8 @@ function moveCells(table: Element, { oldIndex = -1, newIndex = -1 }: DragPlaces)
 }
 
 /** Few lists have columns that move, so the others don't load what it takes. */
-export async function letColumnsMove(list: ListRenderer): Promise<void> {
-  const [head] = $(list.parentCont).find('[data-item-id="gridColumnHeader"]');
+export async function letColumnsMove(list: HTMLElement): Promise<void> {
+  const [head] = $(list).find('[data-item-id="gridColumnHeader"]');
   if (!head?.querySelector('[data-attr="listColumnsDrag"][data-colorder="true"]')) return;
   const { dragLists } = await import('#kit/document/dragLists');
   if (!head.isConnected) return;

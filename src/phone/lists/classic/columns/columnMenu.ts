@@ -1,8 +1,12 @@
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
-import { columnPriority } from '#kit/lists/cells';
 import type { ListRenderer } from '../listRenderer';
+
+type ArrangedList = Pick<
+  ListRenderer,
+  'ptScope' | 'parentCont' | 'columns' | 'headerCells' | 'compactViewValidationOnload'
+>;
 
 const shownMark = 'flaticon-checked';
 const entries = '[data-action="show-hide-menu"] [data-item-id="showHideCol"]';
@@ -10,7 +14,7 @@ const entries = '[data-action="show-hide-menu"] [data-item-id="showHideCol"]';
 const columnOf = (link: Element): string =>
   link.closest<HTMLElement>('[data-colid]')?.dataset.colid ?? '';
 
-/** The head of a column and its values. The selection boxes carry the address of the first value. */
+/** Returns the header of a column and its values. The selection boxes carry the address of the first value. */
 function columnCells(list: HTMLElement, columnId: string): HTMLElement[] {
   const cells = $(list).find<HTMLElement>('th[data-column-linked], td[data-item-data]');
   return cells
@@ -33,7 +37,7 @@ function refuseLastColumn(): void {
 }
 
 /** On narrow screens columns may be out of sight that the user has not hidden. */
-function markShownColumns(list: ListRenderer): void {
+function markShownColumns(list: ArrangedList): void {
   const shown = new Set(
     list
       .headerCells()
@@ -45,31 +49,30 @@ function markShownColumns(list: ListRenderer): void {
   }
 }
 
-function toggleColumn(list: ListRenderer, link: HTMLElement): void {
+function toggleColumn(list: ArrangedList, link: HTMLElement): void {
   const columnId = columnOf(link);
   const isShown = link.classList.contains(shownMark);
   if (isShown && $(list.parentCont).find(entries).filter(`.${shownMark}`).length < 2) {
     refuseLastColumn();
     return;
   }
-  const column = list.headerData.find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === columnId);
-  const priority = columnPriority(column?.FLD_PRIORITY).split(' ').filter(Boolean);
+  const priority = list.columns.priorityClasses(columnId);
   for (const { classList } of columnCells(list.parentCont, columnId)) {
     classList.toggle('hidden', isShown);
     classList[isShown ? 'add' : 'remove'](...priority);
   }
   link.classList.toggle(shownMark, !isShown);
-  const state = list.headerArrayContent.find(({ _id }) => _id === columnId);
-  if (state) state._hidden = isShown ? 'Y' : 'N';
+  list.columns.setHidden(columnId, isShown);
 }
 
 /** Lets the user choose the columns, without a request. */
-export function bindColumnMenu(list: ListRenderer): void {
-  $(list.parentCont)
-    .on('click.classicList', '[data-icn-action="show-hide-columns"]', () => markShownColumns(list))
-    .on('click.classicList', entries, (event) => {
-      event.preventDefault();
-      toggleColumn(list, event.currentTarget);
-      list.compactViewValidationOnload();
-    });
+export function bindColumnMenu(list: ArrangedList): void {
+  list.ptScope.listen('click', '[data-icn-action="show-hide-columns"]', () =>
+    markShownColumns(list),
+  );
+  list.ptScope.listen('click', entries, (event) => {
+    event.preventDefault();
+    toggleColumn(list, event.currentTarget);
+    list.compactViewValidationOnload();
+  });
 }

@@ -1,6 +1,7 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import { cleanMarkup } from '#kit/document/cleaner';
 import { $ } from '#kit/document/jquery';
+import type { ListSettings } from '#kit/lists/listSettings';
 import type { ListGroup } from './listGroup';
 
 const closedIcon = 'vq-app__tools flaticon-expand flaticon-listGroup group-collapsed';
@@ -48,31 +49,24 @@ function toggleGroup(row: HTMLElement): void {
   }
 }
 
-const stages: Record<string, (groups: HTMLElement[]) => HTMLElement[]> = {
-  EFA: (groups) => groups.slice(0, 1),
-  EXPAND_FIRST_ROW: (groups) => groups.slice(0, 1),
-  EA: (groups) => groups,
-  EXPAND_ALL: (groups) => groups,
-};
-
-export function openFirstGroups(body: HTMLElement, stage: unknown): void {
-  const groups = [...body.querySelectorAll<HTMLElement>(parent)];
-  for (const group of stages[String(stage)]?.(groups) ?? []) toggleGroup(group);
+export function openFirstGroups(body: HTMLElement, which: ListSettings['openGroups']): void {
+  const count = { none: 0, first: 1, all: undefined }[which];
+  for (const group of [...body.querySelectorAll<HTMLElement>(parent)].slice(0, count))
+    toggleGroup(group);
 }
 
-export function bindGroups(list: ListGroup): void {
-  $(list.parentCont)
-    .on('click.classicList', '[data-grouped-header] a[data-btn-status]', (event) => {
-      event.preventDefault();
-      toggleGroup(event.currentTarget.closest('tr'));
-    })
-    .on('click.classicList', '[data-group-id]', (event) => {
-      event.preventDefault();
-      list.ungroup((event.currentTarget.dataset.groupId ?? '').trim());
-    })
-    .on('longpress.classicList', parent, (event) => {
-      event.preventDefault();
-      const title = event.currentTarget.querySelector('.group-title')?.textContent;
-      list.ptScope.viewConf.raiseEvent(VWEC.CONTEXT_CLICK, list.groupedCols[0], title);
-    });
+export function bindGroups(list: Pick<ListGroup, 'ptScope' | 'groupedCols' | 'ungroup'>): void {
+  list.ptScope.listen('click', '[data-grouped-header] a[data-btn-status]', (event) => {
+    event.preventDefault();
+    toggleGroup(event.currentTarget.closest('tr'));
+  });
+  list.ptScope.listen('click', '[data-group-id]', (event) => {
+    event.preventDefault();
+    list.ungroup((event.currentTarget.dataset.groupId ?? '').trim());
+  });
+  list.ptScope.listen('longpress', parent, (event) => {
+    event.preventDefault();
+    const title = event.currentTarget.querySelector('.group-title')?.textContent;
+    list.ptScope.viewConf.raiseEvent(VWEC.CONTEXT_CLICK, list.groupedCols[0], title);
+  });
 }

@@ -1,5 +1,7 @@
+import type { Owner } from '#core/components/lifetime';
 import { datePreferences } from '#core/dates/datePreferences';
 import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
 import type { FormValue } from '#kit/lists/filters/filterObject';
 import type { Refusal } from '#kit/lists/filters/refusal';
 import { showTip } from '#kit/responsive/tips';
@@ -24,14 +26,16 @@ function unmark(group: Element): void {
   group.querySelector(errorIcon)?.classList.replace('show', 'hidden');
 }
 
-/** The form for the filter on one column. Its place is drawn anew with each answer of the list. */
+/** Shows the form for the filter on one column. Its place is drawn anew with each answer of the list. */
 export class FilterForm {
-  constructor(private readonly list: HTMLElement) {
-    $(list)
-      .on('beforeinput.filterForm', '[data-filter-form] [vtype="numeric"]', refuseLetters)
-      .on('focusin.filterForm', '[data-filter-form] .has-error', (event) =>
-        unmark(event.currentTarget),
-      );
+  constructor(
+    private readonly list: HTMLElement,
+    owner: Owner,
+  ) {
+    listen(owner, list, 'beforeinput', '[data-filter-form] [vtype="numeric"]', refuseLetters);
+    listen(owner, list, 'focusin', '[data-filter-form] .has-error', (event) =>
+      unmark(event.currentTarget),
+    );
   }
 
   /** The values are what was typed before. */
@@ -71,10 +75,6 @@ export class FilterForm {
     icon.classList.replace('hidden', 'show');
     icon.dataset.originalTitle = message;
     showTip(icon);
-  }
-
-  destroy(): void {
-    $(this.list).off('.filterForm');
   }
 
   private get container(): JQuery {

@@ -1,6 +1,6 @@
 import { VRB } from '#core/texts/resourceBundle';
 import { readAddress } from '#kit/lists/cells';
-import { drawTemplate } from '../../../drawTemplate';
+import { drawTemplate } from '#kit/views/drawTemplate';
 import type { FilterForm } from './filterForm';
 
 /** Hides the rows whose value in the column does not contain the text, in small or capital letters. */

@@ -1,6 +1,6 @@
-import type { ModalWindow } from './modalWindow';
+import type { View } from './view';
 
-/** What is shown: elements, or markup of our own. */
+/** A window shows elements, or markup of our own. */
 export type WindowContent = HTMLElement | JQuery | string;
 
 export interface WindowConfiguration {
@@ -20,14 +20,19 @@ export interface WindowConfiguration {
   animationType?: string;
   width?: number | string;
   height?: number | string;
-  /** Tell whose body gets the height. */
+  /** These two say whose body gets the height. */
   widgetId?: string;
   formId?: string;
   /** The close button then leaves the open form container. */
   isFormContainer?: boolean;
-  /** The frame of a maximised widget. */
-  viewScope?: { renderer?: { refreshViewAfterModalClose?(): void } };
+  /** A maximised widget gives its frame. */
+  viewScope?: { renderer?: Pick<View, 'refreshViewAfterModalClose'> };
   /** Runs when the window shows, with the scope. */
-  callback?(this: ModalWindow, scope: unknown): void;
+  callback?(this: object, scope: unknown): void;
   scope?: unknown;
+}
+
+/** A window lies over the page, and opens as soon as it is built. */
+export interface ModalWindow {
+  hideModal(): void;
 }

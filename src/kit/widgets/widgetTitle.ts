@@ -1,5 +1,5 @@
+import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
-import { plainText } from '#kit/document/cleaner';
 
 /** Metadata names either a key of the widget's bundle or the title itself. */
 export const widgetTitle = ({

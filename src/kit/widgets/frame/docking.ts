@@ -1,5 +1,5 @@
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import type { DockItem } from '../shell/dock/appDock';
+import type { DockItem } from '#metadata/holders/workspaces/running';
 
 /** Whether the user has closed the widget in the current workspace. */
 export const isDocked = (widgetId?: string): boolean => {

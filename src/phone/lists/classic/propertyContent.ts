@@ -2,16 +2,18 @@ import { plainText } from '#core/dialogs/plainText';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
-import { type CellColumn, cellAddress, cellValue, plainCell } from '#kit/lists/cells';
+import { cellAddress, plainCell } from '#kit/lists/cells';
 import type { HeaderEntry } from '#kit/lists/headers';
 import type { CellEntry } from '#kit/lists/tableRows';
-import { ListRenderer } from './listRenderer';
+import { TableContent } from './tableContent';
 
 const columnIds = ['PARTICULARS', 'VALUE'];
 
 /** Shows one record, each of its fields in a row with name and value. */
-export class PropertySheet extends ListRenderer {
-  protected override getListHead(): HeaderEntry[] {
+export class PropertyContent extends TableContent {
+  override readonly isArrangeable = false;
+
+  override head(): HeaderEntry[] {
     return columnIds.map((COL_ID, TH_INDEX) => ({
       COL_ID,
       LIST_DATA: this.text(`LBL_${COL_ID}`) || COL_ID,
@@ -20,9 +22,9 @@ export class PropertySheet extends ListRenderer {
     }));
   }
 
-  protected override templateOptions(): Fields {
+  override options(): Fields {
     return {
-      ...super.templateOptions(),
+      ...super.options(),
       SHOWHIDE_IND: false,
       FILTERS: undefined,
       pagingRecords: undefined,
@@ -31,15 +33,15 @@ export class PropertySheet extends ListRenderer {
   }
 
   /** The first field of a record names the column that the second one is a value of. */
-  override prepareRows(records: StoreRecord[]): CellEntry[][] {
+  override rows(records: StoreRecord[]): CellEntry[][] {
     return records.map((record) => {
       const { PARTICULARS, VALUE, REC_CURR: rowIndex } = record;
-      const column = this.headerData.find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === PARTICULARS);
+
       const values = [
         this.nameOf(String(PARTICULARS)),
-        cellValue(column?.FLD_DATA_TYPE, VALUE, column as CellColumn | undefined, record),
+        this.list.columns.format(PARTICULARS, VALUE, record),
       ];
-      return this.headerArray.map(({ COL_ID, LIST_DATA: colKey }, place) => ({
+      return this.list.headerArray.map(({ COL_ID, LIST_DATA: colKey }, place) => ({
         key: cellAddress(COL_ID, rowIndex),
         RECORD_ID: COL_ID,
         colKey,
@@ -51,19 +53,15 @@ export class PropertySheet extends ListRenderer {
     });
   }
 
-  protected override recordColumnOrder(): void {
-    // Names and values stay where they are.
-  }
-
   private nameOf(property: string): string {
-    const { FLD_BUNDLE_KEY } = this.viewMD;
-    if (isEmpty(FLD_BUNDLE_KEY)) return property;
-    const text = (key: string) => plainText(VRB.getBundleValue(FLD_BUNDLE_KEY, key));
+    const { bundleKey } = this.list.model.settings;
+    if (isEmpty(bundleKey)) return property;
+    const text = (key: string) => plainText(VRB.getBundleValue(bundleKey, key));
     return text(`LBL_${property}`) || text(property);
   }
 
   private text(key: string): string {
-    const own = VRB.getBundleValue(this.viewMD.FLD_BUNDLE_KEY, key);
+    const own = VRB.getBundleValue(this.list.model.settings.bundleKey, key);
     return plainText(own || VRB.getFWBundleValue(key));
   }
 }

@@ -1,21 +1,15 @@
-import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
-import { listColumns } from '#kit/lists/columns';
-import { type PageSizes, pageSizes } from '#kit/lists/paging';
-import { type PagingColumn, pagingColumns } from '#kit/lists/pagingColumns';
-import type { Column, ViewMetadata, WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
+import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import { listColumns } from '../columns';
+import { type PageSizes, pageSizes } from '../paging';
+import { type PagingColumn, pagingColumns } from '../pagingColumns';
 
-declare global {
-  interface VqLib {
-    listMetadataMassage: typeof ListMetadataMassage;
-  }
-}
-
-/** What a paging list knows of its view. */
+/** Prepares the metadata of a paging list for its templates and for business code. */
 export class ListMetadataMassage implements PageSizes {
   readonly viewMD: ViewMetadata;
   readonly perPage: number;
-  /** On the first page. */
+  /** The first page has so many records. */
   readonly initialRecords: number;
   readonly columns: PagingColumn[];
   private readonly columnMD: Column[];
@@ -54,5 +48,3 @@ export class ListMetadataMassage implements PageSizes {
     return this.viewMD.FLD_VIEW_TYPE;
   }
 }
-
-vq.lib.listMetadataMassage = ListMetadataMassage;

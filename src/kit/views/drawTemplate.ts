@@ -1,6 +1,6 @@
 import { vq } from '#core/root';
 
-/** Hands over the markup of a template: at once, or when the template has arrived. */
+/** Calls back with the markup of a template: at once, or when the template has arrived. */
 export const drawTemplate = (
   file: string,
   data: unknown,

@@ -1,15 +1,13 @@
+import type { ListSettings } from '#kit/lists/listSettings';
+import { isClassicGrid } from '#workspace/widgets/viewTypes';
+
 type Filter = (columns: object[], values: object[][]) => void;
 /** The last value stands for nothing. */
 type Tap = (place: unknown, cells: unknown, unused: false) => void;
 
-interface Selectable {
-  /** Empty where users select nothing. */
-  FLD_SELECTION_TYPE?: string;
-}
-
-/** What business code uses of a list. The two families of lists keep it in other places. */
-export interface ListView {
-  listViewMD?: Selectable & { viewMD?: Selectable };
+/** The phone's two families of lists keep what business code uses in different places. */
+export interface ListParts {
+  settings?: Pick<ListSettings, 'selectionType'>;
   renderer?: {
     eventHandler?: { rowSingleClick: Tap };
     setFilteredData?: Filter;
@@ -20,18 +18,18 @@ export interface ListView {
 }
 
 interface ListFamily {
-  /** Where the elements of the rows have their index. */
+  /** The elements of the rows have their index in this attribute. */
   rowAttribute: string;
-  selectionType(view: ListView): string | undefined;
+
   /** Does what a tap of the user would do. */
-  tapRow(view: ListView, row: Element, cells: Element[]): void;
-  filter(view: ListView, ...filters: Parameters<Filter>): void;
-  modifiedData(view: ListView): unknown;
+  tapRow(view: ListParts, row: Element, cells: Element[]): void;
+  filter(view: ListParts, ...filters: Parameters<Filter>): void;
+  modifiedData(view: ListParts): unknown;
 }
 
 const classicLists: ListFamily = {
   rowAttribute: 'data-grid-rowindex',
-  selectionType: ({ listViewMD }) => listViewMD?.FLD_SELECTION_TYPE,
+
   tapRow: ({ renderer }, row, cells) => renderer?.eventHandler?.rowSingleClick(row, cells, false),
   filter: ({ renderer }, ...filters) => renderer?.setFilteredData?.(...filters),
   modifiedData: (view) => view.getModifiedData?.(),
@@ -39,19 +37,13 @@ const classicLists: ListFamily = {
 
 const pagingLists: ListFamily = {
   rowAttribute: 'data-rowindex',
-  selectionType: ({ listViewMD }) => listViewMD?.viewMD?.FLD_SELECTION_TYPE,
+
   tapRow: ({ renderer }, _, cells) =>
     renderer?.renderer?.handlerRegistryObj?.rowSingleClick(cells[0], cells, false),
   filter: ({ renderer }, ...filters) =>
     renderer?.renderer?.handlerRegistryObj?.setFilteredData(...filters),
   modifiedData: ({ listData }) => listData?.getModifiedData?.(),
 };
-
-export const isClassicGrid = (viewType: string): boolean =>
-  ['GROUP', 'CLASSIC_GRID', 'PROPERTY'].includes(viewType);
-
-export const isList = (viewType: string): boolean =>
-  isClassicGrid(viewType) || ['PAGING', 'LIST', 'ADVGROUP'].includes(viewType);
 
 export const listFamily = (viewType: string): ListFamily =>
   isClassicGrid(viewType) ? classicLists : pagingLists;

@@ -1,9 +1,10 @@
 import { expect, it } from 'vitest';
-import type { RowCopy } from '#kit/lists/selection';
+import type { RowCopy } from '../selection';
 import { ListDataStore } from './listDataStore';
+import { listPage } from './listModel';
 
 function openStore() {
-  const store = new ListDataStore({ updateSelectedCount: () => {} });
+  const store = new ListDataStore({ updateSelectedCount: () => {} }, listPage([]));
   const records = ['1', '2'].map((CITY) => ({ CITY, STATE: 'open' }));
   store.initializeData({ records, additionalData: {}, total: 2 });
   return store;

@@ -1,43 +1,39 @@
-import { vq } from '#core/root';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { isArray } from '#core/values/kinds';
-import { type RowCopy, withoutRow, withRow } from '#kit/lists/selection';
-
-declare global {
-  interface VqLib {
-    listDataStore: typeof ListDataStore;
-  }
-}
-
-interface ListAnswer {
-  records: StoreRecord[];
-  additionalData: Fields;
-  total: number;
-}
+import { type RowCopy, withoutRow, withRow } from '../selection';
+import type { ListModel, ListPage } from './listModel';
 
 const differs = (row: RowCopy, record: StoreRecord | undefined, columnId: string): boolean =>
   String(row[columnId] ?? '') !== String(record?.[columnId] ?? '');
 
-/** What a paging list knows of its rows between loads. Each row has one number, for as long as it shows. */
+/** Keeps the selection and the changes of a paging list. Each row has one number, for as long as it shows. */
 export class ListDataStore {
-  /** Those on the screen. */
-  records: StoreRecord[] = [];
-  /** Of all pages. */
-  actualTotalCount = 0;
-  additionalData: Fields = {};
-  /** Row copies, or one of them where only one row can be selected. */
+  /** Holds row copies, or one of them where only one row can be selected. */
   selectedData: unknown = [];
   isAllSelect = false;
   modifiedData: RowCopy[] = [];
   private firstNumber = 0;
 
-  constructor(private readonly listview: { updateSelectedCount(count: number): void }) {}
+  constructor(
+    private readonly listview: { updateSelectedCount(count: number): void },
+    private readonly model: Pick<ListModel, keyof ListPage>,
+  ) {}
+
+  get records(): StoreRecord[] {
+    return this.model.records;
+  }
+
+  get actualTotalCount(): number {
+    return this.model.total;
+  }
+
+  get additionalData(): Fields {
+    return this.model.additionalData;
+  }
 
   /** Where no rows are kept, nothing stays selected, and the first row gets the number. */
-  initializeData({ records, additionalData, total }: ListAnswer, kept = 0, firstNumber = 0): void {
-    this.records = this.records.slice(0, kept);
-    this.additionalData = additionalData;
-    this.actualTotalCount = total;
+  initializeData({ records, additionalData, total }: ListPage, kept = 0, firstNumber = 0): void {
+    Object.assign(this.model, { records: this.records.slice(0, kept), additionalData, total });
     if (kept === 0) {
       this.firstNumber = firstNumber;
       this.modifiedData = [];
@@ -49,12 +45,12 @@ export class ListDataStore {
   addRecords(records: StoreRecord[]): void {
     const next = (this.records.at(-1)?.REC_CURR ?? this.firstNumber - 1) + 1;
     for (const [place, record] of records.entries()) record.REC_CURR = next + place;
-    this.records = [...this.records, ...records];
+    this.model.records = [...this.records, ...records];
     this.isAllSelect = false;
   }
 
   removeRecords(records: StoreRecord[]): void {
-    this.records = this.records.filter((record) => !records.includes(record));
+    this.model.records = this.records.filter((record) => !records.includes(record));
   }
 
   getRecords(): StoreRecord[] {
@@ -71,7 +67,7 @@ export class ListDataStore {
     return rowIndex - this.firstNumber;
   }
 
-  /** Of one row, or of all rows on the screen. */
+  /** Changes the selection of one row, or of all rows on the screen. */
   updateSelectedData(rows: RowCopy | RowCopy[], isAdded: boolean, isAll: boolean): void {
     const given = isArray(rows) ? (rows as RowCopy[]) : [rows as RowCopy];
     if (isAll) this.selectedData = isAdded ? given : [];
@@ -85,7 +81,7 @@ export class ListDataStore {
     this.listview.updateSelectedCount((this.selectedData as RowCopy[]).length);
   }
 
-  /** Keeps a changed value, or forgets it when it is as it came. Tells which. */
+  /** Keeps a changed value, or forgets it when it is as it came. Returns which. */
   updateModifiedData(row: RowCopy, columnId: string): boolean {
     const isChanged = this.checkIfRecordModified(row, columnId);
     const known = this.modifiedData.find(({ rowIndex }) => rowIndex === row.rowIndex);
@@ -114,5 +110,3 @@ export class ListDataStore {
     return this.modifiedData;
   }
 }
-
-vq.lib.listDataStore = ListDataStore;

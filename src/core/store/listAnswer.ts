@@ -1,0 +1,49 @@
+import type { Fields } from './storeRecord';
+
+/** Holds the records of a view, and what the server says about them. Either may be the empty text. */
+export interface ListValue<Row = Fields> {
+  ALL_RECORDS?: Row[] | '';
+  ADDITIONAL_DATA?: Fields | '';
+  TOTAL_COUNT?: number | string;
+}
+
+/** The server answers every request for a view's records so. */
+export interface ListAnswer<Row = Fields> {
+  response: { value: ListValue<Row> };
+}
+
+export interface ListContent<Row = Fields> {
+  records: Row[];
+  additionalData: Fields;
+}
+
+/** A store's reader finds the parts of an answer at these paths. */
+export const listPaths = {
+  root: 'response.value.ALL_RECORDS',
+  totalProperty: 'response.value.TOTAL_COUNT',
+  additionalData: 'response.value.ADDITIONAL_DATA',
+};
+
+export const uniqueColumnPath = `${listPaths.additionalData}.UNIQUE_COLUMN`;
+
+/** Returns the value itself, since business code may change it before it is read. */
+export const listValueIn = <Row = Fields>(answer: unknown): ListValue<Row> =>
+  (answer as Partial<ListAnswer<Row>> | undefined)?.response?.value ?? {};
+
+export const readListValue = <Row>(value: ListValue<Row>): ListContent<Row> => ({
+  records: value.ALL_RECORDS || [],
+  additionalData: value.ADDITIONAL_DATA || {},
+});
+
+export const readListAnswer = <Row = Fields>(answer: unknown): ListContent<Row> =>
+  readListValue(listValueIn<Row>(answer));
+
+/** Business code and templates get records under the names that the server uses. */
+export const toListValue = <Row>(
+  { records, additionalData }: Partial<ListContent<Row>>,
+  total?: number,
+): ListValue<Row> => ({
+  ALL_RECORDS: records,
+  ADDITIONAL_DATA: additionalData,
+  ...(total !== undefined && { TOTAL_COUNT: total }),
+});

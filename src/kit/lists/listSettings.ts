@@ -1,0 +1,57 @@
+import type { SelectionType, ViewMetadata } from '#workspace/widgets/viewRecords';
+import type { ViewType } from '#workspace/widgets/viewTypes';
+import { isClassicGrid } from '#workspace/widgets/viewTypes';
+import { readTemplateConfig } from '../views/templateConfig';
+import type { PageSizes } from './paging';
+import { pageSizes } from './paging';
+
+export interface ListSettings extends PageSizes {
+  viewId: string;
+  viewType?: ViewType;
+  title: string;
+  bundleKey?: string;
+  /** Is empty where users select nothing. */
+  selectionType: SelectionType;
+  hasFilters: boolean;
+  /** Says whether the footer counts the records. */
+  showsTotal: boolean;
+  hasContextActions: boolean;
+  hasDetailAction: boolean;
+  /** Says whether the column "CONTEXT" offers the menu of a record. */
+  hasContextColumn: boolean;
+  /** Is a template for the whole row in place of cells, or the empty text. */
+  rowTemplate: string;
+  /** A list that groups its records itself starts with these columns. */
+  groupingColumns: string[];
+  openGroups: 'none' | 'first' | 'all';
+}
+
+const openGroups = {
+  EFA: 'first',
+  EXPAND_FIRST_ROW: 'first',
+  EA: 'all',
+  EXPAND_ALL: 'all',
+} as const;
+
+export function listSettings(view: ViewMetadata): ListSettings {
+  const { FLD_VIEW_TYPE: viewType, FLD_TOTAL_RESULT_IND: total, TEMPLATE_ID } = view;
+  const hasRowTemplate = TEMPLATE_ID && TEMPLATE_ID !== 'NONE' && viewType !== 'ADVGROUP';
+  const stage = view.FLD_INIT_GROUP_STAGE;
+  return {
+    ...pageSizes(view),
+    viewId: view.VIEW_ID ?? '',
+    viewType,
+    title: view.VIEW_DISPLAY_NM ?? '',
+    bundleKey: view.FLD_BUNDLE_KEY,
+    selectionType: view.FLD_SELECTION_TYPE ?? '',
+    hasFilters: view.FLD_FILTER_IND === 'Y',
+    // Without the flag a classic list counts nothing, and a paging list does.
+    showsTotal: isClassicGrid(viewType) ? total === 'Y' : total !== 'N',
+    hasContextActions: view.FLD_CONTEXT_ACTION_IND === 'Y',
+    hasDetailAction: view.FLD_DETAIL_ACTION_IND === 'Y',
+    hasContextColumn: view.FLD_CONTEXT_COLUMN === 'Y',
+    rowTemplate: hasRowTemplate ? readTemplateConfig(view.TEMPLATE_CONFIG) : '',
+    groupingColumns: [...(view.FLD_GROUPING_COLUMNS || [])],
+    openGroups: (stage && openGroups[stage]) || 'none',
+  };
+}

@@ -1,0 +1,107 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { Lifetime } from '#core/components/lifetime';
+import { ajax } from '#core/server/ajax';
+import { toListValue } from '#core/store/listAnswer';
+import type { ViewType } from '#workspace/widgets/viewTypes';
+import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import { ListFilters } from '../filters/filterState';
+import { sortedBy } from '../sorting';
+import { ListModel, listPage } from './listModel';
+import { PageSteps } from './pageSteps';
+import { TablePages } from './tablePages';
+
+vi.mock('#core/server/ajax', () => ({ ajax: vi.fn() }));
+
+beforeEach(() => void vi.mocked(ajax).mockClear());
+
+const requests = () => vi.mocked(ajax).mock.calls.map(([request]) => request);
+
+function answer(index: number, total: number, ...numbers: string[]): void {
+  const records = numbers.map((NO) => ({ NO }));
+  const value = toListValue({ records, additionalData: { TOTAL_NUM_RECORDS: total } });
+  requests()[index]?.success?.({ response: { value } });
+}
+
+const fail = (index: number) => requests()[index]?.failure?.({} as XMLHttpRequest);
+
+function openList(FLD_VIEW_TYPE: ViewType, extraParams?: object) {
+  const lifetime = new Lifetime();
+  const VIEW_MD = { FLD_VIEW_TYPE, FLD_RECORDS_PER_PAGE: '5', INITIAL_RECORDS_COUNT: '2' };
+  const md = Object.assign(new WidgetMetadata({ VIEW_MD }), { WIDGET_ID: 'L1' });
+  const masks: string[] = [];
+  const cover = () => {
+    masks.push('on');
+    return () => masks.push('off');
+  };
+  const model = new ListModel(
+    { md, viewConf: { raiseEvent: () => [extraParams] }, own: (cleanUp) => lifetime.own(cleanUp) },
+    { filters: new ListFilters(), cover },
+  );
+  return { model, masks, lifetime };
+}
+
+it('lets only the newest load answer, under one mask', () => {
+  const { model, masks } = openList('PAGING');
+  const answered = vi.fn();
+  model.load({}, { answered });
+  model.load({}, { answered });
+  answer(1, 7, 'new');
+  answer(0, 9, 'old');
+  expect(answered.mock.calls).toMatchObject([[{ records: [{ NO: 'new' }], total: 7 }]]);
+  expect([masks, model.isRunning]).toEqual([['on', 'off'], false]);
+});
+
+it('takes its mask away and drops the answer when the list ends', () => {
+  const { model, masks, lifetime } = openList('PAGING');
+  const answered = vi.fn();
+  model.load({}, { answered });
+  lifetime.end();
+  answer(0, 1, 'late');
+  expect([masks, answered.mock.calls]).toEqual([['on', 'off'], []]);
+});
+
+describe('a paging list', () => {
+  it('reaches the next page only with the answer', () => {
+    const { model } = openList('LIST');
+    const steps = new PageSteps(model);
+    steps.take(steps.turnTo(2), () => {});
+    expect(requests()[0]?.params).toMatchObject({ start: 2, limit: 5, currentPage: 1 });
+    fail(0);
+    expect(model.place.currentPage).toBe(1);
+    steps.take(steps.turnTo(2), (page) => model.show(page));
+    answer(1, 7, 'C');
+    expect([model.place.currentPage, model.pages, model.hasNextPage]).toEqual([2, 2, false]);
+  });
+
+  it.each([
+    ['LIST', 2],
+    ['PAGING', 0],
+  ] as const)('of the type %s sorts from record %i on', (viewType, start) => {
+    const { model } = openList(viewType);
+    const steps = new PageSteps(model);
+    model.place = steps.turnTo(2).reached;
+    const request = steps.getParams(steps.sortBy('NO', 'DESC').asked);
+    expect(request).toMatchObject({ start, sort: 'NO', dir: 'DESC' });
+  });
+});
+
+describe('a classic list', () => {
+  it('changes its page and order at once, and can go back to those on the screen', () => {
+    const { model } = openList('CLASSIC_GRID');
+    const pages = new TablePages(model);
+    pages.show(listPage([{}], { TOTAL_NUM_RECORDS: 12 }));
+    pages.setOrder(sortedBy('NO', 'ASC'));
+    pages.keepPage(3);
+    expect(pages.request()).toMatchObject({ start: 7, limit: 5, sort: 'NO', currentPage: 3 });
+    expect([model.place.currentPage, pages.turnTo(4)]).toEqual([3, false]);
+    pages.putBack();
+    expect([model.place.currentPage, model.sortInfo]).toEqual([1, undefined]);
+  });
+
+  it('opens the page that business code names, unless the user has chosen one', () => {
+    const pages = new TablePages(openList('CLASSIC_GRID', { currentPage: '2' }).model);
+    expect(pages.request()).toMatchObject({ start: 2, currentPage: 2 });
+    pages.keepPage(1);
+    expect(pages.request()).toMatchObject({ start: 0, currentPage: 1 });
+  });
+});

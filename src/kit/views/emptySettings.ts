@@ -1,0 +1,13 @@
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+
+export interface EmptySettings {
+  /** Application code registers its handler under this id. */
+  viewId?: string;
+  /** This markup stands until application code has filled the view. */
+  waitingText: string;
+}
+
+export const emptySettings = ({ VIEW_ID, FLD_BUNDLE_KEY }: ViewMetadata): EmptySettings => ({
+  viewId: VIEW_ID,
+  waitingText: VRB.getBundleValue(FLD_BUNDLE_KEY, 'LBL_EMPTY_VIEW_LOADING'),
+});

@@ -1,0 +1,94 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { standIn } from '#test/standIn';
+import type { WidgetApp } from '#workspace/contract/widgetApp';
+import type { ViewType } from '#workspace/widgets/viewTypes';
+import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import { widgetModel } from '#workspace/widgets/widgetModel';
+import { widgets } from '#workspace/widgets/widgets';
+import { WidgetController } from './widgetController';
+import '#metadata/moduleLoading/downloadProvider';
+
+let steps: string[];
+/** Each of these lets one request for modules end. */
+let arrivals: (() => void)[];
+
+class Frame extends Component {
+  override initialize() {
+    steps.push('frame');
+  }
+  updatePortletHeaderTitle() {}
+  updatePortletHeaderFooter() {}
+}
+
+class TreeView extends Component {
+  override initialize() {
+    steps.push('view');
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'PORTLET' }, standIn(Frame));
+VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'TREE' }, standIn(TreeView));
+VLCR.registerCmp({ COMP_TYPE: 'WIDGET_WRAPPER' }, class {});
+for (const event of [VWEC.VQAPPBEFOREINITIALIZE, VWEC.INIT_APP]) {
+  VWEH.registerHandler('W1', event, () => steps.push(event));
+}
+
+beforeEach(() => {
+  steps = [];
+  arrivals = [];
+  widgets.resetWidgetObject();
+  globalThis.WUXDOWNLOADMGR = {
+    requestScripts: (_, callback) => void arrivals.push(() => callback?.()),
+  };
+});
+
+function start(FLD_VIEW_TYPE: ViewType, entry: object = {}) {
+  const md = Object.assign(new WidgetMetadata({ VIEW_MD: { FLD_VIEW_TYPE } }), { WIDGET_ID: 'W1' });
+  vi.spyOn(widgetModel, 'getAppMetadata').mockImplementation((_id, _version, use) => use(md));
+  const app = standIn<WidgetApp>(
+    new Component({ WIDGET_ID: 'W1', enableEvents: true, initialConfig: entry }),
+  );
+  const controller = new WidgetController(app);
+  controller.requestMetadata();
+  const openView = () => controller.openView(standIn({ md, viewConf: app, portlet: app.portlet }));
+  return { app, openView, arrive: () => arrivals.shift()?.() };
+}
+
+it('builds the frame after the modules, and registers the view before business code runs', () => {
+  const { app, openView, arrive } = start('TREE');
+  expect(steps).toEqual([]);
+  arrive();
+  openView();
+  expect(steps).toEqual([VWEC.VQAPPBEFOREINITIALIZE, 'frame', 'view', VWEC.INIT_APP]);
+  expect(widgets.hasWidgetObject('W1')).toBe(true);
+  expect(app.portlet?.renderer).toBe(app.renderer);
+});
+
+it('lets a view go alone, and a frame take the widget with it', () => {
+  const { app, openView, arrive } = start('TREE');
+  arrive();
+  openView();
+  app.renderer?.destroy();
+  expect([app.hasEnded, app.portlet?.renderer]).toEqual([false, undefined]);
+  openView();
+  const view = app.renderer;
+  app.portlet?.destroy();
+  expect([app.hasEnded, view?.hasEnded]).toEqual([true, true]);
+});
+
+it('builds nothing for a widget that has ended before its modules come', () => {
+  const { app, arrive } = start('TREE');
+  app.destroy();
+  arrive();
+  expect(steps).toEqual([]);
+});
+
+it('builds no frame for a view that the binding lacks, and ends a widget that waits in the dock', () => {
+  start('MAP').arrive();
+  expect(steps).not.toContain('frame');
+  const closed = start('TREE', { CLOSED_IND: 'Y' });
+  closed.arrive();
+  expect(closed.app.hasEnded).toBe(true);
+});

@@ -1,0 +1,149 @@
+import type { Component } from '#core/components/component';
+import type { ViewConfig } from '#workspace/contract/view';
+import type { WidgetApp } from '#workspace/contract/widgetApp';
+import { AppEventRegistry } from '#workspace/widgets/appEvents';
+import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import { widgetModel } from '#workspace/widgets/widgetModel';
+import { widgets } from '#workspace/widgets/widgets';
+import { registerView } from './registerView';
+import { runEventAction, widgetEventKeys } from './widgetActions';
+
+/** The controller leaves this to the binding. */
+export interface WidgetBinding {
+  /** Returns what a kind of view needs beyond the configuration of all. */
+  viewExtras?(config: ViewConfig): object | undefined;
+}
+
+/** Container widgets with any other layout get no frame. */
+const framedLayouts = ['STACK', 'TWO-COLUMN', 'THREE-COL', 'TAB', 'CARD', 'INDEXED', 'SWITCH'];
+
+/** Starts a widget: its metadata, its modules, its events, its frame, and at last its view. */
+export class WidgetController {
+  constructor(
+    private readonly app: WidgetApp,
+    private readonly binding: WidgetBinding = {},
+  ) {
+    app.on('beforedestroy', () => {
+      app.renderer?.destroy?.();
+      app.portlet?.destroy();
+    });
+  }
+
+  requestMetadata(): void {
+    const { app } = this;
+    if (app.CONTAINER_FLAG === 'Y') {
+      const start = app.whileAlive((metadata: WidgetMetadata) => this.startContainer(metadata));
+      widgetModel.getMultiWidMetadata(app.WIDGET_ID, 1, start, app, true);
+    } else {
+      const start = app.whileAlive((metadata: WidgetMetadata) => this.startSingle(metadata));
+      widgetModel.getAppMetadata(app.WIDGET_ID, 1, start, app, true);
+    }
+  }
+
+  startSingle(metadata: WidgetMetadata): void {
+    const VIEW_TYPE = metadata.getViewType();
+    this.loadModules(`${VIEW_TYPE}_VIEW`, () => {
+      try {
+        this.routeEvents();
+        if (VIEW_TYPE !== 'FORM') this.app.raiseEvent(VWEC.VQAPPBEFOREINITIALIZE);
+        if (!VIEW_TYPE || !VLCR.findCmp({ COMP_TYPE: 'APP', VIEW_TYPE })) return;
+        this.openFrame(metadata.clone(), metadata.getViewMD()?.FLD_BUNDLE_KEY);
+      } catch (error) {
+        LOGGER.error('Error While initiating the apps', error);
+      }
+    });
+  }
+
+  startContainer(metadata: WidgetMetadata): void {
+    const { app } = this;
+    const { WIDGET_ID } = app;
+    const { LAYOUT: layout = '', WIDGET_BUNDLE_KEY } = metadata.md.MULTI_WIDGET_MD ?? {};
+    widgets.setWidgetObject(WIDGET_ID, app);
+    const md = metadata.clone();
+    this.runInitHandler();
+    this.loadModules(`MULTIAPP_${layout}_VIEW`, () => {
+      if (framedLayouts.includes(layout)) {
+        this.routeEvents();
+        app.raiseEvent(VWEC.VQAPPBEFOREINITIALIZE);
+        this.openFrame(md, WIDGET_BUNDLE_KEY);
+        return;
+      }
+      const place = { parent: app, parentelem: app.elem };
+      const CHILD_WIDGETS = md.md.CHILD_WIDGETS ?? '';
+      new vq.lib.multiapp({ md, layout, WIDGET_ID, CHILD_WIDGETS, ...place });
+    });
+  }
+
+  /** The frame calls it through the app, when it has a place for the view. */
+  openView(config: ViewConfig): void {
+    const { app } = this;
+    const { md, portlet } = config;
+    app.parentPortlet ??= portlet;
+    const { parentPortlet } = app;
+    const VIEW_TYPE = md.getViewType();
+    const extras = { ...formExtras(md), ...this.binding.viewExtras?.(config) };
+    const whole = { ...config, parentPortlet, widgetInitialized: true, ...extras };
+    const view = VIEW_TYPE && VLCR.createInstance({ COMP_TYPE: 'APP', VIEW_TYPE }, whole);
+    if (!view) return;
+    app.renderer = view;
+    view.on('destroy', () => this.forget(view));
+    app.appMVReg = registerView(app.WIDGET_ID, view);
+    parentPortlet.renderer = view;
+    parentPortlet.updatePortletHeaderTitle();
+    portlet.updatePortletHeaderFooter(md);
+    this.runInitHandler();
+  }
+
+  /** Hands each event of the widget to its business code, unless a caller has switched that off. */
+  routeEvents(): void {
+    const { app } = this;
+    for (const key of widgetEventKeys) {
+      app.on(VWEC[key], (...given) => {
+        if (app.enableEvents) return runEventAction(app, VWEC[key], key, given, app);
+      });
+    }
+  }
+
+  /** A frame takes the widget with it. A view may go alone, for another one of the same widget. */
+  forget(ended: Component): void {
+    const { app } = this;
+    if (app.parentPortlet?.renderer === ended) app.parentPortlet.renderer = undefined;
+    if (app.renderer === ended) app.renderer = undefined;
+    if (app.portlet === ended) app.destroy();
+  }
+
+  private loadModules(key: string, next: () => void): void {
+    WUXDOWNLOADMGR.requestScripts(vq.downloadProvider.getConstant(key), this.app.whileAlive(next));
+  }
+
+  private openFrame(md: WidgetMetadata, bundleKey = ''): void {
+    const { app } = this;
+    const frame = VLCR.createInstance(
+      { COMP_TYPE: 'PORTLET' },
+      {
+        md,
+        viewConf: app,
+        rb: VRB.getBundle(bundleKey),
+        widgetInitialized: true,
+        ...app.initialConfig,
+      },
+    );
+    if (!frame) return;
+    app.portlet = frame;
+    frame.on('destroy', () => this.forget(frame));
+    // A closed widget waits in the dock, and comes back with a new app.
+    if (frame.CLOSED_IND === 'Y') app.destroy();
+  }
+
+  private runInitHandler(): void {
+    const { app } = this;
+    VWEH.getHandler(app.WIDGET_ID, VWEC.INIT_APP)?.call(app, app);
+  }
+}
+
+function formExtras(md: WidgetMetadata): object | undefined {
+  if (md.getViewType() !== 'FORM') return undefined;
+  const widgetId = md.WIDGET_ID;
+  const appEvents = new AppEventRegistry({ viewType: 'FORM', widgetId, viewId: md.getViewId() });
+  return { widgetId, formId: md.getFormId(), appEvents };
+}

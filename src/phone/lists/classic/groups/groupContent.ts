@@ -1,0 +1,57 @@
+import { plainText } from '#core/dialogs/plainText';
+import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { plainCell } from '#kit/lists/cells';
+import type { HeaderEntry } from '#kit/lists/headers';
+import type { RecordGroup } from '#kit/lists/recordGroups';
+import { groupRecords } from '#kit/lists/recordGroups';
+import type { CellEntry } from '#kit/lists/tableRows';
+import { TableContent } from '../tableContent';
+import { groupHeading } from './groupRows';
+
+/** The template draws titles and rows in turn. */
+type GroupedRows = (string | CellEntry[][])[];
+
+/** Makes what the templates read of a table whose records stand in groups. */
+export class GroupContent extends TableContent {
+  /** Only the user changes these, so they outlive the answers. */
+  groupedCols = this.list.model.settings.groupingColumns;
+
+  /** Two levels group. What else the metadata names stays a column. */
+  private get levels(): string[] {
+    return this.groupedCols.slice(0, 2);
+  }
+
+  private isGrouping = ({ COL_ID }: HeaderEntry): boolean => this.levels.includes(COL_ID);
+
+  protected override shownColumns(): HeaderEntry[] {
+    return this.list.headerArray.filter((column) => !this.isGrouping(column));
+  }
+
+  override options(): Fields {
+    const { headerArray, utility, model } = this.list;
+    return {
+      ...super.options(),
+      headerCols: this.shownColumns(),
+      groupedColsExceptDisplay: headerArray.filter(this.isGrouping),
+      GROUPING_ENABLED: 'true',
+      GROUPCOLS: this.levels.map((COLID) => ({ COLID, LBL: utility.getTextByColumnID(COLID) })),
+      labelGroupBy: plainText(VRB.getFWBundleValue('LBL_GROUP_BY')),
+      rows: undefined,
+      groupedRows: this.groupedRows(model.records),
+      pagination: undefined,
+    };
+  }
+
+  private groupedRows(records: StoreRecord[]): GroupedRows {
+    const [first = '', second] = this.levels;
+    const titleOf = (record: StoreRecord) =>
+      plainCell(this.list.columns.format(first, record[first], record));
+    const valuesOf = [titleOf, ...(second ? [(record: StoreRecord) => record[second]] : [])];
+    const flatten = (groups: RecordGroup[], kind: 'parent' | 'subgroup'): GroupedRows =>
+      groups.flatMap(({ title, records: members, groups: inner }) => [
+        groupHeading(title, kind),
+        ...(inner ? flatten(inner, 'subgroup') : [this.rows(members)]),
+      ]);
+    return flatten(groupRecords(records, valuesOf), 'parent');
+  }
+}

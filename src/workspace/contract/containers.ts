@@ -1,0 +1,113 @@
+import type { AppMVRegistry } from '#core/communication/appMVRegistry';
+import type { Component } from '#core/components/component';
+import type { applicationLayout } from '#metadata/holders/applicationLayout';
+import type { WidgetEntry, WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
+import type { LayoutManager } from '../managers/layoutManager';
+import type { ChildWidget } from '../widgets/widgetRecords';
+
+// The containers nest in this order: application, workspace, layouts, columns, widgets.
+
+/** Holds the pairs of the URL hash, or what a launch says of the place to open. */
+export interface LaunchData {
+  WORKSPACE_ID?: string;
+  LAYOUT_ID?: string;
+  [field: string]: unknown;
+}
+
+export interface ApplicationConfig {
+  elem: HTMLElement;
+  config: typeof applicationLayout;
+}
+
+export interface ApplicationContainer {
+  switchWorkspace?(workspaceId: string, data?: LaunchData): void;
+  /** Returns true when the header is to show the app's first page. */
+  logoHandler?(source: unknown): boolean | undefined;
+}
+
+export interface WorkspaceConfig {
+  elem?: HTMLElement;
+  appContainerConfig?: ApplicationContainer;
+  wsMD?: WorkspaceDefinition;
+  uData?: LaunchData;
+  WORKSPACE_ID: string;
+  /** Is "Y" for a workspace of the system, and anything else for one that the user made. */
+  SYSTEM_WORKSPACE_IND?: string;
+}
+
+export interface WorkspaceContainer extends Pick<Component, 'getItem'> {
+  getWidgetContainer(): WidgetContainer | undefined;
+}
+
+/** Every layout container of a workspace is built from this. */
+export interface WorkspacePlace {
+  /** The workspace owns this element. */
+  elem: HTMLElement;
+  WORKSPACE_ID: string;
+  wsMD?: WorkspaceDefinition;
+  uData?: LaunchData;
+  layoutManager: LayoutManager;
+}
+
+/** Holds the layouts of a workspace. Each kind offers the operations that make sense for it. */
+export interface LayoutContainer {
+  /** Returns the component that shows a widget, else the widget's elements. */
+  find?(property: string, widgetId: string): unknown;
+  reload?(): void;
+  resetUiData?(layoutId: string): void;
+  indexOfLayoutId?(layoutId: string): number;
+  switchLayout?(layoutId: string, data?: unknown): void;
+  tabSelectionHandler?(panel: unknown): void;
+  tabDeSelectionHandler?(panel: unknown): void;
+  getContextApp?(): unknown;
+}
+
+/** The columns of a layout, and then its widgets, are built from this. */
+export interface LayoutPlace {
+  elem: HTMLElement;
+  parent?: HTMLElement;
+  LAYOUT_ID: string;
+  WORKSPACE_ID: string;
+  layout?: string;
+  layoutProportion?: string;
+  uData?: LaunchData;
+  /** Holds the columns, once they are built. */
+  layoutType?: Columns;
+  layoutManager?: LayoutManager;
+}
+
+/** Item 0 is the row that holds the columns. */
+export interface Columns extends Pick<Component, 'getItem'> {
+  /** Puts a widget's element into its column. */
+  createColComps(record: WidgetEntry, widget: Element): void;
+}
+
+/** Holds the widgets of one layout, which find each other through its directory. */
+export interface WidgetContainer {
+  appMVRegistry?: AppMVRegistry;
+  /** Opens a closed widget again. */
+  addApps?(widgetId: string, layoutId?: string): void;
+}
+
+export interface ContextAppConfig {
+  elem: HTMLElement;
+  layoutContainer?: LayoutContainer | null;
+}
+
+export interface ChildColumnsConfig {
+  /** Gives each column its width in per cent. */
+  proportion: (number | string)[];
+  parentContainer: Element;
+}
+
+export interface ColumnChildren {
+  CHILDAPPS: ChildWidget[];
+  /** The children's ids begin with this text. */
+  PARENTDATAWIDGETID: string;
+  PARENTID: string;
+}
+
+/** Lays the children of a container widget out side by side. */
+export interface ChildColumns {
+  renderMultiApps(children: ColumnChildren): void;
+}

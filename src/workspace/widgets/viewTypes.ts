@@ -1,0 +1,27 @@
+/** These lists load one page at a time, and group what they hold themselves. */
+export const classicListTypes = ['CLASSIC_GRID', 'GROUP', 'PROPERTY'] as const;
+
+/** These lists grow, turn pages or open the groups that the server has made. */
+export const pagingListTypes = ['PAGING', 'LIST', 'ADVGROUP'] as const;
+
+export type ListViewType = (typeof classicListTypes | typeof pagingListTypes)[number];
+
+export type ViewType =
+  | ListViewType
+  | 'ADS'
+  | 'APP'
+  | 'CALENDAR'
+  | 'CHART'
+  | 'EMPTY'
+  | 'FORM'
+  | 'IFRAME'
+  | 'MAP'
+  | 'ORG'
+  | 'TEMPLATE'
+  | 'TREE';
+
+export const isClassicGrid = (viewType?: string): boolean =>
+  classicListTypes.some((type) => type === viewType);
+
+export const isList = (viewType?: string): boolean =>
+  isClassicGrid(viewType) || pagingListTypes.some((type) => type === viewType);

@@ -1,0 +1,60 @@
+import type { Flag } from '#core/values/flags';
+import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
+import type { ViewMetadata } from './viewRecords';
+
+// The server describes a widget with these records. A list without entries may come as the empty text.
+
+/** Names one view of a widget: the system's, or one that the user has saved. */
+export interface SavedView {
+  VIEW_ID?: string;
+  VIEW_DISPLAY_NM?: string;
+  DEFAULT_VIEW_IND?: Flag;
+  IS_ENTITLED?: Flag;
+  OD_GCIF?: string;
+  OD_USER_NO?: string;
+}
+
+export interface RecordMenuNode {
+  menu_id: string;
+  display_key_nm: string;
+  /** A node with its own id here stands for the view itself. */
+  view_id?: string;
+  context_type?: string;
+  menu_separator?: Flag;
+  /** "Y" lets the node stand for those inside it. */
+  container_flag?: Flag;
+  child_nodes?: RecordMenuNode[];
+}
+
+export interface RecordMenuRoot {
+  context_type?: string;
+  /** Names the widget that shows the menu as an app of its own. */
+  context_app_widget_id?: string;
+  child_nodes?: RecordMenuNode[];
+}
+
+export interface MultiWidgetMetadata {
+  WIDGET_ID?: string;
+  LAYOUT?: string;
+  VIEW_ID?: string;
+  WGT_DISPLAY_NM?: string;
+  WIDGET_BUNDLE_KEY?: string;
+}
+
+/** Describes a child in the metadata of its container. */
+export interface ChildWidget extends WidgetEntry {
+  WIDGET_DISPLAY_NM?: string;
+  VIEWS_LIST?: SavedView[] | '';
+  INIT_COLLAPSED?: Flag;
+}
+
+/** Describes a single widget by its view, and a container widget by its layout and children. */
+export interface WidgetRecord {
+  WIDGET_ID?: string;
+  VIEW_MD?: ViewMetadata;
+  VIEW_ADDL_MD?: unknown;
+  VIEWS_LIST?: SavedView[] | '';
+  CONTEXT_MENU_LIST?: RecordMenuRoot[] | '';
+  MULTI_WIDGET_MD?: MultiWidgetMetadata;
+  CHILD_WIDGETS?: ChildWidget[] | '';
+}
