@@ -1,8 +1,11 @@
 /** The foundation, lowest layer first. Each layer imports only the ones before it. */
 const foundation = ['core', 'device', 'metadata', 'workspace', 'forms', 'kit'];
 
+/** The UI bindings. No page has the code of more than one. */
+export const bindings = ['phone', 'desktop', 'touch', 'web'];
+
 /** These layers stand side by side on the foundation, and none of them imports another. */
-const upper = ['phone', 'desktop', 'touch', 'web', 'marketplace', 'reports'];
+const upper = [...bindings, 'marketplace', 'reports'];
 
 const app = [...foundation, ...upper];
 

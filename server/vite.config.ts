@@ -8,6 +8,8 @@ export default defineConfig({
   build: {
     ssr: 'server/main.ts',
     outDir: 'build',
+    // The app's source maps lie there too.
+    emptyOutDir: false,
     target: 'node20',
     sourcemap: true,
     rolldownOptions: { output: { entryFileNames: 'server.js' } },

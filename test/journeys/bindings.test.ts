@@ -4,14 +4,21 @@ import path from 'node:path';
 import type { Browser } from 'playwright-core';
 import { build } from 'vite';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { appBuild } from '../../vite.config';
+import { appBuild, appFolders } from '../../vite.config';
+import { builtFiles } from './builtFiles';
 import { launchBrowser, openPackage } from './package';
 
 let browser: Browser;
 const folder = mkdtempSync(path.join(tmpdir(), 'bindings-'));
 
 beforeAll(async () => {
-  const settings = appBuild('test/bindings/modules', 'test/bindings/pages', folder);
+  const settings = appBuild({
+    modules: 'test/bindings/modules',
+    pages: 'test/bindings/pages',
+    bindings: ['test/bindings/first', 'test/bindings/second'],
+    outDir: folder,
+    sourceMaps: path.join(folder, 'maps'),
+  });
   await build({ ...settings, configFile: false });
   browser = await launchBrowser();
 });
@@ -21,17 +28,40 @@ afterAll(async () => {
   rmSync(folder, { recursive: true });
 });
 
+const app = builtFiles(appFolders);
+
+function bindingsIn(file: string): string[] {
+  const sources = app.sourcesOf(app.reachedFrom(file));
+  return appFolders.bindings.filter((one) =>
+    sources.some((source) => source.startsWith(`${one}/`)),
+  );
+}
+
+it('no page or module of the app gets the code of two bindings', () => {
+  expect(bindingsIn('js/VQHome.js')).toEqual(['src/phone']);
+  expect([...app.pages, ...app.modules].filter((file) => bindingsIn(file).length > 1)).toEqual([]);
+});
+
+it('the modules that every binding loads get the code of none', () => {
+  const isForAll = /\/(VQ_\w+|FORM\w+|IMPL_COMPILED_TEMPLATE|WSPACE_(?!DYV|ZUV)\w+)\.js$/;
+  const modules = app.modules.filter((file) => isForAll.test(file));
+  expect(modules).toContain('fulfilment/module/WSPACE_ORDERS_WS.js');
+  expect(modules.filter((file) => bindingsIn(file).length > 0)).toEqual([]);
+});
+
 it.each([
   ['first', 'second'],
   ['second', 'first'],
 ])('a page with the %s binding runs no code of the %s one', async (binding) => {
   const context = await browser.newContext();
   const page = await openPackage(context, folder);
-  await page.addScriptTag({ type: 'module', url: 'js/page.js' });
+  await page.addScriptTag({ type: 'module', url: `js/${binding}.js` });
   await page.waitForFunction('globalThis.viewportAfter');
   expect(await page.evaluate(`viewportAfter('${binding}_LISTS')`)).toEqual({ binding });
+  expect(await page.evaluate("viewportAfter('SHARED')")).toEqual({ binding });
   expect(await page.evaluate(() => ({ ...document.body.dataset }))).toEqual({
     [binding]: 'has run',
+    shared: 'has run',
   });
   await context.close();
 });

@@ -1,56 +1,89 @@
-import { existsSync, readFileSync } from 'node:fs';
-import path from 'node:path';
+import { readdirSync, readFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
-import { expect, it } from 'vitest';
+import { expect, it, onTestFinished } from 'vitest';
+import { appFolders } from '../../vite.config';
 import { openApp } from './app';
+import { builtFiles } from './builtFiles';
 
-const limit = 250;
+/** The limits are in KB after gzip. */
+const limits = { scripts: 250, styles: 25 };
 
-it('the scripts up to the first order are light', async () => {
+/** The first screen needs nothing of these. */
+const notForFirstScreen = [
+  // Form code. Business code names the events of forms before any form is open.
+  /^src\/forms\/(?!formEvents|exportResult)/,
+  /^src\/phone\/fields\//,
+  // Other workspaces, and views that the orders do not use.
+  /^src\/marketplace\/(?!common\/|heads\/|orders\/)/,
+  /^src\/reports\//,
+  /^src\/phone\/(designer|savedViews|lists\/paging)\//,
+  /^src\/phone\/views\/(calendar|chart|map|orgChart|tree)\//,
+  // Other bindings.
+  /^src\/(desktop|touch|web)\//,
+  // Libraries that come on demand.
+  /node_modules\/(@floating-ui|air-datepicker|big\.js|dompurify|jsep|leaflet|sortablejs)\//,
+];
+
+const { sourcesOf } = builtFiles(appFolders);
+
+/** Opens the app and notes the files of the package that its pages ask for. */
+async function watchApp() {
   const app = await openApp();
-  const weights = new Map<string, number>();
-  const reading: Promise<unknown>[] = [];
-  app.context.on('response', (response) => {
-    const { pathname } = new URL(response.url());
-    if (!pathname.endsWith('.js') || weights.has(pathname)) return;
-    weights.set(pathname, 0);
-    reading.push(
-      response.body().then((body) => weights.set(pathname, gzipSync(body).length / 1024)),
-    );
-  });
-  await app.start();
-  const opened = app.page.waitForEvent('popup');
-  await app.page.getByRole('button', { name: 'Proceed to Login' }).click();
-  await (await opened).getByRole('button', { name: 'Sign on' }).click();
-  await app.page.locator('.ws-list-row').first().waitFor();
-  await Promise.all(reading);
-  await app.close();
-  const total = [...weights.values()].reduce((sum, weight) => sum + weight, 0);
-  const files = [...weights]
-    .sort(([, one], [, other]) => other - one)
-    .map(([file, weight]) => `${weight.toFixed(1)} ${file}`);
-  expect(total, `KB after gzip:\n${files.join('\n')}`).toBeLessThanOrEqual(limit);
-});
-
-const folder = 'www/fulfilment/module';
-const imported = /(?:from|import)\s*\(?["'](\.[^"']+\.js)["']/g;
-
-/** All source files that the browser gets with a built file. */
-function sourcesOf(file: string, seen = new Set<string>()): string[] {
-  if (seen.has(file)) return [];
-  seen.add(file);
-  const folderOf = path.dirname(file);
-  const next = [...readFileSync(file, 'utf8').matchAll(imported)].flatMap(([, name = '']) =>
-    sourcesOf(path.join(folderOf, name), seen),
-  );
-  // Only the builder's own helper has no map.
-  if (!existsSync(`${file}.map`)) return next;
-  const { sources } = JSON.parse(readFileSync(`${file}.map`, 'utf8')) as { sources: string[] };
-  return [...sources.map((source) => path.join(folderOf, source)), ...next];
+  onTestFinished(app.close);
+  const asked = new Set<string>();
+  app.page.on('request', (request) => asked.add(new URL(request.url()).pathname.slice(1)));
+  const filesOfType = (extension: string) => [...asked].filter((file) => file.endsWith(extension));
+  return { ...app, filesOfType };
 }
 
-it.each(['VQ_READY', 'WSPACE_ORDERS_WS'])('%s serves every binding', (id) => {
-  const sources = sourcesOf(`${folder}/${id}.js`);
-  expect(sources.some((source) => source.startsWith('src/marketplace/'))).toBe(true);
-  expect(sources.filter((source) => source.startsWith('src/phone/'))).toEqual([]);
+function expectWeight(files: string[], limit: number): void {
+  const weights = files
+    .map((file) => ({ file, weight: gzipSync(readFileSync(`www/${file}`)).length / 1024 }))
+    .sort((one, other) => other.weight - one.weight);
+  const total = weights.reduce((sum, { weight }) => sum + weight, 0);
+  const table = weights.map(({ file, weight }) => `${weight.toFixed(1)} ${file}`).join('\n');
+  expect(total).toBeGreaterThan(0);
+  expect(total, `KB after gzip:\n${table}`).toBeLessThanOrEqual(limit);
+}
+
+const matching = (patterns: RegExp[], sources: string[]) =>
+  sources.filter((source) => patterns.some((pattern) => pattern.test(source)));
+
+it('the way to the first order is light, and loads only what it needs', async () => {
+  const { start, page, filesOfType } = await watchApp();
+  await start();
+  const opened = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'Proceed to Login' }).click();
+  await (await opened).getByRole('button', { name: 'Sign on' }).click();
+  await page.locator('.ws-list-row').first().waitFor();
+  const scripts = filesOfType('.js');
+
+  expectWeight(scripts, limits.scripts);
+  expectWeight(filesOfType('.css'), limits.styles);
+  const sources = sourcesOf(scripts);
+  expect(sources).toContain('src/marketplace/orders/list/listHandlers.ts');
+  expect(matching(notForFirstScreen, sources)).toEqual([]);
+});
+
+it.each([
+  ['index.html', 'src/device/signOn/landingPage/landingPage.ts'],
+  ['login.html', 'src/device/login/loginPage.ts'],
+])('%s starts without a binding, the kit or their libraries', async (file, ownSource) => {
+  const { server, page, filesOfType, errors } = await watchApp();
+  await page.goto(`${server.url}/${file}`, { waitUntil: 'networkidle' });
+
+  const sources = sourcesOf(filesOfType('.js'));
+  const forScreens = [/^src\/(kit|phone|marketplace)\//, /node_modules\/(jquery|handlebars)\//];
+  expect(sources).toContain(ownSource);
+  expect(matching([...notForFirstScreen, ...forScreens], sources)).toEqual([]);
+  expect(errors).toEqual([]);
+});
+
+it('the package holds no source maps', () => {
+  const files = readdirSync('www', { recursive: true, encoding: 'utf8' });
+  const scripts = files.filter((file) => file.endsWith('.js'));
+  const namesMap = (file: string) =>
+    /^\/\/# sourceMappingURL/m.test(readFileSync(`www/${file}`, 'utf8'));
+  expect(files.filter((file) => file.endsWith('.map'))).toEqual([]);
+  expect(scripts.filter(namesMap)).toEqual([]);
 });

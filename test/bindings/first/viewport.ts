@@ -1,9 +1,9 @@
 import { VLCR } from '#core/registries/componentRegistry';
-import { $ } from '#kit/document/jquery';
+import { mark } from '../mark';
 
 export class Viewport {
   binding = 'first';
 }
 
 VLCR.registerCmp({ VIEW_TYPE: 'VIEWPORT' }, Viewport);
-$(document.body).attr('data-first', 'has run');
+mark('first');

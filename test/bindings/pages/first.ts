@@ -1,0 +1,2 @@
+import '../first/viewport';
+import '../viewportAfter';

@@ -1,0 +1,2 @@
+import '../second/viewport';
+import '../viewportAfter';
