@@ -1,8 +1,8 @@
 import { readdirSync, rmSync } from 'node:fs';
 import path from 'node:path';
 import { defineConfig, type UserConfig } from 'vite';
-import { sharedFiles } from './scripts/build/sharedFiles.ts';
-import { sourceMapsIn } from './scripts/build/sourceMaps.ts';
+import { sharedFiles } from './scripts/bundle/sharedFiles.ts';
+import { sourceMapsIn } from './scripts/bundle/sourceMaps.ts';
 import { bindings } from './scripts/layers.mjs';
 import { templates } from './scripts/templates/plugin.ts';
 import { templateModules } from './scripts/templates/templateModules.ts';

@@ -1,0 +1,83 @@
+import path from 'node:path';
+import type { Plugin, Rolldown } from 'vite';
+import { liesIn } from './liesIn.ts';
+
+type Graph = Pick<Rolldown.PluginContext, 'getModuleIds' | 'getModuleInfo'>;
+
+export interface Folders {
+  pages: string;
+  bindings: string[];
+}
+
+/** A page, a module, or a file that is imported on demand. */
+interface Entry {
+  id: string;
+  /** All source files that it imports, directly or not. */
+  sources: Set<string>;
+  binding?: string;
+}
+
+const nameOf = (id: string) => path.basename(id, '.ts');
+
+/** Returns, for each source file that a page imports, the name of its output file. */
+function planSharedFiles(graph: Graph, folders: Folders): Map<string, string> {
+  const entryAt = (id: string): Entry => {
+    const sources = new Set([id]);
+    for (const source of sources) {
+      for (const imported of graph.getModuleInfo(source)?.importedIds ?? []) sources.add(imported);
+    }
+    const bindings = folders.bindings.filter((one) => [...sources].some((id) => liesIn(one, id)));
+    if (bindings.length > 1) throw new Error(`${id} imports ${bindings.join(' and ')}.`);
+    return { id, sources, binding: bindings[0] };
+  };
+  const entries = [...graph.getModuleIds()]
+    .filter((id) => {
+      const info = graph.getModuleInfo(id);
+      return info?.isEntry || info?.dynamicImporters.length;
+    })
+    .sort()
+    .map(entryAt);
+  const pages = entries.filter(({ id }) => liesIn(folders.pages, id));
+  const modules = entries.filter((entry) => !pages.includes(entry));
+
+  // A module loads on the pages of its binding. One without a binding loads on those of every binding.
+  const pagesFor = (module: Entry) =>
+    pages.filter(({ binding }) => binding && binding === (module.binding ?? binding));
+
+  const plan = new Map<string, string>();
+  const names = new Map<string, string>();
+  for (const id of new Set(pages.flatMap(({ sources }) => [...sources]))) {
+    if (liesIn(folders.pages, id) && graph.getModuleInfo(id)?.isEntry) continue;
+    const imports = (entry: Entry) => entry.sources.has(id);
+    const itsPages = pages.filter(imports);
+    const itsModules = modules.filter((one) => imports(one) && !pagesFor(one).every(imports));
+    const { binding } = entryAt(id);
+    const users = [binding, ...[...itsPages, ...itsModules].map((one) => one.id)].join();
+    const label = binding ? nameOf(binding) : itsPages.map((page) => nameOf(page.id)).join('-');
+    if (!names.has(users)) names.set(users, `${label}-${names.size}`);
+    plan.set(id, names.get(users) as string);
+  }
+  return plan;
+}
+
+/**
+ * Source files share an output file when they have the same users, so nobody gets what they do not import.
+ * The bundler does that by itself, but it would split a page's code into a hundred files, one for each set
+ * of modules. Here a module does not count as a user of what its page has loaded anyway.
+ */
+export function sharedFiles(folders: Folders): Plugin {
+  let plan = new Map<string, string>();
+  return {
+    name: 'shared-files',
+    buildEnd(error) {
+      if (!error) plan = planSharedFiles(this, folders);
+    },
+    outputOptions: (options) => ({
+      ...options,
+      codeSplitting: {
+        includeDependenciesRecursively: false,
+        groups: [{ debugName: 'pages', name: (id) => plan.get(id) ?? null }],
+      },
+    }),
+  };
+}
