@@ -49,6 +49,7 @@ export function appBuild(folders: AppFolders, scripts: Record<string, string> = 
       sourcemap: 'hidden',
       modulePreload: false,
       rolldownOptions: {
+        checks: { pluginTimings: false },
         preserveEntrySignatures: 'allow-extension',
         // No file imports a module's own file: the server may give that another address, and it would run twice.
         experimental: { chunkOptimization: false },

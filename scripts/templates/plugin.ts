@@ -1,9 +1,8 @@
 import { readFileSync } from 'node:fs';
-import type { Plugin } from 'vite';
-import { withPartials } from './partials.ts';
+import { minifySync, type Plugin } from 'vite';
+import { TemplateCatalogue } from './catalogue.ts';
 import { precompile } from './precompile.ts';
-import { forScreen } from './screenSizes.ts';
-import { type TemplateFile, templateFiles } from './templateFiles.ts';
+import type { TemplateFile } from './templateFiles.ts';
 import { templateModules } from './templateModules.ts';
 
 const compiler = 'template-compiler';
@@ -20,46 +19,73 @@ const startsWhenCalled = (file: URL): string => `export default () => {
   return module.exports;
 };`;
 
-const scheme = 'templates:';
+const ownId = /^(template-compiler$|templates:|templates-on-demand:)/;
+const quoted = JSON.stringify;
+
+const importsOf = (found: TemplateFile[]): string =>
+  found.map(({ file }) => `\nimport ${quoted(file)};`).join('');
+
+function registering(found: TemplateFile[], textOf: (template: TemplateFile) => string): string {
+  const calls = found.map(
+    (one) => `registerTemplate(${quoted(one.name)}, ${precompile(textOf(one))});`,
+  );
+  const engine = "import { named, registerTemplate } from '/src/workspace/templates/engine.ts';";
+  return [engine, ...calls].join('\n');
+}
+
+/** The folder lies beside the module's own file. */
+const addingFolder = (moduleId: string, prefix: string): string => `
+  import { addTemplateFolder } from '/src/workspace/templates/templateLoader.ts';
+  addTemplateFolder(${quoted(prefix)}, ${quoted(moduleId)}, import.meta.url);`;
+
+/** The file imports nothing, so loading it runs the code of no other screen. */
+const standingAlone = (text: string): string =>
+  minifySync('template.js', `export default (named) => (${precompile(text)});`).code;
 
 /**
- * `import 'templates:ID'` registers the templates of a module, precompiled, with HTML escaping.
- * A build also puts the text of each at its path in the package.
+ * Precompiles templates, with HTML escaping, and brings each to the code that draws it.
+ *
+ * - A source file brings the templates whose full names it spells out, such as 'dyv/cards.vqtpl'.
+ *   One that is seldom drawn stays behind if its first line is `{{! on demand }}`.
+ * - `import './row.vqtpl'` brings one whose name is computed, or comes from metadata.
+ * - `import 'templates-on-demand:ID'` lets the app load any other template of a module, one by one.
+ * - `import 'templates:ID'` brings all templates of a module, for tests.
+ *
+ * A build also puts the text of each template at its path in the package.
  */
 export function templates(modules = templateModules): Plugin {
-  const allFiles = () => Object.values(modules).flatMap(templateFiles);
-  /** Gives the whole text of a template, and tells the files that it comes from. */
-  const textReader = (tell: (file: string) => void) => {
-    const files = new Map(allFiles().map(({ packagePath, file }) => [packagePath, file]));
-    const read = (packagePath: string) => {
-      const file = files.get(packagePath);
-      if (!file) throw new Error(`There is no template ${packagePath}.`);
-      tell(file);
-      return readFileSync(file, 'utf8');
-    };
-    return ({ packagePath, size }: TemplateFile) =>
-      forScreen(size, withPartials(packagePath, read));
+  let catalogue = new TemplateCatalogue(modules);
+  const readAgain = () => {
+    catalogue = new TemplateCatalogue(modules);
   };
   return {
     name: 'templates',
-    resolveId: (id) => (id === compiler || id.startsWith(scheme) ? `\0${id}` : undefined),
+    watchChange: readAgain,
+    resolveId: { filter: { id: ownId }, handler: (id) => `\0${id}` },
     load(id) {
-      if (id === `\0${compiler}`) return startsWhenCalled(compilerFile);
-      const module = id.startsWith(`\0${scheme}`) && modules[id.slice(scheme.length + 1)];
-      if (!module) return undefined;
-      const textOf = textReader((file) => this.addWatchFile(file));
-      const registrations = templateFiles(module).map((template) => {
-        const compiled = precompile(textOf(template));
-        return `registerTemplate(${JSON.stringify(template.name)}, ${compiled});`;
-      });
-      const engine =
-        "import { named, registerTemplate } from '/src/workspace/templates/engine.ts';";
-      return [engine, ...registrations].join('\n');
+      const [scheme, moduleId = ''] = id.split(':');
+      if (scheme === `\0${compiler}`) return startsWhenCalled(compilerFile);
+      if (scheme === '\0templates') return importsOf(catalogue.ofModule(moduleId));
+      if (scheme === '\0templates-on-demand')
+        return addingFolder(moduleId, catalogue.prefixOf(moduleId));
+      if (!id.endsWith('.vqtpl')) return undefined;
+      const watch = (file: string) => this.addWatchFile(file);
+      return registering(catalogue.madeFrom(id), (template) => catalogue.textOf(template, watch));
+    },
+    transform: {
+      filter: { id: /\.ts$/, code: '.vqtpl' },
+      // The imports stand at the end, so the source map stays right.
+      handler: (code, id) => ({ code: code + importsOf(catalogue.namedIn(id, code)), map: null }),
     },
     generateBundle() {
-      const textOf = textReader(() => {});
-      for (const template of allFiles()) {
-        this.emitFile({ type: 'asset', fileName: template.packagePath, source: textOf(template) });
+      const emit = (fileName: string, source: string) =>
+        this.emitFile({ type: 'asset', fileName, source });
+      for (const moduleId of Object.keys(modules)) {
+        for (const template of catalogue.ofModule(moduleId)) {
+          const text = catalogue.textOf(template);
+          emit(template.packagePath, text);
+          emit(`fulfilment/module/${moduleId}/${template.name}.js`, standingAlone(text));
+        }
       }
     },
   };

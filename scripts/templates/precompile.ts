@@ -5,9 +5,10 @@ type CodeParts = Record<string, unknown>;
 /** The part of the engine's compiler that writes the code. */
 interface Writer {
   compiler: unknown;
+  aliasable(code: string): unknown;
   contextName(depth: number): string;
   invokeAmbiguous(name: string, isBlock: boolean): void;
-  lookupPropertyFunctionVarDeclaration(): string;
+  nameLookup(owner: unknown, name: string): unknown;
   objectLiteral(parts: CodeParts): unknown;
   popStack(): unknown;
   push(code: unknown): void;
@@ -39,9 +40,13 @@ class ShortCode extends Standard {
     return super.objectLiteral('hash' in parts ? others : parts);
   }
 
-  /** The standard code brings a substitute for older engines. */
-  override lookupPropertyFunctionVarDeclaration(): string {
-    return 'lookupProperty = container.lookupProperty';
+  /** Code that repeats itself packs better than code with short names for each function's own needs. */
+  override aliasable(code: string): unknown {
+    return code;
+  }
+
+  override nameLookup(owner: unknown, name: string): unknown {
+    return ['container.lookupProperty(', owner, ',', this.quotedString(name), ')'];
   }
 }
 Object.assign(ShortCode.prototype, { compiler: ShortCode });

@@ -1,2 +1,2 @@
 import '#marketplace/common/templateHelpers/helpers';
-import 'templates:IMPL_COMPILED_TEMPLATE';
+import 'templates-on-demand:IMPL_COMPILED_TEMPLATE';

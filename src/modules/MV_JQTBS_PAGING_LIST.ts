@@ -1,1 +1,2 @@
+import './MV_JQTBS_GRID';
 import '#phone/lists/paging/pagingGridView';

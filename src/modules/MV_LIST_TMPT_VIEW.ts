@@ -1,1 +1,1 @@
-import '#phone/views/rowTemplates/listTemplateView';
+import './MV_JQTBS_GRID';

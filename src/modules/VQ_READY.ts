@@ -1,3 +1,4 @@
+// The head and every workspace need this. A workspace's module imports it, so that it stays one file.
 import '#marketplace/common/defaults';
 import '#marketplace/common/linkOperations';
 import '#marketplace/common/screens/banner';
@@ -5,13 +6,8 @@ import '#marketplace/common/screens/dialogBox';
 import '#marketplace/common/screens/frame';
 import '#marketplace/common/screens/incidents';
 import '#marketplace/common/screens/phoneOnly';
-import '#marketplace/common/screens/trackingBars';
 import '#marketplace/common/session/logoutUser';
 import '#marketplace/common/session/partnerPages';
 import '#marketplace/common/templateHelpers/helpers';
 import '#marketplace/common/session/errorMessage';
 import '#marketplace/common/util';
-import '#marketplace/orders/controls/detailToggles';
-import '#marketplace/orders/controls/userCheck';
-import '#marketplace/orders/requests/requests';
-import '#marketplace/orders/requests/serviceStartDate';

@@ -1,1 +1,2 @@
+import './VQ_READY';
 import '#marketplace/orders/list/listHandlers';

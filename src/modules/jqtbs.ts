@@ -1,1 +1,1 @@
-import '#phone/lists/shared/keyNavigator';
+import './MV_JQTBS_GRID';

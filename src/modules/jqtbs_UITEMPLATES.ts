@@ -1,1 +1,1 @@
-import 'templates:jqtbs_UITEMPLATES';
+import 'templates-on-demand:jqtbs_UITEMPLATES';

@@ -4,6 +4,8 @@ import '#kit/viewBase';
 import '#kit/export/exportHandler';
 import '#kit/widgets/formWidgets';
 import '#kit/widgets/helpHandler';
+import '#phone/heads/footer';
+import '#phone/heads/header';
 import '#phone/shell/router';
 import '#phone/shell/viewport';
 import '#phone/shell/applicationContainer';

@@ -6,7 +6,7 @@ import { openApp } from './app';
 import { builtFiles } from './builtFiles';
 
 /** The limits are in KB after gzip. */
-const limits = { scripts: 250, styles: 25 };
+const limits = { scripts: 230, styles: 25 };
 
 /** The first screen needs nothing of these. */
 const notForFirstScreen = [
@@ -18,6 +18,8 @@ const notForFirstScreen = [
   /^src\/reports\//,
   /^src\/phone\/(designer|savedViews|lists\/paging)\//,
   /^src\/phone\/views\/(calendar|chart|map|orgChart|tree)\//,
+  // Templates of screens that only a tap opens.
+  /^src\/phone\/lists\/filters\/form\/.*\.vqtpl$/,
   // Other bindings.
   /^src\/(desktop|touch|web)\//,
   // Libraries that come on demand.
@@ -63,6 +65,9 @@ it('the way to the first order is light, and loads only what it needs', async ()
   const sources = sourcesOf(scripts);
   expect(sources).toContain('src/marketplace/orders/list/listHandlers.ts');
   expect(matching(notForFirstScreen, sources)).toEqual([]);
+  // All other templates have come with their code.
+  const loadedAlone = scripts.filter((file) => /TEMPLATES?\//.test(file));
+  expect(loadedAlone.filter((file) => !file.includes('/zav/fulfilment/seller'))).toEqual([]);
 });
 
 it.each([

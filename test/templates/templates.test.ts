@@ -13,7 +13,10 @@ beforeEach(() => {
 
 afterEach(() => rmSync(folder, { recursive: true }));
 
-async function buildTemplates(files: Record<string, string>): Promise<Map<string, string>> {
+async function buildTemplates(
+  files: Record<string, string>,
+  input = 'templates:TEST',
+): Promise<Map<string, string>> {
   for (const [name, text] of Object.entries(files)) {
     mkdirSync(path.dirname(path.join(folder, name)), { recursive: true });
     writeFileSync(path.join(folder, name), text);
@@ -23,7 +26,7 @@ async function buildTemplates(files: Record<string, string>): Promise<Map<string
     configFile: false,
     logLevel: 'silent',
     plugins: [templates({ TEST: { packageFolder: 'templates', prefixes } })],
-    build: { write: false, rolldownOptions: { input: 'templates:TEST' } },
+    build: { write: false, rolldownOptions: { input, output: { entryFileNames: 'entry.js' } } },
   })) as Rolldown.RolldownOutput;
   return new Map(
     output.map((file) => [file.fileName, String(file.type === 'asset' ? file.source : file.code)]),
@@ -39,6 +42,24 @@ it('the package also has the files, under the names that their folders give them
     'templates/own/b.vqtpl': 'B',
     'templates/own/fdf/c.vqtpl': 'C',
   });
+});
+
+it('code brings the templates that it names or imports, and no others', async () => {
+  const files = {
+    'view.ts': "import './imported.vqtpl'; draw('own/named.vqtpl', 'own/seldom.vqtpl');",
+    'named.vqtpl': 'text of named',
+    'imported.vqtpl': 'text of imported',
+    'seldom.vqtpl': '{{! on demand }}\ntext of seldom',
+    'other.vqtpl': 'text of other',
+  };
+  const output = await buildTemplates(files, path.join(folder, 'view.ts'));
+  const textsIn = (file: string) =>
+    output
+      .get(file)
+      ?.match(/text of \w+/g)
+      ?.sort();
+  expect(textsIn('entry.js')).toEqual(['text of imported', 'text of named']);
+  expect(textsIn('fulfilment/module/TEST/own/other.js')).toEqual(['text of other']);
 });
 
 it('a screen that is written for both sizes comes out as two templates', async () => {

@@ -1,8 +1,11 @@
+export const isOfOurs = (fullAddress: string): boolean =>
+  fullAddress.startsWith(`${location.origin}/`);
+
 /** Files of ours are modules, which run in the order in which they were asked for. Others hold up nothing. */
 export function scriptElement(address: string): HTMLScriptElement {
   const script = document.createElement('script');
   script.src = address;
-  const isOurs = script.src.startsWith(`${location.origin}/`);
+  const isOurs = isOfOurs(script.src);
   if (isOurs) script.type = 'module';
   script.async = !isOurs;
   return script;

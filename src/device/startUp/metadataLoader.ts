@@ -80,12 +80,13 @@ function startSync(): void {
   workspace.setContextRoot(getDomainUrl());
   workspace.setDevice('M');
   WUXDOWNLOADMGR.requestScripts(['VQ_ENCRYPTION'], () => {});
-  WUXDOWNLOADMGR.requestScripts(['VQ_METADATA_SYNC'], () =>
+  WUXDOWNLOADMGR.requestScripts(['VQ_METADATA_SYNC'], () => {
     setTimeout(() => {
       VQLOADMASKMANAGER.hideLoadMask(mask);
       globalEvents.raiseEvent('metadatasync');
-    }, pauseBeforeSync),
-  );
+    }, pauseBeforeSync);
+    globalEvents.raiseEvent('beforemetadatasync');
+  });
 }
 
 VQLOADMASKMANAGER.initiateLoadMask(mask, 'Loading');

@@ -22,6 +22,8 @@ export interface RecordSource<T> {
   memory?: Map<string, T>;
   /** How long a record waits before it is handed over, in ms; without a wait it goes at once. */
   waits?: { memory?: number; cache?: number };
+  /** Gets the value as such a wait begins. */
+  whileWaiting?(value: T): void;
   /** The cached record serves only while there is no network, and then the server isn't asked. */
   isCacheForOffline?: boolean;
   request: RequestConfig;
@@ -49,26 +51,35 @@ export function loadRecord<T = unknown>(
   handle: Handle<T>,
   fail?: Fail,
 ): void {
-  const { id, memory, waits } = source;
+  const { id, memory } = source;
   const held = memory?.get(id);
   if (held === undefined) loadMissing(source, handle, fail);
-  else after(waits?.memory, () => handle(held, 'memory'));
+  else handOver(source, held, 'memory', handle);
 }
 
 function loadMissing<T>(source: RecordSource<T>, handle: Handle<T>, fail?: Fail): void {
-  const { type, id, waits, isCacheForOffline } = source;
+  const { type, id, isCacheForOffline } = source;
   metadataCache.getMetaData(type, id, (text) => {
     const isOffline = needs.networkState !== 'ACTIVE';
     const cached = isCacheForOffline && !isOffline ? undefined : readCached(source, text);
-    if (cached !== undefined) after(waits?.cache, () => handle(cached, 'cache'));
+    if (cached !== undefined) handOver(source, cached, 'cache', handle);
     else if (isCacheForOffline && isOffline) fail?.();
     else requestRecord(source, (value) => handle(value, 'server'), fail);
   });
 }
 
-function after(wait: number | undefined, run: () => void): void {
-  if (wait === undefined) run();
-  else setTimeout(run, wait);
+function handOver<T>(
+  { waits, whileWaiting }: RecordSource<T>,
+  value: T,
+  origin: 'memory' | 'cache',
+  handle: Handle<T>,
+): void {
+  const wait = waits?.[origin];
+  if (wait === undefined) handle(value, origin);
+  else {
+    setTimeout(() => handle(value, origin), wait);
+    whileWaiting?.(value);
+  }
 }
 
 function keep<T>({ id, memory, make }: RecordSource<T>, record: unknown): T {

@@ -12,6 +12,7 @@ import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { isDesigner } from '#kit/layouts/designer';
 import { drawTemplate } from '#kit/views/drawTemplate';
+import { prefetchViewTemplate } from '#kit/views/prefetchTemplate';
 import { type ChosenRange, chosenRangeFields } from '#kit/widgets/dateRange';
 import { bottomBar, pressButton } from '#kit/widgets/frame/bottomBar';
 import type { CustomTool } from '#kit/widgets/frame/customTools';
@@ -198,6 +199,7 @@ export class Portlet extends Component implements WidgetFrame {
     this.viewTimer = window.setTimeout(() => {
       viewConf.renderView({ md: viewMd, viewConf, rb, elem: content, portlet: this, wdManager });
     }, viewDelay);
+    prefetchViewTemplate(viewMd, 'jqtbs');
     if (isDesigner(workspaceMetadata.getCurrentWorkspaceId())) $(frameParts.closeTool).hide();
     this.showHideFooter();
   }

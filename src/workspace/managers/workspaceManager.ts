@@ -12,6 +12,7 @@ import type {
   WorkspaceConfig,
 } from '../contract/containers';
 import { widgets } from '../widgets/widgets';
+import { workspaceModule } from './workspaceModule';
 
 /** The desktop's tabs keep every workspace that was opened. */
 interface WorkspacePanel {
@@ -91,8 +92,7 @@ export class WSManager {
   ): void {
     this.latestSwitch += 1;
     const thisSwitch = this.latestSwitch;
-    const module = config.SYSTEM_WORKSPACE_IND === 'Y' ? config.WORKSPACE_ID : 'CUSTOM';
-    WUXDOWNLOADMGR.requestScripts(`WSPACE_${module}`, () => {
+    WUXDOWNLOADMGR.requestScripts(workspaceModule(config), () => {
       if (!panel && thisSwitch !== this.latestSwitch) return;
       const workspace = openWorkspace(config, panel);
       if (workspace && isFunction(callback)) callback.call(scope, workspace);

@@ -2,27 +2,37 @@ import { globalEvents } from '#core/events/observable';
 import { VLCR } from '#core/registries/componentRegistry';
 import { metaDataSyncReady, whenReady } from '#core/startup/ready';
 import { queryParameter } from '#core/values/encoding';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { prefetchModules } from '#metadata/moduleLoading/prefetch';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
+import { workspaceModule } from '../managers/workspaceModule';
+import { templateModuleKeys } from '../templates/moduleKeys';
 import { browserClasses } from './browserClasses';
 
 let isStarted = false;
+
+function startModules(): string[] {
+  const binding = systemPreferences.getFramework()?.toUpperCase();
+  return [
+    ...(systemPreferences.isBackwardCompatibilityEnabled() ? ['VQ_BACKWARD_COMPATIBILITY_JS'] : []),
+    'VQ_READY',
+    `IMPL_${binding}_READY`,
+    `IMPL_APPL_${preferences.getLayout()}_${binding}`,
+  ];
+}
+
+/** The page has nothing else to do until the sync is over. An address may name any workspace. */
+function prefetchScreens(): void {
+  const [first] = location.hash ? [] : workspaceMetadata.getWorkspaces();
+  const ofWorkspace = first ? [workspaceModule(first)] : [];
+  prefetchModules([...startModules(), ...templateModuleKeys(), ...ofWorkspace]);
+}
 
 /** Every change of the network brings another sync, but the screens start once. */
 function startScreens(): void {
   if (isStarted) return;
   isStarted = true;
-  const binding = systemPreferences.getFramework()?.toUpperCase();
-  WUXDOWNLOADMGR.requestScripts(
-    [
-      ...(systemPreferences.isBackwardCompatibilityEnabled()
-        ? ['VQ_BACKWARD_COMPATIBILITY_JS']
-        : []),
-      'VQ_READY',
-      `IMPL_${binding}_READY`,
-      `IMPL_APPL_${preferences.getLayout()}_${binding}`,
-    ],
-    buildViewport,
-  );
+  WUXDOWNLOADMGR.requestScripts(startModules(), buildViewport);
 }
 
 /** The viewport attaches itself to the page. A page without one starts a launcher of its own. */
@@ -45,4 +55,5 @@ function startUp(): void {
 }
 
 document.documentElement.classList.add(...browserClasses());
+globalEvents.on('beforemetadatasync', prefetchScreens);
 whenReady(startUp);

@@ -1,6 +1,12 @@
 // The build writes these modules.
 
-/** Registers the precompiled templates of a module id. */
+/** Registers a template, precompiled. */
+declare module '*.vqtpl';
+
+/** Lets the app load the templates of a module id when they are asked for. */
+declare module 'templates-on-demand:*';
+
+/** Registers all templates of a module id. Only tests want them all. */
 declare module 'templates:*';
 
 /** Starts the template engine with its compiler. */

@@ -3,6 +3,7 @@ import engine from 'handlebars/runtime';
 import { LOGGER } from '#core/log/logger';
 import { isFunction } from '#core/values/kinds';
 
+export type CompiledTemplate = Parameters<typeof engine.template>[0];
 export type Template = (context: unknown, options?: RuntimeOptions) => string;
 
 let startCompiler: (() => typeof Handlebars) | undefined;
@@ -96,10 +97,10 @@ export function named(
   return isFunction(value) ? value.call(owner, { name, hash: {}, data } as never) : value;
 }
 
-/** The template modules call it with what the build has compiled. */
+/** Takes in a template that the build has compiled. */
 export function registerTemplate(
   name: string,
-  compiled: Parameters<typeof engine.template>[0],
+  compiled: CompiledTemplate,
   partials: string[] = [],
 ): void {
   templates[name] = readingInherited(engine.template(compiled));

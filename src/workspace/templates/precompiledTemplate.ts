@@ -1,5 +1,4 @@
 import { LOGGER } from '#core/log/logger';
-import { needs } from '#core/needs';
 import { joinAddress } from '#core/paths/join';
 import '#core/paths/templatePaths';
 import { vq } from '#core/root';
@@ -8,6 +7,8 @@ import { getTemplatePath } from '#core/values/templateFiles';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import { engine, type Template, templatePartials, templates } from './engine';
 import { lastPiece, withoutExtension } from './fileNames';
+import { templateModuleKeys } from './moduleKeys';
+import { prefetchTemplate, withTemplate } from './templateLoader';
 import { listOf, type TemplateCallback, TemplateObject } from './templateObject';
 
 /** Templates are registered by their paths below the template folder of the framework or the marketplace. */
@@ -28,7 +29,10 @@ function registerPartials(name: string, known = new Set<string>()): void {
   }
 }
 
-/** Templates that the build has compiled. They come with the binding's and the marketplace's modules. */
+const withTemplateModules = (next: () => void): void =>
+  WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(templateModuleKeys()), next);
+
+/** Templates that the build has compiled. Most come with the code that draws them, the rest on demand. */
 export class PrecompiledTemplate extends TemplateObject {
   /** One name, or a list of them. */
   readonly TemplateUrls: string | string[];
@@ -39,17 +43,14 @@ export class PrecompiledTemplate extends TemplateObject {
   }
 
   getTemplate(callback?: TemplateCallback, scope?: unknown, additionalConfig?: unknown): void {
-    const modules = [
-      `${needs.systemPreferences.getFramework()}_UITEMPLATES`,
-      'IMPL_COMPILED_TEMPLATE',
-    ];
-    WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(modules), () => {
+    withTemplateModules(() => {
       for (const name of listOf(this.TemplateUrls)) {
-        const template = this.find(name);
-        // Its caller waits for it all the same.
-        if (!template) LOGGER.error(`There is no precompiled template ${name}.`);
-        const markup = template?.(this.tmplOpts) ?? '';
-        this.handOver(markup, callback, scope, additionalConfig);
+        this.load(name, (template) => {
+          // Its caller waits for it all the same.
+          if (!template) LOGGER.error(`There is no precompiled template ${name}.`);
+          const markup = template?.(this.tmplOpts) ?? '';
+          this.handOver(markup, callback, scope, additionalConfig);
+        });
       }
     });
   }
@@ -59,12 +60,32 @@ export class PrecompiledTemplate extends TemplateObject {
   }
 
   getRawTpl(callback: TemplateCallback, scope: unknown = this, config?: unknown): void {
-    callback.call(scope, this.getCompiledTemplate(), config);
+    const name = String(this.TemplateUrls);
+    const load = () => this.load(name, (template) => callback.call(scope, template, config));
+    if (templates[this.nameInFolder(name)]) load();
+    else withTemplateModules(load);
+  }
+
+  override prefetch(): void {
+    for (const name of listOf(this.TemplateUrls)) prefetchTemplate(this.nameInFolder(name));
+  }
+
+  private nameInFolder(name: string): string {
+    return nameBelowFolder(joinAddress(this.basePath, name)) ?? name;
+  }
+
+  private load(name: string, done: (template?: Template) => void): void {
+    const inFolder = this.nameInFolder(name);
+    const finish = () => done(this.find(name));
+    withTemplate(inFolder, () => {
+      if (templates[inFolder] || inFolder === name) finish();
+      else withTemplate(name, finish);
+    });
   }
 
   /** The folder's own template comes before another one with the same plain name. */
   private find(name: string): Template | undefined {
-    const inFolder = nameBelowFolder(joinAddress(this.basePath, name)) ?? name;
+    const inFolder = this.nameInFolder(name);
     const known = templates[inFolder] ? inFolder : name;
     registerPartials(known);
     return templates[known];

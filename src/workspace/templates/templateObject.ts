@@ -32,6 +32,9 @@ export abstract class TemplateObject {
   /** The callback gets the template itself and the configuration. */
   abstract getRawTpl(callback: TemplateCallback, scope?: unknown, config?: unknown): void;
 
+  /** Begins to fetch a precompiled template that will be drawn soon. */
+  prefetch(): void {}
+
   /** A text without data stays as it is, placeholders included. */
   compileTemplate(template: string | Template, options?: unknown): string {
     if (!isString(template)) return template(options);

@@ -1,6 +1,7 @@
 import { LOGGER } from '#core/log/logger';
 import { isObject } from '#core/values/kinds';
 import { loadRecord, type Origin, type RecordSource } from '#metadata/cache/recordLoader';
+import { prefetchModules } from '#metadata/moduleLoading/prefetch';
 import { type Version, WidgetMetadata } from './widgetMetadata';
 
 /** Of a record that cannot be used nothing is kept. */
@@ -19,6 +20,12 @@ function wrap(record: unknown, widgetId: string, version: Version): WidgetMetada
   return metadata;
 }
 
+/** Whoever gets the metadata asks for these modules next. */
+function prefetchView(metadata: WidgetMetadata): void {
+  const layout = metadata.md.MULTI_WIDGET_MD?.LAYOUT;
+  prefetchModules([layout ? `MULTIAPP_${layout}_VIEW` : `${metadata.getViewType()}_VIEW`]);
+}
+
 /** Without metadata nothing is handed over, and the widget stays empty. */
 export function loadWidget(
   widgetId: string,
@@ -31,6 +38,7 @@ export function loadWidget(
     {
       ...source,
       id: widgetId,
+      whileWaiting: (metadata) => metadata && prefetchView(metadata),
       take: (answer) => answer.response?.value,
       make: (record) => wrap(record, widgetId, version),
     },

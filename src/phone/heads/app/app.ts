@@ -3,6 +3,8 @@ import { registerHeads } from '../registerHeads';
 import { startAppAtRight } from '../rightToLeft';
 import { StripFooter } from '../stripFooter';
 import { StripHeader } from '../stripHeader';
+import './al-app-footer.vqtpl';
+import './al-app-header.vqtpl';
 
 class AppHeader extends StripHeader {
   protected get layout(): string {

@@ -10,6 +10,8 @@ import { registerHeads } from '../registerHeads';
 import { stickWhenScrolled } from '../stickyHeader';
 import './cardMaster';
 import { markPage, showHomePage } from './cardPage';
+import './al-card-footer.vqtpl';
+import './al-card-header.vqtpl';
 
 const stickyParts = [
   '[data-item-id="vq-al-card__header"]',

@@ -5,6 +5,8 @@ import { Header } from '../header';
 import { registerHeads } from '../registerHeads';
 import { startExcardAtRight } from '../rightToLeft';
 import { bindWorkspaceStrip } from '../workspaceStrip';
+import './al-excard-footer.vqtpl';
+import './al-excard-header.vqtpl';
 
 /** Here the workspaces stand in the head, as a strip of cards. */
 class ExcardHeader extends Header {

@@ -3,6 +3,8 @@ import { Footer } from '../footer';
 import { placeFooterBar } from '../footerBar';
 import { registerHeads } from '../registerHeads';
 import { TabHeader } from './tabHeader';
+import './al-tab-footer.vqtpl';
+import './al-tab-header.vqtpl';
 
 class TabFooter extends Footer {
   protected get layout(): string {

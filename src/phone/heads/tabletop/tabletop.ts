@@ -3,6 +3,8 @@ import { registerHeads } from '../registerHeads';
 import { startTabletopAtRight } from '../rightToLeft';
 import { StripFooter } from '../stripFooter';
 import { StripHeader } from '../stripHeader';
+import './al-tabletop-footer.vqtpl';
+import './al-tabletop-header.vqtpl';
 
 class TabletopHeader extends StripHeader {
   protected get layout(): string {
