@@ -48,6 +48,8 @@ export function appBuild(folders: AppFolders, scripts: Record<string, string> = 
       target: ['chrome100', 'safari15.4'],
       sourcemap: 'hidden',
       modulePreload: false,
+      // A journey holds the weights. The warning would count the source maps of `npm run dev`.
+      chunkSizeWarningLimit: Number.POSITIVE_INFINITY,
       rolldownOptions: {
         checks: { pluginTimings: false },
         preserveEntrySignatures: 'allow-extension',

@@ -7,14 +7,12 @@ const starts = 5;
 /** Notes when each moment comes, in milliseconds since the home page was opened. */
 function watchStart(): void {
   const isThere = (selector: string) => document.querySelector(selector) !== null;
-  const isAskedFor = (file: string) =>
-    performance.getEntriesByType('resource').some(({ name }) => name.endsWith(file));
   const moments: Record<string, () => unknown> = {
     'page ready': () => document.readyState !== 'loading',
     'preferences in': () => vq.systempreferences?.getFramework(),
     'start-up scripts run': () => VRB.getBundle('fulfilment') && vq.workspace?.metadata,
     // The next step is the module for screens.
-    'sync done': () => isAskedFor('/VQ_READY.js'),
+    'sync done': () => isThere('script[src$="/VQ_READY.js"]'),
     'viewport drawn': () => isThere('#workspaceContainer'),
     'first list drawn': () => isThere('.ws-list-row'),
   };
