@@ -1,15 +1,14 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { widget } from './builders/widgets';
+import { workspace } from './builders/workspaces';
 import { type SampleServer, startSampleServer } from './sampleServer';
 import { firstListRequest, openClient } from './testClient';
 
 const now = '2026-03-10T12:00:00+05:30';
 const noon = expect.stringMatching(/^10\/03\/2026 12:0\d:\d\d$/);
 const records = Array.from({ length: 120 }, (_, index) => ({ id: `row ${index}` }));
-const ownWidget = {
-  id: 'L1',
-  metadata: { VIEW_MD: { VIEW_ID: 'L1_VIEW' }, VIEWS_LIST: [], CONTEXT_MENU_LIST: [] },
-  records,
-};
+const ownWidget = widget('L1', 'LIST', { records });
+const ownWorkspace = workspace('OWN_WS', []);
 
 let server: SampleServer;
 let client: ReturnType<typeof openClient>;
@@ -17,7 +16,7 @@ let client: ReturnType<typeof openClient>;
 beforeAll(async () => {
   server = await startSampleServer({
     now,
-    workspaces: [{ WORKSPACE_ID: 'OWN_WS' }],
+    workspaces: [ownWorkspace],
     widgets: [ownWidget],
     details: { globals: { SCN_ACKNOWLEDGE: 'Y' } },
   });
@@ -62,13 +61,13 @@ test('a widget in a request gets what the first sync brings for it', async () =>
   const sync = await client.send('SYNC_METADATA / METADATA_SYNC');
   const recordOf = (wanted: string) =>
     sync.response.value.METADATA.find(({ type }: { type: string }) => type === wanted).data[0];
-  const container = { WIDGET_ID: 'SAMPLE_TAB_APP' };
+  const container = { WIDGET_ID: 'TAB_EXAMPLE_APP' };
   expect(await client.send('INIT_MULTI_HEADER_ACTION / VDF_CODE', container)).toEqual({
     HEADER_VALUE: { TXN_PROCESS_DATE_TIME: noon },
     response: { value: recordOf('MULTI_WIDGET').value },
   });
   const base = await client.send('GET_WIDGET_MD / VDF_CODE', { WIDGET_ID: 'ORDERS_APP' });
-  expect(base).toEqual({ ...recordOf('WIDGET_MD').value, HEADER_VALUE: expect.anything() });
+  expect(base).toEqual({ ...recordOf('DYNAMIC_WIDGET_MD').value, HEADER_VALUE: expect.anything() });
   expect(base.HEADER_VALUE.TXN_PROCESS_DATE_TIME).toEqual(noon);
 });
 
@@ -107,11 +106,11 @@ test('servers with the same clock give the same list', async () => {
 
 test("a test's own screen", async () => {
   const script = await (await client.get('/fulfilment/MetadataServlet?module=INIT')).text();
-  expect(script).toContain('{"WORKSPACES":[{"WORKSPACE_ID":"OWN_WS"}]}');
-  const widget = { WIDGET_ID: 'L1' };
-  const view = await client.send('INIT_HEADER_ACTION / VDF_CODE', widget);
+  expect(script).toContain(JSON.stringify({ WORKSPACES: [ownWorkspace] }));
+  const list = { WIDGET_ID: 'L1' };
+  const view = await client.send('INIT_HEADER_ACTION / VDF_CODE', list);
   expect(view.response.value).toEqual(ownWidget.metadata);
-  const page = { ...widget, start: '100', limit: '45' };
+  const page = { ...list, start: '100', limit: '45' };
   const { value } = (await client.send('INIT_DATA_ACTION / VDF_CODE', page)).response;
   expect(value.ALL_RECORDS).toEqual(records.slice(100));
   expect(value.ADDITIONAL_DATA.TOTAL_NUM_RECORDS).toBe('120');

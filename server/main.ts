@@ -1,11 +1,12 @@
 import { startSampleServer } from './sampleServer';
+import { users } from './users';
 
 const port = Number(process.env.PORT || 8080);
 const encryption = process.env.ENCRYPT_SERVER_CALL === 'Y';
 
 try {
   const { url } = await startSampleServer({ port, encryption, log: console.log });
-  console.log(`Sample marketplace ready: open ${url} and sign on as seller1`);
+  console.log(`Sample marketplace ready: open ${url} and sign on as ${users[0].name}`);
 } catch (error) {
   if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error;
   console.error(`Port ${port} is in use. Choose another one: PORT=${port + 1} npm start`);

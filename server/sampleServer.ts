@@ -1,26 +1,30 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { setTimeout as wait } from 'node:timers/promises';
-import type { Answer } from './answer';
-import type { Certificate } from './certificate';
-import { openRequest, sealAnswer } from './encryption/sealing';
-import { listen } from './listen';
-import { logLine } from './logLine';
-import { type MarketplaceOptions, openMarketplace } from './marketplace';
-import { replaceMarks } from './marks';
-import type { Match } from './matches';
-import { packageFile } from './packageFiles';
-import { notFound } from './pages/page';
-import { ownAnswer, Replies, type Reply } from './replies';
-import { readRequest, type SampleRequest } from './request';
-import { RequestRecords } from './requestRecords';
-import { findRoute } from './routes';
+import { core } from './core';
+import { type MarketplaceOptions, openMarketplace } from './core/marketplace';
+import { openRequest, sealAnswer } from './core/sealing/sealing';
+import type { Answer } from './core/transport/answer';
+import type { Certificate } from './core/transport/certificate';
+import { listen } from './core/transport/listen';
+import { logLine } from './core/transport/logLine';
+import { replaceMarks } from './core/transport/marks';
+import type { Match } from './core/transport/matches';
+import { packageFile } from './core/transport/packageFiles';
+import { notFound } from './core/transport/page';
+import { ownAnswer, Replies, type Reply } from './core/transport/replies';
+import { readRequest, type SampleRequest } from './core/transport/request';
+import { RequestRecords } from './core/transport/requestRecords';
+import { findRoute } from './core/transport/routes';
+import { features } from './features';
+import { ordersOf } from './features/orders/state';
+import { users } from './users';
 
 export interface SampleServerOptions extends MarketplaceOptions {
-  /** Any free one, unless it is given. */
+  /** Without a port the server takes a free one. */
   port?: number;
-  /** Serves by HTTPS. */
+  /** With a certificate the server speaks HTTPS. */
   certificate?: Certificate;
-  /** Gets one line for each request to the server. */
+  /** This callback gets one line for each request to the server. */
   log?: (line: string) => void;
 }
 
@@ -31,8 +35,8 @@ const withoutSession = (request: SampleRequest): SampleRequest => ({
 
 export async function startSampleServer(options: SampleServerOptions = {}) {
   const { port = 0, certificate, log = () => {} } = options;
-  const marketplace = openMarketplace(options);
-  const { sessions, orders, now } = marketplace;
+  const marketplace = openMarketplace({ core, ...features }, users, options);
+  const { sessions, accounts, routes, now } = marketplace;
   const replies = new Replies();
   const records = new RequestRecords();
 
@@ -41,7 +45,7 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
     for (const path of [request.path, `/fulfilment${request.path}`]) {
       const file = await packageFile(path, request, marketplace);
       if (file) return { isPackageFile: true, usualAnswer: () => file };
-      const route = findRoute(path);
+      const route = findRoute(routes, path, request.fields);
       if (route) return { isPackageFile: false, usualAnswer: route };
     }
     return { isPackageFile: false, usualAnswer: notFound };
@@ -80,9 +84,15 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
     send(answer, request, response);
   }
 
+  function signOn(userName = users[0].name): string {
+    const account = accounts.get(userName);
+    if (!account) throw new Error(`There is no user "${userName}".`);
+    return sessions.start(account);
+  }
+
   const listener = (message: IncomingMessage, response: ServerResponse) => {
     serve(message, response).catch((error) => {
-      // Who has left while asking gets no answer, and that is no fault of the server.
+      // A client that has left gets no answer, and that is no fault of the server.
       if (response.destroyed) return;
       log(error.stack);
       response.writeHead(500).end();
@@ -92,15 +102,17 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
 
   return {
     url: `${certificate ? 'https' : 'http'}://localhost:${listening.port}`,
-    orders,
-    /** All requests to the server so far. */
+    /** A test reads a feature's state from this, as in `ordersOf(server.marketplace)`. */
+    marketplace,
+    orders: ordersOf(marketplace),
+    /** Holds all requests to the server so far. */
     requests: records.all,
-    /** Answers fitting requests in a test's own way; gives a function that ends that. */
+    /** Answers fitting requests in a test's own way; returns a function that undoes this. */
     answer: (match: Match, reply: Reply) => replies.add(match, reply),
     /** Waits for the next fitting request. */
     next: (match: Match) => records.next(match),
-    /** Makes a session without the pages and gives its cookie. */
-    signOn: () => sessions.start(),
+    /** Starts a session without the sign-on pages and returns its cookie. */
+    signOn,
     endSessions: () => sessions.endAll(),
     /** Ends open connections, too. */
     close: listening.close,

@@ -1,9 +1,9 @@
-import type { Fields } from './request';
+import type { Fields } from './core/transport/request';
 import type { SampleServer } from './sampleServer';
 
-/** A signed-on user without a page. */
-export function openClient(server: SampleServer) {
-  const headers = { Cookie: server.signOn() };
+/** Signs a user on and returns a client that sends requests without a page. */
+export function openClient(server: SampleServer, userName?: string) {
+  const headers = { Cookie: server.signOn(userName) };
   const get = (path: string) => fetch(server.url + path, { headers, redirect: 'manual' });
   const post = (path: string, fields: Fields = {}, signal?: AbortSignal) => {
     const body = new URLSearchParams(fields);

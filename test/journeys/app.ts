@@ -3,7 +3,7 @@ import { afterAll } from 'vitest';
 import { type SampleServerOptions, startSampleServer } from '#server/sampleServer';
 import { launchBrowser } from './package';
 
-/** What the phone answers in all journeys. */
+/** The phone gives these answers in all journeys. */
 const phone = {
   device: {
     container: '1.0.0',
@@ -23,7 +23,7 @@ const size = { width: 360, height: 780 };
 let browser: Browser | undefined;
 afterAll(() => browser?.close());
 
-/** A phone with the app, and a marketplace of its own. */
+/** Opens a phone with the app and starts a marketplace for it, with the test's own feature. */
 export async function openApp(
   options: SampleServerOptions = {},
   contextOptions: BrowserContextOptions = {},
@@ -54,14 +54,14 @@ export async function openApp(
     server,
     context,
     page,
-    /** What went wrong on the app's page so far. */
+    /** Holds the errors of the app's page so far. */
     errors,
     /** Opens the landing page. */
     start: () => page.goto(server.url),
     /** Begins a session without the pages for it, and opens the home page with this web storage. */
-    async startAtHome(stored: Record<string, string> = {}, address = '') {
+    async startAtHome(stored: Record<string, string> = {}, address = '', userName?: string) {
       await page.goto(server.url);
-      const [name = '', value = ''] = server.signOn().split('=');
+      const [name = '', value = ''] = server.signOn(userName).split('=');
       await context.addCookies([{ name, value, url: server.url }]);
       await page.evaluate((entries) => Object.assign(localStorage, entries), stored);
       await page.goto(`${server.url}/VQHome.html${address}`);

@@ -1,5 +1,6 @@
 import { afterEach, expect, it } from 'vitest';
-import { listColumn, listColumns, listRecords } from '#server/widgets/lists';
+import { column } from '#server/builders/widgets';
+import { parcelColumns, parcels } from '#server/features/gallery/parcels';
 import { eventually, type ListStage, openList, settle } from './listStage';
 
 let stage: ListStage;
@@ -11,9 +12,9 @@ it('a table that does not fit becomes cards, and a table again', async () => {
   stage = await openList({
     viewType: 'CLASSIC_GRID',
     view: {
-      FLD_COLUMN_LIST: [...listColumns, ...['C1', 'C2', 'C3'].map((id) => listColumn(id))],
+      FLD_COLUMN_LIST: [...parcelColumns, ...['C1', 'C2', 'C3'].map((id) => column(id))],
     },
-    records: listRecords.map((record) => ({ ...record, C1: wideText, C2: wideText, C3: wideText })),
+    records: parcels.map((record) => ({ ...record, C1: wideText, C2: wideText, C3: wideText })),
   });
   const { page, rows, list, requests, heard } = stage;
   await eventually(() => rows.count()).toBe(10);
@@ -44,7 +45,7 @@ it('rows come in groups that the phone makes', async () => {
   stage = await openList({
     viewType: 'GROUP',
     view: { FLD_GROUPING_COLUMNS: ['CITY'], FLD_INIT_GROUP_STAGE: 'EFA' },
-    records: listRecords.slice(0, 4),
+    records: parcels.slice(0, 4),
   });
   const { list, rows } = stage;
   const shown = () => rows.filter({ visible: true }).locator('[data-item-id=NO]').allInnerTexts();
@@ -66,7 +67,7 @@ it('rows come in groups that the phone makes', async () => {
 });
 
 it('rows come from a template', async () => {
-  const [first, ...others] = listRecords;
+  const [first, ...others] = parcels;
   stage = await openList({
     viewType: 'CLASSIC_GRID',
     view: {

@@ -1,18 +1,20 @@
 import type { Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
+import { widget } from '#server/builders/widgets';
+import { layout, workspace } from '#server/builders/workspaces';
 import { type App, openApp } from './app';
-import { drag, layout, widget, widgetView, workspace } from './stage';
+import { drag } from './stage';
 
 let app: App;
 let page: Page;
 afterEach(() => app.close());
 
+const start = widget('W1', 'EMPTY');
+const content = widget('DYV_CONTENT_WGT', 'EMPTY', { view: { VIEW_ID: 'DYV_VIEW' } });
+
 const workspaces = [
-  workspace('ORDERS', 'Orders', 'STACK', [layout('L1', [widget('W1')])]),
-  {
-    ...workspace('', 'Designer', 'STACK', [layout('L2', [widget('DYV_CONTENT_WGT')])]),
-    WORKSPACE_ID: 'DYV',
-  },
+  workspace('ORDERS_WS', [layout('L1', [start])]),
+  workspace('DYV', [layout('L2', [content])], { WORKSPACE_DISPLAY_NM: 'Designer' }),
 ];
 
 /** Stands for the form of the designer, with the two buttons that the test presses. */
@@ -44,7 +46,7 @@ it('a user builds a workspace out of apps, and finds it again as it was saved', 
   app = await openApp(
     {
       workspaces,
-      widgets: [widgetView('W1'), widgetView('DYV_CONTENT_WGT', { VIEW_ID: 'DYV_VIEW' })],
+      widgets: [start, content],
       modules: { WSPACE_ORDERS_WS: form },
     },
     { viewport: { width: 1200, height: 800 } },

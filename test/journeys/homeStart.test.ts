@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import type { Reply } from '#server/replies';
+import type { Reply } from '#server/core/transport/replies';
 import { type App, openApp } from './app';
 
 let app: App;

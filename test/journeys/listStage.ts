@@ -1,24 +1,10 @@
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { expect } from 'vitest';
+import type { View } from '#server/builders/widgets';
+import { layout, workspace } from '#server/builders/workspaces';
+import { parcelList } from '#server/features/gallery/parcels';
 import type { SampleServerOptions } from '#server/sampleServer';
-import { listWidget } from '#server/widgets/lists';
 import { type App, openApp } from './app';
-
-const workspace = {
-  WORKSPACE_ID: 'WS1',
-  WORKSPACE_DISPLAY_NM: 'Lists',
-  WORKSPACE_LAYOUT: 'STACK',
-  WD_CHANNEL_ID: 'A',
-  SYSTEM_WORKSPACE_IND: 'Y',
-  CHILD_LAYOUTS: [
-    {
-      LAYOUT_ID: 'LAYOUT1',
-      LAYOUT_LAYOUT: 'STACK',
-      LD_CHANNEL_ID: 'A',
-      CHILD_WIDGETS: [{ WIDGET_ID: 'L1', WI_CHANNEL_ID: 'A' }],
-    },
-  ],
-};
 
 /** Texts are their own keys, and the events of taps are kept. */
 const script = `
@@ -33,27 +19,23 @@ const script = `
 
 interface Stage {
   viewType: string;
-  view?: object;
+  view?: View;
   records?: object[];
   menu?: object[];
-  /** Business code of the workspace. */
+  /** The workspace runs this business code. */
   code?: string;
   options?: SampleServerOptions;
   context?: BrowserContextOptions;
 }
 
-/** A list alone on a wide screen without touch, with a sample server of its own. */
+/** Opens a list alone on a wide screen without touch, with a sample server of its own. */
 export async function openList(stage: Stage) {
   const { viewType, view, records, menu, code = '', options, context } = stage;
-  const widget = listWidget('L1', 'V1', {
-    view: { FLD_VIEW_TYPE: viewType, ...view },
-    records,
-    menu,
-  });
+  const widget = parcelList('L1', viewType, { view: { VIEW_ID: 'V1', ...view }, records, menu });
   const app: App = await openApp(
     {
       widgets: [widget],
-      workspaces: [workspace],
+      workspaces: [workspace('WS1', [layout('LAYOUT1', [widget])])],
       modules: { WSPACE_WS1: script + code },
       ...options,
     },
@@ -70,9 +52,9 @@ export async function openList(stage: Stage) {
     ...app,
     list,
     rows: list.locator('[data-grid-records]'),
-    /** The list's requests so far. */
+    /** Returns the list's requests so far. */
     requests,
-    /** What business code has heard since the last time. */
+    /** Returns the events that business code has received since the last call. */
     heard: (): Promise<unknown[][]> => page.evaluate('heard.splice(0)'),
   };
 }

@@ -1,5 +1,5 @@
 import { afterEach, expect, it } from 'vitest';
-import { makeCertificate } from '#server/certificate';
+import { makeCertificate } from '#server/core/transport/certificate';
 import type { SampleServerOptions } from '#server/sampleServer';
 import { type App, openApp } from './app';
 import { changeSettings } from './settings';

@@ -1,5 +1,5 @@
 import { afterEach, expect, it } from 'vitest';
-import type { SampleRequest } from '#server/request';
+import type { SampleRequest } from '#server/core/transport/request';
 import { type App, openApp } from './app';
 
 let app: App;

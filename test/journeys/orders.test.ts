@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
-import { Orders } from '#server/orders/index';
+import { Orders } from '#server/features/orders/records/orders';
+import { orderList } from '#server/features/orders/screens';
 import type { SampleServerOptions } from '#server/sampleServer';
-import { orderList } from '#server/widgets/orderLists';
 import { type App, openApp } from './app';
 
 let app: App;
@@ -188,12 +188,10 @@ it('shows what buyers write as text, and tracks orders on wide screens', async (
   const orders = new Orders({ now: () => new Date() });
   const name = '<img src=x onerror="window.hit=1">';
   for (const order of orders.all) order.buyer = { ...order.buyer, name };
-  const list = orderList('ORDERS_APP', 'ORDERS_VIEW2', orders);
-  const { VIEW_MD } = list.metadata as { VIEW_MD: object };
   const TEMPLATE_ID = 'sellerorderfullfilltemplate';
   const TEMPLATE_CONFIG = `templates/zav/fulfilment/${TEMPLATE_ID}.vqtpl`;
-  Object.assign(VIEW_MD, { TEMPLATE_ID, TEMPLATE_CONFIG });
-  await openOrders({ widgets: [list] });
+  const list = orderList('ORDERS_APP', { VIEW_ID: 'ORDERS_VIEW2', TEMPLATE_ID, TEMPLATE_CONFIG });
+  await openOrders({ widgets: [{ ...list, records: orders.all }] });
   expect(await card(1).innerText()).toContain(name);
   expect(await page.evaluate('window.hit')).toBeUndefined();
   expect(await button(2, 'Track').isVisible()).toBe(true);

@@ -1,5 +1,5 @@
 import { afterEach, expect, it } from 'vitest';
-import { listColumns, listRecords } from '#server/widgets/lists';
+import { parcelColumns, parcels } from '#server/features/gallery/parcels';
 import { type ListStage, openList, settle } from './listStage';
 
 let stage: ListStage;
@@ -94,7 +94,7 @@ it('pages go back and forth', async () => {
 });
 
 it('a short second page can be reached', async () => {
-  stage = await openList({ viewType: 'LIST', records: listRecords.slice(0, 30) });
+  stage = await openList({ viewType: 'LIST', records: parcels.slice(0, 30) });
   await rowCount(10);
   await itemId('load_next').click();
   await rowCount(20);
@@ -106,11 +106,11 @@ it('rows come in groups that the server makes', async () => {
   stage = await openList({
     viewType: 'ADVGROUP',
     view: {
-      FLD_COLUMN_LIST: listColumns.map((column) =>
+      FLD_COLUMN_LIST: parcelColumns.map((column) =>
         column.FLD_COLUMN_ID === 'CITY' ? { ...column, ...grouping } : column,
       ),
     },
-    records: listRecords.slice(0, 12).map((record, place) => ({
+    records: parcels.slice(0, 12).map((record, place) => ({
       ...record,
       NO: `R${place + 1}`,
       CITY: `C${place + 1}`,

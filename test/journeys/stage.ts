@@ -1,80 +1,56 @@
 import type { Locator, Page } from 'playwright-core';
+import { widget } from '#server/builders/widgets';
+import { layout, slot, workspace } from '#server/builders/workspaces';
 import type { SampleServerOptions } from '#server/sampleServer';
 import { openApp } from './app';
 
-export const widget = (WIDGET_ID: string, BLOCK_POSITION = 'LEFT') => ({
-  WIDGET_ID,
-  WGT_TITLE: WIDGET_ID,
-  WI_CHANNEL_ID: 'A',
-  POSITION: '1',
-  BLOCK_POSITION,
-});
+const view = (id: string) => widget(id, 'EMPTY');
 
-/** The server's answer for a widget. Without more it has a frame and an empty view. */
-export const widgetView = (
-  id: string,
-  view: { VIEW_ID?: string; [field: string]: unknown } = {},
-) => {
-  const { VIEW_ID = id } = view;
-  const name = { VIEW_ID, VIEW_DISPLAY_NM: VIEW_ID };
-  return {
-    id,
-    metadata: {
-      VIEW_MD: { ...name, SYSTEM_VIEW_ID: VIEW_ID, FLD_VIEW_TYPE: 'EMPTY', ...view },
-      VIEWS_LIST: [name],
-      CONTEXT_MENU_LIST: [],
-    },
-  };
-};
-
-export const layout = (LAYOUT_ID: string, widgets: object[], more = {}) => ({
-  LAYOUT_ID,
-  LAYOUT_DISPLAY_NM: LAYOUT_ID,
-  LAYOUT_LAYOUT: 'STACK',
-  LAYOUT_PROPORTION: '',
-  LD_CHANNEL_ID: 'A',
-  CHILD_WIDGETS: widgets,
-  ...more,
-});
-
-export const workspace = (name: string, title: string, kind: string, layouts: object[]) => ({
-  WORKSPACE_ID: `${name}_WS`,
-  WORKSPACE_DISPLAY_NM: title,
-  WORKSPACE_LAYOUT: kind,
-  BUNDLE_KEY: 'fulfilment',
-  WD_CHANNEL_ID: 'A',
-  SYSTEM_WORKSPACE_IND: 'Y',
-  CHILD_LAYOUTS: layouts,
-});
+/** Builds a layout with one empty widget. Its name is its id. */
+const single = (id: string, widgetId: string, fields = {}) =>
+  layout(id, [view(widgetId)], { LAYOUT_DISPLAY_NM: id, ...fields });
 
 export const workspaces = [
-  workspace('ORDERS', 'LBL_ORDERS', 'STACK', [
-    layout('ORD_MAIN', [widget('FILTER_APP'), widget('ORDERS_APP', 'RIGHT')], {
-      LAYOUT_LAYOUT: 'TWO-COLUMN',
-      LAYOUT_PROPORTION: '30,70',
-    }),
-    layout('ORD_MORE', [widget('MORE_APP')]),
-  ]),
-  workspace('CLAIMS', 'Claims', 'TAB', [
-    layout('CLAIM_LIST', [widget('CLAIMS_APP')]),
-    layout('CLAIM_NEW', [widget('NEW_APP')]),
-  ]),
-  workspace('REPORTS', 'Reports', 'L-MENU', [
-    layout('RA', [widget('RA_APP')]),
-    layout('RA1', [widget('RA1_APP')], { PARENT_LAYOUT: 'RA' }),
-    layout('RB', [widget('RB_APP')]),
-    layout('RA2', [widget('RA2_APP')], { PARENT_LAYOUT: 'RA' }),
-  ]),
+  workspace(
+    'ORDERS_WS',
+    [
+      layout(
+        'ORD_MAIN',
+        [view('FILTER_APP'), slot(view('ORDERS_APP'), { BLOCK_POSITION: 'RIGHT' })],
+        {
+          LAYOUT_DISPLAY_NM: 'ORD_MAIN',
+          LAYOUT_LAYOUT: 'TWO-COLUMN',
+          LAYOUT_PROPORTION: '30,70',
+        },
+      ),
+      single('ORD_MORE', 'MORE_APP'),
+    ],
+    { WORKSPACE_DISPLAY_NM: 'LBL_ORDERS' },
+  ),
+  workspace('CLAIMS_WS', [single('CLAIM_LIST', 'CLAIMS_APP'), single('CLAIM_NEW', 'NEW_APP')], {
+    WORKSPACE_DISPLAY_NM: 'Claims',
+    WORKSPACE_LAYOUT: 'TAB',
+  }),
+  workspace(
+    'REPORTS_WS',
+    [
+      single('RA', 'RA_APP'),
+      single('RA1', 'RA1_APP', { PARENT_LAYOUT: 'RA' }),
+      single('RB', 'RB_APP'),
+      single('RA2', 'RA2_APP', { PARENT_LAYOUT: 'RA' }),
+    ],
+    { WORKSPACE_DISPLAY_NM: 'Reports', WORKSPACE_LAYOUT: 'L-MENU' },
+  ),
 ];
 
 const widgets = workspaces
-  .flatMap(({ CHILD_LAYOUTS }) => CHILD_LAYOUTS as ReturnType<typeof layout>[])
-  .flatMap(({ CHILD_WIDGETS }) => CHILD_WIDGETS as ReturnType<typeof widget>[])
-  .map(({ WIDGET_ID }) => widgetView(WIDGET_ID));
+  .flatMap(({ CHILD_LAYOUTS }) => CHILD_LAYOUTS)
+  .flatMap(({ CHILD_WIDGETS }) => CHILD_WIDGETS)
+  .map(({ WIDGET_ID }) => view(WIDGET_ID));
 
 const size = { width: 400, height: 800 };
 
-/** A phone with a touch screen, and a marketplace with each kind of workspace. */
+/** Opens a phone with a touch screen, and a marketplace with each kind of workspace. */
 export const openStage = ({ modules, texts, settings, ...options }: SampleServerOptions = {}) =>
   openApp(
     {
@@ -91,7 +67,7 @@ export const openStage = ({ modules, texts, settings, ...options }: SampleServer
     { viewport: size, screen: size, hasTouch: true },
   );
 
-/** The frame of a widget, once it is drawn. */
+/** Locates the frame of a widget. */
 export const widgetFrame = (page: Page, id: string) =>
   page.locator(`[data-widgetid="${id}"] [data-item-id="portlet"]`);
 
@@ -110,7 +86,7 @@ export const swipe = (page: Page, startX: number, distance = 200) =>
     [startX, distance] as const,
   );
 
-/** Drags an item of a list with the mouse. Lists look only now and then where it is. */
+/** Drags an item of a list with the mouse. Lists check its position only at intervals. */
 export async function drag(page: Page, from: Locator, to: Locator): Promise<void> {
   const { x = 0, y = 0 } = (await to.boundingBox()) ?? {};
   await from.hover();

@@ -1,50 +1,24 @@
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import type { Widget } from '#server/widgets/table';
+import { widget } from '#server/builders/widgets';
+import { layout, workspace } from '#server/builders/workspaces';
 import { type App, openApp } from './app';
 
 const day = (DATE: string, TEXT: string) => ({ DATE, EVENTS: [{ TEXT, COLOR: 'green' }] });
 const january = day('05/01/2026', 'Lamps leave');
 const february = day('07/02/2026', 'Chairs arrive');
 
-const widget = (id: string, viewType: string, records: object[], more = {}): Widget => ({
-  id,
-  metadata: {
-    VIEW_MD: {
-      VIEW_ID: id.replace('W', 'V'),
-      SYSTEM_VIEW_ID: id.replace('W', 'V'),
-      FLD_VIEW_TYPE: viewType,
-      ...more,
-    },
-    VIEWS_LIST: [],
-    CONTEXT_MENU_LIST: [],
-  },
-  records,
-});
-
-const template = '{{#each records}}<p>{{NAME}}</p>{{/each}}';
+const TEMPLATE_CONFIG = '{{#each records}}<p>{{NAME}}</p>{{/each}}';
 const widgets = [
-  widget('W8', 'TEMPLATE', [{ NAME: '<b>A</b>' }, { NAME: 'B' }], { TEMPLATE_CONFIG: template }),
-  widget('W9', 'CALENDAR', [january, february]),
+  widget('W8', 'TEMPLATE', {
+    view: { VIEW_ID: 'V8', TEMPLATE_CONFIG },
+    records: [{ NAME: '<b>A</b>' }, { NAME: 'B' }],
+  }),
+  widget('W9', 'CALENDAR', { view: { VIEW_ID: 'V9' }, records: [january, february] }),
 ];
+const workspaces = [workspace('WS1', [layout('L1', widgets)])];
 
-const workspace = {
-  WORKSPACE_ID: 'WS1',
-  WORKSPACE_DISPLAY_NM: 'Views',
-  WORKSPACE_LAYOUT: 'STACK',
-  SYSTEM_WORKSPACE_IND: 'Y',
-  WD_CHANNEL_ID: 'A',
-  CHILD_LAYOUTS: [
-    {
-      LAYOUT_ID: 'L1',
-      LAYOUT_LAYOUT: 'STACK',
-      LD_CHANNEL_ID: 'A',
-      CHILD_WIDGETS: widgets.map(({ id }) => ({ WIDGET_ID: id, WI_CHANNEL_ID: 'A' })),
-    },
-  ],
-};
-
-/** Business code of the workspace. */
+/** The workspace runs this business code. */
 const handlers = `
   globalThis.heard = [];
   for (const event of ['afterDataLoad', 'beforeload', 'aftertemplateload', 'widgetrendered']) {
@@ -58,7 +32,7 @@ let app: App;
 let page: Page;
 
 beforeEach(async () => {
-  app = await openApp({ widgets, workspaces: [workspace], modules: { WSPACE_WS1: handlers } });
+  app = await openApp({ widgets, workspaces, modules: { WSPACE_WS1: handlers } });
   ({ page } = app);
   await page.clock.setFixedTime(new Date('2026-01-10T12:00:00'));
   await app.startAtHome({}, '#WORKSPACE_ID=WS1');

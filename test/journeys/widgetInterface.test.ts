@@ -1,5 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
+import { button, widget } from '#server/builders/widgets';
+import { layout, workspace } from '#server/builders/workspaces';
 import { type App, openApp } from './app';
 
 const texts = {
@@ -11,67 +13,30 @@ const texts = {
   },
 };
 
-const view = (number: number, viewType: string, more = {}) => ({
-  VIEW_ID: `V${number}`,
-  SYSTEM_VIEW_ID: `V${number}`,
-  VIEW_DISPLAY_NM: `View ${number}`,
-  FLD_VIEW_TYPE: viewType,
+const view = (VIEW_ID: string, VIEW_DISPLAY_NM: string) => ({
+  VIEW_ID,
+  VIEW_DISPLAY_NM,
   FLD_TOOLS_LIST: 'REFRESH,gear,collapse,maximize',
   PRODUCT_CODE: 'P',
   SUB_PRODUCT_CODE: 'S',
   FUNCTION_CODE: 'F',
-  ...more,
 });
 
-const button = (FLD_BBAR_BTN_ID: string) => ({
-  FLD_BBAR_BTN_ID,
-  FLD_BTN_DISPLAY_NM: FLD_BBAR_BTN_ID,
-  FLD_IS_SYS_BUTTON: 'N',
-  FLD_CHANNEL_ID: 'A',
-});
+const plainButton = (id: string) => button(id, { FLD_BTN_DISPLAY_NM: id });
+const FLD_BBAR_BUTTONS = {
+  POSITIVE_BUTTONS: [plainButton('OK')],
+  NEGATIVE_BUTTONS: [plainButton('NO')],
+};
 
-const notes = view(1, 'EMPTY', {
-  FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [button('OK')], NEGATIVE_BUTTONS: [button('NO')] },
-});
-const mainViews = [{ VIEW_ID: 'V4', VIEW_DISPLAY_NM: 'Main' }];
+const notes = widget('W1', 'EMPTY', { view: { ...view('V1', 'View 1'), FLD_BBAR_BUTTONS } });
+const grid = widget('W4', 'CLASSIC_GRID', { view: view('V4', 'Main') });
 
-const widgets = [
-  { id: 'W1', metadata: { VIEW_MD: notes, VIEWS_LIST: [], CONTEXT_MENU_LIST: [] } },
-  {
-    id: 'W4',
-    metadata: {
-      VIEW_MD: view(4, 'CLASSIC_GRID'),
-      VIEWS_LIST: mainViews,
-      CONTEXT_MENU_LIST: [],
-    },
-  },
+const workspaces = [
+  workspace('WS1', [layout('L1', [notes], { LAYOUT_LAYOUT: 'TWO-COLUMN' })]),
+  workspace('WS2', [layout('L2', [grid], { LAYOUT_LAYOUT: 'TWO-COLUMN' })]),
 ];
 
-const workspace = (number: number, widgetId: string) => ({
-  WORKSPACE_ID: `WS${number}`,
-  WORKSPACE_DISPLAY_NM: `Workspace ${number}`,
-  WORKSPACE_LAYOUT: 'STACK',
-  WD_CHANNEL_ID: 'A',
-  CHILD_LAYOUTS: [
-    {
-      LAYOUT_ID: `L${number}`,
-      LAYOUT_LAYOUT: 'TWO-COLUMN',
-      LD_CHANNEL_ID: 'A',
-      CHILD_WIDGETS: [
-        {
-          WIDGET_ID: widgetId,
-          WI_CHANNEL_ID: 'A',
-          WGT_HEADER_IND: 'Y',
-          CONTAINER_FLAG: 'N',
-          CLOSED_IND: 'N',
-          BLOCK_POSITION: 'LEFT',
-        },
-      ],
-    },
-  ],
-});
-
-/** A small list, as the app's own lists show themselves to the rest of the app. */
+/** This small list has the members that the rest of the app reads from the app's own lists. */
 const list = `
   VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'CLASSIC_GRID' }, class extends vq.core.Component {
     initialize() {
@@ -98,10 +63,10 @@ let page: Page;
 beforeEach(async () => {
   app = await openApp(
     {
-      widgets,
-      workspaces: [workspace(1, 'W1'), workspace(2, 'W4')],
+      widgets: [notes, grid],
+      workspaces,
       texts,
-      modules: { WSPACE_WS1: '', WSPACE_WS2: '', MV_JQTBS_CLASSIC_LIST: list },
+      modules: { MV_JQTBS_CLASSIC_LIST: list },
     },
     { viewport: { width: 1200, height: 800 }, screen: { width: 1200, height: 800 } },
   );
@@ -189,7 +154,7 @@ it('saves the arrangement of a list under a name of its own', async () => {
   const saved = { success: true, VIEW_ID: 'V9', WIDGET_ID: 'W4', SYSTEM_VIEW_ID: 'V4' };
   const reply = (INPUT_ACTION: string, json: object) =>
     app.server.answer({ INPUT_ACTION }, { json });
-  const VIEW_MD = view(4, 'CLASSIC_GRID', { VIEW_ID: 'V9', VIEW_DISPLAY_NM: 'Mine' });
+  const VIEW_MD = { ...grid.metadata.VIEW_MD, VIEW_ID: 'V9', VIEW_DISPLAY_NM: 'Mine' };
   reply('PREF_SAVE_ACTION', saved);
   reply('INIT_VIEW', { response: { value: { VIEW_MD } } });
   await saveAs('Mine');

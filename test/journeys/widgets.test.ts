@@ -1,37 +1,28 @@
 import type { Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
+import { container, widget } from '#server/builders/widgets';
+import { layout, slot as placed, workspace } from '#server/builders/workspaces';
 import { type App, openApp } from './app';
 import { expectNoLeftovers } from './leftovers';
-import { drag, layout, widget, widgetView, workspace } from './stage';
+import { drag } from './stage';
 
 let app: App;
 let page: Page;
 
-const left = ['W1', 'W3'];
-const widgets = ['W1', 'W2', 'W3'].map((id) => ({
-  ...widget(id, left.includes(id) ? 'LEFT' : 'RIGHT'),
-  WGT_HEADER_IND: 'Y',
-  CONTAINER_FLAG: 'N',
-  CLOSED_IND: 'N',
-}));
+const tools = { FLD_TOOLS_LIST: 'REFRESH,gear,collapse,maximize' };
+const plain = (id: string) => widget(id, 'EMPTY', { view: tools });
 
-const workspaces = ['WS1', 'WS2'].map((WORKSPACE_ID) => ({
-  ...workspace('', WORKSPACE_ID, 'STACK', [
-    WORKSPACE_ID === 'WS1'
-      ? layout('L1', widgets, { LAYOUT_LAYOUT: 'TWO-COLUMN' })
-      : layout('L2', [widget('W4'), { ...widget('BOX'), CONTAINER_FLAG: 'Y' }]),
+const children = [plain('C1'), plain('C2')];
+const box = container('BOX', 'TWO-COLUMN', children, { WGT_DISPLAY_NM: 'Box' });
+
+const workspaces = [
+  workspace('WS1', [
+    layout('L1', [plain('W1'), placed(plain('W2'), { BLOCK_POSITION: 'RIGHT' }), plain('W3')], {
+      LAYOUT_LAYOUT: 'TWO-COLUMN',
+    }),
   ]),
-  WORKSPACE_ID,
-}));
-
-/** Shows two widgets side by side. */
-const box = {
-  id: 'BOX',
-  metadata: {
-    MULTI_WIDGET_MD: { WIDGET_ID: 'BOX', LAYOUT: 'TWO-COLUMN', WGT_DISPLAY_NM: 'Box' },
-    CHILD_WIDGETS: ['C1', 'C2'].map((WIDGET_ID) => ({ WIDGET_ID, CONTAINER_FLAG: 'N' })),
-  },
-};
+  workspace('WS2', [layout('L2', [plain('W4'), box])]),
+];
 
 const notes = `
   globalThis.reloads = 0;
@@ -42,16 +33,18 @@ const notes = `
 
 /** Opens the workspace on a wide screen. Its first widget has the given view. */
 async function open(view: object = {}, script = notes): Promise<void> {
-  const tools = { FLD_TOOLS_LIST: 'REFRESH,gear,collapse,maximize' };
   app = await openApp(
     {
       workspaces,
       widgets: [
-        widgetView('W1', { VIEW_ID: 'V1', VIEW_DISPLAY_NM: 'Notes', ...tools, ...view }),
-        ...['W2', 'W3', 'W4', 'C1', 'C2'].map((id) => widgetView(id, tools)),
+        widget('W1', 'EMPTY', {
+          view: { VIEW_ID: 'V1', VIEW_DISPLAY_NM: 'Notes', ...tools, ...view },
+        }),
+        ...['W2', 'W3', 'W4'].map(plain),
+        ...children,
         box,
       ],
-      modules: { WSPACE_WS1: script, WSPACE_WS2: '' },
+      modules: { WSPACE_WS1: script },
     },
     { viewport: { width: 1200, height: 800 }, screen: { width: 1200, height: 800 } },
   );

@@ -1,0 +1,125 @@
+import type { Context } from '../core/marketplace';
+import type { Synced } from '../core/sync/metadataSync';
+import type { Fields } from '../core/transport/request';
+
+/** The fields of `VIEW_MD`, which says how to draw a view. */
+export interface View {
+  VIEW_ID?: string;
+  VIEW_DISPLAY_NM?: string;
+  [field: string]: unknown;
+}
+
+/** The app reads this as `response.value` when it asks how to draw a widget. */
+export interface WidgetMetadata {
+  VIEW_MD: View;
+  VIEW_ADDL_MD?: object;
+  VIEWS_LIST: object[];
+  CONTEXT_MENU_LIST: object[];
+}
+
+/** The app reads this for a widget that holds others. */
+export interface ContainerMetadata {
+  MULTI_WIDGET_MD: { WGT_DISPLAY_NM: string; [field: string]: unknown };
+  CHILD_WIDGETS: { WIDGET_ID: string; [field: string]: unknown }[];
+}
+
+export interface Widget extends Synced {
+  id: string;
+  /** A widget without metadata only serves records. */
+  metadata?: WidgetMetadata | ContainerMetadata;
+  /** The records are fixed, or a function finds them for each request. */
+  records?: object[] | ((fields: Fields, context: Context) => object[]);
+  /** These fields go with the records in `ADDITIONAL_DATA`. */
+  additionalData?: object;
+  /** These fields win over the base metadata that follows from the widget's title. */
+  base?: object;
+}
+
+export interface WidgetParts extends Omit<Widget, 'id' | 'metadata'> {
+  /** These fields win over the standard ones of `VIEW_MD`. */
+  view?: View;
+  /** The context menu of the widget's records. */
+  menu?: object[];
+}
+
+/** Builds a widget with one view. The view has the widget's id, unless it names its own. */
+export function widget(id: string, viewType: string, parts: WidgetParts = {}) {
+  const { view = {}, menu = [], ...others } = parts;
+  const { VIEW_ID = id, VIEW_DISPLAY_NM = VIEW_ID } = view;
+  const name = { VIEW_ID, VIEW_DISPLAY_NM, DEFAULT_VIEW_IND: 'Y' };
+  const metadata: WidgetMetadata = {
+    VIEW_MD: {
+      ...name,
+      SYSTEM_VIEW_ID: VIEW_ID,
+      FLD_VIEW_TYPE: viewType,
+      FLD_BUNDLE_KEY: 'fulfilment',
+      PRODUCT_CODE: 'VUSER',
+      SUB_PRODUCT_CODE: 'VUSER',
+      FUNCTION_CODE: 'VSBLTY',
+      ...view,
+    },
+    VIEW_ADDL_MD: {},
+    VIEWS_LIST: [{ ...name, OD_USER_NO: '-1', IS_ENTITLED: 'Y' }],
+    CONTEXT_MENU_LIST: menu,
+  };
+  return { id, metadata, ...others } satisfies Widget;
+}
+
+/** Builds a widget that holds others in a layout such as "TAB". Declare the children, too. */
+export function container(id: string, kind: string, children: Widget[], fields = {}) {
+  const metadata: ContainerMetadata = {
+    MULTI_WIDGET_MD: {
+      WIDGET_ID: id,
+      LAYOUT: kind,
+      WIDGET_BUNDLE_KEY: 'fulfilment',
+      WGT_DISPLAY_NM: id,
+      ...fields,
+    },
+    CHILD_WIDGETS: children.map((child) => ({
+      WIDGET_ID: child.id,
+      CONTAINER_FLAG: holdsWidgets(child) ? 'Y' : 'N',
+      WIDGET_BUNDLE_KEY: 'fulfilment',
+      VIEWS_LIST: [viewOf(child)].filter(Boolean),
+    })),
+  };
+  return { id, metadata } satisfies Widget;
+}
+
+/** Builds a column that is shown, and that the user can sort and filter by. */
+export const column = (id: string, type = 'string', fields = {}) => ({
+  FLD_COLUMN_ID: id,
+  FLD_COLUMN_DISPLAY_NAME_KEY: id,
+  FLD_DATA_TYPE: type,
+  FLD_VISIBLE_IND: 'Y',
+  FLD_SORTABLE_IND: 'Y',
+  FLD_FILTER_ENABLE_IND: 'Y',
+  FLD_PRIORITY: '1',
+  FLD_CHANNEL_ID: 'A',
+  ...fields,
+});
+
+/** Builds a button of a widget's bottom bar. */
+export const button = (id: string, fields = {}) => ({
+  FLD_BBAR_BTN_ID: id,
+  FLD_BTN_DISPLAY_NM: `LBL_${id}`,
+  FLD_IS_SYS_BUTTON: 'N',
+  FLD_CHANNEL_ID: 'A',
+  ...fields,
+});
+
+/** Encodes a template as `TEMPLATE_CONFIG` carries it. */
+export const inlineTemplate = (markup: string) =>
+  markup.replaceAll('<', '&lt;').replaceAll('>', '&gt;').replaceAll('/', '&bsol;');
+
+export const viewOf = ({ metadata }: Widget): View | undefined =>
+  metadata && 'VIEW_MD' in metadata ? metadata.VIEW_MD : undefined;
+
+export const holdsWidgets = ({ metadata }: Widget): boolean =>
+  metadata !== undefined && 'CHILD_WIDGETS' in metadata;
+
+/** Returns the widget's title or its key in the bundle. */
+export const titleOf = ({ metadata }: Widget): string | undefined =>
+  metadata &&
+  ('VIEW_MD' in metadata
+    ? metadata.VIEW_MD.VIEW_DISPLAY_NM
+    : metadata.MULTI_WIDGET_MD.WGT_DISPLAY_NM);

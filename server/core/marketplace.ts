@@ -1,0 +1,93 @@
+import type { KeyPairKeyObjectResult } from 'node:crypto';
+import type { Action, Feature, Route, Texts } from './feature';
+import { type Features, joinServices } from './join';
+import { merge } from './merge';
+import { newKeyPair } from './sealing/keyExchange';
+import { type Account, openAccount } from './sessions/account';
+import { Sessions } from './sessions/sessions';
+import type { User } from './sessions/user';
+import { emptyModules } from './startUp/modules';
+import type { Settings } from './startUp/preferences';
+
+/**
+ * The options hold a test's own feature. What it declares wins over the sample's records of the
+ * same name, and its workspaces replace those of every user.
+ */
+export interface MarketplaceOptions extends Feature {
+  /** The clock starts at this time and runs on. */
+  now?: string | Date;
+  /** Another seed gives other generated records. */
+  seed?: number;
+  /** These users join the table, or replace its users of the same name. */
+  users?: User[];
+  /** These settings hold for every user, as in `{ setDevice: 'D' }`. */
+  settings?: Settings;
+  /** These fields are added to the answer that the sign-on hands to the app. */
+  signOnAnswer?: object;
+  /** The app seals its requests, and the server its answers. */
+  encryption?: boolean;
+}
+
+/** Everything that one server knows. Servers share nothing. */
+export interface Marketplace {
+  options: MarketplaceOptions;
+  now: () => Date;
+  /** The test's own feature comes last. */
+  features: Feature[];
+  actions: Map<string, Action>;
+  routes: Map<string, Route>;
+  modules: Map<string, string>;
+  texts: Texts;
+  /** The accounts by sign-on name. */
+  accounts: Map<string, Account>;
+  sessions: Sessions;
+  /** Pages send their sealing keys under this pair. Without it nothing is sealed. */
+  keyPair?: KeyPairKeyObjectResult;
+  /** Only `perServer` reads and writes the features' states. */
+  states: Map<unknown, unknown>;
+}
+
+/** The marketplace as a signed-on user has it. Actions and records get this. */
+export type Context = Marketplace & Account;
+
+function clock(start?: string | Date): () => Date {
+  const ahead = start ? new Date(start).getTime() - Date.now() : 0;
+  return () => new Date(Date.now() + ahead);
+}
+
+function usersByName(users: User[]): Map<string, User> {
+  const byName = new Map<string, User>();
+  for (const user of users) {
+    if (byName.has(user.name)) throw new Error(`The user "${user.name}" is declared twice.`);
+    byName.set(user.name, user);
+  }
+  return byName;
+}
+
+/** Joins the features for these users. Throws when a name is given twice or is unknown. */
+export function openMarketplace(
+  features: Features,
+  users: User[],
+  options: MarketplaceOptions = {},
+): Marketplace {
+  const { encryption = false } = options;
+  const declared = joinServices(features);
+  const own = joinServices({ test: options });
+  const test = { ...options, settings: { setNeedEncryption: encryption, ...options.settings } };
+  const allUsers = new Map([...usersByName(users), ...usersByName(options.users ?? [])]);
+  const accounts = [...allUsers.values()].map((user) => openAccount(user, features, test));
+  const workspaces = accounts.flatMap((account) => account.workspaces);
+  return {
+    options,
+    now: clock(options.now),
+    features: [...Object.values(features), options],
+    actions: new Map([...declared.actions, ...own.actions]),
+    routes: new Map([...declared.routes, ...own.routes]),
+    modules: new Map([...emptyModules(workspaces), ...declared.modules, ...own.modules]),
+    texts: merge(declared.texts, own.texts),
+    accounts: new Map(accounts.map((account) => [account.user.name, account])),
+    sessions: new Sessions(),
+    keyPair: encryption ? newKeyPair() : undefined,
+    states: new Map(),
+  };
+}

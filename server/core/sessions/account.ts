@@ -1,0 +1,58 @@
+import type { Form, FormContainer } from '../../builders/forms';
+import type { Widget } from '../../builders/widgets';
+import type { Workspace } from '../../builders/workspaces';
+import type { Feature } from '../feature';
+import { type Features, joinScreens } from '../join';
+import { bindingSettings } from '../startUp/bindings';
+import { type Settings, standardSettings } from '../startUp/preferences';
+import type { Synced } from '../sync/metadataSync';
+import type { User } from './user';
+
+/** What one server holds for one user. Actions may change the settings and the workspaces. */
+export interface Account {
+  user: User;
+  settings: Settings;
+  workspaces: Workspace[];
+  widgets: Map<string, Widget>;
+  forms: Map<string, Form>;
+  formContainers: Map<string, FormContainer>;
+}
+
+function workspacesOf(user: User, declared: Map<string, Workspace>): Workspace[] {
+  return user.workspaces.map((id) => {
+    const workspace = declared.get(id);
+    if (!workspace) throw new Error(`No feature declares the workspace "${id}" of ${user.name}.`);
+    return workspace;
+  });
+}
+
+/** A test's own records stay out of the sync unless they say otherwise, so the app asks for them. */
+function withOwn<Item extends Synced>(declared: Map<string, Item>, own: Map<string, Item>) {
+  for (const [id, item] of own) declared.set(id, { ...item, sync: item.sync ?? 'never' });
+  return declared;
+}
+
+/** Opens a user's account from the features, with a test's own feature and settings on top. */
+export function openAccount(
+  user: User,
+  features: Features,
+  test: Feature & { settings?: Settings },
+): Account {
+  const declared = joinScreens(features, user);
+  const own = joinScreens({ test }, user);
+  return {
+    user,
+    settings: {
+      ...standardSettings,
+      ...bindingSettings[user.binding],
+      ...user.settings,
+      ...test.settings,
+    },
+    workspaces: test.workspaces
+      ? [...own.workspaces.values()]
+      : workspacesOf(user, declared.workspaces),
+    widgets: withOwn(declared.widgets, own.widgets),
+    forms: withOwn(declared.forms, own.forms),
+    formContainers: withOwn(declared.formContainers, own.formContainers),
+  };
+}

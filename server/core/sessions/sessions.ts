@@ -1,0 +1,70 @@
+import { randomUUID } from 'node:crypto';
+import type { SampleRequest } from '../transport/request';
+import type { Account } from './account';
+
+export interface Session {
+  csrfToken: string;
+  /** A visitor who has not signed on has no account. */
+  account?: Account;
+  /** The result of the sum that the visitor saw last. */
+  captchaResult?: string;
+  /** The page and the server seal what they send each other with this key. */
+  sealingKey?: Buffer;
+}
+
+const idOf = ({ headers }: SampleRequest) =>
+  /(?:^|; *)JSESSIONID=([^;]*)/.exec(headers.cookie ?? '')?.[1] ?? '';
+
+export class Sessions {
+  readonly #open = new Map<string, Session>();
+  readonly #codes = new Map<string, Account>();
+  #codeCount = 0;
+
+  /** Returns a sign-on code, with which the app starts one session of this user. */
+  issueCode(account: Account): string {
+    this.#codeCount += 1;
+    const code = `SAMPLE-CODE-${this.#codeCount}`;
+    this.#codes.set(code, account);
+    return code;
+  }
+
+  hasCode(code = ''): boolean {
+    return this.#codes.has(code);
+  }
+
+  /** Returns the account for which the code was issued. A code serves once. */
+  spendCode(code = ''): Account | undefined {
+    const account = this.#codes.get(code);
+    this.#codes.delete(code);
+    return account;
+  }
+
+  /** Signs a user on and returns the new session's cookie. */
+  start(account: Account): string {
+    return this.#add({ csrfToken: randomUUID(), account }).cookie;
+  }
+
+  /** A visitor has a session before the sign-on, too. Only a new session has a cookie. */
+  visit(request: SampleRequest): { session: Session; cookie?: string } {
+    const session = this.find(request);
+    return session ? { session } : this.#add({ csrfToken: randomUUID() });
+  }
+
+  find(request: SampleRequest): Session | undefined {
+    return this.#open.get(idOf(request));
+  }
+
+  end(request: SampleRequest): void {
+    this.#open.delete(idOf(request));
+  }
+
+  endAll(): void {
+    this.#open.clear();
+  }
+
+  #add(session: Session) {
+    const id = randomUUID();
+    this.#open.set(id, session);
+    return { session, cookie: `JSESSIONID=${id}` };
+  }
+}

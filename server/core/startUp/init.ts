@@ -1,0 +1,48 @@
+import type { Context } from '../marketplace';
+import { merge } from '../merge';
+import { scriptValue } from '../transport/answer';
+import { packageModules } from './modules';
+
+function moduleList({ modules }: Context) {
+  const ids = [...packageModules(), ...modules.keys()];
+  return {
+    URL_CONTEXT_ROOT: '@URL@/fulfilment/',
+    ...Object.fromEntries(
+      ids.map((id) => [id, { URL: `module/${id}.js`, DPNDS: [], preserveOrder: 'Y' }]),
+    ),
+  };
+}
+
+/** Returns what the app's holders get at the start. The sync sends it again, by these types. */
+export function holderValues(context: Context) {
+  const standard = {
+    JSLOADER: moduleList(context),
+    WORKSPACES: { WORKSPACES: context.workspaces },
+    MENU: { MENU_METADTA: [] },
+    APP_: { ALL_APPS: [] },
+    ENTITLEMENT: [{ PRODUCT: 'VUSER', SUBPROD: 'VUSER', FUNCTION: 'VSBLTY' }],
+    GLOBAL_CURRENCY: { INR: '2' },
+  };
+  return context.features.reduce(
+    (values, { holders }) => merge(values, holders?.(context)),
+    standard,
+  );
+}
+
+export function initScript(context: Context): string {
+  const values = holderValues(context);
+  const calls = {
+    // The workspaces are filtered by device when they are given, so the device comes first.
+    'workspace.metadata.setDevice': context.settings.setDevice,
+    'workspace.metadata.setApplicationNodeStr': values.WORKSPACES,
+    'metadata.jsfilesLoader.setJsFilesLoaderMetadata': values.JSLOADER,
+    'metadata.menu.initalize': values.MENU,
+    'metadata.appcontainer.setAppContainerMetadta': values.APP_,
+    'entitlement.setEntitlementMetadata': values.ENTITLEMENT,
+    'globalcurrency.metadata.setCurrDecimalPlaceList': values.GLOBAL_CURRENCY,
+    'globalcurrency.metadata.setDefaultCurrency': 'INR',
+  };
+  return Object.entries(calls)
+    .map(([setter, value]) => `vq.${setter}(${scriptValue(value)});`)
+    .join('\n');
+}

@@ -1,0 +1,16 @@
+import { holdsWidgets, titleOf, type Widget } from '../../builders/widgets';
+import { header } from '../transport/envelopes';
+
+/** Returns what the app needs to frame a widget before it knows the widget's view. */
+export function baseMetadata(widget?: Widget) {
+  const title = widget && titleOf(widget);
+  return {
+    WIDGET_HEADER_IND: title ? 'Y' : 'N',
+    CONTAINER_FLAG: widget && holdsWidgets(widget) ? 'Y' : 'N',
+    WGT_DISPLAY_NM: title ?? '',
+    BUNDLE_KEY: 'fulfilment',
+    WGT_HT_IN_PIXELS: '',
+    ...widget?.base,
+    ...header,
+  };
+}

@@ -1,0 +1,86 @@
+import type { Form } from '../../builders/forms';
+import type { Widget } from '../../builders/widgets';
+import type { Context } from '../marketplace';
+import { holderValues } from '../startUp/init';
+import { textsScript } from '../startUp/texts';
+import { header } from '../transport/envelopes';
+import type { Fields } from '../transport/request';
+import { baseMetadata } from './baseMetadata';
+import { withShortKeys } from './shortKeys';
+
+/** An entry holds the records of one type of metadata. */
+export interface SyncEntry {
+  type: string;
+  data: { id: string; value: unknown; [more: string]: unknown }[];
+}
+
+export interface Synced {
+  /**
+   * Says which syncs bring the record; the default is the first. The device keeps a record by its
+   * id, whoever signs on, so one that differs between users needs "always".
+   */
+  sync?: 'first' | 'always' | 'never';
+}
+
+/** Makes an entry of one record. */
+export const syncEntry = (type: string, value: unknown, id = type): SyncEntry => ({
+  type,
+  data: [{ id, value }],
+});
+
+const formRecords = ({ id, definition }: Form) => [
+  { id, value: JSON.stringify([withShortKeys(definition)]) },
+];
+
+const viewRecords = ({ id, metadata }: Widget) =>
+  metadata && 'VIEW_MD' in metadata ? [{ id, value: JSON.stringify(metadata) }] : [];
+
+/** A container comes with the base metadata of its children. */
+function containerRecords({ id, metadata }: Widget, { widgets }: Context) {
+  if (!metadata || !('CHILD_WIDGETS' in metadata)) return [];
+  const data = metadata.CHILD_WIDGETS.map(({ WIDGET_ID }) => ({
+    id: WIDGET_ID,
+    value: baseMetadata(widgets.get(WIDGET_ID)),
+  }));
+  return [{ id, value: metadata, child_widget_md: { type: 'WIDGET_MD', data } }];
+}
+
+function screenEntries(context: Context, isFirst: boolean): SyncEntry[] {
+  const due = <Item extends Synced>(items: Map<string, Item>) =>
+    [...items.values()].filter(({ sync }) => (isFirst ? sync !== 'never' : sync === 'always'));
+  const widgets = due(context.widgets);
+  const formContainers = due(context.formContainers).map(({ id, definition }) => ({
+    id,
+    value: { [id]: definition },
+  }));
+  return [
+    { type: 'FORM_CONTAINER', data: formContainers },
+    { type: 'FORM', data: due(context.forms).flatMap(formRecords) },
+    { type: 'WIDGET', data: widgets.flatMap(viewRecords) },
+    { type: 'MULTI_WIDGET', data: widgets.flatMap((one) => containerRecords(one, context)) },
+  ].filter(({ data }) => data.length > 0);
+}
+
+/** The first sync brings all that the start-up scripts give, each later one only the currencies. */
+function startUpEntries(context: Context, isFirst: boolean): SyncEntry[] {
+  const { APP_, ...holders } = holderValues(context);
+  if (!isFirst) return [syncEntry('GLOBAL_CURRENCY', holders.GLOBAL_CURRENCY)];
+  return [
+    ...Object.entries(holders).map(([type, value]) => syncEntry(type, value)),
+    syncEntry('TARVO', [{ ITEM_TYPE: 'WIDGET', WS_MENU_ID: '' }]),
+    syncEntry('APP_', APP_, 'APP_CONTAINER'),
+    syncEntry('PREFERENCES', { LAYOUT: context.settings.setApplicaionLayout }),
+    syncEntry('JSRBL', textsScript(context)),
+  ];
+}
+
+/** Answers the sync with what the features declare for the user. */
+export function metadataSync({ SYNC_TIME }: Fields, context: Context) {
+  const isFirst = !SYNC_TIME;
+  const METADATA = [
+    ...screenEntries(context, isFirst),
+    ...startUpEntries(context, isFirst),
+    ...context.features.flatMap(({ syncEntries }) => syncEntries?.(context, isFirst) ?? []),
+  ];
+  return { response: { value: { METADATA, SYNC_TIME: '@NOW@' } }, ...header };
+}

@@ -1,0 +1,39 @@
+import type { Context } from '../marketplace';
+import { forSignedOn } from '../sessions/signedOn';
+import { perServer } from '../state';
+import { json } from './answer';
+import { fatalError } from './envelopes';
+import type { Fields } from './request';
+import { RequestFault } from './requestFault';
+
+/** The answers to faulty requests are numbered. */
+const faultsOf = perServer(() => ({ count: 0 }));
+
+/** An operation on a widget is a data request that names it in a field such as `LOG_API`. */
+function actionName(fields: Fields, { actions }: Context): string {
+  const { INPUT_ACTION = '', PAGE_CODE_TYPE = '' } = fields;
+  const selector = Object.keys(fields).find((name) => name.endsWith('API'));
+  const operation = selector && `${fields[selector]} / ${PAGE_CODE_TYPE}`;
+  // Lists send such a field, too, along with their ordinary request for rows.
+  const isOperation = operation && (actions.has(operation) || fields.__LISTVIEW_REQUEST !== 'Y');
+  return isOperation ? operation : `${INPUT_ACTION} / ${PAGE_CODE_TYPE}`;
+}
+
+function answerAction(fields: Fields, context: Context): object {
+  const name = actionName(fields, context);
+  const answer = context.actions.get(name)?.(fields, context);
+  if (!answer) throw new RequestFault(`Sample server has no answer for ${name}`);
+  return answer;
+}
+
+/** All actions arrive at this one address. */
+export const controller = forSignedOn(({ fields }, context) => {
+  try {
+    return json(answerAction(fields, context));
+  } catch (error) {
+    if (!(error instanceof RequestFault)) throw error;
+    const faults = faultsOf(context);
+    faults.count += 1;
+    return json(fatalError(error.message, `R-${faults.count}`));
+  }
+});

@@ -1,0 +1,26 @@
+import { displayTime } from '../indiaTime';
+import type { SampleRequest } from './request';
+
+interface Outcome {
+  now: Date;
+  status: number | string;
+  milliseconds: number;
+}
+
+/** Fields other than these may hold codes or personal data, so none of them shows. */
+export function logLine(request: SampleRequest, { now, status, milliseconds }: Outcome): string {
+  const { INPUT_ACTION, PAGE_CODE_TYPE, WIDGET_ID, module } = request.fields;
+  return [
+    displayTime(now).split(' ')[1],
+    request.method,
+    request.path,
+    INPUT_ACTION,
+    PAGE_CODE_TYPE,
+    WIDGET_ID || module,
+    status,
+    `${Math.round(milliseconds)} ms`,
+  ]
+    .filter(Boolean)
+    .join(' ')
+    .replace(/\p{Cc}/gu, '');
+}

@@ -1,0 +1,55 @@
+import { type Answer, htmlType, scriptValue } from './answer';
+import { style } from './style';
+
+/** Text that is safe to stand in a page as it is. */
+class Markup {
+  constructor(readonly text: string) {}
+}
+
+const entities: Record<string, string> = {
+  '&': '&amp;',
+  '<': '&lt;',
+  '>': '&gt;',
+  '"': '&quot;',
+  "'": '&#39;',
+};
+
+const escapeText = (text: string) => text.replace(/[&<>"']/g, (sign) => entities[sign] ?? sign);
+
+const markupText = (value: Markup | string) =>
+  value instanceof Markup ? value.text : escapeText(value);
+
+/** Makes markup whose values are escaped, unless they are markup themselves. */
+export const html = (parts: TemplateStringsArray, ...values: (Markup | string)[]) =>
+  new Markup(String.raw({ raw: parts }, ...values.map(markupText)));
+
+/** Writes a value into a script of a page. */
+export const data = (value: unknown) => new Markup(scriptValue(value));
+
+export const firstPageLink = html`<p><a href="/index.html">To the first page</a></p>`;
+
+/** The language stands in the body, because the app knows a page by the plain text "<html>". */
+export const page = (title: string, content: Markup, status = 200): Answer => ({
+  status,
+  type: htmlType,
+  body: html`<!doctype html>
+<html>
+<head>
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<title>${title}</title>
+<link rel="icon" href="data:,">
+<style>${new Markup(style)}</style>
+</head>
+<body lang="en">
+<header>Sample marketplace</header>
+<main>
+<h1>${title}</h1>
+${content}
+</main>
+</body>
+</html>
+`.text,
+});
+
+export const notFound = () => page('There is no such page', firstPageLink, 404);

@@ -1,0 +1,58 @@
+import { type Answer, htmlType, json } from './answer';
+import { type Match, matches } from './matches';
+import { typeOf } from './packageFiles';
+import type { SampleRequest } from './request';
+
+/** Without `json`, `text` and `status` the usual answer follows. */
+export interface Reply {
+  json?: object | ((request: SampleRequest) => unknown);
+  text?: string | ((request: SampleRequest) => string);
+  status?: number;
+  /** The answer waits this many milliseconds. */
+  delay?: number;
+  /** The server answers as if the session had ended. */
+  expired?: boolean;
+  /** The server never answers. */
+  silent?: boolean;
+  /** The connection breaks. */
+  drop?: boolean;
+  /** The reply serves this often; the default is always. */
+  times?: number;
+}
+
+export function ownAnswer(reply: Reply, request: SampleRequest): Answer | undefined {
+  const { status } = reply;
+  if (reply.text !== undefined) {
+    const body = typeof reply.text === 'function' ? reply.text(request) : reply.text;
+    const type = typeOf(request.path, body.startsWith('<') ? htmlType : 'text/plain');
+    return { status, type, body, hasMarks: true };
+  }
+  if (reply.json !== undefined) {
+    const value = typeof reply.json === 'function' ? reply.json(request) : reply.json;
+    return { ...json(value), status };
+  }
+  // A failure must not do what was asked, so it doesn't come from the usual answer.
+  return status === undefined ? undefined : { status, type: 'text/plain', body: '' };
+}
+
+/** Holds the replies by which a test overrides the server. The newest fitting reply wins. */
+export class Replies {
+  #rules: { match: Match; reply: Reply; left: number }[] = [];
+
+  /** Returns a function that removes the reply. */
+  add(match: Match, reply: Reply): () => void {
+    const rule = { match, reply, left: reply.times ?? Number.POSITIVE_INFINITY };
+    this.#rules.unshift(rule);
+    return () => {
+      rule.left = 0;
+    };
+  }
+
+  take(request: SampleRequest, isPackageFile: boolean): Reply | undefined {
+    const rule = this.#rules.find(
+      ({ match, left }) => left > 0 && matches(match, request, isPackageFile),
+    );
+    if (rule) rule.left -= 1;
+    return rule?.reply;
+  }
+}

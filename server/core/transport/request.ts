@@ -1,0 +1,70 @@
+import type { IncomingHttpHeaders, IncomingMessage } from 'node:http';
+import { arrayBuffer } from 'node:stream/consumers';
+
+export type Fields = Record<string, string>;
+
+export interface SampleRequest {
+  method: string;
+  /** The path is decoded and has single slashes. */
+  path: string;
+  /** The query stays as it came, without the "?". */
+  query: string;
+  /** The fields come from the query and from a form in the body. */
+  fields: Fields;
+  /** The files of a form in the body, by field name. */
+  files: Record<string, File>;
+  headers: IncomingHttpHeaders;
+  /** The server's own address, by the name that the request used for it. */
+  origin: string;
+}
+
+const ownHost = /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/i;
+
+function originOf(message: IncomingMessage): string {
+  const { host = '' } = message.headers;
+  const scheme = 'encrypted' in message.socket ? 'https' : 'http';
+  return `${scheme}://${ownHost.test(host) ? host : `localhost:${message.socket.localPort}`}`;
+}
+
+export const fieldsOf = (encoded: string) => Object.fromEntries(new URLSearchParams(encoded));
+
+/** Returns an empty form when the body is not a form. */
+async function readForm(message: IncomingMessage): Promise<FormData> {
+  const headers = { 'Content-Type': message.headers['content-type'] ?? '' };
+  const body = new Response(await arrayBuffer(message), { headers });
+  return body.formData().catch(() => new FormData());
+}
+
+/** A path that cannot be decoded stays as it is; nothing lies there. */
+function decodePath(path: string): string {
+  try {
+    return decodeURIComponent(path).replace(/\/+/g, '/');
+  } catch {
+    return path;
+  }
+}
+
+export async function readRequest(message: IncomingMessage): Promise<SampleRequest> {
+  const [, path = '/', query = ''] = /^([^?]*)\??(.*)$/s.exec(message.url ?? '') ?? [];
+  const fields: Fields = fieldsOf(query);
+  const files: SampleRequest['files'] = {};
+  for (const [name, value] of await readForm(message)) {
+    if (typeof value === 'string') fields[name] = value;
+    else files[name] = value;
+  }
+  return {
+    method: message.method ?? 'GET',
+    path: decodePath(path),
+    query,
+    fields,
+    files,
+    headers: message.headers,
+    origin: originOf(message),
+  };
+}
+
+/** Returns an address that a request names, if it lies on this server. */
+export function ownAddress(address: string | undefined, { origin }: SampleRequest) {
+  const url = address && URL.canParse(address) ? new URL(address) : undefined;
+  return url?.origin === origin ? url : undefined;
+}

@@ -1,0 +1,50 @@
+import type { Context } from '../../core/marketplace';
+import { forSignedOn } from '../../core/sessions/signedOn';
+import { perUser } from '../../core/state';
+import { type Answer, htmlType, json } from '../../core/transport/answer';
+import { notFound } from '../../core/transport/page';
+import type { SampleRequest } from '../../core/transport/request';
+
+interface UserPicture {
+  type: string;
+  content: Buffer;
+}
+
+const standardPicture: UserPicture = {
+  type: 'image/svg+xml',
+  content: Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 96 96">
+<rect width="96" height="96" fill="#14508c"/>
+<circle cx="48" cy="36" r="18" fill="#fff"/>
+<path d="M14 96a34 34 0 0 1 68 0" fill="#fff"/>
+</svg>`),
+};
+
+const pictureOf = perUser(() => ({ ...standardPicture }));
+
+/** The app reads the answer out of a page. */
+async function store({ files }: SampleRequest, context: Context): Promise<Answer> {
+  const file = files.upload;
+  if (file) {
+    const content = Buffer.from(await file.arrayBuffer());
+    Object.assign(pictureOf(context), { type: file.type, content });
+  }
+  const result = file
+    ? { success: 'true' }
+    : { success: 'false', data: { response: 'There is no picture' } };
+  const body = `<html><head></head><body>${JSON.stringify(result)}</body></html>`;
+  return { type: htmlType, body };
+}
+
+/** An image on a page gets the picture itself, the app gets it as data. */
+function read({ headers }: SampleRequest, context: Context): Answer {
+  const { type, content } = pictureOf(context);
+  if (headers.accept?.startsWith('image/')) return { type, body: content };
+  const imageData = `data:${type};base64,${content.toString('base64')}`;
+  return json({ response: { imageData, lastModified: '@NOW@', SERVER_SYNCTIME: '@NOW@' } });
+}
+
+export const userPicture = forSignedOn((request, context) => {
+  const { imgHandle } = request.fields;
+  if (imgHandle === 'STORE_USER_IMAGE') return store(request, context);
+  return imgHandle === 'GET_USER_IMAGE' ? read(request, context) : notFound();
+});

@@ -1,0 +1,48 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { type SampleServer, startSampleServer } from '../../sampleServer';
+import { openClient } from '../../testClient';
+
+let server: SampleServer;
+let client: ReturnType<typeof openClient>;
+
+beforeEach(async () => {
+  server = await startSampleServer();
+  client = openClient(server);
+});
+afterEach(() => server.close());
+
+test('a stored picture comes back as it was, as data and as an image', async () => {
+  const address = `${server.url}/fulfilment/PictureServlet?imgHandle=`;
+  const headers = { Cookie: server.signOn() };
+  const bytes = new Uint8Array([0x89, 0x50, 0x00, 0xff]);
+  const body = new FormData();
+  body.set('upload', new File([bytes], 'me.png', { type: 'image/png' }));
+  const store = await fetch(`${address}STORE_USER_IMAGE`, { method: 'POST', headers, body });
+  expect(await store.text()).toContain('<body>{"success":"true"}</body>');
+
+  const fields = { imgHandle: 'GET_USER_IMAGE' };
+  const { response } = await (await client.post('/fulfilment/PictureServlet', fields)).json();
+  expect(response.imageData).toBe('data:image/png;base64,iVAA/w==');
+  const accepting = { ...headers, Accept: 'image/avif,*/*' };
+  const image = await fetch(`${address}GET_USER_IMAGE`, { headers: accepting });
+  expect(new Uint8Array(await image.arrayBuffer())).toEqual(bytes);
+});
+
+test('the logout of the app ends the session', async () => {
+  const logout = async () =>
+    (await client.post('/fulfilment/LoginServlet', { transactionCode: 'logout' })).json();
+  expect(await client.send('ACTIVE_TOKEN / USER_PREF_CODE')).toEqual({});
+  expect(await logout()).toEqual({ logout: 'success' });
+  expect(await client.send('ACTIVE_TOKEN / USER_PREF_CODE')).toHaveProperty('Status');
+  expect(await logout()).toEqual({ logout: 'session_timedout' });
+});
+
+test('a changed language holds from the next start on', async () => {
+  const PREFERENCE = JSON.stringify({
+    PREFERENCE_TYPE: ['LANGUAGE'],
+    PREFERENCE_VALUES: ['hi_IN'],
+  });
+  await client.send('UPDATE_USER_PREF / USER_PREF_CODE', { PREFERENCE });
+  const script = await client.get('/fulfilment/MetadataServlet?module=PREFERENCES');
+  expect(await script.text()).toContain('p.setPrimaryLang("hi_IN")');
+});

@@ -1,0 +1,107 @@
+import {
+  button,
+  container,
+  inlineTemplate,
+  type WidgetParts,
+  widget,
+} from '../../builders/widgets';
+import { people, peopleColumns } from './people';
+
+/** Builds a widget that shows what one type of view can do. */
+const example = (viewType: string, { view, ...parts }: WidgetParts = {}) =>
+  widget(`${viewType}_EXAMPLE_APP`, viewType, {
+    ...parts,
+    view: {
+      VIEW_ID: `${viewType}_EXAMPLE`,
+      VIEW_DISPLAY_NM: `LBL_${viewType}_EXAMPLE`,
+      FLD_TOOLS_LIST: 'REFRESH,collapse,maximize',
+      ...view,
+    },
+  });
+
+const offerCards = inlineTemplate(
+  `{{#each records}}<section class="vq-card" data-single-click="true" data-row-index="{{@index}}">
+<strong>{{buyer}}</strong><br>{{goods}}<br>{{total}}
+</section>{{else}}<p>No offers</p>{{/each}}`,
+);
+
+const offers = [
+  { buyer: 'District Hospital, Nagpur', goods: '40 desk lamps', total: '₹ 31,960.00' },
+  { buyer: 'Railway Stores, Pune', goods: '12 office chairs', total: '₹ 58,800.00' },
+  { buyer: 'City Library, Nashik', goods: '200 reams of paper', total: '₹ 46,000.00' },
+];
+
+/** Returns the date some days from today as "DD/MM/YYYY". */
+function dayFromNow(days: number): string {
+  const date = new Date();
+  date.setDate(date.getDate() + days);
+  return date.toLocaleDateString('en-GB');
+}
+
+const deliveryDays = () => [
+  { DATE: dayFromNow(0), EVENTS: [{ TEXT: 'Payment for desk lamps due', COLOR: '#b3261e' }] },
+  { DATE: dayFromNow(3), EVENTS: [{ TEXT: 'Chairs leave for Pune', COLOR: '#1b7f4b' }] },
+  { DATE: dayFromNow(9), EVENTS: [{ TEXT: 'Paper arrives in Nagpur', COLOR: '#14508c' }] },
+];
+
+const peopleMenu = [
+  {
+    child_nodes: ['CALL', 'WRITE'].map((menu_id) => ({ menu_id, display_key_nm: menu_id })),
+  },
+];
+
+const chartSettings = [
+  { title: 'NAME', directions: 'top-to-bottom', isSearchable: 'Y', expandIntialy: 'Y' },
+];
+
+const stores = [
+  { LATITUDE: '19.0760', LONGITUDE: '72.8777', ADDRESS: 'Dock Road, Mumbai' },
+  { LATITUDE: '28.6139', LONGITUDE: '77.2090', ADDRESS: 'Ring Road, New Delhi' },
+  { LATITUDE: '21.1458', LONGITUDE: '79.0882', ADDRESS: 'Wardha Road, Nagpur' },
+];
+
+const offerButtons = {
+  POSITIVE_BUTTONS: [button('ANSWER'), button('COMPARE')],
+  NEGATIVE_BUTTONS: [button('DECLINE')],
+};
+
+const bidList = (id: string, VIEW_DISPLAY_NM: string, goods: string[]) => ({
+  ...example('TEMPLATE', {
+    view: {
+      VIEW_DISPLAY_NM,
+      TEMPLATE_CONFIG: inlineTemplate('{{#each records}}<p>{{goods}}</p>{{/each}}'),
+    },
+    records: goods.map((one) => ({ goods: one })),
+  }),
+  id,
+});
+
+/** These widgets stand inside a container. */
+export const bidLists = [
+  bidList('OPEN_BIDS_APP', 'LBL_OPEN_BIDS', ['60 school benches', '8 water coolers']),
+  bidList('WON_BIDS_APP', 'LBL_WON_BIDS', ['25 ceiling fans']),
+];
+
+/** The gallery has one widget for each type of view. */
+export const widgetExamples = [
+  example('TEMPLATE', {
+    view: { TEMPLATE_CONFIG: offerCards, FLD_BBAR_BUTTONS: offerButtons },
+    records: offers,
+  }),
+  container('TAB_EXAMPLE_APP', 'TAB', bidLists, { WGT_DISPLAY_NM: 'LBL_TAB_EXAMPLE' }),
+  example('CALENDAR', { records: deliveryDays }),
+  example('EMPTY'),
+  example('IFRAME', { view: { FLD_DATA_SRC_ID: '/market/Terms of delivery' } }),
+  example('TREE', {
+    view: { FLD_COLUMN_LIST: peopleColumns, FLD_CONTEXT_ACTION_IND: 'Y' },
+    menu: peopleMenu,
+    records: people,
+  }),
+  example('ORG', {
+    view: { FLD_COLUMN_LIST: peopleColumns, TEMPLATE_ID: 'NONE' },
+    records: people,
+    additionalData: { JSON_DATA: { JSON_STRING: JSON.stringify(chartSettings) } },
+  }),
+  example('MAP', { records: stores }),
+  example('APP'),
+];

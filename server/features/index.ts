@@ -1,0 +1,25 @@
+import type { Features } from '../core/join';
+import { account } from './account';
+import { apps } from './apps';
+import { commonTexts } from './commonTexts';
+import { designer } from './designer';
+import { gallery } from './gallery';
+import { orders } from './orders';
+import { partners } from './partners';
+import { phone } from './phone';
+import { signOn } from './signOn';
+import { views } from './views';
+
+/** All features of the sample marketplace. */
+export const features: Features = {
+  signOn,
+  phone,
+  account,
+  commonTexts,
+  views,
+  designer,
+  apps,
+  partners,
+  orders,
+  gallery,
+};

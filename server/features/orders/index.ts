@@ -1,0 +1,39 @@
+import type { Feature } from '../../core/feature';
+import { baseMetadata } from '../../core/sync/baseMetadata';
+import { syncEntry } from '../../core/sync/metadataSync';
+import { acceptOrder, answerCancellation, contractHash, declineOrder } from './actions';
+import { contractDocument } from './contractDocument';
+import { paymentPage, paymentResult } from './payment';
+import { goodsList, orderSummary, ordersWorkspace, servicesList } from './screens';
+import { signingPage } from './signing';
+import texts from './texts.json';
+
+/** Serves the seller's orders, and the pages on which they are paid and signed. */
+export const orders: Feature = {
+  workspaces: [ordersWorkspace],
+  widgets: [goodsList, servicesList, orderSummary],
+  texts,
+  details: {
+    globals: {
+      ACCNT_VALIDATION_ENABLED: 'Y',
+      ESIGN_CONTRACT_ENABLED: 'Y',
+      ESIGN_END_POINT_URL: '@URL@/esign',
+      YVO_CONTRACT_DOMAIN: '@URL@/fulfilment',
+    },
+  },
+  actions: {
+    'ACCEPT_ORDER / ZAV_FULFILMENT': acceptOrder,
+    'DECLINE_ORDER / ZAV_FULFILMENT': declineOrder,
+    'GET_CONTRACT_HASH / ZAV_FULFILMENT': contractHash,
+    'ORDER_CANCELLATION_SELLER_RESPONSE / VDF_CODE': answerCancellation,
+  },
+  routes: {
+    '/esign': signingPage,
+    '/fulfilment/fds': contractDocument,
+    '/fulfilment/paymentPage.jsp': paymentPage,
+    '/fulfilment/paymentResult': paymentResult,
+  },
+  // With its base metadata on the device, the list can be placed on demand without a network.
+  syncEntries: (_, isFirstSync) =>
+    isFirstSync ? [syncEntry('DYNAMIC_WIDGET_MD', baseMetadata(goodsList), goodsList.id)] : [],
+};

@@ -1,0 +1,40 @@
+import type { Marketplace } from '../../core/marketplace';
+import type { Answer } from '../../core/transport/answer';
+import { data, html, page } from '../../core/transport/page';
+import type { SampleRequest } from '../../core/transport/request';
+import { backToOrders } from './backToOrders';
+import { ordersOf } from './state';
+
+export function paymentPage({ fields }: SampleRequest): Answer {
+  const { contract_number = '', amount = '' } = fields;
+  return page(
+    'Payment',
+    html`<p>Order ${contract_number}, amount ${amount}</p>
+<form method="post" action="/fulfilment/paymentResult">
+<input type="hidden" name="contract_number" value="${contract_number}">
+<button name="result" value="SUCCESS">Pay</button>
+<button name="result" value="Fail" class="second">Refuse</button>
+</form>`,
+  );
+}
+
+/** The app reads the result from this page. */
+export function paymentResult({ fields }: SampleRequest, marketplace: Marketplace): Answer {
+  const { contract_number = '', result } = fields;
+  const isPaid =
+    result === 'SUCCESS' && ordersOf(marketplace).pay(contract_number).responseCode === 'SUCCESS';
+  const message = isPaid ? 'Payment received' : 'Payment refused';
+  const response = {
+    alertClass: isPaid ? 'success' : 'danger',
+    // The app puts it into an address as it is.
+    paymentMessage: encodeURIComponent(message),
+    paymentStatus: isPaid ? 'SUCCESS' : 'Fail',
+    contractNumber: contract_number,
+  };
+  return page(
+    message,
+    html`<p>Order ${contract_number}</p>
+<script>var obj = ${data({ response: JSON.stringify([response]) })};</script>
+${backToOrders}`,
+  );
+}

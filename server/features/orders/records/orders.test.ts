@@ -1,0 +1,107 @@
+import { expect, test } from 'vitest';
+import { Orders } from './orders';
+
+const open = () => new Orders({ now: () => new Date('2026-03-10T12:00:00+05:30') });
+
+/** The contract number of the first order that fits. */
+const first = (orders: Orders, fields: { wfStatus: string; order_type?: string }) =>
+  orders.all.find((order) =>
+    Object.entries(fields).every(([name, value]) => order[name as keyof typeof order] === value),
+  )?.contract_number ?? '';
+
+const cancelled = { wfStage: 'OrderCancelled', wfStatus: 'OrderCancelled' };
+
+test.each<[string, string, (orders: Orders, order: string) => unknown, object]>([
+  [
+    'accepted',
+    'CN-2026-0001',
+    (orders, order) => orders.accept(order),
+    {
+      wfStage: 'OrderAccepted',
+      wfStatus: 'SellerAccepted',
+      stageCaption: 'Order accepted',
+      order_items: [{ quantity: 5, acceptedQty: 5 }],
+    },
+  ],
+  [
+    'declined',
+    '1004',
+    (orders, order) => orders.decline(order, 'Out of stock'),
+    {
+      wfStage: 'OrderRejected',
+      wfStatus: 'OrderRejected',
+      stageCaption: 'Order declined',
+      order_items: [{ rejectedReason: 'Out of stock' }],
+    },
+  ],
+  [
+    'paid',
+    'CN-2026-0004',
+    (orders, order) => orders.pay(order),
+    { wfStatus: 'WaitingForSellerConfirmation', stageCaption: 'Order placed', paymentId: 'PAY-4' },
+  ],
+  [
+    'cancelled as the buyer asked',
+    'CN-2026-0005',
+    (orders, order) => orders.answerCancellation(order, 'Y'),
+    { ...cancelled, cancellation_requested: 'N', cancellation_reason: '' },
+  ],
+  [
+    'kept although the buyer asked',
+    'CN-2026-0005',
+    (orders, order) => orders.answerCancellation(order, 'N'),
+    { wfStatus: 'SellerAccepted', cancellation_requested: 'N', cancellation_reason: '' },
+  ],
+])('an order is %s, once and here alone', (_, order, change, fields) => {
+  const [orders, others] = [open(), open()];
+  expect(change(orders, order)).toMatchObject({ responseCode: 'SUCCESS' });
+  const changed = structuredClone(orders.all);
+  expect(orders.find(order)).toMatchObject(fields);
+  expect(change(orders, order)).toMatchObject({ responseCode: 'FAIL' });
+  expect(orders.all).toEqual(changed);
+  expect(others.all).toEqual(open().all);
+});
+
+test('a test may change any part of an order, and no other server sees it', () => {
+  const [orders, others] = [open(), open()];
+  const before = structuredClone(others.all);
+  for (const order of orders.all) {
+    order.buyer.name = 'Changed';
+    for (const item of order.order_items) item.title = 'Changed';
+    for (const { shipping_address } of order.consignees) shipping_address.city = 'Changed';
+  }
+  expect(others.all).toEqual(before);
+});
+
+test('an order whose guarantee is being checked can be accepted', () => {
+  const orders = open();
+  const order = first(orders, { wfStatus: 'WaitingForEpbgConfirmation' });
+  expect(orders.accept(order)).toEqual({
+    responseCode: 'SUCCESS',
+    message: `Order ${order} accepted.`,
+  });
+});
+
+test('what does not fit the order is refused with the reason and changes nothing', () => {
+  const orders = open();
+  const before = structuredClone(orders.all);
+  const bid = first(orders, { wfStatus: 'WaitingForSellerConfirmation', order_type: 'Bid' });
+  const expired = first(orders, { wfStatus: 'OrderExpired' });
+  for (const [outcome, reason] of [
+    [orders.accept('CN-2026-0004'), 'Waiting for your payment'],
+    [orders.accept(expired), 'Order expired'],
+    [orders.decline(expired, 'Out of stock'), 'Order expired'],
+    [orders.decline('CN-2026-0002', 'Out of stock'), 'Order accepted'],
+    [orders.decline(bid, 'Out of stock'), 'bid'],
+    [orders.answerCancellation('CN-2026-0001', 'Y'), 'no open request'],
+    [orders.answerCancellation('CN-2026-0005', 'perhaps'), 'perhaps'],
+    [orders.pay('CN-2026-0001'), 'no payment'],
+    [orders.accept('CN-1999-0001'), 'CN-1999-0001'],
+  ] as const) {
+    expect(outcome).toEqual({
+      responseCode: 'FAIL',
+      message: expect.stringContaining(reason),
+    });
+  }
+  expect(orders.all).toEqual(before);
+});

@@ -1,0 +1,123 @@
+import { isoTime } from '../../../core/indiaTime';
+import { sum, times } from './money';
+import type { Order, OrderItem, Shipment } from './order';
+
+/** What one consignee gets of an item, and how far that has come. */
+export interface Share {
+  item: OrderItem;
+  quantity: number;
+  dispatched: number;
+  received: number;
+}
+
+/** How much of an item is in one consignment. */
+interface Load {
+  item: OrderItem;
+  quantity: number;
+}
+
+type OrderHead = Omit<Order, 'consignees'>;
+
+const STEPS = {
+  sent: { wfStatus: 'ShipmentDispatched', wfStage: 'ShipmentDispatched' },
+  arrived: { wfStatus: 'ShipmentDelivered', wfStage: 'ShipmentDelivered' },
+  accepted: { wfStatus: 'ShipmentReceived', wfStage: 'ShipmentAccepted' },
+  paid: { wfStatus: 'ShipmentCompleted', wfStage: 'ShipmentPaid' },
+};
+type Step = keyof typeof STEPS;
+
+/** Midnight some days after the order was confirmed. */
+export function daysAfter(confirmedAt: string, days: number): string {
+  const date = new Date(Date.parse(confirmedAt) + days * 24 * 60 * 60 * 1000);
+  return `${isoTime(date).slice(0, 10)}T00:00:00+05:30`;
+}
+
+/** The parent shipment, then a consignment for what was received and one for what is on the way. */
+export function shipmentsOf(order: OrderHead, key: string, shares: Share[]): Shipment[] {
+  const received = loads(shares, (share) => share.received);
+  const onTheWay = loads(shares, (share) => share.dispatched - share.received);
+  const isPaid = order.wfStage === 'OrderPaid' || order.wfStage === 'OrderCompleted';
+  const consignments: [Step, Load[]][] = [
+    [isPaid ? 'paid' : 'accepted', received],
+    [received.length > 0 ? 'arrived' : 'sent', onTheWay],
+  ];
+  return [
+    parentShipment(order, `P${key}`, shares),
+    ...consignments
+      .filter(([, loads]) => loads.length > 0)
+      .map(([step, loads], index) => ({
+        number: `S${key}-${index + 1}`,
+        parentShipmentNumber: `P${key}`,
+        sellerInvoiceNo: `INV-${key}-${index + 1}`,
+        zavInvoiceNo: `Z-${key}-${index + 1}`,
+        ...consignment(order, step, loads),
+      })),
+  ];
+}
+
+const loads = (shares: Share[], quantityOf: (share: Share) => number): Load[] =>
+  shares
+    .map((share) => ({ item: share.item, quantity: quantityOf(share) }))
+    .filter((load) => load.quantity > 0);
+
+function parentShipment(order: OrderHead, number: string, shares: Share[]): Shipment {
+  const isDispatched = shares.every((share) => share.dispatched === share.quantity);
+  return {
+    number,
+    parentShipmentNumber: -1,
+    wfStatus: isDispatched ? 'ShipmentCompleted' : 'ShipmentOpen',
+    shipment_items: shares.map(({ item, quantity, dispatched }) => ({
+      number,
+      order_item_id: item.id,
+      quantity,
+      dispatchedQty: dispatched,
+      expected_delivery_date: daysAfter(order.confirmed_at, 20),
+      ...(order.offering_type === 'services' && {
+        service_params: { usage: [{ display: 'units a month', values: [String(quantity)] }] },
+      }),
+    })),
+  };
+}
+
+function consignment(order: OrderHead, step: Step, loads: Load[]) {
+  const isAccepted = step === 'accepted' || step === 'paid';
+  const shippedAfter = isAccepted ? 4 : 8;
+  const day = (days: number) => daysAfter(order.confirmed_at, shippedAfter + days);
+  const total = sum(loads.map(({ item, quantity }) => times(item.unit_price, quantity)));
+  return {
+    ...STEPS[step],
+    invoiceDate: day(0),
+    shipped_at: day(0),
+    ...(step !== 'sent' && { deliveryDate: day(3) }),
+    ...(isAccepted && { acceptanceDate: day(5) }),
+    ...(step === 'paid' && payment(total.value, day(15))),
+    ...(order.offering_type === 'goods' && {
+      dispatchMode: 'Courier',
+      tracking_code: `T-${order.number}`,
+      tracking_url: '@URL@/market/TRACKING',
+    }),
+    total,
+    shipment_items: loads.map(({ item, quantity }) => {
+      const rejectedQty = isAccepted && item.rejectedReason ? 1 : 0;
+      return {
+        order_item_id: item.id,
+        quantity,
+        dispatchedQty: quantity,
+        acceptedQty: isAccepted ? quantity - rejectedQty : 0,
+        rejectedQty,
+        expected_delivery_date: daysAfter(order.confirmed_at, 20),
+      };
+    }),
+  };
+}
+
+const payment = (amount_paid: string, transaction_date: string) => ({
+  paymentType: 'NEFT',
+  paymentDataJson: {
+    transaction_number: `N${transaction_date.slice(0, 10).replaceAll('-', '')}`,
+    transaction_date,
+    amount_paid,
+    bank_name: 'Sample Bank',
+    remarks: 'Paid in full',
+  },
+});

@@ -1,0 +1,63 @@
+import { column, type View, type Widget, widget } from '../../builders/widgets';
+import { layout, slot, workspace } from '../../builders/workspaces';
+import ordersView from './ordersView.json';
+import { ordersOf } from './state';
+
+/** The row templates read cells by their index, so this order is a contract with them. */
+const columnIds = `
+  contract_number number buyer seller consignees
+  totalQuantity stageCaption contract wfStage order_type
+  wfStatus isBidEpbgEnable order_items amended cancellation_requested
+  is_bidEpbg_issuer_Detail_filled quantity total tender_details confirmed_at
+  noData created_at statusCaption bid_number offering_type
+  paymentId paymentTransactionCharge cancellation_reason`;
+
+const columns = columnIds
+  .trim()
+  .split(/\s+/)
+  .map((id, index) =>
+    column(id, 'string', {
+      FLD_COLUMN_DISPLAY_NAME_KEY: id.toUpperCase(),
+      FLD_POSITION: String(index + 1),
+      FLD_POSITION_FIXED: 'Y',
+      FLD_SORTABLE_IND: 'N',
+      FLD_FILTER_ENABLE_IND: 'N',
+    }),
+  );
+
+/** Builds a list of order cards. The app's filters choose between goods and services. */
+export const orderList = (id: string, view: View): Widget =>
+  widget(id, 'CLASSIC_GRID', {
+    view: { ...ordersView, FLD_COLUMN_LIST: columns, ...view },
+    records: (_, context) => ordersOf(context).all,
+    additionalData: {
+      UNIQUE_COLUMN: 'contract_number',
+      ADDL_LIST_CONFIG: {
+        orderExpireDuration: '48 HOUR',
+        PaymentEnabled: 'YES',
+        LoggingEnabled: 'NO',
+      },
+    },
+  });
+
+/** The list draws a head of its own, so its frame has none. */
+export const goodsList: Widget = {
+  ...orderList('ORDERS_APP', { VIEW_ID: 'ORDERS_VIEW2' }),
+  base: { WIDGET_HEADER_IND: 'N', WGT_DISPLAY_NM: 'LBL_ORDERS_WS' },
+};
+
+export const servicesList = orderList('SERVICES_APP', { VIEW_ID: 'SERVICES_VIEW' });
+
+export const orderSummary: Widget = {
+  id: 'ORDER_SUM_FULL_APP',
+  records: ({ orderNo = '' }, context) => {
+    const order = ordersOf(context).find(orderNo);
+    return order ? [order] : [];
+  },
+};
+
+export const ordersWorkspace = workspace('ORDERS_WS', [
+  layout('ORDERS_SWS', [slot(goodsList, { WGT_TITLE: 'LBL_ORDERS_WS', WGT_HEADER_IND: 'N' })], {
+    LAYOUT_DISPLAY_NM: 'LBL_ORDERS_WS',
+  }),
+]);

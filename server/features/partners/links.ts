@@ -1,0 +1,33 @@
+/** The app finds the pages of the other web applications under these keys. */
+const keys = [
+  'ADMIN_INC_MGT_POLICY',
+  'BID_2_5',
+  'BUYER_INC_MGT_POLICY',
+  'FAQ',
+  'INCMG',
+  'LISTOFBIDS',
+  'MARKET_CATALOG',
+  'NT_BID_DOMAIN',
+  'NT_CERTIFICATE_DETAILS',
+  'NT_EDIT_PROFILE',
+  'NT_LATEST_BID_VIEW_ALL',
+  'NT_MANAGE_SELLER',
+  'NT_VENDOR_ASSESSMENT',
+  'SELLER_INC_MGT_POLICY',
+  'TRAININGEVENTS',
+  'VIDEOGUIDES',
+  'ZAV_HOME',
+  'ZAV_NEWS',
+  'ZAV_PRODUCTS_ADD_NEW',
+  'ZAV_PRODUCTS_CATEGORIES',
+  'ZAV_PRODUCTS_SEARCH',
+  'ZAV_SERVICES_ADD_NEW',
+  'ZAV_SERVICES_CATEGORIES',
+  'ZAV_SERVICES_SEARCH',
+  'ZAV_SUPPORT_DESK',
+  'ZUNO_MANAGE_PRODUCTS',
+  'ZUNO_MANAGE_SERVICES',
+  'ZUNO_MARKETPLACE',
+];
+
+export const partnerLinks = Object.fromEntries(keys.map((key) => [key, `@URL@/market/${key}`]));

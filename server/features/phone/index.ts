@@ -1,0 +1,12 @@
+import type { Feature } from '../../core/feature';
+import { clearCookies } from './cookies';
+import { sendPinned, validateServer } from './pinnedRequests';
+
+/** Does for the browser version of the phone what a page cannot do itself. */
+export const phone: Feature = {
+  routes: {
+    '/phone/cookies': clearCookies,
+    '/phone/pinned': sendPinned,
+    '/phone/validate': validateServer,
+  },
+};

@@ -1,0 +1,31 @@
+import type { Marketplace } from '../../core/marketplace';
+import { type Answer, json, redirect } from '../../core/transport/answer';
+import { firstPageLink, html, notFound, page } from '../../core/transport/page';
+import { ownAddress, type SampleRequest } from '../../core/transport/request';
+
+/** The sign-on server only sends the user back to the app's server. */
+export function signOff(request: SampleRequest): Answer {
+  const returnPage = ownAddress(request.fields.redirect_uri, request);
+  if (returnPage) return redirect(returnPage.href);
+  return page('Unknown return address', html`<p>You are still signed on.</p>`, 400);
+}
+
+/** The app asks for this address, and links lead to it as well. */
+export function logout(request: SampleRequest, { sessions }: Marketplace): Answer {
+  sessions.end(request);
+  if (!request.headers.accept?.startsWith('text/html')) return json([{ STATUS: 'SUCCESS' }]);
+  const next = ownAddress(request.fields.url, request);
+  return page(
+    'You are logged out',
+    html`${firstPageLink}
+${next ? html`<p><a href="${next.href}">Go on to ${next.href}</a></p>` : ''}`,
+  );
+}
+
+/** Answers the logout after which the app stays on its page. */
+export function endSession(request: SampleRequest, { sessions }: Marketplace): Answer {
+  if (request.method !== 'POST' || request.fields.transactionCode !== 'logout') return notFound();
+  const isOpen = sessions.find(request)?.account !== undefined;
+  sessions.end(request);
+  return json({ logout: isOpen ? 'success' : 'session_timedout' });
+}

@@ -1,0 +1,63 @@
+import type { Marketplace } from '../../core/marketplace';
+import { type Answer, json, redirect, withCookie } from '../../core/transport/answer';
+import { data, firstPageLink, html, page } from '../../core/transport/page';
+import { ownAddress, type SampleRequest } from '../../core/transport/request';
+
+const signOnForm = (returnAddress: string, userName: string, message = html``) =>
+  page(
+    'Sign on',
+    html`${message}
+<form method="post" action="/VAVIZU/oauth/doLogin">
+<input type="hidden" name="redirect_uri" value="${returnAddress}">
+<label for="loginid">User name</label>
+<input type="text" id="loginid" name="loginid" value="${userName}" autocomplete="username" autocapitalize="none">
+<button id="signon">Sign on</button>
+</form>`,
+  );
+
+/**
+ * Serves the sign-on server's page, which sends the user on to the app's server with a code. Links
+ * of the first page name no return address, so their user stays with the sign-on server.
+ */
+export function signOnPage(request: SampleRequest, { sessions, accounts }: Marketplace): Answer {
+  const { redirect_uri = '', loginid = '' } = request.fields;
+  const returnAddress = ownAddress(redirect_uri, request);
+  if (redirect_uri && returnAddress?.pathname !== '/fulfilment/sdauth') {
+    return page(
+      'Sign-on is not possible',
+      html`<p>This return address is not one of the app's: ${redirect_uri}</p>`,
+      400,
+    );
+  }
+  const [proposedName = ''] = accounts.keys();
+  if (request.method !== 'POST') return signOnForm(redirect_uri, proposedName);
+  const account = accounts.get(loginid);
+  if (!account) {
+    const message = `Unknown name. Sign on as ${proposedName}.`;
+    return signOnForm(redirect_uri, proposedName, html`<p role="alert">${message}</p>`);
+  }
+  if (returnAddress) return redirect(`${returnAddress.href}&code=${sessions.issueCode(account)}`);
+  return withCookie(page('You are signed on', firstPageLink), sessions.start(account));
+}
+
+/** The app reads the code from this page, then posts it to the same address to get its session. */
+export function startSession(request: SampleRequest, marketplace: Marketplace): Answer {
+  const { sessions, options } = marketplace;
+  const { code, isHybrid } = request.fields;
+  if (request.method === 'POST') {
+    const account = sessions.spendCode(code);
+    if (!account) return { ...json({ STATUS: 'FAILURE' }), status: 401 };
+    return withCookie(json({ STATUS: 'SUCCESS' }), sessions.start(account));
+  }
+  if (!sessions.hasCode(code)) {
+    return page('Unknown sign-on code', html`<p>Please sign on again.</p>`, 400);
+  }
+  const answer = {
+    STATUS: 'SUCCESS',
+    orderPaymentStatus: '',
+    orderPaymentContractNumber: '',
+    ...options.signOnAnswer,
+  };
+  const result = { isHybrid, authCode: code, response: [answer] };
+  return page('You are signed on.', html`<script>var obj = ${data(result)};</script>`);
+}

@@ -1,0 +1,18 @@
+import type { Feature } from '../../core/feature';
+import { baseMetadata } from '../../core/sync/baseMetadata';
+import { listData, widgetMetadata } from './lists';
+import { deleteView, saveView, viewDefinition } from './savedViews';
+
+/** Serves the widgets that the other features declare: metadata, records and saved views. */
+export const views: Feature = {
+  actions: {
+    'GET_WIDGET_MD / VDF_CODE': ({ WIDGET_ID = '' }, { widgets }) =>
+      baseMetadata(widgets.get(WIDGET_ID)),
+    'INIT_HEADER_ACTION / VDF_CODE': widgetMetadata,
+    'INIT_MULTI_HEADER_ACTION / VDF_CODE': widgetMetadata,
+    'INIT_DATA_ACTION / VDF_CODE': listData,
+    'INIT_VIEW / VDF_CODE': viewDefinition,
+    'PREF_SAVE_ACTION / WIDGET_PREFERENCE': saveView,
+    'PREF_DELETE_ACTION / WIDGET_PREFERENCE': deleteView,
+  },
+};

@@ -1,0 +1,26 @@
+import type { Context } from '../../core/marketplace';
+import { header, listAnswer } from '../../core/transport/envelopes';
+import type { Fields } from '../../core/transport/request';
+import { groupedRecords } from './groups';
+import { viewsSavedFor } from './savedViews';
+import { selectRecords } from './selectRecords';
+
+export function widgetMetadata({ WIDGET_ID = '' }: Fields, context: Context) {
+  const metadata = context.widgets.get(WIDGET_ID)?.metadata;
+  if (!metadata || !('VIEWS_LIST' in metadata)) {
+    return metadata && { ...header, response: { value: metadata } };
+  }
+  const VIEWS_LIST = [...metadata.VIEWS_LIST, ...viewsSavedFor(WIDGET_ID, context)];
+  return { ...header, response: { value: { ...metadata, VIEWS_LIST } } };
+}
+
+export function listData(fields: Fields, context: Context) {
+  const widget = context.widgets.get(fields.WIDGET_ID ?? '') ?? { id: '' };
+  const { records = [], additionalData } = widget;
+  const all = typeof records === 'function' ? records(fields, context) : records;
+  const isWhole = fields.DATA_REQ_TYPE !== undefined;
+  const asked = isWhole ? { ...fields, start: '', limit: '' } : fields;
+  const selection = selectRecords(all, asked, context.now());
+  const groups = groupedRecords(fields, widget, selection.records);
+  return listAnswer(groups ?? selection.records, selection.total, additionalData);
+}
