@@ -38,13 +38,15 @@ export interface Widget extends Synced {
 export interface WidgetParts extends Omit<Widget, 'id' | 'metadata'> {
   /** These fields win over the standard ones of `VIEW_MD`. */
   view?: View;
-  /** The context menu of the widget's records. */
+  /** The header offers these views. The default is the widget's one view. */
+  views?: object[];
+  /** The widget's records have this context menu. */
   menu?: object[];
 }
 
 /** Builds a widget with one view. The view has the widget's id, unless it names its own. */
 export function widget(id: string, viewType: string, parts: WidgetParts = {}) {
-  const { view = {}, menu = [], ...others } = parts;
+  const { view = {}, views, menu = [], ...others } = parts;
   const { VIEW_ID = id, VIEW_DISPLAY_NM = VIEW_ID } = view;
   const name = { VIEW_ID, VIEW_DISPLAY_NM, DEFAULT_VIEW_IND: 'Y' };
   const metadata: WidgetMetadata = {
@@ -59,7 +61,7 @@ export function widget(id: string, viewType: string, parts: WidgetParts = {}) {
       ...view,
     },
     VIEW_ADDL_MD: {},
-    VIEWS_LIST: [{ ...name, OD_USER_NO: '-1', IS_ENTITLED: 'Y' }],
+    VIEWS_LIST: views ?? [{ ...name, OD_USER_NO: '-1', IS_ENTITLED: 'Y' }],
     CONTEXT_MENU_LIST: menu,
   };
   return { id, metadata, ...others } satisfies Widget;

@@ -28,7 +28,10 @@ const FLD_BBAR_BUTTONS = {
   NEGATIVE_BUTTONS: [plainButton('NO')],
 };
 
-const notes = widget('W1', 'EMPTY', { view: { ...view('V1', 'View 1'), FLD_BBAR_BUTTONS } });
+const notes = widget('W1', 'EMPTY', {
+  view: { ...view('V1', 'View 1'), FLD_BBAR_BUTTONS },
+  views: [],
+});
 const grid = widget('W4', 'CLASSIC_GRID', { view: view('V4', 'Main') });
 
 const workspaces = [

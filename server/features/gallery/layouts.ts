@@ -5,6 +5,7 @@ import texts from './texts.json';
 /** This widget has no title of its own, so it shows the one that its layout gives it. */
 export const emptyWidget = widget('SAMPLE_EMPTY_APP', 'EMPTY', {
   view: { VIEW_ID: 'SAMPLE_EMPTY_VIEW', VIEW_DISPLAY_NM: '', FLD_TOOLS_LIST: '' },
+  views: [],
 });
 
 const emptyLayout = (id: string, fields = {}) =>
