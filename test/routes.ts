@@ -5,7 +5,6 @@ export interface Reply {
   status?: number;
   body?: string;
   contentType?: string;
-  delay?: number;
   /** Keeps the answer back until the test calls `releaseAnswers`. */
   held?: boolean;
   /** Breaks the connection instead of answering. */
@@ -50,7 +49,6 @@ const describe = (request: Request): SeenRequest => ({
 async function answer(route: Route, { replies, requests, released }: Endpoint): Promise<void> {
   requests.push(describe(route.request()));
   const reply = (replies.length > 1 ? replies.shift() : replies[0]) ?? {};
-  if (reply.delay) await new Promise((resolve) => setTimeout(resolve, reply.delay));
   if (reply.held) await released;
   if (reply.drop) return route.abort();
   const { status = 200, body = '', contentType = 'application/json' } = reply;

@@ -156,7 +156,7 @@ test('a failed request tells its caller last, in order, with the configuration a
 });
 
 test('overlapping requests keep their answers, callbacks and masks apart', async () => {
-  await commands.answerRequests('/slow', { body: '"slow"', delay: 200 });
+  await commands.answerRequests('/slow', { body: '"slow"', held: true });
   await commands.answerRequests('/quick', { body: '"quick"' });
   const answers: string[] = [];
   const ask = (url: string) =>
@@ -166,6 +166,7 @@ test('overlapping requests keep their answers, callbacks and masks apart', async
   expect(VQLOADMASKMANAGER.loadMaskRequestQueue).toHaveLength(2);
   await ended();
   expect(VQLOADMASKMANAGER.loadMaskRequestQueue).toHaveLength(1);
+  await commands.releaseAnswers('/slow');
   await ended(2);
   expect(answers).toEqual(['/quick quick', '/slow slow']);
 });

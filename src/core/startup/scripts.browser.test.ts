@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
+import { untilRequested } from '#test/waiting';
 import { LOGGER } from '../log/logger';
 import { getScripts, require } from './scripts';
 
@@ -10,11 +11,14 @@ Object.assign(globalThis, { scriptOrder: order });
 it('loads one script after the other, past a failed one, and calls back once', async () => {
   const log = vi.spyOn(LOGGER, 'error').mockImplementation(() => {});
   const body = (name: string) => `scriptOrder.push(${JSON.stringify(name)});`;
-  await commands.answerRequests('/slow.js', { body: body('slow'), contentType, delay: 100 });
+  await commands.answerRequests('/slow.js', { body: body('slow'), contentType, held: true });
   await commands.answerRequests('/missing.js', { status: 404 });
   await commands.answerRequests('/quick.js', { body: body('quick'), contentType });
   const callback = vi.fn(() => order.push('callback'));
   getScripts(['/slow.js', '/missing.js'], () => getScripts('/quick.js', callback), 'body');
+  await untilRequested('/slow.js');
+  expect(document.querySelector('script[src="/missing.js"]')).toBeNull();
+  await commands.releaseAnswers('/slow.js');
   await vi.waitFor(() => expect(callback).toHaveBeenCalled());
   expect(order).toEqual(['slow', 'quick', 'callback']);
   expect(log).toHaveBeenCalledOnce();

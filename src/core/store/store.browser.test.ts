@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
+import { untilRequested } from '#test/waiting';
 import { VQLOADMASKMANAGER } from '../masks/loadMaskManager';
 import { defaultWorkspace } from '../needs';
 import { vq } from '../root';
@@ -9,15 +10,16 @@ test('a reload wins over the slow answer of an earlier load', async () => {
   vq.workspace = { metadata: { ...defaultWorkspace, getController: () => '/records' } };
   await commands.answerRequests(
     '/records',
-    { body: JSON.stringify(listAnswer(recordsOf('old', 'old too'), 2)), delay: 300 },
+    { body: JSON.stringify(listAnswer(recordsOf('old', 'old too'), 2)), held: true },
     { body: JSON.stringify(listAnswer(recordsOf('new'), 1)) },
   );
   const { store, load } = openStore({ autoLoad: true });
-  await vi.waitFor(async () => expect(await commands.requestsSeen('/records')).toHaveLength(1));
+  await untilRequested('/records');
   store.reload();
   expect(VQLOADMASKMANAGER.loadMaskRequestQueue).toHaveLength(2);
   await vi.waitFor(() => expect(load).toHaveBeenCalled());
   expect(VQLOADMASKMANAGER.loadMaskRequestQueue).toHaveLength(1);
+  await commands.releaseAnswers('/records');
   await vi.waitFor(() => expect(VQLOADMASKMANAGER.loadMaskRequestQueue).toEqual([]));
   expect(load).toHaveBeenCalledTimes(1);
   expect(idsOf(store.records)).toEqual(['new']);

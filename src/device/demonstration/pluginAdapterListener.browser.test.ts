@@ -3,6 +3,7 @@ import { commands, page } from 'vitest/browser';
 import type { Listener } from '#core/events/observable';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { vq } from '#core/root';
+import { holdTimers } from '#test/waiting';
 import { openBrowser } from '../container/browser/windows';
 import { container } from '../container/container';
 import { registerHandlers } from '../facades/registerHandlers';
@@ -81,9 +82,11 @@ test('the list has its choice', async () => {
 });
 
 test('an arriving message is shown once, however often it was asked for', async () => {
+  holdTimers();
   tap('RECEIVE');
   tap('RECEIVE');
-  await new Promise((resolve) => setTimeout(resolve, 50));
+  vi.runAllTimers();
+  vi.useRealTimers();
   document.dispatchEvent(Object.assign(new Event('smsarrival'), { data: { body: 'Order 1' } }));
   expect(await readAlert()).toBe('receiveeeeee successOrder 1');
 });

@@ -1,27 +1,29 @@
 import { expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
+import { holdTimers } from '#test/waiting';
 import './clickSeries';
 import './contextMenu';
 import { $ } from './jquery';
 import './numericKeys';
 import './webViewGuards';
 
-it('tells one click from more, and keeps them from others', async () => {
+it('tells one click from more, and keeps them from others', () => {
+  holdTimers();
   document.body.innerHTML = '<ul><li><a>Order 7</a></li></ul>';
   const [single, double, other] = [vi.fn(), vi.fn(), vi.fn()];
   const hide = vi.spyOn(vq.util, 'hideContextMenu');
   $('ul').singleDoubleClick('a', single, double, 100);
   $('body').on('click', other);
   const link = page.getByText('Order 7').element() as HTMLElement;
-  const click = async (times: number) => {
+  const click = (times: number) => {
     for (let time = 0; time < times; time += 1) link.click();
-    await new Promise((resolve) => setTimeout(resolve, 150));
+    vi.advanceTimersByTime(100);
     return [single.mock.calls.length, double.mock.calls.length, hide.mock.calls.length];
   };
-  expect(await click(1)).toEqual([1, 0, 1]);
-  expect(await click(2)).toEqual([1, 1, 2]);
-  expect(await click(3)).toEqual([1, 2, 3]);
+  expect(click(1)).toEqual([1, 0, 1]);
+  expect(click(2)).toEqual([1, 1, 2]);
+  expect(click(3)).toEqual([1, 2, 3]);
   expect(single.mock.contexts[0]).toBe(document.querySelector('ul'));
   expect(single.mock.calls[0]?.[0].target).toBe(link);
   expect(other).not.toHaveBeenCalled();

@@ -86,6 +86,9 @@ test("the server's refusal is no record", async () => {
   const refusal = { TRANSACTION_ERROR: 'Busy' };
   await commands.answerRequests('/records', { body: JSON.stringify(refusal) });
   expect(await load(source({ id: 'W7', take: undefined }))).toEqual(['failed', refusal]);
-  await new Promise((resolve) => setTimeout(resolve, 150));
+  // Records are written back in the order in which they came.
+  await commands.answerRequests('/records', { body: JSON.stringify(answer) });
+  await load(source({ id: 'W6' }));
+  await vi.waitFor(async () => expect(await cached('W6')).not.toBe(''));
   expect(await cached('W7')).toBe('');
 });

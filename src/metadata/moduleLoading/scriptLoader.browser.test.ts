@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
+import { untilRequested } from '#test/waiting';
 import { type BatchParameters, scriptLoader } from './scriptLoader';
 
 const contentType = 'text/javascript';
@@ -25,7 +26,7 @@ beforeEach(() => {
 
 it('two batches share a script that is under way, and both end although a callback fails', async () => {
   const error = vi.spyOn(LOGGER, 'error').mockImplementation(() => {});
-  await answer('/shared.js', { delay: 50 });
+  await answer('/shared.js');
   scriptLoader.js(['/shared.js', '/shared.js'], () => {
     throw new Error('failed');
   });
@@ -35,12 +36,16 @@ it('two batches share a script that is under way, and both end although a callba
 });
 
 it('our files run in the order of their list, and a foreign one holds up none', async () => {
-  await answer('/late.js', { delay: 100 });
+  await answer('/late.js', { held: true });
   await answer('/early.js');
-  await answer('/maps', { delay: 300 });
+  await answer('/maps', { held: true });
   const maps = load(['https://maps.example/maps?libs=a,b']);
-  await load('/late.js,,/early.js');
+  const ours = load('/late.js,,/early.js');
+  await untilRequested('/early.js');
+  await commands.releaseAnswers('/late.js');
+  await ours;
   expect(order).toEqual(['/late.js', '/early.js']);
+  await commands.releaseAnswers('/maps');
   await maps;
   expect(order.at(-1)).toBe('/maps');
   expect(await commands.requestsSeen('/maps')).toHaveLength(1);

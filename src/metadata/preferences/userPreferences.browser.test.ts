@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
+import { holdTimers } from '#test/waiting';
 import { metadataCache } from '../cache/metadataCache';
 import { workspaceMetadata } from '../holders/workspaceMetadata';
 import { DeviceStore } from '../store/deviceStore';
@@ -73,8 +74,9 @@ test("a server's error is a failure and is not kept", async () => {
   await fetchThemes();
   await isStored();
   await commands.answerRequests('/controller', { body: '{"TRANSACTION_ERROR": "Closed"}' });
+  holdTimers();
   expect((await fetchThemes())[0]).toBe('failed');
-  await new Promise((resolve) => setTimeout(resolve, 150));
+  await vi.runAllTimersAsync();
   await isStored();
 });
 

@@ -10,6 +10,7 @@ import { metaDataSyncReady } from '#core/startup/ready';
 import { container } from '#device/container/container';
 import type { Reply } from '#test/routes';
 import { SqlDatabases } from '#test/sqlDatabase';
+import { untilRequested } from '#test/waiting';
 import { metadataCache } from '../cache/metadataCache';
 import { systemPreferences } from '../preferences/preferences';
 
@@ -101,11 +102,14 @@ test.each<[string, Reply, string, string]>([
 });
 
 test('one request at a time, and none soon after a good sync or without a network', async () => {
-  await commands.answerRequests(controller, { ...answer([M2]), delay: 100 });
-  await sync(() => {
+  await commands.answerRequests(controller, { ...answer([M2]), held: true });
+  const synced = sync(() => {
     changeNetwork();
     changeNetwork();
   });
+  await untilRequested(controller);
+  await commands.releaseAnswers(controller);
+  await synced;
   expect(completed).toHaveBeenCalledTimes(1);
   changeNetwork();
   network = 'INACTIVE';

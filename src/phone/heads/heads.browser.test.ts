@@ -3,6 +3,7 @@ import 'templates:IMPL_COMPILED_TEMPLATE';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
+import { nextEvent } from '#test/waiting';
 import { engine } from '#workspace/templates/engine';
 import '#kit/actions/addresses';
 import '#kit/templateHelpers/helpers';
@@ -114,7 +115,7 @@ it('a head sticks below 75 pixels, and stays as it is behind a window', async ()
   stickWhenScrolled(['#CONTENT_DIV']);
   const isStickyAt = async (top: number) => {
     scrollTo(0, top);
-    await new Promise((resolve) => setTimeout(resolve, 100));
+    await nextEvent(window, 'scroll');
     return content.matches('.vq-sticky_header');
   };
   expect(await isStickyAt(75)).toBe(false);

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
+import { holdTimers } from '#test/waiting';
 import { type UploadAnswer, upload } from './upload';
 
 const bar = () => document.querySelector<HTMLElement>('[data-item-id="vqUpload-progress-bar"]');
@@ -23,6 +24,7 @@ it.each<[object, UploadAnswer, string]>([
   [{ drop: true }, { success: false }, ''],
 ])('an upload answered by %o', async (answer, expected, shown) => {
   await commands.answerRequests('/upload', answer);
+  holdTimers();
   const data = new FormData();
   data.set('file', new File(['text'], 'a.pdf'));
   const given = await new Promise<UploadAnswer>((getResponse) =>
@@ -31,6 +33,6 @@ it.each<[object, UploadAnswer, string]>([
   expect(given).toEqual(expected);
   // Small files are sent in one step, which fills the bar by itself.
   Object.assign(bar() ?? {}, { textContent: '' });
-  await new Promise((resolve) => setTimeout(resolve, 250));
+  vi.runAllTimers();
   expect(bar()?.textContent).toBe(shown);
 });

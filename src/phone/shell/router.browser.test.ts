@@ -8,11 +8,17 @@ import { HashManager } from './router';
 const updated = vi.fn();
 CommManager.registerHandler('hashupdated', 'test', undefined, (data) => updated({ ...data }));
 
-const settled = () => new Promise((resolve) => setTimeout(resolve, 30));
+let reportedAddress = location.href;
+addEventListener('hashchange', ({ newURL }) => {
+  reportedAddress = newURL;
+});
+
+/** Waits until the browser has reported the latest change of the address. */
+const untilReported = () => vi.waitFor(() => expect(reportedAddress).toBe(location.href));
 
 beforeEach(async () => {
   HashManager.setHash({ WORKSPACE_ID: 'A', tabId: '2', incId: '' });
-  await settled();
+  await untilReported();
   updated.mockClear();
 });
 
@@ -20,17 +26,17 @@ afterEach(async () => {
   options.workspace.forceReloadWorkspace = false;
   launchState.disableWSLaunch = false;
   HashManager.setHash();
-  await settled();
+  await untilReported();
 });
 
 it('announces where the user is, once for each change', async () => {
   expect(location.hash).toBe('#WORKSPACE_ID=A&tabId=2');
   HashManager.setHash({ WORKSPACE_ID: 'A', tabId: '2' });
-  await settled();
+  await untilReported();
   expect(updated).not.toHaveBeenCalled();
   HashManager.setHash({ WORKSPACE_ID: 'B' });
   expect(HashManager.getHashData().WORKSPACE_ID).toBe('A');
-  await settled();
+  await untilReported();
   expect(updated.mock.calls).toEqual([[{ WORKSPACE_ID: 'B', tabId: '2' }]]);
 });
 
@@ -39,7 +45,7 @@ it('opens a place again only when it is asked for by itself', async () => {
   const shown = { WORKSPACE_ID: 'A', tabId: '2' };
   HashManager.setHash(shown);
   expect(location.hash).toBe('#WORKSPACE_ID=A&tabId=2&reload');
-  await settled();
+  await untilReported();
   expect(HashManager.updateHash(shown)).toBe(false);
   HashManager.setHash(shown);
   expect(location.hash).toBe('#WORKSPACE_ID=A&tabId=2');
@@ -52,7 +58,7 @@ it('a layout names itself in the address, and the workspace stays open', async (
   nameInAddress({ LAYOUT_ID: 'L1' }, false);
   nameInAddress({ LAYOUT_ID: 'L2' }, false);
   expect(location.hash).toBe('#WORKSPACE_ID=A&tabId=2&LAYOUT_ID=L2');
-  await settled();
+  await untilReported();
   expect(updated).toHaveBeenCalledOnce();
   launchState.disableWSLaunch = false;
   nameInAddress({ LAYOUT_ID: 'L2' }, false);
@@ -63,11 +69,11 @@ it('the layout that opens with its workspace is no step of its own on the way ba
   const steps = history.length;
   nameInAddress({ LAYOUT_ID: 'L1' }, true);
   expect(location.hash).toBe('#WORKSPACE_ID=A&tabId=2&LAYOUT_ID=L1');
-  await settled();
+  await untilReported();
   expect(history.length).toBe(steps);
   expect(updated).toHaveBeenCalledOnce();
   HashManager.setHash();
-  await settled();
+  await untilReported();
   nameInAddress({ LAYOUT_ID: 'L1' }, true);
   expect(location.hash).toBe('');
 });
@@ -81,6 +87,6 @@ it.each([
   after();
   expect(location.hash).toBe('#WORKSPACE_ID=B');
   expect(launchState.disableWSLaunch).toBe(false);
-  await settled();
+  await untilReported();
   expect(updated).toHaveBeenCalledOnce();
 });

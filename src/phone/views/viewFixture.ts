@@ -35,13 +35,20 @@ export function usePrecompiledTemplates(): void {
   globalThis.WUXDOWNLOADMGR = { requestScripts: (_, callback) => callback?.() };
 }
 
+const recordsAnswer = (ALL_RECORDS: object[]) => ({
+  body: JSON.stringify({ response: { value: { ALL_RECORDS, TOTAL_COUNT: ALL_RECORDS.length } } }),
+});
+
 /** Answers each data request with the next list of records; the last one stays. */
 export async function answerRecords(...lists: object[][]): Promise<void> {
   workspaceMetadata.setControllerUrl('/records');
-  const replies = lists.map((ALL_RECORDS) => ({
-    body: JSON.stringify({ response: { value: { ALL_RECORDS, TOTAL_COUNT: ALL_RECORDS.length } } }),
-  }));
-  await commands.answerRequests('/records', ...replies);
+  await commands.answerRequests('/records', ...lists.map(recordsAnswer));
+}
+
+/** Answers data requests only once the test has called `releaseAnswers`. */
+export async function holdRecords(records: object[]): Promise<void> {
+  workspaceMetadata.setControllerUrl('/records');
+  await commands.answerRequests('/records', { ...recordsAnswer(records), held: true });
 }
 
 export const requestsSent = async (): Promise<Record<string, string>[]> =>

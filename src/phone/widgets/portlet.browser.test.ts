@@ -7,6 +7,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { holdTimers } from '#test/waiting';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { ViewType } from '#workspace/widgets/viewTypes';
@@ -120,10 +121,11 @@ it('of several switches only the last view is drawn, in place of the old one', a
   await vi.waitFor(() => expect(drawn).toEqual(['V1', 'V3']));
   expect(part('portlet_switchTool').next().text()).toBe('V1V2V3');
 
+  holdTimers();
   (portlet as Portlet).renderPortletView();
   $('main').remove();
   expect(app.portlet).toBeUndefined();
-  await new Promise((done) => setTimeout(done, 400));
+  await vi.runAllTimersAsync();
   expect(drawn).toEqual(['V1', 'V3']);
 });
 

@@ -100,6 +100,8 @@ test("a child's base metadata is fetched once for the device", async () => {
   containerModel.getMultiWidgetBaseMeta(widgetId);
   expect(await stored('WIDGET_MD', widgetId)).toEqual({ ...header, CONTAINER_FLAG: 'N' });
   containerModel.getMultiWidgetBaseMeta(widgetId);
-  await new Promise((resolve) => setTimeout(resolve, 100));
-  expect(await requests()).toEqual([`GET_WIDGET_MD ${widgetId}`]);
+  // A second request for the first child would leave before this one.
+  containerModel.getMultiWidgetBaseMeta('LATER');
+  await stored('WIDGET_MD', 'LATER');
+  expect(await requests()).toEqual([`GET_WIDGET_MD ${widgetId}`, 'GET_WIDGET_MD LATER']);
 });

@@ -42,7 +42,9 @@ test('a widget is asked for once and drawn into the box', async () => {
   const drawn = () => [...box.children].map(({ id }) => id);
   vq.core.dynamicWidgetManager(request);
   await vi.waitFor(() => expect(drawn()).toEqual(['W2']));
-  await new Promise((resolve) => setTimeout(resolve, 200));
+  const cached = () =>
+    new Promise((resolve) => metadataCache.getMetaData('DYNAMIC_WIDGET_MD', 'W2', resolve));
+  await expect.poll(cached).not.toBe('');
   new vq.core.dynamicWidgetManager(request);
   await vi.waitFor(() => expect(drawn()).toEqual(['W2', 'W2']));
   const seen = await commands.requestsSeen('/widgets');

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
+import { holdTimers, watchRequests } from '#test/waiting';
 import { defaultSystemPreferences, defaultWorkspace, type MetadataCache } from '../../needs';
 import { vq } from '../../root';
 import { ajax } from '../ajax';
@@ -49,10 +50,13 @@ afterEach(() => {
 test('requests wait for the module and the key, then all parameters travel sealed', async () => {
   await commands.answerRequests('/controller', { body: envelope('{"total":"₹ 5"}') });
   const config = { params: { a: '1', b: '' }, success };
+  const requests = watchRequests();
+  holdTimers();
   ajax(config);
   ajax({ success });
-  await new Promise((resolve) => setTimeout(resolve, 50));
-  expect(await commands.requestsSeen('/controller')).toEqual([]);
+  await vi.runAllTimersAsync();
+  expect(requests.sent()).toEqual([]);
+  vi.useRealTimers();
 
   await import('./startKeyExchange');
   await vi.waitFor(() => expect(success).toHaveBeenCalledTimes(2));

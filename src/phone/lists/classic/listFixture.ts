@@ -31,7 +31,7 @@ interface Answer {
   records?: object[];
   total?: number;
   status?: number;
-  delay?: number;
+  held?: boolean;
 }
 
 /** Answers requests in turn; the last answer stays. */

@@ -1,10 +1,11 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { page, userEvent } from 'vitest/browser';
+import { commands, page, userEvent } from 'vitest/browser';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { $ } from '#kit/document/jquery';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import { holdTimers, nextEvent, untilRequested, watchRequests } from '#test/waiting';
 import { eventually, requestsSent } from '../../views/viewFixture';
 import { answerLists, column, openList } from './listFixture';
 import type { ListView } from './listView';
@@ -73,12 +74,15 @@ it('after a failure the list is as before, and the next tap asks for the same pa
 });
 
 it('only the newest request is answered', async () => {
-  await answerLists({ delay: 300 }, { records: [{ NO: 'N-9' }] });
+  await answerLists({ held: true }, { records: [{ NO: 'N-9' }] });
+  const requests = watchRequests();
   const view = openList();
-  await eventually(() => expect(view.isLoading).toBe(true));
+  await untilRequested('/records');
+  expect(view.isLoading).toBe(true);
   view.refresh();
   await shows(view, 'N-9');
-  await new Promise((resolve) => setTimeout(resolve, 400));
+  await commands.releaseAnswers('/records');
+  await requests.untilAnswered();
   expect(shownNumbers(view)).toEqual(['N-9']);
 });
 
@@ -182,8 +186,9 @@ it('cards change like rows, and stay while their list is hidden', async () => {
   view.renderer.updateCellValueByColData('CITY', [match], 'Agra');
   expect(textsOf(view, '.vq-listview-val')[1]).toBe('Agra');
   view.elem.hidden = true;
-  await page.viewport(400, 780);
-  await new Promise((resolve) => setTimeout(resolve, 600));
+  holdTimers();
+  await Promise.all([nextEvent(window, 'resize'), page.viewport(400, 780)]);
+  await vi.runAllTimersAsync();
   expect(cards()).toBe(1);
   await page.viewport(360, 780);
 });

@@ -1,8 +1,9 @@
 import { expect, it, vi } from 'vitest';
-import { page, userEvent } from 'vitest/browser';
+import { commands, page, userEvent } from 'vitest/browser';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { untilRequested, watchRequests } from '#test/waiting';
 import { eventually, requestsSent } from '../../views/viewFixture';
 import { answerLists, column } from '../classic/listFixture';
 import { openList, parcels } from './pagingFixture';
@@ -16,6 +17,16 @@ const shownNumbers = (view: PagingGridView) =>
     .map(({ textContent }) => textContent);
 const shows = (view: PagingGridView, ...numbers: string[]) =>
   eventually(() => expect(shownNumbers(view)).toEqual(numbers));
+
+/** The list checks its width in the frame after a resize observer has reported it. */
+const untilMeasured = (element: Element) =>
+  new Promise((resolve) => {
+    new ResizeObserver((_, observer) => {
+      observer.disconnect();
+      requestAnimationFrame(resolve);
+    }).observe(element);
+  });
+
 const more = '[data-item-id="load_more"] > *';
 const box = (rowIndex: number) => `[data-rowindex="${rowIndex}"] [data-item-id="vq_rowSelector"]`;
 const selectedNumbers = ({ listData }: PagingGridView) =>
@@ -72,16 +83,19 @@ it('each column turns its own order, and a single page stays', async () => {
 it('only the newest load counts', async () => {
   await answerLists(
     { records: parcels(1, 2), total: 5 },
-    { records: parcels(3, 4), total: 5, delay: 300 },
+    { records: parcels(3, 4), total: 5, held: true },
     { records: parcels(9), total: 1 },
   );
+  const requests = watchRequests();
   const view = openList();
   await shows(view, 'N-1', 'N-2');
   tap(view, more);
   tap(view, more);
+  await untilRequested('/records', 2);
   view.refresh({ CITY: 'Agra' });
   await shows(view, 'N-9');
-  await new Promise((resolve) => setTimeout(resolve, 400));
+  await commands.releaseAnswers('/records');
+  await requests.untilAnswered();
   expect(shownNumbers(view)).toEqual(['N-9']);
   expect((await requestsSent()).map(({ start, CITY }) => [start, CITY])).toEqual([
     ['0', undefined],
@@ -92,7 +106,7 @@ it('only the newest load counts', async () => {
 
 it('local records give way to those of the server, also further down', async () => {
   await answerLists(
-    { records: parcels(1, 2), total: 5, delay: 300 },
+    { records: parcels(1, 2), total: 5, held: true },
     { records: parcels(3, 4), total: 5 },
   );
   VWEH.registerHandler('L1', 'beforeDataLoad', (_id, { start }, _state, answer) => {
@@ -103,6 +117,7 @@ it('local records give way to those of the server, also further down', async () 
   await shows(view, 'N-1');
   // What follows the first page depends on the server's records.
   tap(view, more);
+  await commands.releaseAnswers('/records');
   await shows(view, 'N-1', 'N-2');
   tap(view, more);
   await shows(view, 'N-1', 'N-2', 'N-3', 'N-4');
@@ -186,7 +201,7 @@ it('groups open level by level and keep what is open inside', async () => {
   expect(shownNumbers(view)).toEqual(['N-11']);
   // As if a scroll bar had come.
   view.elem.style.marginRight = '15px';
-  await new Promise((resolve) => setTimeout(resolve, 100));
+  await untilMeasured(view.elem);
   expect(shownNumbers(view)).toEqual(['N-11']);
   toggle(outer);
   expect(groups()).toHaveLength(12);

@@ -26,12 +26,14 @@ afterEach(() => {
 });
 
 it('requests share one bar, which goes with the last answer', async () => {
-  await commands.answerRequests('/waiting', { delay: 200, body: '{}' }, { delay: 600, body: '{}' });
+  await commands.answerRequests('/waiting', { body: '{}' });
+  await commands.answerRequests('/slow', { body: '{}', held: true });
   const first = send();
-  const second = send();
+  const second = send({ url: '/slow' });
   expect(masks()).toBe(1);
   await first;
   expect(masks()).toBe(1);
+  await commands.releaseAnswers('/slow');
   await second;
   expect(masks()).toBe(0);
   const third = send();
@@ -40,7 +42,7 @@ it('requests share one bar, which goes with the last answer', async () => {
 });
 
 it('an element stays covered until its last wait has ended', async () => {
-  await commands.answerRequests('/waiting', { delay: 100, body: '{}' });
+  await commands.answerRequests('/waiting', { body: '{}' });
   wait();
   wait();
   expect(list().children().first().attr('data-mask-id')).toMatch(/^mask-\d{1,4}$/);

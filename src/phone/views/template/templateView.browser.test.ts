@@ -3,9 +3,16 @@ import { commands, page } from 'vitest/browser';
 import type { Listener } from '#core/events/observable';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
+import { untilRequested, watchRequests } from '#test/waiting';
 import { compile, templates } from '#workspace/templates/engine';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
-import { answerRecords, requestsSent, usePrecompiledTemplates, viewSettings } from '../viewFixture';
+import {
+  answerRecords,
+  holdRecords,
+  requestsSent,
+  usePrecompiledTemplates,
+  viewSettings,
+} from '../viewFixture';
 import { TemplateView } from './templateView';
 
 const viewMd: ViewMetadata = {
@@ -160,15 +167,17 @@ it('taps and ticks name the record on the screen', async () => {
 });
 
 it('leaves nothing behind, and draws nothing after its end', async () => {
-  await answerRecords([{ NAME: 'A' }]);
+  await holdRecords([{ NAME: 'A' }]);
   const settings = viewSettings(viewMd);
+  const requests = watchRequests();
   const ended = new TemplateView(settings);
-  await vi.waitFor(async () => expect(await requestsSent()).toHaveLength(1));
+  await untilRequested('/records');
   const hasEnded = vi.fn();
   ended.on('destroy', hasEnded);
   ended.destroy();
   ended.destroy();
-  await new Promise((resolve) => setTimeout(resolve, 200));
+  await commands.releaseAnswers('/records');
+  await requests.untilAnswered();
   expect(settings.elem.innerHTML).toBe('');
   expect(hasEnded).toHaveBeenCalledTimes(1);
 });
