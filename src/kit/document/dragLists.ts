@@ -1,5 +1,6 @@
 import Sortable, { AutoScroll } from 'sortablejs/modular/sortable.core.esm.js';
-import { $ } from './jquery';
+import { Lifetime } from '#core/components/lifetime';
+import { listen } from './listen';
 import './removal';
 
 interface DragOptions {
@@ -28,12 +29,22 @@ export interface DragPlaces {
 
 Sortable.mount(new AutoScroll());
 
+const lifetimes = new WeakMap<HTMLElement, Lifetime>();
+
+/** A list stays draggable until it is removed or set up again. */
+function renewLifetime(list: HTMLElement): Lifetime {
+  lifetimes.get(list)?.end();
+  const lifetime = new Lifetime();
+  lifetimes.set(list, lifetime);
+  listen(lifetime, list, 'destroyed', () => lifetime.end());
+  return lifetime;
+}
+
 /** Lets the user drag the items of lists into a new order, and from one list to the other. */
 export function dragLists(lists: Iterable<HTMLElement>, options: DragOptions): void {
   const { group, items, handle, fixed, onStart, mayDrop, onEnd, scrollSpeed } = options;
   for (const list of lists) {
-    // Ends an earlier call for the same list.
-    $(list).off('destroyed.dragLists');
+    const lifetime = renewLifetime(list);
     const sortable = Sortable.create(list, {
       group,
       ...(items && { draggable: items }),
@@ -54,6 +65,6 @@ export function dragLists(lists: Iterable<HTMLElement>, options: DragOptions): v
       onEnd: ({ item, from, to, oldIndex, newIndex }) =>
         onEnd?.(item, from !== to || oldIndex !== newIndex, { oldIndex, newIndex }),
     });
-    $(list).on('destroyed.dragLists', () => sortable.destroy());
+    lifetime.own(() => sortable.destroy());
   }
 }

@@ -1,4 +1,5 @@
-import { $ } from '../document/jquery';
+import { Lifetime } from '#core/components/lifetime';
+import { listen } from '../document/listen';
 import '../document/removal';
 import { closeDropDowns } from './dropDowns';
 import './visibleScreen';
@@ -15,6 +16,7 @@ interface OpenWindow {
   isModal: boolean;
   /** Had the focus before the window opened. */
   opener: HTMLElement | null;
+  lifetime: Lifetime;
 }
 
 /** In the order in which they opened. They may close in any order. */
@@ -52,7 +54,8 @@ export function openWindow(
 ): void {
   closeDropDowns();
   const opener = document.activeElement as HTMLElement | null;
-  openWindows.push({ element, isModal, opener });
+  const lifetime = new Lifetime();
+  openWindows.push({ element, isModal, opener, lifetime });
   element.classList.add('in');
   element.role = 'dialog';
   element.ariaModal = String(isModal);
@@ -60,11 +63,10 @@ export function openWindow(
   element.tabIndex = -1;
   quietPage();
   element.focus();
-  $(element)
-    .on('destroyed.window', () => closeWindow(element))
-    .on('keydown.window', (event) => {
-      if (event.key === 'Escape') onEscape?.();
-    });
+  listen(lifetime, element, 'destroyed', () => closeWindow(element));
+  listen(lifetime, element, 'keydown', ({ key }) => {
+    if (key === 'Escape') onEscape?.();
+  });
 }
 
 /** Hides it again. Whoever has made the element removes it. */
@@ -73,7 +75,7 @@ export function closeWindow(element: HTMLElement): void {
   if (!closed) return;
   const hasFocus = element.contains(document.activeElement);
   openWindows = openWindows.filter((one) => one !== closed);
-  $(element).off('.window');
+  closed.lifetime.end();
   element.classList.remove('in');
   quietPage();
   if (hasFocus) closed.opener?.focus();

@@ -1,4 +1,6 @@
+import { Lifetime } from '#core/components/lifetime';
 import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
 
 /** A place on the page. */
 export interface Point {
@@ -34,19 +36,15 @@ export function followPointer(element: HTMLElement, handle: string | null, drag:
     // The browser makes a tap out of a touch only while the press keeps its default.
     if (press.type === 'mousedown') press.preventDefault();
     drag.start(pointOf(press));
-    const release = () => {
-      $(press.target).off('.followPointer');
-      $(document).off('.followPointer');
-      drag.end();
-    };
+    const gesture = new Lifetime();
+    gesture.own(() => drag.end());
     const move = (event: JQuery.TriggeredEvent) => {
       event.preventDefault();
       drag.move(pointOf(event));
     };
     // The events of a finger all go to the element that it has touched first.
-    $(press.target).on('touchmove.followPointer', move);
-    $(document)
-      .on('mousemove.followPointer', move)
-      .on('mouseup.followPointer touchend.followPointer touchcancel.followPointer', release);
+    listen(gesture, press.target, 'touchmove', move);
+    listen(gesture, document, 'mousemove', move);
+    listen(gesture, document, 'mouseup touchend touchcancel', () => gesture.end());
   });
 }

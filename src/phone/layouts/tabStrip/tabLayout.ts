@@ -1,3 +1,4 @@
+import { Lifetime } from '#core/components/lifetime';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
@@ -57,7 +58,7 @@ export class TabLayout implements Tabs {
   /** The tabs' elements, in the order of the items. */
   entries: HTMLElement[] = [];
   private readonly wizard?: Wizard;
-  private isOffPage = false;
+  private readonly lifetime = new Lifetime();
 
   constructor(private readonly config: TabLayoutConfiguration) {
     const { itemList, additionalTab, implementationSubstring, activeClass, wizard } = config;
@@ -74,9 +75,7 @@ export class TabLayout implements Tabs {
     this.activeClassVal = ['active', ...(activeClass ? [activeClass] : [])];
     this.isWizard = Boolean(wizard);
     if (wizard) this.wizard = new Wizard(wizard, this);
-    $(this.tabParent_elem).on('destroyed', () => {
-      this.isOffPage = true;
-    });
+    $(this.tabParent_elem).on('destroyed', () => this.lifetime.end());
     this.draw();
   }
 
@@ -106,9 +105,8 @@ export class TabLayout implements Tabs {
         contDivClass: verticalTab ? 'tab-content col-md-10 vq-tab__panel' : 'tab-content',
       },
     };
-    drawTemplate('TabLayoutTemplate.vqtpl', data, (markup) => {
-      if (!this.isOffPage) this.applyTabTemplate(markup);
-    });
+    const place = this.lifetime.whileAlive((markup: string) => this.applyTabTemplate(markup));
+    drawTemplate('TabLayoutTemplate.vqtpl', data, place);
   }
 
   applyTabTemplate(markup: string): void {

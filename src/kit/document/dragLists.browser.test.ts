@@ -1,0 +1,15 @@
+import { expect, it, vi } from 'vitest';
+import { dragItem } from './dragFixture';
+import { dragLists } from './dragLists';
+
+it('a second call for a list replaces the first', async () => {
+  document.body.innerHTML = '<ul><li>Rice</li><li>Tea</li></ul>';
+  const list = document.querySelector('ul') as HTMLElement;
+  const [first, second] = [vi.fn(), vi.fn()];
+  dragLists([list], { group: 'goods', onEnd: first });
+  dragLists([list], { group: 'goods', onEnd: second });
+  await dragItem(list.firstElementChild as Element, list.lastElementChild as Element);
+  expect(list.textContent).toBe('TeaRice');
+  expect(first).not.toHaveBeenCalled();
+  expect(second).toHaveBeenCalledOnce();
+});
