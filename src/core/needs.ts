@@ -1,8 +1,8 @@
 import { vq } from './root';
 
 /**
- * What the core takes from higher layers. Each is read from the root object at the moment of use;
- * the answers here serve until the real one is there.
+ * The core needs these services of higher layers. Each is read from the root object at the moment
+ * of use; the defaults here serve until the real one is there.
  */
 
 export interface WorkspaceMetadata {
@@ -133,7 +133,7 @@ declare global {
     /** One mask over the whole page, where a binding draws such a thing. */
     LoadMask?: { show(): void; hide(): void };
   }
-  /** What stands beside the cache's operations: holders of metadata, each there once it has loaded. */
+  /** The holders of metadata stand beside the cache's operations, each once it has loaded. */
   interface VqMetadata {}
   interface VqLib {
     layer?: new (config: object) => Layer;
@@ -225,7 +225,7 @@ export const needs = {
   get pageMask() {
     return vq.LoadMask;
   },
-  /** Tells whether a launch service took the configuration. */
+  /** Returns whether a launch service took the configuration. */
   launch(config: object): boolean {
     vq.launch?.(config);
     return Boolean(vq.launch);

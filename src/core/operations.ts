@@ -42,9 +42,9 @@ type CoreOperations = typeof operations;
 
 declare global {
   interface VqRoot extends CoreOperations {
-    /** How long the metadata cache waits for the answer of one provider, in milliseconds. */
+    /** The metadata cache waits this many milliseconds for the answer of one provider. */
     metaDataLoadCallBackTimer: number;
-    /** What a list shows in place of an empty value. */
+    /** A list shows this in place of an empty value. */
     NULL_VAL_REPLACE: string;
   }
   interface VqCore extends CoreOperations {

@@ -18,7 +18,7 @@ export const options = {
   },
   widget: {
     enableDnD: false as boolean | string,
-    /** What becomes of the steps of a pager that lead nowhere. */
+    /** Decides what becomes of the steps of a pager that lead nowhere. */
     pageNavigatorButtonMode: 'enableDisable' as 'enableDisable' | 'showHide',
   },
   workspace: { forceReloadWorkspace: false },

@@ -3,10 +3,10 @@ import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { htmlEncode } from '#core/values/texts';
 
-/** How the server tells whether it has made and sent a document. */
+/** The server reports in this answer whether it has made and sent a document. */
 export interface ExportAnswer {
   STATUS?: string;
-  /** What was exported. */
+  /** Names what was exported. */
   SUBJECT?: string;
   ERROR_MESSAGE?: string;
 }
@@ -31,5 +31,5 @@ export function showExportResult({ STATUS, SUBJECT, ERROR_MESSAGE }: ExportAnswe
   tell(isDone, [text('EMAIL_MESSAGE'), htmlEncode(SUBJECT), ...outcome].join(' '));
 }
 
-/** For an export without an answer. */
+/** Reports an export that got no answer. */
 export const showExportFailure = (): void => tell(false, text('EMAIL_FAIL_MESSAGE'));

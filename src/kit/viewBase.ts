@@ -1,4 +1,5 @@
-// What every binding needs of this layer. The module of each binding's view base imports it.
+// Every binding needs these files of this layer. The module of each binding's view base imports
+// them.
 import './actions/addresses';
 import './actions/openNewWindow';
 import './actions/operations';

@@ -6,7 +6,8 @@ import { downloadProvider } from './moduleLoading/downloadProvider';
 import { userPrefLazyChangesListener } from './preferences/userPreferences';
 import './timeZones/timeZoneManager';
 
-// What every binding needs of this layer. The module of each binding's view base imports it.
+// Every binding needs these files of this layer. The module of each binding's view base imports
+// them.
 
 /** A new manager knows no loaded module, so each is asked for again by the server's present list. */
 function startModulesAnew(): void {

@@ -9,7 +9,7 @@ declare global {
   }
 }
 
-/** What a widget's metadata configures for one of its events. */
+/** Describes what a widget's metadata configures for one of its events. */
 export interface EventEntry {
   action?: string;
   fieldMap?: object;
@@ -19,7 +19,7 @@ export interface EventEntry {
 const launchingType = 'WIDGET';
 const acceptedTypes = [launchingType, 'FORM', 'WORKSPACE', 'LAYOUT'];
 
-/** Runs the actions of a widget event; gives false when it cannot tell whose event it is. */
+/** Runs the actions of a widget event. Returns false when the event's widget is unknown. */
 export function APILauncher(
   configId: string,
   configType: string = launchingType,

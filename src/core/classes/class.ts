@@ -10,7 +10,7 @@ export interface FactoryClass {
   $super: Untyped;
   /** The parent's operations. */
   $superp: Untyped;
-  /** What runs for the class and for every later subclass, parents first. */
+  /** These callbacks run for the class and for every later subclass, parents first. */
   $ready: Ready[];
   [member: string]: Untyped;
 }

@@ -2,7 +2,7 @@ import { isArray, isFunction, isObject } from '../values/kinds';
 
 type Members = Record<string, unknown>;
 
-/** What makes a class a class: each has its own, so none is ever copied. */
+/** Each class has these members of its own, so none of them is ever copied. */
 export const machinery = {
   constructor: true,
   construct: true,

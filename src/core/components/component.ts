@@ -106,7 +106,7 @@ export class Component extends Observable implements Owner {
     return this.mainElement;
   }
 
-  /** Tells the label whether its field is for input ("N") or only for display ("S"). */
+  /** Records for the label whether its field is for input ("N") or only for display ("S"). */
   setEleType(type: 'N' | 'S', config: { eleType?: string }): void {
     config.eleType = type;
   }

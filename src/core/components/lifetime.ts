@@ -1,6 +1,6 @@
 import { runSafely } from '../log/runSafely';
 
-/** What a part needs of the component that owns it, in order to end together with it. */
+/** A part needs this much of the component that owns it, in order to end together with it. */
 export interface Owner {
   readonly hasEnded: boolean;
   /** Runs the clean-up when the owner ends, or at once if it has ended already. */

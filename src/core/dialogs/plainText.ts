@@ -1,4 +1,6 @@
-/** What a reader sees of a message that may hold markup, line by line. Nothing in it is run or loaded. */
+/**
+ * Returns the text of a message that may hold markup, line by line. Nothing in it is run or loaded.
+ */
 export function plainText(markup: string): string {
   if (!/[<&]/.test(markup)) return markup.trim();
   const { body } = new DOMParser().parseFromString(markup, 'text/html');

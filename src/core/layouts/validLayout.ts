@@ -7,7 +7,7 @@ declare global {
   }
 }
 
-/** Whether the current workspace has the layout. */
+/** Returns whether the current workspace has the layout. */
 export function isValidLayout(layoutId: string): boolean {
   const { workspace } = needs;
   const layouts = workspace.getWorkSpaceById(workspace.getCurrentWorkspaceId())?.CHILD_LAYOUTS;

@@ -4,7 +4,7 @@ declare global {
   var error_handler: typeof ErrorHandler;
 }
 
-/** What server scripts hand to others that report failures by an object. */
+/** Server scripts pass this to code that reports its failures through an object. */
 export class ErrorHandler {
   readonly params: unknown;
 

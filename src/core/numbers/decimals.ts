@@ -32,7 +32,7 @@ export function compareDecimals(a: string, b: string): number {
   return order === 0 ? compareDigits(fraction) : order;
 }
 
-/** Not a number when a value does not read as one; a signed value is the caller's error. */
+/** Returns NaN when a value is no number. A signed value is the caller's error. */
 export function subtractDecimals(a: string, b: string): string | number {
   if (Number.isNaN(Number(a)) || Number.isNaN(Number(b))) return Number.NaN;
   const isNegative = compareDecimals(a, b) === -1;

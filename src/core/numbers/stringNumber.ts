@@ -70,7 +70,7 @@ export function numutil() {
     formatterFactory,
     getNeededWidthNoEl: (text: string, metadata?: { css?: string }) =>
       textWidth(text, { css: metadata?.css }),
-    /** For a text known to be too wide: it is shortened even when it fits. */
+    /** Shortens a text that is known to be too wide, so it does that even when the text fits. */
     getStringForWidth: (text: string, width: number, metadata?: { css?: string }) =>
       shorten(text, fittingLength(text, width, text.length - 1, { css: metadata?.css })),
     getStringForWidthEl(text: string, width: number, element?: Element) {

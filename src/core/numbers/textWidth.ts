@@ -1,4 +1,4 @@
-/** Where a measured text would stand: it takes its lettering from a style class or an element. */
+/** A measured text takes its font from a style class or an element. */
 export interface TextPlace {
   css?: string;
   element?: Element;

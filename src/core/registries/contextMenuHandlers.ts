@@ -11,7 +11,10 @@ const handlers = createRegistry<[id: string], unknown, null>(
   () => null,
 );
 
-/** What the entries of context menus do, by menu id, and which of them a row offers, by view id. */
+/**
+ * Holds the handlers of context menu entries by menu id, and the conditions for offering them by
+ * view id.
+ */
 const contextMenuHandlers = {
   ...handlers,
   registerCondition: (viewId: string, condition: Listener | null): void =>

@@ -37,7 +37,7 @@ const registries = {
   ),
   /** Custom tools in the headers of widgets. */
   VACTH: createRegistry<[toolId: string], unknown, object>(byId, emptyRecord),
-  /** What happens before an app of an app container is launched. */
+  /** Holds the handlers that run before an app of an app container is launched. */
   ACHR: createRegistry<[appId: string], unknown, null>(byId, noHandler),
   /** The custom space of the workspace menu: one slot, so its key has no parts. */
   VMSHR: createRegistry<[], unknown, null>(() => '', noHandler),

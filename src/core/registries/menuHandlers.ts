@@ -31,7 +31,7 @@ function isRepeatedClick(): boolean {
   return false;
 }
 
-/** What workspace menus do in place of their default action. */
+/** Holds the handlers that replace the default action of workspace menus. */
 const menuHandlers = {
   ...handlers,
   executeHandler(menuId: string, event: string, configuration?: unknown): unknown {

@@ -10,9 +10,9 @@ export interface Registry<Key extends unknown[], Entry, None> {
 const isPresent = (value: unknown): boolean => value !== undefined && value !== null;
 
 /**
- * The one maker of registries: code attaches entries under a key, the framework looks them up.
- * The parameters of `key` tell how many arguments of each operation make the key; `none` gives the
- * answer of a lookup without an entry.
+ * Creates a registry: code attaches entries under a key, and the framework looks them up. The
+ * parameters of `key` decide how many arguments of each operation make the key; `none` is the
+ * result of a lookup without an entry.
  */
 export function createRegistry<Key extends unknown[], Entry, None>(
   key: (...parts: Key) => string,

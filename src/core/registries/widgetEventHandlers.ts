@@ -15,7 +15,7 @@ const { registerHandler, getHandler } = createRegistry<
   () => null,
 );
 
-/** What business code wants to happen on the events of a widget, whichever view shows it. */
+/** Holds the handlers of business code for the events of a widget, whichever view shows it. */
 const widgetEventHandlers = {
   registerHandler,
   getHandler,

@@ -20,7 +20,7 @@ const withReference = (message: string, requestId: string | undefined): string =
     ? message
     : `${message}<br/><br/>${VRB.getFWBundleValue('LBL_REFERENCE')}:${requestId}`;
 
-/** What the user must be told of an answer that reports a failed operation, in the server's words. */
+/** Returns the server's message for the user when an answer reports a failed operation. */
 export function serverError(answer: unknown): string | undefined {
   const { JSON_MAP, TRANSACTION_ERROR, REQUEST_ID } = (answer ?? {}) as ServerAnswer;
   const { FATAL_ERROR, REQUEST_ID: fatalId } = JSON_MAP?.response ?? {};

@@ -10,7 +10,7 @@ declare global {
   }
 }
 
-/** What the after-steps share about one request. Filters may add to it. */
+/** The after-steps of one request share this result. Filters may add to it. */
 export interface FilterResult {
   /** The answer, or the request itself when it failed or came back empty. */
   resp: unknown;

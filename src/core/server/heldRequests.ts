@@ -47,8 +47,8 @@ export function releaseHeldRequests(hasKey: boolean): void {
 }
 
 /**
- * For the module loader: the encryption module did not load, so the waiting requests have failed.
- * The next request calls `loadAgain`.
+ * The module loader calls this when the encryption module did not load, which fails the waiting
+ * requests. The next request calls `loadAgain`.
  */
 export function encryptionModuleFailed(loadAgain: () => void): void {
   loadModuleAgain = loadAgain;

@@ -1,6 +1,6 @@
 export type RequestParams = Record<string, unknown>;
 
-/** What a caller asks of the server. The call writes into it, and callbacks have it as receiver. */
+/** Describes a request to the server. The call writes into it, and callbacks get it as `this`. */
 export interface RequestConfig {
   params?: RequestParams;
   /** Another name of `params`; it goes first when both are given. */
@@ -15,7 +15,7 @@ export interface RequestConfig {
   /** Shows the server's errors to the user; else they reach `success`. */
   failureMessage?: boolean;
   isGlobalMaskReq?: boolean;
-  /** In milliseconds; set by the load mask of some bindings. */
+  /** The load mask of some bindings sets this time, in milliseconds. */
   timeout?: number;
 
   beforeLoad?(config: RequestConfig): void;

@@ -15,7 +15,7 @@ declare global {
   }
 }
 
-/** In the order of their before-steps. */
+/** The filters stand in the order of their before-steps. */
 const requestFilters = {
   CSRFFilter: (): Filter => ({
     name: 'CSRFFilter',

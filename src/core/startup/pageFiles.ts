@@ -19,7 +19,7 @@ export function styleSheetElement(address: string): HTMLLinkElement {
   return link;
 }
 
-/** Tells whether the file has come, once it has or has not. */
+/** Adds the file to the page, and calls back with whether it has loaded. */
 export function addToPage(
   element: HTMLScriptElement | HTMLLinkElement,
   done: (isLoaded: boolean) => void = () => {},

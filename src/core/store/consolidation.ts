@@ -48,7 +48,7 @@ export class Consolidation {
     return records;
   }
 
-  /** For local records that come late: those already on the list win. */
+  /** Merges local records that come late. Those already on the list win. */
   dataMergeLocalOnPriority(consolidated: StoreRecord[], given: StoreRecord[]): StoreRecord[] {
     const { localDataUniqueColumn } = this.localDataParams;
     const local = (localDataUniqueColumn && this.recordsToMerge()) || given;
@@ -132,7 +132,10 @@ export class Consolidation {
     return this.localDataParams.localDataUniqueColumn || this.store.colId || id();
   }
 
-  /** Without a column from the widget, a name that no record has: so no two records are equal. */
+  /**
+   * If the widget names no column, returns a name that no record has, so that no two records are
+   * equal.
+   */
   private uniqueColumn(): string {
     return this.localDataParams.localDataUniqueColumn || id();
   }

@@ -2,7 +2,7 @@ import { apply } from '../values/copy';
 import { KeyedRecords } from './keyedRecords';
 import type { StoreRecord } from './storeRecord';
 
-/** What happened to one record; views redraw only the rows that such entries name. */
+/** Describes what happened to one record; views redraw only the rows that such entries name. */
 export interface RecordChange {
   operation: 'ADD' | 'UPDATE' | 'DELETE' | 'REPLACE';
   oldRecord: StoreRecord;

@@ -9,7 +9,7 @@ declare global {
 
 let wait = 100;
 
-/** How long a load waits for the widget's own data handler, in ms. */
+/** Holds how long a load waits for the widget's own data handler, in ms. */
 export const dataLoadCallBackTimer = {
   getTimeout: () => wait,
   setTimeout(given: unknown): void {

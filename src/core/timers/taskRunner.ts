@@ -2,7 +2,7 @@ import type { Listener } from '../events/observable';
 import { vq } from '../root';
 
 export interface Task {
-  /** Gets `args`, or else the run's number; false ends the task. */
+  /** Receives `args`, or else the number of the run. Returning false stops the task. */
   run: Listener;
   onStop?(): void;
   scope?: unknown;

@@ -1,4 +1,4 @@
-/** Tells the web view by what it says of itself. */
+/** Recognises the web view by its user agent. */
 const says = (pattern: RegExp) => pattern.test(globalThis.navigator?.userAgent ?? '');
 
 export const isIE = (): boolean => says(/MSIE |Trident\//);

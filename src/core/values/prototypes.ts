@@ -5,7 +5,7 @@ declare global {
   interface Array<T> {
     contains(value: unknown): boolean;
     getIndexOf(value: unknown): number;
-    /** Takes out `count` entries, one if not told, and gives them. */
+    /** Removes `count` entries, one by default, and returns them. */
     removeAt(position: number, count?: number): T[];
     groupBy(member: string): Group<T>[];
   }
@@ -14,7 +14,10 @@ declare global {
   }
 }
 
-/** What screens expect of every list and of `String`. Our own code uses the built-in operations. */
+/**
+ * Screens expect these operations of every array and of `String`. Our own code uses the built-in
+ * ones.
+ */
 const listOperations = {
   contains(this: unknown[], value: unknown) {
     return this.indexOf(value) >= 0;

@@ -14,7 +14,10 @@ declare global {
 export const getTemplatePath = (): string =>
   stripTrailingSlash(needs.preferences.getIMPL_TEMPLATE_PATH() ?? '');
 
-/** Tells the name of a template file, or a list of such names, from the text of a template. */
+/**
+ * Returns whether the value is the name of a template file, or a list of names, rather than a
+ * template's text.
+ */
 export const isFilePath = (value: unknown): boolean =>
   isArray(value)
     ? value.length > 0 && value.every(isFilePath)

@@ -13,7 +13,7 @@ export type LifeEvent =
   | 'menubutton'
   | 'searchbutton';
 
-/** What the phone offers. Every member marked "?" may be absent; callers test for it. */
+/** Describes what the phone offers. Every member marked "?" may be absent; callers test for it. */
 export interface Container {
   /** Events of the app's life. A late listener for 'deviceready' runs at once. */
   on(event: LifeEvent, run: () => void): void;
@@ -130,7 +130,7 @@ export interface Directory {
 export interface SqlDatabaseOptions {
   name: string;
   location: string | number;
-  /** Which of Android's database implementations serves. */
+  /** Selects one of Android's database implementations. */
   androidImplementation?: number;
   androidLockWorkaround?: boolean;
 }

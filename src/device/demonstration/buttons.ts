@@ -24,7 +24,7 @@ const say = (text: string) => () => showAlert(text);
 const sayWithAnswer = (text: string) => (answer: unknown) =>
   showAlert(text + (isString(answer) ? answer : encode(answer)));
 
-/** Kept, since the phone tells each listener of a message once. */
+/** This stays one function, because the phone calls each listener once for a message. */
 const showMessage = ({ data }: ArrivalEvent) => showAlert(`receiveeeeee success${data.body}`);
 
 function storeAndRead(storage: typeof local): void {
@@ -46,7 +46,7 @@ function openPage(open: typeof browser.open): void {
   browser.exit(opened, say('ExitCallBack'));
 }
 
-/** What a tap on each button of the form does. */
+/** Holds the tap handler of each button of the form. */
 export const buttons: Record<string, () => void> = {
   LOCALSTORAGE: () => storeAndRead(local),
   AVAIL: () => fingerPrint.isAvailable(say('available'), sayWithAnswer('not available:')),

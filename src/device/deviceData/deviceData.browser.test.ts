@@ -16,7 +16,7 @@ const refuse = (_ok: PositionCallback, fail?: PositionErrorCallback | null) =>
 const standAt = (latitude: number, longitude: number) => (ok: PositionCallback) =>
   ok({ coords: { latitude, longitude } } as GeolocationPosition);
 
-/** As after a restart: the app makes a new manager, and the phone's services have answered. */
+/** Simulates a restart: the app makes a new manager, and the phone's services have answered. */
 function start() {
   Reflect.set(VarnelDeviceManager, 'instance', undefined);
   registerHandlers();

@@ -2,7 +2,7 @@ import { decode, urlEncode } from '#core/values/encoding';
 import { setting } from '../settings/settings';
 import type { DeviceData } from './deviceManager';
 
-/** What the sign-on and login requests tell of the phone, as query text. */
+/** Returns the phone's details for the sign-on and login requests, as query text. */
 export function deviceFields(deviceDataText: string): string {
   const data: DeviceData = decode(deviceDataText);
   return urlEncode({

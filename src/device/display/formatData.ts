@@ -32,7 +32,7 @@ const formats: Record<string, Format> = {
   }),
 };
 
-/** What a user reads in a cell. Whoever writes it into a page escapes it there. */
+/** Returns the text of a cell. Whoever writes it into a page escapes it there. */
 export function formatData(dataType: string, value: unknown, column: DisplayColumn = {}): unknown {
   const format = formats[String(dataType ?? '').toUpperCase()];
   return format ? format(value, column) : value;

@@ -13,7 +13,7 @@ export class DeviceHandler extends Observable {
   }
 }
 
-/** For a call that finds its service absent; `what` says what does not happen now. */
+/** Logs that a call found its service absent; `what` names the action that is skipped. */
 export function logMissingPlugin(what: string): void {
   LOGGER.error(`${what} : is the native plugin registered?`);
 }

@@ -18,17 +18,17 @@ declare global {
 /** Every facade carries a copy. */
 const about = { provider: 'Varnel Technology' };
 
-/** How an operation of a facade reaches the handler's operation of the same name. */
+/** Describes how an operation of a facade reaches the handler's operation of the same name. */
 interface Passage<Operation extends Listener> {
   /** The handler's arguments, where they are not the caller's. */
   pass?(...given: Parameters<Operation>): unknown[];
   /** The operation in the log, where it is not the facade's name and its own. */
   label?: string;
-  /** What the handler does not support, in the log, where it is not the operation's name. */
+  /** The log names an unsupported feature by this instead of the operation's name. */
   feature?: string;
   /** Leaves the log line out. */
   quiet?: boolean;
-  /** What else happens when no handler can do it. */
+  /** Runs when no handler supports the operation. */
   skipped?(...given: Parameters<Operation>): void;
 }
 
@@ -38,7 +38,7 @@ interface Handler {
   [operation: string]: Listener | undefined;
   /** Gets the report operation of a facade that keeps a state. */
   init?: Listener;
-  /** Ends what a replaced handler has running. */
+  /** Stops what a replaced handler has running. */
   stop?: Listener;
 }
 

@@ -16,7 +16,7 @@ declare global {
   var deviceManager: VarnelDeviceManager | undefined;
 }
 
-/** What the phone's settings screen shows of the app, and the device data behind it. */
+/** Maps the fields of the phone's settings screen to the device data behind them. */
 const preferenceFields: Record<string, keyof DeviceData> = {
   deviceID: 'deviceID',
   deviceModel: 'model',

@@ -3,7 +3,7 @@ import { container } from '../container/container';
 import { getLocation } from '../settings/serverAddress';
 
 declare global {
-  /** What a page does once the user has given the server's address. */
+  /** A page sets this to run once the user has given the server's address. */
   var loadLoginPage: (() => void) | undefined;
 }
 

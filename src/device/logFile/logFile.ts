@@ -74,7 +74,7 @@ export function deleteLogFile(): void {
   inTurn(async () => file && open(true));
 }
 
-/** Where the phone keeps the log, for the mail that carries it. */
+/** Returns where the phone keeps the log, for the mail that carries it. */
 export const logFileAddress = (): string | undefined => file?.address;
 
 function isExpired(): boolean {

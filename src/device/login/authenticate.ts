@@ -59,7 +59,7 @@ async function findProblem(): Promise<string | undefined> {
   return validateAppConfiguration() ? undefined : configuration.appValidationError;
 }
 
-/** Enters the app when the server's answer tells of a success. */
+/** Enters the app when the server's answer reports a success. */
 export async function validateLoginResponse(
   answer: string,
   userId: string,

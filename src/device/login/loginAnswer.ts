@@ -1,6 +1,6 @@
 import { decode } from '#core/values/encoding';
 
-/** What the user is told of a failed login, and the log where that gets another text. */
+/** Holds the message of a failed login for the user, and for the log where that differs. */
 export interface Refusal {
   message: string;
   title?: string;
@@ -15,8 +15,8 @@ interface ServerError {
 export const loginFailure = 'Login Failure';
 
 /**
- * No field tells the kind of an answer, so the words in it do, errors first. The server may also ask
- * for another step than the login, which the app does not know.
+ * No field names the kind of an answer, so the words in it do, errors first. The server may also
+ * ask for another step than the login, which the app does not know.
  */
 export function readLoginAnswer(text: string, status: number): Refusal | 'SUCCESS' | 'OTHER_STEP' {
   if (text === '') return { message: loginFailure };

@@ -24,7 +24,10 @@ export async function triggerLoginEncryption(): Promise<string | undefined> {
   }
 }
 
-/** The page signs on before the server's preferences come, which would otherwise tell all this. */
+/**
+ * The page signs on before the server's preferences come, which would otherwise supply these
+ * settings.
+ */
 function prepare(handler: EncryptionHandler): void {
   handler.keyRoad = () => ({
     publicKeyAddress: atServer(handler._publicKeyURL),

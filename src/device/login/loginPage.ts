@@ -12,7 +12,7 @@ import { lock } from './passphraseCipher';
 
 const element = (id: string) => document.getElementById(id) as HTMLElement;
 
-/** What is said under an empty field, in the order of the fields. */
+/** These texts appear under empty fields, in the order of the fields. */
 const reminders = Object.entries({
   loginid: 'Please enter your valid user id',
   password: 'Please enter your password',

@@ -40,7 +40,7 @@ export function validateLogoutResponse(answer: string): void {
   else showAlert('Logout Error');
 }
 
-/** What a user leaves behind on the phone when they log out. */
+/** Clears what a user would leave behind on the phone when they log out. */
 export function forgetSession(): void {
   // biome-ignore lint/suspicious/noDocumentCookie: the phones' web views have no other way
   document.cookie = 'JSESSIONID=;expires=Thu, 01 Jan 1970 00:00:01 GMT;';

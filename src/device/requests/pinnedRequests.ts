@@ -26,8 +26,8 @@ export const postToServer = (
 });
 
 /**
- * Sends a request only when the server's certificate is one of the expected ones. What fails is told
- * as a text or, when the server refused, as its whole answer.
+ * Sends a request only when the server's certificate is one of the expected ones. A failure is
+ * reported as a text or, when the server refused, as its whole answer.
  */
 export function sendSecureHttpRequest<Scope extends { reqOptions: RequestOptions }>(
   scope: Scope,

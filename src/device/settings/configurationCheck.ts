@@ -2,11 +2,13 @@ import { VarnelDeviceManager } from '../deviceData/deviceManager';
 import { getServerProtocol } from './serverAddress';
 import { getCertficateFingerprint, getHybridAjaxInd } from './settings';
 
-/** What the last check found. A failed key exchange through the certificate check counts too. */
+/**
+ * Holds what the last check found. A failed key exchange through the certificate check counts too.
+ */
 export const configuration = {
   isConfigValid: true,
   keyExchangeValid: true,
-  /** For the user, when one of the two is false. */
+  /** Holds the message for the user when one of the two checks has failed. */
   appValidationError: '',
   /** "SHA1" or "SHA256", as the first fingerprint is. */
   fingerprintType: '',
@@ -20,7 +22,10 @@ function refuse(message: string): void {
   configuration.appValidationError = message;
 }
 
-/** Tells whether the app may sign on with its settings; if not, `appValidationError` tells why. */
+/**
+ * Returns whether the app may sign on with its settings; if not, `appValidationError` holds the
+ * reason.
+ */
 export function validateAppConfiguration(): boolean {
   configuration.isConfigValid = true;
   if (getHybridAjaxInd() === 'true') {

@@ -3,10 +3,10 @@ import { getDomainUrl } from './settings';
 export interface AddressParts {
   href: string;
   protocol: string;
-  /** With the port, where the address names one. */
+  /** The host includes the port if the address names one. */
   host: string;
   hostname: string;
-  /** Not a number where the address names none. */
+  /** The port is NaN if the address names none. */
   port: number;
   pathname: string;
   search: string;

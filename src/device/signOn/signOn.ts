@@ -50,7 +50,7 @@ function openSignOn(returnAddress: string): void {
   });
 }
 
-/** The page may move on between two questions, so what it told stays in its session storage. */
+/** The page may move on between two questions, so its answers stay in its session storage. */
 const keptInPage = (name: string, value: string): string =>
   `(typeof obj === 'object' && sessionStorage.setItem('${name}', ${value} || ''), sessionStorage.getItem('${name}'))`;
 

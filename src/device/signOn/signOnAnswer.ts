@@ -7,7 +7,10 @@ const storedKey = 'response';
 /** A copy of the storage is of no use on another phone. */
 const passphrase = (): string => container.device?.uuid ?? '';
 
-/** Keeps what the marketplace told of the user when they signed on. The home page needs it at its start. */
+/**
+ * Keeps what the marketplace sent about the user when they signed on. The home page needs it at its
+ * start.
+ */
 export const keepSignOnAnswer = (text: string): void =>
   localStorage.setItem(storedKey, lock(text, passphrase()));
 

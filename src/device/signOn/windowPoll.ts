@@ -12,7 +12,10 @@ interface WindowPoll {
 
 const interval = 500;
 
-/** Waits until a page in a window over the app has an answer. It ends when the user closes the window. */
+/**
+ * Waits until a page in a window over the app has an answer. Polling stops when the user closes the
+ * window.
+ */
 export function pollWindow({ window, folders, expressions, handOver }: WindowPoll): void {
   let timer: ReturnType<typeof setInterval> | undefined;
   let isAnswered = false;

@@ -14,7 +14,7 @@ declare global {
     userDetails?: Details;
     zav: VqZav;
   }
-  /** What the marketplace's screens share. */
+  /** The marketplace's screens share these values. */
   interface VqZav {
     [name: string]: unknown;
     /** The server's configuration values. */

@@ -10,7 +10,7 @@ function take(key: string): string | null {
   return value;
 }
 
-/** Goes where a link from outside has asked to, once, and leaves for the screens what it told. */
+/** Follows a link from outside, once, and leaves its parameters for the screens. */
 export function followDeepLink(zav: VqZav): void {
   const link = take('IWS');
   const told = {

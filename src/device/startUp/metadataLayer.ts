@@ -41,7 +41,7 @@ declare global {
   var WUXDOWNLOADMGR: ModuleDownloads;
 }
 
-/** What the start-up fills in the layer above. The home page has loaded it before. */
+/** The start-up fills these holders of the layer above, which the home page has loaded before. */
 export const metadataLayer = {
   get preferences() {
     return vq.preferences as UserPreferences;

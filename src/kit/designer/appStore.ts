@@ -18,7 +18,7 @@ export interface Catalogue {
   >[];
 }
 
-/** What the server says to a workspace that was to be saved or deleted. */
+/** The server answers with this when a workspace is saved or deleted. */
 export interface StoreAnswer {
   REPLY_TYPE?: string;
   WORKSPACE_ID?: string;
@@ -53,7 +53,9 @@ interface Refusal {
   message: string;
 }
 
-/** Why the server has refused, if it has. Of several warnings only the first is told. */
+/**
+ * Returns why the server has refused, if it has. Only the first of several warnings is reported.
+ */
 export function refusalOf(answer: StoreAnswer): Refusal | undefined {
   const { REPLY_TYPE, ERR_MESS = '', WARNING_LIST } = answer;
   if (REPLY_TYPE !== 'ERROR') return undefined;

@@ -56,7 +56,10 @@ export function proportionOf(total: number, widths: number[]): string | number {
   return shares.map(shares.length === 2 ? Math.ceil : Math.floor).join(',');
 }
 
-/** What the designer saves. The lists tell the columns; the entries themselves all say "LEFT". */
+/**
+ * Returns the widgets that the designer saves. Each list is a column; the entries themselves all
+ * say "LEFT".
+ */
 export function designedWidgets(columns: Slot[][]): SavedWidgets {
   const widgets = noWidgets();
   for (const [index, side] of sidesByCount(columns.length).entries()) {
@@ -65,14 +68,14 @@ export function designedWidgets(columns: Slot[][]): SavedWidgets {
   return widgets;
 }
 
-/** What the redesign saves of the layout on the screen. */
+/** Returns the widgets that the redesign saves for the layout on the screen. */
 export function shownWidgets(columns: [Side, Slot[]][]): SavedWidgets {
   const widgets = noWidgets();
   for (const [side, slots] of columns) widgets[blockOf(side)] = savedSlots(slots, blockOf(side));
   return widgets;
 }
 
-/** What it saves of all other layouts. */
+/** Returns the widgets that the redesign saves for any other layout. */
 export function storedWidgets(layout: LayoutDefinition): SavedWidgets {
   const widgets = noWidgets();
   for (const { WIDGET_ID, POSITION, BLOCK_POSITION, CLOSED_IND } of widgetsOf(layout)) {

@@ -24,7 +24,7 @@ const isKept = (attribute: string): boolean => attribute === 'target' || /[-_]/.
 export function cleanMarkup(text: string): string {
   // Rows of lists ask for many texts, and the library takes its time even for those without a tag.
   if (!/</.test(text)) return text;
-  // Before that, a reader gets the words without their form.
+  // Until the sanitiser has loaded, the text is shown without its markup.
   if (!purify) return htmlEncode(plainText(text));
   return purify.sanitize(text, {
     USE_PROFILES: { html: true },

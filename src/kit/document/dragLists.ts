@@ -6,18 +6,18 @@ import './removal';
 interface DragOptions {
   /** Items move between the lists of one group. */
   group: string;
-  /** What can be dragged, when a list holds other elements too. */
+  /** Selects the draggable items when a list holds other elements too. */
   items?: string;
   /** The part of an item that the user takes hold of. */
   handle?: string;
-  /** What can be tapped, but not dragged. */
+  /** Selects the elements that can be tapped, but not dragged. */
   fixed?: string;
   onStart?(event: Event, item: HTMLElement): void;
-  /** Whether the item may go beside the other one. */
+  /** Returns whether the item may go beside the other one. */
   mayDrop?(item: HTMLElement, other: HTMLElement): boolean;
   /** The places count all that stands in a list. */
   onEnd?(item: HTMLElement, isMoved: boolean, places: DragPlaces): void;
-  /** In milliseconds. */
+  /** The animation lasts this many milliseconds. */
   animation?: number;
   scrollSpeed?: number;
 }

@@ -1,8 +1,8 @@
 import { LOGGER } from '#core/log/logger';
 
 /**
- * What a frame inside the app may show: pages of the web and those of the app's own package. Any other
- * address could run a script here or read the phone's files, so the frame stays empty.
+ * A frame inside the app may show only pages of the web and those of the app's own package. Any
+ * other address could run a script here or read the phone's files, so the frame stays empty.
  */
 export function framedAddress(address = ''): string {
   if (!address) return '';

@@ -1,4 +1,4 @@
-/** Where the finger came down, in pixels from the window's upper left corner. */
+/** Describes where the finger came down, in pixels from the window's upper left corner. */
 export interface SwipeStart {
   startX: number;
   startY: number;
@@ -41,5 +41,5 @@ const passive = { capture: true, passive: true };
 document.addEventListener('touchstart', begin, passive);
 document.addEventListener('touchend', end, passive);
 
-/** On such a device a tip that opens by pointing would swallow the tap. */
+/** On a touch device a tooltip that opens on hover would swallow the tap. */
 export const isTouchDevice = (): boolean => 'ontouchstart' in document.documentElement;

@@ -1,4 +1,4 @@
-/** In pixels from the window's upper left corner. */
+/** The place is measured in pixels from the window's upper left corner. */
 export interface PressPlace {
   clientX: number;
   clientY: number;
@@ -65,7 +65,7 @@ document.addEventListener(
   { capture: true, passive: false },
 );
 
-// Some web views tell a resting finger themselves, others only the right button of a mouse.
+// Some web views raise this event for a long press, others only for the right button of a mouse.
 document.addEventListener(
   'contextmenu',
   (event) => {

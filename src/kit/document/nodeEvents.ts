@@ -14,7 +14,7 @@ interface NodeView {
   nodeById(id: string): HierarchyNode | undefined;
 }
 
-/** A widget tells its leaves from the nodes that hold others. */
+/** A widget raises different events for leaves and for nodes that hold others. */
 const events = {
   click: [VWEC.ROW_CLICK, VWEC.GROUP_CLICK],
   doubleClick: [VWEC.ROW_DBLCLICK, VWEC.GROUP_DBLCLICK],

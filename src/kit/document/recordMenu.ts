@@ -9,9 +9,9 @@ import { onTap } from './taps';
 
 export interface RecordMenu {
   context: ListContext;
-  /** What the view's condition judges the entries by. Without it all are offered. */
+  /** The view's condition chooses the entries by this. Without it all are offered. */
   subject?: unknown;
-  /** What the handler of the chosen entry gets. */
+  /** The handler of the chosen entry receives this. */
   action: { record: { data: unknown }; menuObj: unknown; scope: unknown };
 }
 
@@ -31,7 +31,7 @@ function allowedEntries({ context, subject }: RecordMenu): string[] {
   return isArray(allowed) ? (allowed as string[]) : [];
 }
 
-/** Puts what the view offers for a record into the container. False when there is nothing. */
+/** Fills the container with the view's menu for a record. Returns false when the menu is empty. */
 export function fillRecordMenu(container: JQuery, menu: RecordMenu): boolean {
   menu.context.customMenus = allowedEntries(menu);
   const markup = vq.util.getContextMenuHtml('', menu);

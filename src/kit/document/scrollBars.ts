@@ -2,7 +2,7 @@ import { $ } from './jquery';
 
 declare global {
   interface JQuery {
-    /** Tells whether the first element has more content than it shows. */
+    /** Returns whether the first element has more content than it shows. */
     hasScrollBar(): { vertical: boolean; horizontal: boolean };
   }
 }

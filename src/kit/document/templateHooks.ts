@@ -20,7 +20,7 @@ const doubleTapWait = 300;
 
 const ownerOf = ({ delegateTarget }: HookEvent): HookOwner => $(delegateTarget).data(name);
 
-/** What an element of a template stands for. */
+/** Returns the column and row that an element of a template stands for. */
 function readHook(hook: HTMLElement, owner: HookOwner) {
   const rowIndex = hook.closest<HTMLElement>('[data-row-index]')?.dataset.rowIndex ?? '';
   return { columnId: hook.dataset.columnId ?? '', rowIndex, row: owner.getRow(rowIndex) };
@@ -38,7 +38,7 @@ function clicksControl(target: Element, hook: HTMLElement): boolean {
   return !!control && control !== target && hook.contains(control);
 }
 
-/** The innermost hook takes the tap, so that the row around it does not hear it too. */
+/** The innermost hook takes the tap, so that the row around it does not receive it too. */
 function tap(event: HookEvent): void {
   event.stopPropagation();
   const hook = event.currentTarget;

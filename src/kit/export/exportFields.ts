@@ -4,7 +4,7 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 interface ExportedView {
   widgetId: string;
   metadata?: ViewMetadata;
-  /** What the view sends with each of its own requests. */
+  /** The view sends these fields with each of its own requests. */
   standing?: RequestParams;
   /** The drawing itself. */
   content: string;

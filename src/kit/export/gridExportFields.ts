@@ -6,7 +6,7 @@ import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 interface ExportedList {
   widgetId: string;
   md: WidgetMetadata;
-  /** What the list has sent with its last request: filters, sort and the widget's own fields. */
+  /** The list sent these fields with its last request: filters, sort and the widget's own. */
   standing?: RequestParams;
   columns?: ColumnState[];
 }

@@ -1,6 +1,6 @@
 import type { ReplayedEvent } from './replay';
 
-/** What to open. A window that a launch opens is built from all of it. */
+/** Describes what to open. A window that a launch opens is built from all of it. */
 export interface Launch {
   /** May have more pairs for the address behind it: "ORDERS_WS&TAB=2". */
   workspaceId?: string;
@@ -29,7 +29,7 @@ export interface Launch {
 
 export type LaunchTarget = 'content' | 'dialog' | 'formContainer' | 'form' | 'widget' | 'workspace';
 
-/** A launch may name several things. Nothing for one that names none. */
+/** Returns one target, although a launch may name several. Returns undefined when it names none. */
 export function launchTarget(launch: Launch): LaunchTarget | undefined {
   const { renderType, formId, containerId, widgetId, workspaceId, layoutId } = launch;
   if (launch.modalContent) return 'content';

@@ -3,9 +3,9 @@ export interface ReplayedEvent {
   eventType?: string;
   /** The place of the row in a list. */
   row_index?: number | string;
-  /** Without it the row's first cell counts. */
+  /** The row's first cell counts when no column is named. */
   colId?: string;
-  /** For trees and org charts. */
+  /** Names a node of a tree or an org chart. */
   nodeId?: string;
 }
 
@@ -28,7 +28,7 @@ const groupTaps = new Map<string, Replay['taps']>([
   ['groupdblclick', 2],
 ]);
 
-/** What to tap for an event, and how often. */
+/** Returns what to tap for an event, and how often. */
 export function replayOf(eventType = '', viewType = ''): Replay | undefined {
   if (eventType === 'bbuttonclick') return { target: 'buttons', taps: 1 };
   if (eventType === 'drilldown') return { target: 'drillDown', taps: 1 };

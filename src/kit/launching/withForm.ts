@@ -14,7 +14,7 @@ declare global {
   }
   var WUXFORMCONTAINER:
     | {
-        /** For the container that opens next. */
+        /** Sets the title of the container that opens next. */
         setCustomTitle(title?: string): void;
         getWindowByFormObj(manager: object, containerId: string, configuration?: object): void;
         getActiveFormContainer(): unknown;

@@ -39,7 +39,7 @@ export function endWaitingLaunch(): void {
   waiting = undefined;
 }
 
-/** Tells the screens what is wanted. A window must not take that from a launch on its way. */
+/** Announces the launch to the screens. A window must not replace a launch that is on its way. */
 export function announceLaunch(launch: Launch): void {
   if (waiting) return;
   launchState.newWSId = ownWorkspaceId(launch);

@@ -1,7 +1,7 @@
 import { apply, clone } from '#core/values/copy';
 import { isEmpty } from '#core/values/kinds';
 
-/** What the URL hash says, as plain text: nobody encodes or decodes it on the way. */
+/** Holds the pairs of the URL hash as plain text: nobody encodes or decodes them on the way. */
 export type AddressPairs = Record<string, string>;
 
 const emptyPairs = (): AddressPairs => Object.create(null);
@@ -30,10 +30,13 @@ export function saySame(one: AddressPairs, other: AddressPairs): boolean {
   return sorted(one) === sorted(other);
 }
 
-/** A key keeps its last value until an address gives it another one, or an empty address ends all. */
+/**
+ * A key keeps its last value until an address gives it another one, or an empty address clears all
+ * keys.
+ */
 export class AddressHistory {
   private soFar = emptyPairs();
-  /** What readers get. A copy, so that nobody can change what is written later. */
+  /** Readers get this copy, so that nobody can change what is written later. */
   latest = emptyPairs();
 
   take(text: string): void {

@@ -1,7 +1,7 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import type { LandingPageName, LayoutConfiguration } from '#metadata/holders/applicationLayout';
 
-/** The name tells which header and footer the layout has. */
+/** The name decides which header and footer the layout has. */
 const configurationOf = (name: string, landingPage?: LandingPageName): LayoutConfiguration => ({
   appDockEnabled: true,
   landingPage: { enabled: landingPage !== undefined, component: landingPage },

@@ -18,11 +18,11 @@ const evenShares: Record<string, number[]> = {
 
 export const sidesOf = (layout: string): Side[] | undefined => sides[layout];
 
-/** For columns that are only told by their number. */
+/** Returns the sides of a layout that gives only its number of columns. */
 export const sidesByCount = (count: number): Side[] =>
   Object.values(sides).find(({ length }) => length === count) ?? ['left', 'center', 'right'];
 
-/** The percentages of a layout's columns. Metadata may tell none, or too few. */
+/** Returns the percentages of a layout's columns. Metadata may give none, or too few. */
 export function proportionsOf(layout: string, given?: string): number[] {
   const even = evenShares[layout] ?? [100];
   const shares = given ? given.split(',').map((share) => num(share, 0)) : even;

@@ -11,7 +11,10 @@ declare global {
   }
 }
 
-/** What a launch leaves for the screens that it opens. The launch operations join the same object. */
+/**
+ * Holds what a launch leaves for the screens that it opens. The launch operations join the same
+ * object.
+ */
 export const launchState: VqAppContainerUtil = vq.AppContainerUtil ?? {};
 
 vq.AppContainerUtil = launchState;

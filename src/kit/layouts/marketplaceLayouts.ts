@@ -36,7 +36,7 @@ export class MarketplaceLayout extends Observable {
   footerConfig: LayoutConfiguration['footerConfig'] = { enabled: true, component: 'zavfooter' };
 }
 
-/** For pages that show the app in a frame: the workspaces alone. */
+/** Shows only the workspaces, for pages that embed the app in a frame. */
 export class FrameLayout extends MarketplaceLayout {
   override varnelDockEnabled = false;
   override appDockEnabled = false;

@@ -52,7 +52,7 @@ export function buildLayout(
  * may only stand while a change is on its way: otherwise it would swallow the user's next step.
  */
 export function nameInAddress({ LAYOUT_ID }: LayoutDefinition, isFirst: boolean): void {
-  // Where there is no address, the app begins, and the back key leads out of it.
+  // The app begins at the empty address, and the back key leads out of it from there.
   if (isFirst && isEmpty(vq.HashManager?.getHashData())) return;
   if (vq.HashManager?.updateHash({ LAYOUT_ID }, isFirst)) launchState.disableWSLaunch = true;
 }

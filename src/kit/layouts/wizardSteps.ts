@@ -1,6 +1,6 @@
-/** How a wizard's metadata restricts the user's way through its steps. */
+/** Describes how a wizard's metadata restricts the user's way through its steps. */
 export interface WizardWay {
-  /** Whether steps can be tapped at all. */
+  /** Decides whether steps can be tapped at all. */
   isClickEnabled: boolean;
   backNav: boolean;
   forwardNav: boolean;
@@ -8,7 +8,7 @@ export interface WizardWay {
   enableSubmitAt?: string | number;
 }
 
-/** Which buttons show; one that is left out stays as it is. */
+/** Lists which buttons show. One that is left out stays as it is. */
 export interface WizardButtons {
   next?: boolean;
   previous?: boolean;
@@ -23,7 +23,10 @@ export function buttonsAt(step: number, count: number, enableSubmitAt: unknown):
   return { next: !isLast, previous: step > 0, submit: isLast || canSubmit };
 }
 
-/** Whether the steps before and after the current one can be tapped; nothing where that stays as it is. */
+/**
+ * Returns whether the steps before and after the current one can be tapped, or undefined where that
+ * stays as it is.
+ */
 export function reachableSteps({ isClickEnabled, backNav, forwardNav }: WizardWay): {
   before?: boolean;
   after?: boolean;

@@ -1,6 +1,9 @@
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 
-/** Where an application layout lists its workspaces, and the class that marks the one on screen. */
+/**
+ * Names the place where an application layout lists its workspaces, and the class that marks the
+ * one on screen.
+ */
 export interface WorkspaceList {
   itemId: string;
   mark: string;
@@ -36,7 +39,7 @@ export function workspaceListInUse(): WorkspaceList | undefined {
     : (listsByFooter[footer] ?? listsByHeader[header]);
 }
 
-/** Whether the head shows the name of the workspace on screen. */
+/** Returns whether the head shows the name of the workspace on screen. */
 export function isWorkspaceTitled(): boolean {
   const { header, footer } = componentNames();
   return footer in listsByFooter || headersWithTitle.includes(header);

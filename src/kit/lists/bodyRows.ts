@@ -30,13 +30,13 @@ interface BodySource {
   columns: PagingColumn[];
   /** The class of the cell that opens the row. */
   rowExpand: string;
-  /** How the column "CONTEXT" offers the menu of a record, where the view has that column. */
+  /** Decides how the column "CONTEXT" offers the menu of a record, if the view has that column. */
   contextType: string;
   /** Row templates format the values themselves. */
   isRaw: boolean;
 }
 
-/** How long ago it was, for rows that tell it in words. */
+/** Returns how long ago the date was, for rows that show it in words. */
 function dateDetails(value: unknown): object {
   const [date = '', time = '00:00:00'] = String(value ?? '').split(' ');
   const read = readDate(`${date} ${time}`, 'd/m/Y H:i:s');

@@ -19,7 +19,7 @@ type CellRecord = Record<string, unknown>;
 export class CellMarkup extends engine.SafeString {
   constructor(
     markup: string,
-    /** What a reader sees of it. */
+    /** The user sees this text. */
     readonly text: string,
   ) {
     super(markup);
@@ -67,7 +67,10 @@ export function columnPriority(priority: unknown): string {
 
 export const isNumeric = (type = ''): boolean => ['amount', 'float', 'int'].includes(type);
 
-/** Cells tell their column and their record in one text. A column's id may hold any character. */
+/**
+ * A cell's address names its column and their record in one text. A column's id may hold any
+ * character.
+ */
 export const cellAddress = (columnId: string, rowIndex: unknown): string =>
   `${columnId}|${rowIndex}`;
 

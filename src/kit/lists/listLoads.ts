@@ -19,7 +19,10 @@ export class ListLoads<Store extends LoadedStore> {
     this.isRunning = true;
   }
 
-  /** A store may answer twice, first with local records. False when a newer load has begun since. */
+  /**
+   * A store may answer twice, first with local records. Returns false when a newer load has begun
+   * since.
+   */
   answer(store: Store, isLast = true): boolean {
     if (this.newest !== store) return false;
     if (this.shown !== store) this.shown?.destroy();

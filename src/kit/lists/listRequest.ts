@@ -14,7 +14,7 @@ interface ListSource {
   viewMd: ViewMetadata;
   viewConf: WidgetOwner;
   filters: ListFilters;
-  /** What this kind of list sends beside the fields of all. */
+  /** This kind of list sends these fields beside the common ones. */
   fields?: RequestParams;
 }
 
@@ -25,7 +25,10 @@ function takeLookupFilter(widgetId: string, request: RequestParams, filters: Lis
   if (!isEmpty(filter)) filters.doParams(filter as ColumnFilter);
 }
 
-/** What every list sends, with the changes of business code. The list adds page, sort and filters. */
+/**
+ * Returns what every list sends, with the changes of business code. The list adds page, sort and
+ * filters.
+ */
 export function listRequest({ widgetId, viewMd, viewConf, filters, fields }: ListSource) {
   const request = widgetRequest({
     widgetId,

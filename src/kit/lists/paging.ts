@@ -2,7 +2,10 @@ import { systemPreferences } from '#metadata/preferences/preferences';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { SortOrder } from './sorting';
 
-/** How many records a list shows at a time. Its first page may be shorter, so that it comes sooner. */
+/**
+ * Describes how many records a list shows at a time. Its first page may be shorter, so that it
+ * comes sooner.
+ */
 export interface PageSizes {
   initialRecords: number;
   perPage: number;
@@ -23,7 +26,7 @@ export function pageSizes({
   return { perPage, initialRecords: positive(INITIAL_RECORDS_COUNT) || perPage };
 }
 
-/** Which records a page asks for. */
+/** Returns which records a page asks for. */
 export const pageRange = (page: number, { initialRecords, perPage }: PageSizes) =>
   page <= 1
     ? { start: 0, limit: initialRecords }
@@ -38,7 +41,7 @@ export interface ActionParams extends SortOrder {
   limit: number;
 }
 
-/** The page on the screen and its neighbours, as requests tell them. */
+/** Returns the numbers of the page on the screen and of its neighbours, as requests carry them. */
 export const pageNumbers = (page: number) => ({
   currentPage: page,
   previousPage: page - 1,
@@ -48,7 +51,7 @@ export const pageNumbers = (page: number) => ({
 export const pageCount = (total: number, { initialRecords, perPage }: PageSizes): number =>
   Math.max(Math.ceil((total - initialRecords) / perPage), 0) + 1;
 
-/** The numbers of the records on a page, as the foot of a list tells them. */
+/** Returns the numbers of the records on a page, as the footer of a list shows them. */
 export function shownRecords(page: number, total: number, sizes: PageSizes) {
   const { start, limit } = pageRange(page, sizes);
   return { from: start < total ? start + 1 : 0, to: Math.min(total, start + limit), total };

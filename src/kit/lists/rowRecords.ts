@@ -43,7 +43,10 @@ export function rowRecords({ rows, LIST_DATA }: BodyData): Cell[][] {
   );
 }
 
-/** What a row template sees beside its record. Without a number of records it gets one that equals none. */
+/**
+ * Returns what a row template sees beside its record. Without a number of records it gets one that
+ * equals none.
+ */
 export function rowSurroundings({ additionalData }: BodyData) {
   const additionalConfig = isEmpty(additionalData) ? {} : additionalData;
   return { additionalConfig, totalRecords: additionalConfig.TOTAL_NUM_RECORDS ?? {} };

@@ -1,12 +1,12 @@
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isObject } from '#core/values/kinds';
 
-/** A copy of a record that tells where in its list the record stands. */
+/** This copy of a record also holds the record's index in its list. */
 export interface RowCopy extends StoreRecord {
   rowIndex: number;
 }
 
-/** What a tap selects. Lists without a type select nothing. */
+/** Returns what a tap selects. Lists without a type select nothing. */
 export function selectionKind(type?: string): 'nothing' | 'row' | 'cell' {
   if (!type) return 'nothing';
   return type.startsWith('CELL') ? 'cell' : 'row';
@@ -17,7 +17,7 @@ export const isSingle = (type = ''): boolean => type.endsWith('SINGLE');
 const listOf = (selection: unknown): RowCopy[] =>
   isArray(selection) ? (selection as RowCopy[]) : [];
 
-/** Of a single selection business code gets the record itself, not a list. */
+/** Business code gets the record itself for a single selection, not an array. */
 export const withRow = (selection: unknown, row: RowCopy, type?: string): unknown =>
   isSingle(type) ? row : [...listOf(selection), row];
 

@@ -75,7 +75,7 @@ export function groupValue(value: string, dataType?: string): string {
 
 const summaries = ['SUM', 'MIN', 'MAX', 'AVG', 'COUNT'];
 
-/** What a group tells of one of its columns. */
+/** Returns a group's summary of one of its columns. */
 export function groupSummary(
   group: ServerGroup,
   { COL_ID, FLD_SUMMARY_TYPE }: { COL_ID: string; FLD_SUMMARY_TYPE?: unknown },

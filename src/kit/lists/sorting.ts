@@ -25,7 +25,7 @@ export const sortedBy = (colID: string, sortDir: SortDirection): SortOrder => ({
 
 export const unsorted: SortOrder = { colID: 'ALL', sortDir: '', sortClass: '' };
 
-/** Of several columns that are to come first in the order, the last one counts. */
+/** If several columns ask to come first in the order, the last one counts. */
 export function defaultSort(columns: Column[]): SortOrder {
   const column = columns.findLast(({ FLD_SORT_POSITION }) => FLD_SORT_POSITION === '1');
   if (!column) return unsorted;

@@ -20,7 +20,7 @@ interface RowSource {
   /** The columns that together name a record. */
   primaryKey: string[];
   uniqueKeyOf(record: StoreRecord): unknown;
-  /** How the column "CONTEXT" offers the menu of a record, where the view has that column. */
+  /** Decides how the column "CONTEXT" offers the menu of a record, if the view has that column. */
   contextType?: string;
   /** Row templates format the values themselves. */
   isRaw?: boolean;

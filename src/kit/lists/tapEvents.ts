@@ -1,7 +1,7 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
 
-/** What the user has tapped in a list. */
+/** Describes what the user has tapped in a list. */
 export interface RowTap {
   columnId: string;
   value: unknown;
@@ -9,7 +9,7 @@ export interface RowTap {
   record: unknown;
 }
 
-/** Business code hears of the cell first, then of its row. */
+/** Raises the event of the cell first, then that of its row. */
 export function raiseTap(
   owner: WidgetOwner,
   isDouble: boolean,

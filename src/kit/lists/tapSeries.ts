@@ -1,4 +1,7 @@
-/** Tells one tap from two by time. Only the end of the wait shows which it was. */
+/**
+ * Distinguishes a single tap from a double tap by time. Only the end of the wait shows which it
+ * was.
+ */
 export class TapSeries<First> {
   private count = 0;
 
@@ -7,7 +10,7 @@ export class TapSeries<First> {
     private readonly end: (isDouble: boolean, first: First) => void,
   ) {}
 
-  /** Tells whether the tap begins a series. */
+  /** Returns whether the tap begins a series. */
   add(first: First): boolean {
     this.count += 1;
     if (this.count > 1) return false;

@@ -8,7 +8,7 @@ interface ChartOptions {
   /** Beside the chart's own class. */
   chartClass: string;
   direction?: ChartDirection;
-  /** How many levels stand open at first. Without it all do. */
+  /** This many levels are open at first. By default all are. */
   depth?: number;
   /** From this level on the nodes stand below each other, which keeps the chart narrow. */
   verticalDepth?: number;
@@ -69,7 +69,7 @@ function drawSubtree(node: ChartNode, level: number, options: ChartOptions): Sub
   return subtree;
 }
 
-/** Draws a hierarchy whose nodes open and close. What a tap on a name does is the caller's affair. */
+/** Draws a hierarchy whose nodes open and close. The caller handles taps on names. */
 export function drawOrgChart(root: ChartNode, options: ChartOptions): HTMLElement {
   const chart = create('div', `vq-orgchart ${options.direction ?? ''}`);
   chart.classList.add(options.chartClass);

@@ -13,7 +13,7 @@ function mark(elements: Element[], place: number): void {
   }
 }
 
-/** Shows a slide by its place, from 0, or the one before or after. The ends are joined. */
+/** Shows a slide by its index, or the one before or after. The first slide follows the last. */
 export function slideTo(carousel: Element, wanted: number | 'prev' | 'next'): void {
   const slides = [...carousel.querySelectorAll(':scope > .carousel-inner > .item')];
   const now = slides.findIndex((slide) => slide.classList.contains('active'));

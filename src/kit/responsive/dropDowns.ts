@@ -33,7 +33,7 @@ onTap('*', (target, event) => {
   if (toggle) {
     event.preventDefault();
     switchDropDown(toggle);
-    // What is filled in inside a drop-down keeps it open.
+    // A tap on a field inside a drop-down keeps it open.
   } else if (target.closest('a') || !target.closest('.dropdown-menu')) closeDropDowns();
 });
 
@@ -66,7 +66,7 @@ function press(toggle: HTMLElement): boolean {
   return true;
 }
 
-/** Each tells whether the key was meant for a drop-down. */
+/** Each handler returns whether the key was meant for a drop-down. */
 const keys: Record<string, (from: HTMLElement) => boolean> = {
   ArrowDown: (from) => moveFocus(from, 1),
   ArrowUp: (from) => moveFocus(from, -1),

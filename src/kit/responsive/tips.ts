@@ -42,7 +42,7 @@ export function showTip(anchor: HTMLElement): void {
   placeBeside(anchor, box, (placement as Placement) || 'top', 6);
 }
 
-/** One that has left the page cannot tell, so the tip goes as soon as the pointer is elsewhere. */
+/** A removed element raises no event, so its tip closes as soon as the pointer is elsewhere. */
 function follow({ target }: Event): void {
   const anchor = (target as Element).closest<HTMLElement>(marked);
   if (anchor === shown?.anchor) return;

@@ -7,7 +7,7 @@ import './visibleScreen';
 export interface WindowOptions {
   /** False leaves the page behind the window in use. */
   isModal?: boolean;
-  /** What the escape key does. Without it the key does nothing. */
+  /** Handles the escape key, which otherwise does nothing. */
   onEscape?(): void;
 }
 
@@ -19,7 +19,7 @@ interface OpenWindow {
   lifetime: Lifetime;
 }
 
-/** In the order in which they opened. They may close in any order. */
+/** The windows stand in the order in which they opened. They may close in any order. */
 let openWindows: OpenWindow[] = [];
 
 let quietElements: Element[] = [];

@@ -20,7 +20,7 @@ export class Deadline {
     this.end = Number.POSITIVE_INFINITY;
   }
 
-  /** For the return from the background. */
+  /** Checks the deadline when the app returns from the background. */
   checkClock(): void {
     if (Date.now() >= this.end) this.runOut();
   }

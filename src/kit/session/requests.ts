@@ -33,7 +33,7 @@ const logoutRequest = () => ({
 const isEnded = (answer: { logout?: string } | null) =>
   ['success', 'session_timedout'].includes(answer?.logout ?? '');
 
-/** Ends the session at the server and tells whether it is over. */
+/** Ends the session at the server and calls back with whether it is over. */
 export function requestLogout(handle: (isOver: boolean) => void): void {
   const config = logoutRequest();
   ajax({

@@ -17,7 +17,7 @@ declare global {
 const usualIdleTime = 14_000;
 const timeToAnswer = 60_000;
 
-/** In milliseconds, in spite of the setting's name. */
+/** Returns milliseconds, in spite of the setting's name. */
 function idleTime(): number {
   const setting = Number(systemPreferences.getIdleSessionTimeoutInSeconds());
   return setting > 0 ? setting : usualIdleTime;
@@ -68,7 +68,7 @@ export const sessionManager = {
     if (!isLoggingOut) sessionManager.timeoutHandler.start(idleTime());
   },
 
-  /** For the return from the background. */
+  /** Checks the deadlines when the app returns from the background. */
   checkClock(): void {
     sessionManager.timeoutHandler.checkClock();
     sessionManager.warningHandler.checkClock();

@@ -6,7 +6,7 @@ import { preferences, systemPreferences } from '#metadata/preferences/preference
 
 const pictureTypes = ['jpg', 'jpeg', 'gif', 'bmp', 'png'];
 
-/** Tells by the name. One that ends in a full stop passes. */
+/** Judges by the file name alone. A name that ends in a full stop passes. */
 export function isPictureName(name: string): boolean {
   const type = name.slice(name.lastIndexOf('.') + 1).toLowerCase();
   return type === '' || pictureTypes.includes(type);

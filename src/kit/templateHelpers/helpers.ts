@@ -23,7 +23,10 @@ let treeBlock: TemplateDelegate = () => '';
 
 type Members = Record<string | number, unknown> | null | undefined;
 
-/** What the templates of all bindings call. Each must be here before the first template draws. */
+/**
+ * The templates of all bindings call these helpers. Each must be here before the first template
+ * draws.
+ */
 engine.registerHelper({
   ...conditions,
   ...rowHelpers,
@@ -48,7 +51,7 @@ engine.registerHelper({
     data.root[name] = value;
     return '';
   },
-  /** Many screens call it, and the log goes out by mail: so it tells no values. */
+  /** Many screens call this, and the log goes out by mail, so it logs no values. */
   debug(this: unknown) {
     LOGGER.log('Local Context ====================>', Object.keys(Object(this)).join(', '));
     return '';

@@ -2,7 +2,7 @@ import { LOGGER } from '#core/log/logger';
 import { decode } from '#core/values/encoding';
 import { isEmpty } from '#core/values/kinds';
 
-/** How the server wants a chart drawn. */
+/** Describes how the server wants a chart drawn. */
 export interface OrgChartSettings {
   /** The column that names a node. */
   title: string;
@@ -38,7 +38,7 @@ const directions: Record<string, ChartDirection> = {
 
 export const chartDirection = ({ directions: name = '' }: OrgChartSettings) => directions[name];
 
-/** From which level on the nodes of a chart that is too wide stand below each other. */
+/** Returns the level from which the nodes of a chart that is too wide stand below each other. */
 export function verticalDepth(windowWidth: number): number | undefined {
   if (windowWidth > 700) return 3;
   return windowWidth < 500 ? 2 : undefined;

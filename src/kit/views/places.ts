@@ -1,4 +1,4 @@
-/** Where a pin of a map stands. */
+/** Describes where a pin of a map stands. */
 export interface Place {
   latitude: number;
   longitude: number;

@@ -10,7 +10,7 @@ export const readTemplateConfig = (config: unknown): string =>
 export interface TemplatePlace {
   /** Is the name of a template file, or markup. */
   file: string;
-  /** Ends in "/". It is empty for markup and for a bare name. */
+  /** The path ends in "/". It is empty for markup and for a bare name. */
   basePath: string;
 }
 

@@ -44,7 +44,10 @@ export class TemplateRecords<Row extends StoreRecord> {
     view.own(() => this.store.destroy());
   }
 
-  /** Asks the widget's business code for the request again, too. Until the answer all stays as it is. */
+  /**
+   * Asks the widget's business code for the request again, too. Nothing changes until the answer
+   * arrives.
+   */
   load(): void {
     const { md, viewConf, portlet } = this.view;
     const source = { widgetId: md.WIDGET_ID, viewMd: md.getViewMD(), viewConf };

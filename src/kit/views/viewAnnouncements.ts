@@ -6,7 +6,7 @@ import { launchState } from '../layouts/launchState';
 
 /** A view, or the frame that keeps the mark for it. */
 export interface FirstDrawing {
-  /** True until the widget has told that it stands on the screen. */
+  /** This is true until the widget has announced that it is on the screen. */
   widgetInitialized?: boolean;
 }
 
@@ -36,7 +36,7 @@ export function announceToLaunch(widgetId: string, renderer: Pick<DrawnView, 'el
   MessageBus.publish('WIDGET_RENDERED', { renderer, elem: renderer.elem });
 }
 
-/** What every view tells after each drawing, as soon as its markup is in place. */
+/** Raises the events that follow each drawing of a view, as soon as its markup is in place. */
 export function announceDrawing(view: DrawnView & FirstDrawing, details?: object): void {
   const { widgetId, viewConf, elem } = view;
   viewConf.raiseEvent(VWEC.AFTER_TEMPLATE_LOAD, { elem, ...details });

@@ -7,14 +7,16 @@ import { viewsOf } from './savedViews/viewsList';
 const viewText = ({ FLD_BUNDLE_KEY, SYSTEM_VIEW_ID }: ViewMetadata, key: string): string =>
   VRB.getBundleValue(FLD_BUNDLE_KEY, `${SYSTEM_VIEW_ID}_${key}`) || VRB.getFWBundleValue(key);
 
-/** What a view says when it has no records. */
+/** Returns the text of a view without records. */
 export const noDataText = (view: ViewMetadata): string => viewText(view, 'NO_DATA_MSG');
 
-/** What a view says to users who may not see its records. */
+/** Returns the text for users who may not see a view's records. */
 export const notEntitledText = (view: ViewMetadata): string =>
   viewText(view, 'NOT_ENTITLED_WIDGET');
 
-/** The server tells it with the records, the metadata with the list of views. */
+/**
+ * The server sends the entitlement with the records, and in the metadata with the list of views.
+ */
 export function isEntitled(widget: WidgetRecord, additionalData: unknown): boolean {
   if (Object.hasOwn(Object(additionalData), 'ENTL_ERROR')) return false;
   const shown = viewsOf(widget).find(({ VIEW_ID }) => VIEW_ID === widget.VIEW_MD?.VIEW_ID);

@@ -10,7 +10,10 @@ type Numeric = number | string | null | undefined;
 
 const read = (value: Numeric): number => Number.parseFloat(String(value));
 
-/** Whether the value lies between the limits or on one. A limit that is not set refuses nothing. */
+/**
+ * Returns whether the value lies between the limits or on one. A limit that is not set refuses
+ * nothing.
+ */
 export const compareNumber = (value: Numeric, maximum: Numeric, minimum: Numeric): boolean =>
   !(read(value) > read(maximum) || read(value) < read(minimum));
 

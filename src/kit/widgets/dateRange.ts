@@ -88,7 +88,10 @@ export function dateFilterOf(view: ViewMetadata) {
 /** Keeps what business code had registered before each handler of ours. */
 const earlierHandlers = new WeakMap<Listener, Listener | null>();
 
-/** Adds the default range to the requests of a widget while it is in force. The result ends that. */
+/**
+ * Adds the default range to the requests of a widget while it is in force. Returns a function that
+ * stops this.
+ */
 export function sendDefaultRange(
   widgetId: string,
   fields: RequestParams,

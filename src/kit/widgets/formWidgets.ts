@@ -6,7 +6,7 @@ import type { Flag } from '#core/values/flags';
 import { isDate, isFunction, isString } from '#core/values/kinds';
 import { type BaseMetadata, baseMetadataRequest } from '#workspace/widgets/requests';
 
-/** What a widget inside a form is built from. */
+/** A widget inside a form is built from this. */
 interface FormWidget {
   WIDGET_ID: string;
   CONTAINER_FLAG: Flag;
@@ -31,7 +31,7 @@ function convertStringToDateObject(value: unknown): unknown {
 
 let nextId = 0;
 
-/** What forms need for the dates that they send and for the widgets inside them. */
+/** Forms use these helpers for the dates that they send and for the widgets inside them. */
 export const formUtil = {
   convertStringToDateObject,
 

@@ -10,7 +10,7 @@ export interface ButtonSettings {
   /** Has the labels of `bbar`. */
   bundleKey?: string;
   hideDefaultButton?: boolean;
-  /** What the handlers run on, in place of the dialog. */
+  /** The handlers get this as `this`, in place of the dialog. */
   scope?: unknown;
   okHandler?: Listener;
   cancelHandler?: Listener;
@@ -23,7 +23,7 @@ interface Dialog extends ButtonSettings {
 }
 
 export interface DialogButton {
-  /** By it scripts find the button on the page. */
+  /** Scripts find the button on the page by this id. */
   itemId: string;
   cssClass?: string;
   label: string;

@@ -3,8 +3,8 @@ import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 
 /**
- * For an operation that this app does not have yet, by the name under which it was asked for. After a
- * tap the user is told too.
+ * Reports an operation that this app does not have yet, by the name under which it was asked for.
+ * After a tap the user sees a message too.
  */
 export function missingStep(name: string, isAfterTap = false): void {
   LOGGER.error(`${name} is missing.`);

@@ -12,11 +12,13 @@ function run(owner: object, name: string, ...given: unknown[]): void {
   else missingStep(name, true);
 }
 
-/** What the marketplace's links and buttons do, by the name that their templates give. */
+/**
+ * The marketplace's links and buttons run these operations, by the name that their templates give.
+ */
 addOperations({
   partner: (key) => run(vq.zav, 'redirectToPartner', key),
   bids: (key) => run(vq.zav, 'launchBidsPage', getValueForKey(key)),
-  // The values may arrive after the head. A key without one is told as it stands.
+  // The values may arrive after the head. A key without one is used as it stands.
   address: (key) => openAddress(String(getValueForKey(key) || key)),
   incidents: () => run(vq.zav, 'launchIncidentPage'),
   incident: (id) => run(vq.zav, 'launchIncidentById', id),

@@ -21,7 +21,7 @@ declare global {
   }
 }
 
-/** What all screens of the marketplace share. */
+/** All screens of the marketplace share these helpers. */
 export const util = {
   applyDynamicFilter,
   getCharge,

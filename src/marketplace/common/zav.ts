@@ -1,7 +1,7 @@
 import { ns } from '#core/values/namespace';
 
 declare global {
-  /** What the marketplace's screens call by a global name. A file adds its own at its end. */
+  /** The marketplace's screens call these by a global name. A file adds its own at its end. */
   interface Zav {}
   var zav: Zav;
 }

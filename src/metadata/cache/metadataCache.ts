@@ -20,7 +20,7 @@ type ReadCallback = (value: string) => void;
  * It stores nothing itself: the first provider that has a record answers, all of them take what is written.
  */
 export class MetadataPersistence {
-  /** In the order in which they are asked. */
+  /** The providers are asked in this order. */
   readonly providerClass: MetadataProvider[] = [];
 
   /** A record that is not held is the empty text. */

@@ -15,12 +15,12 @@ interface ServerAnswer {
 export type Origin = 'memory' | 'cache' | 'server';
 
 export interface RecordSource<T> {
-  /** Where the metadata cache keeps the record. */
+  /** The metadata cache keeps the record under this type and id. */
   type: string;
   id: string;
   /** Records that stay for the page's life, by id. */
   memory?: Map<string, T>;
-  /** How long a record waits before it is handed over, in ms; without a wait it goes at once. */
+  /** A record waits this many ms before it is handed over; without a wait it goes at once. */
   waits?: { memory?: number; cache?: number };
   /** Gets the value as such a wait begins. */
   whileWaiting?(value: T): void;
@@ -29,7 +29,7 @@ export interface RecordSource<T> {
   request: RequestConfig;
   /** The record within the server's answer; without it the whole answer is the record. */
   take?(answer: ServerAnswer): unknown;
-  /** What is handed over and kept in memory, made of the record. */
+  /** Turns the record into the value that is handed over and kept in memory. */
   make?(record: unknown): T;
   /** The record's time, where it isn't the one of the answer. */
   serverdatetime?: string;

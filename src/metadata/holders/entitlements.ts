@@ -16,7 +16,7 @@ const entitled = new Set<string>();
 
 const keyOf = (...codes: string[]): string => codes.join('|');
 
-/** What the user may do. */
+/** Holds what the user may do. */
 export const entitlements = {
   setEntitlementMetadata(given: Entitlement[] | '' | null): void {
     for (const { PRODUCT, SUBPROD, FUNCTION } of given || []) {

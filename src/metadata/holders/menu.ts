@@ -8,7 +8,7 @@ declare global {
 }
 
 export interface MenuNode {
-  /** On the top level the id of the workspace. */
+  /** At the top level this is the id of the workspace. */
   item_id: string;
   child_nodes?: MenuNode[] | '';
   display_key_nm?: string;

@@ -35,7 +35,7 @@ function addressesOf(moduleId: string, askedFor: string[] = []): string[] {
   ];
 }
 
-/** Tells where the files of a module lie, and those of the modules that it depends on. */
+/** Knows where the files of a module lie, and those of the modules that it depends on. */
 export const moduleList = {
   ...settingHolder({ getTotalCount: unset<number>() }),
 

@@ -29,7 +29,7 @@ function menuLeaves(): Set<string | undefined> {
   return new Set(leaves.map(({ item_id }) => item_id));
 }
 
-/** What the user may find with the global search. */
+/** Holds what the user may find with the global search. */
 export const searchItems = {
   setTarvoMetaData(items?: (SearchItem | null)[] | '' | null): void {
     const reachable = menuLeaves();

@@ -20,7 +20,7 @@ declare global {
 /** Callers remove an app when it is taken out of the dock. */
 const closedApps: ClosedApp[] = [];
 
-/** What the user may open, and what is on screen. */
+/** Holds what the user may open, and what is on screen. */
 export const workspaceMetadata = {
   ...running,
   ...workspaces,

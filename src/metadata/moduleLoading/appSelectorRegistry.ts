@@ -15,7 +15,7 @@ const { registerHandler, getHandler } = createRegistry<[criteria: Criteria], unk
   Boolean,
 );
 
-/** For screens that select the class of a view by criteria. */
+/** Screens select the class of a view by criteria through this registry. */
 const appSelectorRegistry = { registerHandler, getViewHandler: getHandler };
 
 vq.core.appSelectorRegistry = appSelectorRegistry;

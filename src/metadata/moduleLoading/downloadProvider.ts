@@ -9,7 +9,7 @@ declare global {
   interface VqDownloadProvider extends ProviderOperations {}
 }
 
-/** What a caller wants to do, and the modules that it needs for that. */
+/** Maps each need of a caller to the modules that it takes. */
 export type ModuleTable = Record<string, string | string[]>;
 
 const tables: Record<string, ModuleTable> = Object.create(null);
@@ -20,7 +20,9 @@ export function registerModuleTable(framework: string, table: ModuleTable): void
   tables[framework] = table;
 }
 
-/** Tells which modules the binding in use has for a need. A key that it lacks is itself a module id. */
+/**
+ * Knows which modules the binding in use has for a need. A key that it lacks is itself a module id.
+ */
 export const downloadProvider = {
   getConstant: (key: string): string | string[] =>
     (Object.hasOwn(downloadConstantObj, key) && downloadConstantObj[key]) || key,

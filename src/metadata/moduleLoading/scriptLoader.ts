@@ -14,7 +14,7 @@ export interface FileProgress {
   updateProgress(fileCount: number): void;
 }
 
-/** What the caller of a batch hands over and gets back at its end. */
+/** The caller of a batch passes this in and gets it back at the end. */
 export interface BatchParameters {
   progressUpdateRequired?: boolean;
   progressBar?: FileProgress;

@@ -1,6 +1,9 @@
 import { type Amount, amount, flag, type Switch, unset } from './settingHolder';
 
-/** How the installation is set up, by getter, with the values that hold until the server's arrive. */
+/**
+ * Holds the installation's settings by getter, with the defaults that apply until the server's
+ * arrive.
+ */
 export const systemSettings = {
   getFramework: unset<string>(),
   getDevice: unset<string>(),
@@ -14,7 +17,7 @@ export const systemSettings = {
   getCSRFUniqueId: unset<string>(),
   isRequestIdLogged: flag(false),
 
-  // In milliseconds, whatever their names say.
+  // These times are in milliseconds, whatever their names say.
   getAjaxRequestTimeOutPeriod: unset<Amount>(),
   getIdleSessionTimeoutInSeconds: unset<Amount>(),
   getMaxInactiveInterval: unset<Amount>(),
@@ -47,7 +50,7 @@ export const systemSettings = {
 
   getHomePageURI: unset<string>(),
   getGoogleLoaderUri: unset<string>(),
-  /** Where the pictures of maps come from, with {z}, {x} and {y} in their places. */
+  /** Map tiles come from this address, with {z}, {x} and {y} as placeholders. */
   getMapTilesUri: unset<string>(),
   getPreloadResources: unset<string>(),
   getInfoRepFWArchivedPath: unset<string>(),

@@ -25,7 +25,7 @@ type Handler = (answer: unknown, state: State) => void;
 
 export interface PreferenceUpdate {
   PREFERENCES: TypedPreferences;
-  /** "Y" for a change that ends with the session. */
+  /** "Y" marks a change that lasts only for the session. */
   temporaryInd?: string;
 }
 

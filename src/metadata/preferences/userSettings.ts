@@ -1,7 +1,9 @@
 import type { AmountFormat, DateFormat } from '#core/needs';
 import { type Amount, amount, flag, type Switch, unset } from './settingHolder';
 
-/** What the user prefers, by getter, with the values that hold until the server's have arrived. */
+/**
+ * Holds the user's preferences by getter, with the defaults that apply until the server's arrive.
+ */
 export const userSettings = {
   getLayout: unset<string>(),
   getCurrentTheme: unset<string>(),
@@ -51,7 +53,7 @@ export const userSettings = {
   getDATE_TIME_COLUMN_ALIGNMENT: unset<string>(),
   getNegativeSignInAmountColumn: flag(true),
 
-  // In pixels.
+  // The height is in pixels.
   getGridHeaderHeight: amount(22),
   getGridCellHeight: amount(21),
   getLINE_HEIGHT: amount(13),
@@ -65,7 +67,7 @@ export const userSettings = {
   getAverageFontWidth: amount(6.23),
   getLabelCharWidth: amount(6),
 
-  // In megabytes.
+  // The size is in megabytes.
   getMaximumFileSize: amount(10),
 
   getLastLoginDateTime: unset<string>(),

@@ -10,7 +10,7 @@ export interface StoredRecord {
   serverdatetime: string;
 }
 
-/** What the device holds of one type. */
+/** Describes what the device holds of one type. */
 export interface SyncListEntry {
   keys: string[];
   type: string;
@@ -32,7 +32,7 @@ export interface Backend {
   getSyncTime(answer: (time: string) => void): void;
   updateSyncTime(time: string): void;
   getSyncList(answer: (list: SyncListEntry[]) => void): void;
-  /** Whether a small record still fits. */
+  /** Returns whether a small record still fits. */
   hasRoom(): boolean;
 }
 

@@ -16,7 +16,7 @@ declare global {
 
 /** Keeps metadata records on the device, and up to which time of the server it holds them. */
 export class DeviceStore {
-  /** The first error for lack of space ends all writing until the app starts again. */
+  /** The first error for lack of space stops all writing until the app starts again. */
   private isQuotaAvailable = true;
 
   constructor(private readonly store: Backend) {}
@@ -30,7 +30,7 @@ export class DeviceStore {
     return this.store.kind;
   }
 
-  /** Whether writing makes sense at all. */
+  /** Returns whether writing makes sense at all. */
   hasRoom(): boolean {
     return this.isQuotaAvailable && this.store.hasRoom();
   }

@@ -3,7 +3,7 @@ import type { Backend } from './backend';
 
 const logMissingStore = () => LOGGER.error('No store has been set');
 
-/** Where a device has no place for records, none is found and none is kept. */
+/** Serves a device that cannot store records: it finds none and keeps none. */
 export const noBackend: Backend = {
   kind: '',
   get: (_type, _key, answer) => answer(null),

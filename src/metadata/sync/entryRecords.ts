@@ -3,7 +3,7 @@ import { decode } from '#core/values/encoding';
 import { isEmpty, isString } from '#core/values/kinds';
 import { expandShortKeys } from '../shortKeys/shortKeys';
 
-/** What the server sends of one type of metadata. */
+/** The server sends one such entry for each type of metadata. */
 export interface SyncEntry {
   type: string;
   data?: SyncRecord[];
@@ -14,7 +14,7 @@ interface SyncRecord {
   value: unknown;
   /** The rows that fill a form's choice fields. */
   addData?: unknown;
-  /** What a container widget holds. */
+  /** Holds the children of a container widget. */
   child_widget?: SyncEntry;
   child_widget_md?: SyncEntry;
 }
@@ -29,7 +29,7 @@ export interface CacheRecord {
 
 type StoreFunction = (data: SyncRecord[]) => Iterable<CacheRecord>;
 
-/** Of some types there is one record, under the type's name. */
+/** Some types have a single record, under the type's name. */
 const single =
   (type: string): StoreFunction =>
   (data) =>

@@ -17,7 +17,7 @@ declare global {
   }
 }
 
-/** What a binding may show while a sync runs. */
+/** A binding may show this while a sync runs. */
 interface ProgressDisplay {
   showProgressBar(): void;
   hideProgressBar(): void;
@@ -32,7 +32,9 @@ let progress: ProgressDisplay | undefined;
 /** The user waits for the first sync only; later ones run behind the screens. */
 let isFirst = true;
 
-/** Brings the device's metadata in step with the server. Whatever happens, it ends in completion. */
+/**
+ * Brings the device's metadata in step with the server. Whatever happens, it reports completion.
+ */
 export function syncMetadata(): void {
   if (syncInProgress) return;
   const isRecent = performance.now() - lastGoodSync < pauseAfterSync;

@@ -11,7 +11,7 @@ export interface Changes {
   SYNC_TIME: string;
 }
 
-/** What the device holds, and up to which time of the server. */
+/** Describes what the device holds, and up to which time of the server. */
 export interface Holdings {
   synctime: string;
   list: SyncListEntry[];

@@ -25,7 +25,7 @@ const write = (date: Date, delimiter?: string): string =>
 const withUserOffset = (text: string): string =>
   [text, preferences.getTimeZoneOffset()].filter(Boolean).join(' ');
 
-/** How far the user's clock is ahead of the server's, in minutes. */
+/** Returns how far the user's clock is ahead of the server's, in minutes. */
 const userAhead = (): number =>
   offsetMinutes(preferences.getTimeZoneOffset()) -
   offsetMinutes(preferences.getServerTimeZoneOffset());

@@ -60,7 +60,7 @@ export class DesignerForm {
   readonly appstore: AppStore;
   /** The template draws a column for each entry. */
   obj: string[] = [];
-  /** In cells of the grid. */
+  /** The width counts cells of the grid. */
   colWidth = gridWidth;
 
   constructor({ fm }: { fm?: FormManager }) {

@@ -7,7 +7,7 @@ interface ElementDragOptions {
   dragX?: boolean;
   /** False keeps it from moving up and down. */
   dragY?: boolean;
-  /** Whether a click without a move runs the callback, with the two arguments. */
+  /** Decides whether a click without a move runs the callback, with the two arguments. */
   useClick?: boolean;
   callback?(first: unknown, second: unknown): void;
   firstArgument?: unknown;

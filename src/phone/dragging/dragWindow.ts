@@ -7,7 +7,7 @@ interface WindowDragOptions {
   delegate?: string;
   /** "this" moves the element itself, anything else its parent. */
   move?: string;
-  /** Whether a click runs the callback. */
+  /** Decides whether a click runs the callback. */
   click?: boolean;
   callback?(): void;
 }

@@ -20,7 +20,7 @@ function pointOf({ originalEvent }: JQuery.TriggeredEvent): Point {
   return { left: pageX, top: pageY };
 }
 
-/** Where the point lies, seen from the corner of the element. */
+/** Returns where the point lies, seen from the corner of the element. */
 export function offsetIn(element: JQuery, { left, top }: Point): Point {
   const corner = element.offset() ?? { left: 0, top: 0 };
   return { left: left - corner.left, top: top - corner.top };

@@ -1,8 +1,8 @@
 import { $ } from '#kit/document/jquery';
 
 /**
- * A panel that slides in over the page. Where it stands tells whether it is open, also while it moves:
- * the style sheet moves it, so that a slow phone keeps up.
+ * Slides a panel in over the page. Its position shows whether it is open, also while it moves: the
+ * style sheet moves it, so that a slow phone keeps up.
  */
 export class Drawer {
   constructor(

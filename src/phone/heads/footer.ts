@@ -67,7 +67,7 @@ export abstract class Footer {
     followScrolling();
   }
 
-  /** Where there is a landing page, the first workspace brings the dock. */
+  /** If there is a landing page, the first workspace brings the dock. */
   protected settleDock(): void {
     workspaceMetadata.getAppDock()?.hideAppDock?.();
   }

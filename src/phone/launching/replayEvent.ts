@@ -28,7 +28,7 @@ function tapButtons(footer: JQuery): void {
   for (const button of buttons.values()) button.click();
 }
 
-/** The frame fills its footer after the view has told that it is there. */
+/** The frame fills its footer after the view has announced that it is there. */
 function whenFilled(footer: JQuery, act: (footer: JQuery) => void): void {
   const [element] = footer;
   if (!element || element.childElementCount > 0) {

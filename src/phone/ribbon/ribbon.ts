@@ -86,7 +86,7 @@ const bindTap = (selector: string, react: (tap: Tap) => void): JQuery =>
     .off('click.ribbon')
     .on('click.ribbon', (tap) => react(tap as Tap));
 
-/** Tells whether the button is active now. Only spans are buttons. */
+/** Returns whether the button is active now. Only spans are buttons. */
 function toggleButton(target: HTMLElement): boolean {
   const isActive = target.matches('span:not(.activeBtn)');
   target.classList.toggle('activeBtn', isActive);

@@ -2,7 +2,9 @@ import { plainText } from '#core/dialogs/plainText';
 import { cleanMarkup } from '#kit/document/cleaner';
 import { DocumentLayer } from '#kit/document/layer';
 
-/** What the metadata says of a part of the ribbon. Which fields count depends on the kind of part. */
+/**
+ * Describes a part of the ribbon in the metadata. Which fields count depends on the kind of part.
+ */
 export interface RibbonPart {
   /** "combo", "icon", "btngrp" or the type of an input. */
   elemType?: string;
@@ -16,9 +18,9 @@ export interface RibbonPart {
   attr?: Record<string, string>[];
   /** The options of a drop-down, or the buttons of a group. */
   valueOptions?: RibbonPart[];
-  /** Of an option or a label. */
+  /** An option or a label shows this text. */
   text?: string;
-  /** Of a button in a group. */
+  /** Names a button in a group. */
   name?: string;
   mutliSelectAllowed?: boolean;
   selection?: string;

@@ -20,7 +20,7 @@ function openList() {
   return { portlet, action: new SaveAsView({ scope: standIn(scope) }) };
 }
 
-/** To the change, to the request for the next view and to that for the widget. */
+/** Answers the change, the request for the next view and the request for the widget. */
 async function answerAll(change: object, viewId: string): Promise<void> {
   const values = [{ VIEW_MD: { VIEW_ID: viewId, FLD_VIEW_TYPE: 'LIST' } }, { VIEWS_LIST: views }];
   const answers = [change, ...values.map((value) => ({ response: { value } }))];

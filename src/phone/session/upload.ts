@@ -13,7 +13,7 @@ export interface UploadAnswer {
   /** False when there was no answer. */
   success?: false;
   response?: {
-    /** What became of each file. */
+    /** Holds the outcome for each file. */
     FileData?: { success?: unknown; error?: unknown }[];
     error?: unknown;
   };

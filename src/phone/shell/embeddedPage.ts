@@ -1,6 +1,6 @@
 import { framedAddress } from '#kit/document/framedAddress';
 
-/** Tells the address of a page from the id of a handler. */
+/** Returns whether the text is the address of a page rather than the id of a handler. */
 export const isPageAddress = (text: string): boolean =>
   /\/|\.(html?|jsp)\b/i.test(text) && framedAddress(text) !== '';
 

@@ -16,7 +16,10 @@ const history = new AddressHistory();
 let currentHash = '';
 let isSetUp = false;
 
-/** The change that the web view has not told yet: a way to another place, or a detail of this one. */
+/**
+ * Holds the change that the web view has not reported yet: a way to another place, or a detail of
+ * this one.
+ */
 let pending: 'place' | 'detail' | undefined;
 
 function pairsText(hash: string): string {
@@ -85,7 +88,7 @@ vq.HashManager = HashManager;
 participateInReady(() => isSetUp);
 CommManager.registerHandler('hashchange', 'vq.HashManager', HashManager, follow);
 addEventListener('hashchange', ({ newURL }) => {
-  // Of several changes at once only the last one counts.
+  // Only the last of several changes at once counts.
   if (newURL === location.href) tellHash();
 });
 tellHash();

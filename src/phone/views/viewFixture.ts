@@ -20,7 +20,7 @@ export const ownerOf = (WIDGET_ID: string) => ({
   },
 });
 
-/** What the app of a widget gives its view, with a place on the empty page. */
+/** Returns what the app of a widget gives its view, with a place on the empty page. */
 export function viewSettings(viewMd: ViewMetadata, widgetId = 'W8') {
   document.body.innerHTML = '<main></main>';
   const md = Object.assign(new WidgetMetadata({ VIEW_MD: viewMd }), { WIDGET_ID: widgetId });

@@ -11,8 +11,9 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 
 /**
- * The base class of the phone's views. A view lives in an element of its frame, until the frame shows
- * another view or is removed. What it draws and listens to through this class stops when it ends.
+ * This is the base class of the phone's views. A view lives in an element of its frame, until the
+ * frame shows another view or is removed. Drawing and listening through this class stop when the
+ * view is destroyed.
  */
 export abstract class WidgetView extends Component implements View {
   declare md: WidgetMetadata;

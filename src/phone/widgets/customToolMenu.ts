@@ -4,7 +4,7 @@ import type { CustomTool } from '#kit/widgets/frame/customTools';
 import { menuEntry } from './menuEntries';
 import type { Portlet } from './portlet';
 
-/** What the handlers of custom tools and the customiser work with. */
+/** Returns what the handlers of custom tools and the customiser work with. */
 export function toolConfiguration({ viewMd, renderer, portletHeaderDiv }: Portlet): object {
   return Object.assign(viewMd, {
     VIEW_MD: viewMd.getViewMD() ?? renderer?.md?.getViewMD(),

@@ -74,7 +74,7 @@ export class Portlet extends Component implements WidgetFrame {
   declare renderer?: View;
 
   declare dateFilters: RequestParams;
-  /** Until the user has chosen a range, or none, the default one counts. */
+  /** The default range counts until the user has chosen a range, or none. */
   declare isDateRangeChosen: boolean;
 
   declare viewId?: string;
@@ -312,7 +312,7 @@ export class Portlet extends Component implements WidgetFrame {
     });
   }
 
-  /** Ends the widget. The user gets it back from the dock. */
+  /** Destroys the widget. The user gets it back from the dock. */
   closePortlet(): void {
     const { viewConf, placeId } = this;
     this.maximized?.hideModal();

@@ -2,7 +2,10 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { DialogBox } from './dialogBox';
 
-/** What all screens ask for by its short name. Scripts may change it and leave the windows alone. */
+/**
+ * All screens ask for this class by its short name. Scripts may change it without affecting the
+ * windows.
+ */
 export class Dialog extends DialogBox {}
 
 VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'MODAL_DIALOG' }, Dialog);

@@ -8,7 +8,7 @@ declare global {
   }
 }
 
-/** In the order in which they opened. They may close in any order. */
+/** The windows stand in the order in which they opened. They may close in any order. */
 let openWindows: ModalWindow[] = [];
 let modalIndex = 0;
 
@@ -43,7 +43,7 @@ export const modalManager = {
     modalIndex = highestIndex();
   },
 
-  /** For a window that takes the place of the last one. */
+  /** Hides the active window, so that another can take its place. */
   closeModalWindow(): void {
     modalManager.getActiveModalWindow()?.hideModal();
   },

@@ -115,7 +115,8 @@ export class ModalWindow extends Component {
     const element = this.getElement();
     modalManager.removeModalWindowRef(this);
     element.remove();
-    // What never had a place on the page ends with the window, even before it has shown.
+    // Content that never had a place on the page is removed with the window, even before it has
+    // shown.
     if (!this.parent) $(this.content).remove();
     markPage();
   }

@@ -23,7 +23,7 @@ interface SortRequest {
 
 const wholeNumber = (value: unknown): number => Number.parseInt(String(value), 10) || 0;
 
-/** What business code does with the rows, columns and cells of a list. */
+/** Business code works on the rows, columns and cells of a list through this wrapper. */
 export class ListWrapper extends WrappedElement {
   isClassicGrids(): boolean {
     return isClassicGrid(this.getViewType());

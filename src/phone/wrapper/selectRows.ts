@@ -10,7 +10,7 @@ interface Selection {
   family: ReturnType<typeof listFamily>;
   rows: JQuery;
   firstColumn: string;
-  /** How many rows the caller has named. */
+  /** Counts how many rows the caller has named. */
   wanted: number;
 }
 

@@ -42,7 +42,7 @@ interface WrappedWidget extends Partial<Operations>, ListParts {
   };
 }
 
-/** Tells a developer about a wrong call. */
+/** Warns a developer about a wrong call. */
 export const showError = (message = 'Invalid input parameter.'): void => LOGGER.error(message);
 
 /** A widget on the screen, as business code finds it. */

@@ -14,7 +14,7 @@ declare global {
   var VCDM: DockModel;
 }
 
-/** What is not on screen: the closed apps of the current layout, and the workspaces. */
+/** Holds what is not on screen: the closed apps of the current layout, and the workspaces. */
 export class DockModel extends Observable {
   declare private apps: AppDockItem[];
   declare private workspaces: VarnelDockItem[];

@@ -40,7 +40,7 @@ beforeEach(() => {
   document.body.innerHTML = '';
 });
 
-/** As the binding's widget container does. */
+/** Shows the widgets as the binding's widget container does. */
 function show(): HTMLElement {
   const [{ PORTLET, scope }] = place.mock.lastCall as [Placement];
   document.body.append(PORTLET.getItem(0) as Element);

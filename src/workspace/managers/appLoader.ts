@@ -25,7 +25,7 @@ export interface Placement {
 
 interface AppConfiguration {
   widgetConfig: WidgetEntry;
-  /** Waits for a call for each widget; an empty record tells that there is nothing to place. */
+  /** Waits for a call for each widget; an empty record means that there is nothing to place. */
   widgetContainer: { appendChild(placement: Placement | Record<string, never>): void };
   workspaceID?: string;
   /** The form that embeds the widget. */

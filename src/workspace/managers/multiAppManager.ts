@@ -46,7 +46,7 @@ export class MultiAppManager extends Observable {
     return this.parentContainer;
   }
 
-  /** For bindings that want to know which child is in use. */
+  /** Bindings override this to learn which child is in use. */
   appSelectHandler(_config: object): void {}
   appDeSelectHandler(_config: object): void {}
 }

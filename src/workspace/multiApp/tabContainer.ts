@@ -18,7 +18,7 @@ export class TabContainer extends Component implements WidgetInterface {
   declare commManager?: AppMVRegistry;
   declare parentElem?: Element;
   declare configData: MultiAppConfiguration;
-  /** The tabs tell the container's "BEFORE_TAB_CHANGE" handler by it. */
+  /** The tabs call the container's "BEFORE_TAB_CHANGE" handler because of this type. */
   declare layoutType: string;
   declare childApps: ChildWidget[];
   declare multiAppTabLayoutObj: Tabs | null;

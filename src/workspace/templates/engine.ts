@@ -9,7 +9,7 @@ export type Template = (context: unknown, options?: RuntimeOptions) => string;
 let startCompiler: (() => typeof Handlebars) | undefined;
 let compiler: typeof Handlebars | undefined;
 
-/** What has to be there before a text is compiled: the compiler, and what only such texts use. */
+/** These must load before a text is compiled: the compiler, and what only such texts use. */
 const needed = [
   async () => {
     startCompiler = (await import('template-compiler')).default;
@@ -18,7 +18,9 @@ const needed = [
 let loaded = 0;
 let loading: Promise<void> | undefined;
 
-/** Also for modules that come after the compiler. */
+/**
+ * Loads something together with the compiler. Also works for modules that come after the compiler.
+ */
 export function loadWithCompiler(load: () => Promise<void>): void {
   needed.push(load);
 }
@@ -84,7 +86,7 @@ interface Container {
   lookupProperty(owner: unknown, name: string): unknown;
 }
 
-/** What a name without more stands for in a precompiled template: a helper, else a field. */
+/** Resolves a bare name in a precompiled template: to a helper, or else to a field. */
 export function named(
   { lookupProperty }: Container,
   helpers: object,

@@ -23,7 +23,7 @@ function announced(itemId: string): string {
 
 const afterQuestionMark = (text: string) => text.slice(text.lastIndexOf('?') + 1);
 
-/** A page may tell the version of its templates, of each changed one and of all others. */
+/** A page may give the version of its templates, of each changed one and of all others. */
 export function prepareETag(address: string): string {
   const file = lastPiece(address);
   const changed = announced('CHANGED_VQTPL')

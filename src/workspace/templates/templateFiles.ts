@@ -6,7 +6,7 @@ import { getManipulatedURL, prepareETag } from './templateAddress';
 
 type Success = (text: string) => void;
 
-/** Its failure has been logged when the caller hears of it. */
+/** A failure has already been logged when the callback runs. */
 export type FetchTemplate = (address: string, success: Success, failure: () => void) => void;
 
 /** Files in the phone's package may answer without a status. */
@@ -50,7 +50,7 @@ export const shareFile: FetchTemplate = (...request) => {
   );
 };
 
-/** What has come stays for the life of the page. What has not is asked for again the next time. */
+/** Loaded texts stay for the life of the page. One that failed is requested again the next time. */
 const texts = new Map<string, string>();
 
 export const heldText = (address: string): string | undefined => texts.get(address);

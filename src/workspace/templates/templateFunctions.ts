@@ -19,7 +19,7 @@ interface FieldData {
   formManager?: { labelFieldPropostion?: Record<string, unknown[]> };
 }
 
-/** How many of the twelve grid columns a field's label gets, or the field itself. */
+/** Returns how many of the twelve grid columns a field's label gets, or the field itself. */
 function getFieldLabelPropostion({ metadata, formManager }: FieldData, kind: string) {
   const isLabel = kind === 'label';
   const shares = formManager?.labelFieldPropostion?.[`COL_${metadata?.totalColumns}`];

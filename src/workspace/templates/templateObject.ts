@@ -26,7 +26,7 @@ export abstract class TemplateObject {
     additionalConfig?: unknown,
   ): void;
 
-  /** For callers that draw many records. Nothing while the template is not at hand. */
+  /** Serves callers that draw many records. Returns undefined until the template has loaded. */
   abstract getCompiledTemplate(): Template | undefined;
 
   /** The callback gets the template itself and the configuration. */

@@ -7,7 +7,9 @@ interface MenuEntry {
 }
 
 declare global {
-  /** What a binding tells about the views of its widgets. Only the desktop knows their menus. */
+  /**
+   * A binding reports on the views of its widgets through this. Only the desktop knows their menus.
+   */
   interface MultiViewModel {
     getContextMenuList?(viewId: string): { child_nodes?: MenuEntry[] | '' }[] | undefined;
   }
@@ -36,7 +38,7 @@ export function getDefaultContextApp(viewId: string): string | null {
   return entries.find(({ default_menu }) => default_menu === 'Y')?.menu_id ?? null;
 }
 
-/** Opens the default app of the current layout, and tells whether there was one. */
+/** Opens the default app of the current layout, and returns whether there was one. */
 export function loadDefaultApp(): boolean {
   const container: WidgetContainer | undefined = workspaceMetadata
     .getCurrentWorkspace()

@@ -19,7 +19,7 @@ const windowFeatures = (): string =>
     `width=${screen.availWidth - 230},height=${screen.availHeight - 240}`,
   ].join(',');
 
-/** Not sent as a call of the application server: there, a whole page means that the session is over. */
+/** This bypasses `ajax`, which takes a whole page for a sign that the session is over. */
 const isThere = (address: string): Promise<boolean> =>
   fetch(address, { headers: { Accept: 'text/html' } }).then(
     ({ ok }) => ok,

@@ -7,7 +7,9 @@ const oldVersion = (): number => Number(/MSIE ([678])\./.exec(navigator.userAgen
 const windowHeight = (): number =>
   oldVersion() ? document.documentElement.clientHeight : innerHeight;
 
-/** What the application layout adds to the frame: the strip of its tabs, or its dock. */
+/**
+ * An application layout adds this height to the frame, for the strip of its tabs or for its dock.
+ */
 const layoutHeights = new Map<string | null, number>([
   ['TAB', 29],
   ['CARD', 50],

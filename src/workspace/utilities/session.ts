@@ -10,7 +10,10 @@ declare global {
 
 export const { getController } = workspaceMetadata;
 
-/** Whether other requests may still carry some along; a shell forbids it once the user is out. */
+/**
+ * Decides whether other requests may still carry some along; a shell forbids it once the user is
+ * out.
+ */
 let isPiggybackAllowed = true;
 
 export const getLogoutPiggybackFlag = (): boolean => isPiggybackAllowed;

@@ -4,7 +4,7 @@ import { isEmpty } from '#core/values/kinds';
 
 interface FormItem {
   bundleKey?: string | null;
-  /** Only some bindings can tell the form panel around an item. */
+  /** Only some bindings can return the form panel around an item. */
   getFormPanel?(): { bundleKey?: string | null } | null | undefined;
 }
 

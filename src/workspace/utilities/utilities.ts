@@ -8,7 +8,10 @@ import * as session from './session';
 import * as texts from './texts';
 import * as widgetHeights from './widgetHeights';
 
-/** What screens of every binding share. The desktop adds what works on its own components. */
+/**
+ * The screens of every binding share these utilities. The desktop adds those for its own
+ * components.
+ */
 const utilities = {
   ...currencies,
   ...dates,

@@ -15,7 +15,7 @@ const requestFor = (action: string, widgetId: string, more?: RequestParams): Req
   },
 });
 
-/** What the server tells of a widget apart from its view, at the top level of the answer. */
+/** The server sends this about a widget apart from its view, at the top level of the answer. */
 export interface BaseMetadata {
   /** "Y" shows the header. */
   WIDGET_HEADER_IND?: Flag;

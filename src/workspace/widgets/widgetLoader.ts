@@ -4,7 +4,7 @@ import { loadRecord, type Origin, type RecordSource } from '#metadata/cache/reco
 import { prefetchModules } from '#metadata/moduleLoading/prefetch';
 import { type Version, WidgetMetadata } from './widgetMetadata';
 
-/** Of a record that cannot be used nothing is kept. */
+/** An unusable record is not kept. */
 export type WidgetMemory = Map<string, WidgetMetadata | undefined>;
 
 export type WidgetSource = Pick<

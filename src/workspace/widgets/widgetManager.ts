@@ -27,7 +27,7 @@ interface WidgetOperations {
   updateStoreData(records: object[], options?: StoreChange): unknown;
 }
 
-/** What application code drives a widget with. It may be kept longer than the widget lives. */
+/** Application code drives a widget through this manager, which may outlive the widget. */
 export interface WidgetManager extends WidgetOperations {
   widgetId: string;
   /** Callers read the wrapper's own fields here, such as `widgetDOM`. */

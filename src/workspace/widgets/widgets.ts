@@ -48,7 +48,7 @@ export const widgets = {
     return entry?.widgetManager;
   },
 
-  /** For bindings that build a widget from several components. */
+  /** Serves bindings that build a widget from several components. */
   extendWidgetObject(widgetId: string, additionalData: object): void {
     const rendererObject = entries[widgetId]?.widgetRendererObject;
     if (!rendererObject || isEmpty(additionalData)) {

@@ -14,7 +14,7 @@ declare global {
   }
 }
 
-/** What only the running exchange needs to know. */
+/** Holds what only the running exchange needs to know. */
 export const EncryptionHandlerPropt: { pubKey?: string; encMsg?: string } = {};
 
 interface Caller {
@@ -32,7 +32,7 @@ export class EncryptionHandler {
   _requireEncryption = false;
   private callers: Caller[] = [];
 
-  /** Who asks during an exchange hears of its end: two at once would mix their keys. */
+  /** A caller during an exchange waits for that one, because two at once would mix their keys. */
   setup(success: () => void, failure: Fail): void {
     this.callers.push({ success, failure });
     if (this.callers.length > 1) return;
@@ -59,7 +59,7 @@ export class EncryptionHandler {
     return this._initialized;
   }
 
-  /** Where this page's key requests go. A page with a road of its own replaces this. */
+  /** Returns where this page's key requests go. A page with a road of its own overrides this. */
   keyRoad(): KeyRoad {
     return {
       publicKeyAddress: this._publicKeyURL,

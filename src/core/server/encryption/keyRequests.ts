@@ -2,7 +2,7 @@ import { deviceTime } from '../../dates/deviceTime';
 import { needs, type PinnedRequests } from '../../needs';
 import { attempt, type Fail } from '../attempt';
 
-/** Where the two requests of a key exchange go. */
+/** Describes where the two requests of a key exchange go. */
 export interface KeyRoad {
   publicKeyAddress: string;
   handshakeAddress: string;

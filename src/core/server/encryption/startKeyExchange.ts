@@ -14,7 +14,10 @@ declare global {
 vq.encryptHandler ??= new EncryptionHandler();
 const handler = vq.encryptHandler;
 
-/** The app goes on either way: its requests wait for the key, or fail. The callback hears a problem. */
+/**
+ * The app goes on either way: its requests wait for the key, or fail. The callback receives any
+ * problem.
+ */
 export function startKeyExchange(done: (problem?: string) => void = () => {}): void {
   if (needs.systemPreferences.isNeedEncryption() && !handler.isInitialized()) {
     handler.setup(

@@ -2,7 +2,7 @@ import { decode, encode } from '#core/values/encoding';
 import type { Container } from '../container';
 import { answerWith, later, readPhone } from './phoneData';
 
-/** What the app gave the phone to send or print, for the life of the browser's tab. */
+/** Holds what the app gave the phone to send or print, for the life of the browser's tab. */
 export type Outgoing = { kind: 'mail' | 'sms' | 'print' | 'printPage' | 'push' } & Record<
   string,
   unknown

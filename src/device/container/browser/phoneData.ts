@@ -22,7 +22,7 @@ export interface CalendarEvent {
   end: unknown;
 }
 
-/** What the phone is and answers. */
+/** Describes what the phone is and answers. */
 export interface PhoneData {
   device: Device;
   uniqueId: string | Failure;

@@ -1,7 +1,7 @@
 import type { Container, Hybrid, Ok } from '../container';
 import { answerWith } from './phoneData';
 
-/** What a push service would bring arrives as document events with the value in `data`. */
+/** Push messages arrive as document events with the value in `data`. */
 const onDocument = <T>(event: string, ok: Ok<T>) =>
   document.addEventListener(event, (arrived) => ok((arrived as Event & { data: T }).data));
 

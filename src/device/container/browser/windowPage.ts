@@ -26,8 +26,8 @@ export function readableDocument(page: Window | null): Document | undefined {
 }
 
 /**
- * Tells the loads of a page and its end. A browser tells nobody of them, so the page is looked at
- * again and again. A move from one foreign page to another stays unseen.
+ * Reports when a page loads and when it closes. A browser raises no events for that, so the page is
+ * polled. A move from one foreign page to another stays unseen.
  */
 export function watchPage(
   page: Window | null,

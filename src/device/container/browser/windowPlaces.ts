@@ -1,4 +1,4 @@
-/** Where a page of the in-app browser is shown. */
+/** A page of the in-app browser is shown in such a place. */
 interface Place {
   page: Window | null;
   show(): void;

@@ -6,7 +6,7 @@ import { openBrowser } from './windows';
 const markup = (body: string) => ({ contentType: 'text/html', body: `<!doctype html>${body}` });
 const windows: BrowserWindow[] = [];
 
-/** Opens a page and keeps what the window tells. */
+/** Opens a page and records the events of its window. */
 function open(address: string, options = '') {
   const opened = openBrowser(address, '_blank', options);
   windows.push(opened);

@@ -27,7 +27,10 @@ export function replaceApp(address: string): void {
   }
 }
 
-/** The whole address of a web page, which a path names on the app's server. Nothing for all else. */
+/**
+ * Returns the full address of a web page, resolving a path on the app's server. Returns undefined
+ * for anything else.
+ */
 export function webAddress(address: string): string | undefined {
   const isPath = /^\/(?![/\\])/.test(address);
   const whole = isPath ? new URL(address, needs.domainUrl || document.baseURI).href : address;

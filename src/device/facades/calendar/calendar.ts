@@ -28,7 +28,7 @@ interface CalendarOperations {
   findEvent: EventOperation;
 }
 
-/** A success is published under the topic before the caller hears of it. */
+/** A success is published under the topic before the callback runs. */
 const passEvent =
   (topic?: string) =>
   (event: CalendarEvent, callback?: Outcome, scope?: unknown): unknown[] => {

@@ -17,7 +17,7 @@ function infoReceived(reported?: DeviceInfo): void {
   Object.assign(info, reported);
 }
 
-/** Tells the phone's model and system. */
+/** Reports the phone's model and system. */
 export const deviceInfo = {
   ...createFacade('deviceInfo', {}, infoReceived),
   infoReceived,

@@ -15,7 +15,7 @@ const failing =
   (...given: unknown[]) =>
     (given.at(-1) as Fail)(error);
 
-/** What `authenticate` calls, with which value, for a phone of this kind. */
+/** Returns which callback `authenticate` calls, with which value, on a phone of this kind. */
 function authenticate(platform: string, phone: Partial<Container>, buttonLabel?: string | null) {
   const device = { container: '', model: '', uuid: '', version: '', manufacturer: '', platform };
   Object.defineProperty(container, 'device', { value: device, configurable: true });

@@ -17,7 +17,7 @@ const geoLocationParams = {
   getMaximumAge: () => defaultPositionOptions.maximumAge,
   getTimeout: () => defaultPositionOptions.timeout,
   getAccuracy: () => defaultPositionOptions.enableHighAccuracy,
-  /** Whether polling goes on after a fix. */
+  /** Returns whether polling goes on after a fix. */
   getTaskEnabled: () => true,
   getInterval: () => 300_000,
 };

@@ -4,7 +4,7 @@ import { publishedState } from '../publishedState';
 
 const state = publishedState('network', 'ACTIVE');
 
-/** Tells whether the phone has a connection. Without a handler the app behaves as online. */
+/** Reports whether the phone has a connection. Without a handler the app behaves as online. */
 export const network = { ...createFacade('network', {}, state.stateChanged), ...state };
 
 vq.env.network = network;

@@ -23,7 +23,7 @@ export interface SmsOperations {
   receiveSMS(success: Ok<ArrivalEvent>, error: Fail): void;
 }
 
-/** Sends text messages and tells of those that arrive. */
+/** Sends text messages and reports those that arrive. */
 export const SMS = createFacade<SmsOperations>('SMS', { sendSMS: {}, receiveSMS: {} });
 
 vq.env.comm.SMS = SMS;

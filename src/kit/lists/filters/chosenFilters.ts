@@ -21,7 +21,7 @@ export interface FilterTag {
 
 interface Chosen {
   choice: FilterChoice;
-  /** As typed, for the tag and for the form when it opens again. */
+  /** The values stay as typed, for the tag and for the form when it opens again. */
   values: FormValue[];
 }
 
@@ -58,7 +58,7 @@ function comparedValues(filter: ColumnFilter): unknown[] {
 /** The filters of a list together with what the user entered for them. */
 export class ChosenFilters {
   readonly state: ListFilters;
-  /** Others may replace a filter, and then what the user typed no longer tells it. */
+  /** Others may replace a filter, and then what the user typed no longer describes it. */
   private readonly chosen = new WeakMap<ColumnFilter, Chosen>();
 
   /** The filters that were saved with the view are in force from the start. */
@@ -67,7 +67,7 @@ export class ChosenFilters {
     this.state.getFilters(saved);
   }
 
-  /** Tells whether such a filter can be. If not, all stays as it was. */
+  /** Returns whether the filter is valid. If not, nothing changes. */
   set(choice: FilterChoice, values: FormValue[]): boolean {
     const { xType, searchType, column, display_badge_label } = choice;
     const fields = this.state.getAjaxParams({
@@ -83,7 +83,7 @@ export class ChosenFilters {
     return true;
   }
 
-  /** What the user typed for the filter now on the column. */
+  /** Returns what the user typed for the filter now on the column. */
   valuesFor(columnId: string): FormValue[] {
     const filter = this.filterOn(columnId);
     return (filter && this.chosen.get(filter)?.values) ?? [];
@@ -103,7 +103,7 @@ export class ChosenFilters {
     });
   }
 
-  /** Two typed values tell by themselves what is meant. */
+  /** Two typed values need no further explanation. */
   private describe(filter: ColumnFilter): string {
     const typed = this.chosen.get(filter)?.values.map(({ value }) => value) ?? [];
     if (typed.length > 1) return typed.join(' - ');

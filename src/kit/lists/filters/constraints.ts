@@ -1,10 +1,10 @@
 import { VRB } from '#core/texts/resourceBundle';
 
-/** What a condition compares with. */
+/** A condition compares with one of these kinds of value. */
 type Comparison = 'text' | 'date' | 'range' | 'period' | 'nothing';
 
 interface Constraint {
-  /** As users choose it in the filter menu. */
+  /** Users choose this type in the filter menu. */
   searchType: string;
   /** Names its text in the framework's bundle. */
   word: string;
@@ -42,7 +42,7 @@ export const searchTypeOf = (constraint: unknown): string =>
 export const constraintOf = (searchType: string): string =>
   String([...constraints].find(([, one]) => one.searchType === searchType)?.[0] ?? '');
 
-/** How users read a condition. */
+/** Returns the text that users read for a condition. */
 export function constraintText(constraint: unknown): string {
   const word = constraints.get(constraint)?.word;
   return word ? VRB.getFWBundleValue(`LBL_${word}`) : '';

@@ -11,27 +11,30 @@ export interface ColumnFilter {
   _VALUE_PERIOD?: unknown;
   _VALUE_TIME?: unknown;
   _VALUE_TIME2?: unknown;
-  /** What users read in place of a stored value. */
+  /** Users read this in place of a stored value. */
   _badge_label?: string;
 }
 
-/** What the filter form holds, in its order. Its inputs have different names in different lists. */
+/**
+ * The filter form yields these values in its order. Its inputs have different names in different
+ * lists.
+ */
 export interface FormValue {
   name: string;
   value: unknown;
 }
 
-/** What a user wants of a column. */
+/** Describes the filter that a user asks for on a column. */
 export interface FilterRequest {
   datatype?: string;
   searchtype: string;
   column: string;
-  /** For "previous-month" the system date. */
+  /** This holds the system date for "previous-month". */
   formData?: FormValue[] | string;
   display_badge_label?: string;
 }
 
-/** What a user chose in the filter menu. */
+/** Describes what a user chose in the filter menu. */
 export interface FilterChoice {
   /** The data type of the column. */
   xType: string;

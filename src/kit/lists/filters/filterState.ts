@@ -156,7 +156,7 @@ export class ListFilters {
   }
 }
 
-/** What the filter menu offers for a column. */
+/** Returns what the filter menu offers for a column. */
 export function searchTypesOf(dataType = ''): SearchType[] {
   const state = new ListFilters();
   state.setXType(dataType);

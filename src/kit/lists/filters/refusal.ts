@@ -3,7 +3,7 @@ import { comparisonOf, constraintOf } from './constraints';
 import type { FilterChoice, FormValue } from './filterObject';
 import { requestDate } from './typedDates';
 
-/** What is wrong, and in which field of the form. */
+/** Describes what is wrong, and in which field of the form. */
 export interface Refusal {
   place: number;
   message: string;

@@ -9,7 +9,7 @@ export interface SearchType {
 
 /** Turns what users entered for one kind of column into a filter. */
 export abstract class ValueFilter {
-  /** What users can choose between. With nothing the menu opens the text form. */
+  /** Users choose between these types. If there are none, the menu opens the text form. */
   protected readonly searchTypes: string[] = [];
   protected request: FilterRequest = { searchtype: '', column: '' };
 

@@ -33,7 +33,7 @@ export const savedViewRequests = {
   }),
 };
 
-/** What the server says to a view that was to be saved, updated or removed. */
+/** The server answers with this when a view is saved, updated or removed. */
 export interface ChangeAnswer {
   success?: unknown;
   VIEW_ID?: string;

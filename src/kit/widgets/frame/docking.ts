@@ -1,7 +1,7 @@
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { DockItem } from '#metadata/holders/workspaces/running';
 
-/** Whether the user has closed the widget in the current workspace. */
+/** Returns whether the user has closed the widget in the current workspace. */
 export const isDocked = (widgetId?: string): boolean => {
   const workspaceId = workspaceMetadata.getCurrentWorkspaceId();
   return workspaceMetadata

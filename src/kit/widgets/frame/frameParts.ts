@@ -1,6 +1,6 @@
 const part = (name: string) => `[data-item-id="${name}"]`;
 
-/** How code finds the parts of a widget's frame, whose templates write the same names. */
+/** These selectors find the parts of a widget's frame, whose templates write the same names. */
 export const frameParts = {
   frame: part('portlet'),
   header: part('portlet-header'),

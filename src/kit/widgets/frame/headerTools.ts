@@ -14,7 +14,7 @@ interface Tool {
   TEXT: string;
 }
 
-/** What the template of the header reads. Fields that say "no" are false, never "N". */
+/** The template of the header reads this. Fields that say "no" are false, never "N". */
 export interface HeaderTools {
   TOOLS: Tool[];
   COLLAPSE_TOOL: boolean;
@@ -25,7 +25,7 @@ export interface HeaderTools {
   /** There is a choice only between several views. */
   HAS_SAVED_VIEWS: boolean;
   CUSTOM_TOOLS_LIST: CustomTool[];
-  /** Whether anything stands behind the button for more. */
+  /** This is true when the "more" button has any tools behind it. */
   HAS_TOOLS: boolean;
 }
 
@@ -50,7 +50,7 @@ const toolList = ({ FLD_TOOLS_LIST }: ViewMetadata): string => String(FLD_TOOLS_
 
 export const hasTopBar = (view: ViewMetadata): boolean => topBarOf(view) !== undefined;
 
-/** Whether all tools are to be in sight, on narrow screens too. */
+/** Returns whether all tools are to be in sight, on narrow screens too. */
 export const hasToolBar = (view: ViewMetadata): boolean =>
   toolList(view).toUpperCase().includes('SHOWASTOOLBAR');
 

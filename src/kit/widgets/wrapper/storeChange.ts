@@ -15,7 +15,7 @@ type StoreOperation = (typeof operations)[keyof typeof operations];
 /** The records of a list. */
 export type ChangedStore = Record<StoreOperation, (records: object[], options: object) => void>;
 
-/** Tells the caller's "failure" when there is no such operation. */
+/** Calls the caller's `failure` when there is no such operation. */
 export function changeStore(
   store: ChangedStore,
   records: object[],

@@ -18,7 +18,7 @@ export interface StyleRequest {
   dates?: string[];
 }
 
-/** How a list marks its rows, and which column stands at a place. */
+/** Describes how a list marks its rows, and which column stands at a place. */
 interface ListMarks {
   rowAttribute: string;
   columnAt(place: Index): string;

@@ -2,11 +2,11 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { encode } from '#core/values/encoding';
 import { isArray } from '#core/values/kinds';
 
-/** What a screen wants of a column of a list. */
+/** Describes the filter that a screen sets on a column of a list. */
 export interface FilterDescription {
   FILTER_FIELD: string;
   FILTER_CONSTRAINT: string;
-  /** For "in" a list, for "range" the first and the last date. */
+  /** The value is a list for "in", and the first and the last date for "range". */
   FILTER_VALUE: unknown;
   /** Date filters that a list has saved keep their values here. */
   FILTER_VALUE_DATE?: unknown;

@@ -6,7 +6,7 @@ import { widgets } from '#workspace/widgets/widgets';
 interface Switch {
   sourceWidgetId: string;
   targetWidgetId: string;
-  /** Where the source widget stands, if not in the places that carry its id. */
+  /** Holds the source widget, if that is not in the elements that carry its id. */
   widgetContainer?: HTMLElement | JQuery;
   headerInd?: boolean;
 }
@@ -16,7 +16,7 @@ interface View {
   viewConf?: Component;
 }
 
-/** Also a late answer for the widget then draws nothing. */
+/** Destroys the widget, so that even a late answer for it draws nothing. */
 function endWidget(widgetId: string): void {
   const view = widgets.getWidget(widgetId)?.widgetObject.widgetObject as View | undefined;
   view?.viewConf?.destroy();

@@ -15,7 +15,10 @@ export const pendingEBGConfirmation = waitsFor('WaitingForEpbgConfirmation');
 export const isPaymentDone = (...state: State): boolean =>
   waitsForSeller(...state) && String(state[2]) !== '-1';
 
-/** For the payment, or for word that it or the bank guarantee has arrived. */
+/**
+ * Returns whether the order waits for the payment, or for word that it or the bank guarantee has
+ * arrived.
+ */
 export const waitsForMoney = (...state: State): boolean =>
   isProceedToPayment(...state) || isPaymentPending(...state) || pendingEBGConfirmation(...state);
 

@@ -1,6 +1,6 @@
 import { vq } from '#core/root';
 
-/** Tells the user something. What is to follow waits until the user has read it. */
+/** Shows a message. The next step waits until the user has read it. */
 export function showDialogBox(
   dialogType: string,
   title: string,

@@ -7,7 +7,10 @@ declare global {
   }
 }
 
-/** When the parts of each step light up. Every bar goes on counting where the one before has stopped. */
+/**
+ * The parts of each step light up after these delays. Every bar goes on counting where the one
+ * before has stopped.
+ */
 const delays = [
   { circle: '0.1s', line: '.15s' },
   { circle: '.9s', line: '1s' },
@@ -16,7 +19,7 @@ const delays = [
   { circle: '3.6s', line: '0.1s' },
 ];
 
-/** How far a step has come, by its `data-done`. */
+/** Maps a step's `data-done` to how far the step has come. */
 const states = new Map([
   ['0', { circle: '', line: '' }],
   ['1', { circle: '-limit', line: '-limit' }],

@@ -12,7 +12,9 @@ declare global {
   }
 }
 
-/** For the partners' pages, which share these storages in a browser. */
+/**
+ * Marks the session as invalid for the partners' pages, which share these storages in a browser.
+ */
 function invalidateSession(): void {
   for (const storage of [sessionStorage, localStorage])
     storage.setItem('invalidateSession', 'true');

@@ -15,7 +15,7 @@ const text = (name: string): string => String(details[name] ?? '');
 
 const isOfType = (type: string): boolean => text('userType').toLowerCase() === type;
 
-/** What the marketplace knows of the signed-in user. Until the server has told it, all is empty. */
+/** Holds the details of the signed-in user. They are empty until the server has sent them. */
 export const userDetails = {
   setDetails(record: Details): void {
     details = record;

@@ -3,7 +3,10 @@ import { htmlEncode } from '#core/values/texts';
 import { engine } from '#workspace/templates/engine';
 import { fromNowDate } from './dates';
 
-/** What waits for the seller: its title, the text around the order's number, and the word for its end. */
+/**
+ * Each activity of a seller has a title, the text around the order's number, and the word for its
+ * end.
+ */
 const events = new Map([
   [
     'shipment_pending',
@@ -15,7 +18,9 @@ const events = new Map([
   ],
 ]);
 
-/** An entry of the list of activities. The row's cells tell the order and when it is due. */
+/**
+ * Returns an entry of the list of activities. The row's cells hold the order and when it is due.
+ */
 export function showEventMessage(type: unknown, _rowIndex: unknown, { data }: HelperOptions) {
   const event = events.get(String(type).toLowerCase());
   if (!event) return '';

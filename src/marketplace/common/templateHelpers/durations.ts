@@ -4,7 +4,7 @@ const SECOND = 1000;
 const MINUTE = 60 * SECOND;
 const HOUR = 60 * MINUTE;
 
-/** By the last letter of "HOUR" and "DAY". A day of the acceptance period counts double. */
+/** The key is the last letter of "HOUR" or "DAY". A day of the acceptance period counts double. */
 const hoursOf = new Map([
   ['R', 1],
   ['Y', 48],
@@ -17,7 +17,7 @@ function periodOf(setting: unknown): number | undefined {
   return hours && hours * Number.parseInt(text, 10);
 }
 
-/** Not a number when the moment or the period is none. */
+/** Returns NaN when the moment or the period is invalid. */
 const timeLeft = (hours: number | undefined, from: unknown): number =>
   Number(readDateTime(from)) + Number(hours) * HOUR - Date.now();
 
@@ -28,7 +28,7 @@ function inWords(time: number): string {
   return `${count} ${unit}${count === 1 ? '' : 's'}`;
 }
 
-/** What is left of a period of hours. */
+/** Returns what is left of a period of hours. */
 export function getDuration(hours: number, confirmedAt: unknown): string {
   const left = timeLeft(hours, confirmedAt);
   return left > 0 ? inWords(left) : 'Invalid confirmedAt date';
@@ -42,7 +42,7 @@ export function getExpireDuration(confirmedAt: unknown, setting: unknown): strin
 Object.assign(globalThis, { getDuration, getExpireDuration });
 
 export const durationValues = {
-  /** An order that has expired has no time to tell. */
+  /** An order that has expired has no time to show. */
   getOrderExpireDuration(confirmedAt: unknown, setting: unknown): string {
     const left = timeLeft(periodOf(setting), confirmedAt);
     return left > 0 ? inWords(left) : '';

@@ -37,7 +37,8 @@ function solve(expression: Expression, context: Members): unknown {
       const { operator } = node;
       const operate = comparisons.get(operator) ?? calculations.get(operator);
       const left = read(node.left);
-      // What the left side decides, the right side may not even be able to answer.
+      // The right side is skipped when the left decides, since it may not be possible to evaluate
+      // it.
       if (operator === '&&' ? !left : operator === '||' && left) return left;
       if (operate) return operate(left as number, read(node.right) as number);
     }

@@ -36,13 +36,16 @@ export const expressionValues = {
   x,
   z: x,
 
-  /** What the marketplace's helper object has under the name. */
+  /** Returns what the marketplace's helper object has under the name. */
   u(name: string, ...given: unknown[]): unknown {
     if (Object.hasOwn(util, name)) return resultOf(ownMember(util, name), util, given);
     LOGGER.error(`util.${name} is not a function nor a property`);
   },
 
-  /** What stands at a path such as "vq.zav.hasOrders". Templates reach no other global names. */
+  /**
+   * Returns what stands at a path such as "vq.zav.hasOrders". Templates reach no other global
+   * names.
+   */
   g(path: string, ...given: unknown[]): unknown {
     const found = path.split('.').reduce<unknown>(ownMember, { vq, zav });
     if (found !== undefined && found !== null) return resultOf(found, {}, given);

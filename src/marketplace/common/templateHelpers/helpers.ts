@@ -15,7 +15,7 @@ import { ratingValues } from './ratings';
 import { shipmentBlocks, shipmentValues } from './shipments';
 import { textBlocks, textValues } from './texts';
 
-/** What the marketplace's templates call, beside the helpers of all bindings. */
+/** The marketplace's templates call these, beside the helpers of all bindings. */
 engine.registerHelper({
   ...expressionBlocks,
   ...incidentBlocks,

@@ -58,6 +58,6 @@ export const incidentValues = {
     if (against === 'BUYER') return shownName(seller);
   },
 
-  /** Ends the address of an order's page. */
+  /** Returns the last part of the address of an order's page. */
   valpostfix: (orderNumber: unknown) => encodeURIComponent(String(orderNumber ?? '')),
 };

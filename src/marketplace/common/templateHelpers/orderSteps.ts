@@ -2,14 +2,14 @@ import { sumOf } from '../values/sums';
 
 type Items = Record<string, unknown>[];
 
-/** How far the order's bar has come at the step of the dispatch: 3 is all, 2 a part. */
+/** Returns how far the order's bar has come at the step of the dispatch: 3 is all, 2 a part. */
 export function checkAllQtyDispatched(quantity: unknown, items?: Items): number {
   const dispatched = sumOf(items, 'dispatchedQty');
   if (dispatched === 0) return 0;
   return dispatched >= Number(quantity) ? 3 : 2;
 }
 
-/** For each step: 3 is done, 2 done in part, 1 reached last, 0 still to come. */
+/** Returns a number for each step: 3 is done, 2 done in part, 1 reached last, 0 still to come. */
 function progressOf(stage: unknown, quantity: unknown, items?: Items): number[] {
   if (stage === 'OrderAccepted') return [3, 1, 0, 0, 0];
   if (stage === 'OrderPaid' || stage === 'OrderCompleted') return [3, 3, 3, 3, 3];
@@ -27,7 +27,10 @@ const steps = [
   { caption: 'ORDER_PAID_TEMP' },
 ];
 
-/** The steps from the order to its payment. Those behind it tell their quantities. */
+/**
+ * Returns the steps from the order to its payment. The steps that it has passed carry their
+ * quantities.
+ */
 export function orderSteps(stage: unknown, quantity: unknown, items?: Items) {
   const progress = progressOf(stage, quantity, items);
   return steps.map(({ caption, unit, field }, position) => {

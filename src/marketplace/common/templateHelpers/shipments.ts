@@ -24,7 +24,7 @@ const paymentFields = [
 
 const listOf = (items: unknown): Item[] => (isArray(items) ? (items as Item[]) : []);
 
-/** What a field of the shipments' whole allotments comes to. */
+/** Returns the sum of a field over the shipments' whole allotments. */
 function getTotalOf(shipments: Item[] | undefined, field: string): number {
   const allotments = listOf(shipments).map(({ parentShipment }) => parentShipment);
   return allotments.reduce<number>(

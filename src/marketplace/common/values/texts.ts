@@ -16,6 +16,6 @@ export function stringToJson(text: string, caller = ''): unknown {
   }
 }
 
-/** Looks at the form only: the number's own check digit is the server's affair. */
+/** Checks only the format. The server verifies the check digit. */
 export const isValidAadharNumber = (value: unknown): boolean =>
   /^(\d{12}|\d{16})$/.test(String(value ?? ''));

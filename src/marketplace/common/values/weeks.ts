@@ -1,4 +1,7 @@
-/** How many calendar weeks the rest of a month touches, from a day on. Weeks start on a weekday from 0, Sunday. */
+/**
+ * Returns how many calendar weeks the rest of a month touches, from a day on. Weeks start on a
+ * weekday from 0, Sunday.
+ */
 export function getNumberOfWeeksInMonth(
   year: number,
   month: number,

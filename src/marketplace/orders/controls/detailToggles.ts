@@ -40,8 +40,8 @@ function pressKey({ key, target }: JQuery.KeyUpEvent): void {
 }
 
 /**
- * What opens and closes inside of order screens. The rows of lists keep taps to themselves, so each
- * control gets a listener of its own, in place of that from an earlier call.
+ * Binds the controls that open and close parts of order screens. The rows of lists keep taps to
+ * themselves, so each control gets a listener of its own, in place of that from an earlier call.
  */
 function enableProductDetailsToggle(this: { elem: HTMLElement }): void {
   const content = $(this.elem).find('[data-item-id="portlet-main-content"]');

@@ -7,13 +7,13 @@ import { sumOf } from '../../common/values/sums';
 
 interface AdditionalData {
   ADDL_LIST_CONFIG?: { PaymentEnabled?: string; LoggingEnabled?: string };
-  /** For the search box, which is drawn anew with the rows. */
+  /** The search box needs this, because it is drawn anew with the rows. */
   searchText?: unknown;
 }
 
 type OrdersAnswer = ListAnswer & { response: { value: { ADDITIONAL_DATA?: AdditionalData } } };
 
-/** Each order tells how many pieces it has in all. */
+/** Each order gets its total number of pieces. */
 function noRecordHandler(answer: ListAnswer): void {
   for (const order of readListAnswer(answer).records) {
     order.quantity = sumOf(order.order_items as Record<string, unknown>[], 'quantity');

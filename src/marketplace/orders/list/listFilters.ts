@@ -31,7 +31,7 @@ export function setFirstHook(widgetId: string): void {
   setListHook(widgetId, () => filters, getGlobal('orderListing_pageNo'));
 }
 
-/** The choice of the offering stands before that of the stage, and tells the list. */
+/** The choice of the offering stands before that of the stage, and names the list. */
 export function filterByStage(select: HTMLSelectElement): void {
   const widgetId = String($(select).parent().parent().find('select').val());
   const offering = widgetId === 'SERVICES_APP' ? 'service' : 'goods';

@@ -28,7 +28,7 @@ function openOrder({ dataset }: HTMLElement, { renderer: list }: ListApp): void 
   missingStep('The screen for order details', true);
 }
 
-/** What users do with an order, by the class of the control. */
+/** Lists the actions on an order, by the class of their controls. */
 const actions: [controls: string, run: (control: HTMLElement, app: ListApp) => void][] = [
   ['.order-summary-lnk, .track-order-btn, .process-order-btn', openOrder],
   ['.accept-order-btn', () => missingStep('The acceptance of orders', true)],

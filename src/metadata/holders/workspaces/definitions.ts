@@ -79,7 +79,7 @@ export const widgetsOf = (layout?: LayoutDefinition): WidgetEntry[] => layout?.C
 
 const owner = { OD_PRODUCT: 'VARNEL', OD_SUB_PRODUCT: 'VARNEL', OD_GCIF: '-1', OD_USER_NO: '-1' };
 
-/** Where a phone or tablet shows the requests that belong to no workspace of the user. */
+/** A phone or tablet shows the requests that belong to no workspace of the user in this one. */
 export const additionalWorkspace: WorkspaceDefinition = {
   WORKSPACE_ID: 'ADDITIONAL_REQUEST',
   WORKSPACE_DISPLAY_NM: 'ADDITIONAL WORKSPACE',

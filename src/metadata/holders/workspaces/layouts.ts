@@ -37,7 +37,7 @@ export const getLayoutsForWS = (workspaceId = getCurrentWorkspaceId()): LayoutDe
     .flatMap(({ CHILD_LAYOUTS }) => CHILD_LAYOUTS ?? [])
     .filter(({ LD_CHANNEL_ID }) => isForDevice(LD_CHANNEL_ID));
 
-/** What opens when a launch names a layout of another workspace. */
+/** Returns the layout that opens when a launch names a layout of another workspace. */
 export const getCurrentWorkspaceLayout = (): string | undefined => getLayoutsForWS()[0]?.LAYOUT_ID;
 
 export const getAppsByLayoutId = (workspaceId: string, layoutId: string): WidgetEntry[] =>

@@ -7,7 +7,9 @@ import { isForDevice } from './channels';
 import { additionalWorkspace, type WorkspaceDefinition } from './definitions';
 import { running } from './running';
 
-/** In the server's order. Others get the list itself, and some change its entries. */
+/**
+ * The workspaces keep the server's order. Others get the list itself, and some change its entries.
+ */
 let workspaces: WorkspaceDefinition[] = [];
 
 export const getWorkspaces = (): WorkspaceDefinition[] => workspaces;

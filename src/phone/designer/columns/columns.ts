@@ -8,7 +8,7 @@ export const slotSelector = '[data-item-id="dyv-widget"]';
 
 export const layoutArea = (): JQuery => $('#dyv-container .dyv-layoutcontainer');
 
-/** The screen itself tells the layout, because more than one object works on it. */
+/** The layout is read from the page, because more than one object works on it. */
 export const columnsShown = (): HTMLElement[] => layoutArea().find('.dyv-widgetcontainer').get();
 
 export const slotsIn = (column: HTMLElement): Slot[] =>
@@ -17,7 +17,7 @@ export const slotsIn = (column: HTMLElement): Slot[] =>
     .get()
     .map(({ dataset }) => ({ widgetId: dataset.widgetId }));
 
-/** From the top of the first column to the foot of the last. */
+/** Returns the widgets from the top of the first column to the bottom of the last. */
 export const placedWidgets = (): string[] =>
   columnsShown()
     .flatMap(slotsIn)

@@ -13,7 +13,7 @@ function findBlocks(): HTMLElement[] {
   return $(`[data-block-id][data-layout-id="${layoutId}"]`).get();
 }
 
-/** What a closed widget leaves behind is empty. */
+/** A closed widget leaves an empty slot behind. */
 const readSlot = (slot: HTMLElement): Slot => ({
   widgetId: slot.dataset.widgetid,
   isClosed: slot.childElementCount === 0,

@@ -104,7 +104,7 @@ export class Redesign {
     markPlacedApps(shownWidgetIds());
   }
 
-  /** What stays is not touched. */
+  /** Leaves the widgets that stay untouched. */
   renderWidgets(apps: ChosenApp[]): void {
     const placed = shownWidgetIds();
     const chosen = apps.map(({ widgetId }) => widgetId);

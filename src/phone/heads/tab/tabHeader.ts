@@ -44,7 +44,7 @@ export class TabHeader extends Header {
     );
   }
 
-  /** Runs as an operation of the tabs. An embedded page is the application container's affair. */
+  /** Runs with the tabs as `this`. The application container handles embedded pages. */
   activateWorkspace(workspaceId: string, contentItemId: string): void {
     workspaceMetadata.getAppDock()?.showAppDock?.();
     const place = $(`[data-item-id="${contentItemId}"]`);

@@ -41,7 +41,7 @@ export class LayoutCarousel {
     return Boolean(this.dots);
   }
 
-  /** The slide's place tells its dot; it need not be the order in which slides come. */
+  /** A slide's index decides its dot, since slides may arrive in another order. */
   addSlide(slide: Element, place: number): void {
     const isFirst = place === 0;
     const mark = { 'data-target': this.target, 'data-slide-to': place };

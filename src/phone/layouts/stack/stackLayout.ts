@@ -26,7 +26,7 @@ declare global {
 
 /** Shows all layouts of a workspace one below the other, or a single one in their place. */
 export class StackLayout extends LayoutContainer {
-  /** What each layout was last opened with. */
+  /** Holds what each layout was last opened with. */
   declare uiDataMap: Record<string, LaunchData | undefined>;
   declare private place: HTMLElement;
 

@@ -15,7 +15,10 @@ import { explainCutLabels } from '#workspace/multiApp/cutLabels';
 import { bindHandles } from './verticalStrip';
 import { type TabPanel, Wizard, type WizardSettings } from './wizard';
 
-/** The parent draws the tabs' contents. A form's panel and a container widget also hear before a change. */
+/**
+ * The parent draws the tabs' contents. A form's panel and a container widget are also notified
+ * before a change.
+ */
 type ParentScope = Partial<TabPanel> & {
   layoutType?: unknown;
   configData?: { WIDGET_ID?: string };
@@ -175,7 +178,7 @@ export class TabLayout implements Tabs {
     return control.classList.contains('disabled') || Boolean(isDisabled);
   }
 
-  /** Asks a form's panel, which may refuse. A container widget is only told. */
+  /** Asks a form's panel, which may refuse. A container widget is only notified. */
   isAllowed(change: { newTabId: string; oldTabId: string; [field: string]: unknown }): boolean {
     const { xtype, executeHandlers, layoutType, configData } = this.panel;
     if (xtype === 'wux-tabpanel') {
@@ -188,7 +191,7 @@ export class TabLayout implements Tabs {
     return true;
   }
 
-  /** Tells whether the user may go on from the current item. Back is always allowed. */
+  /** Returns whether the user may go on from the current item. Back is always allowed. */
   leaveCurrent(isBack: boolean): boolean {
     const { deactivationHandler } = this.config;
     const current = this.entries[this.currTabIndex];

@@ -15,7 +15,7 @@ export interface TabPanel {
   currentIndexId?: number;
   /** The id of the button that was pressed last. */
   buttonAction?: string;
-  /** Runs the form's handler for the change. False refuses it. */
+  /** Runs the form's handler for the change. Returning false refuses it. */
   executeHandlers?(change: object): boolean;
 }
 

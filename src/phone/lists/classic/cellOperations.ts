@@ -67,7 +67,7 @@ export interface DeletionCallbacks {
   COMPLETE?: Callback;
 }
 
-/** Takes rows and their records off the list. The server hears nothing of it. */
+/** Takes rows and their records off the list. Sends nothing to the server. */
 export function deleteRows(
   list: ListRenderer,
   records: StoreRecord[],

@@ -130,7 +130,8 @@ export class ListView extends ExportableList {
       this.refresh({ currentPage: 1 });
       return;
     }
-    // The selection ends only now, because after a failure the rows on the screen still are selected.
+    // The selection is cleared only now, because after a failure the rows on the screen still are
+    // selected.
     this.selectedData = [];
     this.modifiedData = [];
     const { primaryKey } = additionalData;

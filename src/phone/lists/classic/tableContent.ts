@@ -63,7 +63,7 @@ export class TableContent {
     return tableRows(records, {
       columns: this.shownColumns(),
       primaryKey,
-      // Without a column that tells records apart, their numbers do.
+      // If no column identifies the records, their numbers do.
       uniqueKeyOf: (record) => record[uniqueColumn] ?? record.REC_CURR,
       contextType: model.settings.hasContextColumn ? context.getMenuRenderType() : '',
       isRaw: rowTempUrl !== '',

@@ -43,7 +43,7 @@ const choiceIn = ({ dataset }: HTMLElement): FilterChoice => ({
   column: dataset.colid ?? '',
 });
 
-/** What the server has grouped stays grouped. */
+/** The server's groups cannot be removed. */
 const keepGroups = () => askUser({ message: 'MANDATORY_GROUPS_MSG', title: 'LBL_MESSAGE' });
 
 /**

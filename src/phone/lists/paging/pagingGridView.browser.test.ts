@@ -199,7 +199,7 @@ it('groups open level by level and keep what is open inside', async () => {
   toggle(outer);
   toggle(groups().at(-1));
   expect(shownNumbers(view)).toEqual(['N-11']);
-  // As if a scroll bar had come.
+  // This narrows the list as a scroll bar would.
   view.elem.style.marginRight = '15px';
   await untilMeasured(view.elem);
   expect(shownNumbers(view)).toEqual(['N-11']);

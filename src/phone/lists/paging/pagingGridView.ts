@@ -93,7 +93,7 @@ export class PagingGridView extends ExportableList implements FilteredList {
 
   // Loading
 
-  /** Until the answer all stays as it is. */
+  /** Nothing changes until the answer arrives. */
   load(step: Step, { isGrowing, answered, failed }: Loading = {}): void {
     const kept = isGrowing ? this.model.records.length : 0;
     const show = (page: ListPage) => {

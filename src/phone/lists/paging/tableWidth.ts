@@ -37,7 +37,7 @@ export function watchWidth(state: ListRenderDataReady, frame: HTMLElement): () =
     closeNeedlessDetails(state);
     state.groups.closeAll();
   };
-  // What changes then must not be measured in the same turn.
+  // The check changes sizes, so it must not run inside the observer's callback.
   const observer = new ResizeObserver(() => requestAnimationFrame(check));
   observer.observe(frame);
   observer.observe(table);

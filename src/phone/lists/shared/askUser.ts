@@ -10,7 +10,7 @@ interface Question {
   onCancel?(): void;
 }
 
-/** Either button closes the dialog. One that only tells something has a single button. */
+/** Either button closes the dialog. A plain message has a single button. */
 export function askUser({ message, title, isPlain, onOk, onCancel }: Question): void {
   const thenClose = (react?: () => void) => () => {
     react?.();

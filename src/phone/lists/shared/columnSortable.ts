@@ -22,7 +22,9 @@ declare global {
 
 const pixels = (value: string): number => Number.parseInt(value, 10) || 0;
 
-/** In pixels from the corner of the page, or of the nearest ancestor in relative position. */
+/**
+ * Measures in pixels from the corner of the page, or of the nearest ancestor in relative position.
+ */
 function absolutePosition(element: HTMLElement, isEndingAtRelative = false) {
   let [x, y] = [0, 0];
   for (

@@ -17,7 +17,7 @@ function contextAppAround(row: HTMLElement): JQuery {
     .first();
 }
 
-/** Tells whether there is such a widget. */
+/** Returns whether there is such a widget. */
 export function fillContextApp(
   context: ListContext,
   row: HTMLElement,

@@ -6,7 +6,7 @@ interface FormWindows {
   getWindowByFormId?(formId: string, containerId: string, values: unknown): void;
 }
 
-/** For menu entries that lead to a form, which begins with the values of the record. */
+/** Handles menu entries that lead to a form, which begins with the values of the record. */
 function formHandlerExecutor(
   _menu: unknown,
   containerId: string,

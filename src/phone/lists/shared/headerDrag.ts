@@ -3,7 +3,7 @@ import { $ } from '#kit/document/jquery';
 import { followPointer, offsetIn, type Point } from '../../dragging/followPointer';
 
 interface HeaderDragOptions {
-  /** Where the element can be dropped. */
+  /** The element can be dropped on these targets. */
   droppableElement?: JQuery | HTMLElement | string;
   /**
    * Answers what to put there: markup or text. Without an answer it is the text of the element, and with

@@ -22,11 +22,11 @@ interface KeyNavigatorOptions {
   parent?: HTMLElement;
   removeOutline?: boolean;
   tabindex?: number;
-  /** By the name or the code of the key. */
+  /** Maps the name or the code of a key to its action. */
   keys?: Record<string, Direction | KeyAction>;
-  /** After the release of an arrow key. */
+  /** Runs after an arrow key is released. */
   onAfterActive?(event: JQuery.KeyUpEvent, navigator: KeyNavigator): void;
-  /** When there is no row to move to. */
+  /** Runs when there is no row to move to. */
   onMoveEmptyCell?(navigator: KeyNavigator): void;
   onSpaceAction?(row: HTMLElement): void;
 }
@@ -57,7 +57,7 @@ export class KeyNavigator {
   readonly options: KeyNavigatorOptions & { keys: NonNullable<KeyNavigatorOptions['keys']> };
   readonly $parent: JQuery;
   currentElement?: HTMLElement;
-  /** Where the last move led to nothing. */
+  /** Holds the direction in which the last move found no row. */
   type?: Direction;
 
   constructor(

@@ -24,8 +24,9 @@ export interface ListTap extends RowTap {
 }
 
 /**
- * The base class for taps on rows and cells. First they change the selection and its marks, then business code
- * hears of them. Each kind of list says how it finds and keeps its records.
+ * This is the base class for taps on rows and cells. A tap first changes the selection and its
+ * marks, then raises the events for business code. Each kind of list says how it finds and keeps
+ * its records.
  */
 export abstract class RowTaps {
   protected abstract get viewConf(): WidgetOwner;
@@ -186,7 +187,7 @@ export function bindRowTaps(list: Pick<WidgetView, 'listen' | 'whileAlive'>, tap
   );
   const cells = `${rowsOf} ${address}:not(.vq-rowselection)`;
   list.listen('click', cells, (event) => {
-    // What the user fills in or opens inside a cell is no tap on its row.
+    // A tap on a field or a menu inside a cell is no tap on its row.
     if (event.target.closest('input, select, textarea, [data-icn-action]')) return;
     if (addTap(event.currentTarget)) vq.util.hideContextMenu();
   });

@@ -1,7 +1,7 @@
 import type { HelperOptions } from 'handlebars';
 import { engine } from '#workspace/templates/engine';
 
-/** What the templates of lists ask the list that they draw. */
+/** The templates of lists call these members of the list that they draw. */
 export interface DrawnList {
   sortClassOf(columnId: unknown): string;
   pagerClassOf(currentPage: unknown, entry: unknown): string;

@@ -12,7 +12,7 @@ const masks = () => document.querySelectorAll('#CONTENT_DIV [data-item-id="load-
 
 const send = (more = {}) => new Promise((complete) => ajax({ url: '/waiting', ...more, complete }));
 
-/** As views do: a new set at each call. */
+/** Makes a new jQuery set at each call, as views do. */
 const list = () => $('#list');
 const wait = () => VQLOADMASKMANAGER.initiateLoadMask(list(), '', list());
 const endWait = () => VQLOADMASKMANAGER.hideLoadMask(list(), list());

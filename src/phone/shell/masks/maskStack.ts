@@ -8,19 +8,19 @@ declare global {
 
 export interface MaskItem {
   element: JQuery;
-  /** How many more waits than one the element has. */
+  /** Counts the element's waits beyond the first. */
   count: number;
 }
 
 const items: MaskItem[] = [];
 
-/** Callers make a new set at each call, so the first elements tell whether two are the same. */
+/** Callers make a new jQuery set at each call, so two sets are compared by their first elements. */
 const isFor =
   (element: JQuery) =>
   (item: MaskItem): boolean =>
     item.element[0] === element[0];
 
-/** Which elements wait for the server, and whether the whole page does. */
+/** Tracks which elements wait for the server, and whether the whole page does. */
 export const maskStack = {
   GLOBALMASKON: false,
   getMaskStack: () => items,

@@ -8,13 +8,13 @@ interface DayEvent {
   COLOR?: string;
 }
 
-/** A day as the server tells it. */
+/** The server sends one such record for a day. */
 export interface DayRecord extends StoreRecord {
   DATE?: string;
   EVENTS?: DayEvent[] | '';
 }
 
-/** How the page writes a day, and how the records do. */
+/** The page and the records write a day in different formats. */
 const codes = { page: 'm/d/Y', record: 'd/m/Y' };
 
 export const recordDate = (day: string): string => day.replace(/^(\d+)\/(\d+)/, '$2/$1');
@@ -27,7 +27,7 @@ function namesOf(date: Date, options: Intl.DateTimeFormatOptions): string {
 /** Any week that begins on a Sunday, as the grid does. */
 const sampleWeek = Array.from({ length: 7 }, (_, day) => new Date(2023, 0, day + 1));
 
-/** What the template of a month draws. */
+/** Returns what the template of a month draws. */
 export function monthContext(month: Date, records: DayRecord[]) {
   const events = new Map<string | undefined, DayEvent[]>();
   for (const { DATE, EVENTS } of records) {

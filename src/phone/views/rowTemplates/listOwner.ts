@@ -12,18 +12,18 @@ export interface ListView {
   elem: HTMLElement;
   renderer?: { compactView?: boolean };
   listViewMD?: ViewMetadata | ListMetadata;
-  /** By column, for as long as the list lives. */
+  /** Keeps the templates by column for as long as the list lives. */
   compiledColTemplates?: Record<string, Template>;
 }
 
-/** What a paging list knows of itself. A table list has only the view metadata. */
+/** Describes what a paging list knows of itself. A table list has only the view metadata. */
 export interface ListMetadata {
   viewMD: ViewMetadata;
   metadata?: WidgetMetadata;
 }
 
 export interface RowStore {
-  /** A copy of the record at that place, which tells its place. */
+  /** Returns a copy of the record at that index, which also holds the index. */
   getRow(rowIndex: string): StoreRecord | undefined;
 }
 
@@ -41,7 +41,7 @@ export interface ListOwner {
   viewID?: string;
   listData?: RowStore;
   eventHandler?: RowStore;
-  /** Of the row that was drawn last, for whoever hears of it. */
+  /** These describe the row that was drawn last, for the handlers of its event. */
   isLast?: boolean;
   recordIndex?: number;
   /** Shows the ways to further records. */

@@ -45,11 +45,11 @@ export class ListTemplateView {
   declare listview: ListView;
   declare listViewMD?: ListMetadata | ViewMetadata;
   declare dataStore: RowStore;
-  /** What the list offers to do with a row. */
+  /** Describes what the list offers to do with a row. */
   declare context?: ListContext;
   declare fileUrl: string;
   declare basePath: string;
-  /** What the user has pressed last, for a longer moment. */
+  /** Holds the record of the latest long press. */
   declare rowData?: StoreRecord;
   declare colId?: string;
   declare colValue?: Element;

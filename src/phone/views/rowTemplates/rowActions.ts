@@ -49,7 +49,9 @@ function openMenu(element: HTMLElement, place: PressPlace, body: HTMLElement): v
   openRecordMenu(element, place, menuOf(element, viewOf(body)), menuContainer(body));
 }
 
-/** Business code hears what was pressed, and finds it in the view afterwards. */
+/**
+ * Raises the event with what was pressed, which business code also finds in the view afterwards.
+ */
 function tellPress(element: HTMLElement, view: ListTemplateView): void {
   const rowData = view.dataStore.getRow(rowIndexAt(element));
   const { columnId } = element.dataset;

@@ -60,7 +60,7 @@ export class FilterForm {
     return this.fields().map(({ name, value }) => ({ name, value }));
   }
 
-  /** Where users choose among values, they know the value by this text. */
+  /** Returns the label of the chosen value, in forms where users choose among values. */
   chosenText(): string | undefined {
     const choices = this.container.find<HTMLSelectElement>('[data-filtering-type="enum"]')[0];
     return choices?.selectedOptions[0]?.text;

@@ -6,7 +6,7 @@ import type { ListFilters } from '#kit/lists/filters/filterState';
 
 interface FormRequest {
   choice: FilterChoice;
-  /** Of the column. */
+  /** This is the heading of the column. */
   heading: string;
   state: ListFilters;
   viewId?: string;
