@@ -4,6 +4,8 @@ import { defineConfig, type UserConfig } from 'vite';
 import { sharedFiles } from './scripts/bundle/sharedFiles.ts';
 import { sourceMapsIn } from './scripts/bundle/sourceMaps.ts';
 import { bindings } from './scripts/layers.mjs';
+import { cascadeLayers } from './scripts/styles/cascadeLayers.ts';
+import { type StyleSettings, styleDelivery } from './scripts/styles/styleDelivery.ts';
 import { templates } from './scripts/templates/plugin.ts';
 import { templateModules } from './scripts/templates/templateModules.ts';
 
@@ -12,10 +14,8 @@ const entries = (folder: string, output: string) =>
     .filter((file) => file.endsWith('.ts'))
     .map((file) => [`${output}/${path.basename(file, '.ts')}`, path.resolve(folder, file)]);
 
-export interface AppFolders {
+export interface AppFolders extends StyleSettings {
   modules: string;
-  pages: string;
-  bindings: string[];
   /** The package. */
   outDir: string;
   sourceMaps: string;
@@ -33,12 +33,14 @@ export function appBuild(folders: AppFolders, scripts: Record<string, string> = 
         name: 'remove-old-output',
         buildStart() {
           const templateFolders = Object.values(templateModules).map((one) => one.packageFolder);
-          for (const folder of ['fulfilment/module', 'js', ...templateFolders]) {
+          for (const folder of ['fulfilment/module', 'js', 'styles', ...templateFolders]) {
             rmSync(path.join(outDir, folder), { recursive: true, force: true });
           }
         },
       },
       templates(),
+      cascadeLayers(),
+      styleDelivery(folders),
       sharedFiles(folders),
       sourceMapsIn(folders.sourceMaps),
     ],
@@ -50,6 +52,8 @@ export function appBuild(folders: AppFolders, scripts: Record<string, string> = 
       modulePreload: false,
       // A journey holds the weights. The warning would count the source maps of `npm run dev`.
       chunkSizeWarningLimit: Number.POSITIVE_INFINITY,
+      // A style sheet holds its pictures, so it works at any address.
+      assetsInlineLimit: () => true,
       rolldownOptions: {
         checks: { pluginTimings: false },
         preserveEntrySignatures: 'allow-extension',
@@ -63,7 +67,8 @@ export function appBuild(folders: AppFolders, scripts: Record<string, string> = 
         output: {
           entryFileNames: '[name].js',
           chunkFileNames: 'fulfilment/module/shared/[name]-[hash].js',
-          assetFileNames: 'fulfilment/module/[name][extname]',
+          // The name of a script changes with the names of its style sheets.
+          assetFileNames: 'styles/[name]-[hash][extname]',
         },
       },
     },
@@ -79,6 +84,7 @@ export const appFolders: AppFolders = {
   modules: 'src/modules',
   pages: 'src/pages',
   bindings: bindings.map((name) => `src/${name}`),
+  firstScreens: { VQHome: ['IMPL_APPL_ZAV_JQTBS', 'WSPACE_ORDERS_WS', 'MV_JQTBS_CLASSIC_LIST'] },
   outDir: 'www',
   sourceMaps: 'build/maps',
 };

@@ -1,6 +1,7 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { findBrowser } from './scripts/browser.mjs';
+import { cascadeLayers } from './scripts/styles/cascadeLayers.ts';
 import { templates } from './scripts/templates/plugin.ts';
 import { templateModules } from './scripts/templates/templateModules.ts';
 import { answerRequests, releaseAnswers, requestsSeen } from './test/routes.ts';
@@ -9,7 +10,7 @@ const testTemplates = {
   packageFolder: 'templates',
   prefixes: { 'test/templates': 'zav/fulfilment/' },
 };
-const plugins = [templates({ ...templateModules, TEST_TEMPLATES: testTemplates })];
+const plugins = [cascadeLayers(), templates({ ...templateModules, TEST_TEMPLATES: testTemplates })];
 
 /** One project after the other: together they would starve each other of processors. */
 const turn = (groupOrder: number) => ({ sequence: { groupOrder } });
@@ -57,7 +58,7 @@ export default defineConfig({
           name: 'browser',
           ...turn(1),
           include: ['src/**/*.browser.test.ts'],
-          setupFiles: ['test/patience.ts', 'test/libraries.ts'],
+          setupFiles: ['test/patience.ts', 'test/libraries.ts', 'test/styles.ts'],
           testTimeout: 30_000,
           expect: { poll: { timeout: 10_000 } },
           browser: {

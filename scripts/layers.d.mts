@@ -1,1 +1,2 @@
 export const bindings: string[];
+export const layers: Record<string, string[]> & { modules: string[] };

@@ -22,3 +22,4 @@ import './responsive/dropDowns';
 import './responsive/tips';
 import './templateHelpers/helpers';
 import './widgets/compareNumber';
+import './styles/styles';

@@ -40,3 +40,4 @@ import '#forms/formEvents';
 // The home page uses these two and loads neither module.
 import './VQ_PROTOTYPE';
 import './FORMATTER';
+import '#core/styles/styles';

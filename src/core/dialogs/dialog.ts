@@ -2,6 +2,7 @@ import type { DialogConfig } from '../needs';
 import { vq } from '../root';
 import { VRB } from '../texts/resourceBundle';
 import { plainText } from './plainText';
+import './dialog.css';
 
 /** Serves until a binding brings its own dialog. As there, the handlers close it. */
 class PlainDialog {

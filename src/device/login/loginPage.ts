@@ -9,6 +9,7 @@ import { authenticate } from './authenticate';
 import { isNeedEncryptionForLogin, triggerLoginEncryption } from './loginEncryption';
 import { beginAttempt, endAttempt, field, loginForm } from './loginForm';
 import { lock } from './passphraseCipher';
+import './loginPage.css';
 
 const element = (id: string) => document.getElementById(id) as HTMLElement;
 

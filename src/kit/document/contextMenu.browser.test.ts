@@ -1,6 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import '../../../www/styles/kit.css';
 import { vq } from '#core/root';
 import '../responsive/dropDowns';
 import './contextMenu';

@@ -9,6 +9,7 @@ import {
 } from '../menus/contextMenu';
 import { cleanMarkup } from './cleaner';
 import type { PressPlace } from './longPress';
+import './contextMenu.css';
 
 declare global {
   interface VqUtil {

@@ -6,6 +6,7 @@ import { placeBeside } from '../responsive/placing';
 import { isTouchDevice } from './gestures';
 import { $ } from './jquery';
 import './removal';
+import './datePicker.css';
 
 /** The file of the language is no ES module, and the build and the tests wrap it differently. */
 const locale = 'default' in english ? (english.default as typeof english) : english;

@@ -2,6 +2,7 @@ import Sortable, { AutoScroll } from 'sortablejs/modular/sortable.core.esm.js';
 import { Lifetime } from '#core/components/lifetime';
 import { listen } from './listen';
 import './removal';
+import './dragLists.css';
 
 interface DragOptions {
   /** Items move between the lists of one group. */

@@ -1,6 +1,7 @@
 import { map as createMap, divIcon, marker, tileLayer } from 'leaflet';
 import 'leaflet/dist/leaflet.css';
 import type { Place } from '../views/places';
+import './map.css';
 
 const zoom = 3;
 

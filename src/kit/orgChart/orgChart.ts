@@ -3,6 +3,7 @@ import '../responsive/tips';
 import type { ChartNode } from '../views/orgChartNodes';
 import type { ChartDirection } from '../views/orgChartSettings';
 import { type Subtree, setOpen, toggleOpen } from './subtree';
+import './orgChart.css';
 
 interface ChartOptions {
   /** Beside the chart's own class. */

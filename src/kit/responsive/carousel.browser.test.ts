@@ -1,6 +1,5 @@
 import { expect, it } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import '../../../www/styles/kit.css';
 import { slideTo } from './carousel';
 
 it('controls and dots show one slide at a time, and the hash stays', async () => {

@@ -1,4 +1,5 @@
 import { onTap } from '../document/taps';
+import './carousel.css';
 
 declare global {
   interface GlobalEventHandlersEventMap {

@@ -1,6 +1,5 @@
 import { expect, it } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import '../../../www/styles/kit.css';
 import './collapse';
 
 it('a toggle opens and closes its bar, and so does a link in the bar', async () => {

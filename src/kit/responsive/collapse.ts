@@ -1,4 +1,5 @@
 import { onTap } from '../document/taps';
+import './collapse.css';
 
 function setExpanded(box: Element, isExpanded: boolean): void {
   box.classList.toggle('in', isExpanded);

@@ -1,7 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import '../../../www/styles/app.css';
-import '../../../www/styles/kit.css';
 import { closeDropDowns } from './dropDowns';
 
 const entry = (name: string) => `<li><a href="#">${name}</a></li>`;

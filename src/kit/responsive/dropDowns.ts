@@ -1,5 +1,6 @@
 import { onTap } from '../document/taps';
 import { placeBeside } from './placing';
+import './dropDowns.css';
 
 const toggles = '.dropdown-toggle, .dropdown-submenu > a';
 

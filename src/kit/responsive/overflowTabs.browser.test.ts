@@ -1,7 +1,5 @@
 import { expect, it } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import '../../../www/styles/app.css';
-import '../../../www/styles/kit.css';
 import './dropDowns';
 import { gatherTabs } from './overflowTabs';
 

@@ -1,6 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '../document/jquery';
 import '../document/removal';
+import './overflowTabs.css';
 
 type Side = 'left' | 'right';
 

@@ -1,7 +1,5 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import '../../../www/styles/app.css';
-import '../../../www/styles/kit.css';
 import './tips';
 
 const tips = () => [...document.querySelectorAll('[role=tooltip]')];

@@ -4,6 +4,7 @@ import { cleanMarkup } from '../document/cleaner';
 import { isTouchDevice } from '../document/gestures';
 import { onTap } from '../document/taps';
 import { placeBeside } from './placing';
+import './tips.css';
 
 const popOver = '[data-toggle="popover"]';
 const marked = `[data-toggle="tooltip"], ${popOver}`;

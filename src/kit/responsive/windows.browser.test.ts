@@ -1,7 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import '../../../www/styles/app.css';
-import '../../../www/styles/kit.css';
 import { $ } from '../document/jquery';
 import { closeWindow, openWindow } from './windows';
 

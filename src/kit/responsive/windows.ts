@@ -3,6 +3,7 @@ import { listen } from '../document/listen';
 import '../document/removal';
 import { closeDropDowns } from './dropDowns';
 import './visibleScreen';
+import './windows.css';
 
 export interface WindowOptions {
   /** False leaves the page behind the window in use. */

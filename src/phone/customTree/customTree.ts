@@ -6,6 +6,7 @@ import { vq } from '#core/root';
 import { apply } from '#core/values/copy';
 import { $ } from '#kit/document/jquery';
 import { drawTemplate } from '#kit/views/drawTemplate';
+import './customTree.css';
 
 interface ItemNode {
   itemId: string;

@@ -6,6 +6,7 @@ import { missingStep } from '#kit/windows/missingStep';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import { DesignerForm } from './designerForm';
+import './designer.css';
 
 /** The place that the workspace's metadata keeps for the designer. */
 interface DesignerView {

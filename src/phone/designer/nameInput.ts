@@ -1,5 +1,6 @@
 import { $ } from '#kit/document/jquery';
 import { updateWorkspaceTitle } from '#kit/document/workspaceTitle';
+import './designer.css';
 
 const placeholder = 'ENTER WORKSPACE NAME HERE!';
 const title = '[data-item-id="vq-ws-title"]';

@@ -1,4 +1,5 @@
 import { $ } from '#kit/document/jquery';
+import './drawer.css';
 
 /**
  * Slides a panel in over the page. Its position shows whether it is open, also while it moves: the

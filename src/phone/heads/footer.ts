@@ -6,6 +6,7 @@ import type { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { EdgeConfig } from '#workspace/contract/viewport';
 import { followScrolling } from './footerBar';
+import './footer.css';
 
 /** The base class of the footers of all application layouts. Their templates read its members. */
 export abstract class Footer {

@@ -9,6 +9,8 @@ import type { ApplicationContainer } from '#workspace/contract/containers';
 import type { EdgeConfig } from '#workspace/contract/viewport';
 import { markWorkspace, showCurrentWorkspace } from './currentWorkspace';
 import { showUserPicture } from './userControls';
+import './header.css';
+import './sideBar.css';
 
 /** The base class of the headers of all application layouts. */
 export abstract class Header {

@@ -12,7 +12,6 @@ import { menu } from '#metadata/holders/menu';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
 import '#workspace/templates/templateManager';
-import '../../../www/styles/heads.css';
 import { MarketplaceHeader } from './zav/marketplaceHeader';
 import './menu/menu';
 import { MenuHeader } from './menu/menuHeader';

@@ -6,6 +6,7 @@ import { vq } from '#core/root';
 import { cleanMarkup } from '#kit/document/cleaner';
 import { $ } from '#kit/document/jquery';
 import { attachAttribute, createGroup, createLayer, type RibbonGroup } from './ribbonParts';
+import './ribbon.css';
 
 interface RibbonTab extends Pick<RibbonGroup, 'dpnk' | 'id' | 'attr' | 'groups'> {
   isActive?: boolean;

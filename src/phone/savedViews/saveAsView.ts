@@ -26,6 +26,7 @@ import { widgetModel } from '#workspace/widgets/widgetModel';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { ModalWindow } from '../windows/modalWindow';
 import { type ArrangedView, frameOf, recordsOf, stateOf, widgetIdOf } from './arrangedView';
+import './saveAsView.css';
 
 declare global {
   interface VqLib {

@@ -16,6 +16,7 @@ import { drawTemplate } from '#kit/views/drawTemplate';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { Dialog } from '../windows/dialog';
 import { pictureUpload, type StoreAnswer } from './storePicture';
+import './userPicture.css';
 
 declare global {
   interface VqRoot {

@@ -1,4 +1,5 @@
 import { framedAddress } from '#kit/document/framedAddress';
+import './embeddedPage.css';
 
 /** Returns whether the text is the address of a page rather than the id of a handler. */
 export const isPageAddress = (text: string): boolean =>

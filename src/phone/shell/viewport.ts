@@ -7,6 +7,7 @@ import { preferences } from '#metadata/preferences/preferences';
 import type { Footer, Header } from '#workspace/contract/viewport';
 import { WSManager } from '#workspace/managers/workspaceManager';
 import { watchSession } from '../session/watchSession';
+import './viewport.css';
 
 declare global {
   interface VqLib {

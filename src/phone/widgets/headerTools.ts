@@ -8,6 +8,7 @@ import { listTools, runCustomTool, toolConfiguration } from './customToolMenu';
 import type { Portlet } from './portlet';
 import { showUnsupported } from './unsupportedTool';
 import { chooseView, revertView, saveView } from './viewMenus';
+import './headerTools.css';
 
 type Action = (frame: Portlet, tool: HTMLElement) => void;
 

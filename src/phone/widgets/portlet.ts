@@ -40,6 +40,7 @@ import { fillToolMenu, runCustomTool } from './customToolMenu';
 import { bindHeaderTools } from './headerTools';
 import { fillViewMenus } from './viewMenus';
 import type { PhoneWidgetApp } from './widgetApp';
+import './portlet.css';
 
 declare global {
   interface VqLib {

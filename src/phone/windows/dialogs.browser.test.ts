@@ -1,9 +1,6 @@
 import 'templates:jqtbs_UITEMPLATES';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import '../../../www/styles/app.css';
-import '../../../www/styles/kit.css';
-import '../../../www/styles/windows.css';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { preferences } from '#metadata/preferences/preferences';

@@ -1,9 +1,6 @@
 import 'templates:jqtbs_UITEMPLATES';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import '../../../www/styles/app.css';
-import '../../../www/styles/kit.css';
-import '../../../www/styles/windows.css';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';

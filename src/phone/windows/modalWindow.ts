@@ -15,6 +15,7 @@ import { borrowContent } from './borrowContent';
 import { modalManager } from './modalManager';
 import { markPage } from './pageMarks';
 import { applySize } from './windowSize';
+import './modalWindow.css';
 
 declare global {
   interface VqLib {

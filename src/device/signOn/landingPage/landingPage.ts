@@ -3,6 +3,7 @@ import { startCarousel } from './carousel';
 import { chooseServer } from './chooseServer';
 import { closeMenusBehindUser } from './menus';
 import { openPublicPages } from './publicPages';
+import './landingPage.css';
 
 localStorage.setItem('theme', 'fulfilment');
 chooseServer();

@@ -1,6 +1,7 @@
 import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
 import { widgets } from '#workspace/widgets/widgets';
+import './banner.css';
 
 const changed = 'The order status has been changed successfully!';
 

@@ -5,6 +5,9 @@ import { takeListAnswer } from './listAnswer';
 import type { ListApp } from './listApp';
 import { setFirstHook } from './listFilters';
 import { startList } from './listStart';
+import './orderCard.css';
+import './orderList.css';
+import './stageBar.css';
 
 /** The control for the next page stands below the last row. */
 function scrollToTop(this: ListApp): void {

@@ -21,6 +21,9 @@ import { bindPicker, type ChosenApp } from './appPicker';
 
 export type { ChosenApp } from './appPicker';
 
+import './appStore.css';
+import '../designer.css';
+
 /** Whoever builds a workspace out of apps. */
 interface Owner {
   /** Marks in the picker what is in the workspace already. */

@@ -2,6 +2,7 @@ import type { Slot } from '#kit/designer/savedWorkspace';
 import { $ } from '#kit/document/jquery';
 import { showDynamicWidget } from '#workspace/widgets/dynamicWidget';
 import { element } from '../../layouts/columns/element';
+import './columns.css';
 
 /** Holds one live widget of the workspace that is being designed. */
 export const slotSelector = '[data-item-id="dyv-widget"]';

@@ -14,6 +14,8 @@ import { AppStore, type ChosenApp } from '../appStore/appStore';
 import { showEmptyName } from '../messages';
 import { takeSavedWorkspace } from '../savedName';
 import { addWidgets, readBlocks, removeWidget, shownWidgetIds } from './blocks';
+import '../designer.css';
+import './redesign.css';
 
 /** The screen of the workspace. */
 interface Workspace {

@@ -10,6 +10,7 @@ import { frameParts } from '#kit/widgets/frame/frameParts';
 import { widgetTitle } from '#kit/widgets/widgetTitle';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type LayoutDefinition, widgetsOf } from '#metadata/holders/workspaces/definitions';
+import './draggableWidget.css';
 
 /** The frame of a widget. */
 interface Frame {

@@ -5,6 +5,7 @@ import { $ } from '#kit/document/jquery';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import { removeSlots } from '../columns/columns';
+import './workspaceCards.css';
 
 interface CardActions {
   edit(workspaceId: string): void;

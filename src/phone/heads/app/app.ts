@@ -5,6 +5,7 @@ import { StripFooter } from '../stripFooter';
 import { StripHeader } from '../stripHeader';
 import './al-app-footer.vqtpl';
 import './al-app-header.vqtpl';
+import '../workspaceStrip.css';
 
 class AppHeader extends StripHeader {
   protected get layout(): string {

@@ -12,6 +12,7 @@ import './cardMaster';
 import { markPage, showHomePage } from './cardPage';
 import './al-card-footer.vqtpl';
 import './al-card-header.vqtpl';
+import './card.css';
 
 const stickyParts = [
   '[data-item-id="vq-al-card__header"]',

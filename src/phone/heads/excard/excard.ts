@@ -7,6 +7,7 @@ import { startExcardAtRight } from '../rightToLeft';
 import { bindWorkspaceStrip } from '../workspaceStrip';
 import './al-excard-footer.vqtpl';
 import './al-excard-header.vqtpl';
+import '../workspaceStrip.css';
 
 /** Here the workspaces stand in the head, as a strip of cards. */
 class ExcardHeader extends Header {

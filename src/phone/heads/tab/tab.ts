@@ -5,6 +5,7 @@ import { registerHeads } from '../registerHeads';
 import { TabHeader } from './tabHeader';
 import './al-tab-footer.vqtpl';
 import './al-tab-header.vqtpl';
+import './tab.css';
 
 class TabFooter extends Footer {
   protected get layout(): string {

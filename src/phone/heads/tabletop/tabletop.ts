@@ -5,6 +5,7 @@ import { StripFooter } from '../stripFooter';
 import { StripHeader } from '../stripHeader';
 import './al-tabletop-footer.vqtpl';
 import './al-tabletop-header.vqtpl';
+import '../workspaceStrip.css';
 
 class TabletopHeader extends StripHeader {
   protected get layout(): string {

@@ -4,6 +4,7 @@ import '#kit/layouts/marketplaceLayouts';
 import { Footer } from '../footer';
 import { registerHeads } from '../registerHeads';
 import { MarketplaceHeader } from './marketplaceHeader';
+import './zav.css';
 
 class MarketplaceFooter extends Footer {
   readonly HYBRID_FLAG = needs.isHybrid;

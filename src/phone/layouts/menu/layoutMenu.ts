@@ -7,6 +7,7 @@ import { takeFirstLayout } from '#kit/layouts/openLayout';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { LayoutContainer } from '../layoutContainer';
+import './layoutMenu.css';
 
 declare global {
   interface VqLib {

@@ -14,6 +14,7 @@ import { drawTemplate } from '#kit/views/drawTemplate';
 import { explainCutLabels } from '#workspace/multiApp/cutLabels';
 import { bindHandles } from './verticalStrip';
 import { type TabPanel, Wizard, type WizardSettings } from './wizard';
+import './tabLayout.css';
 
 /**
  * The parent draws the tabs' contents. A form's panel and a container widget are also notified

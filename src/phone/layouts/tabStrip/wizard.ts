@@ -1,6 +1,7 @@
 import { stringToBoolean } from '#core/values/flags';
 import { buttonsAt, progressAt, reachableSteps, type WizardWay } from '#kit/layouts/wizardSteps';
 import type { TabLayout } from './tabLayout';
+import './wizard.css';
 
 export type WizardSettings = { [Setting in keyof WizardWay]?: unknown };
 

@@ -1,6 +1,7 @@
 import { LOGGER } from '#core/log/logger';
 import { $ } from '#kit/document/jquery';
 import type { ListRenderer } from './listRenderer';
+import './fixedHeader.css';
 
 /** Keeps the head in sight, and columns at one edge, while the rows scroll in the widget's height. */
 export function fixHeader(list: HTMLElement, position: string, columns: number | string): void {

@@ -1,8 +1,6 @@
-import type { Column, DataType, ViewMetadata } from '#workspace/widgets/viewRecords';
-import '../../../../www/styles/kit.css';
-import '../../../../www/styles/lists.css';
 import { commands } from 'vitest/browser';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { Column, DataType, ViewMetadata } from '#workspace/widgets/viewRecords';
 import { usePrecompiledTemplates, viewSettings } from '../../views/viewFixture';
 import { ListView } from './listView';
 

@@ -46,6 +46,8 @@ import { ListEventHandlers } from './rowEvents';
 import { bindRowMenus, disableActions } from './rowMenus';
 import { bindRowSelection } from './rowSelection';
 import { TableContent } from './tableContent';
+import '../shared/listPages.css';
+import '../shared/listTable.css';
 
 declare global {
   interface VqLib {

@@ -1,16 +1,13 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { Lifetime } from '#core/components/lifetime';
-import type { ViewType } from '#workspace/widgets/viewTypes';
-import '../../../../www/styles/app.css';
-import '../../../../www/styles/kit.css';
-import '../../../../www/styles/filters.css';
 import { defaultPreferences } from '#core/needs';
 import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
 import { searchTypesOf } from '#kit/lists/filters/filterState';
+import type { ViewType } from '#workspace/widgets/viewTypes';
 import '#kit/responsive/dropDowns';
 import { templates } from '#workspace/templates/engine';
 import { usePrecompiledTemplates, viewSettings } from '../../views/viewFixture';

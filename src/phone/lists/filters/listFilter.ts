@@ -18,6 +18,7 @@ import { askUser } from '../shared/askUser';
 import { FilterForm } from './form/filterForm';
 import type { FormTemplate } from './form/formTemplates';
 import { openPropertyForm } from './form/propertyForm';
+import './listFilter.css';
 
 /** The filters need this of their list. */
 export interface FilteredList {

@@ -15,6 +15,7 @@ import {
 import { engine } from '#workspace/templates/engine';
 import type { ListRenderDataReady } from './renderState';
 import { bodyContext } from './templateContexts';
+import '../shared/listGroups.css';
 
 const closedIcon = 'flaticon-expand';
 const openIcon = 'flaticon-collapse';

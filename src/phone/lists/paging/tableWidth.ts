@@ -1,6 +1,7 @@
 import { $ } from '#kit/document/jquery';
 import type { ListRenderDataReady } from './renderState';
 import { closeNeedlessDetails } from './rowDetails';
+import './tableWidth.css';
 
 const scrollStep = 2;
 const scrollPause = 10;

@@ -10,6 +10,8 @@ import { enableKeyNavigator } from './keyNavigation';
 import type { ListRenderDataReady } from './renderState';
 import { watchWidth } from './tableWidth';
 import { bodyContext, filterContext, footerContext, headerContext } from './templateContexts';
+import '../shared/listPages.css';
+import '../shared/listTable.css';
 
 declare global {
   interface VqLib {

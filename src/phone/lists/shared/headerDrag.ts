@@ -1,6 +1,7 @@
 import { isEmpty, isFunction, isString } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { followPointer, offsetIn, type Point } from '../../dragging/followPointer';
+import './headerDrag.css';
 
 interface HeaderDragOptions {
   /** The element can be dropped on these targets. */

@@ -8,6 +8,7 @@ import type { DockItem } from '#metadata/holders/workspaces/running';
 import type { DockConfig } from '#workspace/contract/viewport';
 import { showLandingPage } from './landingPage';
 import { markOpen } from './openMarks';
+import './appDock.css';
 
 declare global {
   interface VqLib {

@@ -18,6 +18,7 @@ import type { WorkspaceConfig } from '#workspace/contract/containers';
 import { LayoutManager } from '#workspace/managers/layoutManager';
 import { showCurrentWorkspace } from '../../heads/currentWorkspace';
 import { placeMenu } from './workspaceMenu';
+import './workspaceContainer.css';
 
 declare global {
   interface VqLib {

@@ -3,6 +3,7 @@ import { $ } from '#kit/document/jquery';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { runMenuEntry } from '#kit/menus/menuEntries';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import './workspaceMenu.css';
 
 /** Puts a workspace's menu into its place: as a bar with drop-downs, or as an accordion. */
 export function placeMenu(host: JQuery, markup: string): void {

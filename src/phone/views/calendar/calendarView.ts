@@ -5,6 +5,7 @@ import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { RecordsView } from '../recordsView';
 import { type DayRecord, monthContext, recordDate } from './monthContext';
+import './calendarView.css';
 
 /** Shows the widget's records on the days of a month. */
 export class CalendarView extends RecordsView<DayRecord> {

@@ -1,9 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
-import type { Flag } from '#core/values/flags';
-import '../../../../www/styles/kit.css';
-import '../../../../www/styles/views.css';
 import { VRB } from '#core/texts/resourceBundle';
+import type { Flag } from '#core/values/flags';
 import { launchState } from '#kit/layouts/launchState';
 import { appContainers } from '#metadata/holders/appContainers';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';

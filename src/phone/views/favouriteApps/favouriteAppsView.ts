@@ -12,6 +12,7 @@ import { addFavourites, nameApps, removeFavourite, requestAllApps } from '#kit/v
 import { type AppContainer, type AppRecord, appContainers } from '#metadata/holders/appContainers';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { WidgetView } from '../widgetView';
+import './favouriteAppsView.css';
 
 const fadeTime = 400;
 

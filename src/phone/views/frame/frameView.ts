@@ -5,6 +5,7 @@ import { $ } from '#kit/document/jquery';
 import { frameContext, frameSettings } from '#kit/views/frameSettings';
 import { announceDrawing } from '#kit/views/viewAnnouncements';
 import { WidgetView } from '../widgetView';
+import './frameView.css';
 
 /** Shows a page of its own in a frame. */
 export class FrameView extends WidgetView {

@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import '../../../../www/styles/kit.css';
 import { VWEC } from '#core/registries/widgetEvents';
 import {
   answerRecords,

@@ -10,6 +10,7 @@ import { announceFirstDrawing, announceToLaunch } from '#kit/views/viewAnnouncem
 import { dataAction } from '#kit/widgets/widgetRequest';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { WidgetView } from '../widgetView';
+import './mapView.css';
 
 /** Shows where the widget's records are. */
 export class MapView extends WidgetView {

@@ -1,11 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
-import type { ViewMetadata } from '#workspace/widgets/viewRecords';
-import '../../../../www/styles/kit.css';
 import { VWEC } from '#core/registries/widgetEvents';
 import { htmlEncode } from '#core/values/texts';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { compile, templates } from '#workspace/templates/engine';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { eventually, usePrecompiledTemplates, viewSettings } from '../viewFixture';
 import { OrgChartView } from './orgChartView';
 

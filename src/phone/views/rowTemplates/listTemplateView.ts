@@ -23,6 +23,8 @@ import {
   rowStoreOf,
 } from './listOwner';
 import { bindRowActions, runAction } from './rowActions';
+import '../../requestModels/requestRow.css';
+import '../records.css';
 
 declare global {
   interface VqLib {

@@ -1,11 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import type { Flag } from '#core/values/flags';
-import type { ViewMetadata } from '#workspace/widgets/viewRecords';
-import '../../../../www/styles/kit.css';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { VRB } from '#core/texts/resourceBundle';
+import type { Flag } from '#core/values/flags';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import {
   answerRecords,
   eventually,

@@ -14,6 +14,7 @@ import {
 import { announceDrawing } from '#kit/views/viewAnnouncements';
 import { isEntitled, notEntitledText } from '#kit/views/viewTexts';
 import { HierarchyView } from '../hierarchyView';
+import './treeView.css';
 
 const slideTime = 500;
 

@@ -3,6 +3,7 @@ import { cleanMarkup } from '#kit/document/cleaner';
 import { $ } from '#kit/document/jquery';
 import type { ListSettings } from '#kit/lists/listSettings';
 import type { ListGroup } from './listGroup';
+import '../../shared/listGroups.css';
 
 const closedIcon = 'vq-app__tools flaticon-expand flaticon-listGroup group-collapsed';
 const openIcon = 'vq-app__tools flaticon-collapse flaticon-listGroup group-expanded';

@@ -1,0 +1,82 @@
+import type { Plugin, Rolldown } from 'vite';
+import { liesIn } from '../bundle/liesIn.ts';
+
+type Bundle = Rolldown.OutputBundle;
+type Script = Rolldown.OutputChunk;
+
+export interface StyleSettings {
+  pages: string;
+  bindings: string[];
+  /** For each page, the ids of the modules that draw its first screen. */
+  firstScreens?: Record<string, string[]>;
+}
+
+/** Returns the scripts with all that they import, in the order in which they run. */
+function withImports(bundle: Bundle, scripts: Script[]): Script[] {
+  const seen = new Set<Script>();
+  const visit = (script: Script): Script[] => {
+    if (seen.has(script)) return [];
+    seen.add(script);
+    return [...script.imports.flatMap((file) => visit(bundle[file] as Script)), script];
+  };
+  return scripts.flatMap(visit);
+}
+
+const sheetsOf = (scripts: Script[]): string[] => [
+  ...new Set(scripts.flatMap((script) => [...(script.viteMetadata?.importedCss ?? [])])),
+];
+
+const addingToPage = (css: string): string =>
+  `\n;document.head.appendChild(document.createElement("style")).textContent=${JSON.stringify(css)};`;
+
+/**
+ * Brings the styles that a source file imports to the page before that file draws.
+ * Those of a page and its first screen form the one sheet that the page links, `styles/PAGE.css`.
+ * All others travel inside their script, so they cost no request and cannot come late.
+ */
+export function styleDelivery({ pages, bindings, firstScreens = {} }: StyleSettings): Plugin {
+  return {
+    name: 'style-delivery',
+    enforce: 'post',
+    generateBundle(_options, bundle) {
+      const scripts = Object.values(bundle).filter((file) => file.type === 'chunk');
+      const textOf = (sheets: string[]) =>
+        sheets.map((sheet) => (bundle[sheet] as Rolldown.OutputAsset).source).join('');
+      const moduleNamed = (id: string) =>
+        scripts.find(({ name }) => name.endsWith(`/module/${id}`)) ??
+        this.error(`There is no module ${id}.`);
+      const bindingOf = (script: Script) => {
+        const sources = withImports(bundle, [script]).flatMap(({ moduleIds }) => moduleIds);
+        return bindings.find((folder) => sources.some((source) => liesIn(folder, source)));
+      };
+
+      const entries = scripts.filter((script) => script.isEntry || script.isDynamicEntry);
+      const pageScripts = entries.filter((script) => liesIn(pages, script.facadeModuleId ?? ''));
+      const unlinked = new Set<string>();
+      for (const page of pageScripts) {
+        const name = page.name.replace('js/', '');
+        const firstScreen = [page, ...(firstScreens[name] ?? []).map(moduleNamed)];
+        const linked = sheetsOf(withImports(bundle, firstScreen));
+        this.emitFile({ type: 'asset', fileName: `styles/${name}.css`, source: textOf(linked) });
+
+        // Only a page with a binding loads further screens: those of its binding, and those of none.
+        const binding = bindingOf(page);
+        if (!binding) continue;
+        const later = entries.filter(
+          (script) => !pageScripts.includes(script) && (bindingOf(script) ?? binding) === binding,
+        );
+        for (const sheet of sheetsOf(withImports(bundle, later))) {
+          if (!linked.includes(sheet)) unlinked.add(sheet);
+        }
+      }
+
+      const allSheets = sheetsOf(scripts);
+      for (const script of scripts) {
+        const carried = sheetsOf([script]).filter((sheet) => unlinked.has(sheet));
+        if (carried.length > 0) script.code += addingToPage(textOf(carried));
+        script.viteMetadata?.importedCss.clear();
+      }
+      for (const sheet of allSheets) delete bundle[sheet];
+    },
+  };
+}

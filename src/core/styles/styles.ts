@@ -1,0 +1,3 @@
+// Every page has these styles.
+import './tokens.css';
+import './base.css';

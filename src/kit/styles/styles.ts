@@ -1,0 +1,5 @@
+// Any markup may use these classes, also that of the server's templates.
+import './grid.css';
+import './icons.css';
+import './utilities.css';
+import './visibility.css';
