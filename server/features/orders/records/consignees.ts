@@ -15,7 +15,7 @@ export function consigneesOf(order: Omit<Order, 'consignees'>, places: Place[]):
   }));
 }
 
-/** Equal shares; what was dispatched and received went to the first places first. */
+/** The shares are equal. What was dispatched and received went to the first places first. */
 function shareOut(item: OrderItem, places: number): Share[] {
   let { dispatchedQty, receivedQty } = item;
   return Array.from({ length: places }, (_, index) => {

@@ -1,4 +1,4 @@
-/** Throws that look random, and are the same for the same seed. */
+/** Makes numbers that look random, and are the same for the same seed. */
 export class Dice {
   private state: number;
 
@@ -6,7 +6,7 @@ export class Dice {
     this.state = seed;
   }
 
-  /** A whole number, both ends included. */
+  /** Returns a whole number, both ends included. */
   whole(from: number, to: number): number {
     return from + Math.floor(this.fraction() * (to - from + 1));
   }
@@ -15,7 +15,7 @@ export class Dice {
     return list[this.whole(0, list.length - 1)] as T;
   }
 
-  /** Different elements of the list, in any order. */
+  /** Returns different elements of the list, in any order. */
   some<T>(list: readonly T[], count: number): T[] {
     const left = [...list];
     return Array.from({ length: count }, () =>
@@ -23,7 +23,7 @@ export class Dice {
     ).flat();
   }
 
-  /** The generator "mulberry32". */
+  /** This is the generator "mulberry32". */
   private fraction(): number {
     this.state = (this.state + 0x6d2b79f5) | 0;
     let mixed = Math.imul(this.state ^ (this.state >>> 15), this.state | 1);

@@ -7,7 +7,7 @@ import type { Offering } from './plan';
 import { daysAfter } from './shipments';
 import { STATES, type Status, stateFields } from './stages';
 
-/** What was ordered of one offer, and how much of that is on its way or there. */
+/** A line says what was ordered of one offer, and how much of that is on its way or there. */
 export interface Line {
   offer: Offer;
   quantity: number;
@@ -16,7 +16,7 @@ export interface Line {
   rejectedReason?: string;
 }
 
-/** What tells one order from another; all its other fields follow from this. */
+/** These fields distinguish an order. All its other fields follow from them. */
 export interface OrderFacts {
   position: number;
   status: Status;

@@ -12,6 +12,6 @@ export const times = (price: Amount, quantity: number): Amount =>
 export const sum = (amounts: Amount[]): Amount =>
   amountOf(amounts.reduce((total, amount) => total + paiseOf(amount), 0));
 
-/** What the marketplace charges the seller: 0.5 % of the order. */
+/** Returns what the marketplace charges the seller: 0.5 % of the order. */
 export const transactionCharge = (total: Amount): string =>
   amountOf(Math.round(paiseOf(total) / 200)).value;

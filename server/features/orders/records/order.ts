@@ -1,4 +1,4 @@
-/** Money as the records carry it: rupees with two decimals, as text. */
+/** The records carry money as rupees with two decimals, as text. */
 export interface Amount {
   value: string;
   currency: string;
@@ -12,7 +12,7 @@ export interface Buyer {
   phone_number: string;
 }
 
-/** What a service is made of, or how a consignee uses it. */
+/** An attribute says what a service is made of, or how a consignee uses it. */
 export interface Parameter {
   type?: string;
   display: string;
@@ -45,7 +45,7 @@ export interface ShipmentItem {
   acceptedQty?: number;
   rejectedQty?: number;
   expected_delivery_date?: string;
-  /** In a parent shipment: the number that an invoice for this item starts from. */
+  /** In a parent shipment, an invoice for this item starts from this number. */
   number?: string;
   service_params?: { usage: Parameter[] };
 }
@@ -112,7 +112,7 @@ export interface Order {
   /** The seller's time to accept runs from here. */
   confirmed_at: string;
   serviceStartDate?: string;
-  /** "-1" while nothing is paid. */
+  /** The id is "-1" while nothing is paid. */
   paymentId: string;
   paymentTransactionCharge: string;
   isBidEpbgEnable: string;

@@ -3,7 +3,7 @@ import type { Order } from './order';
 import { sampleOrders } from './sampleOrders';
 import { type Status, stateFields } from './stages';
 
-/** Why a change was refused, or what it did. */
+/** An outcome says why a change was refused, or what it did. */
 export interface Outcome {
   responseCode: 'SUCCESS' | 'FAIL';
   message: string;
@@ -12,9 +12,9 @@ export interface Outcome {
 const done = (message: string): Outcome => ({ responseCode: 'SUCCESS', message });
 const refused = (message: string): Outcome => ({ responseCode: 'FAIL', message });
 
-/** The sample orders and what a seller can do with them. */
+/** Holds the sample orders and makes the changes that a seller asks for. */
 export class Orders {
-  /** In list order. A test may change them. */
+  /** The orders stand in list order. A test may change them. */
   all: Order[];
 
   constructor({ now, seed = 1 }: { now: () => Date; seed?: number }) {
@@ -52,7 +52,7 @@ export class Orders {
     });
   }
 
-  /** The seller's "Y" or "N" to the buyer who asks to cancel. */
+  /** Takes the seller's "Y" or "N" to the buyer who asks to cancel. */
   answerCancellation(orderNo: string, response: string): Outcome {
     return this.change(orderNo, (order) => {
       if (order.cancellation_requested !== 'Y') {
@@ -69,7 +69,7 @@ export class Orders {
     });
   }
 
-  /** "Pay" on the payment page. */
+  /** Books the payment that the seller makes on the payment page. */
   pay(contractNumber: string): Outcome {
     return this.change(contractNumber, (order) => {
       if (!isIn(order, 'WaitingForSellerPayment')) {

@@ -14,7 +14,7 @@ const OPEN: Span[] = [
 ];
 const days = (from: number, to: number): Span[] => [[from * 24, to * 24]];
 
-/** How many orders stand in each state, and how many hours ago they were confirmed. */
+/** Says how many orders stand in each state, and how many hours ago they were confirmed. */
 export const PLAN: Record<Status, Record<Offering, number> & { hours: Span[] }> = {
   WaitingForSellerConfirmation: { goods: 6, services: 3, hours: OPEN },
   WaitingForSellerPayment: { goods: 3, services: 1, hours: OPEN },
@@ -29,7 +29,7 @@ export const PLAN: Record<Status, Record<Offering, number> & { hours: Span[] }> 
   OrderRejected: { goods: 1, services: 0, hours: days(5, 60) },
 };
 
-/** What marks the first generated goods orders of a state, so that every kind can be looked at. */
+/** These fields mark the first generated goods orders of a state, so that every kind occurs. */
 export const MARKS: Partial<Record<Status, Partial<Order>[]>> = {
   WaitingForSellerConfirmation: [{ amended: 'Y' }],
   SellerAccepted: [

@@ -17,7 +17,7 @@ interface Slot {
 
 const NUMBER_OF_ORDERS = 60;
 
-/** All orders in the order of their numbers, the same for the same seed and time. */
+/** Returns all orders by number. They are the same for the same seed and time. */
 export function sampleOrders(now: Date, seed: number): Order[] {
   const dice = new Dice(seed);
   const fixed = fixedOrders(now);
@@ -65,7 +65,7 @@ function generate(slot: Slot, position: number, now: Date, dice: Dice): Order {
   return { ...order, ...mark };
 }
 
-/** Empty while the seller has still to set it, as for every second accepted order. */
+/** Returns "" while the seller has still to set the date, as for every second accepted order. */
 function serviceStart(order: Order, nth: number): string {
   const hasDispatches = order.order_items.some((item) => item.dispatchedQty > 0);
   const isSet = hasDispatches || (order.wfStage === 'OrderAccepted' && nth % 2 === 1);
@@ -83,7 +83,7 @@ function linesFor(slot: Slot, dice: Dice): Line[] {
   });
 }
 
-/** How much is on its way or there. One order of each offering has a refused piece. */
+/** Decides how much is on its way or there. One order of each offering has a refused piece. */
 function progress({ status, nth }: Slot, quantity: number, dice: Dice): Partial<Line> {
   if (status === 'PaymentCompleted' || status === 'OrderCompleted') {
     return { dispatched: quantity, received: quantity };

@@ -2,7 +2,7 @@ import { isoTime } from '../../../core/indiaTime';
 import { sum, times } from './money';
 import type { Order, OrderItem, Shipment } from './order';
 
-/** What one consignee gets of an item, and how far that has come. */
+/** Says what one consignee gets of an item, and how far that has come. */
 export interface Share {
   item: OrderItem;
   quantity: number;
@@ -10,7 +10,7 @@ export interface Share {
   received: number;
 }
 
-/** How much of an item is in one consignment. */
+/** Says how much of an item is in one consignment. */
 interface Load {
   item: OrderItem;
   quantity: number;
@@ -26,13 +26,13 @@ const STEPS = {
 };
 type Step = keyof typeof STEPS;
 
-/** Midnight some days after the order was confirmed. */
+/** Returns the midnight some days after the order was confirmed. */
 export function daysAfter(confirmedAt: string, days: number): string {
   const date = new Date(Date.parse(confirmedAt) + days * 24 * 60 * 60 * 1000);
   return `${isoTime(date).slice(0, 10)}T00:00:00+05:30`;
 }
 
-/** The parent shipment, then a consignment for what was received and one for what is on the way. */
+/** Returns the parent shipment, a consignment of what was received and one of what is on its way. */
 export function shipmentsOf(order: OrderHead, key: string, shares: Share[]): Shipment[] {
   const received = loads(shares, (share) => share.received);
   const onTheWay = loads(shares, (share) => share.dispatched - share.received);

@@ -1,4 +1,4 @@
-/** Where an order can stand, by its status. */
+/** Lists the stage and captions of each status. */
 export const STATES = {
   WaitingForSellerConfirmation: { wfStage: 'OrderPlaced', caption: 'Order placed' },
   WaitingForSellerPayment: { wfStage: 'OrderPlaced', caption: 'Waiting for your payment' },
@@ -15,7 +15,7 @@ export const STATES = {
 
 export type Status = keyof typeof STATES;
 
-/** The order fields that tell its state: they always change together. */
+/** Returns the fields that describe an order's state. They always change together. */
 export function stateFields(wfStatus: Status) {
   const { wfStage, caption } = STATES[wfStatus];
   return { stageCaption: caption, statusCaption: caption, wfStage, wfStatus };
