@@ -40,25 +40,26 @@ const workspaces = [
 ];
 
 /** This small list has the members that the rest of the app reads from the app's own lists. */
-const list = `
+const list = `{
+  const columns = ['AMT', 'AMT_CCY'];
   VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'CLASSIC_GRID' }, class extends vq.core.Component {
     initialize() {
       const { elem } = this;
       this.on('destroy', () => elem.replaceChildren());
-      const columns = ['AMT', 'AMT_CCY'];
       const cells = (cell) => '<tr data-item-id="gridColumnHeader">' + columns.map(cell).join('') + '</tr>';
       elem.innerHTML = '<table>' +
         cells((id, place) => '<th data-thindex="' + place + '" data-column-linked="' + id + '">' + id + '</th>') +
         cells((id) => '<td data-item-data="' + id + '|0">' + id + ' 7</td>').replace('gridColumnHeader', 'row') +
         '</table>';
-      this.renderer = {
-        sortInfo: {},
-        saveAsColFilters: [],
-        headerArrayContent: columns.map((id) => ({ _id: id, _dataindex: id, _hidden: 'N', _position: 9 })),
-      };
+    }
+    getCurrentPage() { return 1; }
+    getRecords() { return []; }
+    getListState() {
+      const headerArrayContent = columns.map((id) => ({ _id: id, _dataindex: id, _hidden: 'N', _position: 9 }));
+      return { sortInfo: {}, saveAsColFilters: [], headerArrayContent };
     }
   });
-`;
+}`;
 
 let app: App;
 let page: Page;
