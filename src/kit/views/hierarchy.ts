@@ -27,7 +27,7 @@ export interface HierarchySettings {
   columns: string[];
   /** Without a template a node of an org chart shows its columns. */
   nodeTemplate?: TemplatePlace;
-  startsClosed: boolean;
+  initClosed: boolean;
 }
 
 export function hierarchySettings(md: WidgetMetadata, framework: string): HierarchySettings {
@@ -37,7 +37,7 @@ export function hierarchySettings(md: WidgetMetadata, framework: string): Hierar
     columns: visibleColumns(view),
     nodeTemplate: hasTemplate ? templateSettings(view, framework) : undefined,
     // Business code sets this member, under this spelling.
-    startsClosed: (md as { initCloaed?: boolean }).initCloaed === true,
+    initClosed: (md as { initCloaed?: boolean }).initCloaed === true,
   };
 }
 

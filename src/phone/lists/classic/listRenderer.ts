@@ -13,6 +13,7 @@ import { TablePages } from '#kit/lists/model/tablePages';
 import type { ActionParams } from '#kit/lists/paging';
 import type { SortDirection, SortOrder } from '#kit/lists/sorting';
 import { sortedBy, unsorted } from '#kit/lists/sorting';
+import type { CellEntry } from '#kit/lists/tableRows';
 import { ListContext } from '#kit/menus/listContext';
 import { announceFirstDrawing, announceToLaunch } from '#kit/views/viewAnnouncements';
 import type { ColumnState } from '#workspace/contract/listView';
@@ -190,6 +191,10 @@ export class ListRenderer implements UtilityOwner {
     return this.content.head();
   }
 
+  prepareRows(records: StoreRecord[]): CellEntry[][] {
+    return this.content.rows(records);
+  }
+
   arrangeColumns(columnIds: string[]): void {
     this.columns.arrange(columnIds);
   }
@@ -263,7 +268,7 @@ export class ListRenderer implements UtilityOwner {
   /** Draws one more record below the others. */
   addRow(record: StoreRecord): void {
     const { tmplOpts, listBodyCont: body, eventHandler: dataStore } = this;
-    const options = { ...tmplOpts, rows: this.content.rows([record]) };
+    const options = { ...tmplOpts, rows: this.prepareRows([record]) };
     $(body).children('.no-data').remove();
     if (this.rowTempUrl) {
       this.templateClass.renderListBody({ listBodyData: options, dataStore });

@@ -42,6 +42,10 @@ export class TreeView extends HierarchyView {
     return this.treeData;
   }
 
+  get initClosed(): boolean {
+    return this.settings.initClosed;
+  }
+
   protected override take(value: ListValue<HierarchyNode>): void {
     this.renderTree(value);
   }
@@ -70,7 +74,7 @@ export class TreeView extends HierarchyView {
   buildTree(markup: string): void {
     const place = $(this.elem).empty().prop('innerHTML', markup);
     const toggles = place.find('[data-item-id="vq-tree_toggle"]');
-    if (this.settings.startsClosed) for (const toggle of toggles) fold(toggle, false, 0);
+    if (this.initClosed) for (const toggle of toggles) fold(toggle, false, 0);
     toggles.on('click', ({ currentTarget }) => {
       fold(currentTarget, currentTarget.matches('.flaticon-expand'), slideTime);
     });
