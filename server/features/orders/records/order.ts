@@ -12,7 +12,7 @@ export interface Buyer {
   phone_number: string;
 }
 
-/** An attribute says what a service is made of, or how a consignee uses it. */
+/** A parameter says what a service is made of, or how a consignee uses it. */
 export interface Parameter {
   type?: string;
   display: string;

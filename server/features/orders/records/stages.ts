@@ -1,4 +1,4 @@
-/** Lists the stage and captions of each status. */
+/** Lists the stage and caption of each status. */
 export const STATES = {
   WaitingForSellerConfirmation: { wfStage: 'OrderPlaced', caption: 'Order placed' },
   WaitingForSellerPayment: { wfStage: 'OrderPlaced', caption: 'Waiting for your payment' },
