@@ -14,6 +14,9 @@ const metadata = (VIEW_MD: ViewMetadata, more = {}) => new WidgetMetadata({ VIEW
 const fieldsOf = (view: ViewMetadata, more = {}) =>
   frameFields(metadata(view), { ...widget, ...more }, place);
 
+const bottomBar = (FLD_CHANNEL_ID: string): ViewMetadata => ({
+  FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [{ FLD_BBAR_BTN_ID: 'OK', FLD_CHANNEL_ID }] },
+});
 const topBar = { TBAR_CONFIG: [{ FORM_ID: 'F' }] };
 
 it.each<[ViewMetadata, object, object]>([
@@ -24,6 +27,8 @@ it.each<[ViewMetadata, object, object]>([
   [{ FLD_INIT_COLLAPSED: 'Y' }, { INIT_COLLAPSED: 'N' }, { COLLAPSED_IND: false }],
   [{ FLD_TBAR_BUTTONS: topBar }, {}, { TBAR_REQD: true }],
   [{ FLD_TBAR_BUTTONS: { TBAR_CONFIG: [] } }, {}, { TBAR_REQD: false }],
+  [bottomBar('A'), {}, { WGT_FOOTER_IND: true }],
+  [bottomBar('T'), {}, { WGT_FOOTER_IND: false }],
   [{ FLD_GLOBAL_DATE_FILTER_IND: 'N' }, {}, { GLOBAL_DATE_FILTER: false }],
   [
     { FLD_TOOLS_LIST: 'refresh,GEAR,Collapse' },

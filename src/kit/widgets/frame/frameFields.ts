@@ -69,7 +69,7 @@ export function frameFields(
     GLOBAL_DATE_FILTER: hasDateFilter(view),
     TBAR_REQD: hasTopBar(view),
     WGT_DETL_MSG_IND: view.FLD_DETAIL_MSG_IND === 'Y',
-    WGT_FOOTER_IND: Object.keys(md.getBBarButtons()).length > 0,
+    WGT_FOOTER_IND: Object.values(md.getBBarButtons()).some((buttons) => buttons.length > 0),
     WGT_TITLE: titleOf(widget),
     ...headerTools(md, COLLAPSED_IND),
     SHOW_AS_TOOLBAR: isWideScreen || hasToolBar(view),
