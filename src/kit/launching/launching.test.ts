@@ -96,6 +96,14 @@ it('a launch hands its layout to the workspace and waits for its widget', () => 
   expect(reach).toHaveBeenCalledOnce();
 });
 
+it('a launch that names a layout of another workspace opens the first one', () => {
+  workspaceMetadata.setApplicationNodeStr({ WORKSPACES: workspaces });
+  workspaceMetadata.setCurrentLayoutId('REMEMBERED');
+  start({ workspaceId: 'WS2', layoutId: 'WS1_L' });
+  openWorkspace('WS2');
+  expect(launchState.newLayoutId).toBe('WS2_L');
+});
+
 it('a launch ends when the user goes elsewhere, before it arrives or after', () => {
   const early = start(toWidget);
   openWorkspace('WS1');

@@ -63,7 +63,7 @@ function launchLayoutAfterWSLoaded(this: Launch): void {
   const { layoutId = '' } = this;
   launchState.newLayoutId = isValidLayout(layoutId)
     ? layoutId
-    : workspaceMetadata.getCurrentLayoutId();
+    : workspaceMetadata.getCurrentWorkspaceLayout();
   if (!layoutId) endWaitingLaunch();
   // The user may go on before the widget is there.
   else listen(this, 'WORKSPACE_CHANGE', leaveWithUser);
