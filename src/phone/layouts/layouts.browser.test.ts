@@ -79,7 +79,7 @@ it.each([
   ['THREE-COLUMN', '', '.col-sm-4[data-block-id]', ['C', 'B', 'AD']],
   ['N-COLUMN', '25,25,50', '.col-sm-3, .col-sm-6', ['AD', 'B', 'C']],
   ['N-COLUMN', '', '.col-sm-12', ['ABCD']],
-  ['CAROUSEL', '50,50', '.carousel-inner > .item', ['AC', 'BD']],
+  ['CAROUSEL', '50,50', '.carousel-inner > .item[data-layout-id="L"]', ['AC', 'BD']],
 ])('%s with the shares "%s" puts widgets into its columns', (kind, share, columns, expected) => {
   open(layout('L', kind as ColumnsKind, numbered, share));
   expect(widgetsIn(columns)).toEqual(expected);

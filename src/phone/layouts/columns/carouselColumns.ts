@@ -36,7 +36,9 @@ export class CellSlides {
 
   constructor(count: number, layoutId: string, handles: Handles) {
     const carousel = new LayoutCarousel(layoutId, { 'data-layout-id': layoutId }, handles);
-    const slides = Array.from({ length: count }, () => element('div', { class: fullWidth }));
+    const slides = Array.from({ length: count }, () =>
+      element('div', { class: fullWidth, 'data-layout-id': layoutId }),
+    );
     for (const [place, slide] of slides.entries()) carousel.addSlide(slide, place);
     carousel.addArrows(true);
     carousel.followSwipes();
