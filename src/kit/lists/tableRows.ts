@@ -58,6 +58,7 @@ export function tableRows(records: StoreRecord[], source: RowSource): CellEntry[
         rowValue,
         title: isRaw ? '' : plainCell(rowValue),
         cssClass: HIGHTLIGHT ? `${column.cssClass} ${HIGHTLIGHT}` : String(column.cssClass),
+        HIDDEN: column.HIDDEN,
         POSITION_FIXED: column.FLD_POSITION_FIXED,
         FLD_GROUPABLE_IND: column.FLD_GROUPABLE_IND,
         ...(isContext && { enableContext: contextType }),

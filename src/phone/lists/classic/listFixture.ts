@@ -59,6 +59,8 @@ export function openList(more: ViewMetadata = {}, menu: object[] = []): ListView
     ...more,
   };
   const settings = viewSettings(view, 'L1');
+  // The usual columns and their boxes fit as a table, in whichever font. Long values still make cards.
+  settings.elem.style.minWidth = '450px';
   Object.assign(settings.md.md, { CONTEXT_MENU_LIST: menu });
   return new ListView({ ...settings, portlet: { widgetInitialized: true } });
 }

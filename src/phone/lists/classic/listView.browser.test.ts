@@ -3,6 +3,7 @@ import { commands, page, userEvent } from 'vitest/browser';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
+import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { holdTimers, nextEvent, untilRequested, watchRequests } from '#test/waiting';
@@ -265,6 +266,40 @@ it('groups hold groups, and one grouping column stays', async () => {
   tap(view, '[data-group-id="SIZE"]');
   expect(titles()).toEqual(['2', '10']);
   expect(textsOf(view, 'th')).toEqual(['LBL_NO', 'LBL_CITY']);
+});
+
+it('cards in groups show every column that is not hidden, and have no boxes', async () => {
+  await answerLists({ records: [{ CITY: 'Pune', NO: 'N'.repeat(60), SIZE: '7', CODE: 'X' }] });
+  const view = openList({
+    FLD_VIEW_TYPE: 'GROUP',
+    FLD_GROUPING_COLUMNS: ['CITY'],
+    FLD_INIT_GROUP_STAGE: 'EA',
+    FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
+    FLD_COLUMN_LIST: [
+      column('CITY'),
+      column('NO'),
+      column('SIZE', 'int', { FLD_PRIORITY: '3' }),
+      column('CODE', 'string', { FLD_VISIBLE_IND: 'N' }),
+    ],
+  });
+  await eventually(() =>
+    expect(textsOf(view, '.vq-listview-key:visible')).toEqual(['LBL_NO', 'LBL_SIZE']),
+  );
+  expect(find(view, 'tbody .vq-rowselection, .vq-listview-key[data-item-data]')).toHaveLength(0);
+  tap(view, allRows);
+  expect(view.getSelectedData()).toHaveLength(1);
+  tap(view, allRows);
+  expect(view.getSelectedData()).toEqual([]);
+});
+
+it('cards have no pager while there are no records', async () => {
+  VRB.appendBundle(VRB.getFWBundleKey(), { NO_DATA_MSG: 'No parcels' });
+  await answerLists({ records: [{ NO: 'N'.repeat(60) }], total: 9 }, { records: [], total: 9 });
+  const view = openList({ FLD_RECORDS_PER_PAGE: '1' });
+  await eventually(() => expect(find(view, '.vq-list-cards .vq-pagination')).toHaveLength(1));
+  view.refresh();
+  await eventually(() => expect(find(view, '.vq-list-cards .no-data')).toHaveLength(1));
+  expect(find(view, '.vq-pagination')).toHaveLength(0);
 });
 
 it('head and first column stay while the table scrolls', async () => {

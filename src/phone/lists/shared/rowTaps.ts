@@ -19,6 +19,10 @@ const rowBox = 'input[data-item-checker]';
 export const allRowsBox = `[data-vq-input="rowselection-col"] ${rowBox}`;
 const address = '[data-item-data]';
 
+/** Cards in groups have no box, so their mark counts. */
+const isTicked = (row: Element): boolean =>
+  row.querySelector<HTMLInputElement>(rowBox)?.checked ?? row.matches('.vq-row-active');
+
 export interface ListTap extends RowTap {
   record: RowCopy;
 }
@@ -137,8 +141,8 @@ export abstract class RowTaps {
 
   /** The box in the head is ticked while every row is selected. */
   markAllRowsBox(): void {
-    const boxes = this.find(`${rowsOf} ${rowBox}`).toArray() as HTMLInputElement[];
-    const isComplete = boxes.length > 0 && boxes.every(({ checked }) => checked);
+    const rows = this.find(rowsOf).toArray();
+    const isComplete = rows.length > 0 && rows.every(isTicked);
     this.find(allRowsBox).prop('checked', isComplete).toggleClass('selectAll-active', isComplete);
   }
 
