@@ -35,7 +35,7 @@ const openGroups = {
 
 export function listSettings(view: ViewMetadata): ListSettings {
   const { FLD_VIEW_TYPE: viewType, FLD_TOTAL_RESULT_IND: total, TEMPLATE_ID } = view;
-  const hasRowTemplate = TEMPLATE_ID && TEMPLATE_ID !== 'NONE' && viewType !== 'ADVGROUP';
+  const hasRowTemplate = TEMPLATE_ID && TEMPLATE_ID !== 'NONE';
   const stage = view.FLD_INIT_GROUP_STAGE;
   return {
     ...pageSizes(view),

@@ -13,7 +13,8 @@ export interface PageSizes {
 
 const standardSize = 45;
 
-const positive = (value: unknown): number => Math.max(Number.parseInt(String(value), 10) || 0, 0);
+export const positive = (value: unknown): number =>
+  Math.max(Number.parseInt(String(value), 10) || 0, 0);
 
 export function pageSizes({
   FLD_RECORDS_PER_PAGE,

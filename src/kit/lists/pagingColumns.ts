@@ -1,3 +1,4 @@
+import { isEmpty } from '#core/values/kinds';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 import { columnStates } from './columns';
 import { type HeaderEntry, headerEntries } from './headers';
@@ -36,6 +37,10 @@ export const pagingColumns = (view: ViewMetadata, columns: Column[]): PagingColu
       };
     },
   );
+
+/** A paging list does not save the column of the menus with a view, unless it has a position. */
+export const isSavedWithView = ({ FLD_COLUMN_ID, FLD_POSITION }: Column): boolean =>
+  FLD_COLUMN_ID !== 'CONTEXT' || !isEmpty(FLD_POSITION);
 
 const expandClasses = (columns: PagingColumn[]): Set<string> =>
   new Set(columns.flatMap(({ EXPAND_CLASS }) => EXPAND_CLASS.split(' ')));

@@ -13,10 +13,11 @@ export class ListColumns {
   states: ColumnState[];
   readonly firstStates: ColumnState[];
 
-  constructor(md: WidgetMetadata) {
+  constructor(md: WidgetMetadata, isSaved: (column: Column) => boolean = () => true) {
     this.ordered = listColumns(md);
-    this.states = columnStates(this.ordered);
-    this.firstStates = columnStates(this.ordered);
+    const saved = this.ordered.filter(isSaved);
+    this.states = columnStates(saved);
+    this.firstStates = columnStates(saved);
   }
 
   arrange(ids: string[]): void {

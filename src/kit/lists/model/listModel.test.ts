@@ -7,7 +7,7 @@ import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { ListFilters } from '../filters/filterState';
 import { sortedBy } from '../sorting';
 import { ListModel, listPage } from './listModel';
-import { PageSteps } from './pageSteps';
+import { PageSteps, type Step } from './pageSteps';
 import { TablePages } from './tablePages';
 
 vi.mock('#core/server/ajax', () => ({ ajax: vi.fn() }));
@@ -33,11 +33,16 @@ function openList(FLD_VIEW_TYPE: ViewType, extraParams?: object) {
     masks.push('on');
     return () => masks.push('off');
   };
+  const seen: unknown[] = [];
+  const raiseEvent = (_event: string, request?: unknown) => {
+    seen.push({ ...(request as object) });
+    return [extraParams];
+  };
   const model = new ListModel(
-    { md, viewConf: { raiseEvent: () => [extraParams] }, own: (cleanUp) => lifetime.own(cleanUp) },
+    { md, viewConf: { raiseEvent }, own: (cleanUp) => lifetime.own(cleanUp) },
     { filters: new ListFilters(), cover },
   );
-  return { model, masks, lifetime };
+  return { model, masks, lifetime, seen };
 }
 
 it('lets only the newest load answer, under one mask', () => {
@@ -71,6 +76,31 @@ describe('a paging list', () => {
     steps.take(steps.turnTo(2), (page) => model.show(page));
     answer(1, 7, 'C');
     expect([model.place.currentPage, model.pages, model.hasNextPage]).toEqual([2, 2, false]);
+  });
+
+  it('shows business code the first page and order, of which it can change only the order', () => {
+    const { model, seen } = openList('LIST', { start: 9, limit: 9, sort: 'CITY', dir: 'ASC' });
+    const steps = new PageSteps(model);
+    const request = steps.getParams(steps.turnTo(2).asked);
+    expect(seen).toMatchObject([{ start: 0, limit: 2, sort: 'ALL', dir: '' }]);
+    expect(request).toMatchObject({ start: 2, limit: 5, sort: 'CITY', dir: 'ASC' });
+    const chosen = steps.getParams(steps.sortBy('NO', 'DESC').asked);
+    expect(chosen).toMatchObject({ sort: 'NO', dir: 'DESC' });
+  });
+
+  it("takes a caller's limit as the size of its pages, until a caller names none", () => {
+    const { model } = openList('PAGING');
+    const steps = new PageSteps(model);
+    const take = (step: Step) => {
+      steps.take(step, (page) => model.show(page));
+      answer(requests().length - 1, 50, 'A');
+      return [requests().at(-1)?.params, model.hasNextPage];
+    };
+    expect(take(steps.setParams({ limit: 30 }))).toMatchObject([{ start: 0, limit: 30 }, true]);
+    expect(take(steps.turnTo(2))).toMatchObject([{ start: 30, limit: 30 }, false]);
+    expect(take(steps.restart())).toMatchObject([{ start: 0, limit: 30 }, true]);
+    expect(take(steps.setParams({}))).toMatchObject([{ start: 0, limit: 2 }, true]);
+    expect(take(steps.turnTo(2))).toMatchObject([{ start: 2, limit: 5 }, true]);
   });
 
   it.each([

@@ -17,7 +17,7 @@ import { listRequest } from '../listRequest';
 import type { ListSettings } from '../listSettings';
 import { listSettings } from '../listSettings';
 import type { ActionParams } from '../paging';
-import { pageCount, pageRange } from '../paging';
+import { pageCount, pageRange, pageSizes } from '../paging';
 import type { SortOrder } from '../sorting';
 import { defaultSort, unsorted } from '../sorting';
 
@@ -69,6 +69,8 @@ export class ListModel {
   additionalData: Fields = {};
   /** Counts the records of all pages. */
   total = 0;
+  /** A caller of the list has chosen this size for all pages, in place of the view's. */
+  pageSize?: number;
 
   private readonly loads = new ListLoads<Store>();
   private uncover?: () => void;
@@ -91,7 +93,9 @@ export class ListModel {
 
   /** Business code may change the metadata when records come, so it is read at each use. */
   get settings(): ListSettings {
-    return listSettings(this.view);
+    const { pageSize } = this;
+    const settings = listSettings(this.view);
+    return pageSize ? { ...settings, perPage: pageSize, initialRecords: pageSize } : settings;
   }
 
   get defaultOrder(): SortOrder {
@@ -121,9 +125,10 @@ export class ListModel {
     return this.loads.shown;
   }
 
-  firstPage({ colID, sortDir, sortClass }: SortOrder): ActionParams {
+  firstPage({ colID, sortDir, sortClass }: SortOrder, pageSize?: number): ActionParams {
+    const limit = pageSize ?? pageSizes(this.view).initialRecords;
     const numbers = { currentPage: 1, previousPage: 1, nextPage: 2 };
-    return { colID, sortDir, sortClass, ...numbers, ...pageRange(1, this.settings) };
+    return { colID, sortDir, sortClass, ...numbers, start: 0, limit };
   }
 
   /** Builds a request. Business code changes it first, then `addPlace` adds the page and the order. */

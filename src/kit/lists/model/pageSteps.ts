@@ -1,7 +1,7 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import type { StoreRecord } from '#core/store/storeRecord';
 import type { ActionParams } from '../paging';
-import { pageNumbers, pageRange } from '../paging';
+import { pageNumbers, pageRange, positive } from '../paging';
 import type { SortDirection, SortOrder } from '../sorting';
 import { sortedBy } from '../sorting';
 import type { ListModel, ListPage } from './listModel';
@@ -10,12 +10,18 @@ import type { ListModel, ListPage } from './listModel';
 export interface Step {
   asked: ActionParams;
   reached: ActionParams;
+  /** The pages have this size from then on. Without it they have the view's. */
+  pageSize?: number;
 }
 
 /** Moves a paging list. Its page and its order change only when the answer has come. */
 export class PageSteps {
   /** A caller of the list has added these fields for all later requests. */
   private extraParams: RequestParams = {};
+  /** That caller's `limit` is the size of all pages, so that they join without gaps or repeats. */
+  private pageSize?: number;
+  /** Until the user or a caller has chosen an order, business code may name one in the request. */
+  private isOrderChosen = false;
 
   constructor(private readonly model: ListModel) {}
 
@@ -25,43 +31,61 @@ export class PageSteps {
 
   /** Goes back to the first page, in the same order. */
   restart(order: SortOrder = this.actionParams): Step {
-    const first = this.model.firstPage(order);
-    return { asked: first, reached: first };
+    const { pageSize } = this;
+    const first = this.model.firstPage(order, pageSize);
+    return { asked: first, reached: first, pageSize };
   }
 
   /** The request still names the page that the user comes from. */
   turnTo(page: number): Step {
     const asked = { ...this.actionParams, ...pageRange(page, this.model.settings) };
-    return { asked, reached: { ...asked, ...pageNumbers(page) } };
+    return { asked, reached: { ...asked, ...pageNumbers(page) }, pageSize: this.model.pageSize };
   }
 
   /** A list that grows begins anew. One that shows a single page stays there. */
   sortBy(columnId: string, direction: SortDirection): Step {
     const order = sortedBy(columnId, direction);
+    this.isOrderChosen = true;
     if (this.model.settings.viewType !== 'LIST') return this.restart(order);
     const same = { ...this.actionParams, ...order };
-    return { asked: same, reached: same };
+    return { asked: same, reached: same, pageSize: this.model.pageSize };
   }
 
   /** The fields replace those of an earlier caller, and an order that the user has chosen. */
-  setParams({ sort, dir, ...others }: RequestParams = {}): Step {
+  setParams({ sort, dir, limit, ...others }: RequestParams = {}): Step {
     this.extraParams = others;
+    this.pageSize = positive(limit) || undefined;
+    this.isOrderChosen = Boolean(sort);
     const direction = dir === 'DESC' ? 'DESC' : 'ASC';
     return this.restart(sort ? sortedBy(String(sort), direction) : this.model.defaultOrder);
   }
 
+  /** Returns what business code sees of a request: that of the first load, whichever page is next. */
+  private get initialParams(): RequestParams {
+    const { model } = this;
+    const { start, limit, colID: sort, sortDir: dir } = model.firstPage(model.defaultOrder);
+    const isGrouped = model.settings.viewType === 'ADVGROUP';
+    return {
+      start,
+      limit,
+      sort,
+      dir,
+      ...(isGrouped && { DATA_REQ_TYPE: 'GRPDATA', GROUP_FILTERS: '' }),
+    };
+  }
+
   getParams(asked: ActionParams = this.actionParams): RequestParams {
-    const isGrouped = this.model.settings.viewType === 'ADVGROUP';
-    const fields = isGrouped ? { DATA_REQ_TYPE: 'GRPDATA', GROUP_FILTERS: '' } : undefined;
-    return this.model.request(fields, (request) =>
-      Object.assign(request, this.extraParams, asked, { sort: asked.colID, dir: asked.sortDir }),
+    const order = this.isOrderChosen ? { sort: asked.colID, dir: asked.sortDir } : undefined;
+    return this.model.request(this.initialParams, (request) =>
+      Object.assign(request, this.extraParams, asked, order),
     );
   }
 
-  take({ asked, reached }: Step, answered: (page: ListPage) => void, failed?: () => void): void {
-    this.model.load(this.getParams(asked), {
+  take(step: Step, answered: (page: ListPage) => void, failed?: () => void): void {
+    this.model.load(this.getParams(step.asked), {
       answered: (page) => {
-        this.model.place = reached;
+        this.model.place = step.reached;
+        this.model.pageSize = step.pageSize;
         answered(page);
       },
       failed,

@@ -27,6 +27,17 @@ const groupLabel = (heading: string, value: string) =>
       `<span data-header-data class="group_headerData"> ${htmlEncode(heading)} : ${cleanMarkup(value)}</span>`,
   );
 
+/** Rows of a template arrive one by one, perhaps after the user has closed their group again. */
+function placeBelow(groupRow: HTMLElement, path: string): (row: HTMLElement) => void {
+  let last = groupRow;
+  return (row) => {
+    row.dataset.groupId = path;
+    row.classList.toggle('hidden', groupRow.matches('.group_collapsed, .hidden'));
+    last.after(row);
+    last = row;
+  };
+}
+
 /** Draws the rows of the groups that the server has made. They open level by level, and the last one to records. */
 export class GroupRows {
   groupedRecords: ServerGroup[] = [];
@@ -44,8 +55,8 @@ export class GroupRows {
       return;
     }
     $(renderer.listBodyCont).empty();
+    renderer.showEmptyContent();
     this.drawGroups(groups, '');
-    renderer.announceRows([]);
   }
 
   /** Opens a closed group and closes an open one. */
@@ -74,9 +85,10 @@ export class GroupRows {
       return;
     }
     this.drawn.add(path);
-    if (path.length < this.state.fieldPosInGroup.length) this.drawGroups(group.CHILD, path, row);
-    else this.drawRecords(group.CHILD, path, row);
     this.markOpen(row, true);
+    const hasGroups = path.length < this.state.fieldPosInGroup.length && group.CHILD.length > 0;
+    if (hasGroups) this.drawGroups(group.CHILD, path, row);
+    else this.drawRecords(group.CHILD, path, row);
   }
 
   private drawGroups(groups: ServerGroup[], outerPath: string, outerRow?: HTMLElement): void {
@@ -97,13 +109,22 @@ export class GroupRows {
         HEADER_COLS: headerCols.map((one) => ({ ...one, SUMMARY_LBL: groupSummary(group, one) })),
       };
     });
-    renderer.draw('listGroupRows.vqtpl', rows, (markup) => this.place(markup, outerRow));
+    renderer.draw('listGroupRows.vqtpl', rows, (markup) => {
+      this.place(markup, outerRow);
+      if (!outerRow) renderer.announceList();
+    });
   }
 
   private drawRecords(records: StoreRecord[], path: string, groupRow: HTMLElement): void {
-    const { listData, renderer } = this.state;
+    const { listData, renderer, rowTempUrl, templateClass } = this.state;
     listData.addRecords(records);
-    renderer.draw('listBody.vqtpl', bodyContext(this.state, records), (markup) => {
+    const context = bodyContext(this.state, records);
+    if (rowTempUrl && records.length > 0) {
+      const place = placeBelow(groupRow, path);
+      templateClass.renderListBody({ listBodyData: context, dataStore: listData, place });
+      return;
+    }
+    renderer.draw('listBody.vqtpl', context, (markup) => {
       for (const row of this.place(markup, groupRow)) row.dataset.groupId = path;
       renderer.announceRows(records);
     });

@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
 import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { untilRequested, watchRequests } from '#test/waiting';
@@ -208,6 +209,79 @@ it('groups open level by level and keep what is open inside', async () => {
   expect(shownNumbers(view)).toEqual([]);
   toggle(outer);
   expect(shownNumbers(view)).toEqual(['N-11']);
+});
+
+it.each([
+  ['cells', {}, '[data-item-id="NO"]'],
+  ['a template', { TEMPLATE_ID: 'T1', TEMPLATE_CONFIG: '&lt;p&gt;{{record.1.VALUE}}' }, 'p'],
+])('a group draws its records as %s, and only those count as rows', async (_, rows, values) => {
+  const city = (name: string, CHILD: object[]) => ({ GRP_HEADER: `CITY::::${name}`, CHILD });
+  await answerLists({ records: [city('A', parcels(1, 2)), city('B', parcels(3)), city('C', [])] });
+  const [loaded, rendered] = [vi.fn(), vi.fn()];
+  VWEH.registerHandler('L1', VWEC.AFTER_TEMPLATE_LOAD, loaded);
+  VWEH.registerHandler('L1', VWEC.WIDGET_RENDERED, rendered);
+  const view = openList({
+    FLD_VIEW_TYPE: 'ADVGROUP',
+    FLD_COLUMN_LIST: [column('CITY', 'string', { FLD_GROUPED_IND: 'Y' }), column('NO')],
+    ...rows,
+  });
+  const toggle = (path: number) => tap(view, `tr[data-row-index="${path}"] > [data-header-data]`);
+  const shown = () => find(view, `.group_headerData, ${values}`).filter(':visible').text();
+  const showsText = (text: string) =>
+    eventually(() => expect(shown().replaceAll('LBL_CITY : ', '').trim()).toBe(text));
+  await showsText('A B C');
+  expect([loaded.mock.calls.length, rendered.mock.calls.length]).toEqual([0, 1]);
+  toggle(1);
+  toggle(0);
+  await showsText('AN-1N-2 BN-3 C');
+  expect(loaded).toHaveBeenCalled();
+  toggle(0);
+  await showsText('A BN-3 C');
+  toggle(2);
+  expect(find(view, '[data-row-index="2"] + .no-data:visible')).toHaveLength(1);
+});
+
+it('an empty level of groups says that it has no records', async () => {
+  await answerLists({ records: [{ GRP_HEADER: 'CITY::::A', CHILD: [] }] });
+  const grouping = ['CITY', 'NO'].map((id) => column(id, 'string', { FLD_GROUPED_IND: 'Y' }));
+  const view = openList({ FLD_VIEW_TYPE: 'ADVGROUP', FLD_COLUMN_LIST: grouping });
+  await eventually(() => expect(find(view, '[data-grouped-header]')).toHaveLength(1));
+  tap(view, 'td[data-header-data]');
+  expect(find(view, '.no-data:visible')).toHaveLength(1);
+});
+
+it('offers to open all rows only while it has some', async () => {
+  await answerLists({ records: [] }, { records: parcels(1) });
+  const narrow = column('CITY', 'string', { FLD_PRIORITY: '2' });
+  const view = openList({ FLD_COLUMN_LIST: [column('NO'), narrow] });
+  const buttons = () => find(view, '[data-vq-input="rowexpand-All"]:visible');
+  await eventually(() => expect(find(view, '.no-data')).toHaveLength(1));
+  expect(buttons()).toHaveLength(0);
+  view.refresh();
+  await shows(view, 'N-1');
+  expect(buttons()).toHaveLength(1);
+});
+
+it.each([
+  [undefined, ['NO']],
+  ['2', ['NO', 'CONTEXT']],
+])('a column of menus at the position %s leaves %j to be saved', async (FLD_POSITION, saved) => {
+  await answerLists({ records: parcels(1) });
+  const menus = column('CONTEXT', 'string', { FLD_POSITION });
+  const view = openList({ FLD_COLUMN_LIST: [column('NO'), menus] });
+  await shows(view, 'N-1');
+  view.rendererData.utility.updatePosition();
+  expect(view.getListState().headerArrayContent?.map(({ _id }) => _id)).toEqual(saved);
+});
+
+it('counts the rows that it shows, of the total that business code has left', async () => {
+  await answerLists({ records: parcels(1, 2), total: 9 });
+  VWEH.registerHandler('L1', VWEC.BEFORE_TEMPLATE_LOAD, (value) => {
+    VWEH.unregisterHandler('L1', VWEC.BEFORE_TEMPLATE_LOAD);
+    Object.assign(value, { ALL_RECORDS: parcels(1), TOTAL_COUNT: 8 });
+  });
+  const view = openList();
+  await eventually(() => expect(find(view, '.vq-record-count').text()).toMatch(/1 - 1 \D*8$/));
 });
 
 it('rows from a template find their records on every page', async () => {

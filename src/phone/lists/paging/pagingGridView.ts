@@ -109,11 +109,13 @@ export class PagingGridView extends ExportableList implements FilteredList {
       this.hasAnswered = true;
       this.viewConf.raiseEvent(VWEC.BEFORE_TEMPLATE_LOAD, value, this.viewMd);
     }
-    const { records } = readListValue(value);
+    // Business code may have changed any member of the value.
+    const { records, additionalData } = readListValue(value);
+    const total = Number(value.TOTAL_COUNT) || 0;
     const { viewType } = this.settings;
     const firstNumber = viewType === 'LIST' ? this.model.place.start : kept;
     const rows = viewType === 'ADVGROUP' ? [] : records;
-    this.listData.initializeData({ ...page, records: rows }, kept, firstNumber);
+    this.listData.initializeData({ records: rows, additionalData, total }, kept, firstNumber);
     this.rendererData.renderList(records, kept);
   }
 

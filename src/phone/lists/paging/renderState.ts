@@ -8,7 +8,7 @@ import { ListColumns } from '#kit/lists/model/listColumns';
 import type { ListDataStore } from '#kit/lists/model/listDataStore';
 import type { ListMetadataMassage } from '#kit/lists/model/listMetadata';
 import type { ActionParams } from '#kit/lists/paging';
-import type { PagingColumn } from '#kit/lists/pagingColumns';
+import { isSavedWithView, type PagingColumn } from '#kit/lists/pagingColumns';
 import { selectionKind } from '#kit/lists/selection';
 import { groupingColumns } from '#kit/lists/serverGroups';
 import { ListContext } from '#kit/menus/listContext';
@@ -18,6 +18,7 @@ import type { ListFilter } from '../filters/listFilter';
 import { ListUtility, type UtilityOwner } from '../shared/listUtility';
 import { GroupRows } from './groupRows';
 import type { PagingGridView } from './pagingGridView';
+import { showAllExpander } from './rowDetails';
 import { ListDataRenderer } from './templateRenderer';
 
 declare global {
@@ -57,7 +58,7 @@ export class ListRenderDataReady implements UtilityOwner {
     this.listData = listData;
     this.viewID = this.settings.viewId;
     this.headerCols = columns;
-    this.columns = new ListColumns(md);
+    this.columns = new ListColumns(md, isSavedWithView);
     this.rowTempUrl = this.settings.rowTemplate;
     const contextMenu = md.md.CONTEXT_MENU_LIST;
     this.context = new ListContext({ contextMenu, viewMD, parent: listview });
@@ -71,7 +72,7 @@ export class ListRenderDataReady implements UtilityOwner {
   }
 
   get settings(): ListSettings {
-    return this.listview.settings;
+    return this.listview.model.settings;
   }
 
   get viewType(): string | undefined {
@@ -182,6 +183,7 @@ export class ListRenderDataReady implements UtilityOwner {
       if (kept === 0) {
         renderer.showOrder();
         renderer.renderFilters();
+        showAllExpander(this, records.length > 0);
       }
       if (this.viewType === 'ADVGROUP') {
         this.groups.draw(records);

@@ -1,7 +1,7 @@
 import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
-import { noDetailsClass } from '#kit/lists/pagingColumns';
+import { expanderClass, noDetailsClass } from '#kit/lists/pagingColumns';
 import { askUser } from '../shared/askUser';
 import { rowsOf } from '../shared/rowTaps';
 import type { ListRenderDataReady } from './renderState';
@@ -62,6 +62,15 @@ function toggleAll(state: ListRenderDataReady, allIcon: HTMLElement): void {
     }
     markOpen(allIcon, isOpening);
   }
+}
+
+/** An empty list has no rows to open, so the cell of the button that opens all of them is hidden. */
+export function showAllExpander(state: ListRenderDataReady, hasRows: boolean): void {
+  const usual = expanderClass(state.headerCols);
+  $(state.listHeaderCont)
+    .find('[data-column-id="rowExpand"]')
+    .removeClass(`${usual} hidden`)
+    .addClass(hasRows ? usual : 'hidden');
 }
 
 /** With more room the table shows all columns by itself. */

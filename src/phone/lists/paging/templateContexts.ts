@@ -65,15 +65,17 @@ export const filterContext = (state: ListRenderDataReady): Fields => ({
 /** A list that grows counts from its first record. */
 export function footerContext(state: ListRenderDataReady): Fields {
   const { recordsCount: total, viewType, settings, actionParams } = state;
-  const page = shownRecords(actionParams.currentPage, total, settings);
-  const from = viewType === 'PAGING' ? Math.min(total, 1) : page.from;
+  const { from, to } =
+    viewType === 'PAGING'
+      ? { from: Math.min(total, 1), to: state.records.length }
+      : shownRecords(actionParams.currentPage, total, settings);
   return {
     totalResultInd: settings.showsTotal,
     pagingRecords: {
       displaying: text('DISPLAYING'),
       of: text('OF'),
       from,
-      to: page.to,
+      to,
       total,
     },
   };

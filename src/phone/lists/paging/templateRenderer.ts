@@ -99,8 +99,7 @@ export class ListDataRenderer {
     const { config, listBodyCont: body } = this;
     const context = bodyContext(config, records);
     const hasEmptyContent = config.rowTempUrl !== '' && records.length === 0;
-    const box = $(this.part('vq_empty_content')).toggleClass('hidden', !hasEmptyContent);
-    if (hasEmptyContent) box.find('.vq-info_text').text(String(context.NODATA_MSG));
+    this.showEmptyContent(hasEmptyContent ? String(context.NODATA_MSG) : undefined);
     if (config.rowTempUrl) {
       this.removeRows(kept);
       const { templateClass, listData: dataStore } = config;
@@ -118,6 +117,12 @@ export class ListDataRenderer {
     });
   }
 
+  /** A list with a row template says in a box of its own that it is empty. No text hides the box. */
+  showEmptyContent(text?: string): void {
+    const box = $(this.part('vq_empty_content')).toggleClass('hidden', text === undefined);
+    if (text !== undefined) box.find('.vq-info_text').text(text);
+  }
+
   /** Those of the next page go, too, when better ones have come for them. */
   private removeRows(kept: number): void {
     const { listBodyCont: body } = this;
@@ -132,11 +137,16 @@ export class ListDataRenderer {
   announceRows(records: StoreRecord[]): void {
     const { config, listBodyCont: elem } = this;
     const { listview, headerCols, templateClass } = config;
-    const { viewConf, portlet } = listview;
     const columns = headerCols.filter(({ TEMPLATE_CONFIG }) => TEMPLATE_CONFIG);
     if (columns.length > 0) templateClass.renderColTemplate(elem, columns, records);
-    viewConf.raiseEvent(VWEC.AFTER_TEMPLATE_LOAD, { elem });
-    announceFirstDrawing(portlet, { viewConf, elem: listview.elem });
+    listview.viewConf.raiseEvent(VWEC.AFTER_TEMPLATE_LOAD, { elem });
+    this.announceList();
+  }
+
+  announceList(): void {
+    const { listview } = this.config;
+    const { viewConf, portlet, elem } = listview;
+    announceFirstDrawing(portlet, { viewConf, elem });
     announceToLaunch(listview.widgetId, listview);
   }
 

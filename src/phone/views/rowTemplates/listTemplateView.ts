@@ -34,9 +34,13 @@ declare global {
   }
 }
 
+type PlaceRow = (row: HTMLElement) => void;
+
 interface RowData {
   records: Cell[][];
   additionalData: BodyData['additionalData'];
+  /** Puts each row into the body, where the rows do not belong at its end. */
+  place?: PlaceRow;
 }
 
 /** Owners whose markup has been decoded, with the result: a second time would change it. */
@@ -71,10 +75,10 @@ export class ListTemplateView {
     });
   }
 
-  renderListBody(given: { listBodyData: BodyData; dataStore: RowStore }): void {
+  renderListBody(given: { listBodyData: BodyData; dataStore: RowStore; place?: PlaceRow }): void {
     this.listview = listViewOf(this.scope);
     this.dataStore = given.dataStore;
-    this.createTemplate(this.createViewTmplOpts(given.listBodyData));
+    this.createTemplate({ ...this.createViewTmplOpts(given.listBodyData), place: given.place });
   }
 
   createViewTmplOpts(body: BodyData): RowData {
@@ -121,7 +125,7 @@ export class ListTemplateView {
           .createTemplate(template, { contextMenu, ...context }, this.basePath)
           .getTemplate((markup: string) => {
             prepare?.();
-            this.applyTemplate(markup, this, record[0]?.rowIndex);
+            this.applyTemplate(markup, this, record[0]?.rowIndex, data.place);
             this.finishRow();
           });
       };
@@ -147,7 +151,7 @@ export class ListTemplateView {
   }
 
   /** Adds one row to the list. */
-  applyTemplate(markup: string, _view: this, rowIndex: unknown): void {
+  applyTemplate(markup: string, _view: this, rowIndex: unknown, place?: PlaceRow): void {
     const { scope, listview, dataStore } = this;
     const { listBodyCont: body, isLast: isLastRecord, recordIndex } = scope;
     const { viewConf } = listview;
@@ -158,7 +162,8 @@ export class ListTemplateView {
     row.dataset.rowIndex = String(rowIndex);
     row.innerHTML = markup;
     const moreRows = body.querySelector('tr.load-more');
-    if (moreRows) {
+    if (place) place(row);
+    else if (moreRows) {
       moreRows.before(row);
       const Registry = vq.lib.listEventHandlerRegistry;
       if (Registry) new Registry().checkLoadMore(scope);
