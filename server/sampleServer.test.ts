@@ -72,18 +72,25 @@ test('the newest reply wins until it is taken away', async () => {
 });
 
 test('a slow action holds up nothing else', async () => {
-  server.answer({ INPUT_ACTION: 'ACCEPT_ORDER' }, { delay: 300 });
+  const release = server.hold({ INPUT_ACTION: 'ACCEPT_ORDER' });
   const finished: string[] = [];
   const send = (fields: Record<string, string>) =>
     client.post(controller, fields).then(() => finished.push(fields.INPUT_ACTION ?? ''));
-  await Promise.all([send(acceptance), send(details)]);
+  const slow = send(acceptance);
+  await server.next({ INPUT_ACTION: 'ACCEPT_ORDER' });
+  await send(details);
+  release();
+  await slow;
   expect(finished).toEqual(['APP_DETAILS', 'ACCEPT_ORDER']);
 });
 
 test('silent, broken and expired answers', async () => {
   server.answer({ INPUT_ACTION: 'ACCEPT_ORDER' }, { silent: true });
-  const silence = client.post(controller, acceptance, AbortSignal.timeout(200));
-  await expect(silence).rejects.toThrow('timeout');
+  const leaving = new AbortController();
+  const silence = client.post(controller, acceptance, leaving.signal);
+  await server.next({ INPUT_ACTION: 'ACCEPT_ORDER' });
+  leaving.abort();
+  await expect(silence).rejects.toThrow('aborted');
   const open = client.post(controller, acceptance).catch(() => 'ended');
   await server.next({ INPUT_ACTION: 'ACCEPT_ORDER' });
 

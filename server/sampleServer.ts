@@ -1,5 +1,4 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
-import { setTimeout as wait } from 'node:timers/promises';
 import { core } from './core';
 import { type MarketplaceOptions, openMarketplace } from './core/marketplace';
 import { openRequest, sealAnswer } from './core/sealing/sealing';
@@ -76,12 +75,21 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
     if (!isPackageFile) logWhenDone(request, response);
     records.add(request, isPackageFile);
     const reply = replies.take(request, isPackageFile) ?? {};
-    if (reply.delay) await wait(reply.delay);
+    await reply.after;
     if (reply.drop) message.socket.destroy();
     if (reply.drop || reply.silent) return;
     const visitor = reply.expired ? withoutSession(request) : request;
     const answer = ownAnswer(reply, request) ?? (await usualAnswer(visitor, marketplace));
     send(answer, request, response);
+  }
+
+  function hold(match: Match, reply: Reply = {}): () => void {
+    let release = () => {};
+    const after = new Promise<void>((resolve) => {
+      release = resolve;
+    });
+    replies.add(match, { ...reply, after });
+    return release;
   }
 
   function signOn(userName = users[0].name): string {
@@ -109,6 +117,8 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
     requests: records.all,
     /** Answers fitting requests in a test's own way; returns a function that undoes this. */
     answer: (match: Match, reply: Reply) => replies.add(match, reply),
+    /** Keeps the answers to fitting requests back; returns a function that lets them go. */
+    hold,
     /** Waits for the next fitting request. */
     next: (match: Match) => records.next(match),
     /** Starts a session without the sign-on pages and returns its cookie. */

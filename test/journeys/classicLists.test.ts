@@ -1,7 +1,7 @@
 import { afterEach, expect, it } from 'vitest';
 import { column } from '#server/builders/widgets';
 import { parcelColumns, parcels } from '#server/features/gallery/parcels';
-import { eventually, type ListStage, openList, settle } from './listStage';
+import { eventually, type ListStage, openList, untilRowEvent } from './listStage';
 
 let stage: ListStage;
 afterEach(() => stage.close());
@@ -84,14 +84,14 @@ it('rows come from a template', async () => {
   expect(await text.innerText()).toBe('<i>1</i>');
   await heard();
   await text.click();
-  await settle(page);
+  await untilRowEvent(page);
   const record = expect.objectContaining({ NO: '<i>1</i>', CITY: 'Pune' });
   expect(await heard()).toEqual([
     ['cellclick', 'CITY', 'Pune', record],
     ['rowclick', '0', record],
   ]);
   await text.dblclick();
-  await settle(page);
+  await untilRowEvent(page);
   expect((await heard()).map(([name]) => name)).toEqual(['celldblclick', 'rowdblclick']);
 
   await list.locator('.dropdown-toggle.flaticon-filter').click();

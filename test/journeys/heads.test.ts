@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
 import type { App } from './app';
-import { openStage, swipe, widgetFrame, workspaces } from './stage';
+import { isSideBarOpening, openStage, swipe, widgetFrame, workspaces } from './stage';
 
 let app: App;
 let page: Page;
@@ -172,8 +172,9 @@ it('for readers from right to left the side bar waits at the right edge', async 
   const right = () =>
     item('vq-al__menu-sidebar').evaluate((bar) => innerWidth - bar.getBoundingClientRect().right);
   await swipe(page, 384, -200);
-  await page.waitForTimeout(700);
+  expect(await isSideBarOpening(page)).toBe(false);
   expect(await right()).toBeLessThan(0);
   await swipe(page, 385, -200);
+  expect(await isSideBarOpening(page)).toBe(true);
   await expect.poll(right).toBe(0);
 });

@@ -61,8 +61,9 @@ export async function openList(stage: Stage) {
 
 export type ListStage = Awaited<ReturnType<typeof openList>>;
 
-/** Taps reach business code only when no second one has come. */
-export const settle = (page: Page) => page.waitForTimeout(400);
+/** A tap reaches business code only after the wait for a second one. The row's event is its last. */
+export const untilRowEvent = (page: Page) =>
+  page.waitForFunction(`heard.some(([name]) => name.startsWith('row'))`);
 
 /** A busy machine takes its time to start the app. */
 export const eventually = <Value>(read: () => Value | Promise<Value>) =>

@@ -1,6 +1,6 @@
 import { afterEach, expect, it } from 'vitest';
 import { parcelColumns, parcels } from '#server/features/gallery/parcels';
-import { type ListStage, openList, settle } from './listStage';
+import { type ListStage, openList, untilRowEvent } from './listStage';
 
 let stage: ListStage;
 afterEach(() => stage.close());
@@ -10,11 +10,11 @@ const rowCount = (count: number) => expect.poll(() => stage.rows.count()).toBe(c
 const lastRequest = () => stage.requests().at(-1);
 const recordNo = (NO: string) => expect.objectContaining({ NO });
 
-/** Taps on a value, and tells what business code hears of it. */
+/** Taps on a value, and returns the events that business code has received. */
 async function tap(value: string): Promise<unknown[][]> {
   await stage.heard();
   await stage.rows.getByText(value).click();
-  await settle(stage.page);
+  await untilRowEvent(stage.page);
   return stage.heard();
 }
 

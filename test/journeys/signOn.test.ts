@@ -10,6 +10,7 @@ afterEach(() => app.close());
 
 async function openSignOn(options?: SampleServerOptions) {
   app = await openApp(options);
+  await app.context.clock.install();
   await app.start();
   const opened = app.page.waitForEvent('popup');
   await app.page.getByRole('button', { name: 'Proceed to Login' }).click();
@@ -95,7 +96,9 @@ it('a user signs on, and the app starts until the metadata sync takes over', asy
     _asywnmb: expect.stringMatching(/./),
   });
 
-  await page.waitForTimeout(300);
+  await page.waitForFunction(() => VQLOADMASKMANAGER.loadMaskRequestQueue.length === 0);
+  // A second sync would start within this time.
+  await page.clock.runFor(300);
   const state = await page.evaluate(() => ({
     zav: vq.zav,
     controller: vq.workspace?.metadata?.getController(),
@@ -135,11 +138,18 @@ it('a session that the server refuses leaves the user on the landing page', asyn
 
 it('only the page of the configured server can hand over a code', async () => {
   const window = await openSignOn();
+  const signOnPage = window.url();
   app.server.answer({ path: '/elsewhere' }, { text: returnPage('STOLEN') });
   await window.goto(`${app.server.url}/elsewhere`);
-  await window.waitForTimeout(1500);
+  await app.context.clock.runFor(1500);
   expect(sessionStarts()).toEqual([]);
   expect(window.isClosed()).toBe(false);
+
+  // A session with the stolen code would have been asked for before this one.
+  await window.goto(signOnPage);
+  await window.getByRole('button', { name: 'Sign on' }).click();
+  await app.page.waitForURL('**/VQHome.html');
+  expect(sessionStarts()).toMatchObject([{ query: `${deviceFields}&code=SAMPLE-CODE-1` }]);
 });
 
 it('a wrong configuration is told, and no window opens', async () => {

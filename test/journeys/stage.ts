@@ -86,14 +86,20 @@ export const swipe = (page: Page, startX: number, distance = 200) =>
     [startX, distance] as const,
   );
 
-/** Drags an item of a list with the mouse. Lists check its position only at intervals. */
+/** Returns whether the side bar is open or on its way there. A swipe decides that at once. */
+export const isSideBarOpening = (page: Page) =>
+  page.locator('[data-item-id="vq-al__menu-sidebar"]').evaluate((bar) => bar.matches('.open'));
+
+/** Drags an item of a list with the mouse, and drops it once it stands before the other. */
 export async function drag(page: Page, from: Locator, to: Locator): Promise<void> {
   const { x = 0, y = 0 } = (await to.boundingBox()) ?? {};
   await from.hover();
   await page.mouse.down();
-  for (const way of [0, 2]) {
-    await page.mouse.move(x + 60 + way, y + 10, { steps: 10 });
-    await page.waitForTimeout(100);
-  }
+  await page.mouse.move(x + 60, y + 10, { steps: 10 });
+  await page
+    .locator('.dragdrop-ghost + *')
+    .locator('xpath=descendant-or-self::*')
+    .and(to)
+    .waitFor();
   await page.mouse.up();
 }

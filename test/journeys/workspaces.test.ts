@@ -3,7 +3,7 @@ import { afterEach, expect, it } from 'vitest';
 import type { SampleServerOptions } from '#server/sampleServer';
 import type { App } from './app';
 import { expectNoLeftovers } from './leftovers';
-import { openStage, swipe, widgetFrame, workspaces } from './stage';
+import { isSideBarOpening, openStage, swipe, widgetFrame, workspaces } from './stage';
 
 let app: App;
 let page: Page;
@@ -43,9 +43,10 @@ it('the side bar leads to a workspace, whose tabs open one layout at a time', as
   const sideBar = page.locator('[data-item-id="vq-al__menu-sidebar"]');
   const left = () => sideBar.evaluate((element) => element.getBoundingClientRect().left);
   await swipe(page, 16);
-  await page.waitForTimeout(700);
+  expect(await isSideBarOpening(page)).toBe(false);
   expect(await left()).toBeLessThan(0);
   await swipe(page, 15);
+  expect(await isSideBarOpening(page)).toBe(true);
   await expect.poll(left).toBe(0);
   expect(await page.locator('body').getAttribute('class')).toContain('no-scroll');
 
@@ -70,7 +71,7 @@ it('the side bar leads to a workspace, whose tabs open one layout at a time', as
   await widget('NEW_APP').waitFor();
   expect(await widget('CLAIMS_APP').count()).toBe(0);
   await expect.poll(hash).toMatch(/LAYOUT_ID=CLAIM_NEW$/);
-  await page.waitForTimeout(200);
+  await page.waitForFunction(() => vq.HashManager?.getHashData().LAYOUT_ID === 'CLAIM_NEW');
   expect(await heard()).toEqual(announced);
 
   for (const earlier of ['CLAIMS_APP', 'ORDERS_APP']) {
@@ -97,12 +98,24 @@ it('addresses add up until an empty one, and damaged ones break nothing', async 
 it('a template that comes too late leaves the next workspace alone', async () => {
   await start('', { settings: { setLoadCompiledTemplate: false } });
   const path = '/fulfilment/VAVAVUrezivudu/UITemplates/jqtbs/LRMenu.vqtpl';
-  app.server.answer({ path }, { delay: 500 });
+  const release = app.server.hold({ path });
   await widget('ORDERS_APP').waitFor();
-  await goTo('#WORKSPACE_ID=REPORTS_WS');
-  await page.waitForTimeout(200);
+  await Promise.all([app.server.next({ path }), goTo('#WORKSPACE_ID=REPORTS_WS')]);
+  await widget('ORDERS_APP').waitFor({ state: 'detached' });
   await goTo('#WORKSPACE_ID=ORDERS_WS');
-  await page.waitForTimeout(1000);
+  await widget('ORDERS_APP').waitFor();
+  const arrived = page.waitForEvent('requestfinished', (request) => request.url().includes(path));
+  release();
+  await arrived;
+  // The menu asked for the template first, so it has had its turn when this drawing is done.
+  await page.evaluate(
+    () =>
+      new Promise((drawn) =>
+        vq.templateManager
+          .createTemplate('LRMenu.vqtpl', {}, vq.util.getFWTemplatePath())
+          .getTemplate(drawn),
+      ),
+  );
   expect(await page.locator('#workspaceContainer').count()).toBe(1);
   expect(await widget('ORDERS_APP').count()).toBe(1);
   expect(await page.locator('.vq-LRMenu').count()).toBe(0);
@@ -176,9 +189,10 @@ it('a bar shows while the app waits for the server', async () => {
   await widget('MORE_APP').waitFor();
   const bar = page.locator('#CONTENT_DIV > .sidebar-load-bar');
   await bar.waitFor({ state: 'detached' });
-  app.server.answer({ INPUT_ACTION: 'SLOW' }, { json: {}, delay: 1000 });
+  const release = app.server.hold({ INPUT_ACTION: 'SLOW' }, { json: {} });
   await page.evaluate(() => vq.ajax({ params: { INPUT_ACTION: 'SLOW' } }));
   await bar.waitFor();
+  release();
   await bar.waitFor({ state: 'detached' });
 });
 

@@ -8,8 +8,8 @@ export interface Reply {
   json?: object | ((request: SampleRequest) => unknown);
   text?: string | ((request: SampleRequest) => string);
   status?: number;
-  /** The answer waits this many milliseconds. */
-  delay?: number;
+  /** The answer waits for this promise. */
+  after?: Promise<void>;
   /** The server answers as if the session had ended. */
   expired?: boolean;
   /** The server never answers. */
