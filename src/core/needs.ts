@@ -59,7 +59,7 @@ export interface SystemPreferences {
 }
 
 export interface CurrencyMetadata {
-  /** The number of decimals of each currency. */
+  /** Returns the number of decimals of each currency. */
   getCurrDecimalPlaceList(): Record<string, string>;
   getDefaultCurrency(): string | null;
 }
@@ -101,7 +101,7 @@ export interface DialogConfig {
   message: string;
   dialogType: string;
   dialogStyle?: string;
-  /** False where the user has to choose a button. */
+  /** This is false where the user has to choose a button. */
   closeInd?: boolean;
   modalId?: string;
   modalClass?: string;
@@ -111,7 +111,7 @@ export interface DialogConfig {
   noHandler?(): void;
 }
 
-/** One element of the page, made from a configuration. */
+/** Describes one element of the page, made from a configuration. */
 export interface Layer {
   getLayer(): HTMLElement;
 }
@@ -217,7 +217,7 @@ export const needs = {
   get domainUrl() {
     return globalThis.getDomainUrl?.() ?? globalThis.localStorage?.getItem('appUrl') ?? '';
   },
-  /** Nothing while requests go through the web view. */
+  /** Returns undefined while requests go through the web view. */
   get pinnedRequests() {
     const util = globalThis.varnelHybridUtil;
     return util?.getHybridAjaxInd() === 'true' ? util : undefined;

@@ -1,7 +1,7 @@
 /**
- * The one object that carries every name of the framework, reachable as `vq`, `varnel` and `wux`.
- * A file puts its fixed names here at its own end and declares them by merging into these interfaces,
- * so that `vq.core.Store` is known everywhere.
+ * This is the one object that carries every name of the framework, reachable as `vq`, `varnel` and
+ * `wux`. A file puts its fixed names here at its own end and declares them by merging into these
+ * interfaces, so that `vq.core.Store` is known everywhere.
  */
 declare global {
   interface VqRoot {

@@ -2,7 +2,7 @@ declare global {
   var VFEC: typeof formEvents;
 }
 
-/** The events of forms. Business code also registers handlers under the plain values. */
+/** These are the events of forms. Business code also registers handlers under the plain values. */
 const formEvents = {
   PRE_INITIALIZE: 'wuxpreinitialize',
   FORM_BEFORE_INITIALIZE: 'formbeforeinitialize',

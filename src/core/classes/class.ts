@@ -8,7 +8,7 @@ export interface FactoryClass {
   new (...given: Untyped[]): Untyped;
   /** The parent, to be called as `X.$super.call(this, …)`. */
   $super: Untyped;
-  /** The parent's operations. */
+  /** Holds the parent's operations. */
   $superp: Untyped;
   /** These callbacks run for the class and for every later subclass, parents first. */
   $ready: Ready[];

@@ -36,7 +36,7 @@ function pattern(given: DateFormat | undefined, notation: 'code' | 'library'): s
   ].join('');
 }
 
-/** The user's date pattern, in single-letter codes and in the tokens of the date library. */
+/** Holds the user's date pattern, in single-letter codes and in the tokens of the date library. */
 export const datePreferences = {
   getDateFormat: () => pattern(needs.preferences.getDateFormatJson(), 'code'),
   getParsedDateFormat: (dateJSON?: DateFormat) =>

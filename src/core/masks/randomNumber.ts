@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** A whole number, since screens also build element ids from it. */
+/** Returns a whole number, since screens also build element ids from it. */
 export const getRandomNumber = (): number => Math.floor(Math.random() * Number.MAX_SAFE_INTEGER);
 
 vq.jsutil.getRandomNumber = getRandomNumber;

@@ -28,7 +28,9 @@ function usersStyle(): GroupingStyle {
 }
 
 const instance = {
-  /** The amount in the user's format; the empty text for anything that is no plain amount. */
+  /**
+   * Returns the amount in the user's format; the empty text for anything that is no plain amount.
+   */
   basicFormatter(value: unknown, decimals?: number | string): string {
     const amount = String(value);
     return plainAmount.test(amount) ? groupAmount(amount, decimals, usersStyle()) : '';

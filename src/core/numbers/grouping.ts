@@ -31,7 +31,10 @@ function groupWhole(whole: string, style: GroupingStyle): string {
   return groups.join(style.groupSeparator);
 }
 
-/** The grouped whole part of an unsigned value, and its fraction cut or filled to the decimals. */
+/**
+ * Returns the grouped whole part of an unsigned value, and its fraction cut or filled to the
+ * decimals.
+ */
 export function groupParts(
   value: string,
   decimals: unknown,

@@ -44,7 +44,7 @@ function measure<T>(
 export const textWidth = (text: string, place: TextPlace = {}): number =>
   measure(text, place, (widthOf) => widthOf(text.length));
 
-/** The length of the longest beginning narrower than the width, up to a limit. */
+/** Returns the length of the longest beginning narrower than the width, up to a limit. */
 export const fittingLength = (
   text: string,
   width: number,

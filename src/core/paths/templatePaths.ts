@@ -10,7 +10,10 @@ declare global {
   }
 }
 
-/** The folder of the framework's templates, ready for a file name. The phone puts its own in place. */
+/**
+ * Returns the folder of the framework's templates, ready for a file name. The phone puts its own in
+ * place.
+ */
 export const getFWTemplatePath = (prefix?: string | null, suffix?: string | null): string =>
   joinAddress(prefix, needs.preferences.getTemplatesPath(), suffix, '/');
 

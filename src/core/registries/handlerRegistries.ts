@@ -39,7 +39,7 @@ const registries = {
   VACTH: createRegistry<[toolId: string], unknown, object>(byId, emptyRecord),
   /** Holds the handlers that run before an app of an app container is launched. */
   ACHR: createRegistry<[appId: string], unknown, null>(byId, noHandler),
-  /** The custom space of the workspace menu: one slot, so its key has no parts. */
+  /** Holds the custom space of the workspace menu: one slot, so its key has no parts. */
   VMSHR: createRegistry<[], unknown, null>(() => '', noHandler),
   /** Taps on the rows of simple lists. */
   QCCHF: Object.assign(
@@ -48,7 +48,7 @@ const registries = {
   ),
   /** System buttons in the bottom bars of widgets. */
   VWSBHF: createRegistry<[buttonId: string], Listener | ComponentClass, undefined>(byId, missing),
-  /** The classes that listen to forms. */
+  /** Holds the classes that listen to forms. */
   VFLR: { registerListener: listeners.registerHandler, getListener: listeners.getHandler },
   VVTR: {
     registerTemplate: templates.registerHandler,

@@ -4,7 +4,10 @@ declare global {
   var VWEC: typeof widgetEvents;
 }
 
-/** The events of widgets. Handlers are found by these values, compared with their letter case. */
+/**
+ * These are the events of widgets. Handlers are found by these values, compared with their letter
+ * case.
+ */
 const widgetEvents = {
   SWITCH_VIEW_CHANGE: 'switchviewchange',
   SWITCH_CHART_CHANGE: 'switchchartchange',

@@ -12,7 +12,7 @@ interface ServerAnswer {
   Status?: string;
 }
 
-/** A sign-on or error page that came in place of data. */
+/** Recognises a sign-on or error page that came in place of data. */
 const isPage = (text: string): boolean => /<html[\s/>]/i.test(text);
 
 const withReference = (message: string, requestId: string | undefined): string =>

@@ -12,7 +12,7 @@ declare global {
 
 /** The after-steps of one request share this result. Filters may add to it. */
 export interface FilterResult {
-  /** The answer, or the request itself when it failed or came back empty. */
+  /** Holds the answer, or the request itself when it failed or came back empty. */
   resp: unknown;
   config?: PreparedRequest;
   [added: string]: unknown;

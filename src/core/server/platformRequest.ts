@@ -22,7 +22,10 @@ export function sendForm(
   request.send(urlEncode(data));
 }
 
-/** Nothing when the text can't be read; a page in place of data stays text, for the checks. */
+/**
+ * Returns undefined when the text can't be read; a page in place of data stays text, for the
+ * checks.
+ */
 function readAnswer(received: string, type: string): unknown {
   const text = decryptResponseText(received);
   if (text === undefined || type === 'html') return text;

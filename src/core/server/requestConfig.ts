@@ -37,7 +37,7 @@ export interface RequestConfig {
   before?(): void;
 }
 
-/** A configuration with all defaults filled in. */
+/** Describes a configuration with all defaults filled in. */
 export interface PreparedRequest extends RequestConfig {
   params: RequestParams;
   data: RequestParams;

@@ -17,11 +17,11 @@ import type { Fields, StoreRecord } from './storeRecord';
 /** The widget's last local answer with its gaps filled; empty while there is none. */
 export interface LocalDataParams {
   localData?: StoreRecord[] | Fields;
-  /** False: the request goes without load mask. */
+  /** False sends the request without a load mask. */
   syncMode?: boolean;
-  /** True: the local records stand alone, and nothing is requested. */
+  /** True lets the local records stand alone, and nothing is requested. */
   cancelLoad?: boolean;
-  /** True: the local records are merged into every answer of the server. */
+  /** True merges the local records into every answer of the server. */
   dataMerge?: boolean;
   localAdditionalData?: Fields;
   localDataUniqueColumn?: string;

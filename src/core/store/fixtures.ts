@@ -5,7 +5,7 @@ import { Store } from './store';
 import type { StoreConfig } from './storeConfig';
 import type { StoreRecord } from './storeRecord';
 
-/** The server's answer to a list request, or a widget's own with these flags. */
+/** Returns the server's answer to a list request, or a widget's own with these flags. */
 export const listAnswer = (records: unknown, total?: unknown, flags?: object) => ({
   response: {
     value: {

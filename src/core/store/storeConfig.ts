@@ -21,7 +21,7 @@ export interface StoreConfig {
   listeners?: Record<string, unknown>;
   /** Page size. */
   bufferSize?: number | string;
-  /** False: a page replaces the one before instead of following it. */
+  /** False lets a page replace the one before instead of following it. */
   accumulate?: boolean;
   autoLoad?: boolean;
   /** The widget whose business code is asked for local records. */

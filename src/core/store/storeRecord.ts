@@ -1,4 +1,4 @@
-/** A record of a list: columns by name, and the marks by which rows find it. */
+/** Describes a record of a list: columns by name, and the marks by which rows find it. */
 export interface StoreRecord {
   [column: string]: unknown;
   REC_CURR?: number;

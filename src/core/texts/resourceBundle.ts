@@ -10,7 +10,9 @@ declare global {
   var VRB: typeof resourceBundle;
 }
 
-/** The bundle under which the server's start-up script registers the framework's own texts. */
+/**
+ * This is the bundle under which the server's start-up script registers the framework's own texts.
+ */
 const frameworkBundle = 'framework';
 
 const bundles: Record<string, Texts> = Object.create(null);
@@ -18,7 +20,10 @@ const bundles: Record<string, Texts> = Object.create(null);
 const textOf = (bundleKey: string | null | undefined, key: string): string =>
   bundles[bundleKey ?? '']?.[key] ?? '';
 
-/** The texts of all screens. What is not registered reads as empty, so that callers can fall back. */
+/**
+ * Holds the texts of all screens. What is not registered reads as empty, so that callers can fall
+ * back.
+ */
 const resourceBundle = {
   addBundle(bundleKey: string, texts: Texts): void {
     bundles[bundleKey] = apply(Object.create(null), texts);

@@ -7,5 +7,5 @@ export const isOpera = (): boolean => says(/Opera|OPR\//);
 export const isFireFox = (): boolean => says(/Firefox\/|FxiOS\//);
 /** Browsers built on Chrome name it too, and then themselves. */
 export const isChrome = (): boolean => says(/Chrome\/|CriOS\//) && !says(/OPR\/|Edg\//);
-/** An app's web view on iOS; the browser there names Safari as well. */
+/** Recognises an app's web view on iOS; the browser there names Safari as well. */
 export const isNativeIOS = (): boolean => says(/iPhone|iPad|iPod/) && !says(/Safari\//);

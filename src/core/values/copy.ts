@@ -13,8 +13,8 @@ export function applyIf<T extends object, S extends object>(target: T, source?: 
 }
 
 /**
- * A deep copy of lists and records; functions, elements and the like are shared.
- * An object's own `clone` is respected.
+ * Returns a deep copy of lists and records; functions, elements and the like are shared. An
+ * object's own `clone` is respected.
  */
 export function clone<T>(value: T): T {
   if (isArray(value)) return value.map((one) => clone(one)) as T;

@@ -17,6 +17,6 @@ export const urlEncode = (record: Record<string, unknown>): string =>
     )
     .join('&');
 
-/** The query parameter of a page address, or the empty text. */
+/** Returns the query parameter of a page address, or the empty text. */
 export const queryParameter = (search: string, name: string): string =>
   new URLSearchParams(search).get(name) ?? '';

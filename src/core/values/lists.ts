@@ -19,7 +19,10 @@ export function each<T>(
   for (const [position, element] of (list ?? []).entries()) fn.call(scope, element, position);
 }
 
-/** A map from each record's value in the column to the record; of equal values the last one stays. */
+/**
+ * Returns a map from each record's value in the column to the record; of equal values the last one
+ * stays.
+ */
 export function arrayToObject<T extends object>(list: readonly T[], column: string) {
   const map: Record<string, T> = Object.create(null);
   for (const record of list) map[String(record[column as keyof T])] = record;

@@ -10,7 +10,7 @@ declare global {
   }
 }
 
-/** The folder of the marketplace's own templates. */
+/** Returns the folder of the marketplace's own templates. */
 export const getTemplatePath = (): string =>
   stripTrailingSlash(needs.preferences.getIMPL_TEMPLATE_PATH() ?? '');
 

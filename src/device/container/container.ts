@@ -181,7 +181,7 @@ export interface Contact {
   homeNumber?: string;
 }
 
-/** A list from which the user chooses one entry. */
+/** Describes a list from which the user chooses one entry. */
 export interface PickerOptions {
   title: string;
   items: { text: string; value: string }[];

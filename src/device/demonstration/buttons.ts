@@ -12,7 +12,7 @@ import { showAlert } from '../lifeCycle/nativeDialogs';
 
 declare global {
   interface VqRoot {
-    /** The window that the demonstration opened last. */
+    /** Holds the window that the demonstration opened last. */
     ref?: BrowserReference;
     dbReference?: Database;
     dbReferenceWeb?: Database;

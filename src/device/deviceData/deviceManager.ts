@@ -32,7 +32,7 @@ const inPixels = (length: number) => Math.round(length * devicePixelRatio);
 export class VarnelDeviceManager {
   private static instance?: VarnelDeviceManager;
 
-  /** The position at the start. */
+  /** Holds the position at the start. */
   latitude = '';
   longitude = '';
 

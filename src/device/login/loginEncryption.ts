@@ -6,7 +6,7 @@ import type { EncryptionHandler } from '#core/server/encryption/encryptionHandle
 import { container } from '../container/container';
 import { getDomainUrl, setting } from '../settings/settings';
 
-/** True when the server seals its answer to the login. */
+/** Returns true when the server seals its answer to the login. */
 export const isNeedEncryptionForLogin = (): boolean =>
   setting('login-encryption-required') === 'true';
 

@@ -9,7 +9,7 @@ export function formFields(values: Record<string, string>): URLSearchParams {
   return new URLSearchParams(pairs);
 }
 
-/** One attempt at a time: a second one would encrypt the encrypted password. */
+/** Allows one attempt at a time, because a second one would encrypt the encrypted password. */
 export function beginAttempt(): void {
   loginButton().disabled = true;
 }

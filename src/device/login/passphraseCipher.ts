@@ -37,6 +37,9 @@ function cipher(passphrase: string, salt: Uint8Array) {
   return cbc(derived.subarray(0, keyBytes), derived.subarray(keyBytes));
 }
 
-/** One by one: a long answer has more bytes than a call takes arguments. */
+/**
+ * Converts the bytes one by one, because a long answer has more of them than a call takes
+ * arguments.
+ */
 const binaryText = (bytes: Uint8Array): string =>
   Array.from(bytes, (byte) => String.fromCharCode(byte)).join('');

@@ -43,7 +43,10 @@ export function validateAppConfiguration(): boolean {
   return configuration.isConfigValid;
 }
 
-/** False as soon as one is no fingerprint at all; one of another type only makes the check fail. */
+/**
+ * Returns false as soon as one is no fingerprint at all; one of another type only makes the check
+ * fail.
+ */
 function areFingerprints(fingerprints: string[]): boolean {
   configuration.fingerprintType = '';
   for (const fingerprint of fingerprints) {

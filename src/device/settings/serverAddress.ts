@@ -16,7 +16,7 @@ export interface AddressParts {
 const form =
   /^(?<protocol>https?:)\/\/(?<host>(?<hostname>[^:/?#]+)(?::(?<port>\d+))?)(?<pathname>[^?#]*)(?<search>\?[^#]*|)(?<hash>#.*|)$/;
 
-/** Nothing when the text is no address of a web server. */
+/** Returns undefined when the text is no address of a web server. */
 export function getLocation(address: string): AddressParts | undefined {
   const parts = form.exec(address)?.groups as Record<keyof AddressParts, string> | undefined;
   return parts && { ...parts, href: address, port: Number.parseInt(parts.port, 10) };

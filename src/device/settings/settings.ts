@@ -52,7 +52,7 @@ export const getCertficateFingerprint = (): string[] =>
     .map((fingerprint) => fingerprint.replace(/[\s:]/g, '').toLowerCase())
     .filter((fingerprint) => fingerprint !== '');
 
-/** The address of the app's server, ending with "/". */
+/** Returns the address of the app's server, ending with "/". */
 export const getDomainUrl = (): string => localStorage.getItem('appUrl') ?? '';
 
 Object.assign(globalThis, {

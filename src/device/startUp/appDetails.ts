@@ -17,7 +17,7 @@ declare global {
   /** The marketplace's screens share these values. */
   interface VqZav {
     [name: string]: unknown;
-    /** The server's configuration values. */
+    /** Holds the server's configuration values. */
     globals?: Details;
   }
 }

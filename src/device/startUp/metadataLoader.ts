@@ -13,7 +13,7 @@ import { evaluateMetadata } from './evaluateMetadata';
 import { metadataLayer } from './metadataLayer';
 import { tellStartFailure } from './startFailure';
 
-/** The start-up definitions, and the texts of the screens. */
+/** These are the start-up definitions, and the texts of the screens. */
 const modules = ['INIT', 'JSRBL'] as const;
 type Module = (typeof modules)[number];
 

@@ -5,7 +5,7 @@ import {
 } from '#metadata/holders/workspaces/definitions';
 import { type Side, sidesByCount, sidesOf } from '../layouts/columns';
 
-/** A place for one widget in a column on the screen. */
+/** Describes a place for one widget in a column on the screen. */
 export interface Slot {
   widgetId?: string;
   /** The user has closed the widget into the dock. */

@@ -5,7 +5,7 @@ import {
 } from '#metadata/holders/workspaces/definitions';
 import type { Side } from '../layouts/columns';
 
-/** The widgets of a layout by their columns, from the left and from the top. */
+/** Describes the widgets of a layout by their columns, from the left and from the top. */
 type WidgetOrder = [side: Side, widgetIds: string[]][];
 
 /** Keeps the user's order in the layout's own record, from which the layout is drawn the next time. */

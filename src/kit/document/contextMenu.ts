@@ -39,7 +39,7 @@ function createSubMenu(nodes: ContextMenuNode[] = []): string {
   return `<ul class="dropdown-menu pull-right" role="menu">${entries.join('')}</ul>`;
 }
 
-/** The markup of a view's context menu. Without entries they come from the view itself. */
+/** Returns the markup of a view's context menu. Without entries they come from the view itself. */
 function getContextMenuHtml(given?: ContextMenuEntry[] | '', scope?: ContextMenuScope): string {
   const entries = contextMenuEntries(given, scope);
   if (entries.length === 0) return '';

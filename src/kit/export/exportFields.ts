@@ -6,7 +6,7 @@ interface ExportedView {
   metadata?: ViewMetadata;
   /** The view sends these fields with each of its own requests. */
   standing?: RequestParams;
-  /** The drawing itself. */
+  /** Holds the drawing itself. */
   content: string;
 }
 

@@ -7,7 +7,7 @@ export interface Launch {
   layoutId?: string;
   widgetId?: string;
   formId?: string;
-  /** The container for the form. */
+  /** Names the container for the form. */
   containerId?: string;
   /** "APP" draws a form into the page, once its widget is there. */
   renderType?: string;

@@ -1,7 +1,7 @@
 /** An event that a launch repeats on the widget that it has reached. */
 export interface ReplayedEvent {
   eventType?: string;
-  /** The place of the row in a list. */
+  /** Holds the place of the row in a list. */
   row_index?: number | string;
   /** The row's first cell counts when no column is named. */
   colId?: string;

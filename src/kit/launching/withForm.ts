@@ -2,7 +2,7 @@ import { vq } from '#core/root';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import { missingStep } from '../windows/missingStep';
 
-/** A form with its fields and values. */
+/** Describes a form with its fields and values. */
 export interface FormManager {
   formTitle?: string;
   getFormView(): HTMLElement | JQuery;

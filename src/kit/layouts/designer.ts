@@ -1,4 +1,4 @@
-/** The workspace in which users build workspaces. It goes by two ids. */
+/** This is the workspace in which users build workspaces. It goes by two ids. */
 const designerWorkspaces = ['ZUV', 'DYV'] as const;
 
 export const [designerWorkspace] = designerWorkspaces;

@@ -4,7 +4,7 @@ declare global {
   interface VqAppContainerUtil {
     /** The workspace that a launch is on its way to. */
     newWSId?: string;
-    /** The layout that a launch wants to see there. */
+    /** Holds the layout that a launch wants to see there. */
     newLayoutId?: string;
     /** The widget that a launch waits for. */
     widgetId?: string;

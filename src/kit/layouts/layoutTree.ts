@@ -1,6 +1,6 @@
 import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
 
-/** A layout in a menu, with those below it. */
+/** Describes a layout in a menu, with those below it. */
 export interface LayoutNode {
   ID: string;
   NAME: string;

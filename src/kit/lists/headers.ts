@@ -10,9 +10,9 @@ import type { SearchType } from './filters/valueFilter';
 /** A column of a table as its templates and its rows read it. */
 export interface HeaderEntry extends CellColumn {
   COL_ID: string;
-  /** The heading. */
+  /** Holds the heading. */
   LIST_DATA: string;
-  /** The place of the column, from 0. */
+  /** Holds the place of the column, from 0. */
   TH_INDEX: number;
   DATA_TYPE?: string;
   HIDDEN?: boolean;

@@ -9,7 +9,7 @@ interface LoadedStore {
 export class ListLoads<Store extends LoadedStore> {
   /** Holds the records on the screen. */
   shown?: Store;
-  /** True until the last answer, which is the server's. */
+  /** This is true until the last answer, which is the server's. */
   isRunning = false;
   private newest?: Store;
 
@@ -31,7 +31,10 @@ export class ListLoads<Store extends LoadedStore> {
     return true;
   }
 
-  /** False when the list is not to go back: its local records stay, or a newer load has begun since. */
+  /**
+   * Returns false when the list is not to go back: its local records stay, or a newer load has
+   * begun since.
+   */
   fail(store: Store): boolean {
     if (this.newest !== store) return false;
     this.isRunning = false;

@@ -33,7 +33,10 @@ export const pageRange = (page: number, { initialRecords, perPage }: PageSizes) 
     ? { start: 0, limit: initialRecords }
     : { start: initialRecords + perPage * (page - 2), limit: perPage };
 
-/** The page and the order of the records. Screens read them to bring the user back to the same place. */
+/**
+ * Describes the page and the order of the records. Screens read them to bring the user back to the
+ * same place.
+ */
 export interface ActionParams extends SortOrder {
   currentPage: number;
   previousPage: number;
@@ -58,7 +61,7 @@ export function shownRecords(page: number, total: number, sizes: PageSizes) {
   return { from: start < total ? start + 1 : 0, to: Math.min(total, start + limit), total };
 }
 
-/** The page numbers that a pager offers: a window around the current page. */
+/** Returns the page numbers that a pager offers: a window around the current page. */
 export function pageWindow(current: number, pages: number, visible: number): number[] {
   const half = Math.floor(visible / 2);
   const first = Math.min(current - half + 1 - (visible % 2), pages - visible + 1);
@@ -70,7 +73,7 @@ type PagerMode = 'enableDisable' | 'showHide';
 
 const unusable: Record<string, string> = { enableDisable: 'disabled', showHide: 'hide' };
 
-/** The class of an entry of the pager: "previous", "next" or a page number. */
+/** Returns the class of an entry of the pager: "previous", "next" or a page number. */
 export function pagerClass(mode: PagerMode, current: number, pages: number, entry: unknown) {
   const isUnusable =
     (entry === 'previous' && current <= 1) || (entry === 'next' && current >= pages);

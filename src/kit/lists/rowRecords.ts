@@ -2,7 +2,10 @@ import { isArray, isEmpty } from '#core/values/kinds';
 
 type Fields = Record<string, unknown>;
 
-/** The rows as a list prepares them for its own templates. Table lists name some members otherwise. */
+/**
+ * Describes the rows as a list prepares them for its own templates. Table lists name some members
+ * otherwise.
+ */
 export interface BodyData {
   rows?: Row[] | '';
   LIST_DATA?: Row[] | '';
@@ -20,7 +23,7 @@ export interface Cell extends Fields {
 
 const cellsOf = (row: Row): Fields[] => (isArray(row) ? (row as Fields[]) : (row.rowData ?? []));
 
-/** The cells of each record, in the order of the columns. */
+/** Returns the cells of each record, in the order of the columns. */
 export function rowRecords({ rows, LIST_DATA }: BodyData): Cell[][] {
   const given = rows || LIST_DATA || [];
   return given.map((row, rowPosition) =>

@@ -25,7 +25,7 @@ export const withRow = (selection: unknown, row: RowCopy, type?: string): unknow
 export const withoutRow = (selection: unknown, { rowIndex }: RowCopy): RowCopy[] =>
   listOf(selection).filter((row) => row.rowIndex !== rowIndex);
 
-/** The selected values by column. */
+/** Holds the selected values by column. */
 type CellValues = Record<string, unknown[]>;
 
 const valuesIn = (selection: unknown): CellValues => {

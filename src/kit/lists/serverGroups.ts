@@ -6,7 +6,7 @@ import { isEmpty } from '#core/values/kinds';
 
 /** Records that the server has put together by the value of a column. */
 export interface ServerGroup extends StoreRecord {
-  /** The column and its value, with "::::" between them. */
+  /** Holds the column and its value, with "::::" between them. */
   GRP_HEADER?: string;
   /** Groups by the next column or, in the last level, records. They may still have to come. */
   CHILD?: StoreRecord[];
@@ -19,7 +19,7 @@ interface GroupedColumn {
 
 const placeOf = ({ FLD_POS_IN_GROUP }: GroupedColumn): number => Number(FLD_POS_IN_GROUP) || 0;
 
-/** The columns that group, from the outermost level on. */
+/** Returns the columns that group, from the outermost level on. */
 export const groupingColumns = <Column extends GroupedColumn>(columns: Column[]): Column[] =>
   columns
     .filter(({ FLD_GROUPED_IND }) => FLD_GROUPED_IND === 'Y')
@@ -36,7 +36,7 @@ const positionsIn = (path: string): number[] =>
     .split('')
     .map((step) => (/\d/.test(step) ? Number(step) : step.charCodeAt(0) - beforeLetters));
 
-/** The groups that a path leads through, from the outermost on. */
+/** Returns the groups that a path leads through, from the outermost on. */
 function groupsAlong(groups: ServerGroup[], path: string): ServerGroup[] {
   let level: ServerGroup[] = groups;
   return positionsIn(path).flatMap((position): ServerGroup[] => {

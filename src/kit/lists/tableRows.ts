@@ -7,7 +7,7 @@ import type { HeaderEntry } from './headers';
 export interface CellEntry {
   /** The address: column and record. */
   key: string;
-  /** The heading of the column. */
+  /** Holds the heading of the column. */
   colKey: string;
   rowIndex: unknown;
   rowValue: unknown;
@@ -17,7 +17,7 @@ export interface CellEntry {
 
 interface RowSource {
   columns: HeaderEntry[];
-  /** The columns that together name a record. */
+  /** Holds the columns that together name a record. */
   primaryKey: string[];
   uniqueKeyOf(record: StoreRecord): unknown;
   /** Decides how the column "CONTEXT" offers the menu of a record, if the view has that column. */
@@ -32,7 +32,7 @@ export const primaryKeyOf = (record: StoreRecord, columns: string[]): string =>
     .map((column) => record[column])
     .join('|');
 
-/** One list of cells for each record. */
+/** Returns one list of cells for each record. */
 export function tableRows(records: StoreRecord[], source: RowSource): CellEntry[][] {
   const { columns, primaryKey, uniqueKeyOf, contextType, isRaw } = source;
   return records.map((record) => {

@@ -19,7 +19,7 @@ export interface ContextMenuEntry {
   SUBMENU?: ContextMenuNode[];
 }
 
-/** A view with a context menu. */
+/** Describes a view with a context menu. */
 export interface ContextMenuScope {
   context: {
     getContextMenuList(): ContextMenuEntry[] | null | undefined;

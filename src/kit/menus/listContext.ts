@@ -42,7 +42,7 @@ export class ListContext {
   readonly viewMD: ViewMetadata;
   /** The view, which every handler gets. */
   readonly parent: unknown;
-  /** The entries that the record in question allows. An empty list allows all. */
+  /** Holds the entries that the record in question allows. An empty list allows all. */
   customMenus: string[] = [];
 
   constructor({ contextMenu, viewMD, parent }: ContextConfiguration) {

@@ -2,7 +2,10 @@ import type { StoreRecord } from '#core/store/storeRecord';
 import { clone } from '#core/values/copy';
 import type { ListContext } from './listContext';
 
-/** The menu of a record. Handlers may change what they get of it, and the list stays as it is. */
+/**
+ * Returns the menu of a record. Handlers may change what they get of it, and the list stays as it
+ * is.
+ */
 export function menuFor(context: ListContext, record?: StoreRecord) {
   const { parent: scope, contextMenu: menuObj } = context;
   return { context, action: { record: { data: clone(record), widObj: scope }, menuObj, scope } };

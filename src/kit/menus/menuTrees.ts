@@ -2,7 +2,7 @@ import { decode } from '#core/values/encoding';
 import { isString } from '#core/values/kinds';
 import { type MenuNode, menu } from '#metadata/holders/menu';
 
-/** The menus of the workspaces, each under its workspace's id. */
+/** Returns the menus of the workspaces, each under its workspace's id. */
 export function menuTrees(): MenuNode[] {
   const trees = menu.getMenuMetaData() || [];
   return isString(trees) ? decode(trees) : trees;

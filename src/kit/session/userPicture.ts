@@ -26,7 +26,7 @@ const pictureFields = (operation: 'GET' | 'STORE') => ({
 const servletAt = (base: string | null) =>
   `${joinAddress(base, preferences.getpictureUploadServletPath())}?`;
 
-/** The whole request as an address. */
+/** Returns the whole request as an address. */
 export const pictureAddress = (operation: 'GET' | 'STORE'): string =>
   servletAt(workspaceMetadata.getContextRoot()) + urlEncode(pictureFields(operation));
 
@@ -34,7 +34,10 @@ export const pictureAddress = (operation: 'GET' | 'STORE'): string =>
 export const isPictureSentAsData = (): boolean =>
   needs.isHybrid || ['T', 'M'].includes(systemPreferences.getDevice() ?? '');
 
-/** The request for the picture as data. The app knows its server before the metadata names it. */
+/**
+ * Returns the request for the picture as data. The app knows its server before the metadata names
+ * it.
+ */
 export const pictureRequest = () => ({
   url: servletAt(needs.isHybrid ? needs.domainUrl : workspaceMetadata.getContextRoot()),
   params: pictureFields('GET'),

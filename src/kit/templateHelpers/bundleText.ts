@@ -8,8 +8,8 @@ import { cleanMarkup } from '../document/cleaner';
 type Markup = InstanceType<typeof engine.SafeString>;
 
 /**
- * A text for a template. The bundles' texts are markup; `plain=true` gives what a reader sees of it,
- * for attributes. A fallback is text already.
+ * Returns a text for a template. The bundles' texts are markup; `plain=true` gives what a reader
+ * sees of it, for attributes. A fallback is text already.
  */
 export function bundleText(
   bundleKey: string,

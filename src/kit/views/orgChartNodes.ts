@@ -4,7 +4,7 @@ import { childrenOf, type HierarchyNode } from './hierarchy';
 
 /** A node as an org chart draws it. */
 export interface ChartNode extends HierarchyNode {
-  /** The title, cut to fit. */
+  /** Holds the title, cut to fit. */
   name: string;
   /** Markup. */
   nodeContent: string;

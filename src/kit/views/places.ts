@@ -5,7 +5,7 @@ export interface Place {
   address: string;
 }
 
-/** The places in a view's records. A record without a position has none. */
+/** Returns the places in a view's records. A record without a position has none. */
 export const placesIn = (records: unknown[]): Place[] =>
   (records as Record<string, unknown>[])
     .map(({ LATITUDE, LONGITUDE, ADDRESS }) => ({

@@ -11,7 +11,7 @@ import type { PossibleRange, ViewMetadata } from '#workspace/widgets/viewRecords
 /** The form of the date filter hands over these values. */
 export interface ChosenRange {
   FILTER_RADIO1?: string;
-  /** The first and last day and the place in the list, joined by "|". */
+  /** Holds the first and last day and the place in the list, joined by "|". */
   FILTER_COMBO?: string;
   FILTER_RADIO2?: string;
   FILTER_FROMDATE?: string;

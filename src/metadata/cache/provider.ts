@@ -1,7 +1,7 @@
 export interface MetadataRecord {
   id: string;
   value: unknown;
-  /** The server's time of the data, "DD/MM/YYYY HH:mm:ss". */
+  /** Holds the server's time of the data, "DD/MM/YYYY HH:mm:ss". */
   serverdatetime: string;
 }
 

@@ -43,8 +43,8 @@ type Fail = (answer?: unknown) => void;
 const writeBackWait = 100;
 
 /**
- * The one road to a record of metadata: from memory, from the cache, from the server, which then fills both.
- * `fail` runs when none of them has it.
+ * This is the one road to a record of metadata: from memory, from the cache, from the server, which
+ * then fills both. `fail` runs when none of them has it.
  */
 export function loadRecord<T = unknown>(
   source: RecordSource<T>,

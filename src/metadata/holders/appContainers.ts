@@ -40,7 +40,7 @@ type AppContainers = { ALL_APPS?: AppRecord[] } & Record<string, unknown>;
 
 let containers: AppContainers | null = null;
 
-/** The panels with the user's favourite apps. */
+/** Holds the panels with the user's favourite apps. */
 export const appContainers = {
   ...settingHolder({ getAllAppsForMenu: unset<AppRecord[]>() }),
 

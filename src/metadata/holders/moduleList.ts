@@ -22,7 +22,10 @@ type ModuleEntries = Record<string, ModuleEntry | undefined>;
 let contextRoot = '';
 let modules: ModuleEntries = Object.create(null);
 
-/** One text for each module on the way, the module itself last; an unknown one gives an empty text. */
+/**
+ * Returns one text for each module on the way, the module itself last; an unknown one gives an
+ * empty text.
+ */
 function addressesOf(moduleId: string, askedFor: string[] = []): string[] {
   const entry = modules[moduleId];
   if (!entry) return [''];

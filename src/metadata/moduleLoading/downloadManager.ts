@@ -72,7 +72,7 @@ export class DownloadManager implements ModuleDownloads {
     return this.processNode(moduleId).join(',');
   }
 
-  /** Nothing for a module that is in, or that the module list lacks. */
+  /** Returns nothing for a module that is in, or that the module list lacks. */
   processNode(moduleId: string): string[] {
     return this.downloadedNodes.includes(moduleId) ? [] : filesOf(moduleId);
   }

@@ -8,7 +8,7 @@ const menuPanelHeights: Record<string, number | undefined> = Object.create(null)
 
 const user = settingHolder(userSettings);
 
-/** The signed-in user's preferences. */
+/** Holds the signed-in user's preferences. */
 export const preferences = {
   ...user,
   ...allSettings(user, userSettings),
@@ -22,7 +22,7 @@ export const preferences = {
 
 const system = settingHolder(systemSettings);
 
-/** The settings of the installation. */
+/** Holds the settings of the installation. */
 export const systemPreferences = {
   ...system,
   ...allSettings(system, systemSettings),

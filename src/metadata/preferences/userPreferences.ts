@@ -13,7 +13,7 @@ export interface TypeRequest {
   PREFERENCE_TYPES: string[];
 }
 
-/** The server's answer, or a change of it: a value for each type of preference. */
+/** Describes the server's answer, or a change of it: a value for each type of preference. */
 type TypedPreferences = Record<string, unknown>;
 
 interface State {

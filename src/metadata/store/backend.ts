@@ -4,7 +4,7 @@ export type StorageKind = 'whatwg_db' | 'localstorage' | 'globalstorage' | 'sess
 export interface StoredRecord {
   key: string;
   type: string;
-  /** The record's own id within its type. */
+  /** Holds the record's own id within its type. */
   id: string;
   value: string;
   serverdatetime: string;
@@ -17,7 +17,7 @@ export interface SyncListEntry {
   synctime: string;
 }
 
-/** A place for records on the device. It answers later, never within the call. */
+/** Describes a place for records on the device. It answers later, never within the call. */
 export interface Backend {
   readonly kind: StorageKind | '';
   get(type: string, key: string, answer: (value: string | null) => void): void;
@@ -38,7 +38,7 @@ export interface Backend {
 
 export const storeName = 'vq.metadata';
 
-/** The sync time's key. */
+/** This is the sync time's key. */
 export const syncTimeKey = '$synctime$';
 
 /** Stands in the sync list while no sync time is known. */

@@ -12,7 +12,7 @@ export interface SyncEntry {
 interface SyncRecord {
   id: string;
   value: unknown;
-  /** The rows that fill a form's choice fields. */
+  /** Holds the rows that fill a form's choice fields. */
   addData?: unknown;
   /** Holds the children of a container widget. */
   child_widget?: SyncEntry;
@@ -97,7 +97,7 @@ const containerMap = new Map<string, StoreFunction>([
   ['DYNAMIC_WIDGET_MD', byId('DYNAMIC_WIDGET_MD')],
 ]);
 
-/** The cache's records of an entry, in order; none of a type that isn't kept. */
+/** Returns the cache's records of an entry, in order; none of a type that isn't kept. */
 export function recordsOf(entry?: SyncEntry): Iterable<CacheRecord> {
   const storeFunction = containerMap.get(entry?.type ?? '');
   return storeFunction && entry?.data ? storeFunction(entry.data) : [];

@@ -23,7 +23,7 @@ interface ProgressDisplay {
   hideProgressBar(): void;
 }
 
-/** The network often changes several times in a row. In milliseconds. */
+/** The network often changes several times in a row, so syncs keep this many milliseconds apart. */
 const pauseAfterSync = 2000;
 
 let syncInProgress = false;

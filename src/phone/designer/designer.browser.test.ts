@@ -18,7 +18,7 @@ import './designerView';
 const columnsOf = (count: number) =>
   Array.from({ length: count }, (_, index) => $(`[data-item-id="dyv-widgetcontainer-${index}"]`));
 
-/** The widgets of each column. */
+/** Returns the widgets of each column. */
 const shown = (count: number) =>
   columnsOf(count).map((column) =>
     column

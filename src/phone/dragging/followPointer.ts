@@ -2,7 +2,7 @@ import { Lifetime } from '#core/components/lifetime';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 
-/** A place on the page. */
+/** Describes a place on the page. */
 export interface Point {
   left: number;
   top: number;

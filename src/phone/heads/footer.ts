@@ -8,7 +8,10 @@ import type { EdgeConfig } from '#workspace/contract/viewport';
 import { followScrolling } from './footerBar';
 import './footer.css';
 
-/** The base class of the footers of all application layouts. Their templates read its members. */
+/**
+ * This is the base class of the footers of all application layouts. Their templates read its
+ * members.
+ */
 export abstract class Footer {
   readonly customJSON: typeof applicationLayout;
   readonly footerData: object;

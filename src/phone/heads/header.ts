@@ -12,7 +12,7 @@ import { showUserPicture } from './userControls';
 import './header.css';
 import './sideBar.css';
 
-/** The base class of the headers of all application layouts. */
+/** This is the base class of the headers of all application layouts. */
 export abstract class Header {
   readonly customJSON: typeof applicationLayout;
   readonly headerData: object;

@@ -5,7 +5,9 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
 import type { Columns, LaunchData, WorkspacePlace } from '#workspace/contract/containers';
 
-/** The base class of the layout containers. It knows the workspace and builds its layouts. */
+/**
+ * This is the base class of the layout containers. It knows the workspace and builds its layouts.
+ */
 export class LayoutContainer extends Component {
   declare elem: HTMLElement;
   declare WORKSPACE_ID: string;

@@ -51,7 +51,7 @@ function open(...CHILD_LAYOUTS: ReturnType<typeof layout>[]): ParentLayout {
   return layoutContainer as unknown as ParentLayout;
 }
 
-/** The widgets in each of the elements. */
+/** Returns the widgets in each of the elements. */
 const widgetsIn = (selector: string) =>
   [...document.querySelectorAll(selector)].map((column) =>
     Array.from(column.querySelectorAll<HTMLElement>('[data-widgetid]'), ({ dataset }) =>

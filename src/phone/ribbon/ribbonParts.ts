@@ -11,12 +11,12 @@ export interface RibbonPart {
   id?: string;
   cssClass?: string;
   value?: string;
-  /** The label, as markup. */
+  /** Holds the label, as markup. */
   dpnk?: string;
   tooltip?: string;
   /** Attributes beyond the common ones. */
   attr?: Record<string, string>[];
-  /** The options of a drop-down, or the buttons of a group. */
+  /** Holds the options of a drop-down, or the buttons of a group. */
   valueOptions?: RibbonPart[];
   /** An option or a label shows this text. */
   text?: string;

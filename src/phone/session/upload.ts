@@ -10,7 +10,7 @@ declare global {
 }
 
 export interface UploadAnswer {
-  /** False when there was no answer. */
+  /** This is false when there was no answer. */
   success?: false;
   response?: {
     /** Holds the outcome for each file. */

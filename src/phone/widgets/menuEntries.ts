@@ -1,5 +1,5 @@
 import { $ } from '#kit/document/jquery';
 
-/** An entry of a menu in the header of a widget. */
+/** Returns an entry of a menu in the header of a widget. */
 export const menuEntry = (text: string): JQuery =>
   $('<li>').append($('<a href="#" role="button">').text(text));

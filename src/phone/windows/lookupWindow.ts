@@ -21,7 +21,7 @@ interface LookupConfiguration extends LookupField {
   /** Serves as the window's width. */
   maxLength?: number | string;
   additionalConfig?: WindowConfiguration & { closePrevModal?: boolean };
-  /** The window, for the field to close. */
+  /** Holds the window, for the field to close. */
   modalObj?: ModalWindow;
 }
 

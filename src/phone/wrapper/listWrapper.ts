@@ -115,7 +115,7 @@ export class ListWrapper extends WrappedElement {
     return undefined;
   }
 
-  /** The classes of each element. */
+  /** Returns the classes of each element. */
   getStyle(request?: StyleRequest): string[] | null | undefined {
     if (!this.isAPIValid()) return undefined;
     if (!request?.selector) {

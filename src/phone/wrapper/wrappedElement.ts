@@ -21,7 +21,10 @@ interface Operations {
   getStore(): ChangedStore | undefined;
 }
 
-/** The view of a widget or, for a container widget, its app. Each kind offers some of this. */
+/**
+ * Describes the view of a widget or, for a container widget, its app. Each kind offers some of
+ * this.
+ */
 interface WrappedWidget extends Partial<Operations>, ListParts {
   widgetId?: string;
   CONTAINER_FLAG?: string;
@@ -50,7 +53,7 @@ export class WrappedElement {
   readonly widgetObject: WrappedWidget;
   readonly widgetId: string;
   readonly isContainerWidget: boolean;
-  /** The widget's element. */
+  /** Holds the widget's element. */
   readonly widgetDOM: JQuery;
 
   constructor(widgetObject: WrappedWidget) {
@@ -85,7 +88,7 @@ export class WrappedElement {
     return this.isChart ? renderer?.elem : elem;
   }
 
-  /** The parts of the widget's own frame. Inside a container widget there are others. */
+  /** Returns the parts of the widget's own frame. Inside a container widget there are others. */
   protected findOwn(selector: string): JQuery {
     const { widgetDOM } = this;
     const [frame = null] = widgetDOM.find(frameParts.frame).addBack(frameParts.frame);

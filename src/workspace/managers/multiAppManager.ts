@@ -6,7 +6,7 @@ import type { AppEventRegistry } from '../widgets/appEvents';
 import type { MultiWidgetMetadata } from '../widgets/widgetRecords';
 
 export interface LoadedMultiAppConfig {
-  /** The frame of the container widget. */
+  /** Holds the frame of the container widget. */
   parentPortlet: unknown;
   widgetMetadata: MultiWidgetMetadata;
   viewId?: string;

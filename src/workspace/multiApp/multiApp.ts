@@ -18,11 +18,11 @@ export interface MultiAppRequest {
   CHILD_WIDGETS: ChildWidget[] | '';
   md: Pick<WidgetMetadata, 'md'>;
   WIDGET_ID?: string;
-  /** The content of the frame. */
+  /** Holds the content of the frame. */
   parentElem?: Item;
   /** The app's own element, where there is no frame. */
   parentelem?: Item;
-  /** The frame to which the children report. */
+  /** Holds the frame to which the children report. */
   parentPortlet?: WidgetFrame;
   /** Column widths in per cent, joined by ",". */
   layoutProportion?: string;

@@ -109,5 +109,5 @@ export function registerTemplate(
   templatePartials[name] = partials;
 }
 
-/** The one template engine of the app: every module takes it from here. */
+/** This is the one template engine of the app: every module takes it from here. */
 export { engine };

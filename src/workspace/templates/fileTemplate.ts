@@ -14,9 +14,9 @@ function asScript(address: string, text: string): string {
 
 /** Templates that are fetched as files and compiled on the device. */
 export class FileTemplate extends TemplateObject {
-  /** One address, or a list of them. */
+  /** Holds one address, or a list of them. */
   readonly TemplateUrls: string | string[];
-  /** The raw texts of a list, as script elements. */
+  /** Holds the raw texts of a list, as script elements. */
   fresp = '';
 
   constructor(

@@ -34,7 +34,7 @@ const withTemplateModules = (next: () => void): void =>
 
 /** Templates that the build has compiled. Most come with the code that draws them, the rest on demand. */
 export class PrecompiledTemplate extends TemplateObject {
-  /** One name, or a list of them. */
+  /** Holds one name, or a list of them. */
   readonly TemplateUrls: string | string[];
 
   constructor(files: string | string[], options: unknown, basePath: string) {

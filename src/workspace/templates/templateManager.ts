@@ -18,7 +18,7 @@ declare global {
 /** Turns templates and data into markup. Bindings differ in how they fetch a file. */
 export class TemplateManager {
   readonly templateManagerClass = TemplateObject;
-  /** True while templates come precompiled, in modules. */
+  /** This is true while templates come precompiled, in modules. */
   isJSFile = false;
 
   constructor(private readonly fetch: FetchTemplate) {

@@ -12,9 +12,9 @@ export const listOf = (names: string | string[]): string[] => (isArray(names) ? 
 /** One use of a template with the data that it draws, whatever form the template comes in. */
 export abstract class TemplateObject {
   constructor(
-    /** True for a text in place of a file. */
+    /** This is true for a text in place of a file. */
     public isTemplateDOM: boolean,
-    /** The data. */
+    /** Holds the data. */
     readonly tmplOpts?: unknown,
     readonly basePath = '',
   ) {}

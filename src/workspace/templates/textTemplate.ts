@@ -11,7 +11,7 @@ export class TextTemplate extends TemplateObject {
     super(true, options);
   }
 
-  /** The markup. */
+  /** Returns the markup. */
   get compiledTemplate(): string {
     return this.compileTemplate(this.nonCompiledTemplate, this.tmplOpts);
   }

@@ -28,7 +28,7 @@ interface MultiView {
 }
 
 interface Evaluator {
-  /** True when it opened the default app. */
+  /** Returns true when it opened the default app. */
   doSelect(view: unknown): boolean;
 }
 

@@ -31,7 +31,7 @@ interface WidgetConfiguration {
   NO_OF_ROWS?: Amount | null;
 }
 
-/** Nothing when the configuration leaves the height to the layout. */
+/** Returns undefined when the configuration leaves the height to the layout. */
 export function getConfigHeight(config: WidgetConfiguration): Amount | undefined {
   const { WIDGET_PXL_HT, NO_OF_ROWS } = config;
   const height = getWidgetHeightInPxl(WIDGET_PXL_HT);

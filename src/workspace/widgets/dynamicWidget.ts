@@ -9,14 +9,14 @@ import type { DynamicWidgetConfig } from '../contract/widgetFrame';
 import { type BaseMetadata, baseMetadataRequest } from './requests';
 
 export interface DynamicWidgetRequest {
-  /** The kind of place, which selects the renderer: "CUSTOM", "FORM" or "INLINE". */
+  /** Names the kind of place, which selects the renderer: "CUSTOM", "FORM" or "INLINE". */
   renderTo: string;
   widgetId: string;
   /** Spares the look-up. */
   widgetMd?: BaseMetadata;
   /** The element or selector to draw into. */
   containerPanel?: Element | string;
-  /** A container inside a form. */
+  /** Names a container inside a form. */
   containerId?: string;
   renderEle?: unknown;
   extraParamsHandler?: unknown;

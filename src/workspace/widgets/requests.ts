@@ -23,7 +23,7 @@ export interface BaseMetadata {
   WGT_HT_IN_PIXELS?: string;
   /** "Y" for a widget that holds others. */
   CONTAINER_FLAG?: Flag;
-  /** The title or its key in the bundle. */
+  /** Holds the title or its key in the bundle. */
   WGT_DISPLAY_NM?: string;
   BUNDLE_KEY?: string;
 }

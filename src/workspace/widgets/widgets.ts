@@ -37,7 +37,7 @@ function registerWrapperPanel(widgetId: string, widgetRendererObject: RendererOb
   entries[widgetId] = { widgetRendererObject, wrapperPanel, widgetManager };
 }
 
-/** The live widgets of the current workspace by id, whichever binding drew them. */
+/** Holds the live widgets of the current workspace by id, whichever binding drew them. */
 export const widgets = {
   setWidgetObject: registerWrapperPanel,
 
@@ -60,7 +60,7 @@ export const widgets = {
 
   hasWidgetObject: (widgetId: string): boolean => widgetId in entries,
 
-  /** One record of all widgets' titles by id, in a list. */
+  /** Returns one record of all widgets' titles by id, in a list. */
   listWidgets(): Record<string, string>[] {
     const titles = Object.entries(entries).map(([widgetId, { widgetRendererObject }]) => [
       widgetId,

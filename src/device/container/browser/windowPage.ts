@@ -16,7 +16,10 @@ export function loadPage(page: Window, address: string): void {
   page.document.close();
 }
 
-/** Nothing for a page of another origin, which a browser lets nobody look into, or a closed one. */
+/**
+ * Returns undefined for a page of another origin, which a browser lets nobody look into, or a
+ * closed one.
+ */
 export function readableDocument(page: Window | null): Document | undefined {
   try {
     return page?.closed ? undefined : page?.document;

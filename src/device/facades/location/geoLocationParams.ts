@@ -2,7 +2,7 @@ import { vq } from '#core/root';
 
 declare global {
   interface VqRoot {
-    /** The settings of position requests; times in milliseconds. */
+    /** Holds the settings of position requests; times in milliseconds. */
     geoLocationParams: typeof geoLocationParams;
   }
 }

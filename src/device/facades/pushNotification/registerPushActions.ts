@@ -11,7 +11,7 @@ declare global {
   }
 }
 
-/** A button on the notifications of a category. */
+/** Describes a button on the notifications of a category. */
 export interface PushAction {
   /** Android only. */
   icon: string;

@@ -14,7 +14,7 @@ export interface TextMessage {
   options: object;
 }
 
-/** The document event of an arriving message. */
+/** This is the document event of an arriving message. */
 export type ArrivalEvent = Event & { data: { body: string } };
 
 export interface SmsOperations {

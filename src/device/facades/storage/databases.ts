@@ -16,7 +16,7 @@ type TransactionBody = (transaction: SqlTransaction) => void;
 export interface Database {
   transaction(body: TransactionBody): void;
   close?(): void;
-  /** The body of the latest statement's transaction. */
+  /** Holds the body of the latest statement's transaction. */
   sql?: TransactionBody;
 }
 

@@ -55,7 +55,7 @@ function comparedValues(filter: ColumnFilter): unknown[] {
   }
 }
 
-/** The filters of a list together with what the user entered for them. */
+/** Holds the filters of a list together with what the user entered for them. */
 export class ChosenFilters {
   readonly state: ListFilters;
   /** Others may replace a filter, and then what the user typed no longer describes it. */

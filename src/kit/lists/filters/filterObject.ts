@@ -2,12 +2,12 @@
 export interface ColumnFilter {
   _FIELD: string;
   _CONSTRAINT: string;
-  /** The value of a text or an amount; empty for dates. */
+  /** Holds the value of a text or an amount; empty for dates. */
   _VALUE_TXT?: unknown;
   /** Day, month and four-digit year, with slashes. */
   _VALUE_DATE?: unknown;
   _VALUE_DATE2?: unknown;
-  /** A number of days or months. */
+  /** Holds a number of days or months. */
   _VALUE_PERIOD?: unknown;
   _VALUE_TIME?: unknown;
   _VALUE_TIME2?: unknown;
@@ -36,14 +36,17 @@ export interface FilterRequest {
 
 /** Describes what a user chose in the filter menu. */
 export interface FilterChoice {
-  /** The data type of the column. */
+  /** Holds the data type of the column. */
   xType: string;
   searchType: string;
   column: string;
   display_badge_label?: string;
 }
 
-/** A header entry of a list. Paging and classic lists have its heading under different names. */
+/**
+ * Describes a header entry of a list. Paging and classic lists have its heading under different
+ * names.
+ */
 export interface FilterColumn {
   COL_ID: string;
   DATA_TYPE?: string;

@@ -41,7 +41,7 @@ const formTemplates: { [kind in Kind]?: string } = {
 
 type Fields = Record<string, unknown>;
 
-/** The filters of one list: at most one for a column, in the order in which they were set. */
+/** Holds the filters of one list: at most one for a column, in the order in which they were set. */
 export class ListFilters {
   readonly filterTypeMap = kinds;
   /** Each entry has one column's filter under the id of the column. */

@@ -6,12 +6,12 @@ import type { ColumnFilter } from './filterObject';
 export interface SavedFilter {
   FLD_COLUMN_ID: string;
   FLD_FILTER_TYPE: string;
-  /** The first and the second value, in some views after a text. */
+  /** Holds the first and the second value, in some views after a text. */
   FLD_FILTER_VALUES?: unknown[];
   _VALUE_PERIOD?: unknown;
 }
 
-/** Nothing for a constraint that lists do not know. */
+/** Returns undefined for a constraint that lists do not know. */
 export function restoredFilter(saved: SavedFilter): ColumnFilter | undefined {
   const { FLD_COLUMN_ID: _FIELD, FLD_FILTER_TYPE: _CONSTRAINT, _VALUE_PERIOD = '' } = saved;
   const values = isArray(saved.FLD_FILTER_VALUES) ? saved.FLD_FILTER_VALUES : [];

@@ -12,6 +12,6 @@ const rewrite = (value: unknown, from: string, to: string): string | undefined =
 export const requestDate = (typed: unknown): string =>
   rewrite(typed, datePreferences.getDateFormat(), requestFormat) ?? '';
 
-/** A date of a request in the user's format. Anything else stays as it is. */
+/** Returns a date of a request in the user's format. Anything else stays as it is. */
 export const shownDate = (value: unknown): unknown =>
   rewrite(value, requestFormat, datePreferences.getDateFormat()) ?? value;

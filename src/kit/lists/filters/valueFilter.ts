@@ -1,7 +1,7 @@
 import { constraintOf, constraintText } from './constraints';
 import type { ColumnFilter, FilterRequest } from './filterObject';
 
-/** An entry of a column's menu. */
+/** Describes an entry of a column's menu. */
 export interface SearchType {
   key: string;
   display_name: string;

@@ -5,7 +5,7 @@ import { decode } from '#core/values/encoding';
 import { isArray, isString } from '#core/values/kinds';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 
-/** A tool that a screen adds to the header of a widget, or an entry of its menu. */
+/** Describes a tool that a screen adds to the header of a widget, or an entry of its menu. */
 export interface CustomTool {
   CUSTOM_TOOLS_ID: string;
   DISPLAY_NAME: string;

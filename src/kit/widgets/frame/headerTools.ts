@@ -6,7 +6,7 @@ import { viewsOf } from '../../views/savedViews/viewsList';
 import { type CustomTool, customTools } from './customTools';
 import { topBarOf } from './topBar';
 
-/** One button in the header of a widget. */
+/** Describes one button in the header of a widget. */
 interface Tool {
   TOOL_ID: string;
   /** Names its picture. */

@@ -65,7 +65,7 @@ function cellTargets({ selector = '', cells = [] }: StyleRequest, marks: ListMar
   });
 }
 
-/** One selector for each row, column, cell or day. */
+/** Returns one selector for each row, column, cell or day. */
 export function styleTargets(request: StyleRequest, marks: ListMarks): string[] {
   const { selector = '', rowIndex = [], columnId, columnIndex = [], dates = [] } = request;
   switch (selector.toUpperCase()) {

@@ -1,7 +1,7 @@
 import { getGlobal, setGlobal } from '../session/sessionValues';
 import { setListHook } from './listHook';
 
-/** The list of contracts that the user looks at. */
+/** Returns the list of contracts that the user looks at. */
 export const currentOrdersApp = (): string => getGlobal('ordersAppName') || 'ORDERS_APP';
 
 export const offeringOf = (widgetId: string): string =>

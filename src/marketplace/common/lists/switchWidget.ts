@@ -12,7 +12,7 @@ interface Switch {
 }
 
 interface View {
-  /** The widget's app. */
+  /** Holds the widget's app. */
   viewConf?: Component;
 }
 

@@ -10,7 +10,7 @@ const hoursOf = new Map([
   ['Y', 48],
 ]);
 
-/** The hours of a setting such as "48 HOUR"; nothing when it names another unit. */
+/** Returns the hours of a setting such as "48 HOUR"; nothing when it names another unit. */
 function periodOf(setting: unknown): number | undefined {
   const text = String(setting ?? '');
   const hours = hoursOf.get(text.slice(-1));

@@ -46,6 +46,9 @@ function solve(expression: Expression, context: Members): unknown {
   throw new SyntaxError(`Templates cannot use this: ${node.type}`);
 }
 
-/** The value of an expression over the fields of a record. It calls nothing and sees nothing else. */
+/**
+ * Returns the value of an expression over the fields of a record. It calls nothing and sees nothing
+ * else.
+ */
 export const evaluate = (expression: string, record: unknown): unknown =>
   solve(jsep(expression), Object(record));

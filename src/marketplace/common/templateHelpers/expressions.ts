@@ -18,7 +18,9 @@ const ownMember = (owner: unknown, name: string): unknown =>
 const resultOf = (found: unknown, receiver: object, given: unknown[]): unknown =>
   isFunction(found) ? found.apply(receiver, given as never[]) : found;
 
-/** The value of an expression in the context of the template; nothing for one that has none. */
+/**
+ * Returns the value of an expression in the context of the template; nothing for one that has none.
+ */
 function x(this: unknown, ...parts: unknown[]): unknown {
   const expression = parts.join('');
   try {

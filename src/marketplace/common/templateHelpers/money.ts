@@ -6,7 +6,10 @@ const formatter = amountFormatter.getInstance();
 
 const signs = new Map([['INR', '₹']]);
 
-/** An amount with the decimals of its currency. Only a currency that the marketplace knows is named. */
+/**
+ * Returns an amount with the decimals of its currency. Only a currency that the marketplace knows
+ * is named.
+ */
 function amount(value: unknown, currency?: string): string {
   const places = needs.currencies.getCurrDecimalPlaceList();
   const usualCurrency = () =>

@@ -63,7 +63,7 @@ export interface WorkspaceDefinition extends Owned {
   BUNDLE_KEY?: string;
   /** "Y" for a workspace of the system, anything else for one that the user made. */
   SYSTEM_WORKSPACE_IND?: Flag;
-  /** The system workspace from which the user made this one. */
+  /** Holds the system workspace from which the user made this one. */
   SYSTEM_WORKSPACE_ID?: string | null;
   WD_CHANNEL_ID?: Channels;
   WORKSPACE_LAYOUT?: WorkspaceKind;

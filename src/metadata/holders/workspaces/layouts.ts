@@ -56,7 +56,7 @@ export function getAppByLayoutId(
   return apps.find(({ WIDGET_ID }) => WIDGET_ID === widgetId) ?? '';
 }
 
-/** False for a layout that is not known. */
+/** Returns false for a layout that is not known. */
 export function getDefaultApp(layoutId: string, workspaceId?: string): string | false | undefined {
   const layout = getUpdatedLayoutDef(layoutId, workspaceId);
   if (!layout) return false;

@@ -58,8 +58,8 @@ export const running = settingHolder({
   getCurrentWorkspace: unset<ScreenComponent>(),
   getCurrentLayoutId: '',
   getCurrentLayoutObj: unset<ScreenComponent>(),
-  /** False while the widgets of the place that is left are taken down. */
+  /** This is false while the widgets of the place that is left are taken down. */
   getWorkspaceChangeAcceptable: true,
-  /** True while the landing page takes the place of a workspace. */
+  /** This is true while the landing page takes the place of a workspace. */
   isCardMasterScreen: false,
 });

@@ -55,7 +55,10 @@ export const getWorkspacesDetail = (): string =>
     })),
   );
 
-/** The place of the workspace among the pages of the app. A landing page is the first of them. */
+/**
+ * Returns the place of the workspace among the pages of the app. A landing page is the first of
+ * them.
+ */
 export function getWorkspaceIndex(workspaceId: string): number {
   const position = positionOf(workspaceId);
   if (position < 0) return 0;

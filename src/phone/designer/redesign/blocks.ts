@@ -7,7 +7,10 @@ import { fillSlot } from '../columns/columns';
 
 const slotsOf = (block: Element): HTMLElement[] => $(block).children('[data-widgetid]').get();
 
-/** The columns of the layout on the screen. A widget that holds others has columns of its own. */
+/**
+ * Returns the columns of the layout on the screen. A widget that holds others has columns of its
+ * own.
+ */
 function findBlocks(): HTMLElement[] {
   const layoutId = CSS.escape(workspaceMetadata.getCurrentLayoutId());
   return $(`[data-block-id][data-layout-id="${layoutId}"]`).get();

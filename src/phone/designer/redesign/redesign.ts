@@ -17,7 +17,7 @@ import { addWidgets, readBlocks, removeWidget, shownWidgetIds } from './blocks';
 import '../designer.css';
 import './redesign.css';
 
-/** The screen of the workspace. */
+/** Describes the screen of the workspace. */
 interface Workspace {
   WORKSPACE_ID: string;
   SYSTEM_WORKSPACE_IND?: string;

@@ -12,7 +12,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type LayoutDefinition, widgetsOf } from '#metadata/holders/workspaces/definitions';
 import './draggableWidget.css';
 
-/** The frame of a widget. */
+/** Describes the frame of a widget. */
 interface Frame {
   widgetId: string;
   elem: HTMLElement;
@@ -70,7 +70,7 @@ export class DraggableWidget {
     );
   }
 
-  /** The lists of the window, one for each column on the page. */
+  /** Returns the lists of the window, one for each column on the page. */
   getWidgetsMetadata(): object[] {
     const records = widgetsOf(this.layout);
     const titleOf = (widgetId: string) => {

@@ -5,7 +5,7 @@ import { element } from './element';
 export interface Handles {
   /** "dot" gives a dot for each slide. */
   handler?: string;
-  /** One more class for the dots. */
+  /** Names one more class for the dots. */
   handlerposition?: string;
 }
 

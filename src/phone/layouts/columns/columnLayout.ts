@@ -32,7 +32,7 @@ export class ColumnLayout extends Component implements Columns {
   declare layout: string;
   declare LAYOUT_ID: string;
   declare layoutProportion?: string;
-  /** The handles of a carousel, as JSON text. */
+  /** Holds the handles of a carousel, as JSON text. */
   declare layoutJsonConfig?: string;
   declare parent: HTMLElement;
   declare private arrangement: Arrangement;

@@ -1,6 +1,6 @@
 import { DocumentLayer } from '#kit/document/layer';
 
-/** One element with its attributes and children. */
+/** Returns one element with its attributes and children. */
 export function element(
   eleType: string,
   attributes: Record<string, unknown>,

@@ -57,9 +57,9 @@ export class TabLayout implements Tabs {
   readonly isWizard: boolean;
   currActiveTab = '';
   currTabIndex = 0;
-  /** False while the item that is left has faults. */
+  /** This is false while the item that is left has faults. */
   isTabFormValid = true;
-  /** The tabs' elements, in the order of the items. */
+  /** Holds the tabs' elements, in the order of the items. */
   entries: HTMLElement[] = [];
   private readonly wizard?: Wizard;
   private readonly lifetime = new Lifetime();

@@ -12,7 +12,7 @@ export interface TabPanel {
   disabledTabs?: string[];
   formManager?: { designerMode?: boolean };
   formData?: { formId?: string };
-  /** The place of the current step. */
+  /** Holds the place of the current step. */
   currentIndexId?: number;
   /** The id of the button that was pressed last. */
   buttonAction?: string;
@@ -62,7 +62,7 @@ export class Wizard {
     });
   }
 
-  /** One step forward or back. */
+  /** Goes one step forward or back. */
   private stepToStage({ currentTarget }: Event): void {
     const { tabs, panel } = this;
     const button = currentTarget as HTMLElement;

@@ -27,7 +27,7 @@ export interface FilteredList {
   filterPlace: HTMLElement;
   /** `pagingForm` or `classicForm`, from form/formTemplates. */
   filterForm: FormTemplate;
-  /** The header entries, with those of the grouping columns. */
+  /** Returns the header entries, with those of the grouping columns. */
   filterColumns(): FilterColumn[];
   /**
    * Asks for the first page with the filters now in force, and with nothing selected. A list whose

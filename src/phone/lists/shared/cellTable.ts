@@ -1,5 +1,5 @@
 export interface CellPosition {
-  /** The elements in one line from top to bottom. */
+  /** Holds the elements in one line from top to bottom. */
   column: HTMLElement[];
   rowIndex: number;
 }

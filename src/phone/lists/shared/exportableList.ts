@@ -32,7 +32,10 @@ function postInNewWindow(action: string, fields: RequestParams): void {
   form.remove();
 }
 
-/** The base class of the phone's two lists. It serves the frame's tools and the code outside. */
+/**
+ * This is the base class of the phone's two lists. It serves the frame's tools and the code
+ * outside.
+ */
 export abstract class ExportableList extends WidgetView implements ListContract {
   declare portlet: WidgetFrame;
   declare model: ListModel;

@@ -21,7 +21,7 @@ engine.registerHelper({
     listIn(options)?.pagerClassOf(currentPage, entry) ?? '',
   'varnel-context-icon': (iconClass: string, type: string, options: HelperOptions) =>
     new engine.SafeString(listIn(options)?.contextControl(iconClass, type) ?? ''),
-  /** A value of a compact list with its name before it. */
+  /** Returns a value of a compact list with its name before it. */
   contextMobile(rowIndex: unknown, key: unknown, value: unknown) {
     if (key === 'CONTEXT') return '';
     const [address, name, text] = [rowIndex, key, value].map((one) =>

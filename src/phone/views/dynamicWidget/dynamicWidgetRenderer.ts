@@ -20,7 +20,7 @@ export class DynamicWidgetRenderer extends Component {
   declare container?: Element | string;
   /** "Y" for a widget that holds others. */
   declare isContainer: Flag;
-  /** The title or its key in the bundle. */
+  /** Holds the title or its key in the bundle. */
   declare label: string;
   declare bundleKey: string;
 

@@ -29,7 +29,7 @@ import '../records.css';
 declare global {
   interface VqLib {
     listTemplateView: typeof ListTemplateView;
-    /** The paging list's own. */
+    /** The paging list supplies this class. */
     listEventHandlerRegistry?: new () => { checkLoadMore(owner: ListOwner): void };
   }
 }
