@@ -25,7 +25,7 @@ export default defineConfig({
           name: 'node',
           ...turn(0),
           include: ['{src,server,test}/**/*.test.ts'],
-          exclude: ['**/*.browser.test.ts', 'test/journeys/**'],
+          exclude: ['**/*.browser.test.ts', 'test/{journeys,suites}/**'],
           setupFiles: ['test/patience.ts'],
           // A busy machine takes its time to import the code under test.
           testTimeout: 20_000,
@@ -76,7 +76,7 @@ export default defineConfig({
         test: {
           name: 'journeys',
           ...turn(2),
-          include: ['test/journeys/**/*.test.ts'],
+          include: ['test/{journeys,suites}/**/*.test.ts'],
           expect: { poll: { timeout: 10_000 } },
           testTimeout: 60_000,
           hookTimeout: 60_000,

@@ -2,6 +2,7 @@ import type { Browser, BrowserContextOptions } from 'playwright-core';
 import { afterAll } from 'vitest';
 import { type SampleServerOptions, startSampleServer } from '#server/sampleServer';
 import { launchBrowser } from './package';
+import { watchWork } from './rest';
 
 /** The phone gives these answers in all journeys. */
 const phone = {
@@ -56,6 +57,8 @@ export async function openApp(
     page,
     /** Holds the errors of the app's page so far. */
     errors,
+    /** Waits until the page has no request, timer or animation under way. */
+    atRest: await watchWork(page),
     /** Opens the landing page. */
     start: () => page.goto(server.url),
     /** Begins a session without the pages for it, and opens the home page with this web storage. */

@@ -67,7 +67,6 @@ it('rows come in groups that the phone makes', async () => {
 });
 
 it('rows come from a template', async () => {
-  const [first, ...others] = parcels;
   stage = await openList({
     viewType: 'CLASSIC_GRID',
     view: {
@@ -75,17 +74,16 @@ it('rows come from a template', async () => {
       TEMPLATE_CONFIG:
         '&lt;p data-single-click="true" data-column-id="CITY"&gt;{{record.0.VALUE}}&lt;&bsol;p&gt;',
     },
-    records: [{ ...first, NO: '<i>1</i>' }, ...others],
   });
   const { page, list, heard } = stage;
   const rows = list.locator('.ws-list-row');
   await eventually(() => rows.count()).toBe(10);
   const text = rows.first().locator('p');
-  expect(await text.innerText()).toBe('<i>1</i>');
+  expect(await text.innerText()).toBe('N-001');
   await heard();
   await text.click();
   await untilRowEvent(page);
-  const record = expect.objectContaining({ NO: '<i>1</i>', CITY: 'Pune' });
+  const record = expect.objectContaining({ NO: 'N-001', CITY: 'Pune' });
   expect(await heard()).toEqual([
     ['cellclick', 'CITY', 'Pune', record],
     ['rowclick', '0', record],

@@ -1,24 +1,43 @@
-import type { Page } from 'playwright-core';
+import { isDeepStrictEqual } from 'node:util';
+import type { CDPSession } from 'playwright-core';
 import { expect } from 'vitest';
+import type { App } from './app';
+
+async function collectAndCount(session: CDPSession) {
+  await session.send('HeapProfiler.collectGarbage');
+  const { nodes, jsEventListeners } = await session.send('Memory.getDOMCounters');
+  return { nodes, listeners: jsEventListeners };
+}
+
+/** Counts what the page holds on to. One collection may free what only the next can remove. */
+async function countAlive(session: CDPSession) {
+  let earlier: object;
+  let counts = await collectAndCount(session);
+  do {
+    earlier = counts;
+    counts = await collectAndCount(session);
+  } while (!isDeepStrictEqual(counts, earlier));
+  return counts;
+}
 
 /**
  * Repeats what a user does ten times: after the second time, neither elements nor listeners may grow.
+ * Both counts are taken at rest, since a view comes later than its frame and libraries later still.
  * The page must not log, since the browser's tools keep all that is logged, elements too.
  */
-export async function expectNoLeftovers(page: Page, act: () => Promise<void>): Promise<void> {
+export async function expectNoLeftovers(
+  { page, atRest }: Pick<App, 'page' | 'atRest'>,
+  act: () => Promise<void>,
+): Promise<void> {
   const session = await page.context().newCDPSession(page);
-  await session.send('Performance.enable');
-  const count = async () => {
-    await session.send('HeapProfiler.collectGarbage');
-    const { metrics } = await session.send('Performance.getMetrics');
-    return ['Nodes', 'JSEventListeners'].map(
-      (wanted) => metrics.find(({ name }) => name === wanted)?.value ?? 0,
-    );
+  const countAfter = async (times: number) => {
+    for (let time = 0; time < times; time++) await act();
+    await atRest();
+    return countAlive(session);
   };
-  for (let time = 0; time < 2; time++) await act();
-  const [nodes = 0, listeners = 0] = await count();
-  for (let time = 2; time < 10; time++) await act();
-  const [laterNodes, laterListeners] = await count();
-  expect(laterNodes).toBeLessThanOrEqual(nodes);
-  expect(laterListeners).toBeLessThanOrEqual(listeners);
+  await countAfter(1);
+  const before = await countAfter(1);
+  const after = await countAfter(8);
+  expect(after.nodes).toBeLessThanOrEqual(before.nodes);
+  expect(after.listeners).toBeLessThanOrEqual(before.listeners);
 }

@@ -14,7 +14,7 @@ it.each(['PAGING', 'CLASSIC_GRID'])(
       await page.locator('#vq-dock [data-item-id="L1"]').click();
       await rows.first().waitFor();
     };
-    await expectNoLeftovers(page, closeAndOpen);
+    await expectNoLeftovers(stage, closeAndOpen);
     await stage.close();
   },
 );

@@ -1,6 +1,6 @@
 import { afterEach, expect, it } from 'vitest';
 import { parcelColumns, parcels } from '#server/features/gallery/parcels';
-import { type ListStage, openList, untilRowEvent } from './listStage';
+import { type ListStage, openList } from './listStage';
 
 let stage: ListStage;
 afterEach(() => stage.close());
@@ -10,15 +10,7 @@ const rowCount = (count: number) => expect.poll(() => stage.rows.count()).toBe(c
 const lastRequest = () => stage.requests().at(-1);
 const recordNo = (NO: string) => expect.objectContaining({ NO });
 
-/** Taps on a value, and returns the events that business code has received. */
-async function tap(value: string): Promise<unknown[][]> {
-  await stage.heard();
-  await stage.rows.getByText(value).click();
-  await untilRowEvent(stage.page);
-  return stage.heard();
-}
-
-it('a list grows', async () => {
+it('a growing list starts with a short page, and counts its records', async () => {
   stage = await openList({ viewType: 'PAGING' });
   await rowCount(10);
   expect(stage.requests()).toHaveLength(1);
@@ -44,28 +36,9 @@ it('a list grows', async () => {
     await rowCount(count);
     expect(lastRequest()).toMatchObject({ start, limit: '45' });
   }
-  expect(await itemId('load-more').isHidden()).toBe(true);
-  expect(await tap('N-003')).toEqual([
-    ['cellclick', 'NO', 'N-003', recordNo('N-003')],
-    ['rowclick', 2, recordNo('N-003')],
-  ]);
 });
 
-it('after a failure the next tap asks for the same records', async () => {
-  stage = await openList({ viewType: 'PAGING' });
-  await rowCount(10);
-  stage.server.answer({ start: '10' }, { status: 500, times: 1 });
-  const more = itemId('load_more').getByText('Load More');
-  await more.click();
-  const dialog = stage.page.locator('[data-item-id=dialogBtnOk]');
-  await dialog.click();
-  expect(await itemId('load-mask').count()).toBe(0);
-  await more.click();
-  await rowCount(55);
-  expect(stage.requests().map(({ start }) => start)).toEqual(['0', '10', '10']);
-});
-
-it('pages go back and forth', async () => {
+it('a list of pages starts with a short one, and tells which records it shows', async () => {
   stage = await openList({ viewType: 'LIST' });
   await rowCount(10);
   await itemId('load_next').click();
@@ -78,19 +51,6 @@ it('pages go back and forth', async () => {
     nextPage: '2',
   });
   expect(await itemId('vq_listFoot').innerText()).toMatch(/11 - 55 \S+ 120/);
-  await itemId('load_next').click();
-  await stage.rows.getByText('N-056').waitFor();
-  await itemId('load_next').click();
-  await rowCount(20);
-  expect(stage.requests().map(({ start }) => start)).toEqual(['0', '10', '55', '100']);
-  expect(await itemId('load_next').isHidden()).toBe(true);
-  expect(await tap('N-103')).toEqual([
-    ['cellclick', 'NO', 'N-103', recordNo('N-103')],
-    ['rowclick', 2, recordNo('N-103')],
-  ]);
-  await itemId('load_prev').click();
-  await rowCount(45);
-  expect(lastRequest()).toMatchObject({ start: '55' });
 });
 
 it('a short second page can be reached', async () => {

@@ -12,7 +12,7 @@ const TEMPLATE_CONFIG = '{{#each records}}<p>{{NAME}}</p>{{/each}}';
 const widgets = [
   widget('W8', 'TEMPLATE', {
     view: { VIEW_ID: 'V8', TEMPLATE_CONFIG },
-    records: [{ NAME: '<b>A</b>' }, { NAME: 'B' }],
+    records: [{ NAME: 'Asha' }, { NAME: 'B' }],
   }),
   widget('W9', 'CALENDAR', { view: { VIEW_ID: 'V9' }, records: [january, february] }),
 ];
@@ -42,7 +42,7 @@ afterEach(() => app.close());
 const heard = () => page.evaluate('heard.splice(0)');
 
 it('a screen is drawn from its template, and again when business code refreshes it', async () => {
-  await page.locator('[data-widgetid="W8"]').getByText('<b>A</b>').waitFor();
+  await page.locator('[data-widgetid="W8"]').getByText('Asha').waitFor();
   const drawing = ['afterDataLoad', 'beforeload', 'aftertemplateload'];
   expect(await heard()).toEqual([...drawing, 'widgetrendered']);
   const sent = page.waitForRequest((request) => request.postData()?.includes('V8') ?? false);

@@ -61,9 +61,9 @@ const goTo = (workspaceId: string) =>
     location.hash = `#WORKSPACE_ID=${id}`;
   }, workspaceId);
 
-it('a layout shows its widgets, each in its frame', async () => {
+it('the places of a layout are numbered across its columns', async () => {
   await open();
-  await part('W1', 'portlet-title').getByText('Notes').waitFor();
+  await part('W1', 'portlet').waitFor();
   const slotsIn = (block: string) =>
     page
       .locator(`[data-block-id="${block}"] > [data-widgetid]`)
@@ -73,10 +73,6 @@ it('a layout shows its widgets, each in its frame', async () => {
     ['div_2', 'W3'],
   ]);
   expect(await slotsIn('right')).toEqual([['div_1', 'W2']]);
-  expect(await slot('W1').locator('[data-content="empty_content"]').textContent()).toBe('Hello');
-  await part('W1', 'portlet_refreshTool').click();
-  expect(await page.evaluate('reloads')).toBe(1);
-  expect(app.errors).toEqual([]);
 });
 
 it.each([
@@ -206,5 +202,5 @@ it('nothing piles up when a widget is closed and opened again', async () => {
     await page.locator('#vq-dock [data-item-id="W1"]').click();
     await slot('W1').getByText('Hello').waitFor();
   };
-  await expectNoLeftovers(page, closeAndOpen);
+  await expectNoLeftovers(app, closeAndOpen);
 });

@@ -2,7 +2,6 @@ import type { Locator, Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
 import type { SampleServerOptions } from '#server/sampleServer';
 import type { App } from './app';
-import { expectNoLeftovers } from './leftovers';
 import { isSideBarOpening, openStage, swipe, widgetFrame, workspaces } from './stage';
 
 let app: App;
@@ -194,15 +193,4 @@ it('a bar shows while the app waits for the server', async () => {
   await bar.waitFor();
   release();
   await bar.waitFor({ state: 'detached' });
-});
-
-it('nothing piles up when the user goes to and fro', async () => {
-  await start('', { modules: { WSPACE_ORDERS_WS: 'vq.setLogEnable(false);' } });
-  const goToAndFro = async () => {
-    await goTo('#WORKSPACE_ID=CLAIMS_WS');
-    await widget('CLAIMS_APP').waitFor();
-    await goTo('#WORKSPACE_ID=ORDERS_WS');
-    await widget('MORE_APP').waitFor();
-  };
-  await expectNoLeftovers(page, goToAndFro);
 });

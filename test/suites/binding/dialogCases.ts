@@ -1,0 +1,59 @@
+import { expect, it } from 'vitest';
+import { widget } from '#server/builders/widgets';
+import type { BindingDriver } from './driver';
+import { hostileText, openStage, stacked } from './stage';
+
+const empty = widget('W1', 'EMPTY');
+
+/** The business code asks a question, and closes the dialog at the answer. */
+const code = `
+  globalThis.heard = [];
+  globalThis.ask = (message) => {
+    const answer = (word) => () => {
+      heard.push(word);
+      dialog.close();
+    };
+    const dialog = new vq.Dialog({
+      dialogType: 'CONFIRMATION',
+      dialogStyle: 'YES_NO',
+      title: 'Order 7',
+      message,
+      yesHandler: answer('Yes'),
+      noHandler: answer('No'),
+    });
+    dialog.show();
+  };`;
+
+export function dialogCases(driver: BindingDriver): void {
+  async function openWorkspace() {
+    const stage = await openStage(driver, {
+      widgets: [empty],
+      workspaces: [stacked('WS1', empty)],
+      modules: { WSPACE_WS1: code },
+    });
+    await stage.startAt('WS1');
+    await stage.frame('W1').waitFor();
+    await stage.atRest();
+    const ask = (message: string) => stage.page.evaluate(`ask(${JSON.stringify(message)})`);
+    return { ...stage, ask };
+  }
+
+  it('a dialog gives the answer to business code, once', async () => {
+    const { ask, dialogs, heard } = await openWorkspace();
+    for (const answer of ['Yes', 'No']) {
+      await ask('Reject it?');
+      await dialogs.getByText('Order 7').waitFor();
+      await dialogs.getByText('Reject it?').waitFor();
+      await dialogs.getByText(answer, { exact: true }).click();
+      expect(await heard()).toEqual([answer]);
+      expect(await dialogs.count()).toBe(0);
+    }
+  });
+
+  it('hostile text runs no script in a dialog', async () => {
+    const { ask, dialogs, isHit } = await openWorkspace();
+    await ask(`Reject ${hostileText}?`);
+    await dialogs.getByText('Reject').waitFor();
+    expect(await isHit()).toBe(false);
+  });
+}

@@ -1,0 +1,36 @@
+import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
+import type { Binding } from '#server/core/startUp/bindings';
+import type { App } from '../../journeys/app';
+
+/** Works one type of list as a user does. Each function gets the frame of the list's widget. */
+export interface ListDriver {
+  /** Locates the rows that show a record. */
+  rows(frame: Locator): Locator;
+  /** Locates the control that asks for the next records. */
+  next(frame: Locator): Locator;
+  /** Locates the control that turns a page back. A list without one grows by each page. */
+  previous?(frame: Locator): Locator;
+  /** Sorts by a column upwards, or turns the order round if the list is sorted by it already. */
+  sortBy(frame: Locator, columnId: string): Promise<void>;
+}
+
+/** Holds all that the suite knows of a binding's pages and markup. */
+export interface BindingDriver {
+  binding: Binding;
+  /** The screen must be wide enough for two columns of widgets. */
+  device: BrowserContextOptions;
+  /** Signs on and opens the home page at the address of a workspace. */
+  startAt(app: App, workspaceId: string): Promise<void>;
+  /** Goes to another workspace without loading the page again. */
+  goTo(page: Page, workspaceId: string): Promise<void>;
+  /** Locates the frame of a widget, with its title and its view. */
+  frame(page: Page, widgetId: string): Locator;
+  /** Locates the open dialogs. */
+  dialogs(page: Page): Locator;
+  /** Locates whatever shows that the app waits for the server. */
+  loadingSigns(page: Page): Locator;
+  /** The cases for lists run once for each of these view types. */
+  lists: Record<string, ListDriver>;
+  /** Gives, by the name of a case, the reason why the binding does not run it. */
+  exemptions?: Record<string, string>;
+}

@@ -1,0 +1,123 @@
+import { expect, it } from 'vitest';
+import { inlineTemplate, type WidgetParts } from '#server/builders/widgets';
+import { parcels } from '#server/features/gallery/parcels';
+import { expectNoLeftovers } from '../../journeys/leftovers';
+import type { BindingDriver, ListDriver } from './driver';
+import { type ListStage, numbers, openListStage } from './listStage';
+import { hostileText } from './stage';
+
+const firstPage = numbers(0, 45);
+
+const rowTemplate = {
+  TEMPLATE_ID: 'T1',
+  TEMPLATE_CONFIG: inlineTemplate('<p>{{record.1.VALUE}}</p>'),
+};
+
+/** Expects one dialog and no more loading sign, and closes the dialog. */
+async function dismissFailure({ dialogs, loadingSigns, atRest }: ListStage): Promise<void> {
+  await dialogs.first().waitFor();
+  await atRest();
+  expect(await dialogs.count()).toBe(1);
+  await dialogs.getByText(/^ok$/i).click();
+  await atRest();
+  expect(await dialogs.count()).toBe(0);
+  expect(await loadingSigns.count()).toBe(0);
+}
+
+export function listCases(driver: BindingDriver, viewType: string, list: ListDriver): void {
+  const open = (parts?: WidgetParts) => openListStage(driver, viewType, list, parts);
+
+  async function openAtFirstPage() {
+    const stage = await open();
+    await stage.startAt('WS1');
+    await stage.expectRows(firstPage);
+    return stage;
+  }
+
+  /** Returns what the list shows once it has loaded these records. */
+  const withPage = (start: number, end: number) => numbers(list.previous ? start : 0, end);
+
+  it(`a ${viewType} list loads page after page`, async () => {
+    const { listFrame, expectRows, requestedStarts, errors } = await openAtFirstPage();
+    await list.next(listFrame).click();
+    await expectRows(withPage(45, 90));
+    await list.next(listFrame).click();
+    await expectRows(withPage(90, 120));
+    expect(requestedStarts()).toEqual([0, 45, 90]);
+    expect(await list.next(listFrame).isVisible()).toBe(false);
+    if (list.previous) {
+      await list.previous(listFrame).click();
+      await expectRows(numbers(45, 90));
+    }
+    expect(errors).toEqual([]);
+  });
+
+  it(`a ${viewType} list sorts all its records, up and down`, async () => {
+    const { startAt, listFrame, expectRows } = await open({ records: parcels.toReversed() });
+    const lastPageReversed = numbers(75, 120).reverse();
+    await startAt('WS1');
+    await expectRows(lastPageReversed);
+    await list.sortBy(listFrame, 'AMT');
+    await expectRows(firstPage);
+    await list.sortBy(listFrame, 'AMT');
+    await expectRows(lastPageReversed);
+  });
+
+  it(`a ${viewType} list raises the events of a row with its record`, async () => {
+    const { listFrame, rows, expectRows, heard } = await openAtFirstPage();
+    await list.next(listFrame).click();
+    const shown = withPage(45, 90);
+    await expectRows(shown);
+    // In a list that has grown, these two rows are of different pages.
+    for (const index of [2, shown.length - 1]) {
+      const NO = shown[index] ?? '';
+      await rows.getByText(NO).click();
+      const record = expect.objectContaining({ NO });
+      expect(await heard()).toEqual([
+        ['cellclick', 'NO', NO, record],
+        ['rowclick', expect.toBeOneOf([index, String(index)]), record],
+      ]);
+    }
+  });
+
+  it(`a ${viewType} list tells once that its first load has failed`, async () => {
+    const stage = await open();
+    stage.server.answer({ INPUT_ACTION: 'INIT_DATA_ACTION' }, { status: 500 });
+    await stage.startAt('WS1');
+    await dismissFailure(stage);
+    expect(stage.requestedStarts()).toEqual([0]);
+  });
+
+  it(`a ${viewType} list tells once that a page has failed, and can ask again`, async () => {
+    const stage = await openAtFirstPage();
+    const { server, listFrame, expectRows, requestedStarts } = stage;
+    server.answer({ start: '45' }, { status: 500, times: 1 });
+    await list.next(listFrame).click();
+    await dismissFailure(stage);
+    await expectRows(firstPage);
+    await list.next(listFrame).click();
+    await expectRows(withPage(45, 90));
+    expect(requestedStarts()).toEqual([0, 45, 45]);
+  });
+
+  it.each([
+    ['cells', {}],
+    ['row template', rowTemplate],
+  ])(`hostile text stays text in the %s of a ${viewType} list`, async (_, view) => {
+    const records = [{ ...parcels[0], CITY: hostileText }];
+    const { startAt, listFrame, isHit } = await open({ view, records });
+    await startAt('WS1');
+    await listFrame.getByText(hostileText).waitFor();
+    expect(await isHit()).toBe(false);
+  });
+
+  it(`leaving the workspace of a ${viewType} list leaves nothing behind`, async () => {
+    const stage = await openAtFirstPage();
+    await expectNoLeftovers(stage, async () => {
+      await stage.goTo('WS2');
+      await stage.frame('W2').waitFor();
+      await stage.goTo('WS1');
+      await stage.expectRows(firstPage);
+    });
+  });
+}

@@ -1,0 +1,40 @@
+import { onTestFinished } from 'vitest';
+import type { Widget } from '#server/builders/widgets';
+import { layout, workspace } from '#server/builders/workspaces';
+import { bindingSettings } from '#server/core/startUp/bindings';
+import type { SampleServerOptions } from '#server/sampleServer';
+import { openApp } from '../../journeys/app';
+import type { BindingDriver } from './driver';
+
+/** Builds a workspace that stacks these widgets in one layout. */
+export const stacked = (id: string, ...widgets: Widget[]) =>
+  workspace(id, [layout(`${id}_MAIN`, widgets)]);
+
+/** As markup, this text would draw an image and run a script. */
+export const hostileText = '"><img src=x onerror="window.hit=1">';
+
+/** Opens the binding's device and a marketplace with this metadata. Both end with the test. */
+export async function openStage(driver: BindingDriver, options: SampleServerOptions) {
+  const settings = bindingSettings[driver.binding];
+  const app = await openApp({ ...options, settings }, driver.device);
+  onTestFinished(() => app.close());
+  const { page } = app;
+  return {
+    ...app,
+    startAt: (workspaceId: string) => driver.startAt(app, workspaceId),
+    goTo: (workspaceId: string) => driver.goTo(page, workspaceId),
+    frame: (widgetId: string) => driver.frame(page, widgetId),
+    dialogs: driver.dialogs(page),
+    loadingSigns: driver.loadingSigns(page),
+    /** Returns what business code has put into the global `heard`, once the page is at rest. */
+    async heard(): Promise<unknown[]> {
+      await app.atRest();
+      return page.evaluate('heard.splice(0)');
+    },
+    /** Returns whether the script in `hostileText` has run. */
+    async isHit(): Promise<boolean> {
+      await app.atRest();
+      return page.evaluate(() => 'hit' in window);
+    },
+  };
+}

@@ -1,0 +1,21 @@
+import { beforeEach, describe } from 'vitest';
+import { dialogCases } from './dialogCases';
+import type { BindingDriver } from './driver';
+import { listCases } from './listCases';
+import { widgetCases } from './widgetCases';
+import { workspaceCases } from './workspaceCases';
+
+/** Declares what a user can expect of every binding, given the same metadata. */
+export function describeBinding(driver: BindingDriver): void {
+  describe(`the ${driver.binding} binding`, () => {
+    beforeEach(({ task, skip }) => {
+      const reason = driver.exemptions?.[task.name];
+      if (reason) skip(reason);
+    });
+
+    workspaceCases(driver);
+    widgetCases(driver);
+    dialogCases(driver);
+    for (const [viewType, list] of Object.entries(driver.lists)) listCases(driver, viewType, list);
+  });
+}

@@ -1,0 +1,57 @@
+import type { Locator } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { inlineTemplate, widget } from '#server/builders/widgets';
+import { layout, slot, workspace } from '#server/builders/workspaces';
+import type { BindingDriver } from './driver';
+import { hostileText, openStage, stacked } from './stage';
+
+async function edgesOf(element: Locator) {
+  const box = await element.boundingBox();
+  if (!box) throw new Error(`${element} is not on the screen.`);
+  return { left: box.x, right: box.x + box.width, top: box.y, bottom: box.y + box.height };
+}
+
+export function widgetCases(driver: BindingDriver): void {
+  it('widgets stand in their layout, each in its frame', async () => {
+    const notes = widget('W1', 'EMPTY', { view: { VIEW_ID: 'V1', VIEW_DISPLAY_NM: 'Notes' } });
+    const beside = widget('W2', 'EMPTY');
+    const below = widget('W3', 'EMPTY');
+    const slots = [notes, slot(beside, { BLOCK_POSITION: 'RIGHT' }), below];
+    const { startAt, frame, atRest, errors } = await openStage(driver, {
+      widgets: [notes, beside, below],
+      workspaces: [workspace('WS1', [layout('L1', slots, { LAYOUT_LAYOUT: 'TWO-COLUMN' })])],
+      modules: {
+        WSPACE_WS1: `VGH.registerHandler('V1', ({ OWNER }) => {
+          OWNER.appendUserContent('<p>Hello</p>');
+        });`,
+      },
+    });
+    await startAt('WS1');
+    await frame('W1').getByText('Notes').waitFor();
+    await frame('W1').getByText('Hello').waitFor();
+    await atRest();
+
+    const first = await edgesOf(frame('W1'));
+    const second = await edgesOf(frame('W2'));
+    const third = await edgesOf(frame('W3'));
+    expect(second.top).toBe(first.top);
+    expect(second.left).toBeGreaterThanOrEqual(first.right);
+    expect(third.left).toBe(first.left);
+    expect(third.top).toBeGreaterThanOrEqual(first.bottom);
+    expect(errors).toEqual([]);
+  });
+
+  it('hostile text stays text in a template view', async () => {
+    const names = widget('W1', 'TEMPLATE', {
+      view: { TEMPLATE_CONFIG: inlineTemplate('{{#each records}}<p>{{NAME}}</p>{{/each}}') },
+      records: [{ NAME: hostileText }],
+    });
+    const { startAt, frame, isHit } = await openStage(driver, {
+      widgets: [names],
+      workspaces: [stacked('WS1', names)],
+    });
+    await startAt('WS1');
+    await frame('W1').getByText(hostileText).waitFor();
+    expect(await isHit()).toBe(false);
+  });
+}

@@ -1,0 +1,49 @@
+import { expect, it } from 'vitest';
+import { widget } from '#server/builders/widgets';
+import { layout, slot, workspace } from '#server/builders/workspaces';
+import { expectNoLeftovers } from '../../journeys/leftovers';
+import type { BindingDriver } from './driver';
+import { openStage } from './stage';
+
+const first = widget('W1', 'EMPTY');
+const second = widget('W2', 'EMPTY');
+const third = widget('W3', 'EMPTY');
+const fourth = widget('W4', 'EMPTY');
+
+const columns = layout('L1', [first, slot(second, { BLOCK_POSITION: 'RIGHT' })], {
+  LAYOUT_LAYOUT: 'TWO-COLUMN',
+});
+const tabs = [layout('L2', [third]), layout('L3', [fourth])];
+
+const metadata = {
+  widgets: [first, second, third, fourth],
+  workspaces: [workspace('WS1', [columns]), workspace('WS2', tabs, { WORKSPACE_LAYOUT: 'TAB' })],
+  modules: { WSPACE_WS1: 'vq.setLogEnable(false);' },
+};
+
+export function workspaceCases(driver: BindingDriver): void {
+  it('a workspace opens from the address', async () => {
+    const { startAt, frame, atRest, errors } = await openStage(driver, metadata);
+    await startAt('WS2');
+    await frame('W3').waitFor();
+    await atRest();
+    expect(await frame('W1').count()).toBe(0);
+    expect(errors).toEqual([]);
+  });
+
+  it('leaving a workspace leaves nothing behind', async () => {
+    const stage = await openStage(driver, metadata);
+    const { startAt, goTo, frame, atRest } = stage;
+    await startAt('WS1');
+    await frame('W1').waitFor();
+    await expectNoLeftovers(stage, async () => {
+      await goTo('WS2');
+      await frame('W3').waitFor();
+      await atRest();
+      expect(await frame('W1').isVisible()).toBe(false);
+      await goTo('WS1');
+      await frame('W1').waitFor();
+    });
+    expect(stage.errors).toEqual([]);
+  });
+}

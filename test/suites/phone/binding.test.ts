@@ -1,0 +1,4 @@
+import { describeBinding } from '../binding/suite';
+import { phoneDriver } from './driver';
+
+describeBinding(phoneDriver);
