@@ -1,9 +1,10 @@
 import { vi } from 'vitest';
 import { holdTimers } from '#test/waiting';
 
-const middleOf = (element: Element) => {
+/** The exact middle of an item is neither before nor after it, so a drop there moves nothing. */
+const aboveMiddleOf = (element: Element) => {
   const { x, y, width, height } = element.getBoundingClientRect();
-  return { clientX: x + width / 2, clientY: y + height / 2 };
+  return { clientX: x + width / 2, clientY: y + height / 2 - 1 };
 };
 
 /** Moves the clock on after each step, because lists look up the pointer only at intervals. */
@@ -12,7 +13,7 @@ export async function dragItem(item: Element, target: Element): Promise<void> {
     receiver.dispatchEvent(
       new PointerEvent(type, { pointerType: 'mouse', bubbles: true, cancelable: true, ...place }),
     );
-  const [start, end] = [middleOf(item), middleOf(target)];
+  const [start, end] = [aboveMiddleOf(item), aboveMiddleOf(target)];
   holdTimers();
   send(item, 'pointerdown', start);
   for (const part of [0.5, 0.9, 1]) {
