@@ -1,6 +1,9 @@
+import { expect } from 'vitest';
 import { loadCleaner } from '#kit/document/cleaner';
 import { loadPlacing } from '#kit/responsive/placing';
 import { loadCompiler } from '#workspace/templates/engine';
 
-// In the app they come after the first screen.
-await Promise.all([loadPlacing(), loadCleaner(), loadCompiler()]);
+// In the app they come after the first screen. The files `*.cold.browser.test.ts` test the time before.
+if (!expect.getState().testPath?.endsWith('.cold.browser.test.ts')) {
+  await Promise.all([loadPlacing(), loadCleaner(), loadCompiler()]);
+}

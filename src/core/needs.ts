@@ -98,7 +98,8 @@ export interface PinnedRequests {
 
 export interface DialogConfig {
   title: string;
-  message: string;
+  /** A text is markup from outside, and is cleaned. An element is shown as it is. */
+  message: string | HTMLElement;
   dialogType: string;
   dialogStyle?: string;
   /** This is false where the user has to choose a button. */

@@ -1,6 +1,7 @@
 import type { DialogConfig } from '../needs';
 import { vq } from '../root';
 import { VRB } from '../texts/resourceBundle';
+import { isString } from '../values/kinds';
 import { plainText } from './plainText';
 import './dialog.css';
 
@@ -12,7 +13,8 @@ class PlainDialog {
     this.element.className = 'vq-dialog';
     this.element.ariaLabel = title;
     this.addText('h2', title);
-    this.addText('p', plainText(message));
+    if (isString(message)) this.addText('p', plainText(message));
+    else this.element.append(message);
     if (dialogStyle === 'YES_NO') {
       this.addButton(VRB.getFWBundleValue('LBL_NO') || 'No', noHandler);
       this.addButton(VRB.getFWBundleValue('LBL_YES') || 'Yes', yesHandler);

@@ -58,6 +58,22 @@ it('in a browser other sites get a tab that cannot reach the app', async () => {
   expect(openTab.mock.calls).toEqual([['https://market.test/faq', '_blank', 'noopener']]);
 });
 
+it.each([
+  ['https://market.test/file', true],
+  ['/own/file', false],
+  ['data:text/plain,file', false],
+])('the guard takes a download link to %s: %s', (address, isTaken) => {
+  setHybrid(true);
+  document.body.innerHTML = `<a download href="${address}">Go</a>`;
+  const link = document.querySelector('a');
+  link?.addEventListener('click', (event) => {
+    expect.soft(event.defaultPrevented).toBe(isTaken);
+    event.preventDefault();
+  });
+  link?.click();
+  expect(opened()).toEqual(isTaken ? [address] : []);
+});
+
 it('help pages open in a window, nothing else does', () => {
   setHybrid(true);
   vq.openNewWindow?.('help_files/orders.html', 'helpwin', 'width=300');

@@ -14,7 +14,14 @@ export function openAddress(address: string): void {
 const isOwnPage = ({ origin }: HTMLAnchorElement): boolean =>
   !needs.isHybrid && origin === location.origin;
 
-onTap('a[href]:not([download])', (element, event) => {
+/** The browser saves these files. For another site's file it ignores `download` and opens the page. */
+const isOwnDownload = (link: HTMLAnchorElement): boolean =>
+  link.hasAttribute('download') &&
+  (['blob:', 'data:'].includes(link.protocol) ||
+    (link.protocol === location.protocol && link.host === location.host));
+
+onTap('a[href]', (element, event) => {
+  if (isOwnDownload(element as HTMLAnchorElement)) return;
   const address = element.getAttribute('href') ?? '';
   const isPlaceInApp = !address || address.startsWith('#');
   if (!isPlaceInApp && isOwnPage(element as HTMLAnchorElement)) {

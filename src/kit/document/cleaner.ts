@@ -1,34 +1,56 @@
 import type { DOMPurify } from 'dompurify';
-import { plainText } from '#core/dialogs/plainText';
+import { LOGGER } from '#core/log/logger';
 import { moduleReady, participateInReady } from '#core/startup/ready';
 import { VRB } from '#core/texts/resourceBundle';
-import { htmlEncode } from '#core/values/texts';
 
 let purify: DOMPurify | undefined;
+let hasFailed = false;
 
 /** The library is large and few texts are markup, so the first screen waits for it only if need be. */
 export async function loadCleaner(): Promise<void> {
-  purify ??= (await import('dompurify')).default;
+  try {
+    purify ??= (await import('dompurify')).default;
+  } catch (error) {
+    hasFailed = true;
+    LOGGER.error('The cleaner of markup could not be loaded.', error);
+  }
 }
 
+// Screens look for the parts of a bundle's text as soon as they have drawn it.
 participateInReady(() => {
-  const isReady = purify !== undefined || !VRB.hasMarkup();
+  const isReady = purify !== undefined || hasFailed || !VRB.hasMarkup();
   if (!isReady) void loadCleaner().then(moduleReady);
   return isReady;
 });
 
+/** These would let another site's page take the app's view, which reaches the phone. */
+const leavingTags = ['form', 'map', 'area'];
+const leavingAttributes = ['download', 'usemap', 'form', 'formaction'];
+
+/** These start an operation of the app. */
+const operationAttributes = ['data-zav-do', 'data-zav-arg'];
+
+/** These lift an element into the browser's top layer, where no box can hold it. */
+const liftingAttributes = ['popover', 'popovertarget', 'command', 'commandfor'];
+
 /** Screens find the parts of a message by attributes of their own, such as "otp_reference". */
 const isKept = (attribute: string): boolean => attribute === 'target' || /[-_]/.test(attribute);
 
-/** Only few texts are markup at all. They pass through here, so that no script comes with them. */
-export function cleanMarkup(text: string): string {
-  // Rows of lists ask for many texts, and the library takes its time even for those without a tag.
-  if (!/</.test(text)) return text;
-  // Until the sanitiser has loaded, the text is shown without its markup.
-  if (!purify) return htmlEncode(plainText(text));
-  return purify.sanitize(text, {
+const clean = (cleaner: DOMPurify, markup: string): DocumentFragment =>
+  cleaner.sanitize(markup, {
     USE_PROFILES: { html: true },
-    FORBID_TAGS: ['style'],
+    FORBID_TAGS: ['style', ...leavingTags],
+    FORBID_ATTR: [...leavingAttributes, ...operationAttributes, ...liftingAttributes],
     ADD_ATTR: isKept,
-  });
+    RETURN_DOM_FRAGMENT: true,
+  }) ?? new DocumentFragment();
+
+/**
+ * Calls back with the harmless nodes of the markup: at once, or when the library has arrived. Does not
+ * call back if the library fails to load.
+ */
+export function withCleanNodes(markup: string, callback: (nodes: DocumentFragment) => void): void {
+  const finish = () => purify && callback(clean(purify, markup));
+  if (purify) finish();
+  else void loadCleaner().then(finish);
 }

@@ -33,7 +33,7 @@ it('draws entries with dividers and lists in lists', () => {
   );
   expect(menu.matches('ul.dropdown-menu.vq-dropdown-dynamic[data-context=submenu]')).toBe(true);
   expect(menu.firstElementChild?.className).toBe('divider');
-  expect(menu.querySelector('[data-context-id=OPEN]')?.innerHTML).toBe('<b>Open</b>');
+  expect(menu.querySelector('[data-context-id=OPEN] b')?.outerHTML).toBe('<b>Open</b>');
   const path = '.dropdown-submenu > ul > .dropdown-submenu > ul > li > [data-context-id=CARD]';
   expect(menu.querySelector(path)?.textContent).toBe('<i>CARD</i>');
   const none = menu.querySelector('[data-context-id=NONE]')?.parentElement;

@@ -7,7 +7,7 @@ import {
   contextMenuEntries,
   placeMenu,
 } from '../menus/contextMenu';
-import { cleanMarkup } from './cleaner';
+import { cleanMarkup } from './cleanMarkup';
 import type { PressPlace } from './longPress';
 import './contextMenu.css';
 

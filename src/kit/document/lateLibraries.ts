@@ -6,7 +6,7 @@ import { loadCleaner } from './cleaner';
 /** The libraries wait this many milliseconds, so that the first screen has the phone to itself. */
 const delay = 2000;
 
-/** Loads what the user's next taps and business code may need. */
-const loadLibraries = () => Promise.all([loadPlacing(), loadCleaner(), loadCompiler()]);
+/** Loads what the user's next taps and business code may need. Whoever needs one that has failed tries again. */
+const loadLibraries = () => Promise.allSettled([loadPlacing(), loadCleaner(), loadCompiler()]);
 
 announcements.on('firstdrawing', () => setTimeout(loadLibraries, delay));

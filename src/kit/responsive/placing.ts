@@ -1,11 +1,22 @@
 import type { Placement } from '@floating-ui/dom';
+import { LOGGER } from '#core/log/logger';
 
 let library: typeof import('@floating-ui/dom') | undefined;
 
 /** Nothing stands beside something else before the first tap, so the first screen does without it. */
-export async function loadPlacing() {
-  library ??= await import('@floating-ui/dom');
-  return library;
+export async function loadPlacing(): Promise<void> {
+  try {
+    library ??= await import('@floating-ui/dom');
+  } catch (error) {
+    LOGGER.error('The placing library could not be loaded.', error);
+  }
+}
+
+/** Hides the box so that it does not show in a wrong place. Unlike `visibility`, this lets it take the focus. */
+async function waitUnseen({ style }: HTMLElement): Promise<void> {
+  Object.assign(style, { opacity: '0', pointerEvents: 'none' });
+  await loadPlacing();
+  Object.assign(style, { opacity: '', pointerEvents: '' });
 }
 
 /**
@@ -18,7 +29,10 @@ export async function placeBeside(
   placement: Placement,
   distance = 0,
 ): Promise<Placement> {
-  const { computePosition, flip, offset, shift } = library ?? (await loadPlacing());
+  if (!library) await waitUnseen(box);
+  // If the library has failed to load, the box shows where the styles put it.
+  if (!library) return placement;
+  const { computePosition, flip, offset, shift } = library;
   const middleware = [offset(distance), flip(), shift({ padding: 4 })];
   const place = await computePosition(anchor, box, { placement, middleware });
   Object.assign(box.style, { left: `${place.x}px`, top: `${place.y}px`, right: 'auto' });

@@ -1,6 +1,6 @@
 import type { Placement } from '@floating-ui/dom';
 import { id } from '#core/values/ids';
-import { cleanMarkup } from '../document/cleaner';
+import { cleanMarkup } from '../document/cleanMarkup';
 import { isTouchDevice } from '../document/gestures';
 import { onTap } from '../document/taps';
 import { placeBeside } from './placing';

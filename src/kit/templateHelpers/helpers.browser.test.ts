@@ -29,7 +29,9 @@ it('a text of a bundle is clean markup, and plain in an attribute', () => {
   const template = compile(
     `<a title="{{display-name "menu" key plain=true}}">{{#display-name "menu" key}}{{/display-name}}</a>`,
   );
-  expect(template({ key: 'PAY' })).toBe('<a title="Pay &amp; go"><b>Pay &amp; go</b></a>');
+  document.body.innerHTML = template({ key: 'PAY' });
+  expect(document.querySelector('a')?.title).toBe('Pay & go');
+  expect(document.querySelector('a b')?.outerHTML).toBe('<b>Pay &amp; go</b>');
   expect(template({ key: '<i>' })).toBe('<a title="&lt;i&gt;">&lt;i&gt;</a>');
 });
 

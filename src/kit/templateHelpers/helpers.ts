@@ -4,6 +4,7 @@ import { vq } from '#core/root';
 import type { MenuNode } from '#metadata/holders/menu';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { engine } from '#workspace/templates/engine';
+import { cleanMarkup } from '../document/cleanMarkup';
 import { bundleText } from './bundleText';
 import { conditions } from './conditions';
 import { rowHelpers } from './rowHelpers';
@@ -56,6 +57,8 @@ engine.registerHelper({
     LOGGER.log('Local Context ====================>', Object.keys(Object(this)).join(', '));
     return '';
   },
+  /** Writes a server's text as markup. Three braces are only for markup of our own. */
+  cleanMarkup: (text: unknown) => new engine.SafeString(cleanMarkup(String(text ?? ''))),
   getFromBundle(key: string, options: HelperOptions) {
     const workspace = workspaceMetadata.getWorkSpaceById(workspaceMetadata.getCurrentWorkspaceId());
     return bundleText(workspace?.BUNDLE_KEY ?? '', key, key, options);

@@ -25,3 +25,10 @@ it.each([
     +(answer.status === 'success'),
   );
 });
+
+it('cleans the markup of a warning', () => {
+  const message = '<b onclick="hit()" data-zav-do="logout">No</b> changes';
+  const answer = { status: 'warning', type: 'WARNING', message };
+  document.body.innerHTML = templates.libraryDialog?.(answer) ?? '';
+  expect(document.querySelector('b')?.outerHTML).toBe('<b>No</b>');
+});

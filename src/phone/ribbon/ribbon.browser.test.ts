@@ -52,12 +52,12 @@ it('draws each kind of part in its group', () => {
       .map(({ className }) => className),
   ).toEqual(['rightinbtn', 'tab-head', 'ribbon-ui']);
   expect($('#font option').text()).toBe('<i>Arial</i>');
-  expect($('.icon-btn-text').html()).toBe('<b>Undo</b>');
+  expect($('.icon-btn-text b').prop('outerHTML')).toBe('<b>Undo</b>');
   expect($('.icon-btn-text').attr('data-original-title')).toBe('Undo');
   expect($('[data-do="undo"]')).toHaveLength(1);
   expect($('.inner.no-title > h3').first().text()).toBe('');
   expect($('label[for="size"] + input[type="text"]').attr('placeholder')).toBe('Size');
-  expect($('.tab-head li').last().html()).toBe('<b>View</b><img src="x">');
+  expect($('.tab-head li').last().children().html()).toBe('<b>View</b><img src="x">');
 });
 
 it('a tap on a head shows its tab, whatever the head is made of', () => {

@@ -1,5 +1,5 @@
 import { plainText } from '#core/dialogs/plainText';
-import { cleanMarkup } from '#kit/document/cleaner';
+import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { DocumentLayer } from '#kit/document/layer';
 
 /**

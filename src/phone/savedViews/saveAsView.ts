@@ -9,6 +9,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { format } from '#core/values/format';
 import { isEmpty } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
+import { $ } from '#kit/document/jquery';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { type ChangeAnswer, isRefused, savedViewRequests } from '#kit/views/savedViews/requests';
 import {
@@ -92,7 +93,7 @@ export class SaveAsView {
       cssClass: 'vq-form-window',
       fullScreenInd: false,
     };
-    new ModalWindow({ ...settings, modalContent: markup, scope: this }, function () {
+    new ModalWindow({ ...settings, modalContent: $(markup.trim()), scope: this }, function () {
       (this.ref as SaveAsView).afterRender(this);
     });
   }

@@ -6,7 +6,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import type { ListValue } from '#core/store/listAnswer';
 import { listValueIn } from '#core/store/listAnswer';
 import { VRB } from '#core/texts/resourceBundle';
-import { cleanMarkup } from '#kit/document/cleaner';
+import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { $ } from '#kit/document/jquery';
 import { ListContext } from '#kit/menus/listContext';
 import type { HierarchySettings } from '#kit/views/hierarchy';

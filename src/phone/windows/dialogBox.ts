@@ -5,7 +5,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { apply } from '#core/values/copy';
 import { id } from '#core/values/ids';
 import { isString } from '#core/values/kinds';
-import { cleanMarkup } from '#kit/document/cleaner';
+import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { $ } from '#kit/document/jquery';
 import { type ButtonSettings, type DialogButton, dialogButtons } from '#kit/windows/dialogButtons';
 import type { WindowConfiguration, WindowContent } from '#workspace/contract/window';

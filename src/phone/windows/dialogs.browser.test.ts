@@ -58,6 +58,18 @@ it('cleans a message, and keeps what screens look for in it', () => {
   expect(text?.querySelector('.userOTP ~ #verify[otp_reference="7"][data-btn-id]')).not.toBeNull();
 });
 
+it.each([
+  ['dialog', (message: string | HTMLElement) => new Dialog({ message }).show()],
+  ['window', (modalContent: string | HTMLElement) => new vq.lib.modalwindow({ modalContent })],
+])('a %s cleans a text, but not an element', (_, open) => {
+  const markup = '<form><button data-zav-do="receipt">Go</button></form>';
+  const kept = () => document.querySelectorAll('.modal form, .modal [data-zav-do]');
+  open(markup);
+  expect(kept()).toHaveLength(0);
+  open(Object.assign(document.createElement('div'), { innerHTML: markup }));
+  expect(kept()).toHaveLength(2);
+});
+
 it('a window shows its items, and its buttons get the window itself', async () => {
   const form = document.createElement('form');
   const [handler, shown] = [vi.fn((opened: FormWindow) => opened.setTitle('Sent')), vi.fn()];

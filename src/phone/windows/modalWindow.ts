@@ -3,6 +3,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { stringToBoolean } from '#core/values/flags';
 import { isString } from '#core/values/kinds';
+import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { $ } from '#kit/document/jquery';
 import { fitWindows } from '#kit/responsive/visibleScreen';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
@@ -56,7 +57,7 @@ export class ModalWindow extends Component {
     this.closeInd = closeInd ?? true;
     this.close = frameworkText('LBL_CLOSE') || 'Close';
     this.content = isString(modalContent)
-      ? $($.parseHTML(modalContent) as HTMLElement[])
+      ? $('<div>').html(cleanMarkup(modalContent))
       : modalContent;
     this.parent = $(this.content).parent()[0];
     this.ref = config.scope;

@@ -1,6 +1,6 @@
 import type { View } from './view';
 
-/** A window shows elements, or markup of our own. */
+/** A text is markup from outside, and is cleaned. Our own templates hand over elements, which are not. */
 export type WindowContent = HTMLElement | JQuery | string;
 
 export interface WindowConfiguration {

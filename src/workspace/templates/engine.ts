@@ -40,9 +40,11 @@ export function loadCompiler(): Promise<void> {
   return loading;
 }
 
+export const canCompile = (): boolean => loaded === needed.length;
+
 /** Goes on once texts can be compiled, in the order of the calls: at once, or when all is there. */
 export function withCompiler(next: () => void): void {
-  if (loaded === needed.length) next();
+  if (canCompile()) next();
   else {
     loadCompiler().then(next, (error) =>
       LOGGER.error('The template compiler could not be loaded.', error),

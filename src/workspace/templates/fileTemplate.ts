@@ -1,7 +1,7 @@
 import { LOGGER } from '#core/log/logger';
 import { joinAddress } from '#core/paths/join';
 import { isArray } from '#core/values/kinds';
-import { compile, type Template, withCompiler } from './engine';
+import { canCompile, compile, type Template, withCompiler } from './engine';
 import { lastPiece, withoutExtension } from './fileNames';
 import { fetchWithPartials } from './filePartials';
 import { type FetchTemplate, fetchText, heldText } from './templateFiles';
@@ -43,7 +43,7 @@ export class FileTemplate extends TemplateObject {
 
   getCompiledTemplate(): Template | undefined {
     const text = heldText(String(this.TemplateUrls));
-    return text === undefined ? undefined : compile(text);
+    return text !== undefined && canCompile() ? compile(text) : undefined;
   }
 
   getRawTpl(callback: TemplateCallback, scope: unknown = this, config?: unknown): void {

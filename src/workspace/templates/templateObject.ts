@@ -26,7 +26,7 @@ export abstract class TemplateObject {
     additionalConfig?: unknown,
   ): void;
 
-  /** Serves callers that draw many records. Returns undefined until the template has loaded. */
+  /** Serves callers that draw many records. Returns nothing while the template or the compiler is missing. */
   abstract getCompiledTemplate(): Template | undefined;
 
   /** The callback gets the template itself and the configuration. */
@@ -35,7 +35,10 @@ export abstract class TemplateObject {
   /** Begins to fetch a precompiled template that will be drawn soon. */
   prefetch(): void {}
 
-  /** A text without data stays as it is, placeholders included. */
+  /**
+   * A text without data stays as it is, placeholders included. Any other text needs the compiler: call
+   * this from the callback of `getRawTpl` or of `withCompiler`.
+   */
   compileTemplate(template: string | Template, options?: unknown): string {
     if (!isString(template)) return template(options);
     return isEmpty(options) ? template : compile(template)(options);

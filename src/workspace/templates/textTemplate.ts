@@ -1,5 +1,5 @@
 import { isEmpty } from '#core/values/kinds';
-import { compile, type Template, withCompiler } from './engine';
+import { canCompile, compile, type Template, withCompiler } from './engine';
 import { type TemplateCallback, TemplateObject } from './templateObject';
 
 /** A template whose text the caller has, such as a row that the server describes. */
@@ -11,7 +11,7 @@ export class TextTemplate extends TemplateObject {
     super(true, options);
   }
 
-  /** Returns the markup. */
+  /** Returns the markup. Like `compileTemplate` it needs the compiler, which `getTemplate` waits for. */
   get compiledTemplate(): string {
     return this.compileTemplate(this.nonCompiledTemplate, this.tmplOpts);
   }
@@ -26,8 +26,8 @@ export class TextTemplate extends TemplateObject {
     else withCompiler(draw);
   }
 
-  getCompiledTemplate(): Template {
-    return compile(this.nonCompiledTemplate);
+  getCompiledTemplate(): Template | undefined {
+    return canCompile() ? compile(this.nonCompiledTemplate) : undefined;
   }
 
   getRawTpl(callback: TemplateCallback, scope: unknown = this, config?: unknown): void {

@@ -4,7 +4,7 @@ import { vq } from '#core/root';
 export function showDialogBox(
   dialogType: string,
   title: string,
-  message: string,
+  message: string | HTMLElement,
   callback?: () => void,
 ): void {
   const dialog = new vq.Dialog({

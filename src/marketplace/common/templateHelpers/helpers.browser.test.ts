@@ -71,7 +71,6 @@ it.each([
   ['getValueForKey v', 'BIDS', '/a?b&amp;c'],
   ['getBundleValue "fulfilment" v', 'BIDS_RA', 'Bids &amp; auctions'],
   ['ucFirst v', '<B>LAMP', '&lt;b&gt;lamp'],
-  ['convertHTML v', '&lt;b onclick=&quot;hit()&quot;&gt;New&lt;/b&gt;', '<b>New</b>'],
 ])('{{%s}} of %j, inline and as a block', (call, v, result) => {
   const name = call.split(' ')[0];
   expect(render(`{{${call}}}`, { v })).toBe(result);
@@ -180,3 +179,13 @@ it.each([
   expect(render(`{{${call}}}`, { quantity: 5, item: {} })).toBe('');
   expect(logWarning).toHaveBeenCalledOnce();
 });
+
+it.each(['{{convertHTML v}}', '{{#convertHTML v}}{{/convertHTML}}'])(
+  '%s draws clean markup',
+  (text) => {
+    document.body.innerHTML = render(text, {
+      v: '&lt;b onclick=&quot;hit()&quot;&gt;New&lt;/b&gt;',
+    });
+    expect(document.querySelector('b')?.outerHTML).toBe('<b>New</b>');
+  },
+);

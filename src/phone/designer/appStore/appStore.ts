@@ -108,9 +108,9 @@ export class AppStore {
   }
 
   renderModal(markup: string): void {
-    const settings = { modalContent: markup, modalClass: 'vq-modal__max', fullScreenInd: true };
+    const settings = { modalClass: 'vq-modal__max', fullScreenInd: true };
     const callback = () => this.afterModalRender();
-    this.modalObj = new ModalWindow({ ...settings, callback });
+    this.modalObj = new ModalWindow({ ...settings, modalContent: $(markup.trim()), callback });
   }
 
   afterModalRender(): void {

@@ -1,6 +1,6 @@
 import type { StoreRecord } from '#core/store/storeRecord';
 import { htmlEncode } from '#core/values/texts';
-import { cleanMarkup } from '#kit/document/cleaner';
+import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { $ } from '#kit/document/jquery';
 import { expanderClass } from '#kit/lists/pagingColumns';
 import {

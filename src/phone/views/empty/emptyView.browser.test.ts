@@ -40,5 +40,5 @@ it('is filled by the handler of its view id, which can also reload it', async ()
 it('shows its loading text until then', async () => {
   VRB.addBundle('notes', { LBL_EMPTY_VIEW_LOADING: '<i onclick="hit()">Wait</i>' });
   (await open({ ...viewMd, VIEW_ID: 'V2' })).refresh();
-  expect(content()).toBe('<i>Wait</i>');
+  expect(content()).toContain('<i>Wait</i>');
 });

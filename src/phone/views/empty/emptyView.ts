@@ -3,8 +3,8 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { VGH } from '#core/registries/globalHandlers';
 import { publish } from '#core/registries/publish';
 import { isFunction } from '#core/values/kinds';
-import { cleanMarkup } from '#kit/document/cleaner';
 import { $ } from '#kit/document/jquery';
+import '#kit/templateHelpers/helpers';
 import { emptySettings } from '#kit/views/emptySettings';
 import { announceDrawing } from '#kit/views/viewAnnouncements';
 import { WidgetView } from '../widgetView';
@@ -38,7 +38,7 @@ export class EmptyView extends WidgetView {
   }
 
   createEmptyViewContainer(): void {
-    const context = { containerId: this.getContainerId(), content: cleanMarkup(this.defaultMsg) };
+    const context = { containerId: this.getContainerId(), content: this.defaultMsg };
     this.draw('emptyview.vqtpl', context, (markup) => this.applyTemplate(markup));
   }
 

@@ -1,5 +1,5 @@
 import { VWEC } from '#core/registries/widgetEvents';
-import { cleanMarkup } from '#kit/document/cleaner';
+import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { $ } from '#kit/document/jquery';
 import type { ListSettings } from '#kit/lists/listSettings';
 import type { ListGroup } from './listGroup';

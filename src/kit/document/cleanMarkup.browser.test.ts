@@ -1,0 +1,48 @@
+import { expect, it } from 'vitest';
+import { cleanMarkup } from './cleanMarkup';
+
+function draw(text: string, around = '<div>@</div>'): HTMLElement {
+  document.body.innerHTML = around.replace('@', () => cleanMarkup(text));
+  return document.querySelector('vq-markup') as HTMLElement;
+}
+
+it.each([
+  ['<form action="http://other.test/"><button>Go</button></form>', '<button>Go</button>'],
+  ['<button form="own" formaction="http://other.test/">Go</button>', '<button>Go</button>'],
+  ['<a download href="http://other.test/">Go</a>', '<a href="http://other.test/">Go</a>'],
+  ['<img usemap="#m"><map name="m"><area href="http://other.test/"></map>', '<img>'],
+  ['<b DATA-ZAV-DO="logout" data-zav-arg="1" data-id="2">Go</b>', '<b data-id="2">Go</b>'],
+  ['<button popovertarget="p">Go</button><p popover>x</p>', '<button>Go</button><p>x</p>'],
+  ['<button command="show-modal" commandfor="d">Go</button>', '<button>Go</button>'],
+  [
+    '<i style="color:red">"a" &amp; b</i><style>i{}</style>',
+    '<i style="color:red">"a" &amp; b</i>',
+  ],
+  ['"></vq-markup><vq-markup data-source="x"><i onclick="hit()">a</i>', '"&gt;<i>a</i>'],
+])('cleans %s', (text, cleaned) => {
+  expect(draw(text).innerHTML).toBe(cleaned);
+});
+
+const cover = 'class="cover" style="position:fixed;inset:0;width:100vw;height:100vh;z-index:99999"';
+
+it.each([
+  ['<div>@</div>', `<b ${cover}></b>text`],
+  ['<p>@</p>', `<div ${cover}></div>text`],
+  ['<ul><li>@</li></ul>', `<li ${cover}></li>text`],
+  ['<a href="#">@</a>', `<a href="#" ${cover}></a>text`],
+  ['<button>@</button>', `<button ${cover}></button>text`],
+])('in %s a text covers only its own box', (around, text) => {
+  const { left, top, bottom } = draw(text, around).getBoundingClientRect();
+  const isCovered = (x: number, y: number) => document.elementFromPoint(x, y)?.matches('.cover');
+  expect(isCovered(left + 2, top + 2)).toBe(true);
+  expect(isCovered(left + 2, bottom + 2)).toBe(false);
+});
+
+it('a short text stays in its line, and a box that is moved keeps what was typed', () => {
+  const box = draw('<b>Code</b> <input size="4">', '<p><i>Your</i> @</p>');
+  const bottomOf = (tag: string) => document.querySelector(tag)?.getBoundingClientRect().bottom;
+  expect(bottomOf('b')).toBe(bottomOf('i'));
+  (box.querySelector('input') as HTMLInputElement).value = '7';
+  document.body.append(box);
+  expect(box.querySelector('input')?.value).toBe('7');
+});

@@ -1,0 +1,42 @@
+import { plainText } from '#core/dialogs/plainText';
+import { htmlEncode } from '#core/values/texts';
+import { withCleanNodes } from './cleaner';
+
+const boxTag = 'vq-markup';
+const blocks = 'div, p, table, ul, ol, dl, pre, blockquote, hr, h1, h2, h3, h4, h5, h6';
+
+/** Paint containment also holds what is `position: fixed`. It has no effect on a plain inline box. */
+const inlineBox = 'contain: paint; display: inline-block; max-width: 100%';
+const blockBox = 'contain: paint; display: block; overflow-x: auto';
+
+/** The class is made on first use, because this file is also imported where there is no page. */
+function defineBox(): void {
+  class MarkupBox extends HTMLElement {
+    private isStarted = false;
+
+    /** A box that is moved keeps its nodes, and with them what the user has typed. */
+    connectedCallback(): void {
+      if (this.isStarted) return;
+      this.isStarted = true;
+      withCleanNodes(this.dataset.source ?? '', (nodes) => {
+        this.style.cssText = nodes.querySelector(blocks) ? blockBox : inlineBox;
+        this.replaceChildren(nodes);
+      });
+    }
+  }
+  customElements.define(boxTag, MarkupBox);
+}
+
+/**
+ * Returns markup that is safe to draw for a text from outside. It is a box that fills itself with the
+ * cleaned text once it is on the page, and shows the bare words until the cleaner has loaded.
+ *
+ * The text travels in an attribute. Written between the box's tags it could get out of the box: the
+ * parser ends a surrounding `<p>` at the text's first `<div>`, and the box with it.
+ */
+export function cleanMarkup(text: string): string {
+  // Rows of lists ask for many texts, and few of them have a tag.
+  if (!/</.test(text)) return text;
+  if (!customElements.get(boxTag)) defineBox();
+  return `<${boxTag} data-source="${htmlEncode(text)}">${htmlEncode(plainText(text))}</${boxTag}>`;
+}

@@ -1,0 +1,15 @@
+import { expect, it } from 'vitest';
+import { placeBeside } from './placing';
+
+it('a box that opens before the library has loaded shows only in its place', async () => {
+  document.body.innerHTML = `
+    <button style="margin: 200px 100px">Menu</button>
+    <p style="position: absolute; top: 0; margin: 0">Entry</p>`;
+  const [anchor, box] = [...document.body.children] as [HTMLElement, HTMLElement];
+  const isSeen = () => box.checkVisibility({ opacityProperty: true });
+  const placed = placeBeside(anchor, box, 'bottom-start');
+  expect(isSeen()).toBe(false);
+  await placed;
+  expect(isSeen()).toBe(true);
+  expect(box.getBoundingClientRect().top).toBeCloseTo(anchor.getBoundingClientRect().bottom, 0);
+});
