@@ -24,3 +24,13 @@ it('lets a listener take off others, and its own element', () => {
   expect(end).toHaveBeenCalledOnce();
   expect(document.querySelector('p')).toBeNull();
 });
+
+it('raises the event only for elements that have listeners', () => {
+  document.body.innerHTML = `<ul>${'<li><b>Order</b></li>'.repeat(50)}</ul>`;
+  const end = vi.fn();
+  $('b').last().on('destroyed', end);
+  const raised = vi.spyOn($.fn, 'triggerHandler');
+  $('ul').remove();
+  expect(end).toHaveBeenCalledOnce();
+  expect(raised).toHaveBeenCalledOnce();
+});

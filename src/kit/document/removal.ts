@@ -9,11 +9,13 @@ const clean = $.cleanData;
  * elements that are removed through jQuery.
  */
 $.cleanData = (elements) => {
-  for (const element of Array.from(elements)) {
+  // A long list has thousands of elements, and hardly any has listeners or data.
+  const known: Element[] = Array.prototype.filter.call(elements, $.hasData);
+  for (const element of known) {
     if (leaving.has(element)) continue;
     leaving.add(element);
-    $(element as Element).triggerHandler('destroyed');
+    $(element).triggerHandler('destroyed');
     leaving.delete(element);
   }
-  clean(elements);
+  clean(known);
 };

@@ -1,6 +1,5 @@
 import { $ } from '#kit/document/jquery';
 import { navigateRows } from '../shared/rowNavigation';
-import { rowsOf } from '../shared/rowTaps';
 import type { ListRenderer } from './listRenderer';
 
 /** Lets the arrow keys move through the rows, and on to other pages where all records are here. */
@@ -10,7 +9,7 @@ export function enableKeyNavigation(
   const { ptScope: view, eventHandler: taps, listBodyCont } = list;
   const params = view.store?.params;
   navigateRows({
-    rows: $(listBodyCont).children(rowsOf) as JQuery,
+    body: listBodyCont,
     taps,
     viewConf: view.viewConf,
     params,

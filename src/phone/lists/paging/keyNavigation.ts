@@ -1,13 +1,11 @@
-import { $ } from '#kit/document/jquery';
 import { navigateRows } from '../shared/rowNavigation';
-import { rowsOf } from '../shared/rowTaps';
 import type { ListRenderDataReady } from './renderState';
 
 /** Lets the arrow keys move through the rows on the screen. */
 export function enableKeyNavigator(state: ListRenderDataReady): void {
   const { listview, listBodyCont, settings, renderer } = state;
   navigateRows({
-    rows: $(listBodyCont).children(rowsOf) as JQuery,
+    body: listBodyCont,
     taps: renderer.handlerRegistryObj,
     viewConf: listview.viewConf,
     params: listview.store?.params,

@@ -307,3 +307,22 @@ it('rows from a template find their records on every page', async () => {
   await eventually(() => expect(find(view, note)).toHaveLength(1));
   expect(find(view, '.ws-list-row')).toHaveLength(0);
 });
+
+it('adds a page without searching through the rows that it has', async () => {
+  await answerLists({ records: parcels(1, 2), total: 6 }, { records: parcels(3, 4), total: 6 });
+  const view = openList();
+  await shows(view, 'N-1', 'N-2');
+  const body = view.rendererData.listBodyCont;
+  const button = find(view, more)[0];
+  const drawn = new Promise((resolve) => {
+    VWEH.registerHandler('L1', VWEC.AFTER_TEMPLATE_LOAD, resolve);
+  });
+  const searches = [vi.spyOn($.fn, 'find'), vi.spyOn($.fn, 'children')];
+  button?.click();
+  await drawn;
+  VWEH.unregisterHandler('L1', VWEC.AFTER_TEMPLATE_LOAD);
+  const searched = searches.flatMap(({ mock }) => mock.contexts as JQuery[]);
+  expect(searched.filter(([root]) => root?.contains(body))).toEqual([]);
+  await shows(view, 'N-1', 'N-2', 'N-3', 'N-4');
+  expect([...body.querySelectorAll('.load-more')]).toEqual([body.lastElementChild]);
+});

@@ -19,8 +19,6 @@ declare global {
   }
 }
 
-const markerRow = '<tr class="load-more"></tr>';
-
 /** Returns the number of the record that a row, its details or a row of a template belongs to. */
 const numberOf = ({ dataset }: HTMLElement): number =>
   Number(dataset.rowindex ?? dataset.detailsOf ?? dataset.rowIndex);
@@ -30,17 +28,27 @@ export class ListDataRenderer {
   readonly handlerRegistryObj: ListEventHandlerRegistry;
   declare listHeaderCont: HTMLElement;
   declare listBodyCont: HTMLElement;
+  /** Holds the elements that stay, by their item ids. A search for one would pass through all rows. */
+  private readonly parts = new Map<string | undefined, HTMLElement>();
+  private readonly markerRow = $('<tr class="load-more"></tr>');
 
   constructor(readonly config: ListRenderDataReady) {
     this.handlerRegistryObj = new ListEventHandlerRegistry(config);
+    this.noteParts(this.list);
   }
 
   private get list(): HTMLElement {
     return this.config.listview.elem;
   }
 
+  private noteParts(drawn: HTMLElement): void {
+    for (const part of [drawn, ...drawn.querySelectorAll<HTMLElement>('[data-item-id]')]) {
+      this.parts.set(part.dataset.itemId, part);
+    }
+  }
+
   private part(name: string): HTMLElement {
-    return $(this.list).find(`[data-item-id="${name}"]`)[0] as HTMLElement;
+    return this.parts.get(name) as HTMLElement;
   }
 
   draw(file: string, context: object, place: (markup: string) => void): void {
@@ -62,6 +70,7 @@ export class ListDataRenderer {
     const { viewID, rowTempUrl } = config;
     this.draw('listTableWrapper.vqtpl', { viewID, rowTempUrl }, (frame) => {
       this.fill('vq_listWrapper', frame);
+      this.noteParts(this.part('vq_listWrapper'));
       this.listHeaderCont = this.part('vq_listHead');
       this.listBodyCont = this.part('vq_listBody');
       config.listview.own(watchWidth(config, this.part('table-wrapper-container')));
@@ -123,7 +132,7 @@ export class ListDataRenderer {
     if (text !== undefined) box.find('.vq-info_text').text(text);
   }
 
-  /** Those of the next page go, too, when better ones have come for them. */
+  /** Removes the rows after those that are kept, such as local ones that the server's now replace. */
   private removeRows(kept: number): void {
     const { listBodyCont: body } = this;
     if (kept === 0) $(body).empty();
@@ -158,7 +167,9 @@ export class ListDataRenderer {
     }
     const context: Fields = { IS_PAGING: this.config.viewType === 'PAGING' };
     this.draw('loadMore.vqtpl', context, (markup) => {
-      this.part('vq_listWrapper').insertAdjacentHTML('beforeend', markup);
+      const wrapper = this.part('vq_listWrapper');
+      wrapper.insertAdjacentHTML('beforeend', markup);
+      this.noteParts(wrapper.lastElementChild as HTMLElement);
       this.showPager();
     });
   }
@@ -173,9 +184,8 @@ export class ListDataRenderer {
     toggle('load-more', hasNextPage || hasPreviousPage);
     toggle('load_next', hasNextPage);
     toggle('load_prev_parent', hasPreviousPage);
-    const body = $(this.listBodyCont);
-    body.children('.load-more').remove();
-    if (isGrowing && hasNextPage) body.append(markerRow);
+    if (isGrowing && hasNextPage) this.markerRow.appendTo(this.listBodyCont);
+    else this.markerRow.remove();
   }
 }
 

@@ -1,14 +1,16 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import type { Fields } from '#core/store/storeRecord';
+import { $ } from '#kit/document/jquery';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import type { SelectionType } from '#workspace/widgets/viewRecords';
 import './keyNavigator';
 import type { KeyNavigator } from './keyNavigator';
-import type { RowTaps } from './rowTaps';
+import { type RowTaps, rowsOf } from './rowTaps';
 
 interface NavigatedList {
-  rows: JQuery;
+  /** The rows are the children of this element. */
+  body: HTMLElement;
   taps: RowTaps;
   viewConf: WidgetOwner;
   /** Holds what the list has asked for. Business code may keep the keys for itself. */
@@ -20,12 +22,13 @@ interface NavigatedList {
 
 /** Lets the arrow keys move through the rows, where the system wants it. The first one is active at once. */
 export function navigateRows(list: NavigatedList): void {
-  const { rows, taps, viewConf, params, selectionType, onEnd } = list;
+  const { body, taps, viewConf, params, selectionType, onEnd } = list;
   if (!systemPreferences.isKeyNavEnabled() || params?.disableKeyNavigation) return;
   const selectOnly = (row: HTMLElement) => {
     if (selectionType === 'ROW_SINGLE') taps.selectOnly(row);
   };
 
+  const rows = $(body).children(rowsOf) as JQuery;
   const [first] = rows;
   const tap = first && taps.tapOn(first);
   if (tap) {
