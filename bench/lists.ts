@@ -1,9 +1,19 @@
+import '../src/core/styles/styles';
+import '../src/kit/styles/styles';
+import { checkList } from './checks';
+import type { Contender, Shape } from './contender';
 import { ownList } from './ownList';
 import { peerList } from './peerList';
-import { pageSize, records } from './records';
+import { fetchPage } from './records';
 
-type List = typeof ownList;
 type Times = Record<string, number>;
+
+const shapes: Record<string, Shape> = {
+  'paging list': { pageSize: 45, isCards: false },
+  'classic list of cards': { pageSize: 10, isCards: true },
+};
+
+const furtherPages = 20;
 
 /** The frame that shows a change is drawn before the next message comes. */
 const nextFrame = () =>
@@ -23,43 +33,60 @@ async function timeOf(step: () => unknown): Promise<number> {
   return performance.now() - start;
 }
 
-async function tryList(list: List, elem: HTMLElement): Promise<Times> {
-  const first = await timeOf(() => list.open(elem));
-  let more = 0;
-  for (let count = pageSize; count < records.length; count += pageSize) {
-    more += await timeOf(list.more);
+async function tryList(contender: Contender, shape: Shape): Promise<Times> {
+  const { pageSize, isCards } = shape;
+  const elem = document.querySelector('main') as HTMLElement;
+  const list = contender(elem, shape);
+  const first = await timeOf(list.open);
+  checkList(list, fetchPage(0, pageSize, false), 'first');
+
+  let further = 0;
+  for (let page = 1; page <= furtherPages; page++) {
+    further += await timeOf(async () => {
+      await list.nextPage();
+      await list.scrollToLastRow();
+    });
+    const start = isCards ? page * pageSize : 0;
+    checkList(list, fetchPage(start, (page + 1) * pageSize - start, false), 'last');
   }
-  if (list.rowCount() !== records.length) throw new Error(`There are ${list.rowCount()} rows.`);
+
+  // The user sorts in the head of the list, which the peer keeps on the screen.
+  scrollTo(0, 0);
   const sort = await timeOf(list.sort);
-  const clear = await timeOf(list.clear);
-  if (list.rowCount() !== 0) throw new Error('Rows are left.');
+  checkList(list, fetchPage(0, pageSize, true), 'first');
+
   list.close();
   elem.replaceChildren();
-  return { 'first page': first, 'more pages': more, sort, clear };
+  return { 'first page': first, [`${furtherPages} further pages`]: further, sort };
 }
 
 const median = (values: number[]): number =>
-  values.sort((one, other) => one - other)[Math.floor(values.length / 2)] as number;
+  values.toSorted((one, other) => one - other)[values.length >> 1] as number;
 
-/** The first try does not count: the browser still compiles. */
-async function measure(tries: number): Promise<Record<string, { own: number; peer: number }>> {
-  const [ownPlace, peerPlace] = ['own', 'peer'].map((id) => document.getElementById(id));
-  const results: { own: Times; peer: Times }[] = [];
+/** The lists take turns, so a busy machine slows both alike. */
+async function compare(shape: Shape, tries: number) {
+  const own: Times[] = [];
+  const peer: Times[] = [];
   for (let count = 0; count <= tries; count++) {
-    const own = await tryList(ownList, ownPlace as HTMLElement);
-    const peer = await tryList(peerList as List, peerPlace as HTMLElement);
-    if (count > 0) results.push({ own, peer });
+    own.push(await tryList(ownList, shape));
+    peer.push(await tryList(peerList, shape));
   }
-  const steps = Object.keys(results[0]?.own ?? {});
-  return Object.fromEntries(
-    steps.map((step) => [
-      step,
-      {
-        own: median(results.map(({ own }) => own[step] as number)),
-        peer: median(results.map(({ peer }) => peer[step] as number)),
-      },
-    ]),
-  );
+  // The first try does not count: the browser still compiles.
+  const usual = (all: Times[], step: string) =>
+    median(all.slice(1).map((times) => times[step] as number));
+  return Object.keys(own[0] ?? {}).map((step) => ({
+    step,
+    own: usual(own, step),
+    peer: usual(peer, step),
+  }));
+}
+
+async function measure(tries: number) {
+  const results = [];
+  for (const [list, shape] of Object.entries(shapes)) {
+    for (const result of await compare(shape, tries)) results.push({ list, ...result });
+  }
+  return results;
 }
 
 Object.assign(globalThis, { measure });

@@ -1,78 +1,85 @@
 import 'templates:jqtbs_UITEMPLATES';
+import { setLogEnable } from '../src/core/log/logger';
 import { VWEH } from '../src/core/registries/widgetEventHandlers';
-import '../src/kit/viewBase';
+import { VWEC } from '../src/core/registries/widgetEvents';
+import { vq } from '../src/core/root';
+import '../src/kit/templateHelpers/helpers';
 import { preferences } from '../src/metadata/preferences/preferences';
+import { ListView } from '../src/phone/lists/classic/listView';
 import { PagingGridView } from '../src/phone/lists/paging/pagingGridView';
 import '../src/workspace/templates/templateManager';
-import { vq } from '../src/core/root';
 import { WidgetMetadata } from '../src/workspace/widgets/widgetMetadata';
-import { columns, pageSize, records } from './records';
+import { cardFile } from './card';
+import type { Contender, Shape } from './contender';
+import { columns, fetchPage, total } from './records';
 
+setLogEnable(false);
 preferences.setLoadCompiledTemplate(true);
 vq.templateManager.reInitIsJsFile();
 Object.assign(globalThis, {
   WUXDOWNLOADMGR: { requestScripts: (_: unknown, callback: () => void) => callback() },
 });
 
-const VIEW_MD = {
-  VIEW_ID: 'V1',
-  FLD_VIEW_TYPE: 'PAGING',
-  FLD_RECORDS_PER_PAGE: String(pageSize),
-  FLD_COLUMN_LIST: columns.map((id) => ({
-    FLD_COLUMN_ID: id,
-    FLD_COLUMN_DISPLAY_NAME_KEY: id,
-    FLD_DATA_TYPE: 'string',
-    FLD_SORTABLE_IND: 'Y',
-  })),
-};
+const WIDGET_ID = 'L1';
 
-let isEmptied = false;
-let drawn = () => {};
-
-/** Business code may answer in place of the server. */
-VWEH.registerHandler('L1', 'beforeDataLoad', (_id, fields, _state, answer) => {
-  const { start, limit, sort } = fields;
-  const ordered = sort === 'ALL' ? records : [...records].reverse();
-  const ALL_RECORDS = isEmptied ? [] : ordered.slice(start, start + limit);
-  const ADDITIONAL_DATA = { TOTAL_NUM_RECORDS: isEmptied ? 0 : records.length };
-  answer({ response: { value: { ALL_RECORDS, ADDITIONAL_DATA }, cancelLoad: true } });
-});
-VWEH.registerHandler('L1', 'aftertemplateload', () => drawn());
+function metadata({ pageSize, isCards }: Shape): WidgetMetadata {
+  const VIEW_MD = {
+    VIEW_ID: 'V1',
+    FLD_VIEW_TYPE: isCards ? 'CLASSIC_GRID' : 'PAGING',
+    FLD_RECORDS_PER_PAGE: String(pageSize),
+    FLD_COLUMN_LIST: columns.map((id) => ({
+      FLD_COLUMN_ID: id,
+      FLD_COLUMN_DISPLAY_NAME_KEY: id,
+      FLD_DATA_TYPE: 'string',
+      FLD_SORTABLE_IND: 'Y',
+    })),
+    ...(isCards && { TEMPLATE_ID: 'parcelCard', TEMPLATE_CONFIG: cardFile }),
+  };
+  return Object.assign(new WidgetMetadata({ VIEW_MD }), { WIDGET_ID });
+}
 
 const viewConf = {
-  WIDGET_ID: 'L1',
+  WIDGET_ID,
   raiseEvent(event: string, ...given: unknown[]): unknown[] {
-    const handler = VWEH.getHandler('L1', event);
+    const handler = VWEH.getHandler(WIDGET_ID, event);
     return handler ? [handler(...given)] : [];
   },
 };
 
-let view: PagingGridView;
+// Business code may answer in place of the server.
+VWEH.registerHandler(WIDGET_ID, 'beforeDataLoad', (_id, fields, _state, answer) => {
+  const ALL_RECORDS = fetchPage(fields.start, fields.limit, fields.dir === 'DESC');
+  const ADDITIONAL_DATA = { TOTAL_NUM_RECORDS: total };
+  answer({ response: { value: { ALL_RECORDS, ADDITIONAL_DATA }, cancelLoad: true } });
+});
+
+let drawn = () => {};
+// A list with a row template raises the event after each row.
+VWEH.registerHandler(WIDGET_ID, VWEC.AFTER_TEMPLATE_LOAD, ({ isLastRecord = true }) => {
+  if (isLastRecord) drawn();
+});
+
 const whenDrawn = (act: () => void) =>
   new Promise<void>((resolve) => {
     drawn = resolve;
     act();
   });
 
-export const ownList = {
-  open: (elem: HTMLElement) =>
-    whenDrawn(() => {
-      isEmptied = false;
-      const md = Object.assign(new WidgetMetadata(structuredClone({ VIEW_MD })), {
-        WIDGET_ID: 'L1',
-      });
-      view = new PagingGridView({ md, viewConf, elem, portlet: {} });
-    }),
-  more: () =>
-    whenDrawn(() =>
-      view.elem.querySelector<HTMLElement>('[data-item-id="load_more"] > *')?.click(),
-    ),
-  sort: () => whenDrawn(() => view.sortColumn('NO', 'DESC')),
-  clear: () =>
-    whenDrawn(() => {
-      isEmptied = true;
-      view.refresh();
-    }),
-  rowCount: () => view.elem.querySelectorAll('[data-grid-records]').length,
-  close: () => view.destroy(),
+export const ownList: Contender = (elem, shape) => {
+  const { isCards } = shape;
+  const View = isCards ? ListView : PagingGridView;
+  const nextControl = isCards ? '.next > a' : '[data-item-id="load_more"] > *';
+  let view: ListView | PagingGridView;
+  return {
+    open: () =>
+      whenDrawn(() => {
+        view = new View({ md: metadata(shape), viewConf, elem, portlet: {} });
+      }),
+    nextPage: () => whenDrawn(() => elem.querySelector<HTMLElement>(nextControl)?.click()),
+    scrollToLastRow: () => elem.scrollIntoView({ block: 'end' }),
+    sort: () => whenDrawn(() => view.sortColumn('NO', 'DESC')),
+    numbers: () => view.model.records.map(({ NO }) => NO as string),
+    rows: () => [...elem.querySelectorAll('[data-grid-records], .ws-list-row')],
+    close: () => view.destroy(),
+  };
 };

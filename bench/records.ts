@@ -1,18 +1,28 @@
-const numbers = Array.from({ length: 945 }, (_, place) => place + 1);
+export const columns = ['NO', 'CITY', 'BUYER', 'SELLER', 'STATE', 'AMT', 'WEIGHT', 'NOTE'] as const;
 
-export const pageSize = 45;
+export type Parcel = Record<(typeof columns)[number], string>;
 
-export const columns = ['NO', 'CITY', 'BUYER', 'SELLER', 'STATE', 'AMT', 'WEIGHT', 'NOTE'];
+export const total = 945;
 
-export const records = numbers.map((number) => ({
-  NO: `N-${String(number).padStart(3, '0')}`,
-  CITY: number % 2 === 1 ? 'Pune' : 'Agra',
-  BUYER: `Buyer ${number % 17}`,
-  SELLER: `Seller ${number % 23}`,
-  STATE: ['open', 'sent', 'paid'][number % 3],
-  AMT: String(number * 10),
-  WEIGHT: String((number * 7) % 100),
-  NOTE: `Parcel ${number} of 945`,
-}));
+const numbers = Array.from({ length: total }, (_, index) => index + 1);
 
-export const pageAt = (start: number) => records.slice(start, start + pageSize);
+const parcels = numbers.map(
+  (number): Parcel => ({
+    NO: `N-${String(number).padStart(3, '0')}`,
+    CITY: number % 2 === 1 ? 'Pune' : 'Agra',
+    BUYER: `Buyer ${number % 17}`,
+    SELLER: `Seller ${number % 23}`,
+    STATE: ['open', 'sent', 'paid'][number % 3] as string,
+    AMT: String(number * 10),
+    WEIGHT: String((number * 7) % 100),
+    NOTE: `Parcel ${number} of ${total}`,
+  }),
+);
+
+/** Stands in for the server of both lists, so that they sort the same records in the same way. */
+export function fetchPage(start: number, limit: number, isDescending: boolean): Parcel[] {
+  const ordered = isDescending
+    ? parcels.toSorted((one, other) => other.NO.localeCompare(one.NO))
+    : parcels;
+  return ordered.slice(start, start + limit).map((parcel) => ({ ...parcel }));
+}
