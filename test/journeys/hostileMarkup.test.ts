@@ -1,7 +1,6 @@
 import { readdirSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
-import type { SampleServerOptions } from '#server/sampleServer';
 import { appFolders } from '../../vite.config';
 import { type App, openApp } from './app';
 import { builtFiles } from './builtFiles';
@@ -15,8 +14,8 @@ let leaks: string[];
 
 afterEach(() => app.close());
 
-async function open(options?: SampleServerOptions) {
-  app = await openApp(options);
+async function open() {
+  app = await openApp();
   ({ page } = app);
   leaks = [];
   await app.context.route(other, (route) => route.fulfill({ body: 'Other site' }));
@@ -72,8 +71,8 @@ it("a server's message neither covers the screen nor starts an operation", async
   await expectAppStays();
 });
 
-it('the app starts and tells the words of a message when the cleaner does not load', async () => {
-  await open({ texts: { fulfilment: { NOTICE: '<b>New</b>' } } });
+it('a message shows its words when the cleaner does not load', async () => {
+  await open();
   const { sourcesOf } = builtFiles(appFolders);
   const cleaner = readdirSync('www', { recursive: true, encoding: 'utf8' }).find(
     (file) => file.endsWith('.js') && sourcesOf([file]).join().includes('/dompurify/'),

@@ -37,10 +37,6 @@ const resourceBundle = {
     key: string,
     fallbackBundleKey?: string | null,
   ): string => textOf(bundleKey, key) || textOf(fallbackBundleKey, key),
-  hasMarkup: (): boolean =>
-    Object.values(bundles).some((texts) =>
-      Object.values(texts).some((text) => String(text).includes('<')),
-    ),
   getFWBundleKey: (): string => frameworkBundle,
   getFWBundle: (): Texts | undefined => bundles[frameworkBundle],
   getFWBundleValue: (key: string): string => textOf(frameworkBundle, key),

@@ -1,27 +1,16 @@
 import type { DOMPurify } from 'dompurify';
 import { LOGGER } from '#core/log/logger';
-import { moduleReady, participateInReady } from '#core/startup/ready';
-import { VRB } from '#core/texts/resourceBundle';
 
 let purify: DOMPurify | undefined;
-let hasFailed = false;
 
-/** The library is large and few texts are markup, so the first screen waits for it only if need be. */
+/** The library is large and few texts are markup, so the first screen does without it. */
 export async function loadCleaner(): Promise<void> {
   try {
     purify ??= (await import('dompurify')).default;
   } catch (error) {
-    hasFailed = true;
     LOGGER.error('The cleaner of markup could not be loaded.', error);
   }
 }
-
-// Screens look for the parts of a bundle's text as soon as they have drawn it.
-participateInReady(() => {
-  const isReady = purify !== undefined || hasFailed || !VRB.hasMarkup();
-  if (!isReady) void loadCleaner().then(moduleReady);
-  return isReady;
-});
 
 /** These would let another site's page take the app's view, which reaches the phone. */
 const leavingTags = ['form', 'map', 'area'];
