@@ -1,5 +1,4 @@
 import 'templates:jqtbs_UITEMPLATES';
-import { setLogEnable } from '../src/core/log/logger';
 import { VWEH } from '../src/core/registries/widgetEventHandlers';
 import { VWEC } from '../src/core/registries/widgetEvents';
 import { vq } from '../src/core/root';
@@ -13,7 +12,6 @@ import { cardFile } from './card';
 import type { Contender, Shape } from './contender';
 import { columns, fetchPage, total } from './records';
 
-setLogEnable(false);
 preferences.setLoadCompiledTemplate(true);
 vq.templateManager.reInitIsJsFile();
 Object.assign(globalThis, {

@@ -33,4 +33,5 @@ it('raises the event only for elements that have listeners', () => {
   $('ul').remove();
   expect(end).toHaveBeenCalledOnce();
   expect(raised).toHaveBeenCalledOnce();
+  raised.mockRestore();
 });

@@ -322,6 +322,7 @@ it('adds a page without searching through the rows that it has', async () => {
   await drawn;
   VWEH.unregisterHandler('L1', VWEC.AFTER_TEMPLATE_LOAD);
   const searched = searches.flatMap(({ mock }) => mock.contexts as JQuery[]);
+  vi.restoreAllMocks();
   expect(searched.filter(([root]) => root?.contains(body))).toEqual([]);
   await shows(view, 'N-1', 'N-2', 'N-3', 'N-4');
   expect([...body.querySelectorAll('.load-more')]).toEqual([body.lastElementChild]);
