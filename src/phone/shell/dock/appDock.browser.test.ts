@@ -49,9 +49,11 @@ it('keeps a closed widget once and gives it back to its layout', async () => {
     true,
     'Empty',
   ]);
+  expect(isShown('.vq-app-dock__notification')).toBe(false);
   dock.addAppItem([filter, filter]);
   dock.addAppItem([filter]);
   expect([badge(), titles()]).toEqual(['1', ['Filter <b>']]);
+  expect(isShown('.vq-app-dock__notification')).toBe(true);
   const closed = workspaceMetadata.getCatalogCache();
   closed.push(
     { WORKSPACE_ID: 'ORDERS_WS', ITEM_ID: 'FILTER_APP' },

@@ -109,7 +109,9 @@ export class AppDock {
   refreshNotification(): void {
     const items = this.entries().map(itemOf);
     const closed = items.filter(({ ITEM_ID }) => ITEM_ID !== home);
-    this.find('.vq-app-dock__notification').text(closed.length);
+    this.find('.vq-app-dock__notification')
+      .text(closed.length)
+      .prop('hidden', closed.length === 0);
     this.find('.notify').toggle(items.length === 0);
   }
 
