@@ -53,6 +53,7 @@ export interface SystemPreferences {
   getCSRFUniqueId(): string | null;
   getChannel(): string | null;
   isRequestIdLogged(): string | boolean;
+  getAjaxRequestTimeOutPeriod(): string | number | null;
   getFramework(): string | null;
   isBackwardCompatibilityEnabled(): boolean;
   getDefaultBankCCY(): string | null;
@@ -176,6 +177,7 @@ export const defaultSystemPreferences: SystemPreferences = {
   getCSRFUniqueId: () => null,
   getChannel: () => null,
   isRequestIdLogged: () => false,
+  getAjaxRequestTimeOutPeriod: () => null,
   getFramework: () => null,
   isBackwardCompatibilityEnabled: () => false,
   getDefaultBankCCY: () => null,

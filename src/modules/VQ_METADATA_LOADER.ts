@@ -1,1 +1,1 @@
-import '#device/startUp/metadataLoader';
+export { loading } from '#device/startUp/metadataLoader';

@@ -6,12 +6,10 @@ import '#modules/VQ_TEMPLATE';
 import '#modules/jqtbs_VQ_VIEW_BASE';
 import '#device/display/formatData';
 import '#device/login/logout';
-import { container } from '#device/container/container';
-import { registerDeviceEvents } from '#device/lifeCycle/lifeCycle';
-import { onDeviceReadyApp } from '#device/startUp/homePage';
+import { openHomePage } from '#device/startUp/homePage';
 import '#device/demonstration/pushActions';
 
-addEventListener('load', () => {
-  registerDeviceEvents();
-  container.on('deviceready', onDeviceReadyApp);
-});
+// The page shows this notice if its scripts do not come. From here on they tell of failures themselves.
+document.querySelector('#START_FAILURE')?.remove();
+
+addEventListener('load', openHomePage);

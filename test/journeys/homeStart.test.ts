@@ -1,3 +1,4 @@
+import type { Route } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import type { Reply } from '#server/core/transport/replies';
 import { type App, openApp } from './app';
@@ -79,6 +80,14 @@ const thrown: Reply = { text: 'throw new Error("damaged");' };
 
 it.each<[string, Record<string, string>, Reply]>([
   ['texts that do not come', { module: 'JSRBL' }, { status: 500 }],
+  ['preferences that do not come', { module: 'PREFERENCES' }, { status: 500 }],
+  ['preferences without a body', { module: 'PREFERENCES' }, { text: '' }],
+  ['definitions without a body', { module: 'INIT' }, { text: '' }],
+  [
+    'a sync that does not come',
+    { path: '/fulfilment/module/VQ_METADATA_SYNC.js' },
+    { status: 404 },
+  ],
   ['definitions that do not run', { module: 'INIT' }, thrown],
   [
     'a loader that does not come',
@@ -90,24 +99,93 @@ it.each<[string, Record<string, string>, Reply]>([
   const endReply = server.answer(request, reply);
   await app.startAtHome();
   await failure().waitFor();
-  expect(await app.page.evaluate(() => VQLOADMASKMANAGER.loadMaskRequestQueue)).toEqual([]);
+  await app.page.waitForFunction(() => VQLOADMASKMANAGER.loadMaskRequestQueue.length === 0);
   endReply();
   await app.page.getByRole('button', { name: 'Try again' }).click();
   await isStarted();
 });
 
-it('later starts go on with the scripts of the last good one', async () => {
+it.each<[string, Reply]>([
+  ['fail', { status: 500 }],
+  ['do not run', thrown],
+  ['are empty', { text: '' }],
+])('later starts go on with the kept scripts when those of the server %s', async (_, reply) => {
   const { server, page } = app;
   await app.startAtHome();
   await isStarted();
-  server.answer({ module: 'INIT' }, thrown);
-  server.answer({ module: 'JSRBL' }, { status: 500 });
-  server.answer({ module: 'PREFERENCES' }, thrown);
+  for (const module of ['PREFERENCES', 'INIT', 'JSRBL']) server.answer({ module }, reply);
   for (const _start of ['second', 'third']) {
     await page.reload();
     await isStarted();
     expect(await page.evaluate(() => vq.systempreferences?.getFramework())).toBe('jqtbs');
   }
+});
+
+it('preferences without a layout do not replace the kept ones', async () => {
+  const { server, page } = app;
+  const kept = () => page.evaluate(() => localStorage.getItem('APP_PREFERENCES'));
+  await app.startAtHome();
+  await isStarted();
+  const good = await kept();
+  server.answer({ module: 'PREFERENCES' }, { text: "vq.systempreferences.setFramework('jqtbs');" });
+  await page.reload();
+  await isStarted();
+  expect(await kept()).toBe(good);
+});
+
+it('the scripts run in their order, whichever comes first, and the page lives meanwhile', async () => {
+  const { page } = app;
+  const modules = ['PREFERENCES', 'INIT', 'JSRBL'];
+  const held = new Map<string | null, Route>();
+  await page.route('**/MetadataServlet?*', (route) => {
+    held.set(new URL(route.request().url()).searchParams.get('module'), route);
+  });
+  await app.startAtHome();
+  await expect.poll(() => held.size).toBe(3);
+  await page.evaluate('globalThis.ran = []');
+  for (const module of modules.toReversed()) {
+    const route = held.get(module) as Route;
+    const script = await (await route.fetch()).text();
+    await route.fulfill({ body: `${script};ran.push('${module}');` });
+  }
+  await isStarted();
+  expect(await page.evaluate('ran')).toEqual(modules);
+});
+
+it('a first start without a network says so', async () => {
+  await app.page.addInitScript(() => {
+    Object.defineProperty(navigator, 'onLine', { get: () => false });
+  });
+  await app.startAtHome();
+  await failure().waitFor();
+});
+
+it.each(['index.html', 'login.html', 'VQHome.html'])(
+  '%s without its settings says so',
+  async (file) => {
+    app.server.answer({ path: '/Hybrid.xml' }, { status: 404 });
+    await app.page.goto(`${app.server.url}/${file}`);
+    await failure().waitFor();
+  },
+);
+
+it('a page whose script does not come says so, and can try again', async () => {
+  const endReply = app.server.answer({ path: '/js/VQHome.js' }, { status: 404 });
+  await app.startAtHome();
+  await failure().waitFor();
+  endReply();
+  await app.page.getByRole('button', { name: 'Try again' }).click();
+  await isStarted();
+});
+
+it('an error before the definitions have run shows in the plain dialog', async () => {
+  const { server, page, errors } = app;
+  server.answer({ module: 'INIT' }, { silent: true });
+  server.answer({ INPUT_ACTION: 'APP_DETAILS' }, { status: 500 });
+  await app.startAtHome();
+  await page.locator('dialog.vq-dialog').getByRole('button', { name: 'OK' }).click();
+  expect(await page.getByRole('dialog').count()).toBe(0);
+  expect(errors.join()).not.toContain('TypeError');
 });
 
 it('a start without a network asks the server for nothing', async () => {
@@ -141,3 +219,14 @@ it('an ended session leads to the landing page', async () => {
   await page.waitForURL('**/index.html');
   expect(await storedKeys()).not.toContain('APP_PREFERENCES');
 });
+
+it.each([true, false])(
+  "without the binding's templates (precompiled: %s) the app says so",
+  async (isPrecompiled) => {
+    await app.close();
+    app = await openApp({ settings: { setLoadCompiledTemplate: isPrecompiled } });
+    await app.page.route(/UITEMPLATES|UITemplates/, (route) => route.fulfill({ status: 404 }));
+    await app.startAtHome();
+    await failure().waitFor();
+  },
+);

@@ -162,3 +162,19 @@ it('a wrong configuration is told, and no window opens', async () => {
   await page.getByRole('dialog').getByText(message).waitFor();
   expect(app.context.pages()).toEqual([page]);
 });
+
+it('a user signs on although the web storage has no room for the answer', async () => {
+  const window = await openSignOn();
+  await app.page.evaluate(() => {
+    localStorage.setItem('response', 'of the user before');
+    Storage.prototype.setItem = () => {
+      throw new DOMException('The storage is full.', 'QuotaExceededError');
+    };
+  });
+  const closed = window.waitForEvent('close');
+  await window.getByRole('button', { name: 'Sign on' }).click();
+  await closed;
+  await app.page.locator('.ws-list-row').first().waitFor();
+  expect(app.errors.join()).toContain('The storage is full.');
+  expect(await app.page.evaluate(() => localStorage.getItem('response'))).toBeNull();
+});

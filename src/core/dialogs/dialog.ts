@@ -5,7 +5,7 @@ import { isString } from '../values/kinds';
 import { plainText } from './plainText';
 import './dialog.css';
 
-/** Serves until a binding brings its own dialog. As there, the handlers close it. */
+/** Serves until a binding's own dialog can be drawn. As there, the handlers close it. */
 class PlainDialog {
   private readonly element = document.createElement('dialog');
 
@@ -47,6 +47,20 @@ class PlainDialog {
   private addButton(label: string, handler: () => void = this.close): void {
     this.addText('button', label).addEventListener('click', () => handler.call(this));
   }
+}
+
+let isPlainNeeded = false;
+
+/** A binding's dialog needs its templates, which a page gets only in the course of its start. */
+export function usePlainDialog(isNeeded: boolean): void {
+  isPlainNeeded = isNeeded;
+}
+
+export function showErrorDialog(title: string, message: string): void {
+  const Dialog = isPlainNeeded ? PlainDialog : vq.Dialog;
+  const okHandler = () => dialog.close();
+  const dialog = new Dialog({ dialogType: 'ERROR', title, message, okHandler });
+  dialog.show();
 }
 
 vq.Dialog ??= PlainDialog;

@@ -1,6 +1,6 @@
-import './dialog';
 import { vq } from '../root';
 import { VRB } from '../texts/resourceBundle';
+import { showErrorDialog } from './dialog';
 
 declare global {
   interface VqCore {
@@ -10,16 +10,10 @@ declare global {
 
 /** The fixed texts serve before the server's texts have arrived. */
 export function showErrorWin(message?: string | null): void {
-  const dialog = new vq.Dialog({
-    dialogType: 'ERROR',
-    title: VRB.getFWBundleValue('LBL_ERROR') || 'Error',
-    message:
-      message ||
-      VRB.getFWBundleValue('SYSERROR') ||
-      'The system could not answer. Please try again.',
-    okHandler: () => dialog.close(),
-  });
-  dialog.show();
+  showErrorDialog(
+    VRB.getFWBundleValue('LBL_ERROR') || 'Error',
+    message || VRB.getFWBundleValue('SYSERROR') || 'The system could not answer. Please try again.',
+  );
 }
 
 vq.core.showErrorWin = showErrorWin;

@@ -32,6 +32,7 @@ beforeEach(() => {
 });
 
 afterEach(() => {
+  vi.useRealTimers();
   vi.clearAllMocks();
   for (const dialog of document.querySelectorAll('dialog')) dialog.remove();
   expect(VQLOADMASKMANAGER.loadMaskRequestQueue).toEqual([]);
@@ -60,6 +61,8 @@ test.each<[number, string, RequestConfig, Outcome]>([
   [200, 'oops', {}, { dialog: 'No answer', failed: 'oops' }],
   [200, '{"logout":"success"}', { type: 'HTML' }, { given: '{"logout":"success"}' }],
   [200, '', {}, { given: expect.any(XMLHttpRequest) }],
+  [200, '', { needsBody: true }, { dialog: 'No answer', failed: '' }],
+  [205, '', { needsBody: true }, { reloads: true }],
   [500, '{"x": 1}', {}, { dialog: 'No answer', failed: '{"x": 1}' }],
   [500, '{"x": 1}', { failureMessage: false }, { failed: '{"x": 1}' }],
   [500, '', { invokeFailure: () => false }, { failed: '' }],
@@ -169,6 +172,26 @@ test('overlapping requests keep their answers, callbacks and masks apart', async
   await commands.releaseAnswers('/slow');
   await ended(2);
   expect(answers).toEqual(['/quick quick', '/slow slow']);
+});
+
+test("a request fails at its own time-out, else at the installation's, and with 0 never", async () => {
+  vq.systempreferences = {
+    ...defaultSystemPreferences,
+    getAjaxRequestTimeOutPeriod: () => '60000',
+  };
+  await commands.answerRequests('/controller', { body: '{}', held: true });
+  vi.useFakeTimers();
+  for (const timeout of [5000, undefined, 0]) ajax({ timeout, success, failure, complete });
+  const failuresAfter = (time: number) => {
+    vi.advanceTimersByTime(time);
+    return failure.mock.calls.length;
+  };
+  expect([4999, 1, 54_999, 1, 3_600_000].map(failuresAfter)).toEqual([0, 1, 1, 2, 2]);
+  expect(dialogTexts()).toEqual(['No answer', 'No answer']);
+  vi.useRealTimers();
+  await commands.releaseAnswers('/controller');
+  await ended(3);
+  expect(success).toHaveBeenCalledOnce();
 });
 
 test('a configuration can be sent again, also while its first request is out', async () => {

@@ -7,6 +7,7 @@ import { isBoolean } from '../values/kinds';
 import { isSessionExpired, serverError } from './answerChecks';
 import type { FilterChain } from './filterChain';
 import { leaveSession, page } from './page';
+import { resetContentStatus } from './platformRequest';
 import type { PreparedRequest } from './requestConfig';
 
 declare global {
@@ -14,8 +15,6 @@ declare global {
     AjaxManager: typeof AjaxManager;
   }
 }
-
-const resetContentStatus = 205;
 
 /** Judges the one answer of a request before its caller sees it. */
 export class AjaxManager {

@@ -1,31 +1,36 @@
+import { needs } from '../needs';
 import { urlEncode } from '../values/encoding';
 import { isSessionExpired } from './answerChecks';
 import type { PreparedRequest } from './requestConfig';
 import { decryptResponseText } from './sealing';
 
+export const resetContentStatus = 205;
+
+const usualTimeout = () => Number(needs.systemPreferences.getAjaxRequestTimeOutPeriod());
+
 /** Sends the parameters as a form. An answer without a body is the request itself. */
 export function sendForm(
   request: XMLHttpRequest,
-  { method, url, timeout, type, data }: PreparedRequest,
+  { method, url, timeout = usualTimeout(), needsBody, type, data }: PreparedRequest,
   succeed: (answer: unknown) => void,
   fail: () => void,
 ): void {
+  const timer = timeout > 0 ? setTimeout(() => request.abort(), timeout) : undefined;
   request.onloadend = () => {
+    clearTimeout(timer);
     if (request.status < 200 || request.status > 299) return fail();
-    if (request.responseText === '') return succeed(request);
+    if (request.responseText === '') {
+      return needsBody && request.status !== resetContentStatus ? fail() : succeed(request);
+    }
     const answer = readAnswer(request.responseText, type);
     return answer === undefined ? fail() : succeed(answer);
   };
   request.open(method, url);
-  request.timeout = timeout ?? 0;
   request.setRequestHeader('Content-Type', 'application/x-www-form-urlencoded; charset=UTF-8');
   request.send(urlEncode(data));
 }
 
-/**
- * Returns undefined when the text can't be read; a page in place of data stays text, for the
- * checks.
- */
+/** Returns nothing when the text can't be read. A page in place of data stays text, for the checks. */
 function readAnswer(received: string, type: string): unknown {
   const text = decryptResponseText(received);
   if (text === undefined || type === 'html') return text;

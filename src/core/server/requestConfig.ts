@@ -15,7 +15,9 @@ export interface RequestConfig {
   /** Shows the server's errors to the user; else they reach `success`. */
   failureMessage?: boolean;
   isGlobalMaskReq?: boolean;
-  /** The load mask of some bindings sets this time, in milliseconds. */
+  /** An answer without a body is a failed request, too. */
+  needsBody?: boolean;
+  /** Replaces the installation's time-out, in milliseconds. Uploads and downloads pass 0 for no limit. */
   timeout?: number;
 
   beforeLoad?(config: RequestConfig): void;

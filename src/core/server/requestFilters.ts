@@ -1,4 +1,4 @@
-import '../dialogs/dialog';
+import { showErrorDialog } from '../dialogs/dialog';
 import { resetContent } from '../dialogs/resetContent';
 import { VQLOADMASKMANAGER } from '../masks/loadMaskManager';
 import { needs } from '../needs';
@@ -65,13 +65,7 @@ const requestFilters = {
     after({ resp }) {
       const errors = (resp as ValidatedAnswer | null)?.response?.VALIDATION_ERROR;
       if (!options.ajax.enableGlobalValidationHandler || isEmpty(errors)) return;
-      const dialog = new vq.Dialog({
-        dialogType: 'ERROR',
-        title: 'Validation error',
-        message: ['Server validation failed!', ...errors].join('\n'),
-        okHandler: () => dialog.close(),
-      });
-      dialog.show();
+      showErrorDialog('Validation error', ['Server validation failed!', ...errors].join('\n'));
     },
   }),
 };

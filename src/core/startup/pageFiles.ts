@@ -1,3 +1,5 @@
+import { loadLimit } from './loadLimit';
+
 export const isOfOurs = (fullAddress: string): boolean =>
   fullAddress.startsWith(`${location.origin}/`);
 
@@ -19,13 +21,19 @@ export function styleSheetElement(address: string): HTMLLinkElement {
   return link;
 }
 
-/** Adds the file to the page, and calls back with whether it has loaded. */
+/** Adds the file to the page, and calls back with whether it has loaded in time. */
 export function addToPage(
   element: HTMLScriptElement | HTMLLinkElement,
   done: (isLoaded: boolean) => void = () => {},
   place: HTMLElement = document.head,
 ): void {
-  element.addEventListener('load', () => done(true));
-  element.addEventListener('error', () => done(false));
+  const end = (isLoaded: boolean) => {
+    clearTimeout(timer);
+    element.onload = element.onerror = null;
+    done(isLoaded);
+  };
+  const timer = setTimeout(end, loadLimit, false);
+  element.onload = () => end(true);
+  element.onerror = () => end(false);
   place.append(element);
 }

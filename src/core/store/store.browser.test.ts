@@ -24,3 +24,13 @@ test('a reload wins over the slow answer of an earlier load', async () => {
   expect(load).toHaveBeenCalledTimes(1);
   expect(idsOf(store.records)).toEqual(['new']);
 });
+
+test('an answer without a body is a failed load, not an empty list', async () => {
+  vq.workspace = { metadata: { ...defaultWorkspace, getController: () => '/records' } };
+  await commands.answerRequests('/records', { body: '' });
+  const loadfailed = vi.fn();
+  const { store } = openStore({ autoLoad: true, listeners: { loadfailed } });
+  await vi.waitFor(() => expect(loadfailed).toHaveBeenCalledOnce());
+  expect(store.loadedOnce).toBe(false);
+  expect(document.querySelector('dialog[open]')).not.toBeNull();
+});

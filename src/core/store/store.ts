@@ -92,6 +92,7 @@ export class Store extends PagedRecords {
       method: 'POST',
       type: 'json',
       syncMode: this.syncMode,
+      needsBody: true,
       success: (answer) => {
         if (isCurrent()) this.takeAnswer(answer, options);
       },

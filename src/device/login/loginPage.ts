@@ -5,6 +5,7 @@ import { showAboutPage } from '../logFile/aboutPage';
 import { deleteLogFile } from '../logFile/logFile';
 import { sendLogs } from '../logFile/supportMail';
 import { getDomainUrl, getHybridAjaxInd, getQevUrl, setting } from '../settings/settings';
+import { tellStartFailure } from '../startUp/startFailure';
 import { authenticate } from './authenticate';
 import { isNeedEncryptionForLogin, triggerLoginEncryption } from './loginEncryption';
 import { beginAttempt, endAttempt, field, loginForm } from './loginForm';
@@ -91,8 +92,13 @@ export function loginDeviceReady(): void {
 
 /** Fills the page and lets its controls work. */
 export function openLoginPage(): void {
-  field('loginid').defaultValue = setting('default-login-id');
-  field('password').defaultValue = setting('default-password');
+  try {
+    field('loginid').defaultValue = setting('default-login-id');
+    field('password').defaultValue = setting('default-password');
+  } catch (error) {
+    tellStartFailure(error);
+    return;
+  }
   loginForm().addEventListener('submit', (event) => {
     event.preventDefault();
     validateForm();

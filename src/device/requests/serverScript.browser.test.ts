@@ -5,7 +5,6 @@ import { container, type Hybrid } from '../container/container';
 import { loadDetailsFromXML } from '../settings/settings';
 import { fetchServerScript } from './serverScript';
 
-const [failure, success] = [vi.fn(), vi.fn()];
 const request = vi.fn();
 
 const useSettings = async (pinned: boolean) => {
@@ -26,6 +25,7 @@ beforeEach(() => {
 });
 
 afterEach(() => {
+  vi.useRealTimers();
   vi.restoreAllMocks();
   vi.clearAllMocks();
   localStorage.clear();
@@ -34,18 +34,10 @@ afterEach(() => {
 const script = 'var help = "<html> is a tag";';
 const signOnPage = '\n<!DOCTYPE html><html>Sign on</html>';
 
-test.each([
-  ['a script', { body: script }, [[script]], [], []],
-  ['a page', { body: signOnPage }, [], [], [['index.html']]],
-  ['an error', { status: 500, body: script }, [], [['The server answered with status 500']], []],
-  ['nothing', { drop: true }, [], [[expect.any(String)]], []],
-])('the web view gets %s before the call returns', async (_name, reply, taken, failed, opened) => {
+test('the web view fetches a script', async () => {
   await useSettings(false);
-  await commands.answerRequests('/MetadataServlet', reply);
-  fetchServerScript('INIT', failure, success);
-  expect(success.mock.calls).toEqual(taken);
-  expect(failure.mock.calls).toEqual(failed);
-  expect(vi.mocked(page.open).mock.calls).toEqual(opened);
+  await commands.answerRequests('/MetadataServlet', { body: script });
+  expect(await fetchServerScript('INIT')).toBe(script);
   const [seen] = await commands.requestsSeen('/MetadataServlet');
   expect(seen).toMatchObject({
     method: 'GET',
@@ -53,13 +45,30 @@ test.each([
   });
 });
 
+test.each([
+  [{ status: 500, body: script }, 'The server answered with status 500'],
+  [{ body: ' \n' }, 'The answer is empty.'],
+  [{ drop: true }, /./],
+])('%j is a failed load', async (reply, problem) => {
+  await useSettings(false);
+  await commands.answerRequests('/MetadataServlet', reply);
+  await expect(fetchServerScript('INIT')).rejects.toThrow(problem);
+});
+
+test('a page in place of the script leads to the landing page, and the start goes no further', async () => {
+  await useSettings(false);
+  await commands.answerRequests('/MetadataServlet', { body: signOnPage });
+  const settled = vi.fn();
+  fetchServerScript('INIT').then(settled, settled);
+  await vi.waitFor(() => expect(page.open).toHaveBeenCalledExactlyOnceWith('index.html'));
+  expect(settled).not.toHaveBeenCalled();
+});
+
 test('a script from another server than the one asked is refused', async () => {
   await useSettings(false);
   await commands.answerRequests('/MetadataServlet', { body: script });
-  vi.spyOn(XMLHttpRequest.prototype, 'responseURL', 'get').mockReturnValue('http://elsewhere/x');
-  fetchServerScript('JSRBL', failure, success);
-  expect(success).not.toHaveBeenCalled();
-  expect(failure).toHaveBeenCalledExactlyOnceWith('The answer came from another server.');
+  vi.spyOn(Response.prototype, 'url', 'get').mockReturnValue('http://elsewhere/x');
+  await expect(fetchServerScript('JSRBL')).rejects.toThrow('The answer came from another server.');
 });
 
 test('the certificate check stands before the same script when it is on', async () => {
@@ -67,21 +76,25 @@ test('the certificate check stands before the same script when it is on', async 
   request.mockImplementation((_options, done) =>
     done(undefined, { statusCode: 200, body: script }),
   );
-  fetchServerScript('PREFERENCES', failure, success);
-  expect(success).toHaveBeenCalledExactlyOnceWith(script);
+  expect(await fetchServerScript('PREFERENCES')).toBe(script);
   expect(request.mock.calls[0]?.[0]).toMatchObject({
     method: 'POST',
     path: '/fulfilment/MetadataServlet',
     headers: { 'Content-type': 'application/x-www-form-urlencoded' },
     body: 'module=PREFERENCES',
   });
-  request.mockImplementation((_options, done) =>
-    done(undefined, { statusCode: 200, body: signOnPage }),
-  );
-  fetchServerScript('PREFERENCES', failure, success);
-  expect(page.open).toHaveBeenCalledExactlyOnceWith('index.html');
   request.mockImplementation((_options, done) => done('CONNECTION_NOT_SECURE'));
-  fetchServerScript('PREFERENCES', failure, success);
-  expect(failure).toHaveBeenCalledExactlyOnceWith('CONNECTION_NOT_SECURE');
-  expect(success).toHaveBeenCalledOnce();
+  await expect(fetchServerScript('PREFERENCES')).rejects.toThrow('CONNECTION_NOT_SECURE');
+});
+
+test('the pinned client has 60 seconds to answer, too', async () => {
+  await useSettings(true);
+  request.mockImplementation(() => {});
+  vi.useFakeTimers();
+  const failure = vi.fn();
+  fetchServerScript('INIT').catch(failure);
+  await vi.advanceTimersByTimeAsync(59_999);
+  expect(failure).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(1);
+  expect(failure).toHaveBeenCalledOnce();
 });

@@ -1,6 +1,6 @@
 import { joinAddress } from '#core/paths/join';
-import { attempt, type Fail } from '#core/server/attempt';
 import { page } from '#core/server/page';
+import { withinLoadLimit } from '#core/startup/loadLimit';
 import { getDomainUrl, getHybridAjaxInd, getMetaDataServlet } from '../settings/settings';
 import { formHeaders, postToServer, problemText, sendSecureHttpRequest } from './pinnedRequests';
 
@@ -10,42 +10,33 @@ export type ServerScript = 'PREFERENCES' | 'INIT' | 'JSRBL';
 const isPage = (text: string): boolean => text.trimStart().startsWith('<');
 
 /**
- * Gets a script of the start-up as text. When the session has expired the server sends a page instead:
- * the app goes back to its landing page, and neither callback runs.
+ * Fetches a script of the start-up as text. When the session has expired the server sends a page instead:
+ * the app goes back to its landing page, and the promise never settles.
  */
-export function fetchServerScript(
-  module: ServerScript,
-  failure: Fail,
-  success: (script: string) => void,
-): void {
-  const take = (text: string) => {
-    if (isPage(text)) page.open('index.html');
-    else success(text);
-  };
-  const query = `module=${module}`;
-  if (getHybridAjaxInd() === 'true') {
-    sendSecureHttpRequest(
-      { reqOptions: postToServer(getMetaDataServlet(), query, formHeaders) },
-      (problem) => failure(problemText(problem)),
-      ({ body }) => take(body),
-    );
-  } else {
-    const address = `${joinAddress(getDomainUrl(), getMetaDataServlet())}?${query}`;
-    attempt(() => readText(address), failure, take);
-  }
+export async function fetchServerScript(module: ServerScript): Promise<string> {
+  const ask = getHybridAjaxInd() === 'true' ? askPinnedClient : askWebView;
+  const text = await withinLoadLimit(ask(`module=${module}`));
+  if (text.trim() === '') throw new Error('The answer is empty.');
+  if (!isPage(text)) return text;
+  page.open('index.html');
+  return new Promise(() => {});
 }
 
-/** The page waits: what it loads next needs the script. */
-function readText(address: string): string {
-  const request = new XMLHttpRequest();
-  request.open('GET', address, false);
-  request.send();
-  if (request.status !== 200) {
-    throw new Error(`The server answered with status ${request.status}`);
-  }
-  const asked = new URL(address, location.href);
-  if (new URL(request.responseURL).origin !== asked.origin) {
+const askPinnedClient = (query: string): Promise<string> =>
+  new Promise((resolve, reject) =>
+    sendSecureHttpRequest(
+      { reqOptions: postToServer(getMetaDataServlet(), query, formHeaders) },
+      (problem) => reject(new Error(problemText(problem))),
+      ({ body }) => resolve(body),
+    ),
+  );
+
+async function askWebView(query: string): Promise<string> {
+  const address = `${joinAddress(getDomainUrl(), getMetaDataServlet())}?${query}`;
+  const answer = await fetch(address);
+  if (answer.status !== 200) throw new Error(`The server answered with status ${answer.status}`);
+  if (new URL(answer.url).origin !== new URL(address, location.href).origin) {
     throw new Error('The answer came from another server.');
   }
-  return request.responseText;
+  return answer.text();
 }

@@ -45,7 +45,7 @@ export class VarnelHybridUtil implements PinnedRequests {
   showAboutPage = showAboutPage;
 
   constructor() {
-    this.loadDetailsFromXML();
+    settings.ensureSettings();
     this.loadVarnelFileLogObj();
   }
 }

@@ -1,3 +1,4 @@
+import { withinLoadLimit } from '#core/startup/loadLimit';
 import { container } from '../container/container';
 
 export type Setting =
@@ -20,19 +21,41 @@ export type Setting =
 
 let settings: Document | undefined;
 
-/** A package without its settings must not start on guesses, such as requests without a certificate check. */
-export function loadDetailsFromXML(): void {
+function requestSettings(isAsynchronous: boolean): XMLHttpRequest {
   const request = new XMLHttpRequest();
-  request.open('GET', `${container.pageRoot}Hybrid.xml`, false);
+  request.open('GET', `${container.pageRoot}Hybrid.xml`, isAsynchronous);
   request.overrideMimeType('text/xml');
   request.send();
-  if (!request.responseXML) throw new Error('The settings file Hybrid.xml cannot be read.');
-  settings = request.responseXML;
+  return request;
+}
+
+/** A package without its settings must not start on guesses, such as requests without a certificate check. */
+function takeSettings({ status, responseXML }: XMLHttpRequest): void {
+  // A phone may answer for its package with status 0.
+  if (status >= 400 || !responseXML)
+    throw new Error('The settings file Hybrid.xml cannot be read.');
+  settings = responseXML;
+}
+
+/** Reads the settings file while the page waits. */
+export function loadDetailsFromXML(): void {
+  takeSettings(requestSettings(false));
+}
+
+/** Reads the settings file ahead, so that no question for a setting blocks the page. */
+export async function fetchSettings(): Promise<void> {
+  const request = requestSettings(true);
+  await withinLoadLimit(new Promise((end) => request.addEventListener('loadend', end)));
+  takeSettings(request);
+}
+
+export function ensureSettings(): void {
+  if (!settings) loadDetailsFromXML();
 }
 
 /** A setting that is missing or empty is the empty text. */
 export function setting(name: Setting): string {
-  if (!settings) loadDetailsFromXML();
+  ensureSettings();
   return settings?.getElementsByTagName(name)[0]?.textContent ?? '';
 }
 

@@ -1,3 +1,4 @@
+import { runSafely } from '#core/log/runSafely';
 import { decode } from '#core/values/encoding';
 import { container } from '../container/container';
 import { lock, unlock } from '../login/passphraseCipher';
@@ -11,10 +12,13 @@ const passphrase = (): string => container.device?.uuid ?? '';
  * Keeps what the marketplace sent about the user when they signed on. The home page needs it at its
  * start.
  */
-export const keepSignOnAnswer = (text: string): void =>
-  localStorage.setItem(storedKey, lock(text, passphrase()));
+export function keepSignOnAnswer(text: string): void {
+  // The app starts without it when the storage is full, but not with that of the user before.
+  localStorage.removeItem(storedKey);
+  runSafely(() => localStorage.setItem(storedKey, lock(text, passphrase())));
+}
 
-/** An empty record when nothing is kept, or nothing that this phone can read. */
+/** Returns an empty record when nothing is kept, or nothing that this phone can read. */
 export function readSignOnAnswer(): Record<string, unknown> {
   try {
     const answer = decode(unlock(localStorage.getItem(storedKey) ?? '', passphrase()));

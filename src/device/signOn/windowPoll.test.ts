@@ -87,3 +87,13 @@ it.each<Event>(['loadstart', 'exit'])('drops a late answer after %s', (event) =>
   expect(answers).toEqual([]);
   expect(handOver).not.toHaveBeenCalled();
 });
+
+it('closes the window although the hand-over fails', () => {
+  handOver.mockImplementationOnce(() => {
+    throw new Error('failed');
+  });
+  raise('loadstop');
+  vi.advanceTimersByTime(500);
+  answer();
+  expect(close).toHaveBeenCalledOnce();
+});

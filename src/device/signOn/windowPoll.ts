@@ -1,3 +1,4 @@
+import { runSafely } from '#core/log/runSafely';
 import type { BrowserWindow } from '../container/container';
 
 interface WindowPoll {
@@ -37,7 +38,7 @@ export function pollWindow({ window, folders, expressions, handOver }: WindowPol
       }
       stop();
       isAnswered = true;
-      handOver(...values);
+      runSafely(() => handOver(...values));
       window.close();
     });
   };

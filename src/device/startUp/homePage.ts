@@ -1,30 +1,44 @@
-import { LOGGER } from '#core/log/logger';
+import { usePlainDialog } from '#core/dialogs/dialog';
+import { withinLoadLimit } from '#core/startup/loadLimit';
 import { container } from '../container/container';
 import { location } from '../facades/location/location';
 import { DefaultLocationDetector } from '../facades/location/locationDetector';
 import { registerHandlers } from '../facades/registerHandlers';
+import { registerDeviceEvents } from '../lifeCycle/lifeCycle';
+import { fetchSettings } from '../settings/settings';
 import { performPendingAction } from './pendingPushAction';
 import { getPreferences } from './preferences';
 import { tellStartFailure } from './startFailure';
+
+/** The home page calls it when it has loaded. */
+export async function openHomePage(): Promise<void> {
+  usePlainDialog(true);
+  try {
+    await fetchSettings();
+    registerDeviceEvents();
+    container.on('deviceready', onDeviceReadyApp);
+  } catch (error) {
+    tellStartFailure(error);
+  }
+}
 
 /** The home page's own step once the device is ready. The metadata loader goes on from here. */
 export function onDeviceReadyApp(): void {
   registerHandlers();
   getPreferences();
-  loadMetadataModules();
+  loadMetadata().catch(tellStartFailure);
   performPendingAction();
 }
 
-async function loadMetadataModules(): Promise<void> {
-  try {
-    for (const id of ['VQ_METADATA_PERSIST', 'VQ_METADATA_LOADER']) {
-      await import(/* @vite-ignore */ `${container.pageRoot}fulfilment/module/${id}.js`);
-    }
-    location.setGeoLocationHandler(new DefaultLocationDetector());
-  } catch (error) {
-    LOGGER.error(error);
-    tellStartFailure();
-  }
+const importModule = (id: string) =>
+  withinLoadLimit(import(/* @vite-ignore */ `${container.pageRoot}fulfilment/module/${id}.js`));
+
+async function loadMetadata(): Promise<void> {
+  await importModule('VQ_METADATA_PERSIST');
+  const { loading } = await importModule('VQ_METADATA_LOADER');
+  if (!loading) throw new Error('The metadata loader is empty.');
+  location.setGeoLocationHandler(new DefaultLocationDetector());
+  await loading;
 }
 
 Object.assign(globalThis, { onDeviceReadyApp });

@@ -5,11 +5,12 @@ import { metadataLayer } from './metadataLayer';
 const layoutKey = 'APP_LAYOUT';
 const settingsKey = 'APP_PREFERENCES';
 
-/** Keeps the preferences for starts without a network. The token of this session stays out. */
+/** Keeps the preferences for starts without a network, if an app can start on them. The token of this session stays out. */
 export function keepPreferences(): void {
   const { preferences, systemPreferences } = metadataLayer;
   const layout = preferences.getLayout();
-  if (layout) localStorage.setItem(layoutKey, layout);
+  if (!layout || !systemPreferences.getFramework()) return;
+  localStorage.setItem(layoutKey, layout);
   const { getCSRFUniqueId: _token, ...system } = systemPreferences.getSettings();
   localStorage.setItem(settingsKey, encode({ user: preferences.getSettings(), system }));
 }

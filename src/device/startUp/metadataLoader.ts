@@ -1,9 +1,9 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { globalEvents } from '#core/events/observable';
 import { LOGGER } from '#core/log/logger';
+import { runSafely } from '#core/log/runSafely';
 import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
 import { needs } from '#core/needs';
-import { attempt } from '#core/server/attempt';
 import { setThemeFromLocalStorage } from '../display/theme';
 import { local } from '../facades/storage/webStorage';
 import { fetchServerScript } from '../requests/serverScript';
@@ -11,49 +11,64 @@ import { getDomainUrl } from '../settings/settings';
 import { controllerAddress } from './controllerAddress';
 import { evaluateMetadata } from './evaluateMetadata';
 import { metadataLayer } from './metadataLayer';
+import { preferencesLoaded } from './preferences';
 import { tellStartFailure } from './startFailure';
 
-/** These are the start-up definitions, and the texts of the screens. */
-const modules = ['INIT', 'JSRBL'] as const;
-type Module = (typeof modules)[number];
+/** "INIT" holds the start-up definitions, "JSRBL" the texts of the screens. */
+type Module = 'INIT' | 'JSRBL';
+
+/** A script that is not to be had is the empty text. */
+interface Versions {
+  module: Module;
+  fresh: string;
+  cached: string;
+}
 
 const pauseBeforeSync = 200;
 
 const mask = {};
 const startTime = new Date().toLocaleString('en-GB').replace(',', '');
-let outstanding = modules.length;
+const isOnline = needs.networkState === 'ACTIVE';
+
+/** The scripts travel side by side with the preferences, but run after them and in their own order. */
+async function loadScripts(): Promise<void> {
+  const [init, texts] = [fetchVersions('INIT'), fetchVersions('JSRBL')];
+  await preferencesLoaded();
+  // The start-up script's workspaces are filtered by device as they come in.
+  metadataLayer.workspace.setDevice('M');
+  runNewest(await init);
+  if (isOnline) runSafely(applyTheme);
+  runNewest(await texts);
+}
+
+async function fetchVersions(module: Module): Promise<Versions> {
+  const [fresh, cached] = await Promise.all([
+    isOnline ? fetchServerScript(module).catch((error) => logFailure(module, error)) : '',
+    new Promise<string>((resolve) => needs.metadata.getMetaData(module, module, resolve)),
+  ]);
+  return { module, fresh: fresh ?? '', cached };
+}
 
 /** Runs the newest script that works: the server's, or the one of an earlier start. */
-function load(module: Module, cached: string): void {
-  const giveUp = (problem: string) => {
-    LOGGER.error(`${module} error ${problem}`);
-    VQLOADMASKMANAGER.hideLoadMask(mask);
-    tellStartFailure();
-  };
-  const runCached = () => attempt(() => evaluateMetadata(cached), giveUp, countLoaded);
-  if (needs.networkState !== 'ACTIVE') {
-    runCached();
-    return;
+function runNewest({ module, fresh, cached }: Versions): void {
+  if (fresh && tryScript(module, fresh)) keep(module, fresh);
+  else if (cached) evaluateMetadata(cached);
+  else if (isOnline) throw new Error(`There is no ${module} script to start with.`);
+}
+
+/** Returns whether the script has run to its end. */
+function tryScript(module: Module, script: string): boolean {
+  try {
+    evaluateMetadata(script);
+    return true;
+  } catch (error) {
+    logFailure(module, error as Error);
+    return false;
   }
-  const fail = (problem: string) => {
-    if (!cached) {
-      giveUp(problem);
-      return;
-    }
-    LOGGER.error(`${module} error ${problem}`);
-    runCached();
-  };
-  fetchServerScript(module, fail, (script) =>
-    attempt(
-      () => evaluateMetadata(script),
-      fail,
-      () => {
-        countLoaded();
-        keep(module, script);
-      },
-    ),
-  );
-  if (module === 'INIT') applyTheme();
+}
+
+function logFailure(module: Module, { message }: Error): undefined {
+  LOGGER.error(`${module} error ${message}`);
 }
 
 function keep(module: Module, script: string): void {
@@ -67,11 +82,6 @@ function applyTheme(): void {
   setThemeFromLocalStorage();
 }
 
-function countLoaded(): void {
-  outstanding -= 1;
-  if (outstanding === 0) startSync();
-}
-
 /** The framework has its definitions and texts. The metadata sync takes over from here. */
 function startSync(): void {
   MessageBus.publish('vq.hybrid.lazyChanges');
@@ -83,15 +93,19 @@ function startSync(): void {
   WUXDOWNLOADMGR.requestScripts(['VQ_METADATA_SYNC'], () => {
     setTimeout(() => {
       VQLOADMASKMANAGER.hideLoadMask(mask);
-      globalEvents.raiseEvent('metadatasync');
+      const answers = globalEvents.raiseEvent('metadatasync');
+      if (answers.length === 0) tellStartFailure('The metadata sync has not loaded.');
     }, pauseBeforeSync);
     globalEvents.raiseEvent('beforemetadatasync');
   });
 }
 
 VQLOADMASKMANAGER.initiateLoadMask(mask, 'Loading');
-// The start-up script's workspaces are filtered by device as they come in.
-metadataLayer.workspace.setDevice('M');
-for (const module of modules) {
-  needs.metadata.getMetaData(module, module, (cached) => load(module, cached));
-}
+
+/** The loader starts by itself. The home page only learns from this promise how it went. */
+export const loading = loadScripts()
+  .then(startSync)
+  .catch((error) => {
+    VQLOADMASKMANAGER.hideLoadMask(mask);
+    throw error;
+  });

@@ -1,44 +1,48 @@
 import { LOGGER } from '#core/log/logger';
 import { runSafely } from '#core/log/runSafely';
 import { vq } from '#core/root';
-import { attempt } from '#core/server/attempt';
 import { fetchServerScript } from '../requests/serverScript';
 import { getAppDetails } from './appDetails';
 import { evaluateMetadata } from './evaluateMetadata';
 import { keepPreferences, restorePreferences } from './keptPreferences';
+import { metadataLayer } from './metadataLayer';
+
+let loading = Promise.resolve();
 
 /** Fills the preferences from the server, or with those of the last good start. */
 export function getPreferences(): void {
-  const restore = () => {
-    restorePreferences();
-    adaptToPreferences();
-  };
-  if (!navigator.onLine) {
-    restore();
-    return;
-  }
-  const fail = (problem: string) => {
-    LOGGER.error('PREFERENCES error', problem);
-    restore();
-  };
-  fetchServerScript('PREFERENCES', fail, (script) => {
-    // The script itself holds the token of the session.
-    LOGGER.info('PREFERENCES result ', script.length);
-    attempt(
-      () => evaluateMetadata(script),
-      fail,
-      () => {
-        runSafely(keepPreferences);
-        getAppDetails();
-        adaptToPreferences();
-      },
-    );
-  });
+  loading = loadPreferences();
 }
 
-function adaptToPreferences(): void {
+/** Resolves when `getPreferences` has ended. Rejects when it has left no binding to start with. */
+export async function preferencesLoaded(): Promise<void> {
+  await loading;
+  if (!namesFramework()) throw new Error('There are no preferences to start with.');
+}
+
+const namesFramework = () => Boolean(metadataLayer.systemPreferences.getFramework());
+
+async function loadPreferences(): Promise<void> {
+  if (navigator.onLine && (await runServerScript())) {
+    runSafely(keepPreferences);
+    getAppDetails();
+  } else restorePreferences();
   vq.downloadProvider.reInitConstantobj();
   vq.templateManager.reInitIsJsFile();
+}
+
+/** Returns whether the server's preferences are in. */
+async function runServerScript(): Promise<boolean> {
+  try {
+    const script = await fetchServerScript('PREFERENCES');
+    // The script itself holds the token of the session.
+    LOGGER.info('PREFERENCES result ', script.length);
+    evaluateMetadata(script);
+    return namesFramework();
+  } catch (error) {
+    LOGGER.error('PREFERENCES error', (error as Error).message);
+    return false;
+  }
 }
 
 Object.assign(globalThis, { getPreferences });

@@ -1,10 +1,12 @@
+import { LOGGER } from '#core/log/logger';
 import { page } from '#core/server/page';
 import { showAlert } from '../lifeCycle/nativeDialogs';
 
 let isTold = false;
 
-/** Without the server's scripts there is nothing to show. What has failed before may work at a new start. */
-export function tellStartFailure(): void {
+/** Logs the cause and tells the user, once. What has failed may work at a new start. */
+export function tellStartFailure(cause: unknown): void {
+  LOGGER.error(cause);
   if (isTold) return;
   isTold = true;
   const tryAgain = () => page.reload();

@@ -25,6 +25,7 @@ export const exportHandler = {
       url: joinAddress(workspaceMetadata.getContextRoot(), preferences.getexportServletPath()),
       params: { ...fields, ...(isEmail === 'Y' && { SEND_TO }) },
       failureMessage: false,
+      timeout: 0,
       success: (answer) => showExportResult(answer as ExportAnswer),
       failure: showExportFailure,
     });

@@ -1,4 +1,6 @@
 import type { Component } from '#core/components/component';
+import { globalEvents } from '#core/events/observable';
+import { moduleList } from '#metadata/holders/moduleList';
 import type { ViewConfig } from '#workspace/contract/view';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { AppEventRegistry } from '#workspace/widgets/appEvents';
@@ -46,8 +48,9 @@ export class WidgetController {
       try {
         this.routeEvents();
         if (VIEW_TYPE !== 'FORM') this.app.raiseEvent(VWEC.VQAPPBEFOREINITIALIZE);
-        if (!VIEW_TYPE || !VLCR.findCmp({ COMP_TYPE: 'APP', VIEW_TYPE })) return;
-        this.openFrame(metadata.clone(), metadata.getViewMD()?.FLD_BUNDLE_KEY);
+        if (VIEW_TYPE && VLCR.findCmp({ COMP_TYPE: 'APP', VIEW_TYPE })) {
+          this.openFrame(metadata.clone(), metadata.getViewMD()?.FLD_BUNDLE_KEY);
+        } else reportEmptyModules(`${VIEW_TYPE}_VIEW`);
       } catch (error) {
         LOGGER.error('Error While initiating the apps', error);
       }
@@ -139,6 +142,12 @@ export class WidgetController {
     const { app } = this;
     VWEH.getHandler(app.WIDGET_ID, VWEC.INIT_APP)?.call(app, app);
   }
+}
+
+/** A kind of view that the app has no modules for is passed over in silence. */
+function reportEmptyModules(key: string): void {
+  const moduleIds = [vq.downloadProvider.getConstant(key)].flat();
+  if (moduleIds.every(moduleList.getJsMetaData)) globalEvents.raiseEvent('filemissing', key);
 }
 
 function formExtras(md: WidgetMetadata): object | undefined {

@@ -29,6 +29,8 @@ export interface RecordSource<T> {
   request: RequestConfig;
   /** The record within the server's answer; without it the whole answer is the record. */
   take?(answer: ServerAnswer): unknown;
+  /** A record that fails this test is not stored, and in the cache it counts as unreadable. */
+  isUsable?(record: unknown): boolean;
   /** Turns the record into the value that is handed over and kept in memory. */
   make?(record: unknown): T;
   /** The record's time, where it isn't the one of the answer. */
@@ -91,7 +93,9 @@ function keep<T>({ id, memory, make }: RecordSource<T>, record: unknown): T {
 function readCached<T>(source: RecordSource<T>, text: string): T | undefined {
   if (isEmpty(text)) return undefined;
   try {
-    return keep(source, decode(text));
+    const record = decode(text);
+    if (source.isUsable?.(record) === false) throw new Error('The record cannot be used.');
+    return keep(source, record);
   } catch (error) {
     LOGGER.error(source.errors.read, error);
     return undefined;
@@ -106,6 +110,7 @@ function requestRecord<T>(source: RecordSource<T>, handle: (value: T) => void, f
       // A call that shows no errors gets them here, and they must not be kept as records.
       if (!isObject(answer) || serverError(answer)) return fail?.(answer);
       const record = take ? take(answer) : answer;
+      if (source.isUsable?.(record) === false) return fail?.(answer);
       writeBack(source, record, answer);
       handle(keep(source, record));
     },

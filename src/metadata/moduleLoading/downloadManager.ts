@@ -1,3 +1,4 @@
+import { globalEvents } from '#core/events/observable';
 import { LOGGER } from '#core/log/logger';
 import { runSafely } from '#core/log/runSafely';
 import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
@@ -102,6 +103,7 @@ export class DownloadManager implements ModuleDownloads {
     for (const [id, addresses] of files) {
       if (addresses.some((address) => failedAddresses.includes(address))) {
         LOGGER.error(`The module ${id} could not be loaded.`);
+        globalEvents.raiseEvent('filemissing', id);
       } else if (addresses.length > 0) this.doUpdate(id);
     }
   }

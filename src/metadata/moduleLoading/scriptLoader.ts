@@ -34,6 +34,16 @@ function showProgress({ progressUpdateRequired, progressBar }: BatchParameters):
   fileCount += 1;
 }
 
+/** A module's element reports a load even when a damaged file has kept it from running. Its import does not. */
+async function hasRun({ type, src }: HTMLScriptElement): Promise<boolean> {
+  try {
+    if (type === 'module') await import(/* @vite-ignore */ src);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
 function loadScript(address: string, parameters: BatchParameters, report: Report): void {
   const script = scriptElement(packagedAddress(address));
   const reports = waiting.get(script.src);
@@ -43,7 +53,8 @@ function loadScript(address: string, parameters: BatchParameters, report: Report
   }
   const all = [report];
   waiting.set(script.src, all);
-  addToPage(script, (isLoaded) => {
+  addToPage(script, async (hasCome) => {
+    const isLoaded = hasCome && (await hasRun(script));
     waiting.delete(script.src);
     if (isLoaded) showProgress(parameters);
     else LOGGER.info(format(VRB.getFWBundleValue('LOWER_BROWSER_WARN'), script.src));

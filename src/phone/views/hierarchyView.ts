@@ -63,6 +63,7 @@ export abstract class HierarchyView extends WidgetView {
     ajax({
       params,
       isGlobalMaskReq: false,
+      needsBody: true,
       success: this.whileAlive((answer) => {
         // The view may wait for the answer to a newer request.
         if (this.request !== params) return;

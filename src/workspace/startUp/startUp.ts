@@ -1,13 +1,16 @@
+import { usePlainDialog } from '#core/dialogs/dialog';
 import { globalEvents } from '#core/events/observable';
 import { VLCR } from '#core/registries/componentRegistry';
 import { metaDataSyncReady, whenReady } from '#core/startup/ready';
 import { queryParameter } from '#core/values/encoding';
+import { tellStartFailure } from '#device/startUp/startFailure';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { prefetchModules } from '#metadata/moduleLoading/prefetch';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import { workspaceModule } from '../managers/workspaceModule';
 import { templateModuleKeys } from '../templates/moduleKeys';
 import { browserClasses } from './browserClasses';
+import { watchMissingFiles } from './missingFiles';
 
 let isStarted = false;
 
@@ -32,7 +35,15 @@ function prefetchScreens(): void {
 function startScreens(): void {
   if (isStarted) return;
   isStarted = true;
-  WUXDOWNLOADMGR.requestScripts(startModules(), buildViewport);
+  watchMissingFiles();
+  WUXDOWNLOADMGR.requestScripts(startModules(), () => {
+    try {
+      buildViewport();
+      usePlainDialog(false);
+    } catch (error) {
+      tellStartFailure(error);
+    }
+  });
 }
 
 /** The viewport attaches itself to the page. A page without one starts a launcher of its own. */

@@ -1,3 +1,4 @@
+import { globalEvents } from '#core/events/observable';
 import { LOGGER } from '#core/log/logger';
 import { joinAddress } from '#core/paths/join';
 import '#core/paths/templatePaths';
@@ -29,6 +30,11 @@ function registerPartials(name: string, known = new Set<string>()): void {
   }
 }
 
+function reportMissing(name: string): void {
+  LOGGER.error(`There is no precompiled template ${name}.`);
+  globalEvents.raiseEvent('filemissing', name);
+}
+
 const withTemplateModules = (next: () => void): void =>
   WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(templateModuleKeys()), next);
 
@@ -47,7 +53,7 @@ export class PrecompiledTemplate extends TemplateObject {
       for (const name of listOf(this.TemplateUrls)) {
         this.load(name, (template) => {
           // Its caller waits for it all the same.
-          if (!template) LOGGER.error(`There is no precompiled template ${name}.`);
+          if (!template) reportMissing(name);
           const markup = template?.(this.tmplOpts) ?? '';
           this.handOver(markup, callback, scope, additionalConfig);
         });

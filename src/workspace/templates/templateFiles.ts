@@ -1,7 +1,9 @@
+import { globalEvents } from '#core/events/observable';
 import { LOGGER } from '#core/log/logger';
 import { runSafely } from '#core/log/runSafely';
 import { needs } from '#core/needs';
 import { announce } from '#core/server/filterChain';
+import { loadLimit } from '#core/startup/loadLimit';
 import { getManipulatedURL, prepareETag } from './templateAddress';
 
 type Success = (text: string) => void;
@@ -17,13 +19,15 @@ export const getFile: FetchTemplate = (address, success, failure) => {
   const request = new XMLHttpRequest();
   const fail = () => {
     LOGGER.error(`The template ${address} could not be loaded.`, request.status);
+    globalEvents.raiseEvent('filemissing', address);
     failure();
   };
   request.onload = () => (hasCome(request) ? success(request.responseText) : fail());
-  request.onerror = fail;
+  request.onerror = request.ontimeout = fail;
   request.onloadend = () => announce('ajaxComplete');
   announce('ajaxStart');
   request.open('GET', address);
+  request.timeout = loadLimit;
   request.send();
 };
 

@@ -1,4 +1,5 @@
 import { runSafely } from '#core/log/runSafely';
+import { withinLoadLimit } from '#core/startup/loadLimit';
 import { prefetchScript } from '#core/startup/prefetchScript';
 import { type CompiledTemplate, named, registerTemplate, templates } from './engine';
 
@@ -30,10 +31,10 @@ function addressToLoad(name: string): string | undefined {
 }
 
 async function load(name: string, address: string): Promise<void> {
-  const script: TemplateScript | undefined = await import(/* @vite-ignore */ address).catch(
-    () => {},
-  );
-  if (script) registerTemplate(name, script.default(named));
+  const loading: Promise<TemplateScript> = import(/* @vite-ignore */ address);
+  const script = await withinLoadLimit(loading).catch(() => {});
+  // An empty file loads, but exports nothing.
+  if (script?.default) registerTemplate(name, script.default(named));
   const callbacks = waiting.get(name) ?? [];
   waiting.delete(name);
   for (const callback of callbacks) runSafely(callback);

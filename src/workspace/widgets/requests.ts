@@ -13,6 +13,7 @@ const requestFor = (action: string, widgetId: string, more?: RequestParams): Req
     WIDGET_ID: widgetId,
     ...more,
   },
+  needsBody: true,
 });
 
 /** The server sends this about a widget apart from its view, at the top level of the answer. */

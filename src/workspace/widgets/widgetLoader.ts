@@ -3,17 +3,21 @@ import { isObject } from '#core/values/kinds';
 import { loadRecord, type Origin, type RecordSource } from '#metadata/cache/recordLoader';
 import { prefetchModules } from '#metadata/moduleLoading/prefetch';
 import { type Version, WidgetMetadata } from './widgetMetadata';
+import type { WidgetRecord } from './widgetRecords';
 
-/** An unusable record is not kept. */
-export type WidgetMemory = Map<string, WidgetMetadata | undefined>;
+export type WidgetMemory = Map<string, WidgetMetadata>;
 
 export type WidgetSource = Pick<
-  RecordSource<WidgetMetadata | undefined>,
+  RecordSource<WidgetMetadata>,
   'type' | 'memory' | 'waits' | 'request' | 'errors'
 >;
 
-function wrap(record: unknown, widgetId: string, version: Version): WidgetMetadata | undefined {
-  if (!isObject(record)) return undefined;
+function hasView(record: unknown, type: string): boolean {
+  const view = type === 'MULTI_WIDGET' ? 'MULTI_WIDGET_MD' : 'VIEW_MD';
+  return isObject(record) && isObject(record[view]);
+}
+
+function wrap(record: WidgetRecord, widgetId: string, version: Version): WidgetMetadata {
   const metadata = new WidgetMetadata(record);
   metadata.WIDGET_ID = widgetId;
   metadata.setVersionNo(version);
@@ -34,15 +38,16 @@ export function loadWidget(
   handle: (metadata: WidgetMetadata, origin: Origin) => void,
 ): void {
   const reportMissing = () => LOGGER.error(`There is no metadata for the widget ${widgetId}`);
-  loadRecord<WidgetMetadata | undefined>(
+  loadRecord<WidgetMetadata>(
     {
       ...source,
       id: widgetId,
-      whileWaiting: (metadata) => metadata && prefetchView(metadata),
+      whileWaiting: prefetchView,
       take: (answer) => answer.response?.value,
-      make: (record) => wrap(record, widgetId, version),
+      isUsable: (record) => hasView(record, source.type),
+      make: (record) => wrap(record as WidgetRecord, widgetId, version),
     },
-    (metadata, origin) => (metadata ? handle(metadata, origin) : reportMissing()),
+    handle,
     reportMissing,
   );
 }

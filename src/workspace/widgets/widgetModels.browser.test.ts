@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { metadataCache } from '#metadata/cache/metadataCache';
@@ -84,15 +84,45 @@ test('a single widget comes from the device, else from the server', async () => 
   expect(await requests()).toEqual([`INIT_HEADER_ACTION ${widgetId}_NEW`]);
 });
 
-test('an answer without metadata is handed to nobody, and the next call asks again', async () => {
-  await answer({ response: {} });
+const view = { VIEW_MD: { FLD_VIEW_TYPE: 'LIST' } };
+const layout = { MULTI_WIDGET_MD: { LAYOUT: 'TAB' } };
+
+const withoutView = [
+  ['WIDGET', undefined, view, widgetModel.getAppMetadata],
+  ['WIDGET', {}, view, widgetModel.getAppMetadata],
+  ['WIDGET', { STATUS: 'BUSY' }, view, widgetModel.getAppMetadata],
+  ['MULTI_WIDGET', view, layout, widgetModel.getMultiWidMetadata],
+] as const;
+
+test.each(withoutView)('%s: the answer %j is not handed over or kept', async (...given) => {
+  const [type, value, good, load] = given;
+  const store = vi.spyOn(metadataCache, 'storeMetaData');
+  onTestFinished(() => store.mockRestore());
   const handler = vi.fn();
-  for (const times of [1, 2]) {
-    widgetModel.getAppMetadata(widgetId, 1, handler);
-    await vi.waitFor(() => expect(error).toHaveBeenCalledTimes(times));
-  }
-  expect(handler).not.toHaveBeenCalled();
-  expect(await requests()).toHaveLength(2);
+  await answer({ response: { value } });
+  load(widgetId, 1, handler);
+  await vi.waitFor(() => expect(error).toHaveBeenCalledOnce());
+  await answer({ response: { value: good } });
+  load(widgetId, 1, handler);
+  expect(await stored(type, widgetId)).toEqual(good);
+  expect(store.mock.calls.filter(([, { id }]) => id === widgetId)).toHaveLength(1);
+  expect(handler).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ md: good }));
+});
+
+test.each(withoutView.slice(1))('%s: the server replaces the cached %j', async (...given) => {
+  const [type, value, good, load] = given;
+  const record = { id: widgetId, value: JSON.stringify(value), serverdatetime: 'now' };
+  metadataCache.storeMetaData(type, record, undefined, undefined, 'N');
+  await answer({ response: { value: good } });
+  expect(await new Promise((resolve) => load(widgetId, 1, resolve))).toMatchObject({ md: good });
+  expect(error).toHaveBeenCalledOnce();
+});
+
+test('an answer without a body shows the error window', async () => {
+  await commands.answerRequests('/widgets', { body: '' });
+  widgetModel.getAppMetadata(widgetId, 1, () => {});
+  await expect.poll(() => document.querySelector('dialog[open]')).not.toBeNull();
+  document.querySelector('dialog')?.remove();
 });
 
 test("a child's base metadata is fetched once for the device", async () => {

@@ -1,3 +1,5 @@
+import { runSafely } from '#core/log/runSafely';
+import { tellStartFailure } from '../../startUp/startFailure';
 import { doLogin } from '../signOn';
 import { startCarousel } from './carousel';
 import { chooseServer } from './chooseServer';
@@ -5,9 +7,13 @@ import { closeMenusBehindUser } from './menus';
 import { openPublicPages } from './publicPages';
 import './landingPage.css';
 
-localStorage.setItem('theme', 'fulfilment');
-chooseServer();
-openPublicPages();
+runSafely(() => localStorage.setItem('theme', 'fulfilment'));
+try {
+  chooseServer();
+  openPublicPages();
+} catch (error) {
+  tellStartFailure(error);
+}
 closeMenusBehindUser();
 startCarousel(document.querySelector('.carousel') as HTMLElement);
 document.querySelector('#PROCEED_TO_LOGIN')?.addEventListener('click', doLogin);

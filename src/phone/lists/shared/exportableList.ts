@@ -112,6 +112,7 @@ export abstract class ExportableList extends WidgetView implements ListContract 
       url,
       params: { ...fields, SEND_TO },
       failureMessage: false,
+      timeout: 0,
       success: (answer) => showExportResult(answer as ExportAnswer),
       failure: showExportFailure,
     });

@@ -23,6 +23,7 @@ export class MapView extends WidgetView {
     const { widgetId: WIDGET_ID, viewMd } = this;
     ajax({
       params: { ...dataAction(viewMd), WIDGET_ID, VIEW_ID: viewMd.VIEW_ID },
+      needsBody: true,
       success: this.whileAlive((answer) => {
         this.places = placesIn(readListAnswer(answer).records);
         this.createComponent();

@@ -1,0 +1,34 @@
+import { MessageBus } from '#core/bus/messageBus';
+import { showErrorWin } from '#core/dialogs/errorWindow';
+import { globalEvents } from '#core/events/observable';
+import { vq } from '#core/root';
+import { tellStartFailure } from '#device/startUp/startFailure';
+import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
+import { templateModuleKeys } from '../templates/moduleKeys';
+
+function holdsBindingTemplates(name: string): boolean {
+  const [moduleId] = downloadProvider.getMergedArray(templateModuleKeys());
+  return name === moduleId || name.includes(vq.util.getFWTemplatePath());
+}
+
+/**
+ * Tells the user of modules and templates that do not come, since their screen stays empty.
+ * Without the binding's own templates there is no first screen, and no error window either.
+ */
+export function watchMissingFiles(): void {
+  let isStarting = true;
+  let isTold = false;
+  MessageBus.subscribe('WIDGET_RENDERED', 'vq.startUp', undefined, () => {
+    isStarting = false;
+  });
+  // A screen gets one window, however many files it misses.
+  addEventListener('hashchange', () => {
+    isTold = false;
+  });
+  globalEvents.on('filemissing', (name: string) => {
+    const wasTold = isTold;
+    isTold = true;
+    if (isStarting && holdsBindingTemplates(name)) tellStartFailure(`${name} is missing.`);
+    else if (!wasTold) showErrorWin();
+  });
+}
