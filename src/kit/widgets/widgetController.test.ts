@@ -66,6 +66,13 @@ it('builds the frame after the modules, and registers the view before business c
   expect(app.portlet?.renderer).toBe(app.renderer);
 });
 
+it('hands the frame the manager that the app has by then', () => {
+  const { app, arrive } = start('TREE');
+  app.wdManager = { id: 'manager' };
+  arrive();
+  expect(app.portlet).toHaveProperty('wdManager', app.wdManager);
+});
+
 it('lets a view go alone, and a frame take the widget with it', () => {
   const { app, openView, arrive } = start('TREE');
   arrive();

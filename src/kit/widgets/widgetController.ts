@@ -127,6 +127,7 @@ export class WidgetController {
         md,
         viewConf: app,
         rb: VRB.getBundle(bundleKey),
+        wdManager: app.wdManager,
         widgetInitialized: true,
         ...app.initialConfig,
       },
