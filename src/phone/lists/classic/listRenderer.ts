@@ -133,12 +133,40 @@ export class ListRenderer implements UtilityOwner {
     this.model.records = records;
   }
 
+  get additionalData(): Fields {
+    return this.model.additionalData;
+  }
+
   get recordsCount(): number {
     return this.model.total;
   }
 
   get pages(): number {
     return this.paging.pages;
+  }
+
+  get perPage(): number {
+    return this.model.settings.perPage;
+  }
+
+  get initialRecords(): number {
+    return this.model.settings.initialRecords;
+  }
+
+  get selectedPageNumber(): number {
+    return this.paging.selectedPageNumber;
+  }
+
+  set selectedPageNumber(page: number) {
+    this.paging.selectedPageNumber = page;
+  }
+
+  get maintainPageNumber(): boolean {
+    return this.paging.maintainPageNumber;
+  }
+
+  set maintainPageNumber(isKept: boolean) {
+    this.paging.maintainPageNumber = isKept;
   }
 
   get actionParams(): ActionParams {
@@ -155,6 +183,10 @@ export class ListRenderer implements UtilityOwner {
 
   get headerArrayContent(): ColumnState[] {
     return this.columns.states;
+  }
+
+  get dupHeaderArrayContent(): ColumnState[] {
+    return this.columns.firstStates;
   }
 
   get filterClass() {

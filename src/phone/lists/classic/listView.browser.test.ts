@@ -95,6 +95,23 @@ it('a page that the list no longer has leads to the first one', async () => {
   expect((await requestsSent()).map(({ start }) => start)).toEqual(['10', '0']);
 });
 
+it('business code reads the state of the renderer, and keeps a page for one request', async () => {
+  await answerLists({ total: 20 });
+  const view = openList({ FLD_RECORDS_PER_PAGE: '5', INITIAL_RECORDS_COUNT: '3' });
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  const { renderer } = view;
+  expect([renderer.initialRecords, renderer.perPage]).toEqual([3, 5]);
+  expect(renderer.additionalData).toMatchObject({ UNIQUE_COLUMN: 'NO' });
+  renderer.arrangeColumns(['SIZE', 'NO', 'CITY']);
+  expect(renderer.dupHeaderArrayContent.map(({ _id }) => _id)).toEqual(['NO', 'CITY', 'SIZE']);
+
+  renderer.selectedPageNumber = 3;
+  renderer.maintainPageNumber = true;
+  expect(renderer.prepareParams()).toMatchObject({ currentPage: 3, start: 8, limit: 5 });
+  expect([renderer.selectedPageNumber, renderer.maintainPageNumber]).toEqual([3, false]);
+  expect(renderer.prepareParams()).toMatchObject({ currentPage: 1, start: 0, limit: 3 });
+});
+
 it('records change on the screen without a request', async () => {
   await answerLists({});
   const view = openList();
