@@ -76,6 +76,38 @@ it('a pending action waits for someone who performs actions, and runs once', asy
   expect(await storedKeys()).not.toContain('actionResult');
 });
 
+it('a pending action waits for the preferences, which hold the token for its requests', async () => {
+  const { page, server } = app;
+  await page.addInitScript(() => {
+    document.addEventListener('DOMContentLoaded', () => {
+      const actionPerformAfterLogin = () =>
+        Object.assign(globalThis, { token: vq.systempreferences?.getCSRFUniqueId() });
+      vq.push = { on() {}, actionPerformAfterLogin };
+    });
+  });
+  const endReply = server.answer({ module: 'PREFERENCES' }, { status: 500 });
+  await app.startAtHome({ actionToBePerformed: 'accept' });
+  await failure().waitFor();
+  expect(await storedKeys()).toContain('actionToBePerformed');
+  endReply();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await isStarted();
+  expect(await page.evaluate('globalThis.token')).toEqual(expect.any(String));
+});
+
+it('a script is read in the character set that the server names', async () => {
+  const { page } = app;
+  await page.route('**/MetadataServlet?module=JSRBL', (route) =>
+    route.fulfill({
+      contentType: 'text/javascript; charset=ISO-8859-1',
+      body: Buffer.from('globalThis.price = "£5";', 'latin1'),
+    }),
+  );
+  await app.startAtHome();
+  await isStarted();
+  expect(await page.evaluate('price')).toBe('£5');
+});
+
 const thrown: Reply = { text: 'throw new Error("damaged");' };
 
 it.each<[string, Record<string, string>, Reply]>([

@@ -67,7 +67,7 @@ test('a page in place of the script leads to the landing page, and the start goe
 test('a script from another server than the one asked is refused', async () => {
   await useSettings(false);
   await commands.answerRequests('/MetadataServlet', { body: script });
-  vi.spyOn(Response.prototype, 'url', 'get').mockReturnValue('http://elsewhere/x');
+  vi.spyOn(XMLHttpRequest.prototype, 'responseURL', 'get').mockReturnValue('http://elsewhere/x');
   await expect(fetchServerScript('JSRBL')).rejects.toThrow('The answer came from another server.');
 });
 

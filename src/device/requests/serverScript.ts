@@ -1,6 +1,6 @@
 import { joinAddress } from '#core/paths/join';
 import { page } from '#core/server/page';
-import { withinLoadLimit } from '#core/startup/loadLimit';
+import { loadLimit, withinLoadLimit } from '#core/startup/loadLimit';
 import { getDomainUrl, getHybridAjaxInd, getMetaDataServlet } from '../settings/settings';
 import { formHeaders, postToServer, problemText, sendSecureHttpRequest } from './pinnedRequests';
 
@@ -31,12 +31,19 @@ const askPinnedClient = (query: string): Promise<string> =>
     ),
   );
 
+/** Unlike `fetch`, this request reads the text in the character set that the server names. */
 async function askWebView(query: string): Promise<string> {
   const address = `${joinAddress(getDomainUrl(), getMetaDataServlet())}?${query}`;
-  const answer = await fetch(address);
-  if (answer.status !== 200) throw new Error(`The server answered with status ${answer.status}`);
-  if (new URL(answer.url).origin !== new URL(address, location.href).origin) {
+  const request = new XMLHttpRequest();
+  request.open('GET', address);
+  request.timeout = loadLimit;
+  request.send();
+  await new Promise((end) => request.addEventListener('loadend', end));
+  const { status, responseURL } = request;
+  if (status === 0) throw new Error('The server did not answer.');
+  if (status !== 200) throw new Error(`The server answered with status ${status}`);
+  if (new URL(responseURL).origin !== new URL(address, location.href).origin) {
     throw new Error('The answer came from another server.');
   }
-  return answer.text();
+  return request.responseText;
 }

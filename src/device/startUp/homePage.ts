@@ -7,7 +7,7 @@ import { registerHandlers } from '../facades/registerHandlers';
 import { registerDeviceEvents } from '../lifeCycle/lifeCycle';
 import { fetchSettings } from '../settings/settings';
 import { performPendingAction } from './pendingPushAction';
-import { getPreferences } from './preferences';
+import { getPreferences, preferencesLoaded } from './preferences';
 import { tellStartFailure } from './startFailure';
 
 /** The home page calls it when it has loaded. */
@@ -27,7 +27,8 @@ export function onDeviceReadyApp(): void {
   registerHandlers();
   getPreferences();
   loadMetadata().catch(tellStartFailure);
-  performPendingAction();
+  // Without preferences the loader tells the user, and the action stays for the next start.
+  preferencesLoaded().then(performPendingAction, () => {});
 }
 
 const importModule = (id: string) =>
