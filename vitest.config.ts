@@ -15,6 +15,16 @@ const plugins = [cascadeLayers(), templates({ ...templateModules, TEST_TEMPLATES
 /** One project after the other: together they would starve each other of processors. */
 const turn = (groupOrder: number) => ({ sequence: { groupOrder } });
 
+const journeys = {
+  ...turn(2),
+  expect: { poll: { timeout: 10_000 } },
+  testTimeout: 60_000,
+  hookTimeout: 60_000,
+};
+
+/** These journeys run a whole table of cases, each with a start of the app. */
+const sweeps = ['test/suites/**/*.test.ts', 'test/journeys/startFaults.test.ts'];
+
 export default defineConfig({
   test: {
     silent: 'passed-only',
@@ -72,14 +82,14 @@ export default defineConfig({
           },
         },
       },
+      // The projects of one turn start in the order of their names, so the longest files come first.
+      { test: { ...journeys, name: 'full-sweeps', include: sweeps } },
       {
         test: {
+          ...journeys,
           name: 'journeys',
-          ...turn(2),
-          include: ['test/{journeys,suites}/**/*.test.ts'],
-          expect: { poll: { timeout: 10_000 } },
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
+          include: ['test/journeys/**/*.test.ts'],
+          exclude: sweeps,
         },
       },
     ],

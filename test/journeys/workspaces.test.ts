@@ -131,9 +131,14 @@ it.each(['L-MENU', 'R-MENU'])(
     await widget('RA1_APP').waitFor();
     expect(await page.locator('[data-widgetid]').count()).toBe(1);
     const menu = page.locator('[data-item-id="vq-treeView-menu"]');
-    const left = async (element: Locator) => (await element.boundingBox())?.x ?? 0;
-    const isMenuLeft = (await left(menu)) < (await left(widget('RA1_APP')));
-    expect(isMenuLeft).toBe(WORKSPACE_LAYOUT === 'L-MENU');
+    const at = async (element: Locator, axis: 'x' | 'y') =>
+      (await element.boundingBox())?.[axis] ?? 0;
+    const isMenuFirst = async (axis: 'x' | 'y') =>
+      (await at(menu, axis)) < (await at(widget('RA1_APP'), axis));
+    // On a phone the menu stands above the content, and in a wide window beside it.
+    expect(await isMenuFirst('y')).toBe(true);
+    await page.setViewportSize({ width: 1024, height: 780 });
+    expect(await isMenuFirst('x')).toBe(WORKSPACE_LAYOUT === 'L-MENU');
 
     expect(await menu.locator('.active').allTextContents()).toEqual(['RA1']);
     const toggle = menu.locator('[data-item-id="vq-tree_toggle"]');

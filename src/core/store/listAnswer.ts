@@ -35,6 +35,9 @@ export const readListValue = <Row>(value: ListValue<Row>): ListContent<Row> => (
   additionalData: value.ADDITIONAL_DATA || {},
 });
 
+/** Returns how many records the server has on all pages together. */
+export const totalOf = (value: ListValue<unknown>): number => Number(value.TOTAL_COUNT) || 0;
+
 export const readListAnswer = <Row = Fields>(answer: unknown): ListContent<Row> =>
   readListValue(listValueIn<Row>(answer));
 

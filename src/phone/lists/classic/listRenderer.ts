@@ -1,7 +1,7 @@
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
-import { listValueIn, readListAnswer } from '#core/store/listAnswer';
+import { listValueIn, readListAnswer, totalOf } from '#core/store/listAnswer';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { isArray } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
@@ -265,7 +265,7 @@ export class ListRenderer implements UtilityOwner {
 
   /** Takes an answer of the server. */
   initalizeRenderer(answer: TableAnswer): void {
-    const total = Number(listValueIn(answer.md).TOTAL_COUNT) || 0;
+    const total = totalOf(listValueIn(answer.md));
     this.config = answer;
     this.paging.show({ ...readListAnswer<StoreRecord>(answer.md), total });
     this.drawAgain(Boolean(answer.compactView));

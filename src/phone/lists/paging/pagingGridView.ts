@@ -3,7 +3,7 @@ import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
-import { readListValue, toListValue } from '#core/store/listAnswer';
+import { readListValue, toListValue, totalOf } from '#core/store/listAnswer';
 import { $ } from '#kit/document/jquery';
 import type { FilterColumn } from '#kit/lists/filters/filterObject';
 import { ListDataStore } from '#kit/lists/model/listDataStore';
@@ -111,7 +111,7 @@ export class PagingGridView extends ExportableList implements FilteredList {
     }
     // Business code may have changed any member of the value.
     const { records, additionalData } = readListValue(value);
-    const total = Number(value.TOTAL_COUNT) || 0;
+    const total = totalOf(value);
     const { viewType } = this.settings;
     const firstNumber = viewType === 'LIST' ? this.model.place.start : kept;
     const rows = viewType === 'ADVGROUP' ? [] : records;
