@@ -4,6 +4,7 @@ import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
+import { $ } from '#kit/document/jquery';
 import { compile, templates } from '#workspace/templates/engine';
 import { usePrecompiledTemplates, viewSettings } from '../viewFixture';
 import type { ListOwner, ListView } from './listOwner';
@@ -89,15 +90,17 @@ it('draws only the records that a handler goes on with', () => {
   expect(rowTexts(body)).toEqual(['A!', 'C!']);
 });
 
-it('puts more rows before the control that loads them', () => {
+it('puts more rows before the control that loads them, without searching the rows for it', () => {
   const check = vi.fn();
   vq.lib.listEventHandlerRegistry = class {
     checkLoadMore = check;
   };
   const { body, draw, owner } = openList('<i>{{record.0.VALUE}}</i>');
-  body.innerHTML = '<table><tbody><tr class="load-more"><td>More</td></tr></tbody></table>';
+  $(body).append('<tr class="load-more"><td>More</td></tr>');
+  const search = vi.spyOn(body, 'querySelector');
   draw();
-  expect(rowTexts(body.querySelector('tbody') as Element)).toEqual(['A', 'B', 'C', 'More']);
+  expect(rowTexts(body)).toEqual(['A', 'B', 'C', 'More']);
+  expect(search).not.toHaveBeenCalled();
   expect(check.mock.calls).toEqual([[owner], [owner], [owner]]);
   vq.lib.listEventHandlerRegistry = undefined;
 });

@@ -161,10 +161,10 @@ export class ListTemplateView {
     row.dataset.singleClick = 'true';
     row.dataset.rowIndex = String(rowIndex);
     row.innerHTML = markup;
-    const moreRows = body.querySelector('tr.load-more');
+    const last = body.lastElementChild;
     if (place) place(row);
-    else if (moreRows) {
-      moreRows.before(row);
+    else if (last?.matches('tr.load-more')) {
+      last.before(row);
       const Registry = vq.lib.listEventHandlerRegistry;
       if (Registry) new Registry().checkLoadMore(scope);
     } else body.append(row);
