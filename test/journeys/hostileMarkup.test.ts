@@ -71,6 +71,19 @@ it("a server's message neither covers the screen nor starts an operation", async
   await expectAppStays();
 });
 
+it.each([
+  ['signs the user out', 'data-item-id="vq_logout"'],
+  ['hides its dialog and leaves the page locked', 'data-toggle="collapse" data-target=".modal.in"'],
+])("no tap on a server's message %s", async (_, attributes) => {
+  await open();
+  await showOrders();
+  const dialog = await failWith(`<b id=bait ${attributes}>Go on</b>`);
+  await dialog.locator('#bait').click();
+  await app.atRest();
+  expect(await dialog.allInnerTexts()).toEqual([expect.stringContaining('Go on')]);
+  await expectAppStays();
+});
+
 it('a message shows its words when the cleaner does not load', async () => {
   await open();
   const { sourcesOf } = builtFiles(appFolders);

@@ -12,6 +12,8 @@ it.each([
   ['<a download href="http://other.test/">Go</a>', '<a href="http://other.test/">Go</a>'],
   ['<img usemap="#m"><map name="m"><area href="http://other.test/"></map>', '<img>'],
   ['<b DATA-ZAV-DO="logout" data-zav-arg="1" data-id="2">Go</b>', '<b data-id="2">Go</b>'],
+  ['<b data-item-action data-context-id="PAY">Go</b>', '<b>Go</b>'],
+  ['<b data-row-index="3" data-item-data="NAME|3">Go</b>', '<b>Go</b>'],
   ['<button popovertarget="p">Go</button><p popover>x</p>', '<button>Go</button><p>x</p>'],
   ['<button command="show-modal" commandfor="d">Go</button>', '<button>Go</button>'],
   [
@@ -21,6 +23,22 @@ it.each([
   ['"></vq-markup><vq-markup data-source="x"><i onclick="hit()">a</i>', '"&gt;<i>a</i>'],
 ])('cleans %s', (text, cleaned) => {
   expect(draw(text).innerHTML).toBe(cleaned);
+});
+
+it("a text neither presses the page's controls by a label nor takes their ids", () => {
+  const box = draw(
+    '<label for="agree">A</label><label for="own">B</label><input id="own"><i id="agree"></i>',
+    '<div>@</div><input id="agree" type="checkbox">',
+  );
+  const controls = [...box.querySelectorAll('label')].map(({ control }) => control);
+  expect(controls).toEqual([null, box.querySelector('input')]);
+  expect(document.getElementById('agree')).toBe(document.body.lastElementChild);
+});
+
+it('a text keeps its ids while an earlier copy is still on the page', () => {
+  const box = draw('<input id="code">');
+  box.insertAdjacentHTML('afterend', cleanMarkup('<input id="code">'));
+  expect(document.querySelectorAll('[id="code"]')).toHaveLength(2);
 });
 
 const cover = 'class="cover" style="position:fixed;inset:0;width:100vw;height:100vh;z-index:99999"';

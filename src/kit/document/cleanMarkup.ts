@@ -9,6 +9,17 @@ const blocks = 'div, p, table, ul, ol, dl, pre, blockquote, hr, h1, h2, h3, h4, 
 const inlineBox = 'contain: paint; display: inline-block; max-width: 100%';
 const blockBox = 'contain: paint; display: block; overflow-x: auto';
 
+/** With one of the page's ids a text could catch what the app draws there, or press a control by a label. */
+function dropPageIds(nodes: DocumentFragment): void {
+  for (const element of nodes.querySelectorAll('[id]')) {
+    const namesake = document.getElementById(element.id);
+    if (namesake && !namesake.closest(boxTag)) element.removeAttribute('id');
+  }
+  for (const label of nodes.querySelectorAll('label')) {
+    if (!nodes.getElementById(label.htmlFor)) label.removeAttribute('for');
+  }
+}
+
 /** The class is made on first use, because this file is also imported where there is no page. */
 function defineBox(): void {
   class MarkupBox extends HTMLElement {
@@ -19,6 +30,7 @@ function defineBox(): void {
       if (this.isStarted) return;
       this.isStarted = true;
       withCleanNodes(this.dataset.source ?? '', (nodes) => {
+        dropPageIds(nodes);
         this.style.cssText = nodes.querySelector(blocks) ? blockBox : inlineBox;
         this.replaceChildren(nodes);
       });

@@ -16,8 +16,17 @@ export async function loadCleaner(): Promise<void> {
 const leavingTags = ['form', 'map', 'area'];
 const leavingAttributes = ['download', 'usemap', 'form', 'formaction'];
 
-/** These start an operation of the app. */
-const operationAttributes = ['data-zav-do', 'data-zav-arg'];
+/** By these the app knows its own controls, and the record that a control acts on. */
+const operationAttributes = [
+  'data-zav-do',
+  'data-zav-arg',
+  'data-item-id',
+  'data-item-action',
+  'data-context-id',
+  'data-toggle',
+  'data-row-index',
+  'data-item-data',
+];
 
 /** These lift an element into the browser's top layer, where no box can hold it. */
 const liftingAttributes = ['popover', 'popovertarget', 'command', 'commandfor'];
