@@ -16,6 +16,8 @@ const entries = (folder: string, output: string) =>
 
 export interface AppFolders extends StyleSettings {
   modules: string;
+  /** The folders of the cascade layers, lowest first, if they are not the app's. */
+  layers?: string[];
   /** The package. */
   outDir: string;
   sourceMaps: string;
@@ -39,7 +41,7 @@ export function appBuild(folders: AppFolders, scripts: Record<string, string> = 
         },
       },
       templates(),
-      cascadeLayers(),
+      cascadeLayers(folders.layers),
       styleDelivery(folders),
       sharedFiles(folders),
       sourceMapsIn(folders.sourceMaps),

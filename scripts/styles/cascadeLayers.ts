@@ -1,21 +1,26 @@
+import path from 'node:path';
 import type { Plugin } from 'vite';
 import { liesIn } from '../bundle/liesIn.ts';
 import { layers } from '../layers.mjs';
 
-/** A later layer wins over an earlier one. A theme stands in no layer, and so wins over all. */
-const order = ['libraries', ...layers.modules];
+const appLayers = layers.modules.map((name) => `src/${name}`);
 
-/** Puts each style sheet into the cascade layer of its folder, so it does not matter which loads first. */
-export function cascadeLayers(): Plugin {
+/**
+ * Puts each style sheet into the cascade layer of its folder, so it does not matter which loads first.
+ * A later folder wins over an earlier one. A theme stands in no layer, and so wins over all.
+ */
+export function cascadeLayers(folders = appLayers): Plugin {
+  const order = ['libraries', ...folders.map((folder) => path.basename(folder))];
   return {
     name: 'cascade-layers',
     enforce: 'pre',
     transform: {
       filter: { id: /\.css$/ },
       handler(css, file) {
-        const folder = order.find((name) => liesIn(`src/${name}`, file)) ?? 'libraries';
+        const folder = folders.find((one) => liesIn(one, file));
+        const name = folder ? path.basename(folder) : 'libraries';
         // A sub-layer loses to its parent, so a component wins over the general classes of its own layer.
-        const layer = liesIn(`src/${folder}/styles`, file) ? `${folder}.general` : folder;
+        const layer = folder && liesIn(`${folder}/styles`, file) ? `${name}.general` : name;
         return { code: `@layer ${order.join(', ')}; @layer ${layer} { ${css} }`, map: null };
       },
     },

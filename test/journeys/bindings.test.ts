@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import type { Browser } from 'playwright-core';
 import { build } from 'vite';
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { afterAll, beforeAll, describe, expect, it, onTestFinished } from 'vitest';
 import { appBuild, appFolders } from '../../vite.config';
 import { builtFiles } from './builtFiles';
 import { launchBrowser, openPackage } from './package';
@@ -16,6 +16,7 @@ beforeAll(async () => {
     modules: 'test/bindings/modules',
     pages: 'test/bindings/pages',
     bindings: ['test/bindings/first', 'test/bindings/second'],
+    layers: ['test/bindings/lower', 'test/bindings/first', 'test/bindings/second'],
     outDir: folder,
     sourceMaps: path.join(folder, 'maps'),
   });
@@ -84,4 +85,62 @@ it('a class registered by one module is found by the others, and each file loads
   expect(fetched.filter((file) => file === 'VQ_CORE.js')).toHaveLength(1);
   expect(new Set(fetched).size).toBe(fetched.length);
   await context.close();
+});
+
+describe.each([
+  ['first', 'second'],
+  ['second', 'first'],
+])('the styles of a page with the %s binding', (binding, other) => {
+  async function openPage() {
+    const context = await browser.newContext();
+    onTestFinished(() => context.close());
+    const page = await openPackage(context, folder);
+    await page.addStyleTag({ url: `styles/${binding}.css` });
+    const load = async (...modules: string[]) => {
+      await page.evaluate(`import('/js/${binding}.js').then(() => {})`);
+      for (const module of modules) await page.evaluate(`viewportAfter('${module}')`);
+    };
+    const styleOf = (property: string) =>
+      page.evaluate(
+        (name) => getComputedStyle(document.body).getPropertyValue(name).trim(),
+        property,
+      );
+    return { page, load, styleOf };
+  }
+
+  it("hold the first screen's before any script runs, and no later screen's", async () => {
+    const { load, styleOf } = await openPage();
+    expect(await styleOf(`--${binding}-viewport`)).toBe('styled');
+    await load();
+    expect(await styleOf(`--${binding}-list`)).toBe('');
+  });
+
+  it("hold a module's as soon as its code can draw", async () => {
+    const { page, load } = await openPage();
+    await load();
+    const drawn = `import('/fulfilment/module/${binding}_LISTS.js').then(() => drawList())`;
+    expect(await page.evaluate(drawn)).toBe('styled');
+  });
+
+  it(`hold none of the ${other} binding's`, async () => {
+    const { page, load } = await openPage();
+    await load(`${binding}_LISTS`, `${binding}_FORMS`, 'SHARED', 'BOXES');
+    const rules = await page.evaluate(() =>
+      [...document.styleSheets]
+        .flatMap((sheet) => [...sheet.cssRules].map((rule) => rule.cssText))
+        .join(),
+    );
+    expect(rules).toContain(`--${binding}-list`);
+    expect(rules).not.toContain(`--${other}-`);
+  });
+
+  it.each([
+    ['before', [`${binding}_LISTS`, 'BOXES']],
+    ['after', ['BOXES', `${binding}_LISTS`]],
+  ])("let the binding's rule win when it loads %s a lower layer's", async (_when, modules) => {
+    const { load, styleOf } = await openPage();
+    await load(...modules);
+    expect(await styleOf('--box')).toBe('styled');
+    expect(await styleOf('--winner')).toBe(binding);
+  });
 });

@@ -124,3 +124,13 @@ it('a head sticks below 75 pixels, and stays as it is behind a window', async ()
   document.body.className = '';
   expect(await isStickyAt(1)).toBe(false);
 });
+
+it.each([
+  ['', 'auto'],
+  ['no-scroll', 'hidden'],
+  ['modal-open', 'hidden'],
+])('a page with a drawer and the class "%s" has the overflow %s', (className, overflow) => {
+  build(MenuHeader);
+  document.body.className = className;
+  expect(getComputedStyle(document.body).overflowY).toBe(overflow);
+});

@@ -1,5 +1,6 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { mark } from '../mark';
+import './viewport.css';
 
 export class Viewport {
   binding = 'first';

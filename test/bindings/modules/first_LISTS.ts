@@ -1,1 +1,2 @@
+import '../first/list';
 import '../first/viewport';

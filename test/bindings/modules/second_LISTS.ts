@@ -1,1 +1,2 @@
+import '../second/list';
 import '../second/viewport';

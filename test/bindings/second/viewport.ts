@@ -1,5 +1,6 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { $ } from '#kit/document/jquery';
+import './viewport.css';
 
 export class Viewport {
   binding = 'second';

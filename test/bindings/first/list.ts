@@ -1,0 +1,4 @@
+import { drawnStyle } from '../lower/drawnStyle';
+import './list.css';
+
+Object.assign(globalThis, { drawList: () => drawnStyle('--first-list') });

@@ -1,0 +1,2 @@
+export const drawnStyle = (property: string) =>
+  getComputedStyle(document.body).getPropertyValue(property).trim();
