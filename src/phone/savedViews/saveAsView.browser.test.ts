@@ -22,7 +22,8 @@ function openList() {
 
 /** Answers the change, the request for the next view and the request for the widget. */
 async function answerAll(change: object, viewId: string): Promise<void> {
-  const values = [{ VIEW_MD: { VIEW_ID: viewId, FLD_VIEW_TYPE: 'LIST' } }, { VIEWS_LIST: views }];
+  const VIEW_MD = { VIEW_ID: viewId, FLD_VIEW_TYPE: 'LIST' };
+  const values = [{ VIEW_MD }, { VIEW_MD: { ...VIEW_MD, VIEW_ID: 'V9' }, VIEWS_LIST: views }];
   const answers = [change, ...values.map((value) => ({ response: { value } }))];
   const replies = answers.map((answer) => ({ body: JSON.stringify(answer) }));
   await commands.answerRequests('/records', ...replies);
