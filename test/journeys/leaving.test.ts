@@ -8,7 +8,8 @@ afterEach(() => app.close());
 async function startAtHome() {
   app = await openApp();
   await app.startAtHome({ stateData: '{}', response: 'locked' });
-  await app.page.waitForFunction('VRB.getFWBundleValue("MSG_SIGNOF_CONF")');
+  // A request of the start that came after a logout would lead to the landing page.
+  await app.page.locator('.ws-list-row').first().waitFor();
 }
 
 const stored = () =>
