@@ -45,11 +45,11 @@ it('a logout ends the session and cleans up', async () => {
   await startAtHome();
   const { page, server } = app;
   await page.evaluate('zavLogoutUser()');
-  await page.getByRole('button', { name: 'No' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'No' }).click();
   expect(await page.getByRole('dialog').count()).toBe(0);
   await page.evaluate('zavLogoutUser()');
   const logout = server.next({ method: 'POST', path: '/VAVIZU/oauth/logout' });
-  await page.getByRole('button', { name: 'Yes' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Yes' }).click();
   const returnPage = encodeURIComponent(`${server.url}/fulfilment/logout.jsp`);
   expect((await logout).query).toBe(`client_id=100000000000001&redirect_uri=${returnPage}`);
   await page.waitForURL('**/index.html');
@@ -63,7 +63,7 @@ it.each([{ status: 500 }, { json: [{ STATUS: 'FAILURE' }] }])(
     const { page, server } = app;
     server.answer({ path: '/VAVIZU/oauth/logout' }, reply);
     await page.evaluate('zavLogoutUser()');
-    await page.getByRole('button', { name: 'Yes' }).click();
+    await page.getByRole('dialog').getByRole('button', { name: 'Yes' }).click();
     await page.getByText('Logout Error').waitFor();
     expect(page.url()).toMatch(/VQHome\.html$/);
   },
