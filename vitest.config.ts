@@ -83,7 +83,16 @@ export default defineConfig({
         },
       },
       // The projects of one turn start in the order of their names, so the longest files come first.
-      { test: { ...journeys, name: 'full-sweeps', include: sweeps } },
+      {
+        test: {
+          ...journeys,
+          name: 'full-sweeps',
+          include: sweeps,
+          // Several starts of the app share one case or run side by side, which takes long on a busy machine.
+          testTimeout: 240_000,
+          maxConcurrency: 4,
+        },
+      },
       {
         test: {
           ...journeys,

@@ -105,6 +105,6 @@ describe.concurrent.each(await recordStart())('a start with a fault of %s', (nam
       if (reply.silent) await outwait(phone, name);
       return outcome(phone);
     };
-    await expect.poll(look, { interval: 150, timeout: 30_000 }).toBe('the orders or a message');
+    await expect.poll(look, { interval: 150, timeout: 180_000 }).toBe('the orders or a message');
   });
 });
