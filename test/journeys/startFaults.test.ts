@@ -58,7 +58,9 @@ async function recordStart(): Promise<[string, Match][]> {
   const phone = await openPhone();
   const asked: Match[] = [];
   phone.page.on('request', (request) => {
-    if (!request.isNavigationRequest()) asked.push(matchOf(request));
+    // The start does not wait for pictures, and the browser does not ask for them at every start.
+    const isPicture = request.resourceType() === 'image';
+    if (!request.isNavigationRequest() && !isPicture) asked.push(matchOf(request));
   });
   await openHome(phone);
   await phone.page.locator(order).first().waitFor();
