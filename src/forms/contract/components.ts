@@ -1,0 +1,17 @@
+import type { Registration } from '#core/registries/componentMap';
+import type { FormContainer, FormContainerConfig } from './container';
+import type { ProcessedForm } from './itemConfig';
+import type { FormPanel, FormWrapper, WrapperConfig } from './wrapper';
+
+declare global {
+  /** A binding that draws forms owes these classes, beside those of its items in `VFCR`. */
+  interface VqComponents {
+    formWrapper: Registration<{ COMP_TYPE: 'FORM_WRAPPER' }, WrapperConfig, FormWrapper>;
+    formPanel: Registration<{ COMP_TYPE: 'FORM_PANEL' }, ProcessedForm, FormPanel>;
+    formContainer: Registration<
+      { COMP_TYPE: 'FORM_CONTAINER'; LAYOUT: 'APP' | 'WINDOW' },
+      FormContainerConfig,
+      FormContainer
+    >;
+  }
+}

@@ -1,0 +1,61 @@
+import type { OptionRow } from './definition';
+
+/**
+ * A binding draws each item of a form as such a component. Each kind of item offers only some of
+ * these members, so the framework asks before it calls one.
+ */
+export interface FormField {
+  xtype?: string;
+  itemId?: string;
+  itemType?: string;
+  formId?: string;
+  bundleKey?: string;
+  isFormField?: boolean;
+  triggerField?: boolean;
+  allowBlank?: boolean;
+  value?: unknown;
+  /** Holds the options that the field offers now. */
+  addData?: OptionRow[];
+  /** Holds the message of the last check that failed. */
+  ErrMsgDetail?: string;
+
+  showItem?(): void;
+  hideItem?(): void;
+  show?(): void;
+  hide?(): void;
+  /** Returns false when the field or a container around it is hidden. */
+  isVisible?(): boolean;
+  enable?(): void;
+  disable?(): void;
+  isDisabled?(): boolean;
+  setReadOnly?(isReadOnly: boolean): void;
+  focus?(): void;
+  doResize?(): void;
+
+  /** With `false` the field only shows the value and does not write it to the model. */
+  setValue?(value: unknown, updatesModel?: boolean): void;
+  setFieldValue?(value: unknown): void;
+  /** Returns what the field shows, as an export is to print it. */
+  getScreenViewData?(): unknown;
+  reset?(): void;
+
+  /** Judges the value, and shows or clears the field's message. */
+  validate?(): boolean;
+  markInvalid?(message?: string): void;
+  clearInvalid?(): void;
+
+  updateComboRawStore?(keys: unknown[], values: unknown[]): void;
+  rePopulateAdditionaldata?(rows: OptionRow[]): void;
+  getDisplayValue?(key: unknown): unknown;
+  getStoreCount?(): number;
+}
+
+/** Draws a repeated sub-form. Its `items` are its rows. */
+export interface MultiForm extends FormField {
+  multiFormInd: true;
+  items: ArrayLike<unknown>;
+  findField(index: number, itemId: string): FormField | undefined;
+  addNext(): void;
+  removeAt(index: number): void;
+  reset(): void;
+}

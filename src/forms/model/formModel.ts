@@ -1,0 +1,99 @@
+import { type Listener, Observable } from '#core/events/observable';
+import { publish } from '#core/registries/publish';
+import { clone } from '#core/values/copy';
+import { isEmpty, isFunction } from '#core/values/kinds';
+import { VFEC } from '../formEvents';
+import { type ModelData, readValue, writeValue } from './modelData';
+
+export interface ModelConfig {
+  /** Becomes the model's data itself, so the caller and the model share it. */
+  preData?: ModelData | null;
+  scope?: unknown;
+  listeners?: Record<string, unknown>;
+}
+
+/** Data whose values are all empty stays as it is. */
+function withoutEmptyValues(data: ModelData): ModelData {
+  const entries = Object.entries(data).filter(([, value]) => !isEmpty(value));
+  return entries.length > 0 ? Object.fromEntries(entries) : data;
+}
+
+/** Holds the values of one live form, and raises the events that keep the screen in step. */
+export class FormModel extends Observable {
+  md: ModelData;
+  dataChanged = false;
+  /** Holds the data as it stood when the form had loaded. */
+  initModel: ModelData = {};
+
+  constructor({ preData, scope, listeners = {} }: ModelConfig = {}) {
+    super();
+    this.md = preData ?? {};
+    this.addEvents(VFEC.APP_CHANGE, VFEC.CHANGE, VFEC.MODEL_DATA_CHANGE);
+    for (const [event, listener] of Object.entries(listeners)) {
+      if (isFunction(listener)) this.on(event, listener as Listener, scope);
+    }
+  }
+
+  getValue(itemId: string, index?: number, multiFormId?: string): unknown {
+    return readValue(this.md, { itemId, index, multiFormId });
+  }
+
+  /** Writes a value that code has chosen, and that the screen must show. */
+  setValue(
+    itemId: string,
+    value: unknown,
+    ignoreChanges?: boolean,
+    index?: number,
+    multiFormId?: string,
+  ): void {
+    this.updateField(itemId, value, index, multiFormId);
+    if (!ignoreChanges) this.dataChanged = true;
+    this.raiseEvent(VFEC.APP_CHANGE, VFEC.APP_CHANGE, itemId, value, index, multiFormId);
+  }
+
+  /** Writes a value that the user has entered, and that the change handlers must hear of. */
+  updateValue(
+    itemId: string,
+    value: unknown,
+    ignoreChanges?: boolean,
+    index?: number,
+    multiFormId?: string,
+  ): void {
+    this.updateField(itemId, value, index, multiFormId);
+    if (!ignoreChanges) this.dataChanged = true;
+    this.raiseEvent(VFEC.CHANGE, VFEC.CHANGE, itemId, value, index, multiFormId);
+  }
+
+  /** Writes a value without an event, and does not mark the form as changed. */
+  updateField(itemId: string, value: unknown, index?: number, multiFormId?: string): void {
+    writeValue(this.md, { itemId, index, multiFormId }, value);
+  }
+
+  setModelData(data: ModelData, ignoreChanges?: boolean, ignoreNullChanges?: boolean): void {
+    if (!ignoreChanges) this.dataChanged = true;
+    this.md = ignoreNullChanges ? data : withoutEmptyValues(data);
+    this.raiseEvent(VFEC.MODEL_DATA_CHANGE, VFEC.MODEL_DATA_CHANGE, this.md);
+  }
+
+  /** An entry replaces the model's entry of the same name whole, also that of a sub-form. */
+  applyModelData(data: ModelData, ignoreChanges?: boolean, ignoreNullChanges?: boolean): void {
+    if (!ignoreChanges) this.dataChanged = true;
+    Object.assign(this.md, ignoreNullChanges ? data : withoutEmptyValues(data));
+    this.raiseEvent(VFEC.MODEL_DATA_CHANGE, VFEC.MODEL_DATA_CHANGE, this.md);
+  }
+
+  /** Returns the live data, not a copy. */
+  getModelData(): ModelData {
+    return this.md;
+  }
+
+  setDataChanged(isChanged: boolean): void {
+    this.dataChanged = isChanged;
+  }
+
+  serializeModelState(): void {
+    this.initModel = clone(this.md);
+  }
+}
+
+publish('vq.form.FormModel', FormModel);

@@ -1,0 +1,2 @@
+import '#forms/model/formModel';
+import '#forms/screenView/formScreenView';
