@@ -1,6 +1,7 @@
 import { viewOf } from '../../builders/widgets';
 import { layout, slot, workspace } from '../../builders/workspaces';
 import type { Context } from '../../core/marketplace';
+import { perServer } from '../../core/state';
 import { header } from '../../core/transport/envelopes';
 import type { Fields } from '../../core/transport/request';
 import { RequestFault } from '../../core/transport/requestFault';
@@ -63,11 +64,20 @@ function readWorkspace(text = ''): StoredWorkspace {
   }
 }
 
+const madeWorkspacesOf = perServer(() => ({ count: 0 }));
+
+/** No id is given twice, not even that of a deleted workspace. */
+function newWorkspaceId(context: Context): string {
+  const made = madeWorkspacesOf(context);
+  made.count += 1;
+  return `USER_WS_${made.count}`;
+}
+
 /** Keeps the workspace for its user until the server ends. */
 export function saveWorkspace({ JSON_DATA }: Fields, context: Context) {
   const { workspaces } = context;
   const { CHILD_LAYOUTS, ...stored } = readWorkspace(JSON_DATA);
-  const WORKSPACE_ID = stored.WORKSPACE_ID ?? `USER_WS_${workspaces.length + 1}`;
+  const WORKSPACE_ID = stored.WORKSPACE_ID ?? newWorkspaceId(context);
   const layouts = CHILD_LAYOUTS.map((one, index) =>
     layoutRecord(one, `${WORKSPACE_ID}_${index + 1}`, context),
   );
