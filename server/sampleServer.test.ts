@@ -44,6 +44,18 @@ test.each([
   expect(await statusOf(path)).toBe(status);
 });
 
+test('a file of the package is sent again only when it has changed', async () => {
+  const ask = async (path: string, tag = '') => {
+    const answer = await fetch(server.url + path, { headers: { 'If-None-Match': tag } });
+    const { status, headers } = answer;
+    return { status, tag: headers.get('etag') ?? '', cache: headers.get('cache-control') };
+  };
+  const { tag } = await ask('/index.html');
+  expect(await ask('/index.html', tag)).toEqual({ status: 304, tag, cache: 'no-cache' });
+  expect(await ask('/login.html', tag)).toMatchObject({ status: 200, cache: 'no-cache' });
+  expect(await ask('/fulfilment/home', tag)).toEqual({ status: 200, tag: '', cache: 'no-store' });
+});
+
 test('without a session', async () => {
   server.endSessions();
   const expired = await client.post(controller, details);

@@ -52,6 +52,19 @@ it.each([
   expect(app.errors).toEqual([]);
 });
 
+it('a file that is read for its imports is not sent a second time', async () => {
+  await app.startAtHome();
+  await firstRow();
+  await app.atRest();
+  const reads = await app.page.evaluate(() =>
+    (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
+      .filter(({ initiatorType, name }) => initiatorType === 'fetch' && name.endsWith('.js'))
+      .map(({ name, transferSize }) => ({ name, transferSize })),
+  );
+  expect(reads.length).toBeGreaterThan(0);
+  expect(reads.filter(({ transferSize }) => transferSize > 0)).toEqual([]);
+});
+
 it('any template can be drawn by its name: in the order of the calls, then at once', async () => {
   await app.startAtHome();
   await firstRow();

@@ -4,6 +4,7 @@ import { projectPath } from '../../project';
 import type { Marketplace } from '../marketplace';
 import { type Answer, htmlType, script } from './answer';
 import type { SampleRequest } from './request';
+import { withValidator } from './validator';
 
 const types: Record<string, string> = {
   '.css': 'text/css; charset=utf-8',
@@ -38,7 +39,7 @@ export async function packageSetting(tag: string): Promise<string> {
 /** Returns a file of the app's package, or the module that a feature has put in its place. */
 export async function packageFile(
   name: string,
-  { origin }: SampleRequest,
+  request: SampleRequest,
   { modules }: Marketplace,
 ): Promise<Answer | undefined> {
   const moduleId = /^\/fulfilment\/module\/(\w+)\.js$/.exec(name)?.[1] ?? '';
@@ -46,7 +47,7 @@ export async function packageFile(
   const body = await readPackageFile(name);
   if (!body) return undefined;
   const type = typeOf(name === '/' ? 'index.html' : name, 'application/octet-stream');
-  if (name !== '/Hybrid.xml') return { type, body };
+  if (name !== '/Hybrid.xml') return withValidator({ type, body }, request);
   // The app learns the server's addresses from this file.
-  return { type, body: body.toString().replaceAll('http://localhost:8080', origin) };
+  return { type, body: body.toString().replaceAll('http://localhost:8080', request.origin) };
 }

@@ -1,0 +1,14 @@
+import { createHash } from 'node:crypto';
+import type { Answer } from './answer';
+import type { SampleRequest } from './request';
+
+/**
+ * Lets the browser keep a file, so that it is sent only once. The browser asks before it uses its
+ * copy, since a new build may have changed the file.
+ */
+export function withValidator(answer: Answer, request: SampleRequest): Answer {
+  const ETag = `"${createHash('sha256').update(answer.body).digest('base64url')}"`;
+  const headers = { 'Cache-Control': 'no-cache', ETag };
+  const isCurrent = request.headers['if-none-match'] === ETag;
+  return isCurrent ? { ...answer, headers, status: 304, body: '' } : { ...answer, headers };
+}
