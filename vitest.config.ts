@@ -4,6 +4,7 @@ import { findBrowser } from './scripts/browser.mjs';
 import { cascadeLayers } from './scripts/styles/cascadeLayers.ts';
 import { templates } from './scripts/templates/plugin.ts';
 import { templateModules } from './scripts/templates/templateModules.ts';
+import { marketCommands } from './test/market/commands.ts';
 import { answerRequests, releaseAnswers, requestsSeen } from './test/routes.ts';
 
 const testTemplates = {
@@ -67,7 +68,7 @@ export default defineConfig({
         test: {
           name: 'browser',
           ...turn(1),
-          include: ['src/**/*.browser.test.ts'],
+          include: ['{src,test}/**/*.browser.test.ts'],
           setupFiles: ['test/patience.ts', 'test/libraries.ts', 'test/styles.ts'],
           testTimeout: 30_000,
           expect: { poll: { timeout: 10_000 } },
@@ -78,7 +79,7 @@ export default defineConfig({
             screenshotFailures: false,
             provider: playwright({ launchOptions: { executablePath: findBrowser() } }),
             instances: [{ browser: 'chromium', viewport: { width: 360, height: 780 } }],
-            commands: { answerRequests, releaseAnswers, requestsSeen },
+            commands: { answerRequests, releaseAnswers, requestsSeen, ...marketCommands },
           },
         },
       },
@@ -88,6 +89,7 @@ export default defineConfig({
           ...journeys,
           name: 'full-sweeps',
           include: sweeps,
+exclude: ['**/*.browser.test.ts'],
           // Several starts of the app share one case or run side by side, which takes long on a busy machine.
           testTimeout: 240_000,
           maxConcurrency: 4,

@@ -56,7 +56,7 @@ async function answer(route: Route, { replies, requests, released }: Endpoint): 
 }
 
 /** The browser confirms a route before every page follows it, so the test's page has to try it. */
-async function untilRouted(context: BrowserContext, frame: Frame): Promise<void> {
+export async function untilRouted(context: BrowserContext, frame: Frame): Promise<void> {
   await context.route('**/routing-probe', (route) => route.fulfill({ body: 'routed' }));
   const probe = () => frame.evaluate(async () => (await fetch('/routing-probe')).text());
   while ((await probe()) !== 'routed');
