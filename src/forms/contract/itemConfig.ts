@@ -7,6 +7,7 @@ import type { Count, FormMode, ItemDefinition, Mode, OptionRow } from './definit
 export interface ItemOverrides extends ItemDefinition {
   mode?: Mode;
   itemCls?: string;
+  disabled?: boolean;
   value?: unknown;
 }
 

@@ -1,0 +1,29 @@
+import './bareForms';
+import { userEvent } from 'vitest/browser';
+import type { FormDriver } from '../../suites/forms/driver';
+
+export const bare: FormDriver = {
+  binding: 'bare',
+
+  field(form, itemId, index = 0) {
+    const cell = form.getFormView().querySelectorAll(`[data-item-id="${itemId}"]`)[index];
+    const input = cell?.querySelector('input');
+    if (!cell || !input) throw new Error(`The form has no field ${itemId}.`);
+    return {
+      async enter(text) {
+        await userEvent.fill(input, text);
+        input.blur();
+      },
+      shown: () => input.value,
+      message: () => cell.querySelector('output')?.value ?? '',
+      isShown: () => input.checkVisibility(),
+      isEnabled: () => !input.disabled,
+    };
+  },
+
+  containers: () =>
+    [...document.querySelectorAll('[data-container]')].map((box) => ({
+      title: () => box.querySelector('h2')?.textContent ?? '',
+      buttons: () => [...box.querySelectorAll<HTMLButtonElement>(':scope > fieldset > button')],
+    })),
+};
