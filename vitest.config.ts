@@ -89,7 +89,7 @@ export default defineConfig({
           ...journeys,
           name: 'full-sweeps',
           include: sweeps,
-exclude: ['**/*.browser.test.ts'],
+          exclude: ['**/*.browser.test.ts'],
           // Several starts of the app share one case or run side by side, which takes long on a busy machine.
           testTimeout: 240_000,
           maxConcurrency: 4,

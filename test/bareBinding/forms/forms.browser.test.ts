@@ -1,0 +1,4 @@
+import { describeForms } from '../../suites/forms/suite';
+import { bare } from './driver';
+
+describeForms(bare);

@@ -1,0 +1,138 @@
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { LOGGER } from '#core/log/logger';
+import { VFLR } from '#core/registries/handlerRegistries';
+import { VFEC } from '#forms/formEvents';
+import type { FormManager } from '#forms/manager/formManager';
+import { form, item } from '#server/builders/forms';
+import { openMarket } from '../../market/market';
+import type { FormDriver } from './driver';
+import { newFormId, openForm, startForm, untilAnnounced } from './stage';
+
+const definitionRequest = { INPUT_ACTION: 'INIT_FORM_HEADER_ACTION' };
+const dataRequest = { INPUT_ACTION: 'LOAD' };
+
+/** Serves a form with the text fields NAME and CITY, whose listener registers these handlers. */
+async function serveForm(registerHandlers: (manager: FormManager) => void = () => {}) {
+  const formId = newFormId();
+  const items = [item('NAME', 'TEXT'), item('CITY', 'TEXT')];
+  const market = await openMarket({ forms: [form(formId, items)] });
+  VFLR.registerListener(
+    formId,
+    class {
+      constructor(private readonly config: { fm: FormManager }) {}
+      registerHandlers = () => registerHandlers(this.config.fm);
+    },
+  );
+  return { formId, market };
+}
+
+function loadsData(manager: FormManager, onLoaded: () => void = () => {}): void {
+  manager.registerHandler(VFEC.PRE_MODEL_LOAD, () => dataRequest);
+  manager.registerHandler(VFEC.POST_MODEL_LOAD, (_manager, answer) => {
+    onLoaded();
+    return answer;
+  });
+}
+
+function watchErrors() {
+  const error = vi.spyOn(LOGGER, 'error');
+  onTestFinished(() => error.mockRestore());
+  return error;
+}
+
+export function lifeCases(driver: FormDriver): void {
+  test('a form takes its steps in order, also when its definition is in memory', async () => {
+    const steps: string[] = [];
+    const step = (name: string) => () => void steps.push(name);
+    const { formId } = await serveForm((manager) => {
+      manager.registerHandler(VFEC.PRE_INITIALIZE, step('overrides'));
+      manager.registerHandler(VFEC.PRE_MODEL_LOAD, step('model'));
+      manager.registerHandler(VFEC.POST_FORM_RENDERER, step('rendered'));
+      //QUEUE
+    });
+    const listeners = { formbeforeinitialize: step('before'), initialized: step('initialized') };
+
+    for (const _origin of ['server', 'memory']) {
+      const manager = startForm({ formId, listeners });
+      expect(manager.isInitialized).toBe(false);
+      await untilAnnounced(manager);
+      expect(steps.splice(0).join(' ')).toBe('before overrides model queue rendered initialized');
+    }
+  });
+
+  test('calls from before the render take effect in their order', async () => {
+    const { formId } = await serveForm();
+    const manager = startForm({ formId });
+    manager.setVisibleFields(['NAME', 'CITY'], false);
+    manager.setVisibleFields(['NAME'], true);
+    manager.model.setValue('NAME', 'Old');
+    manager.model.setValue('NAME', 'Asha');
+    manager.markInvalid('NAME', 'Not known');
+    await untilAnnounced(manager);
+
+    const name = driver.field(manager, 'NAME');
+    await expect.poll(name.message).toBe('Not known');
+    expect([name.isShown(), name.shown()]).toEqual([true, 'Asha']);
+    expect(driver.field(manager, 'CITY').isShown()).toBe(false);
+  });
+
+  test('what the user enters reaches the model and the change handler', async () => {
+    const changed = vi.fn();
+    const { formId } = await serveForm((manager) =>
+      manager.registerHandler(VFEC.CHANGE, 'CITY', (_manager, _event, _id, value) =>
+        changed(value),
+      ),
+    );
+    const manager = await openForm({ formId, modelData: { NAME: 'Asha' } });
+    await expect.poll(driver.field(manager, 'NAME').shown).toBe('Asha');
+    expect(manager.model.dataChanged).toBe(false);
+
+    await driver.field(manager, 'CITY').enter('Pune');
+    expect(manager.getModelData()).toMatchObject({ NAME: 'Asha', CITY: 'Pune' });
+    expect(changed.mock.calls).toEqual([['Pune']]);
+    expect(manager.model.dataChanged).toBe(true);
+  });
+
+  test('data that comes after the render is shown, and counts as no change', async () => {
+    const { formId, market } = await serveForm(loadsData);
+    const release = await market.hold(dataRequest, { json: { JSON_MAP: { CITY: 'Agra' } } });
+    const manager = await openForm({ formId });
+    await release();
+    await expect.poll(driver.field(manager, 'CITY').shown).toBe('Agra');
+    expect(manager.model.dataChanged).toBe(false);
+  });
+
+  test('a form that ends while its definition is on the way draws and announces nothing', async () => {
+    const { formId, market } = await serveForm();
+    const release = await market.hold(definitionRequest);
+    const initialized = vi.fn();
+    const error = watchErrors();
+    const manager = startForm({ formId, listeners: { initialized } });
+    const view = manager.getFormView();
+    await market.untilRequested(definitionRequest);
+    manager.wrapper.destroy();
+    await release();
+    await market.untilAnswered();
+
+    expect(view.querySelector('input')).toBeNull();
+    expect(initialized).not.toHaveBeenCalled();
+    expect(error).not.toHaveBeenCalled();
+  });
+
+  test('a form that ends while its data is on the way takes none of it', async () => {
+    const loaded = vi.fn();
+    const { formId, market } = await serveForm((manager) => loadsData(manager, loaded));
+    const release = await market.hold(dataRequest, { json: { JSON_MAP: { CITY: 'Agra' } } });
+    const error = watchErrors();
+    const modelData = {};
+    const manager = await openForm({ formId, modelData });
+    await market.untilRequested(dataRequest);
+    manager.wrapper.destroy();
+    await release();
+    await market.untilAnswered();
+
+    expect(loaded).not.toHaveBeenCalled();
+    expect(modelData).not.toHaveProperty('CITY');
+    expect(error).not.toHaveBeenCalled();
+  });
+}

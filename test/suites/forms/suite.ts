@@ -1,0 +1,10 @@
+import { describe } from 'vitest';
+import type { FormDriver } from './driver';
+import { lifeCases } from './lifeCases';
+
+/** Declares the life of a form, which is the same in every binding. */
+export function describeForms(driver: FormDriver): void {
+  describe(`forms of the ${driver.binding} binding`, () => {
+    lifeCases(driver);
+  });
+}
