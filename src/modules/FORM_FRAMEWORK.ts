@@ -1,2 +1,4 @@
 import '#forms/model/formModel';
 import '#forms/screenView/formScreenView';
+import '#forms/definitions/formRenderer';
+import '#forms/formComponentRegistry';

@@ -22,6 +22,8 @@ export interface ItemConfig extends ItemOverrides {
   /** Selects the class in `VFCR`. An item of an unknown type has none. */
   xtype?: string;
   mode: Mode;
+  /** A form or a tab panel has the alignment of the labels within it here. */
+  labelAlign?: string;
   formatLabel: string;
   addData?: OptionRow[];
   children?: ItemConfig[];

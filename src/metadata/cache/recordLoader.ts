@@ -7,7 +7,7 @@ import { decode, encode } from '#core/values/encoding';
 import { isEmpty, isObject } from '#core/values/kinds';
 import { metadataCache } from './metadataCache';
 
-interface ServerAnswer {
+export interface ServerAnswer {
   HEADER_VALUE?: { TXN_PROCESS_DATE_TIME?: string };
   response?: { value?: unknown };
 }
@@ -18,7 +18,7 @@ export interface RecordSource<T> {
   /** The metadata cache keeps the record under this type and id. */
   type: string;
   id: string;
-  /** Records that stay for the page's life, by id. */
+  /** Holds the records that stay for the page's life, by id. */
   memory?: Map<string, T>;
   /** A record waits this many ms before it is handed over; without a wait it goes at once. */
   waits?: { memory?: number; cache?: number };
@@ -26,21 +26,26 @@ export interface RecordSource<T> {
   whileWaiting?(value: T): void;
   /** The cached record serves only while there is no network, and then the server isn't asked. */
   isCacheForOffline?: boolean;
+  /** The cached record serves while there is no network, and when the server gives no record. */
+  isCacheForFallback?: boolean;
   request: RequestConfig;
-  /** The record within the server's answer; without it the whole answer is the record. */
+  /** Returns the record within the server's answer. Without it the whole answer is the record. */
   take?(answer: ServerAnswer): unknown;
+  /** Replaces `take` where one answer brings several records. All are kept, each under its id. */
+  takeAll?(answer: ServerAnswer): Map<string, unknown>;
   /** A record that fails this test is not stored, and in the cache it counts as unreadable. */
   isUsable?(record: unknown): boolean;
   /** Turns the record into the value that is handed over and kept in memory. */
   make?(record: unknown): T;
-  /** The record's time, where it isn't the one of the answer. */
+  /** Replaces the answer's time as the time of the record. */
   serverdatetime?: string;
-  /** Log lines for a cached record that can't be read and for one that can't be stored. */
+  /** These lines are logged when a cached record can't be read, and when one can't be stored. */
   errors: { read: string; store: string };
 }
 
 type Handle<T> = (value: T, origin: Origin) => void;
-type Fail = (answer?: unknown) => void;
+/** `lacksRecord` is true when the server answered without an error, but also without the record. */
+type Fail = (answer?: unknown, lacksRecord?: boolean) => void;
 
 const writeBackWait = 100;
 
@@ -60,13 +65,21 @@ export function loadRecord<T = unknown>(
 }
 
 function loadMissing<T>(source: RecordSource<T>, handle: Handle<T>, fail?: Fail): void {
-  const { type, id, isCacheForOffline } = source;
+  const { type, id, isCacheForOffline, isCacheForFallback } = source;
   metadataCache.getMetaData(type, id, (text) => {
     const isOffline = needs.networkState !== 'ACTIVE';
-    const cached = isCacheForOffline && !isOffline ? undefined : readCached(source, text);
-    if (cached !== undefined) handOver(source, cached, 'cache', handle);
-    else if (isCacheForOffline && isOffline) fail?.();
-    else requestRecord(source, (value) => handle(value, 'server'), fail);
+    const isCacheFirst = isOffline || !(isCacheForOffline || isCacheForFallback);
+    const serveCached = (): boolean => {
+      const cached = readCached(source, text);
+      if (cached !== undefined) handOver(source, cached, 'cache', handle);
+      return cached !== undefined;
+    };
+    const fallBack: Fail = (...failure) => {
+      if (!serveCached()) fail?.(...failure);
+    };
+    if (isCacheFirst && serveCached()) return;
+    if (isCacheForOffline && isOffline) fail?.();
+    else requestRecord(source, handle, isCacheForFallback && !isCacheFirst ? fallBack : fail);
   });
 }
 
@@ -84,7 +97,7 @@ function handOver<T>(
   }
 }
 
-function keep<T>({ id, memory, make }: RecordSource<T>, record: unknown): T {
+function keep<T>({ memory, make }: RecordSource<T>, id: string, record: unknown): T {
   const value = make ? make(record) : (record as T);
   memory?.set(id, value);
   return value;
@@ -95,38 +108,54 @@ function readCached<T>(source: RecordSource<T>, text: string): T | undefined {
   try {
     const record = decode(text);
     if (source.isUsable?.(record) === false) throw new Error('The record cannot be used.');
-    return keep(source, record);
+    return keep(source, source.id, record);
   } catch (error) {
     LOGGER.error(source.errors.read, error);
     return undefined;
   }
 }
 
-function requestRecord<T>(source: RecordSource<T>, handle: (value: T) => void, fail?: Fail): void {
-  const { request, take } = source;
+function requestRecord<T>(source: RecordSource<T>, handle: Handle<T>, fail?: Fail): void {
   ajax({
-    ...request,
+    ...source.request,
     success(answer) {
       // A call that shows no errors gets them here, and they must not be kept as records.
       if (!isObject(answer) || serverError(answer)) return fail?.(answer);
-      const record = take ? take(answer) : answer;
-      if (source.isUsable?.(record) === false) return fail?.(answer);
-      writeBack(source, record, answer);
-      handle(keep(source, record));
+      const values = keepRecords(source, answer);
+      if (values.has(source.id)) handle(values.get(source.id) as T, 'server');
+      else fail?.(answer, true);
     },
     failure: fail,
   });
 }
 
+function keepRecords<T>(source: RecordSource<T>, answer: ServerAnswer): Map<string, T> {
+  const { take, takeAll } = source;
+  const records = takeAll?.(answer) ?? new Map([[source.id, take ? take(answer) : answer]]);
+  const values = new Map<string, T>();
+  for (const [id, record] of records) {
+    if (source.isUsable?.(record) === false) continue;
+    writeBack(source, id, record, answer);
+    values.set(id, keep(source, id, record));
+  }
+  return values;
+}
+
 /** The text is made before the record is handed over, since its users change it. */
-function writeBack<T>(source: RecordSource<T>, record: unknown, answer: ServerAnswer): void {
+function writeBack<T>(
+  source: RecordSource<T>,
+  id: string,
+  record: unknown,
+  answer: ServerAnswer,
+): void {
   if (isEmpty(record)) return;
-  const { type, id, errors } = source;
+  const { type, errors } = source;
   const value = encode(record);
   const time = source.serverdatetime || answer.HEADER_VALUE?.TXN_PROCESS_DATE_TIME || deviceTime();
   const done = (isStored: boolean) => {
     if (!isStored) LOGGER.error(errors.store);
   };
+  // With "N" the sync time stays, since one record says nothing about the age of the others.
   setTimeout(() => {
     metadataCache.storeMetaData(type, { id, value, serverdatetime: time }, done, undefined, 'N');
   }, writeBackWait);

@@ -1,0 +1,10 @@
+import { publish } from '#core/registries/publish';
+
+export const constants = {
+  DEFAULT_FORM_MODE: 'view',
+  VIEW_MODE: 'view',
+  EDIT_MODE: 'edit',
+  DIR_TOP: 'TOP',
+} as const;
+
+publish('vq.form.constants', constants);

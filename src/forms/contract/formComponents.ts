@@ -1,0 +1,22 @@
+import type { Registration } from '#core/registries/componentMap';
+import type { FormField, MultiForm } from './field';
+import type { ItemConfig } from './itemConfig';
+
+/** The panel of a form or sub-form gets its configuration as it is, or wrapped as `formData`. */
+export type FormPanelConfig = ItemConfig | { formData: ItemConfig };
+
+export type ItemContainerType =
+  'wux-fieldset' | 'wux-compositefield' | 'wux-tabpanel' | 'designer-lazzyformpanel';
+
+declare global {
+  /**
+   * Lists every registration of `VFCR`. A binding builds these classes itself, so it may ask for
+   * more in a configuration than stands here.
+   */
+  interface VqFormComponents {
+    field: Registration<{ COMP_TYPE: 'FORM_FIELDS'; COMP_NAME: string }, ItemConfig, FormField>;
+    container: Registration<{ COMP_TYPE: ItemContainerType }, ItemConfig, FormField>;
+    form: Registration<{ COMP_TYPE: 'wux-lazzyformpanel' }, FormPanelConfig, FormField>;
+    multiForm: Registration<{ COMP_TYPE: 'vq-multiform' }, ItemConfig, MultiForm>;
+  }
+}

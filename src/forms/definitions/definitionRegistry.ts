@@ -1,0 +1,125 @@
+import { LOGGER } from '#core/log/logger';
+import { publish } from '#core/registries/publish';
+import { clone } from '#core/values/copy';
+import { isEmpty, isObject } from '#core/values/kinds';
+import { loadRecord, type RecordSource } from '#metadata/cache/recordLoader';
+import { expandShortKeys, shortKeys } from '#metadata/shortKeys/shortKeys';
+import type { AdditionalData, FormDefinition } from '../contract/definition';
+import type { FormManager } from '../manager/formManager';
+import { addDataItemAjax } from './filteredOptions';
+import { OptionReloads } from './optionReloads';
+import { listOf, openingFields, unreadableCache } from './requests';
+
+declare global {
+  var VFR: typeof definitionRegistry;
+}
+
+/** A definition is asked for on behalf of this form. */
+export type Opener = Partial<Pick<FormManager, 'extraParams' | 'findField' | 'hasEnded'>>;
+
+const register = new Map<string, FormDefinition>();
+const reloads = new OptionReloads();
+
+function definitionSource(formId: string, opener?: Opener): RecordSource<FormDefinition> {
+  const params = openingFields('INIT_FORM_HEADER_ACTION', { FORM_ID: formId }, opener?.extraParams);
+  return {
+    type: 'FORM',
+    id: formId,
+    memory: register,
+    request: {
+      params,
+      // The request itself is not logged, since its fields hold the session's token.
+      error: ({ status }) =>
+        LOGGER.error(
+          'AJAX Failed: getFormMetadata::result',
+          status,
+          'getFormMetadata::request',
+          formId,
+        ),
+    },
+    takeAll: (answer) => new Map(listOf<FormDefinition>(answer).map((form) => [form.formId, form])),
+    isUsable: (form) => isObject(form) && !isEmpty(form.formId),
+    errors: { read: unreadableCache, store: 'Error while storing Form data cache' },
+  };
+}
+
+/** An item without a new list loses its old one, which may belong to other parameters. */
+function replaceLists(definition: FormDefinition, itemIds: string[], lists: AdditionalData): void {
+  const additionalData = { ...definition.additionalData };
+  for (const itemId of itemIds) {
+    if (lists[itemId]) additionalData[itemId] = lists[itemId];
+    else delete additionalData[itemId];
+  }
+  definition.additionalData = additionalData;
+}
+
+function refillFields(opener: Opener, itemIds: string[], lists: AdditionalData): void {
+  for (const itemId of itemIds) {
+    const rows = lists[itemId];
+    if (rows?.length) opener.findField?.(itemId)?.rePopulateAdditionaldata?.(clone(rows));
+  }
+}
+
+function reloadLists(
+  formId: string,
+  itemIds: string[],
+  opener: Opener | undefined,
+  done: () => void,
+) {
+  reloads.load(formId, itemIds, opener?.extraParams, (lists) => {
+    // Another opening may have replaced the entry in the meantime.
+    const definition = register.get(formId);
+    if (lists && definition) replaceLists(definition, itemIds, lists);
+    if (lists && opener && !opener.hasEnded) refillFields(opener, itemIds, lists);
+    done();
+  });
+}
+
+/** Hands out form definitions: from memory, else from the device cache, else from the server. */
+const definitionRegistry = {
+  /**
+   * The handler gets a deep copy, or nothing when the server's answer lacks the form. It is not
+   * called after a failed request, of which the error window has told the user.
+   */
+  getFormMetadata(
+    formId: string,
+    successHandler: (definition?: FormDefinition) => void,
+    handlerScope?: unknown,
+    manager?: Opener,
+  ): void {
+    const answer = () => successHandler.call(handlerScope, clone(register.get(formId)));
+    loadRecord(
+      definitionSource(formId, manager),
+      ({ addDataDrivenItems }, origin) => {
+        if (origin === 'server' || !addDataDrivenItems?.length) answer();
+        else reloadLists(formId, addDataDrivenItems, manager, answer);
+      },
+      (_answer, lacksRecord) => {
+        if (lacksRecord) answer();
+      },
+    );
+  },
+
+  /** Returns the registry's own record, which the caller must not change. */
+  getFormDef: (formId: string): FormDefinition | undefined => register.get(formId),
+
+  addFormDef(formId: string, definition: FormDefinition): void {
+    register.set(formId, definition);
+  },
+
+  clearRequestQueue: (): void => reloads.clear(),
+
+  explodeMD: expandShortKeys,
+
+  /** Reads `find` as a regular expression. */
+  replaceAll: (find: string, replace: string, text: string): string =>
+    text.replace(new RegExp(find, 'g'), replace),
+
+  addDataItemAjax,
+};
+
+export { definitionRegistry as VFR };
+
+publish('vq.form.MetaDataMap', shortKeys);
+publish('vq.form.FormRegistery', definitionRegistry);
+globalThis.VFR = definitionRegistry;

@@ -1,0 +1,94 @@
+import { publish } from '#core/registries/publish';
+import type { FormMode, Mode } from '../contract/definition';
+import type { ItemConfig, ItemOverrides, ProcessedForm } from '../contract/itemConfig';
+import { alignLabel, applyOverrides, formatHintOf, modeOf } from './itemRules';
+import { type FormServices, ItemTree, type Surroundings } from './itemTree';
+import type { Definitions } from './wholeForm';
+
+type RowPlace = Pick<ItemConfig, 'multiInd' | 'index' | 'multiFormId'>;
+
+export interface CreatorConfig extends FormServices, RowPlace {
+  formId: string;
+  mode?: FormMode;
+  /** Is a form's definition, or the part of a container. Without it the form id finds the form. */
+  metadata?: ItemOverrides & RowPlace;
+  /** Holds the definitions of the sub-forms. One that is missing here is taken from `VFR`. */
+  definitions?: Definitions;
+  /** Names the form to which this one is added. */
+  parentId?: string;
+  designerMode?: boolean;
+}
+
+/**
+ * Turns a definition into the configurations from which a binding builds its components. The first
+ * creator of a live form resolves all items. One for a container or a row only hands out copies.
+ */
+export class FormCreator {
+  private readonly tree: ItemTree;
+  private readonly metadata: ItemOverrides & RowPlace;
+
+  constructor(private readonly config: CreatorConfig) {
+    this.tree = ItemTree.of(config.manager);
+    this.metadata = config.metadata ?? this.tree.formOf(config.formId) ?? {};
+  }
+
+  /** Returns the form's configuration, with those of its items as `children`, at any depth. */
+  getForm(): ItemConfig {
+    const { formId, parentId } = this.config;
+    const around = { ...this.basics(), formIds: parentId ? [parentId] : [] };
+    return this.tree.formConfigOf(this.metadata, formId, around);
+  }
+
+  getLayoutConfig(): ProcessedForm['layoutConf'] {
+    const { layout, totalColumns } = this.metadata;
+    return { layout, totalColumns };
+  }
+
+  getFormFields(): ItemConfig[] {
+    const { children } = this.tree.formOf(this.config.formId) ? this.metadata : this.getForm();
+    return (children || []).map((child) => this.getItemConfig(child));
+  }
+
+  /** Returns a flat copy, which the caller may change. Its `children` are those of the tree. */
+  getItemConfig(item: ItemOverrides): ItemConfig {
+    const { multiInd, index, multiFormId } = this.config.multiInd ? this.config : this.metadata;
+    const config = this.tree.configOf(item, this.surroundings());
+    return multiInd ? { ...config, multiInd, index, multiFormId } : { ...config };
+  }
+
+  getMode(item: ItemOverrides): Mode {
+    return modeOf(item, this.config.mode);
+  }
+
+  getLabelAlignType(item: ItemOverrides): string | undefined {
+    return alignLabel(item);
+  }
+
+  applyPreInitiConfig<Item extends ItemOverrides>(item: Item): Item {
+    return applyOverrides(item, this.config.preInitConfig);
+  }
+
+  getItemFormatLabel(item: ItemOverrides): string {
+    return formatHintOf(item);
+  }
+
+  private basics() {
+    const { manager, model, screenView, preInitConfig, definitions, mode } = this.config;
+    return { services: { manager, model, screenView, preInitConfig }, definitions, mode };
+  }
+
+  /** Describes the place of an item that joins the form later, such as an added tab. */
+  private surroundings(): Surroundings {
+    const { formId } = this.config;
+    const form = this.tree.formOf(formId) ?? this.metadata;
+    return {
+      ...this.basics(),
+      formIds: [formId],
+      bundleKey: form.bundleKey,
+      labelAlignType: form.labelAlignType,
+      additionalData: this.metadata.additionalData ?? form.additionalData,
+    };
+  }
+}
+
+publish('vq.form.FormCreator', FormCreator);

@@ -1,0 +1,74 @@
+import { Observable } from '#core/events/observable';
+import { publish } from '#core/registries/publish';
+import { decode } from '#core/values/encoding';
+import { isEmpty } from '#core/values/kinds';
+import { constants } from '../constants';
+import type { FormDefinition } from '../contract/definition';
+import type { ProcessedForm, PushedForm } from '../contract/itemConfig';
+import type { FormManager } from '../manager/formManager';
+import { FormCreator } from './formCreator';
+import { type Definitions, loadWholeForm } from './wholeForm';
+
+type Callback = (this: FormManager, form: ProcessedForm) => void;
+
+/** The designer gives the whole definition as text, and its option lists beside it. */
+function designedDefinition({ formMetaData, additionalConfig }: FormManager) {
+  const definition: FormDefinition | null = decode(formMetaData || 'null');
+  if (!definition) return undefined;
+  definition.additionalData = Object.assign({ ...definition.additionalData }, additionalConfig);
+  return definition;
+}
+
+/**
+ * Gets a form's definition, has the creator resolve it, and hands the manager the result. With the
+ * definition at hand, the callback runs before the constructor returns.
+ */
+export class FormRenderer extends Observable {
+  private order?: {
+    manager: FormManager;
+    callback: Callback;
+    formId: string;
+    formConfig?: PushedForm;
+  };
+
+  constructor(manager: FormManager, callback: Callback, formConfig?: PushedForm) {
+    super();
+    const formId = formConfig?.formId || manager.formId || '';
+    this.order = { manager, callback, formId, formConfig };
+    if (manager.designerMode && manager.mode !== constants.EDIT_MODE) {
+      this.registryCallback(designedDefinition(manager));
+    } else loadWholeForm(formId, manager, (...loaded) => this.registryCallback(...loaded));
+  }
+
+  registryCallback(definition?: FormDefinition, definitions?: Definitions): void {
+    const { order } = this;
+    this.order = undefined;
+    if (!order || isEmpty(definition)) return;
+    const { manager, callback, formId, formConfig } = order;
+    const { model, screenView, preInitConfig, designerMode = false } = manager;
+    const creator = new FormCreator({
+      mode: (formConfig ?? manager).mode,
+      model,
+      screenView,
+      metadata: definition,
+      definitions,
+      manager,
+      preInitConfig,
+      formId,
+      parentId: formId === manager.formId ? undefined : manager.formId,
+      designerMode,
+    });
+    const { formTitle, formDesc, bundleKey, formLogo } = definition;
+    callback.call(manager, {
+      formTitle,
+      formDesc,
+      bundleKey,
+      formLogo,
+      layoutConf: creator.getLayoutConfig(),
+      formData: creator.getForm(),
+      ...(formConfig && { formConfig }),
+    });
+  }
+}
+
+publish('vq.form.FormRenderer', FormRenderer);

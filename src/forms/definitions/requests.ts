@@ -1,0 +1,45 @@
+import type { RequestParams } from '#core/server/requestConfig';
+import { decode } from '#core/values/encoding';
+import { isArray } from '#core/values/kinds';
+import type { ServerAnswer } from '#metadata/cache/recordLoader';
+import { expandShortKeys } from '#metadata/shortKeys/shortKeys';
+
+export const unreadableCache = 'Error while fetching Form cached data';
+export const failedRequest = 'getFormMetadata :: AJAX Failure';
+
+/** All requests about a form's definition begin with these fields. */
+export const requestFields = (action: string, fields: RequestParams): RequestParams => ({
+  INPUT_ACTION: action,
+  INPUT_FUNCTION_CODE: 'VSBLTY',
+  INPUT_SUB_PRODUCT: 'VARNEL',
+  PAGE_CODE_TYPE: 'FDF_CODE',
+  PRODUCT_NAME: 'VARNEL',
+  ...fields,
+});
+
+/** A form's extra parameters may replace every field but the last. */
+export const openingFields = (
+  action: string,
+  fields: RequestParams,
+  extraParams?: RequestParams,
+): RequestParams => ({
+  ...requestFields(action, fields),
+  forceCallbacks: true,
+  __FRAMEWORK_REQUEST: true,
+  ...extraParams,
+  __PIGGYBACKREQUEST: 'Y',
+});
+
+/** Returns what an answer brings, in full names, or undefined when it cannot be read. */
+export function contentOf({ response }: ServerAnswer): unknown {
+  try {
+    return decode(expandShortKeys(response)).value.HEADER_FORM_METADATA;
+  } catch {
+    return undefined;
+  }
+}
+
+export function listOf<Element>(answer: ServerAnswer): Element[] {
+  const content = contentOf(answer);
+  return isArray(content) ? (content.filter(Boolean) as Element[]) : [];
+}
