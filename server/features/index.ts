@@ -1,8 +1,10 @@
 import type { Features } from '../core/join';
 import { account } from './account';
 import { apps } from './apps';
+import { bookings } from './bookings';
 import { commonTexts } from './commonTexts';
 import { designer } from './designer';
+import { forms } from './forms';
 import { gallery } from './gallery';
 import { orders } from './orders';
 import { partners } from './partners';
@@ -17,9 +19,11 @@ export const features: Features = {
   account,
   commonTexts,
   views,
+  forms,
   designer,
   apps,
   partners,
   orders,
+  bookings,
   gallery,
 };

@@ -83,13 +83,13 @@ test('INIT names the device first and has every module', async () => {
 test('JSRBL registers the bundles', async () => {
   const script = await scriptOf('JSRBL');
   expect(script).not.toContain('<');
-  const bundles = (await callsOf('JSRBL')).filter(([name]) => name === 'addBundle');
-  expect(bundles).toMatchObject([
-    ['addBundle', 'getFWBundleKey', { LOADING: 'Wait', OF: 'of' }],
-    ['addBundle', 'fulfilment', { ORDERS_WS: 'Orders' }],
-    ['addBundle', 'common', {}],
-    ['addBundle', 'extra', { MARKUP: '</script>' }],
-  ]);
+  const calls = (await callsOf('JSRBL')).filter(([name]) => name === 'addBundle');
+  expect(Object.fromEntries(calls.map(([, key, texts]) => [key, texts]))).toMatchObject({
+    getFWBundleKey: { LOADING: 'Wait', OF: 'of' },
+    fulfilment: { ORDERS_WS: 'Orders' },
+    common: {},
+    extra: { MARKUP: '</script>' },
+  });
 });
 
 test('the sync sends what the scripts gave, later only one record', async () => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { form, formContainer, item } from '../../builders/forms';
+import { form, formContainer, item, options } from '../../builders/forms';
 import { container, widget } from '../../builders/widgets';
 import { testUser } from '../../testUser';
 import type { Feature } from '../feature';
@@ -7,9 +7,11 @@ import { openMarketplace } from '../marketplace';
 import type { Account } from '../sessions/account';
 import { metadataSync, syncEntry } from './metadataSync';
 
-const address = form('ADDRESS', [
-  item('SET', 'FIELDSET', { children: [item('CITY', 'TEXT', { dsClass: 'towns' })] }),
-]);
+const address = form(
+  'ADDRESS',
+  [item('SET', 'FIELDSET', { children: [item('CITY', 'TEXT', { dsClass: 'towns' })] })],
+  { dataDriven: { CITY: options({ PN: 'Pune' }) } },
+);
 const child = widget('CHILD', 'LIST');
 
 const feature: Feature = {
@@ -52,6 +54,14 @@ test('a form travels as text, with short keys at every depth', () => {
       children: [{ i2: 'SET', children: [{ i2: 'CITY', i3: 'TEXT', dsClass: 'towns' }] }],
     },
   ]);
+});
+
+test('the options of data-driven items travel apart from the definition', () => {
+  const [record] = sync('').FORM ?? [];
+  expect(JSON.parse(record?.value as string)[0].a3).toEqual({});
+  expect(JSON.parse(record?.addData as string)).toEqual({
+    a3: { CITY: [{ r7: 'PN', r8: 'Pune' }] },
+  });
 });
 
 test('a later sync brings the currencies and what is marked for every sync', () => {

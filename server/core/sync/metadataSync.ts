@@ -1,4 +1,4 @@
-import type { Form } from '../../builders/forms';
+import { dataDrivenOptions, type Form } from '../../builders/forms';
 import type { Widget } from '../../builders/widgets';
 import type { Context } from '../marketplace';
 import { holderValues } from '../startUp/init';
@@ -28,9 +28,16 @@ export const syncEntry = (type: string, value: unknown, id = type): SyncEntry =>
   data: [{ id, value }],
 });
 
-const formRecords = ({ id, definition }: Form) => [
-  { id, value: JSON.stringify([withShortKeys(definition)]) },
-];
+/** The options of data-driven items travel apart from the definition, for use without a network. */
+function formRecord(form: Form, context: Context) {
+  const additionalData = dataDrivenOptions(form, {}, context);
+  const hasOptions = Object.keys(additionalData).length > 0;
+  return {
+    id: form.id,
+    value: JSON.stringify([withShortKeys(form.definition)]),
+    ...(hasOptions && { addData: JSON.stringify(withShortKeys({ additionalData })) }),
+  };
+}
 
 const viewRecords = ({ id, metadata }: Widget) =>
   metadata && 'VIEW_MD' in metadata ? [{ id, value: JSON.stringify(metadata) }] : [];
@@ -55,7 +62,7 @@ function screenEntries(context: Context, isFirst: boolean): SyncEntry[] {
   }));
   return [
     { type: 'FORM_CONTAINER', data: formContainers },
-    { type: 'FORM', data: due(context.forms).flatMap(formRecords) },
+    { type: 'FORM', data: due(context.forms).map((form) => formRecord(form, context)) },
     { type: 'WIDGET', data: widgets.flatMap(viewRecords) },
     { type: 'MULTI_WIDGET', data: widgets.flatMap((one) => containerRecords(one, context)) },
   ].filter(({ data }) => data.length > 0);

@@ -1,12 +1,9 @@
-import { form, formContainer, item } from '../../builders/forms';
 import { layout, workspace } from '../../builders/workspaces';
 import type { Feature } from '../../core/feature';
 import { emptyWidget, layoutExamples } from './layouts';
 import { listExamples } from './lists';
 import texts from './texts.json';
 import { bidLists, widgetExamples } from './widgets';
-
-const sampleForm = form('SAMPLE_FORM', [item('NAME', 'TEXT')]);
 
 /** Shows each kind of layout, widget and list. Every binding draws these same records. */
 export const gallery: Feature = {
@@ -16,7 +13,5 @@ export const gallery: Feature = {
     workspace('LISTS_WS', [layout('LISTS', listExamples)]),
   ],
   widgets: [emptyWidget, ...widgetExamples, ...listExamples, ...bidLists],
-  forms: [sampleForm],
-  formContainers: [formContainer('SAMPLE_CONT', sampleForm)],
   texts,
 };

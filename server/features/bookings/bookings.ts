@@ -1,0 +1,53 @@
+import { column, widget } from '../../builders/widgets';
+import { displayTime } from '../../core/indiaTime';
+import type { Context } from '../../core/marketplace';
+import { perServer, perUser } from '../../core/state';
+
+interface Booking {
+  KIND: 'Pickup' | 'Payout';
+  DETAILS: string;
+  STATE: 'Booked' | 'Draft';
+  /** Holds the values of the form as they were sent. */
+  FORM_DATA: object;
+}
+
+/** Holds a user's bookings, the newest first. */
+export const bookingsOf = perUser(
+  (): (Booking & { BOOKING_NO: string; BOOKED_ON: string })[] => [],
+);
+
+const counterOf = perServer(() => ({ count: 0 }));
+
+/** Adds a booking and returns its reference. */
+export function book(booking: Booking, context: Context): string {
+  const counter = counterOf(context);
+  counter.count += 1;
+  const BOOKING_NO = `BK-${String(counter.count).padStart(4, '0')}`;
+  const BOOKED_ON = displayTime(context.now()).slice(0, 10);
+  bookingsOf(context).unshift({ BOOKING_NO, BOOKED_ON, ...booking });
+  return BOOKING_NO;
+}
+
+export const bookingsList = widget('BOOKINGS_APP', 'LIST', {
+  sync: 'never',
+  records: (_, context) => bookingsOf(context),
+  additionalData: { UNIQUE_COLUMN: 'BOOKING_NO' },
+  view: {
+    VIEW_ID: 'BOOKINGS_VIEW',
+    VIEW_DISPLAY_NM: 'LBL_BOOKINGS',
+    TEMPLATE_ID: 'NONE',
+    FLD_TOOLS_LIST: 'REFRESH',
+    FLD_RECORDS_PER_PAGE: '10',
+    FLD_TOTAL_RESULT_IND: 'Y',
+    FLD_COLUMN_LIST: [
+      column('BOOKING_NO'),
+      column('KIND', 'string', { FLD_COLUMN_DISPLAY_NAME_KEY: 'BOOKING_KIND' }),
+      column('STATE', 'string', { FLD_COLUMN_DISPLAY_NAME_KEY: 'BOOKING_STATE' }),
+      column('DETAILS', 'string', {
+        FLD_COLUMN_DISPLAY_NAME_KEY: 'BOOKING_DETAILS',
+        FLD_PRIORITY: '2',
+      }),
+      column('BOOKED_ON', 'date', { FLD_PRIORITY: '2' }),
+    ],
+  },
+});

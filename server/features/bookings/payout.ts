@@ -1,0 +1,67 @@
+import { form, formContainer, mandatory, submitAction } from '../../builders/forms';
+import type { Action } from '../../core/feature';
+import { objectInField } from '../../core/transport/jsonField';
+import type { Fields } from '../../core/transport/request';
+import { accepted, isCheckOnly, refused } from '../forms/submitAnswers';
+import { sampleCodes } from '../forms/submitSteps';
+import { book } from './bookings';
+
+const balance = 500_000;
+
+export const payoutForm = form('PAYOUT_FORM', [
+  mandatory('ACCOUNT', 'TEXT', { vType: 'NUMBER' }),
+  mandatory('AMOUNT', 'AMOUNT', { linkedCurrComp: 'INR', appendCurrMode: 'SUF_CODE' }),
+]);
+
+export const payoutContainer = formContainer('PAYOUT_CONT', payoutForm, {
+  ACTIONS: [
+    submitAction('PAY', 'PAY_OUT / BOOKINGS', {
+      EVENT_PRE_PROCESSORS: { PRE_CONFIRM_IND: 'Y', REAUTH_TYPE: 'OTP' },
+    }),
+    submitAction('SIGN', 'SIGN_PAYOUT / BOOKINGS', {
+      EVENT_PRE_PROCESSORS: { REAUTH_TYPE: 'TXNSIGNING', ITEM_ID: 'PARAM2' },
+    }),
+  ],
+});
+
+/** Says how users prove that a payout is theirs. */
+interface Proof {
+  /** The answer to the check carries these fields. */
+  challenge?: object;
+  isGiven(fields: Fields, values: Record<string, unknown>): boolean;
+  refusal: string;
+}
+
+const refuseAt = (itemId: string, reason: string) => refused(reason, { [itemId]: reason });
+
+const payoutWith =
+  (proof: Proof): Action =>
+  (fields, context) => {
+    const values = objectInField(fields, 'JSON_DATA');
+    // Only these two are kept, so that no code is.
+    const { ACCOUNT, AMOUNT } = values;
+    const amount = Number(AMOUNT);
+    if (!/^\d+$/.test(String(ACCOUNT))) return refuseAt('ACCOUNT', 'The account is not known');
+    if (!(amount > 0)) return refuseAt('AMOUNT', 'The amount must be above zero');
+    if (amount > balance) return refuseAt('AMOUNT', 'The amount is above your balance');
+    if (isCheckOnly(fields)) return accepted('', proof.challenge);
+    const isProven = fields.REQUEST_TYPE === 'VALIDATE' && proof.isGiven(fields, values);
+    if (!isProven) return refused(proof.refusal);
+    const DETAILS = `${amount.toFixed(2)} INR to ${ACCOUNT}`;
+    const reference = book(
+      { KIND: 'Payout', DETAILS, STATE: 'Booked', FORM_DATA: { ACCOUNT, AMOUNT } },
+      context,
+    );
+    return accepted(`Your payout is booked as ${reference}.`);
+  };
+
+export const payOut = payoutWith({
+  isGiven: (_, { KEY_OTP }) => KEY_OTP === sampleCodes.code,
+  refusal: 'The code is wrong.',
+});
+
+export const signPayout = payoutWith({
+  challenge: { PARAM1: sampleCodes.challenge },
+  isGiven: ({ PARAM2 }) => PARAM2 === sampleCodes.response,
+  refusal: 'The response is wrong.',
+});

@@ -1,0 +1,20 @@
+import type { Feature } from '../../core/feature';
+import { dateFilterForm } from './dateFilterForm';
+import { additionalData, containerMetadata, filteredOptions, formDefinitions } from './definitions';
+import { mailAddress, mailContainer, mailForm } from './mailForm';
+import { submitContainers, submitForms } from './submitSteps';
+import texts from './texts.json';
+
+/** Serves the forms and containers that the features declare, and declares the framework's own. */
+export const forms: Feature = {
+  forms: [...submitForms, mailForm, dateFilterForm],
+  formContainers: [...submitContainers, mailContainer],
+  texts,
+  actions: {
+    'INIT_FORM_HEADER_ACTION / FDF_CODE': formDefinitions,
+    'GET_ADDITIONAL_DATA_ACTION / FDF_CODE': additionalData,
+    'FILTER_ITEM_VAL_ACTION / FDF_CODE': filteredOptions,
+    'GET_USER_MAIL_ID / FDF_CODE': mailAddress,
+    'GET_FORM_CONTAINER_METADATA / FCDF_ACTION': containerMetadata,
+  },
+};
