@@ -9,7 +9,8 @@ import './dialog.css';
 class PlainDialog {
   private readonly element = document.createElement('dialog');
 
-  constructor({ title, message, dialogStyle, okHandler, yesHandler, noHandler }: DialogConfig) {
+  constructor(config: DialogConfig) {
+    const { title, message, dialogStyle, okHandler, cancelHandler, yesHandler, noHandler } = config;
     this.element.className = 'vq-dialog';
     this.element.ariaLabel = title;
     this.addText('h2', title);
@@ -19,6 +20,8 @@ class PlainDialog {
       this.addButton(VRB.getFWBundleValue('LBL_NO') || 'No', noHandler);
       this.addButton(VRB.getFWBundleValue('LBL_YES') || 'Yes', yesHandler);
     } else {
+      if (cancelHandler)
+        this.addButton(VRB.getFWBundleValue('LBL_CANCEL') || 'Cancel', cancelHandler);
       this.addButton(VRB.getFWBundleValue('LBL_OK') || 'OK', okHandler);
     }
     this.element.addEventListener('cancel', (event) => {

@@ -89,7 +89,7 @@ export declare class FormManager extends Observable {
 
   isFormValid(record?: object): unknown;
   isUploadPanelValid(): boolean;
-  uploadFile(state: string, callback: (answer: unknown) => void): void;
+  uploadFile(state: string, callback: (answer: unknown) => void, failure?: () => void): void;
   exportForForms(type: string, title?: string): void;
   getCurrentFormAdditionalData(): unknown[];
 }

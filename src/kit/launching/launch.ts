@@ -9,6 +9,8 @@ export interface Launch {
   formId?: string;
   /** Names the container for the form. */
   containerId?: string;
+  /** Names the widget in whose place the container stands. */
+  appWidget?: string;
   /** "APP" draws a form into the page, once its widget is there. */
   renderType?: string;
   modalContent?: unknown;

@@ -1,26 +1,14 @@
 import { vq } from '#core/root';
+import type { FormManager } from '#forms/manager/formManager';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import { missingStep } from '../windows/missingStep';
 
-/** Describes a form with its fields and values. */
-export interface FormManager {
-  formTitle?: string;
-  getFormView(): HTMLElement | JQuery;
-}
+export type { FormManager };
 
 declare global {
   interface VqRoot {
     form?: { FormManager?: new (config: { formId: string }) => FormManager };
   }
-  var WUXFORMCONTAINER:
-    | {
-        /** Sets the title of the container that opens next. */
-        setCustomTitle(title?: string): void;
-        getWindowByFormObj(manager: object, containerId: string, configuration?: object): void;
-        getActiveFormContainer(): unknown;
-        exit(container: unknown): void;
-      }
-    | undefined;
 }
 
 /** Builds a form, when the modules for what it is needed for are there. */

@@ -47,7 +47,7 @@ it('opens a form in its container, and by itself in a window', () => {
   }
   const containers = { setCustomTitle: vi.fn(), getWindowByFormObj: vi.fn() };
   vi.stubGlobal('WUXFORMCONTAINER', containers);
-  vq.form = { FormManager };
+  vq.form = { FormManager: FormManager as never };
   usePrecompiledTemplates();
   vq.launch?.({ formId: 'F1', containerId: 'C1', height: 200 });
   expect(containers.setCustomTitle).toHaveBeenCalledWith('Invoice');

@@ -1,10 +1,9 @@
+import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
+import { clone } from '#core/values/copy';
+import type { ModelData } from '#forms/model/modelData';
 import { missingStep } from '#kit/windows/missingStep';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
-
-interface FormWindows {
-  getWindowByFormId?(formId: string, containerId: string, values: unknown): void;
-}
 
 /** Handles menu entries that lead to a form, which begins with the values of the record. */
 function formHandlerExecutor(
@@ -15,8 +14,9 @@ function formHandlerExecutor(
 ): void {
   const modules = downloadProvider.getMergedArray(['FORM_CONTAINER']);
   WUXDOWNLOADMGR.requestScripts(modules, () => {
-    const windows = globalThis.WUXFORMCONTAINER as FormWindows | undefined;
-    if (windows?.getWindowByFormId) windows.getWindowByFormId(formId, containerId, record);
+    const containers = VLCR.findCmp({ COMP_TYPE: 'FORM_WRAPPER' }) && globalThis.WUXFORMCONTAINER;
+    // The form writes into its data, and an edit that is given up must not reach the list's row.
+    if (containers) containers.getWindowByFormId(formId, containerId, clone(record) as ModelData);
     else missingStep('WUXFORMCONTAINER.getWindowByFormId', true);
   });
 }

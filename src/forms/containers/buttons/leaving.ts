@@ -1,0 +1,20 @@
+import { VABR } from '#core/registries/handlerRegistries';
+import type { ContainerMetadata, OpeningConfig, Placement } from '../../contract/container';
+import { askToCancel } from '../cancelQuestion';
+import { constants } from '../constants';
+import { closeContainer, type OpenContainer } from '../openContainers';
+
+export const exitActionOf = (metadata: ContainerMetadata, config: OpeningConfig): string | null =>
+  config.EXIT_ACTION || metadata.EXIT_ACTION || null;
+
+/** Leaves a container by its own exit action, whichever container was built last. */
+export function leaveContainer(state: OpenContainer, placement?: Placement): void {
+  const { container, containerId, form, exitAction } = state;
+  if (exitAction === constants.CANCEL) askToCancel(() => closeContainer(container));
+  else if (exitAction !== constants.CUSTOM) closeContainer(container);
+  else {
+    const { appWidget, formConRenderType } = placement ?? {};
+    const config = { formObj: form, containerId, formConRenderType, appWidget };
+    VABR.executeHandler(constants.CLOSE, containerId, config);
+  }
+}

@@ -1,0 +1,18 @@
+import '#core/dialogs/dialog';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+
+/** Asks whether the user wants to give up what was entered. The dialog has closed when `onConfirm` runs. */
+export function askToCancel(onConfirm: () => void): void {
+  const dialog = new vq.Dialog({
+    dialogType: 'WARNING',
+    title: VRB.getFWBundleValue('LBL_CONFIRMATION'),
+    message: VRB.getFWBundleValue('LBL_CANCEL_CONFIRM'),
+    cancelHandler: () => dialog.close(),
+    okHandler() {
+      dialog.close();
+      onConfirm();
+    },
+  });
+  dialog.show();
+}

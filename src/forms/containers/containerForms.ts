@@ -1,0 +1,34 @@
+import { VFLR } from '#core/registries/handlerRegistries';
+import { isEmpty } from '#core/values/kinds';
+import type { FormMode } from '../contract/definition';
+import { FormManager } from '../manager/formManager';
+import type { ModelData } from '../model/modelData';
+import { constants } from './constants';
+
+/** A form's listener class may offer these, to say how its form opens in a container. */
+interface OpeningListener {
+  getFormModes?(): FormMode | '' | null | undefined;
+  getFormModelData?(data: ModelData): ModelData;
+}
+
+export function getFormObj(formId: string, given?: ModelData | null): FormManager {
+  const Listener = VFLR.getListener(formId);
+  const listener: OpeningListener = Listener ? new Listener({}) : {};
+  const mode = listener.getFormModes?.();
+  const data = given ?? {};
+  const modelData = listener.getFormModelData ? listener.getFormModelData(data) : data;
+  return new FormManager(isEmpty(mode) ? { formId, modelData } : { formId, mode, modelData });
+}
+
+/** Returns the transaction header form, on the same data and with the given form at its end. */
+export function getTxnHdrForm(form: FormManager): FormManager {
+  const { formId = '', mode, extraParams, additionalConfig } = form;
+  const header = new FormManager({
+    formId: constants.TXN_HEADER_FORM,
+    modelData: form.getModelData(),
+    extraParams,
+    additionalConfig,
+  });
+  header.pushForm({ formId, mode, direction: constants.DIR_BOTTOM });
+  return header;
+}

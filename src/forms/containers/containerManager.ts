@@ -1,0 +1,92 @@
+import { publish } from '#core/registries/publish';
+import { isEmpty } from '#core/values/kinds';
+import type { OpeningConfig } from '../contract/container';
+import type { FormManager } from '../manager/formManager';
+import type { ModelData } from '../model/modelData';
+import { getFormObj, getTxnHdrForm } from './containerForms';
+import { formContainerMetadataObj } from './containerMetadata';
+import {
+  closeContainer,
+  formContList,
+  getActiveFormContainer,
+  setActiveFormContainer,
+  stateOf,
+} from './openContainers';
+import { type Opening, openContainer } from './opening';
+
+export type FormContainerManager = typeof formContainerManager;
+
+declare global {
+  /** Exists once the modules of "FORM_CONTAINER" have loaded. */
+  var WUXFORMCONTAINER: FormContainerManager | undefined;
+}
+
+type Config = OpeningConfig | null;
+
+let customTitle: string | undefined;
+
+/** The title is taken now, because another container may open while this one's metadata is on its way. */
+function open(opening: Opening): void {
+  const title = customTitle;
+  customTitle = undefined;
+  openContainer({ ...opening, title });
+}
+
+function openWithForm(opening: Opening): void {
+  const { config } = opening;
+  const hasHeader = config?.isTxnHdrReqd === 'Y';
+  if (!isEmpty(config) && !hasHeader) config.isTxnHdrReqd = '';
+  open({ ...opening, hasHeader });
+}
+
+const openAsGiven = (containerId: string, form?: FormManager | null, config?: Config): void =>
+  open({ containerId, form, config });
+
+/** Opens and closes the frames in which forms stand on their own. The bindings draw them. */
+export const formContainerManager = {
+  formContainerMetadataObj,
+  formContList,
+  getFormObj,
+  getTxnHdrForm,
+  getActiveFormContainer,
+  setActiveFormContainer,
+  getFormContainerMetadata: openAsGiven,
+  renderWindow: openAsGiven,
+
+  /** Holds the title of the active container. */
+  get winTitle(): string {
+    return stateOf(getActiveFormContainer())?.title ?? '';
+  },
+
+  /** Sets the title of the container that opens next. */
+  setCustomTitle(title?: string): void {
+    customTitle = title;
+  },
+
+  getWindow: (containerId: string, config?: Config): void => open({ containerId, config }),
+
+  getWindowByFormId(
+    formId: string,
+    containerId: string,
+    data?: ModelData | null,
+    config?: Config,
+  ): void {
+    const form = getFormObj(formId, isEmpty(data) ? {} : data);
+    openWithForm({ containerId, form, config, onFail: () => form.wrapper.destroy() });
+  },
+
+  getWindowByFormObj: (form: FormManager, containerId: string, config?: Config): void =>
+    openWithForm({ containerId, form, config }),
+
+  /** Closes the newest container, but only when it is the active one. */
+  remove(): void {
+    const active = getActiveFormContainer();
+    if (active === formContList.at(-1)) closeContainer(active);
+  },
+
+  /** Closes the active container. Callers pass whatever they hold, and it is not read. */
+  exit: (_config?: unknown): void => closeContainer(getActiveFormContainer()),
+};
+
+publish('vq.formcontainer.manager', formContainerManager);
+globalThis.WUXFORMCONTAINER = formContainerManager;

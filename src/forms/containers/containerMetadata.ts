@@ -1,0 +1,59 @@
+import { showErrorDialog } from '#core/dialogs/dialog';
+import { VRB } from '#core/texts/resourceBundle';
+import { isObject } from '#core/values/kinds';
+import { loadRecord, type Origin } from '#metadata/cache/recordLoader';
+import type { ContainerMetadata } from '../contract/container';
+
+/** Holds the container's fields under the container id. */
+type ContainerRecord = Record<string, Partial<ContainerMetadata> | undefined>;
+
+/** Keeps the record of each container that has been opened, for the life of the page. */
+export const formContainerMetadataObj: Record<string, ContainerRecord | undefined> =
+  Object.create(null);
+
+const sourceOf = (containerId: string) => ({
+  type: 'FORM_CONTAINER',
+  id: containerId,
+  request: {
+    params: {
+      INPUT_ACTION: 'GET_FORM_CONTAINER_METADATA',
+      INPUT_FUNCTION_CODE: 'VSBLTY',
+      INPUT_SUB_PRODUCT: 'VARNEL',
+      PAGE_CODE_TYPE: 'FCDF_ACTION',
+      PRODUCT_NAME: 'VARNEL',
+      FORM_CONTAINER_ID: containerId,
+    },
+    // A failure has its own dialog here, and the general one would be a second.
+    failureMessage: false,
+    needsBody: true,
+  },
+  take: ({ response }: { response?: { value?: unknown } }) =>
+    isObject(response?.value) ? response.value.HEADER_FORM_CONTAINER_METADATA : undefined,
+  isUsable: (record: unknown) => isObject(record) && isObject(record[containerId]),
+  errors: {
+    read: 'Error while fetching Form cached data',
+    store: 'Error while storing Form Container data cache',
+  },
+});
+
+/** Answers at once from memory. The user has been told when `fail` runs. */
+export function loadContainerMetadata(
+  containerId: string,
+  use: (metadata: ContainerMetadata, origin: Origin) => void,
+  fail: () => void,
+): void {
+  const keep = (record: ContainerRecord, origin: Origin) => {
+    formContainerMetadataObj[containerId] = record;
+    const fields = record[containerId];
+    use({ ...fields, CONTAINER_ID: fields?.CONTAINER_ID || containerId }, origin);
+  };
+  const held = formContainerMetadataObj[containerId];
+  if (held) keep(held, 'memory');
+  else {
+    loadRecord(sourceOf(containerId), keep, () => {
+      const text = VRB.getFWBundleValue;
+      showErrorDialog(text('ERR_ERROR_CODE'), text('ERR_SORRY_MSG_FOR_FAIL'));
+      fail();
+    });
+  }
+}

@@ -1,0 +1,63 @@
+import { Lifetime } from '#core/components/lifetime';
+import type { FormContainer } from '../contract/container';
+import type { FormManager } from '../manager/formManager';
+import { setFmId } from './tools/helpRegistry';
+
+/** The framework keeps this beside each container, which loses its own members when it ends. */
+export interface OpenContainer {
+  container: FormContainer;
+  containerId: string;
+  /** Inside the transaction header form this is the header's manager. */
+  form: FormManager;
+  /** Names the form that the caller asked for, also inside the transaction header form. */
+  formId?: string;
+  title: string;
+  exitAction?: string | null;
+  /** Ends when the container goes, however it goes. */
+  lifetime: Lifetime;
+}
+
+/** Holds the open containers, the newest last. */
+export const formContList: FormContainer[] = [];
+
+const states = new Map<FormContainer | undefined, OpenContainer>();
+let active: FormContainer | undefined;
+
+/** Returns nothing for a container that has gone. */
+export const stateOf = (container?: FormContainer) => states.get(container);
+
+export const stateOfForm = (form?: FormManager) =>
+  [...states.values()].findLast((state) => state.form === form);
+
+export const getActiveFormContainer = () => active;
+
+export function setActiveFormContainer(container?: FormContainer): void {
+  active = container;
+  setFmId(stateOf(container)?.formId ?? '');
+}
+
+function forget(container: FormContainer): void {
+  states.delete(container);
+  const index = formContList.indexOf(container);
+  if (index >= 0) formContList.splice(index, 1);
+  if (active === container) setActiveFormContainer(formContList.at(-1));
+}
+
+/** Makes a container that a binding has just built the newest and the active one. */
+export function addContainer(given: Omit<OpenContainer, 'lifetime'>): OpenContainer {
+  const { container } = given;
+  const state = { ...given, lifetime: new Lifetime() };
+  states.set(container, state);
+  formContList.push(container);
+  setActiveFormContainer(container);
+  state.lifetime.own(() => forget(container));
+  container.on('destroy', () => state.lifetime.end());
+  return state;
+}
+
+/** Does nothing for a container that has gone, so a late call never closes another one. */
+export function closeContainer(container?: FormContainer): void {
+  const state = stateOf(container);
+  state?.lifetime.end();
+  state?.container.close();
+}

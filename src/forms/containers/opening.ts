@@ -1,0 +1,94 @@
+import { VLCR } from '#core/registries/componentRegistry';
+import { VRB } from '#core/texts/resourceBundle';
+import type { ContainerLayout, ContainerMetadata, OpeningConfig } from '../contract/container';
+import type { FormManager } from '../manager/formManager';
+import { isNegative } from './buttons/actionButtons';
+import { buttonBars } from './buttons/buttonBars';
+import { exitActionOf } from './buttons/leaving';
+import { getFormObj, getTxnHdrForm } from './containerForms';
+import { loadContainerMetadata } from './containerMetadata';
+import { addContainer, type OpenContainer } from './openContainers';
+import { plainValues } from './plainValues';
+import { tools } from './tools/tools';
+
+export interface Opening {
+  containerId: string;
+  /** Without a form the container shows its own. */
+  form?: FormManager | null;
+  config?: OpeningConfig | null;
+  /** Goes before the container's own title and the form's. */
+  title?: string;
+  /** Shows the form inside the transaction header form. */
+  hasHeader?: boolean;
+  onOpen?(state: OpenContainer): void;
+  /** Runs when no container comes of the opening. */
+  onFail?(): void;
+}
+
+const layoutOf = ({ appWidget, formConRenderType }: OpeningConfig): ContainerLayout =>
+  appWidget && formConRenderType !== 'WINDOW' ? 'APP' : 'WINDOW';
+
+/** A form knows its title only once its definition has come. */
+function takeLateTitle(state: OpenContainer, form: FormManager): void {
+  const show = () => {
+    state.title = form.formTitle ?? '';
+    state.container.setTitle(state.title);
+  };
+  form.on('initialized', state.lifetime.whileAlive(show));
+}
+
+function build(
+  opening: Opening,
+  metadata: ContainerMetadata,
+  form: FormManager,
+): OpenContainer | undefined {
+  const { containerId, hasHeader } = opening;
+  const config = opening.config ?? {};
+  const Container = VLCR.getCmp({ COMP_TYPE: 'FORM_CONTAINER', LAYOUT: layoutOf(config) });
+  if (!Container || form.hasEnded) return undefined;
+
+  const formObj = hasHeader ? getTxnHdrForm(form) : form;
+  const ownTitle = VRB.getBundleValue(metadata.BUNDLE_KEY, `LBL_${containerId}`);
+  const title = opening.title || ownTitle || form.formTitle || '';
+  const buttons = buttonBars.getBbarMenu(metadata, formObj, config);
+  const { appWidget, formConRenderType, fullScreenInd, height, width, additionalConfig } = config;
+  const container = new Container({
+    itemId: `wrapper-owner_${containerId}`,
+    formObj,
+    title,
+    tools: tools.getToolsMenu(metadata, formObj, config, title),
+    actionBtns: [buttons.filter((one) => !isNegative(one)), [], buttons.filter(isNegative)],
+    appWidget,
+    formConRenderType,
+    fullScreenInd,
+    height,
+    width,
+    additionalConfig,
+  });
+  for (const button of buttons) button.formContainerObj = container;
+
+  const { formId } = form;
+  const exitAction = exitActionOf(metadata, config);
+  const state = addContainer({ container, containerId, form: formObj, formId, title, exitAction });
+  if (!title) takeLateTitle(state, form);
+  // The header draws the form anew, so no binding ever holds the given manager's own view.
+  if (hasHeader) state.lifetime.own(() => form.wrapper.destroy());
+  return state;
+}
+
+/** Every way to open a container ends here. */
+export function openContainer(opening: Opening): void {
+  const fail = () => opening.onFail?.();
+  loadContainerMetadata(
+    opening.containerId,
+    (metadata, origin) => {
+      // Screens rely on it that the first opening fills the form from the configuration.
+      const firstData = () => (origin === 'memory' ? {} : plainValues(opening.config ?? {}));
+      const form = opening.form ?? getFormObj(metadata.FORM_ID ?? '', firstData());
+      const state = build(opening, metadata, form);
+      if (state) opening.onOpen?.(state);
+      else fail();
+    },
+    fail,
+  );
+}

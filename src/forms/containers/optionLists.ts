@@ -1,0 +1,21 @@
+import type { FormManager } from '../manager/formManager';
+
+/** `getCurrentFormAdditionalData` returns one of these for each choice field. */
+interface OptionList {
+  itemId: string;
+  /** Names the repeated sub-form that the field stands in. */
+  parentId?: string;
+  key: unknown[];
+  value: unknown[];
+}
+
+/** Gives a drawn form the options that another form of the same definition has offered. */
+export function restoreOptionLists(form: FormManager, lists: readonly unknown[] = []): void {
+  for (const { itemId, parentId, key, value } of lists as OptionList[]) {
+    if (!parentId) form.updateComboRawStore(itemId, key, value);
+    const rows = parentId ? (form.getNumberOfSubForms(parentId) ?? 0) : 0;
+    for (let index = 0; index < rows; index++) {
+      form.updateComboRawStore(itemId, key, value, index, parentId);
+    }
+  }
+}

@@ -1,0 +1,93 @@
+import { VABR } from '#core/registries/handlerRegistries';
+import { ajax } from '#core/server/ajax';
+import { VRB } from '#core/texts/resourceBundle';
+import { isEmpty } from '#core/values/kinds';
+import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
+import type { ActionConfig } from '../../contract/container';
+import { FormManager } from '../../manager/formManager';
+import { closeContainer } from '../openContainers';
+
+interface OwnAddress {
+  MASKED_MAIL_ID?: string;
+  DEFAULT_MAIL_ID?: string;
+}
+
+interface AddressAnswer {
+  response?: { value?: { HEADER_FORM_METADATA?: OwnAddress } };
+}
+
+const formId = 'EXPORT_TO_EMAIL_FORM';
+const containerId = 'EXPORT_TO_EMAIL_CONT';
+
+/** Holds the form that each open e-mail form is to send, with its title. */
+const exports = new WeakMap<FormManager, { form: FormManager; title?: string }>();
+
+function loadOwnAddress(mail: FormManager): void {
+  const show = ({ MASKED_MAIL_ID = '', DEFAULT_MAIL_ID = '' }: OwnAddress = {}) => {
+    if (mail.hasEnded) return;
+    mail.model.setValue('DEFAULT_ID_TEXT', MASKED_MAIL_ID);
+    mail.model.setValue('DEFAULT_MAIL', DEFAULT_MAIL_ID);
+  };
+  ajax({
+    params: {
+      PAGE_CODE_TYPE: 'FDF_CODE',
+      PRODUCT_NAME: 'VARNEL',
+      INPUT_PRODUCT: 'VARNEL',
+      INPUT_SUB_PRODUCT: 'VARNEL',
+      INPUT_FUNCTION_CODE: 'VSBLTY',
+      INPUT_ACTION: 'GET_USER_MAIL_ID',
+    },
+    success: (answer: AddressAnswer | null) => show(answer?.response?.value?.HEADER_FORM_METADATA),
+    failure: () => show(),
+  });
+}
+
+function prepare(mail: FormManager): void {
+  mail.updateComboRawStore('EXP_FORMAT_SELECTION', ['PDF'], ['PDF']);
+  mail.model.setValue('DEFAULT_ID_IND', 'DEF');
+  mail.model.setValue('ALTERNATE_ID_IND', '');
+  mail.setReadOnlyFields(['DEFAULT_ID_TEXT', 'ALTERNATE_ID_TEXT'], true);
+  loadOwnAddress(mail);
+}
+
+function askForAddress(mail: FormManager, textKey: string): undefined {
+  mail.markInvalid('ALTERNATE_ID_TEXT', VRB.getFWBundleValue(textKey));
+}
+
+/** Returns nothing when the user has to give an address first, and marks the field for it. */
+function chosenRecipient(mail: FormManager): string | undefined {
+  const data = mail.getModelData() as Record<string, string | undefined>;
+  if (data.ALTERNATE_ID_IND === 'ALT') {
+    return data.ALTERNATE_ID_TEXT || askForAddress(mail, 'ERR_INVALID_EMAIL');
+  }
+  const isOwnUnknown = data.DEFAULT_ID_IND === 'DEF' && isEmpty(data.DEFAULT_ID_TEXT);
+  if (!isOwnUnknown && data.DEFAULT_MAIL) return data.DEFAULT_MAIL;
+  mail.model.setValue('DEFAULT_ID_IND', '');
+  mail.model.setValue('ALTERNATE_ID_IND', 'ALT');
+  mail.setReadOnlyFields(['ALTERNATE_ID_TEXT'], false);
+  return askForAddress(mail, 'ERR_INVALID_DEFAULT_EMAIL');
+}
+
+function send({ formObj: mail, btnRef }: ActionConfig): void {
+  const { form, title } = exports.get(mail) ?? {};
+  const recipient = mail.isFormValid() ? chosenRecipient(mail) : undefined;
+  if (!recipient) return;
+  if (form && !form.hasEnded) {
+    form.isEmail = 'Y';
+    form.SEND_TO = recipient;
+    form.exportForForms('PDF', title);
+  }
+  closeContainer(btnRef.formContainerObj);
+}
+
+/** Asks for a recipient in a container of its own, and then has the server mail the form as a PDF. */
+export function mailForm(form: FormManager, title?: string): void {
+  VABR.registerHandler('SEND', containerId, send);
+  WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(['FORM_CONTAINER', formId]), () => {
+    if (form.hasEnded) return;
+    const mail = new FormManager({ formId, listeners: { initialized: prepare } });
+    exports.set(mail, { form, title });
+    // The manager imports the tools, so an import of it here would be a cycle.
+    WUXFORMCONTAINER?.getWindowByFormObj(mail, containerId);
+  });
+}

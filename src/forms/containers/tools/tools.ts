@@ -1,0 +1,112 @@
+import { publish } from '#core/registries/publish';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { helpHandler } from '#workspace/utilities/helpPages';
+import type { ContainerMetadata, ContainerTool, OpeningConfig } from '../../contract/container';
+import type { FormManager } from '../../manager/formManager';
+import { actionsOf } from '../buttons/actionButtons';
+import { leaveContainer } from '../buttons/leaving';
+import {
+  getActiveFormContainer,
+  type OpenContainer,
+  stateOf,
+  stateOfForm,
+} from '../openContainers';
+import { FCHR, getFmId, setFmId } from './helpRegistry';
+import { mailForm } from './mailForm';
+
+declare global {
+  /** Only the desktop defines this flag, which says that a field has the focus. */
+  var FormFieldFocused: boolean | undefined;
+}
+
+/** Describes the container that a tool belongs to. */
+interface Frame {
+  metadata: ContainerMetadata;
+  form: FormManager;
+  config?: OpeningConfig;
+  title?: string;
+}
+
+/** A container that shows its form's title may get it only after its tools were made. */
+const titleOf = ({ form, title }: Frame) => title || stateOfForm(form)?.title;
+
+function showHelp({ metadata: { CONTAINER_ID, ACTIONS } }: Frame): void {
+  const [first] = actionsOf(ACTIONS);
+  const file = FCHR.getHelpFile(CONTAINER_ID, getFmId(), first?.ACTION_ID);
+  void helpHandler(file || `${CONTAINER_ID}_FORM_help.htm`);
+}
+
+function leave(state?: OpenContainer, config?: OpeningConfig): void {
+  if (globalThis.FormFieldFocused) globalThis.FormFieldFocused = false;
+  if (state) leaveContainer(state, config);
+}
+
+/** Makes the operation that appends one tool to a container's list. */
+const toolAdder =
+  (id: ContainerTool['id'], run: (frame: Frame) => void) =>
+  (
+    metadata: ContainerMetadata,
+    list: ContainerTool[],
+    form: FormManager,
+    config?: OpeningConfig,
+    title?: string,
+  ): void => {
+    const qtip = VRB.getFWBundleValue(`TOOL_TIPS_${id.toUpperCase()}`);
+    const handler = () => run({ metadata, form, config, title });
+    list.push(id === 'close' ? { id, qtip, handler, scope: config } : { id, qtip, handler });
+  };
+
+const toolOrder = [
+  ['HELP_IND', 'addHelpIcon'],
+  ['EXPORT_IND', 'addExportIcon'],
+  ['EXPORT_IND', 'addEmailIcon'],
+  ['PRINT_IND', 'addPrintIcon'],
+  ['CLOSED_IND', 'addCloseIcon'],
+] as const;
+
+const printWindowFeatures = [
+  'toolbar=no,location=no,directories=no,status=no,menubar=no,scrollbars=no',
+  'resizable=no,border=thin,top=60,left=100,width=750,height=650',
+].join(',');
+
+/** Builds the tools in the head of a container. */
+export const tools = {
+  getFmId,
+  setFmId,
+  addHelpIcon: toolAdder('help', showHelp),
+  addExportIcon: toolAdder('export', (frame) => frame.form.exportForForms('PDF', titleOf(frame))),
+  addEmailIcon: toolAdder('email', (frame) => mailForm(frame.form, titleOf(frame))),
+  addPrintIcon: toolAdder('print', (frame) => frame.form.exportForForms('HTML', titleOf(frame))),
+  addCloseIcon: toolAdder('close', ({ form, config }) => leave(stateOfForm(form), config)),
+
+  getToolsMenu(
+    metadata: ContainerMetadata,
+    form: FormManager,
+    config?: OpeningConfig,
+    title?: string,
+  ): ContainerTool[] {
+    const list: ContainerTool[] = [];
+    for (const [flag, add] of toolOrder) {
+      if (metadata[flag] === 'Y') tools[add](metadata, list, form, config, title);
+    }
+    return list;
+  },
+
+  /** Leaves the active container. Callers give its configuration as `this`. */
+  closeHandler(this: OpeningConfig | undefined): void {
+    leave(stateOf(getActiveFormContainer()), this);
+  },
+
+  /** Screens of the older portal call this. The print tool does not. */
+  printHandler({ FORM_ID = '' }: ContainerMetadata): void {
+    const query = `elementIdForConfirmationMsg=${encodeURIComponent(FORM_ID)}`;
+    const page = `/quorvelweb/quorvel/jsps/PrintConfirm.jsp?${query}`;
+    vq.openNewWindow?.(page, 'print', printWindowFeatures);
+  },
+
+  /** Screens of the older portal call this too, and expect nothing of it. */
+  pdfExport(): void {},
+};
+
+publish('vq.formcontainer.tools', tools);
