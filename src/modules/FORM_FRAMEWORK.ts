@@ -1,3 +1,4 @@
+import '#forms/manager/formManager';
 import '#forms/model/formModel';
 import '#forms/screenView/formScreenView';
 import '#forms/definitions/formRenderer';

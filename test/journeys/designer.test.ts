@@ -18,7 +18,8 @@ const workspaces = [
 ];
 
 /** Stands for the form of the designer, with the two buttons that the test presses. */
-const form = `vq.form = Object.assign(vq.form ?? {}, { FormManager: class {
+const form = `VLCR.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, class {});
+vq.form = Object.assign(vq.form ?? {}, { FormManager: class {
   constructor({ formId }) {
     this.listenerScope = new (VFLR.getListener(formId))({ fm: this });
     this.listenerScope.registerHandlers();

@@ -1,10 +1,16 @@
 import type { OptionRow } from './definition';
 
+/** A binding that sizes its components by script lays them out again after a change. */
+export interface Layable {
+  ownerCt?: Layable;
+  doLayout?(): void;
+}
+
 /**
  * A binding draws each item of a form as such a component. Each kind of item offers only some of
  * these members, so the framework asks before it calls one.
  */
-export interface FormField {
+export interface FormField extends Layable {
   xtype?: string;
   itemId?: string;
   itemType?: string;
@@ -18,6 +24,9 @@ export interface FormField {
   addData?: OptionRow[];
   /** Holds the message of the last check that failed. */
   ErrMsgDetail?: string;
+  /** A sub-form's panel may keep its configuration here. */
+  formData?: { xtype?: string };
+  el?: { dom?: unknown };
 
   showItem?(): void;
   hideItem?(): void;
@@ -48,6 +57,23 @@ export interface FormField {
   rePopulateAdditionaldata?(rows: OptionRow[]): void;
   getDisplayValue?(key: unknown): unknown;
   getStoreCount?(): number;
+
+  setMinValue?(value: unknown): void;
+  setMaxValue?(value: unknown): void;
+  setStepValue?(step: unknown): void;
+  setdefaultValue?(value: unknown): void;
+  setDecimalPrecision?(precision: number | string): void;
+  setDisabledDates?(dates: unknown, text?: string): void;
+  setDisabledDatesText?(text: string): void;
+
+  setFieldLabel?(label: string): void;
+  setTitle?(title: string): void;
+  addClass?(className: string): void;
+  removeClass?(className: string): void;
+  addCustomLayout?(layoutType: string): void;
+  displayMenu?(itemId: string, menu: object): unknown;
+  refreshWidgetData?(): void;
+  getComponentDOM?(): unknown;
 }
 
 /** Draws a repeated sub-form. Its `items` are its rows. */

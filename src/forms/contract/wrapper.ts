@@ -1,9 +1,10 @@
 import type { FormManager } from '../manager/formManager';
-import type { FormField, MultiForm } from './field';
-import type { ProcessedForm } from './itemConfig';
+import type { Row } from '../manager/liveForm';
+import type { FormField, Layable, MultiForm } from './field';
+import type { ItemConfig, ProcessedForm } from './itemConfig';
 
 /** Callers put this into their own element or container. */
-export type WrapperPanel = HTMLElement;
+export type WrapperPanel = HTMLElement & Layable;
 
 export interface WrapperConfig {
   config: {
@@ -29,6 +30,26 @@ export interface FieldValue {
   managerScope?: FormManager;
 }
 
+/** Describes the panel that draws a form without a form panel around it. */
+export interface LazyPanelConfig
+  extends Pick<ItemConfig, 'bundleKey' | 'itemId' | 'model' | 'preInitConfig' | 'screenView'> {
+  xtype: 'wux-lazzyformpanel';
+  formId?: string;
+  formData: ItemConfig;
+  fm: FormManager;
+  manager: FormManager;
+  lazzyFormPanel: true;
+  defaults: { layout: string; anchor: string };
+  /** The panel calls `afterrender` when it is on the screen. */
+  listeners: { afterrender(): void };
+}
+
+export interface FocusedField {
+  itemId?: string;
+  index?: number;
+  formId?: string;
+}
+
 /** Holds a form's panel, and finds its components for the manager. */
 export interface FormWrapper {
   getItem(index: 0): WrapperPanel;
@@ -48,6 +69,20 @@ export interface FormWrapper {
   doFormValidation(): boolean;
   /** Draws a form that is added to the live one, where its `formConfig` says. */
   handleSubForm?(form: ProcessedForm): void;
+  /** A wrapper without this gets a form panel for a lazy form too. */
+  addLazyPanel?(config: LazyPanelConfig): void;
+  removeForm?(panel: FormField): void;
+
+  setActiveTab?(tabPanelId: string | null, formId: string, ...row: Row): void;
+  setEnabledTabs?(tabPanelId: string, formIds: string[], isEnabled: boolean, ...row: Row): void;
+  addTab?(tabPanelId: string, tab: { formId: string }, ...row: Row): void;
+  removeTab?(tabPanelId: string, formId: string, ...row: Row): void;
+  setAreaExpanded?(itemIds: string[], isExpanded: boolean, ...row: Row): void;
+  createSliderThumbs?(slider: FormField, count: number): unknown;
+  /** Either the form panel or the wrapper itself records the field that had the focus last. */
+  getFormPanel?(): { lastFocussedField?: unknown } | undefined;
+  getLastFocussedField?(): FocusedField | undefined;
+  doLayout?(): void;
   reset(): void;
   destroy(): void;
 }

@@ -1,95 +1,281 @@
+import { Lifetime, type Owner } from '#core/components/lifetime';
 import { type Listener, Observable } from '#core/events/observable';
+import { VFLR } from '#core/registries/handlerRegistries';
+import { publish } from '#core/registries/publish';
+import { applyIf } from '#core/values/copy';
+import { isEmpty, isFunction, isObject, isString } from '#core/values/kinds';
 import type { FormMode } from '../contract/definition';
 import type { FormField } from '../contract/field';
 import type { ItemConfig, PreInitConfig, ProcessedForm, PushedForm } from '../contract/itemConfig';
 import type { FormWrapper, WrapperPanel } from '../contract/wrapper';
-import type { FormModel } from '../model/formModel';
+import { VFR } from '../definitions/definitionRegistry';
+import { VFEC } from '../formEvents';
+import { FormModel } from '../model/formModel';
 import type { ModelData } from '../model/modelData';
-import type { FormScreenView } from '../screenView/formScreenView';
+import { FormScreenView } from '../screenView/formScreenView';
+import { replay, type WaitingCall } from './callQueue';
+import { createWrapper } from './createWrapper';
+import { findField } from './findField';
+import type { FormConfig, KeptSettings } from './formConfig';
+import { FormRendering } from './formRendering';
+import { HandlerRegister } from './handlerRegister';
+import type { Row } from './liveForm';
+import { loadModel } from './modelLoading';
+import { ModelToScreen } from './modelToScreen';
+import { fieldOperations } from './operations/fieldOperations';
+import { formOperations } from './operations/formOperations';
 
-export interface FormConfig {
-  formId?: string;
-  mode?: FormMode;
-  modelData?: ModelData;
-  listeners?: Record<string, unknown>;
-  scope?: unknown;
-  /** The requests for the definition carry these fields. */
-  extraParams?: Record<string, unknown>;
-  /** Holds whatever the form's listener needs to know. */
-  additionalConfig?: Record<string, unknown>;
-  ignoreFormPanel?: boolean;
-  designerMode?: boolean;
-  previewMode?: boolean;
-  /** In designer mode this JSON text is the definition. */
-  formMetaData?: string | null;
-  autoDestroy?: boolean;
-}
+export type { FormConfig } from './formConfig';
+export type { HandlerEntry } from './handlerRegister';
 
-export interface HandlerEntry {
-  event: string;
-  fieldName?: string;
-  handler: Listener;
-  mScope: unknown;
-}
+/** Holds the widths of label and field in grid columns, under "COL_" and a form's column count. */
+type LabelProportions = Record<string, [label: number | string, field: number | string]>;
 
-type Row = [index?: number, multiFormId?: string];
+const operations = { ...fieldOperations, ...formOperations };
+type Operations = typeof operations;
 
-/** Is one live form. It stands between the business listener, the model and the binding. */
-export declare class FormManager extends Observable {
-  constructor(config: FormConfig);
-  formId?: string;
-  mode?: FormMode;
-  model: FormModel;
-  screenView: FormScreenView;
-  register: Record<string, HandlerEntry | undefined>;
-  preInitConfig: PreInitConfig | null;
-  extraParams?: Record<string, unknown>;
-  additionalConfig?: Record<string, unknown>;
-  designerMode: boolean;
-  previewMode: boolean;
-  formMetaData: string | null;
-  formPanelRendered: boolean;
-  isInitialized: boolean;
-  hasEnded: boolean;
-  wrapper: FormWrapper;
-  wrapperPanel: WrapperPanel;
+export interface FormManager extends Operations, KeptSettings {}
+
+/**
+ * Is one live form. It stands between the business listener, the model and the binding. Once it is
+ * destroyed, its model is empty and its operations do nothing.
+ */
+// biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the operations below.
+export class FormManager extends Observable implements Owner {
+  declare formId?: string;
+  declare mode?: FormMode;
+  declare designerMode: boolean;
+  declare previewMode: boolean;
+  declare lazzyFormPanel: boolean;
+  declare extraParams?: Record<string, unknown>;
+  declare additionalConfig?: Record<string, unknown>;
+  declare labelFieldPropostion?: LabelProportions;
+  declare listenerScope?: { registerHandlers?(): void };
   /** Holds the tree of item configurations, with the forms that were pushed. */
-  formData?: ItemConfig;
-  formTitle?: string;
-  formDesc?: string;
-  formLogo?: string;
-  isEmail?: string;
-  SEND_TO?: string;
+  declare formData?: ItemConfig;
+  declare formTitle?: string;
+  declare formDesc?: string;
+  declare formLogo?: string;
+  declare isEmail?: string;
+  declare SEND_TO?: string;
 
+  readonly model: FormModel;
+  readonly screenView: FormScreenView;
+  readonly wrapper: FormWrapper;
+  readonly wrapperPanel: WrapperPanel;
+  readonly func_queue: WaitingCall[] = [];
+  formMetaData: string | null;
+  autoDestroy: boolean;
+  preInitConfig: PreInitConfig | null = null;
+  formPanelRendered = false;
+  isInitialized = false;
+  /** Is true before `hasEnded` for a manager that outlives its wrapper. */
+  hasWrapperEnded = false;
+
+  private readonly lifetime = new Lifetime();
+  private readonly handlers = new HandlerRegister();
+  private readonly rendering: FormRendering = new FormRendering(this);
+  private readonly screen: ModelToScreen;
+
+  constructor(config: FormConfig = {}) {
+    super();
+    const { formId, mode, modelData, listeners, scope, ...settings } = config;
+    for (const [event, listener] of Object.entries(listeners ?? {})) {
+      if (isFunction(listener)) this.on(event, listener as Listener, scope);
+    }
+    this.formMetaData = config.formMetaData ?? null;
+    this.autoDestroy = config.autoDestroy !== false;
+    this.model = new FormModel({
+      preData: modelData,
+      scope: this,
+      listeners: {
+        [VFEC.CHANGE]: this.handlerEvent,
+        [VFEC.APP_CHANGE]: this.updateField,
+        [VFEC.MODEL_DATA_CHANGE]: this.updateForm,
+      },
+    });
+    this.screen = new ModelToScreen(this);
+    applyIf(this, settings);
+    this.raiseEvent(VFEC.FORM_BEFORE_INITIALIZE, this);
+
+    this.screenView = new FormScreenView(formId);
+    this.formId = formId;
+    this.mode = mode;
+    this.lazzyFormPanel = config.ignoreFormPanel ?? false;
+    this.designerMode = config.designerMode ?? false;
+    this.previewMode = config.previewMode ?? false;
+    this.wrapper = createWrapper(this, () => this.followWrapper());
+    this.wrapperPanel = this.wrapper.getItem(0);
+    this.releaseAtEnd();
+    if (isEmpty(formId)) return;
+    this.startListener(formId);
+    this.rendering.start();
+  }
+
+  /** Bindings read the entries of the events that they run themselves. */
+  get register() {
+    return this.handlers.entries;
+  }
+
+  /** Without an item id the handler is one of the whole form. */
   registerHandler(event: string, itemId: string, handler: Listener, scope?: unknown): void;
   registerHandler(event: string, handler: Listener, unused?: unknown, scope?: unknown): void;
-  handlerEvent(event: string, itemId: string, ...values: unknown[]): unknown;
+  registerHandler(event: string, target: string | Listener, third?: unknown, scope?: unknown) {
+    const [fieldName, handler] = isString(target) ? [target, third] : [this.formId, target];
+    if (this.hasEnded || !isFunction(handler)) return;
+    const mScope = scope ?? this.listenerScope;
+    this.handlers.add({ event, fieldName, handler: handler as Listener, mScope });
+  }
+
+  handlerEvent(event: string, itemId: string, ...values: unknown[]): unknown {
+    return this.handlers.run(event, itemId, [this, event, itemId, ...values]);
+  }
+
+  hasFormHandler(event: string): boolean {
+    return this.handlers.has(event, this.formId);
+  }
+
   /** Runs the handler that is registered for the form itself, with the manager and these values. */
-  runFormHandler(event: string, ...values: unknown[]): unknown;
-  initializeFormPanel(form: ProcessedForm): void;
+  runFormHandler(event: string, ...values: unknown[]): unknown {
+    return this.handlers.run(event, this.formId, [this, ...values]);
+  }
+
+  rowClickHandler(itemId: string, rowIndex: unknown, record: unknown): void {
+    this.handlerEvent(VFEC.WIDGET_ROW_CLICK, itemId, rowIndex, record);
+  }
+
+  cellClickHandler(itemId: string, columnId: string, value: unknown, record: unknown): void {
+    this.handlerEvent(VFEC.WIDGET_CELL_CLICK, itemId, columnId, value, record);
+  }
+
+  selectWidgetRowData(rows: unknown[], itemId: string): void {
+    this.handlerEvent('wuxwidgetselected', itemId, rows);
+  }
+
+  initializeFormPanel(form: ProcessedForm): void {
+    this.rendering.buildPanel(form);
+  }
+
   /** Takes the steps that follow a render. Every wrapper calls it once it has attached the panel. */
-  finishRender(): void;
-  pushForm(form: PushedForm): void;
-  getFormView(): WrapperPanel;
-  getModelData(): ModelData;
+  finishRender(): void {
+    this.rendering.finish();
+  }
 
-  findField(itemId: string, ...row: Row): FormField | null;
-  setVisibleFields(itemIds: string[], isShown: boolean, ...row: Row): void;
-  setEnabledFields(itemIds: string[], isEnabled: boolean, ...row: Row): void;
-  setReadOnlyFields(itemIds: string[], isReadOnly: boolean, ...row: Row): void;
-  clearValues(itemIds: string[], resets?: boolean, ...row: Row): void;
-  markInvalid(itemId: string, message: string, ...row: Row): void;
-  clearInvalid(itemId: string, ...row: Row): void;
-  focus(itemId: string, ...row: Row): void;
-  updateComboRawStore(itemId: string, keys: unknown[], values: unknown[], ...row: Row): void;
-  setMinValue(itemId: string, value: unknown, ...row: Row): void;
-  setMaxValue(itemId: string, value: unknown, ...row: Row): void;
-  setActiveTab(tabPanelId: string | null, formId: string, ...row: Row): void;
-  getNumberOfSubForms(multiFormId: string): number | undefined;
+  initiateModel(continuation?: () => void): void {
+    loadModel(this, continuation);
+  }
 
-  isFormValid(record?: object): unknown;
-  isUploadPanelValid(): boolean;
-  uploadFile(state: string, callback: (answer: unknown) => void, failure?: () => void): void;
-  exportForForms(type: string, title?: string): void;
-  getCurrentFormAdditionalData(): unknown[];
+  add_to_queue(fn: Listener, scope?: unknown, args: unknown[] = []): void {
+    if (!this.hasWrapperEnded) this.func_queue.push({ fn, scope, args });
+  }
+
+  execute_queue(): void {
+    replay(this.func_queue, this);
+  }
+
+  raisePostFormRender(): void {
+    this.rendering.announce();
+  }
+
+  /** Runs the conditions on the stored values. A binding calls it when it has drawn a tab. */
+  applyConditions(): void {
+    this.rendering.applyConditions();
+  }
+
+  /** Adds a form at the top or, by default, at the bottom of this one. */
+  pushForm(form: PushedForm): void {
+    this.rendering.pushForm(form);
+  }
+
+  pushFormFromQueue(): void {
+    this.rendering.pushWaitingForms();
+  }
+
+  updateField(_event: string, itemId: string, value: unknown, ...row: Row): void {
+    this.screen.updateField(itemId, value, row);
+  }
+
+  updateForm(_event: string, data: unknown): void {
+    this.screen.updateForm(data);
+  }
+
+  getFormView(): WrapperPanel {
+    return this.wrapperPanel;
+  }
+
+  /** Returns the live data, not a copy. */
+  getModelData(): ModelData {
+    return this.model.getModelData();
+  }
+
+  findField(itemId: string, ...row: Row): FormField | null {
+    return findField(this, itemId, ...row);
+  }
+
+  declare isFormValid: (record?: object) => unknown;
+  declare isUploadPanelValid: () => boolean;
+  declare uploadFile: (
+    state: string,
+    callback: (answer: unknown) => void,
+    onStop?: () => void,
+  ) => void;
+
+  declare exportForForms: (type: string, title?: string) => void;
+
+  declare getCurrentFormAdditionalData: () => unknown[];
+
+  get hasEnded(): boolean {
+    return this.lifetime.hasEnded;
+  }
+
+  own(cleanUp: () => void): void {
+    this.lifetime.own(cleanUp);
+  }
+
+  whileAlive<Given extends unknown[]>(callback: (...given: Given) => void) {
+    return this.lifetime.whileAlive(callback);
+  }
+
+  /** Takes the form off the screen too. An error on the way is only logged. */
+  override destroy(): void {
+    this.lifetime.end();
+  }
+
+  private startListener(formId: string): void {
+    const FormListener = VFLR.getListener(formId);
+    if (FormListener) this.listenerScope = new FormListener({ fm: this });
+    this.listenerScope?.registerHandlers?.();
+    const overrides = this.runFormHandler(VFEC.PRE_INITIALIZE);
+    if (!isObject(overrides)) return;
+    this.preInitConfig = overrides as PreInitConfig;
+    const { labelProposition } = overrides as { labelProposition?: LabelProportions };
+    if (labelProposition) this.labelFieldPropostion = labelProposition;
+  }
+
+  private followWrapper(): void {
+    this.hasWrapperEnded = true;
+    this.func_queue.length = 0;
+    if (this.autoDestroy) this.destroy();
+  }
+
+  /** The clean-ups run from the last to the first, so no handler hears of the fields' end. */
+  private releaseAtEnd(): void {
+    this.own(() => {
+      if (this.hasWrapperEnded) return;
+      this.followWrapper();
+      this.wrapper.destroy();
+    });
+    this.own(() => {
+      this.handlers.clear();
+      this.listenerScope = undefined;
+      this.model.destroy();
+      this.screenView.destroy();
+      this.purgeListeners();
+      VFR.clearRequestQueue();
+    });
+  }
 }
+
+Object.assign(FormManager.prototype, operations);
+
+publish('vq.form.FormManager', FormManager);

@@ -94,6 +94,12 @@ export class FormModel extends Observable {
   serializeModelState(): void {
     this.initModel = clone(this.md);
   }
+
+  /** Late callers find an empty model. The data itself stays, since another form may share it. */
+  protected override forgetMembers(): void {
+    this.md = {};
+    this.initModel = {};
+  }
 }
 
 publish('vq.form.FormModel', FormModel);

@@ -1,6 +1,7 @@
+import type { FormManager } from '#forms/manager/formManager';
 import { missingStep } from '../windows/missingStep';
 import type { Launch } from './launch';
-import { type FormManager, withForm } from './withForm';
+import { withForm } from './withForm';
 
 function placeForm(manager: FormManager, containerId: string, launch: Launch): void {
   const containers = globalThis.WUXFORMCONTAINER;

@@ -3,7 +3,6 @@ import { commands, userEvent } from 'vitest/browser';
 import { untypedRegistry as VLCR } from '#core/registries/componentRegistry';
 import { VGH } from '#core/registries/globalHandlers';
 import { VFLR } from '#core/registries/handlerRegistries';
-import { vq } from '#core/root';
 import { page } from '#core/server/page';
 import { VRB } from '#core/texts/resourceBundle';
 import { dragItem } from '#kit/document/dragFixture';
@@ -11,6 +10,7 @@ import { $ } from '#kit/document/jquery';
 import { metadataCache } from '#metadata/cache/metadataCache';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
+import { drawFormsWith } from '#test/standInForms';
 import { usePrecompiledTemplates } from '../views/viewFixture';
 import '../windows/dialog';
 import './designerView';
@@ -131,7 +131,7 @@ beforeEach(() => {
   vi.spyOn(metadataCache, 'getMetaData').mockImplementation((_type, _id, callback) =>
     callback('{}'),
   );
-  vq.form = Object.assign(vq.form ?? {}, { FormManager });
+  drawFormsWith(FormManager);
   const designer: WorkspaceDefinition = {
     WORKSPACE_ID: 'DYV',
     SYSTEM_WORKSPACE_IND: 'Y',

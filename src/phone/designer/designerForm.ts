@@ -3,6 +3,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
 import { VFEC } from '#forms/formEvents';
+import type { FormManager } from '#forms/manager/formManager';
 import type { StoreAnswer } from '#kit/designer/appStore';
 import {
   columnsOfDesign,
@@ -46,10 +47,6 @@ declare global {
 }
 
 const gridWidth = 12;
-
-interface FormManager {
-  registerHandler(event: string, field: string, handler: () => void, scope?: unknown): void;
-}
 
 /**
  * Lets users build workspaces of their own. The workspace's form and its view each make one of these,

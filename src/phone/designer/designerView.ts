@@ -1,8 +1,7 @@
 import { VGH } from '#core/registries/globalHandlers';
-import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
+import { createForm } from '#kit/launching/withForm';
 import { drawTemplate } from '#kit/views/drawTemplate';
-import { missingStep } from '#kit/windows/missingStep';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import { DesignerForm } from './designerForm';
@@ -14,11 +13,9 @@ interface DesignerView {
 }
 
 function openDesigner(): void {
-  if (!vq.form?.FormManager) missingStep('vq.form.FormManager');
-  const manager = vq.form?.FormManager && new vq.form.FormManager({ formId: 'DYV_FORM' });
-  // The form has built it as its listener.
-  const { listenerScope } = (manager ?? {}) as { listenerScope?: DesignerForm };
-  const designer = listenerScope ?? new DesignerForm({});
+  // The form builds the designer as its listener.
+  const listener = createForm('DYV_FORM')?.listenerScope as DesignerForm | undefined;
+  const designer = listener ?? new DesignerForm({});
   designer.createWSContainer(workspaceMetadata.getWorkspaces());
   designer.createPlaceholder(1);
 }

@@ -3,11 +3,12 @@ import type { DialogConfig } from '#core/needs';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { isFunction, isString } from '#core/values/kinds';
+import type { FormManager } from '#forms/manager/formManager';
 import { $ } from '#kit/document/jquery';
 import { type Launch, type LaunchTarget, launchTarget } from '#kit/launching/launch';
 import { launchApp } from '#kit/launching/launchApp';
 import { openInContainer } from '#kit/launching/openForm';
-import { type FormManager, withForm } from '#kit/launching/withForm';
+import { withForm } from '#kit/launching/withForm';
 import {
   announceLaunch,
   endWaitingLaunch,

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { vq } from '#core/root';
+import { drawFormsWith } from '#test/standInForms';
 import { usePrecompiledTemplates } from '../views/viewFixture';
 import '../windows/dialog';
 import { modalManager } from '../windows/modalManager';
@@ -47,7 +48,7 @@ it('opens a form in its container, and by itself in a window', () => {
   }
   const containers = { setCustomTitle: vi.fn(), getWindowByFormObj: vi.fn() };
   vi.stubGlobal('WUXFORMCONTAINER', containers);
-  vq.form = { FormManager: FormManager as never };
+  drawFormsWith(FormManager);
   usePrecompiledTemplates();
   vq.launch?.({ formId: 'F1', containerId: 'C1', height: 200 });
   expect(containers.setCustomTitle).toHaveBeenCalledWith('Invoice');

@@ -1,0 +1,128 @@
+import { LOGGER } from '#core/log/logger';
+import { publish } from '#core/registries/publish';
+import { isArray, isEmpty } from '#core/values/kinds';
+import type { ItemDefinition } from '../contract/definition';
+import type { FormField } from '../contract/field';
+import { VFEC } from '../formEvents';
+import { fieldAt, namesRow } from '../manager/findField';
+import type { LiveForm, Row } from '../manager/liveForm';
+import { setEnabled, setShown } from '../manager/operations/fieldStates';
+import {
+  type Condition,
+  type ConditionSet,
+  conditionSetsOf,
+  type FieldAction,
+  isMet,
+  stepAfter,
+} from './conditionSets';
+
+type Test = [set: ConditionSet, condition: Condition];
+
+const valueEvents = [VFEC.CHANGE, VFEC.APP_CHANGE];
+
+/** Shows, hides, enables and disables fields as the values of other fields change. */
+export class ConditionalEvaluator {
+  /** Holds the tests by the id of their field, so that a change looks at no other field. */
+  private readonly tests = new Map<string, Test[]>();
+  /** Holds for each set the last result of each of its fields. */
+  private readonly addToQueue = new Map<string, Map<string, boolean>>();
+  /** These fields have been tested, so it counts as a change when their value is gone. */
+  private readonly testedIds = new Set<string>();
+
+  constructor(
+    private readonly formScope: LiveForm,
+    private readonly md: Pick<ItemDefinition, 'jsonConf'>,
+  ) {
+    this.init();
+  }
+
+  private init(): void {
+    for (const set of conditionSetsOf(this.md.jsonConf)) {
+      for (const condition of set.conditions) {
+        this.tests.set(condition.id, [...(this.tests.get(condition.id) ?? []), [set, condition]]);
+      }
+    }
+    if (this.tests.size > 0) this.attachEvalConditions();
+  }
+
+  /** Listens to the model, since a registered handler would displace that of business code. */
+  private attachEvalConditions(): void {
+    const { model } = this.formScope;
+    for (const event of valueEvents) model.on(event, this.followChange, this);
+    model.on(VFEC.MODEL_DATA_CHANGE, this.evaluateStoredValues, this);
+  }
+
+  detach(): void {
+    for (const event of [...valueEvents, VFEC.MODEL_DATA_CHANGE]) {
+      this.formScope.model.purgeListeners(event, this);
+    }
+  }
+
+  /** A change handler has run before this, and may have replaced the value. */
+  private followChange(event: string, itemId: string, value: unknown, ...row: Row): void {
+    if (!this.tests.has(itemId)) return;
+    const latest = this.formScope.model.getValue(itemId, ...row);
+    // A list by field reads every false-like value as null.
+    this.evaluateConditions(event, itemId, latest || value ? latest : value, ...row);
+  }
+
+  evaluateConditions(_event: string, itemId: string, value: unknown, ...row: Row): void {
+    const tests = this.tests.get(itemId);
+    if (!tests) return;
+    if (!namesRow(row)) this.testedIds.add(itemId);
+    const values = isArray(value) ? value : [value];
+    for (const [set, condition] of tests) {
+      try {
+        this.check(set, condition, values, row);
+      } catch (error) {
+        LOGGER.log('Caught exception', error);
+      }
+    }
+  }
+
+  /** Starts over from the model's values. Otherwise a stored draft would hide what they show. */
+  evaluateStoredValues(): void {
+    this.addToQueue.clear();
+    for (const itemId of this.tests.keys()) {
+      const value = this.formScope.model.getValue(itemId);
+      if (isEmpty(value) && !this.testedIds.has(itemId)) continue;
+      this.evaluateConditions(VFEC.MODEL_DATA_CHANGE, itemId, value ?? '');
+    }
+  }
+
+  private check(set: ConditionSet, condition: Condition, values: unknown[], row: Row): void {
+    const met = isMet(condition, values);
+    const step = stepAfter(set, condition, met);
+    if (step === 'forget') this.addToQueue.get(set.name)?.delete(condition.id);
+    if (step === 'act' || (step === 'record' && this.insertInQueue(set, condition, met))) {
+      this.fieldAction(set.activity, row);
+    }
+  }
+
+  /** Returns whether the set holds now: all of its fields are recorded, and one met its test. */
+  private insertInQueue(set: ConditionSet, { id }: Condition, met: boolean): boolean {
+    const results = this.addToQueue.get(set.name) ?? new Map<string, boolean>();
+    this.addToQueue.set(set.name, results.set(id, met));
+    return results.size === set.conditions.length && [...results.values()].includes(true);
+  }
+
+  /** A change in a row acts on that row's field, if the row has one of this id. */
+  private fieldAction(activity: FieldAction[], row: Row): void {
+    for (const { id, action } of activity) {
+      const field = fieldAt(this.formScope, id, row) ?? fieldAt(this.formScope, id);
+      if (!field) continue;
+      if (action === 'show' || action === 'hide') this.showField(field, action);
+      if (action === 'enable' || action === 'disable') this.enableField(field, action);
+    }
+  }
+
+  private showField(field: FormField, action: 'show' | 'hide'): void {
+    setShown(this.formScope, field, action === 'show');
+  }
+
+  private enableField(field: FormField, action: 'enable' | 'disable'): void {
+    setEnabled(this.formScope, field, action === 'enable');
+  }
+}
+
+publish('vq.form.conditionalEvaluator', ConditionalEvaluator);

@@ -1,0 +1,44 @@
+import { isEmpty } from '#core/values/kinds';
+import type { FormField, MultiForm } from '../contract/field';
+import { isInRow } from '../model/modelData';
+import type { LiveForm, Row } from './liveForm';
+
+type Searched = Pick<LiveForm, 'wrapper' | 'hasWrapperEnded'>;
+
+export const namesRow = ([index, multiFormId]: Row): boolean => isInRow({ index, multiFormId });
+
+/** Returns null also when the wrapper's search fails, as it may before the form is drawn. */
+export function findField(form: Searched, itemId: string, ...row: Row): FormField | null {
+  if (form.hasWrapperEnded || isEmpty(itemId)) return null;
+  try {
+    return form.wrapper.findField('name', itemId, ...row)?.[0] ?? null;
+  } catch {
+    return null;
+  }
+}
+
+/** The id may name a plain sub-form or a field, so every member of the result is optional. */
+export const findRows = (form: Searched, multiFormId: string): Partial<MultiForm> | null =>
+  findField(form, multiFormId) as Partial<MultiForm> | null;
+
+/** Returns the component at an address. A row's field is found by the sub-form that holds it. */
+export function fieldAt(form: Searched, itemId: string, [index, multiFormId]: Row = []) {
+  const row = { index, multiFormId };
+  const field = isInRow(row)
+    ? findRows(form, row.multiFormId)?.findField?.(row.index, itemId)
+    : findField(form, itemId);
+  return field ?? undefined;
+}
+
+/** Works like `fieldAt`, and makes a component in a row count as a form field from now on. */
+export function flaggedFieldAt(form: Searched, itemId: string, row: Row) {
+  const field = fieldAt(form, itemId, row);
+  if (field && namesRow(row)) field.isFormField = true;
+  return field;
+}
+
+/** Only a form field can be marked or focused. */
+export function formFieldAt(form: Searched, itemId: string, row: Row = []) {
+  const field = flaggedFieldAt(form, itemId, row);
+  return field?.isFormField === true ? field : undefined;
+}

@@ -1,0 +1,141 @@
+import { runSafely } from '#core/log/runSafely';
+import { VLCR } from '#core/registries/componentRegistry';
+import { VRB } from '#core/texts/resourceBundle';
+import { ConditionalEvaluator } from '../conditions/conditionalEvaluator';
+import type { ProcessedForm, PushedForm } from '../contract/itemConfig';
+import type { LazyPanelConfig } from '../contract/wrapper';
+import { FormRenderer } from '../definitions/formRenderer';
+import { formPanelType } from '../definitions/typeMap';
+import { VFEC } from '../formEvents';
+import type { FormManager } from './formManager';
+
+/** The fields of a lazy panel get this long to draw themselves, in milliseconds. */
+const lazyPanelDelay = 100;
+
+function titleOf({ formTitle, bundleKey = '' }: ProcessedForm): string | undefined {
+  const bundle = VRB.getBundle(bundleKey) ?? VRB.getFWBundle();
+  return bundle?.[`LBL_${formTitle}`] || formTitle;
+}
+
+/** Takes a form from its definition to the screen, together with the forms that are added to it. */
+export class FormRendering {
+  readonly pushFormRequestQueue: PushedForm[] = [];
+  private evaluators: ConditionalEvaluator[] = [];
+  private hasPanel = false;
+  /** A definition that is in memory arrives while the manager's constructor still runs. */
+  private isStarting = false;
+
+  constructor(private readonly form: FormManager) {
+    form.own(() => this.dropEvaluators());
+  }
+
+  start(): void {
+    this.isStarting = true;
+    new FormRenderer(this.form, this.form.initializeFormPanel);
+    this.isStarting = false;
+  }
+
+  buildPanel(processed: ProcessedForm): void {
+    const { form } = this;
+    if (form.hasWrapperEnded) return;
+    const { formData, formDesc, formLogo } = processed;
+    this.dropEvaluators();
+    this.evaluators.push(new ConditionalEvaluator(form, formData));
+    Object.assign(form, { formData, formTitle: titleOf(processed), formDesc, formLogo });
+    processed.scope = form;
+    if (form.lazzyFormPanel && form.wrapper.addLazyPanel) {
+      form.wrapper.addLazyPanel(this.lazyPanelOf(processed));
+    } else {
+      const panel = VLCR.createInstance({ COMP_TYPE: 'FORM_PANEL' }, processed);
+      if (panel) form.wrapper.appendFormPanel(panel.getItem(0));
+    }
+    this.hasPanel = true;
+    form.pushFormFromQueue();
+  }
+
+  /** A handler that throws must not keep the form from coming up. */
+  finish(): void {
+    const { form } = this;
+    if (form.hasWrapperEnded) return;
+    form.formPanelRendered = true;
+    runSafely(() => form.initiateModel());
+    form.execute_queue();
+    form.raisePostFormRender();
+  }
+
+  /** The form's creator must hold the manager before anybody hears of it. */
+  announce(): void {
+    const { form } = this;
+    if (this.isStarting) {
+      queueMicrotask(() => this.announce());
+      return;
+    }
+    if (form.hasWrapperEnded) return;
+    form.isInitialized = true;
+    this.applyConditions();
+    runSafely(() => form.runFormHandler(VFEC.POST_FORM_RENDERER));
+    form.raiseEvent('initialized', form);
+  }
+
+  applyConditions(): void {
+    for (const evaluator of this.evaluators) evaluator.evaluateStoredValues();
+  }
+
+  pushForm(pushed: PushedForm): void {
+    this.pushFormRequestQueue.push({ ...pushed, direction: pushed.direction ?? 'BOTTOM' });
+    if (this.hasPanel) this.pushWaitingForms();
+  }
+
+  pushWaitingForms(): void {
+    for (const pushed of this.pushFormRequestQueue.splice(0)) {
+      if (this.form.hasWrapperEnded) return;
+      new FormRenderer(this.form, (processed) => this.addForm(processed, pushed), pushed);
+    }
+  }
+
+  private addForm(processed: ProcessedForm, pushed: PushedForm): void {
+    const { form } = this;
+    if (form.hasWrapperEnded || !form.formData) return;
+    if (!form.formPanelRendered) {
+      form.add_to_queue(this.addForm, this, [processed, pushed]);
+      return;
+    }
+    const { formData } = processed;
+    const others = form.formData.children ?? [];
+    form.formData.children =
+      pushed.direction === 'TOP' ? [formData, ...others] : [...others, formData];
+    form.screenView.updateParentForm(pushed, form.formData.formId);
+    processed.scope = form;
+    form.wrapper.handleSubForm?.(processed);
+    const evaluator = new ConditionalEvaluator(form, formData);
+    this.evaluators.push(evaluator);
+    evaluator.evaluateStoredValues();
+  }
+
+  private lazyPanelOf({ bundleKey, formData }: ProcessedForm): LazyPanelConfig {
+    const { form } = this;
+    const afterrender = () => {
+      const timer = setTimeout(() => form.finishRender(), lazyPanelDelay);
+      form.own(() => clearTimeout(timer));
+    };
+    return {
+      xtype: formPanelType,
+      bundleKey,
+      formData,
+      formId: form.formId,
+      itemId: form.formId,
+      model: form.model,
+      preInitConfig: form.preInitConfig,
+      screenView: form.screenView,
+      fm: form,
+      manager: form,
+      lazzyFormPanel: true,
+      defaults: { layout: 'tableform', anchor: '100%' },
+      listeners: { afterrender },
+    };
+  }
+
+  private dropEvaluators(): void {
+    for (const evaluator of this.evaluators.splice(0)) evaluator.detach();
+  }
+}

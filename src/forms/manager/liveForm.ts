@@ -1,0 +1,19 @@
+import type { Listener } from '#core/events/observable';
+import type { FormWrapper, WrapperPanel } from '../contract/wrapper';
+import type { FormModel } from '../model/formModel';
+import type { FormScreenView } from '../screenView/formScreenView';
+
+/** An operation takes these as its last arguments when its field lies in a repeated row. */
+export type Row = [index?: number, multiFormId?: string];
+
+/** The manager's operations see this much of it. */
+export interface LiveForm {
+  readonly formId?: string;
+  readonly model: FormModel;
+  readonly screenView: FormScreenView;
+  readonly wrapper: FormWrapper;
+  readonly wrapperPanel: WrapperPanel;
+  readonly formPanelRendered: boolean;
+  readonly hasWrapperEnded: boolean;
+  add_to_queue(fn: Listener, scope?: unknown, args?: unknown[]): void;
+}

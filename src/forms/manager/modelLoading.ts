@@ -1,0 +1,48 @@
+import { needs } from '#core/needs';
+import { ajax } from '#core/server/ajax';
+import { isEmpty, isObject } from '#core/values/kinds';
+import { VFEC } from '../formEvents';
+import type { FormManager } from './formManager';
+
+type LoadedForm = Pick<
+  FormManager,
+  'formId' | 'model' | 'hasFormHandler' | 'runFormHandler' | 'hasEnded' | 'whileAlive'
+>;
+
+/** An answer reaches the model only as the result of the form's POST_MODEL_LOAD handler. */
+function takeAnswer(form: LoadedForm, answer: unknown, NetworkState: string): void {
+  const values = form.runFormHandler(VFEC.POST_MODEL_LOAD, answer, { NetworkState });
+  if (isObject(values) && !isEmpty(values)) form.model.applyModelData(values, true);
+}
+
+/**
+ * Loads the form's data if its PRE_MODEL_LOAD handler asks for it. The continuation runs once that
+ * is decided, and a second time when a load has ended.
+ */
+export function loadModel(form: LoadedForm, continuation?: () => void): void {
+  const finish = form.whileAlive(() => {
+    form.model.serializeModelState();
+    continuation?.();
+  });
+  if (!form.hasFormHandler(VFEC.PRE_MODEL_LOAD)) {
+    finish();
+    return;
+  }
+  const params = { FORM_ID: form.formId, forceCallbacks: true };
+  const wanted = form.runFormHandler(VFEC.PRE_MODEL_LOAD, params);
+  continuation?.();
+  if (!wanted || form.hasEnded) return;
+  if (needs.networkState !== 'ACTIVE') {
+    takeAnswer(form, undefined, 'INACTIVE');
+    finish();
+    return;
+  }
+  ajax({
+    params: { ...params, ...(isObject(wanted) && wanted) },
+    success: form.whileAlive((answer) => takeAnswer(form, answer, 'ACTIVE')),
+    failure: form.whileAlive((request) => {
+      form.runFormHandler(VFEC.POST_MODEL_LOAD, request, { NetworkState: 'ACTIVE' });
+    }),
+    complete: finish,
+  });
+}

@@ -1,0 +1,68 @@
+import { isObject } from '#core/values/kinds';
+import type { FieldValue } from '../contract/wrapper';
+import type { ModelData } from '../model/modelData';
+import { fieldAt } from './findField';
+import type { FormManager } from './formManager';
+import type { Row } from './liveForm';
+
+/** Shows what code has written to the model. The fields write none of it back. */
+export class ModelToScreen {
+  /** A whole load may replace this data, and leave out values that fields still show. */
+  private shownData: ModelData;
+
+  constructor(private readonly form: FormManager) {
+    this.shownData = form.model.getModelData();
+  }
+
+  updateField(itemId: string, value: unknown, row: Row): void {
+    const { form } = this;
+    if (form.formPanelRendered) {
+      this.showValue(itemId, value, row);
+      return;
+    }
+    const held = form.model.getValue(itemId, ...row);
+    form.add_to_queue(() => {
+      // The model may have got a newer value while this call waited.
+      const latest = form.model.getValue(itemId, ...row);
+      this.showValue(itemId, latest === held ? value : (latest ?? ''), row);
+    });
+  }
+
+  updateForm(data: unknown): void {
+    if (!this.form.formPanelRendered) {
+      this.form.add_to_queue(this.updateForm, this, [data]);
+      return;
+    }
+    if (!isObject(data) || !this.hasFields()) return;
+    const gone = Object.keys(this.shownData).filter((id) => !(id in data));
+    this.shownData = data;
+    this.setValues([
+      ...gone.map((id) => ({ id, value: '' })),
+      ...Object.entries(data).map(([id, value]) => ({ id, value })),
+    ]);
+  }
+
+  private hasFields(): boolean {
+    return !this.form.hasWrapperEnded && this.form.wrapper.hasChildren();
+  }
+
+  private showValue(itemId: string, value: unknown, row: Row): void {
+    if (!this.hasFields()) return;
+    const { form } = this;
+    const [index, multiFormId] = row;
+    const field = fieldAt(form, itemId, row);
+    if (form.lazzyFormPanel) field?.setValue?.(value, false);
+    else this.setValues([{ id: itemId, value, index, multiFormId, managerScope: form }]);
+    // An export prints what the field shows: a choice's label, and never a password.
+    if (!field?.getScreenViewData || field.triggerField) return;
+    const formId = field.formId ?? form.formId;
+    form.screenView.updateScreenViewData(formId, itemId, field.getScreenViewData());
+  }
+
+  private setValues(values: FieldValue[]): void {
+    if (this.form.wrapper.setValues(values, false) !== false) return;
+    for (const { id, value, index, multiFormId } of values) {
+      fieldAt(this.form, id, [index, multiFormId])?.setValue?.(value, false);
+    }
+  }
+}

@@ -1,0 +1,36 @@
+import { isArray, isEmpty } from '#core/values/kinds';
+import { atOnce, queued } from '../callQueue';
+import { flaggedFieldAt } from '../findField';
+import type { LiveForm, Row } from '../liveForm';
+
+const reset = queued((form, itemId: string, row: Row) => {
+  flaggedFieldAt(form, itemId, row)?.reset?.();
+});
+
+/** Raises no event, and does not mark the form as changed. */
+function empty(form: LiveForm, itemId: string, row: Row): void {
+  const field = flaggedFieldAt(form, itemId, row);
+  if (!field) return;
+  field.value = '';
+  form.model.updateField(itemId, '', ...row);
+  field.setFieldValue?.('');
+}
+
+/** Only the screen waits. Otherwise the replay would wipe a value that was set after this call. */
+function emptyWhenDrawn(form: LiveForm, itemId: string, row: Row): void {
+  const holdsValue = () => !isEmpty(form.model.getValue(itemId, ...row));
+  if (holdsValue()) form.model.updateField(itemId, '', ...row);
+  form.add_to_queue(() => {
+    if (!holdsValue()) empty(form, itemId, row);
+  });
+}
+
+/** Empties the fields, or with `resets` returns them to their first values. */
+export const clearValues = atOnce((form, itemIds: string[], resets?: boolean, ...row: Row) => {
+  if (!isArray(itemIds)) return;
+  for (const itemId of itemIds) {
+    if (resets === true) reset.call(form, itemId, row);
+    else if (form.formPanelRendered) empty(form, itemId, row);
+    else emptyWhenDrawn(form, itemId, row);
+  }
+});

@@ -1,0 +1,123 @@
+import { VRB } from '#core/texts/resourceBundle';
+import { isBoolean, isEmpty } from '#core/values/kinds';
+import { getBundleKey } from '#workspace/utilities/texts';
+import type { FilterResult } from '../../definitions/filteredOptions';
+import { atOnce, queued, queuedPerId } from '../callQueue';
+import { fieldAt, flaggedFieldAt, formFieldAt, namesRow } from '../findField';
+import type { Row } from '../liveForm';
+import { clearValues } from './clearValues';
+import { layOut, setEnabled, setShown } from './fieldStates';
+
+const updateComboRawStore = queued(
+  (form, itemId: string, keys: unknown[], values: unknown[], ...row: Row) => {
+    fieldAt(form, itemId, row)?.updateComboRawStore?.(keys, values);
+  },
+);
+
+/**
+ * Each of these finds a component and calls it. A component that is missing, or that lacks the
+ * operation, is passed over. A flag counts as set only when it is exactly true.
+ */
+export const fieldOperations = {
+  setVisibleFields: queuedPerId((form, itemId, isShown: boolean, ...row: Row) => {
+    const field = flaggedFieldAt(form, itemId, row);
+    if (field) setShown(form, field, isShown === true);
+  }),
+  setEnabledFields: queuedPerId((form, itemId, isEnabled: boolean, ...row: Row) => {
+    const field = flaggedFieldAt(form, itemId, row);
+    if (field) setEnabled(form, field, isEnabled === true);
+  }),
+  setReadOnlyFields: queuedPerId((form, itemId, isReadOnly: boolean, ...row: Row) => {
+    const field = flaggedFieldAt(form, itemId, row);
+    field?.setReadOnly?.(isReadOnly);
+    if (field) layOut(form, field.ownerCt);
+  }),
+  clearValues,
+
+  /** The message is a key of the field's bundle without its "ERR_", or else the text itself. */
+  markInvalid: queued((form, itemId: string, message: string, ...row: Row) => {
+    const field = formFieldAt(form, itemId, row);
+    field?.doResize?.();
+    field?.markInvalid?.(VRB.getBundleValue(getBundleKey(field), `ERR_${message}`) || message);
+  }),
+  clearInvalid: queued((form, itemId: string, ...row: Row) => {
+    formFieldAt(form, itemId, row)?.clearInvalid?.();
+  }),
+  validateFields: queued((form, itemId: string) => fieldAt(form, itemId)?.validate?.()),
+  setAllowBlank: queued((form, itemId: string, allowsBlank: boolean, ...row: Row) => {
+    const field = fieldAt(form, itemId, row);
+    if (field && isBoolean(allowsBlank)) field.allowBlank = allowsBlank;
+  }),
+
+  focus: queued((form, itemId: string, ...row: Row) => {
+    formFieldAt(form, itemId, row)?.focus?.();
+  }),
+  /** Unlike `focus`, this also reaches a component that is no form field. */
+  setFocus: queued((form, itemId: string, ...row: Row) => {
+    fieldAt(form, itemId, row)?.focus?.();
+  }),
+
+  updateComboRawStore,
+  addDataItemCallback: atOnce((form, options: FilterResult) => {
+    const { item_Id, keyArrray, valArrray, index, formId } = options;
+    updateComboRawStore.call(form, item_Id, keyArrray, valArrray, index, formId);
+  }),
+  getDropDownDisplayValue: queued((form, itemId: string, key: unknown, ...row: Row) =>
+    isEmpty(key) ? undefined : fieldAt(form, itemId, row)?.getDisplayValue?.(key),
+  ),
+  getComboStoreCount: queued(
+    (form, itemId: string, ...row: Row) => fieldAt(form, itemId, row)?.getStoreCount?.() ?? null,
+  ),
+
+  setDisabledDates: queued((form, itemId: string, dates: unknown, text?: string, ...row: Row) => {
+    fieldAt(form, itemId, row)?.setDisabledDates?.(dates, text);
+  }),
+  setDisabledDatesText: queued((form, itemId: string, text: string, ...row: Row) => {
+    fieldAt(form, itemId, row)?.setDisabledDatesText?.(text);
+  }),
+  setMinValue: queued((form, itemId: string, value: unknown, ...row: Row) => {
+    fieldAt(form, itemId, row)?.setMinValue?.(value);
+  }),
+  setMaxValue: queued((form, itemId: string, value: unknown, ...row: Row) => {
+    fieldAt(form, itemId, row)?.setMaxValue?.(value);
+  }),
+  setStepValue: queued((form, itemId: string, step: unknown, ...row: Row) => {
+    fieldAt(form, itemId, row)?.setStepValue?.(step);
+  }),
+  setdefaultValue: queued((form, itemId: string, value: unknown, ...row: Row) => {
+    fieldAt(form, itemId, row)?.setdefaultValue?.(value);
+  }),
+  setDecimalPrecision: queued((form, itemId: string, precision: number | string) => {
+    fieldAt(form, itemId)?.setDecimalPrecision?.(precision);
+  }),
+
+  setLabel: queued((form, itemId: string, label: string, ...row: Row) => {
+    if (!isEmpty(label)) fieldAt(form, itemId, row)?.setFieldLabel?.(label);
+  }),
+  /** Only the title of a panel in a row can be emptied. */
+  setPanelTitle: queued((form, itemId: string, title: string, ...row: Row) => {
+    if (!isEmpty(title) || namesRow(row)) fieldAt(form, itemId, row)?.setTitle?.(title);
+  }),
+  addCssClass: queuedPerId((form, itemId, className: string, ...row: Row) => {
+    if (!isEmpty(className)) flaggedFieldAt(form, itemId, row)?.addClass?.(className);
+  }),
+  removeCssClass: queuedPerId((form, itemId, className: string, ...row: Row) => {
+    if (!isEmpty(className)) flaggedFieldAt(form, itemId, row)?.removeClass?.(className);
+  }),
+  addCustomLayout: queued((form, itemId: string, layoutType: string, ...row: Row) => {
+    flaggedFieldAt(form, itemId, row)?.addCustomLayout?.(layoutType);
+  }),
+
+  /** Reloads a widget that is embedded in the form. */
+  reloadData: queued((form, itemId: string) => {
+    fieldAt(form, itemId)?.refreshWidgetData?.();
+  }),
+  displayMenu: queued((form, itemId: string, menu: object, ...row: Row) => {
+    const field = fieldAt(form, itemId, row);
+    return field?.displayMenu ? field.displayMenu(itemId, menu) : null;
+  }),
+  getFieldDom: queued((form, itemId: string) => {
+    const field = formFieldAt(form, itemId);
+    return (field?.el ? field.el.dom : field?.getComponentDOM?.()) ?? '';
+  }),
+};

@@ -1,0 +1,28 @@
+import type { FormField, Layable } from '../../contract/field';
+import type { LiveForm } from '../liveForm';
+
+type Laid = Pick<LiveForm, 'wrapper' | 'wrapperPanel'>;
+
+/** Only a binding that sizes its components by script offers `doLayout`. */
+export function layOut({ wrapperPanel }: Laid, component?: Layable): void {
+  const changed = component ?? wrapperPanel;
+  (changed.ownerCt ?? changed).doLayout?.();
+}
+
+export function setShown(form: Laid, field: FormField, isShown: boolean): void {
+  if (!isShown) {
+    (field.hideItem ?? field.hide)?.call(field);
+  } else if (field.showItem) {
+    field.showItem();
+  } else {
+    field.show?.();
+    field.doResize?.();
+  }
+  (form.wrapperPanel.ownerCt ?? form.wrapper).doLayout?.();
+}
+
+export function setEnabled(form: Laid, field: FormField, isEnabled: boolean): void {
+  if (isEnabled) field.enable?.();
+  else field.disable?.();
+  layOut(form, field.ownerCt);
+}

@@ -1,0 +1,58 @@
+import type { Layable } from '../../contract/field';
+import { formPanelType } from '../../definitions/typeMap';
+import { atOnce, queued, queuedPerId } from '../callQueue';
+import { fieldAt, findRows } from '../findField';
+import type { Row } from '../liveForm';
+import { layOut } from './fieldStates';
+
+/** These work on rows, tabs and the form as a whole, mostly through the binding's wrapper. */
+export const formOperations = {
+  getNumberOfSubForms: atOnce(
+    (form, multiFormId: string) => findRows(form, multiFormId)?.items?.length,
+  ),
+  addNext: queued((form, multiFormId: string) => {
+    findRows(form, multiFormId)?.addNext?.();
+  }),
+  removeAt: queued((form, index: number, multiFormId: string) => {
+    findRows(form, multiFormId)?.removeAt?.(index);
+  }),
+  resetSubForms: atOnce(({ wrapper }) => {
+    for (const rows of wrapper.findSubForms()) rows.reset();
+  }),
+  removeForm: queued((form, formId: string) => {
+    const panel = fieldAt(form, formId);
+    if (panel?.xtype === formPanelType || panel?.formData?.xtype === formPanelType) {
+      form.wrapper.removeForm?.(panel);
+    }
+  }),
+
+  setActiveTab: queued(({ wrapper }, tabPanelId: string | null, formId: string, ...row: Row) => {
+    wrapper.setActiveTab?.(tabPanelId, formId, ...row);
+  }),
+  setEnabledTabs: queued(
+    ({ wrapper }, tabPanelId: string, formIds: string[], isEnabled: boolean, ...row: Row) => {
+      wrapper.setEnabledTabs?.(tabPanelId, formIds, isEnabled, ...row);
+    },
+  ),
+  addTab: queued(({ wrapper }, tabPanelId: string, tab: { formId: string }, ...row: Row) => {
+    wrapper.addTab?.(tabPanelId, tab, ...row);
+  }),
+  removeTab: queued(({ wrapper }, tabPanelId: string, formId: string, ...row: Row) => {
+    wrapper.removeTab?.(tabPanelId, formId, ...row);
+  }),
+  setAreaExpanded: queuedPerId(({ wrapper }, itemId, isExpanded: boolean, ...row: Row) => {
+    wrapper.setAreaExpanded?.([itemId], isExpanded, ...row);
+  }),
+
+  createSliderThumbs: atOnce((form, itemId: string, count: number) => {
+    const slider = fieldAt(form, itemId);
+    return slider && form.wrapper.createSliderThumbs?.(slider, count);
+  }),
+  getFocussedField: atOnce(({ wrapper }) => {
+    if (wrapper.getFormPanel) return wrapper.getFormPanel()?.lastFocussedField ?? '';
+    return wrapper.getLastFocussedField?.() ?? '';
+  }),
+  reset: queued(({ wrapper }) => wrapper.reset()),
+  doFormLayout: atOnce((form, component?: Layable) => layOut(form, component)),
+  redoLayout: queued((form) => layOut(form)),
+};
