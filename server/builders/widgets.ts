@@ -80,7 +80,7 @@ export function container(id: string, kind: string, children: Widget[], fields =
     CHILD_WIDGETS: children.map((child) => ({
       WIDGET_ID: child.id,
       CONTAINER_FLAG: holdsWidgets(child) ? 'Y' : 'N',
-      WIDGET_BUNDLE_KEY: 'fulfilment',
+      WIDGET_BUNDLE_KEY: viewOf(child)?.FLD_BUNDLE_KEY ?? 'fulfilment',
       VIEWS_LIST: [viewOf(child)].filter(Boolean),
     })),
   };

@@ -9,6 +9,7 @@ import { gallery } from './gallery';
 import { orders } from './orders';
 import { partners } from './partners';
 import { phone } from './phone';
+import { priceRequests } from './priceRequests';
 import { signOn } from './signOn';
 import { views } from './views';
 
@@ -26,4 +27,5 @@ export const features: Features = {
   orders,
   bookings,
   gallery,
+  priceRequests,
 };

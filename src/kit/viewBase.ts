@@ -1,6 +1,7 @@
 // Every binding needs these files of this layer. The module of each binding's view base imports
 // them.
 import './actions/addresses';
+import './actions/modeler';
 import './actions/openNewWindow';
 import './actions/operations';
 import './actions/showPreferences';

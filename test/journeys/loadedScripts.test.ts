@@ -11,7 +11,7 @@ const limits = { scripts: 230, styles: 20 };
 /** The first screen needs nothing of these. */
 const notForFirstScreen = [
   // Form code. Business code names the events of forms before any form is open.
-  /^src\/forms\/(?!formEvents|exportResult)/,
+  /^src\/forms\/(?!formEvents|exportResult|requestModels\/queues\/)/,
   /^src\/phone\/fields\//,
   // Other workspaces, and views that the orders do not use.
   /^src\/marketplace\/(?!common\/|heads\/|orders\/)/,

@@ -5,15 +5,7 @@ import { vq } from '#core/root';
 import { isFunction } from '#core/values/kinds';
 import type { AppRecord } from '#metadata/holders/appContainers';
 import { launchState } from '../layouts/launchState';
-import { missingStep } from '../windows/missingStep';
 import type { Launch } from './launch';
-
-declare global {
-  interface VqRoot {
-    /** The request models. */
-    modeler?: { launch(modelId: string, action: string): void };
-  }
-}
 
 interface AppLaunch {
   launch: Launch;
@@ -44,16 +36,10 @@ function isStopped({ needsConsent }: AppLaunch, app: AppRecord): boolean {
   return needsConsent ? !answer : answer === false;
 }
 
-function openModel(modelId?: string): void {
-  if (!modelId) return;
-  if (vq.modeler) vq.modeler.launch(modelId, 'INIT');
-  else missingStep('vq.modeler', true);
-}
-
 /** Opens what a shortcut stands for, unless business code is against it. */
 export function launchApp(app: AppRecord, open: (launch: Launch) => void): void {
   if (app.APP_TYPE === 'MODELER') {
-    openModel(app.WIDGET_ID);
+    if (app.WIDGET_ID) vq.modeler.launch(app.WIDGET_ID, 'INIT');
     return;
   }
   const found = launchOf(app);

@@ -1,6 +1,7 @@
 import { LOGGER } from '#core/log/logger';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
+import { queueViews } from '#forms/requestModels/queues/queues';
 import { $ } from '#kit/document/jquery';
 import '#kit/document/longPress';
 import type { PressPlace } from '#kit/document/longPress';
@@ -12,11 +13,6 @@ import type { ListTemplateView } from './listTemplateView';
 const name = 'rowActions';
 const target = '[data-context-click="true"]';
 const container = '[data-item-id="context_menu_container"]';
-
-/** Their rows have buttons that act at once. */
-const summaryViews = ['DRAFT', 'PENDING', 'PROCESSED', 'REJECTED'].map(
-  (state) => `RM_ACTSUM_${state}_VIEW`,
-);
 
 const rowIndexAt = (element: Element): string =>
   (
@@ -81,7 +77,8 @@ export function bindRowActions(body: HTMLElement, view: ListTemplateView): void 
     });
   const isOnRows = context.opensOnRows;
   const buttons = [`${target} [data-item-id="CONTEXT"] [data-item-action]`];
-  if (isOnRows && summaryViews.includes(scope.viewID ?? '')) {
+  // The rows of the request queues have buttons that act at once.
+  if (isOnRows && queueViews.includes(scope.viewID ?? '')) {
     buttons.push(`${target} [data-context-id]`);
   }
   on('click', buttons.join(), (button) => runAction(button, menuOf(button, viewOf(body)).action));

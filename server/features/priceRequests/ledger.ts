@@ -1,0 +1,80 @@
+import type { Context } from '../../core/marketplace';
+import { perUser } from '../../core/state';
+import type { PriceChange } from './priceChange';
+import type { Status } from './states';
+
+export interface PriceRequest {
+  reference: string;
+  status: Status;
+  /** Rises whenever the data is stored, so that nobody acts on data that they have not seen. */
+  version: number;
+  data: PriceChange;
+  maker: string;
+  madeOn: Date;
+  /** The checker has written this. */
+  remark?: string;
+}
+
+interface Ledger {
+  /** The newest request comes first. */
+  requests: PriceRequest[];
+  /** The published prices by product. */
+  live: Map<string, PriceChange>;
+  lastNumber: number;
+}
+
+const change = (PRODUCT: string, REASON: string, prices: Record<number, string>): PriceChange => ({
+  PRODUCT,
+  REASON,
+  PRICES: { FROM_QTY: Object.keys(prices), PRICE: Object.values(prices) },
+});
+
+const lamp = change('Desk lamp', 'New supplier', { 1: '799', 50: '749' });
+const paper = change('A4 paper, ream', 'Yearly review', { 1: '230', 100: '215' });
+const fan = change('Ceiling fan', 'First listing', { 1: '2150' });
+const cooler = change('Water cooler', 'First listing', { 1: '18500' });
+const shelf: PriceChange = {
+  PRODUCT: 'Steel shelf',
+  REASON: 'Discount for schools',
+  PRICES: [
+    { FROM_QTY: '1', PRICE: '3400' },
+    { FROM_QTY: '20', PRICE: '3150' },
+  ],
+};
+
+/** The oldest request comes first. */
+const startRequests: [status: Status, daysAgo: number, data: PriceChange, remark?: string][] = [
+  ['AO', 21, paper],
+  ['AO', 12, lamp],
+  ['RJ', 8, change('Whiteboard', 'Higher freight', { 1: '2900' }), 'Attach the freight bill.'],
+  ['RA', 5, change('Office chair', 'Dearer steel', { 1: '4900', 10: '4650' })],
+  ['RA', 4, change('Ceiling fan', 'Summer offer', { 1: '1990' })],
+  ['DA', 3, { ...cooler, REASON: 'No longer made' }],
+  ['SAVE_DRAFT', 2, shelf],
+  ['SAVE_DRAFT', 1, change('School bench', 'Dearer timber', { 1: '5200', 25: '4950' })],
+];
+
+const day = 24 * 60 * 60 * 1000;
+
+export const makerOf = ({ user }: Context): string =>
+  String(user.settings?.setLoggedInUserName ?? user.name);
+
+export const referenceOf = (number: number) => `PR-${number}`;
+
+export const ledgerOf = perUser((context): Ledger => {
+  const firstNumber = 1001;
+  const requests = startRequests.map(([status, daysAgo, data, remark], index) => ({
+    reference: referenceOf(firstNumber + index),
+    status,
+    version: 1,
+    data,
+    maker: makerOf(context),
+    madeOn: new Date(context.now().getTime() - daysAgo * day),
+    remark,
+  }));
+  return {
+    requests: requests.reverse(),
+    live: new Map([lamp, paper, fan, cooler].map((one) => [one.PRODUCT ?? '', one])),
+    lastNumber: firstNumber + requests.length - 1,
+  };
+});

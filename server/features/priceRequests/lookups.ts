@@ -1,0 +1,45 @@
+import { displayTime } from '../../core/indiaTime';
+import type { Context } from '../../core/marketplace';
+import { ledgerOf } from './ledger';
+import { modelId } from './priceChange';
+import type { Sent } from './sent';
+import { stateActions } from './states';
+
+const STATES = { states_actions: stateActions };
+
+const notFound = (message: string) => ({ STATUS: 'FAILURE', errors: [{ message }] });
+
+const found = (sent: Sent, record: object, IS_LIVE_WIDGET: boolean) => ({
+  STATUS: 'SUCCESS',
+  RECORDS: { MODEL_ID: modelId, ...record },
+  BUSINESS_KEY: 'PRODUCT',
+  IS_LIVE_WIDGET,
+  ...(sent.GET_STATE_ACTION && { STATES }),
+});
+
+/** These answers open a form, and change nothing. */
+export const lookups = {
+  GET_STATE_ACTIONS: () => ({ STATUS: 'SUCCESS', MODEL_ID: modelId, STATES }),
+
+  FETCH_REQ_MODEL_RECORD(sent: Sent, context: Context) {
+    const { requests } = ledgerOf(context);
+    const request = requests.find(({ reference }) => reference === sent.REFERENCE_NUMBER);
+    if (!request) return notFound('The request is no longer there');
+    const record = {
+      MODEL_DATA: request.data,
+      STATE_ID: request.reference,
+      STATUS: request.status,
+      VERSION: String(request.version),
+      MAKER_NAME: request.maker,
+      MAKER_DATE: displayTime(request.madeOn),
+    };
+    return found(sent, record, false);
+  },
+
+  FETCH_LIVE_DATA(sent: Sent, context: Context) {
+    const MODEL_DATA = ledgerOf(context).live.get(sent.RECORD_DATA?.PRODUCT ?? '');
+    if (!MODEL_DATA) return notFound('The price is no longer listed');
+    // The app edits a record that is marked as live. Any other it shows with its state's actions.
+    return found(sent, { MODEL_DATA, STATUS: 'LIVE' }, sent.LIVE_MODE !== 'DELETE');
+  },
+};

@@ -1,0 +1,50 @@
+export const modelId = 'PRICE_CHANGE';
+
+interface Price {
+  FROM_QTY?: unknown;
+  PRICE?: unknown;
+}
+
+/** The form's data. Its rows come as a list of records, or as one list for each field. */
+export interface PriceChange {
+  PRODUCT?: string;
+  REASON?: string;
+  PRICES?: Price[] | { FROM_QTY?: unknown[]; PRICE?: unknown[] };
+}
+
+export interface Fault {
+  message: string;
+  field?: string;
+}
+
+/** Returns the rows in which the user has entered something. */
+export function pricesOf({ PRICES = [] }: PriceChange): Price[] {
+  const asRecords = ({ FROM_QTY = [], PRICE = [] }: { FROM_QTY?: unknown[]; PRICE?: unknown[] }) =>
+    Array.from({ length: Math.max(FROM_QTY.length, PRICE.length) }, (_, index) => ({
+      FROM_QTY: FROM_QTY[index],
+      PRICE: PRICE[index],
+    }));
+  const rows = Array.isArray(PRICES) ? PRICES : asRecords(PRICES ?? {});
+  return rows.filter((row) => row?.FROM_QTY || row?.PRICE);
+}
+
+export function faultsOf(change: PriceChange): Fault[] {
+  const faults: Fault[] = [];
+  if (!change.PRODUCT?.trim()) faults.push({ message: 'A value is needed', field: 'Product' });
+  if (!change.REASON?.trim()) faults.push({ message: 'A value is needed', field: 'Reason' });
+  const prices = pricesOf(change);
+  const isSound = ({ FROM_QTY, PRICE }: Price) => Number(FROM_QTY) > 0 && Number(PRICE) > 0;
+  if (prices.length === 0 || !prices.every(isSound)) {
+    faults.push({ message: 'A quantity and a price above 0 are needed', field: 'Prices' });
+  }
+  return faults;
+}
+
+const rupees = new Intl.NumberFormat('en-IN', { style: 'currency', currency: 'INR' });
+
+/** Returns the prices in one line, as the lists show them. */
+export const priceText = (change: PriceChange): string =>
+  pricesOf(change)
+    .filter(({ PRICE }) => Number(PRICE) > 0)
+    .map(({ FROM_QTY, PRICE }) => `${rupees.format(Number(PRICE))} from ${FROM_QTY || 1}`)
+    .join(', ');

@@ -1,0 +1,66 @@
+import { expect, it, onTestFinished } from 'vitest';
+import { startSampleServer } from '../../sampleServer';
+import { openClient } from '../../testClient';
+
+async function openDesk() {
+  const server = await startSampleServer();
+  onTestFinished(() => server.close());
+  const { send } = openClient(server);
+  const list = async (WIDGET_ID: string, field: string) => {
+    const { response } = await send('INIT_DATA_ACTION / VDF_CODE', { WIDGET_ID });
+    return response.value.ALL_RECORDS.map((record: Record<string, string>) => record[field]);
+  };
+  return {
+    list,
+    queue: (name: string) => list(`RM_ACTSUM_${name}_APP`, 'RM_SM_REF_NUMBER'),
+    async act(action: string, data: object) {
+      const JSON_DATA = JSON.stringify({ MODEL_ID: 'PRICE_CHANGE', ...data });
+      return (await send(`${action} / REQ_MODELER_FORM`, { JSON_DATA })).response;
+    },
+  };
+}
+
+const lamp = { PRODUCT: 'Desk lamp', REASON: 'Sale', PRICES: [{ FROM_QTY: '1', PRICE: '650' }] };
+const stored = (REFERENCE_NUMBER: string, VERSION = '1') => ({ REFERENCE_NUMBER, VERSION });
+
+it('a price is published when its request has been checked, submitted and approved', async () => {
+  const { act, queue, list } = await openDesk();
+  const checked = await act('PREINIT', { MODEL_DATA: lamp });
+  expect(checked.request).toMatchObject({ referencenumber: 'PR-1009', version: '1', data: lamp });
+  await act('SUBMIT', stored('PR-1009'));
+  expect(await queue('PENDING')).toEqual(['PR-1009', 'PR-1006', 'PR-1005', 'PR-1004']);
+  expect(await list('PRICE_CHANGE_APP', 'PRICES')).not.toContain('₹650.00 from 1');
+
+  await act('APPROVE', stored('PR-1009'));
+  expect(await queue('PROCESSED')).toContain('PR-1009');
+  expect(await list('PRICE_CHANGE_APP', 'PRICES')).toContain('₹650.00 from 1');
+});
+
+it('a published price goes only when its deletion is approved', async () => {
+  const { act, list } = await openDesk();
+  const asked = await act('DELETE_LIVE_DATA', { RECORD_DATA: { PRODUCT: 'Desk lamp' } });
+  expect(asked.request.status).toBe('DA');
+  expect(await list('PRICE_CHANGE_APP', 'PRODUCT')).toContain('Desk lamp');
+  expect((await act('APPROVE', stored('PR-1009'))).request.status).toBe('DE');
+  expect(await list('PRICE_CHANGE_APP', 'PRODUCT')).not.toContain('Desk lamp');
+});
+
+it.each([
+  ['SUBMIT', { MODEL_DATA: { ...lamp, REASON: ' ' } }, 'A value is needed'],
+  ['SUBMIT', { MODEL_DATA: { ...lamp, PRICES: { FROM_QTY: ['1'] } } }, 'a price above 0'],
+  ['PREINIT', { MODEL_DATA: { ...lamp, PRODUCT: 'Office chair' } }, 'PR-1004 is still waiting'],
+  ['APPROVE', stored('PR-1008'), 'does not allow'],
+  ['DELETE', stored('PR-1004'), 'does not allow'],
+  ['APPROVE', stored('PR-1004', '7'), 'has changed'],
+  ['REJECT', stored('PR-1004'), 'A reason is needed'],
+  ['DELETE', stored('PR-1'), 'no longer there'],
+])('refuses %s with %j', async (action, data, message) => {
+  const { act, queue } = await openDesk();
+  expect(await act(action, data)).toMatchObject({
+    status: 'failure',
+    errors: [{ message: expect.stringContaining(message) }],
+  });
+  expect([await queue('DRAFT'), await queue('PENDING')].map(({ length }) => length)).toEqual([
+    2, 3,
+  ]);
+});

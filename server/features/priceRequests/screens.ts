@@ -1,0 +1,107 @@
+import { column, container, widget } from '../../builders/widgets';
+import { layout, slot, workspace } from '../../builders/workspaces';
+import { displayTime } from '../../core/indiaTime';
+import type { Context } from '../../core/marketplace';
+import { bundle } from './forms';
+import { ledgerOf, type PriceRequest } from './ledger';
+import { modelId, priceText } from './priceChange';
+import { type Queue, queueStatuses, type Status } from './states';
+
+const plain = { FLD_SORTABLE_IND: 'N', FLD_FILTER_ENABLE_IND: 'N' };
+
+/** The row template reads cells by their index, so this order is a contract with it. */
+const queueColumns = [
+  ...['RM_MODEL_ID', 'RM_MODEL_NAME', 'VERSION', 'RM_MAKER', 'MODEL_DATA', 'RM_SM_REF_NUMBER'],
+  ...['RM_SUBMITTED_ON', 'SUMMARY_COLUMNS', 'STATUS'],
+].map((id, index) =>
+  column(id, id === 'RM_SUBMITTED_ON' ? 'date' : 'string', {
+    ...plain,
+    FLD_POSITION: String(index + 1),
+  }),
+);
+
+/** A queue looks for its summary in the first row of each list, so the data is one such row. */
+function queueRecord({ reference, status, version, data, maker, madeOn, remark }: PriceRequest) {
+  const lines = {
+    PRODUCT: data.PRODUCT,
+    PRICES: priceText(data),
+    REASON: data.REASON,
+    REMARK: remark,
+  };
+  const row = Object.fromEntries(Object.entries(lines).filter(([, value]) => value));
+  return {
+    RM_MODEL_ID: modelId,
+    RM_MODEL_NAME: modelId,
+    VERSION: String(version),
+    RM_MAKER: maker,
+    MODEL_DATA: JSON.stringify({ [modelId]: [row] }).replaceAll('"', '&quot;'),
+    RM_SM_REF_NUMBER: reference,
+    RM_SUBMITTED_ON: displayTime(madeOn),
+    SUMMARY_COLUMNS: Object.keys(lines).join(','),
+    STATUS: status,
+  };
+}
+
+export const queueRecords = (queue: Queue, context: Context) =>
+  ledgerOf(context)
+    .requests.filter(({ status }) => (queueStatuses[queue] as Status[]).includes(status))
+    .map(queueRecord);
+
+const menuOf = (ids: string[]) => [
+  { child_nodes: ids.map((menu_id) => ({ menu_id, display_key_nm: menu_id })) },
+];
+
+const listView = {
+  FLD_BUNDLE_KEY: bundle,
+  INITIAL_RECORDS_COUNT: '10',
+  FLD_RECORDS_PER_PAGE: '10',
+  FLD_CONTEXT_ACTION_IND: 'Y',
+};
+
+const queueList = (queue: Queue, menuIds: string[]) =>
+  widget(`RM_ACTSUM_${queue}_APP`, 'PAGING', {
+    view: {
+      ...listView,
+      VIEW_ID: `RM_ACTSUM_${queue}_VIEW`,
+      FLD_COLUMN_LIST: queueColumns,
+      FLD_CONTEXT_COLUMN: 'N',
+      TEMPLATE_ID: 'rmActsumRowTempV1',
+      TEMPLATE_CONFIG: 'rmActsumRowTempV1.vqtpl',
+    },
+    menu: menuOf(menuIds),
+    records: (_, context) => queueRecords(queue, context),
+    additionalData: { UNIQUE_COLUMN: 'RM_SM_REF_NUMBER' },
+  });
+
+export const queues = {
+  drafts: queueList('DRAFT', ['RM_EDIT_MENU', 'RM_DELETE_MENU']),
+  pending: queueList('PENDING', ['RM_APPROVE_MENU']),
+  processed: queueList('PROCESSED', ['RM_VIEW_MENU']),
+  rejected: queueList('REJECTED', ['RM_EDIT_MENU', 'RM_DELETE_MENU']),
+};
+
+const library = container('RM_ACTSUM_LIB_APP', 'TAB', Object.values(queues), {
+  WIDGET_BUNDLE_KEY: bundle,
+});
+
+const livePrices = widget(`${modelId}_APP`, 'PAGING', {
+  view: {
+    ...listView,
+    FLD_TOOLS_LIST: 'REFRESH',
+    FLD_CONTEXT_COLUMN: 'Y',
+    TEMPLATE_ID: 'NONE',
+    FLD_COLUMN_LIST: [column('PRODUCT'), column('PRICES', 'string', plain)],
+  },
+  menu: menuOf(['EDIT', 'DELETE']),
+  records: (_, context) =>
+    [...ledgerOf(context).live].map(([PRODUCT, data]) => ({ PRODUCT, PRICES: priceText(data) })),
+  additionalData: { UNIQUE_COLUMN: 'PRODUCT' },
+});
+
+export const widgets = [library, ...Object.values(queues), livePrices];
+
+const slots = [library, livePrices].map((one) => slot(one, { WIDGET_BUNDLE_KEY: bundle }));
+
+export const requestsWorkspace = workspace('REQUESTS_WS', [
+  layout('REQUESTS', slots, { LAYOUT_DISPLAY_NM: 'LBL_REQUESTS_WS' }),
+]);

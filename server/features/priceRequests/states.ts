@@ -1,0 +1,27 @@
+/** The actions that each state allows. "LIVE" is that of a published price, opened to be deleted. */
+export const stateActions = {
+  INIT: ['SUBMIT', 'PREINIT', 'SAVE_DRAFT'],
+  SAVE_DRAFT: ['SUBMIT', 'PREINIT', 'SAVE_DRAFT', 'DELETE'],
+  PREINIT: ['SUBMIT', 'PREINIT', 'SAVE_DRAFT', 'DELETE'],
+  RJ: ['SUBMIT', 'PREINIT', 'SAVE_DRAFT', 'DELETE'],
+  RA: ['APPROVE', 'REJECT'],
+  DA: ['APPROVE', 'REJECT'],
+  AO: [],
+  DE: [],
+  LIVE: ['DELETE'],
+};
+
+export type Status = Exclude<keyof typeof stateActions, 'LIVE'>;
+
+export const allows = (status: Status, action: string): boolean =>
+  (stateActions[status] as string[]).includes(action);
+
+/** A request that was checked and then left stands with the drafts, so that it is not lost. */
+export const queueStatuses = {
+  DRAFT: ['SAVE_DRAFT', 'PREINIT'],
+  PENDING: ['RA', 'DA'],
+  PROCESSED: ['AO', 'DE'],
+  REJECTED: ['RJ'],
+} satisfies Record<string, Status[]>;
+
+export type Queue = keyof typeof queueStatuses;

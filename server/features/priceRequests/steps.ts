@@ -1,0 +1,123 @@
+import { displayTime } from '../../core/indiaTime';
+import type { Context } from '../../core/marketplace';
+import { ledgerOf, makerOf, type PriceRequest, referenceOf } from './ledger';
+import { type Fault, faultsOf, modelId, type PriceChange } from './priceChange';
+import type { Sent } from './sent';
+import { allows, queueStatuses, type Status } from './states';
+
+/** Changes the request and returns no faults, or returns faults and changes nothing. */
+type Step = (request: PriceRequest, sent: Sent, context: Context) => Fault[];
+
+function faultsOfSubmit({ reference }: PriceRequest, data: PriceChange, context: Context): Fault[] {
+  const pending: Status[] = queueStatuses.PENDING;
+  const rival = ledgerOf(context).requests.find(
+    (one) =>
+      one.reference !== reference &&
+      pending.includes(one.status) &&
+      one.data.PRODUCT === data.PRODUCT,
+  );
+  if (!rival) return faultsOf(data);
+  return [{ message: `${rival.reference} is still waiting for approval`, field: data.PRODUCT }];
+}
+
+/** A draft is stored unchecked. The last step of a submit names the request and sends no data. */
+const store =
+  (status: Status): Step =>
+  (request, { MODEL_DATA }, context) => {
+    const { PRODUCT, REASON, PRICES } = MODEL_DATA ?? request.data;
+    const data = { PRODUCT, REASON, PRICES };
+    const faults = status === 'SAVE_DRAFT' ? [] : faultsOfSubmit(request, data, context);
+    if (faults.length > 0) return faults;
+    Object.assign(request, { status, data, madeOn: context.now() });
+    if (MODEL_DATA) request.version += 1;
+    return [];
+  };
+
+const steps = {
+  SAVE_DRAFT: store('SAVE_DRAFT'),
+  PREINIT: store('PREINIT'),
+  SUBMIT: store('RA'),
+
+  APPROVE(request, { APPROVAL_COMMENT }, context) {
+    const { live } = ledgerOf(context);
+    const { PRODUCT = '' } = request.data;
+    const isDeletion = request.status === 'DA';
+    if (isDeletion) live.delete(PRODUCT);
+    else live.set(PRODUCT, request.data);
+    Object.assign(request, { status: isDeletion ? 'DE' : 'AO', remark: APPROVAL_COMMENT });
+    return [];
+  },
+
+  REJECT(request, { REJECT_REASON }) {
+    if (!REJECT_REASON?.trim()) return [{ message: 'A reason is needed' }];
+    Object.assign(request, { status: 'RJ', remark: REJECT_REASON });
+    return [];
+  },
+
+  /** What was never published goes without a checker, and leaves no trace. */
+  DELETE(request, _sent, context) {
+    const ledger = ledgerOf(context);
+    ledger.requests = ledger.requests.filter((one) => one !== request);
+    request.status = 'DE';
+    return [];
+  },
+
+  DELETE_LIVE_DATA(request, sent, context) {
+    const MODEL_DATA = ledgerOf(context).live.get(sent.RECORD_DATA?.PRODUCT ?? '');
+    if (!MODEL_DATA) return [{ message: 'The price is no longer listed' }];
+    return store('DA')(request, { MODEL_DATA }, context);
+  },
+} satisfies Record<string, Step>;
+
+type StepName = keyof typeof steps;
+
+export const stepNames = Object.keys(steps) as StepName[];
+
+const newRequest = (context: Context): PriceRequest => ({
+  reference: referenceOf(ledgerOf(context).lastNumber + 1),
+  status: 'INIT',
+  version: 0,
+  data: {},
+  maker: makerOf(context),
+  madeOn: context.now(),
+});
+
+function objection(request: PriceRequest, action: StepName, sent: Sent): string | undefined {
+  const isNew = request.status === 'INIT';
+  const isAllowed = action === 'DELETE_LIVE_DATA' ? isNew : allows(request.status, action);
+  if (!isAllowed) return 'The state of the request does not allow this';
+  if (isNew || sent.VERSION === String(request.version)) return undefined;
+  return 'The request has changed since you opened it';
+}
+
+const failure = (errors: Fault[]) => ({ status: 'failure', errors });
+
+/** Takes a request to its next state. One without a reference number is new. */
+export function takeStep(action: StepName, sent: Sent, context: Context) {
+  const ledger = ledgerOf(context);
+  const isNew = !sent.REFERENCE_NUMBER;
+  const request = isNew
+    ? newRequest(context)
+    : ledger.requests.find(({ reference }) => reference === sent.REFERENCE_NUMBER);
+  if (!request) return failure([{ message: 'The request is no longer there' }]);
+  const message = objection(request, action, sent);
+  const faults = message ? [{ message }] : steps[action](request, sent, context);
+  if (faults.length > 0) return failure(faults);
+  if (isNew) {
+    ledger.lastNumber += 1;
+    ledger.requests.unshift(request);
+  }
+  return {
+    status: 'success',
+    request: {
+      action,
+      data: request.data,
+      referencenumber: request.reference,
+      makerdate: displayTime(request.madeOn),
+      makername: request.maker,
+      modelid: modelId,
+      version: String(request.version),
+      status: request.status,
+    },
+  };
+}

@@ -1,0 +1,56 @@
+import { VRB } from '#core/texts/resourceBundle';
+import { isArray, isFunction, isObject } from '#core/values/kinds';
+import { statusLabels } from './statusLabels';
+
+type Fields = Record<string, unknown>;
+
+/** Returns the first row of each list in a request's data. Data that cannot be read has none. */
+function firstRows(modelData: unknown): Fields[] {
+  try {
+    const values = Object.values(JSON.parse(String(modelData).replaceAll('&quot;', '"')));
+    return values.map((rows) => isArray(rows) && rows[0]).filter(isObject);
+  } catch {
+    return [];
+  }
+}
+
+function summaryOf({ MODEL_DATA, SUMMARY_COLUMNS }: Fields): Fields {
+  const rows = firstRows(MODEL_DATA);
+  const found = String(SUMMARY_COLUMNS ?? '')
+    .split(',')
+    .flatMap((name) =>
+      rows.filter((row) => Object.hasOwn(row, name)).map((row) => [name, row[name]]),
+    );
+  return Object.fromEntries(found);
+}
+
+/** Turns the summary's names and the status code of a record into the maps that its row shows. */
+export function rewriteRecord(record: Fields): void {
+  const status = String(record.STATUS);
+  record.SUMMARY_COLUMNS = summaryOf(record);
+  record.STATUS = { [status]: statusLabels[status] };
+}
+
+const modelNameColumn = 1;
+const summaryColumn = 7;
+
+/**
+ * Puts a row's model name and summary labels into the user's language. A list also raises this
+ * event for a whole answer, with its metadata in place of the function that draws the row.
+ */
+export function translateRow(
+  this: { WIDGET_BUNDLE_KEY?: string },
+  config: { record?: { VALUE?: unknown }[] },
+  drawRow?: unknown,
+): unknown {
+  const { record } = config;
+  if (!record) return config;
+  const textOf = (key: unknown) => VRB.getBundleValue(this.WIDGET_BUNDLE_KEY, String(key)) || key;
+  const { [modelNameColumn]: name, [summaryColumn]: summary } = record;
+  if (name) name.VALUE = textOf(name.VALUE);
+  if (isObject(summary?.VALUE)) {
+    const lines = Object.entries(summary.VALUE).map(([key, value]) => [textOf(key), value]);
+    summary.VALUE = Object.fromEntries(lines);
+  }
+  return isFunction(drawRow) ? drawRow(record as never) : config;
+}

@@ -1,0 +1,27 @@
+import { libraryWidget } from './queues';
+
+/** Keeps how many requests each queue has, for as long as the app runs. */
+export class QueueTotals {
+  /** The tabs of this widget are the categories. */
+  parentAppId = libraryWidget;
+  /** This is true once the categories' tabs have been written. */
+  parentCountFlag = false;
+  private totals?: Map<string, Map<string, number>>;
+
+  initiate(): Map<string, Map<string, number>> {
+    this.totals ??= new Map();
+    return this.totals;
+  }
+
+  setTotal(queueId: string, categoryId: string, total: number): void {
+    const totals = this.initiate();
+    totals.set(categoryId, (totals.get(categoryId) ?? new Map()).set(queueId, total));
+  }
+
+  /** Returns nothing for a queue or category that has not loaded yet. */
+  getTotal(...ids: [categoryId: string] | [queueId: string, categoryId: string]) {
+    if (ids.length === 2) return this.totals?.get(ids[1])?.get(ids[0]);
+    const queues = this.totals?.get(ids[0]);
+    return queues && [...queues.values()].reduce((sum, total) => sum + total);
+  }
+}

@@ -1,0 +1,77 @@
+import '#core/dialogs/dialog';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { isObject } from '#core/values/kinds';
+import type { Launch, LaunchConfig } from '../launch';
+
+/** A queue shows a request so. A live list's rows have the fields of its own records. */
+export interface RequestRow {
+  RM_MODEL_ID?: string;
+  RM_SM_REF_NUMBER?: string;
+  VERSION?: unknown;
+  STATUS?: unknown;
+}
+
+/** The handler of a menu entry gets this. */
+export interface MenuConfig {
+  record: { data: RequestRow; widObj?: unknown };
+  /** Holds the view. */
+  scope?: { widgetId?: string };
+}
+
+export type RowHandler = (row: RequestRow, widget: unknown, config: never) => void;
+
+const referenceOf = ({ RM_SM_REF_NUMBER, VERSION }: RequestRow): LaunchConfig => ({
+  REFERENCE_NUMBER: RM_SM_REF_NUMBER || undefined,
+  VERSION,
+});
+
+/** A queue's filter has made a map of the code. */
+const statusOf = ({ STATUS }: RequestRow) =>
+  String(isObject(STATUS) ? Object.keys(STATUS) : STATUS);
+
+function askToDelete(remove: () => void): void {
+  const dialog = new vq.Dialog({
+    dialogType: 'USERDEFINED',
+    dialogStyle: 'OK_CANCEL',
+    title: 'Warning',
+    message:
+      VRB.getFWBundleValue('REQ_DEL_CONFIRM_MSG') || 'Do you really want to delete the request? ',
+    okHandler() {
+      dialog.close();
+      remove();
+    },
+    cancelHandler: () => dialog.close(),
+  });
+  dialog.show();
+}
+
+/** Returns the handlers that the menus of queues and live lists have from the start, by name. */
+export function builtInHandlers(launch: Launch): Record<string, RowHandler> {
+  const launchRow = (row: RequestRow, mode: string, config = referenceOf(row)) =>
+    launch(row.RM_MODEL_ID ?? '', mode, config);
+  const view = (row: RequestRow) => launchRow(row, 'VIEW');
+  const live =
+    (LIVE_MODE: LaunchConfig['LIVE_MODE']) =>
+    (row: RequestRow, _widget: unknown, { scope }: MenuConfig) => {
+      const WIDGET_ID = scope?.widgetId ?? '';
+      const record = { WIDGET_ID, IS_LIVE_WIDGET: true, RECORD_DATA: row, LIVE_MODE };
+      // A live list is named after its model, with an ending such as "_APP".
+      launch(WIDGET_ID.slice(0, -4), 'VIEW', { ...referenceOf(row), ...record });
+    };
+  return {
+    approveHandler: view,
+    viewHandler: view,
+    editHandler: view,
+    deleteHandler: (row) => askToDelete(() => launchRow(row, 'DELETE')),
+    initiateHandler(row) {
+      const isBegun = statusOf(row).toUpperCase() === 'IN';
+      launchRow(row, 'INITIATE', isBegun ? referenceOf(row) : { VERSION: row.VERSION });
+    },
+    liveeditHandler: live('EDIT'),
+    livedeleteHandler: live('DELETE'),
+    contextHandler: (row, _scope, action: string) => launchRow(row, action.toUpperCase()),
+    rejectHandler: () => LOGGER.info('reject handler clicked'),
+  };
+}
