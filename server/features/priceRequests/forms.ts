@@ -1,67 +1,55 @@
-import { form, formContainer, item } from '../../builders/forms';
+import { action, form, formContainer, group, item, mandatory, rows } from '../../builders/forms';
 import { modelId } from './priceChange';
 
 export const bundle = 'priceRequests';
 
-const onTop = { bundleKey: bundle, labelAlignType: 'TOP' };
-const mandatory = { requiredInd: 'Y' };
+const parts = { bundleKey: bundle, sync: 'never' } as const;
 
-const requestFields = ['REQ_MODELER_REF_NO', 'REQ_MODELER_MAKER_DATE', 'REQ_MODELER_MAKER_ID'];
+const requestFields = ['REQ_MODELER_REF_NO', 'REQ_MODELER_MAKER_DATE', 'REQ_MODELER_MAKER_ID'].map(
+  (id) => item(id, 'TEXT'),
+);
+
+const priceRow = form(
+  'PRICES',
+  [
+    item('FROM_QTY', 'TEXT', { vType: 'NUMBER' }),
+    item('PRICE', 'AMOUNT', { linkedCurrComp: 'INR' }),
+  ],
+  parts,
+);
 
 const priceForm = form(
   `${modelId}_FORM`,
   [
-    item('PRECONFIRM_PANEL', 'PANEL', {
-      containerInd: 'Y',
-      children: requestFields.map((id) => item(id, 'TEXT')),
-    }),
-    item('PRODUCT', 'TEXT', { ...mandatory, maxLength: '60' }),
-    item('REASON', 'TEXT', { ...mandatory, maxLength: '120' }),
-    item('PRICES', 'FORM', {
-      ...onTop,
-      formId: 'PRICES',
-      initialMultiplicity: '1',
-      children: [
-        item('FROM_QTY', 'TEXT', { vType: 'NUMBER' }),
-        item('PRICE', 'AMOUNT', { linkedCurrComp: 'INR' }),
-      ],
-    }),
+    group('PRECONFIRM_PANEL', 'PANEL', requestFields),
+    mandatory('PRODUCT', 'TEXT', { maxLength: '60' }),
+    mandatory('REASON', 'TEXT', { maxLength: '120' }),
+    rows(priceRow),
   ],
-  onTop,
+  parts,
 );
 
 /** The checker sees one of the two fields. */
 const remarkForm = form(
   'REQ_REJ_APPR_FRM',
-  [item('REQ_APPROV_COMMENT', 'TEXTAREA'), item('REQ_REJECT_REASON', 'TEXTAREA', mandatory)],
-  onTop,
+  [item('REQ_APPROV_COMMENT', 'TEXTAREA'), mandatory('REQ_REJECT_REASON', 'TEXTAREA')],
+  parts,
 );
 
-const containerId = `${priceForm.id}_CONT`;
+export const forms = [priceForm, priceRow, remarkForm];
 
-/** The app shows those that the state of the request allows. */
-const actions = [
-  {
-    ACTION_ID: 'REQ_MODEL_INIT|SUBMIT',
-    ACTION_TYPE: 'POSITIVE',
-    EVENT_PRE_PROCESSORS: { PRE_CONFIRM_IND: 'Y' },
-  },
-  { ACTION_ID: 'REQ_MODEL_INIT|SAVE_DRAFT', ACTION_TYPE: 'POSITIVE' },
-  { ACTION_ID: 'REQ_MODEL_APPROVE|APPROVE', ACTION_TYPE: 'POSITIVE' },
-  { ACTION_ID: 'REQ_MODEL_APPROVE|REJECT', ACTION_TYPE: 'NEGATIVE' },
-  { ACTION_ID: 'REQ_MODEL_INIT|DELETE', ACTION_TYPE: 'NEGATIVE' },
-];
-
-export const forms = [priceForm, remarkForm];
+const negative = { ACTION_TYPE: 'NEGATIVE' };
 
 export const formContainers = [
-  formContainer(containerId, priceForm, {
-    BUNDLE_KEY: bundle,
+  formContainer(`${priceForm.id}_CONT`, priceForm, {
     CLOSED_IND: 'N',
-    ACTIONS: actions.map((action, index) => ({
-      ...action,
-      CONTAINER_ID: containerId,
-      POSITION: String(index + 1),
-    })),
+    // The app shows those that the state of the request allows.
+    ACTIONS: [
+      action('REQ_MODEL_INIT|SUBMIT', { EVENT_PRE_PROCESSORS: { PRE_CONFIRM_IND: 'Y' } }),
+      action('REQ_MODEL_INIT|SAVE_DRAFT'),
+      action('REQ_MODEL_APPROVE|APPROVE'),
+      action('REQ_MODEL_APPROVE|REJECT', negative),
+      action('REQ_MODEL_INIT|DELETE', negative),
+    ],
   }),
 ];

@@ -1,3 +1,4 @@
+import { objectInField } from '../../core/transport/jsonField';
 import type { Fields } from '../../core/transport/request';
 import { RequestFault } from '../../core/transport/requestFault';
 import { modelId, type PriceChange } from './priceChange';
@@ -15,16 +16,8 @@ export interface Sent {
   REJECT_REASON?: string;
 }
 
-function parse(text = ''): Sent | null {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return null;
-  }
-}
-
-export function readSent({ JSON_DATA }: Fields): Sent {
-  const sent = parse(JSON_DATA);
-  if (sent?.MODEL_ID !== modelId) throw new RequestFault('JSON_DATA names no known request model');
+export function readSent(fields: Fields): Sent {
+  const sent = objectInField<Sent>(fields, 'JSON_DATA');
+  if (sent.MODEL_ID !== modelId) throw new RequestFault(`Unknown request model "${sent.MODEL_ID}"`);
   return sent;
 }
