@@ -9,6 +9,7 @@ import '#core/startup/scripts';
 import '#core/values/flags';
 import '#core/values/templateFiles';
 import '#core/registries/contextMenuHandlers';
+import '#core/registries/validationTypes';
 import '#core/registries/widgetServices';
 import '#core/registries/widgetEventHandlers';
 import '#core/registries/widgetEvents';

@@ -19,6 +19,8 @@ export interface FormField extends Layable {
   isFormField?: boolean;
   triggerField?: boolean;
   allowBlank?: boolean;
+  /** Holds the whole label without its marker, by which messages name the field. */
+  elemLabel?: string;
   value?: unknown;
   /** Holds the options that the field offers now. */
   addData?: OptionRow[];

@@ -1,5 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { datePreferences } from '#core/dates/datePreferences';
+import { amountMask, fitsMask, VFVR } from '#core/registries/validationTypes';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import type { FormValue } from '#kit/lists/filters/filterObject';
@@ -18,7 +19,8 @@ async function addCalendars(inputs: HTMLInputElement[]): Promise<void> {
 /** Fields for amounts and numbers take nothing else. What is pasted is checked later. */
 function refuseLetters(event: JQuery.TriggeredEvent): void {
   const { inputType, data } = event.originalEvent as InputEvent;
-  if (inputType === 'insertText' && /[^\d.-]/.test(data ?? '')) event.preventDefault();
+  const mask = VFVR.getVtype('AMOUNT')?.mask ?? amountMask;
+  if (inputType === 'insertText' && !fitsMask(data ?? '', mask)) event.preventDefault();
 }
 
 function unmark(group: Element): void {

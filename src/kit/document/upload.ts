@@ -1,22 +1,13 @@
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { decode } from '#core/values/encoding';
-import { $ } from '#kit/document/jquery';
+import type { UploadAnswer } from '#forms/uploads/uploadAnswer';
+import { $ } from './jquery';
 
 declare global {
   interface VqRoot {
     upload: typeof upload;
   }
-}
-
-export interface UploadAnswer {
-  /** This is false when there was no answer. */
-  success?: false;
-  response?: {
-    /** Holds the outcome for each file. */
-    FileData?: { success?: unknown; error?: unknown }[];
-    error?: unknown;
-  };
 }
 
 interface Upload {

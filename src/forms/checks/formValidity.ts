@@ -1,0 +1,82 @@
+import { isArray, isBoolean, isObject } from '#core/values/kinds';
+import { VFEC } from '../formEvents';
+import type { FormManager } from '../manager/formManager';
+import { isInRow } from '../model/modelData';
+import type { Row } from '../rows/fieldAddress';
+
+/** Both validation handlers get this record, with whatever the caller has put into it. */
+export interface ValidationRecord {
+  isPreValid?: unknown;
+  isDefaultValid?: boolean;
+  [member: string]: unknown;
+}
+
+export interface FieldsRequest {
+  fieldNames?: string[];
+  index?: number;
+  /** Holds the id of the repeated sub-form. */
+  parent?: string;
+}
+
+type Fields = Pick<FormManager, 'findField'>;
+
+/**
+ * PRE_VALIDATE may settle the matter alone. POST_VALIDATE may overrule the fields' checks, but not
+ * that of the upload panels.
+ */
+export function isFormValid(
+  form: Pick<FormManager, 'runFormHandler' | 'wrapper' | 'isUploadPanelValid'>,
+  given?: ValidationRecord | null,
+): boolean {
+  const record = given ?? {};
+  const before = form.runFormHandler(VFEC.PRE_VALIDATE, record);
+  if (isBoolean(before)) return before;
+  if (isObject(before)) {
+    record.isPreValid = before.isPreValid;
+    if (before.defaultValidation !== true) return Boolean(before.isPreValid);
+  }
+  const isDefaultValid = form.wrapper.doFormValidation();
+  record.isDefaultValid = isDefaultValid;
+  const verdict = form.runFormHandler(VFEC.POST_VALIDATE, record) ?? isDefaultValid;
+  return form.isUploadPanelValid() && Boolean(verdict);
+}
+
+/** Returns the results by item id, in a row by "SUBFORM_ITEM_index". Focuses the first invalid field. */
+export function isFieldsValid(
+  form: Fields,
+  { fieldNames = [], index, parent }: FieldsRequest,
+): Record<string, boolean> {
+  const isRow = isInRow({ index, multiFormId: parent });
+  const results: Record<string, boolean> = {};
+  let hasFocused = false;
+  for (const itemId of fieldNames) {
+    const field = form.findField(itemId, index, parent);
+    if (!field?.validate) continue;
+    const isValid = field.validate();
+    results[isRow ? `${parent}_${itemId}_${index}` : itemId] = isValid;
+    if (isValid || hasFocused) continue;
+    field.focus?.();
+    hasFocused = true;
+  }
+  return results;
+}
+
+/** Outside a row, a field that is missing or has no check leaves a gap in the list. */
+export function isFieldValid(
+  form: Fields,
+  itemIds: string | string[],
+  ...[index, multiFormId]: Row
+): (boolean | undefined)[] {
+  const fieldNames = isArray(itemIds) ? itemIds : [itemIds];
+  const results = isFieldsValid(form, { fieldNames, index, parent: multiFormId });
+  return isInRow({ index, multiFormId })
+    ? Object.values(results)
+    : fieldNames.map((itemId) => results[itemId]);
+}
+
+/** Checks all the listed fields, and leaves the focus where it is. */
+export const isFormFieldsValid = (
+  form: Fields,
+  { children = [] }: { children?: { itemId?: string }[] },
+): boolean =>
+  !children.map(({ itemId = '' }) => form.findField(itemId)?.validate?.()).includes(false);

@@ -1,0 +1,56 @@
+import type { FormField, MultiForm } from '../contract/field';
+import type { ItemConfig } from '../contract/itemConfig';
+import type { TabPanel } from '../contract/panels';
+import type { FormManager } from '../manager/formManager';
+import { isRepeatedForm } from '../rows/rowItems';
+
+export type WalkedForm = Pick<FormManager, 'formData' | 'findField'>;
+
+/** Finds a component by its item id, in the whole form or in one row. */
+export type FindField = (itemId: string) => FormField | null | undefined;
+
+export interface DrawnItem {
+  item: ItemConfig;
+  field: FormField;
+}
+
+export const isTabPanel = (field?: FormField | null): field is TabPanel =>
+  !!field && 'activeTabId' in field;
+
+const isMultiForm = (field?: FormField | null): field is MultiForm =>
+  !!field && 'findField' in field && 'items' in field;
+
+export const isShown = (field: FormField): boolean => field.isVisible?.() !== false;
+
+/** Walks these items once for each row. */
+export function* drawnInRows(rows: MultiForm, items: ItemConfig[]): Generator<DrawnItem> {
+  for (let index = 0; index < rows.items.length; index++) {
+    yield* drawnItems(items, (itemId) => rows.findField(index, itemId));
+  }
+}
+
+/**
+ * Walks the items depth first, through containers, tabs and rows, and yields the fields and the tab
+ * panels. An item that is not drawn, as in a tab that is shut, takes no part. A table of rows is
+ * yielded as one field, since only its component knows its columns.
+ */
+export function* drawnItems(items: ItemConfig[], find: FindField): Generator<DrawnItem> {
+  for (const item of items) {
+    const { children = [], itemId, formId } = item;
+    const field = itemId ? find(itemId) : undefined;
+    if (isRepeatedForm(item)) {
+      const rows = field ?? find(formId);
+      if (isMultiForm(rows)) yield* drawnInRows(rows, children);
+    } else if (isTabPanel(field)) {
+      yield { item, field };
+      yield* drawnItems(field.childItems, find);
+    } else if (children.length > 0 && !isMultiForm(field)) {
+      yield* drawnItems(children, find);
+    } else if (field) {
+      yield { item, field };
+    }
+  }
+}
+
+export const drawnInForm = (form: WalkedForm): Generator<DrawnItem> =>
+  drawnItems(form.formData?.children ?? [], (itemId) => form.findField(itemId));

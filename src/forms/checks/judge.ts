@@ -1,0 +1,91 @@
+import { matches, VFVR } from '#core/registries/validationTypes';
+import { VRB } from '#core/texts/resourceBundle';
+import { format } from '#core/values/format';
+import { isArray } from '#core/values/kinds';
+import type { Count } from '../contract/definition';
+
+export interface Verdict {
+  isValid: boolean;
+  /** Is empty for a valid value, and for one that business code has refused. */
+  message: string;
+}
+
+/** A bound that is missing or empty does not apply. Both are inclusive. */
+export interface LengthLimits {
+  minLength?: Count;
+  maxLength?: Count;
+}
+
+/** The members have a field's own names, so a field can hand itself over. */
+export interface CheckRules extends LengthLimits {
+  /** Messages name the field by this label, which is whole and has no marker. */
+  elemLabel?: string;
+  itemType?: string;
+  /** Names a type in `VFVR`. */
+  dataType?: string;
+  allowBlank?: boolean;
+  /**
+   * While this message is set, every value fails with it. It stands for a text that the field has
+   * refused to store, or for a mark that code has set in a binding where such a mark holds.
+   */
+  standingFault?: string;
+  /** Returns the message for a value that breaks a rule of this kind of field. */
+  ownFault?(text: string, value: unknown): string | undefined;
+  /** Asks the form's VALIDATE handler, which refuses a value by returning false. */
+  handleValidateEvent?(text: string): unknown;
+}
+
+/** These show something else than they store, or count their lengths in their own way. */
+const unmeasuredTypes = ['lookup', 'spinner', 'date', 'wux-editablelookup', 'wux-lookup', 'amount'];
+
+export const refusedWith = (message: string): Verdict => ({ isValid: false, message });
+
+export const checkMessage = (key: string, ...values: unknown[]): string =>
+  format(VRB.getFWBundleValue(key), ...values);
+
+export const mandatoryMessage = (label?: string): string => checkMessage('ERR_MANDATORY', label);
+
+const boundOf = (bound?: Count) => Number.parseInt(String(bound), 10);
+
+export const isTooShort = (length: number, { minLength }: LengthLimits): boolean =>
+  length < boundOf(minLength);
+
+export const isTooLong = (length: number, { maxLength }: LengthLimits): boolean =>
+  length > boundOf(maxLength);
+
+/** An item's `minValue` and `maxValue` take the place of its lengths, unless they are 0. */
+export const lengthLimitsOf = (
+  item: LengthLimits & { minValue?: Count; maxValue?: Count },
+): LengthLimits => ({
+  minLength: item.minValue || item.minLength,
+  maxLength: item.maxValue || item.maxLength,
+});
+
+/** Returns the trimmed text of a value. False, the number 0 and a list of empty texts have none. */
+export function judgedText(value: unknown): string {
+  if (isArray(value) && !value.some(judgedText)) return '';
+  return String(value || '').trim();
+}
+
+function faultOf(text: string, value: unknown, rules: CheckRules): string | undefined {
+  if (text === '')
+    return rules.allowBlank === false ? mandatoryMessage(rules.elemLabel) : undefined;
+  const type = VFVR.getVtype(rules.dataType);
+  if (type?.globalRe && !matches(text, type.globalRe)) return type.text;
+  const ownFault = rules.ownFault?.(text, value);
+  if (ownFault !== undefined) return ownFault;
+  if (unmeasuredTypes.includes(rules.itemType?.toLowerCase() ?? '')) return undefined;
+  const isOutside = isTooShort(text.length, rules) || isTooLong(text.length, rules);
+  return isOutside ? checkMessage('ERR_MIN_MAX', rules.elemLabel) : undefined;
+}
+
+/**
+ * Tests the type's pattern, the field's own rule and the lengths, or for an empty value the
+ * mandatory rule. Business code sees only a value that has passed these. Stores and marks nothing.
+ */
+export function judge(value: unknown, rules: CheckRules): Verdict {
+  const text = judgedText(value);
+  const fault = rules.standingFault ?? faultOf(text, value, rules);
+  if (fault !== undefined) return refusedWith(fault);
+  return { isValid: rules.handleValidateEvent?.(text) !== false, message: '' };
+}

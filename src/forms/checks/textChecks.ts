@@ -1,0 +1,70 @@
+import type { Count } from '../contract/definition';
+import {
+  type CheckRules,
+  checkMessage,
+  isTooLong,
+  isTooShort,
+  judge,
+  judgedText,
+  refusedWith,
+  type Verdict,
+} from './judge';
+
+/** A limit of lines that is empty or 0 does not apply. */
+export interface TextAreaRules extends CheckRules {
+  maxNumLines?: Count;
+  maxCharsPerLine?: Count;
+}
+
+const tooLongFault = (length: number, rules: CheckRules) =>
+  isTooLong(length, rules)
+    ? checkMessage('ERR_MAXLENGTH_EXCEED', rules.elemLabel, rules.maxLength)
+    : undefined;
+
+const tooShortFault = (length: number, rules: CheckRules) =>
+  length > 0 && isTooShort(length, rules)
+    ? checkMessage('ERR_MINLENGTH_EXCEED', rules.elemLabel, rules.minLength)
+    : undefined;
+
+/** Returns the message that names the bound which a text breaks. An empty text breaks none. */
+export const lengthFault = ({ length }: string, rules: CheckRules): string | undefined =>
+  tooLongFault(length, rules) ?? tooShortFault(length, rules);
+
+const linesOf = (text: string) => text.split(/\r*\n/);
+
+const exceeds = (count: number, limit?: Count) => Number(limit) > 0 && count > Number(limit);
+
+/** Returns the message for a text that a text area refuses to store. Line breaks do not count. */
+export const shortTextAreaFault = (text: string, rules: CheckRules): string | undefined =>
+  tooShortFault(linesOf(text).join('').length, rules);
+
+/** Tests the number of lines, the length without line breaks, and the length of each line. */
+export function textAreaFault(text: string, rules: TextAreaRules): string | undefined {
+  const { maxNumLines, maxCharsPerLine } = rules;
+  const lines = linesOf(text);
+  if (exceeds(lines.length, maxNumLines)) {
+    return checkMessage('ERR_INVALID_NUMBER_OF_LINES', maxNumLines);
+  }
+  const lineFault = lines.some(({ length }) => exceeds(length, maxCharsPerLine))
+    ? checkMessage('ERR_INVALID_NUMBER_OF_CHARS_PERLINE', maxCharsPerLine)
+    : undefined;
+  return tooLongFault(lines.join('').length, rules) ?? lineFault;
+}
+
+function judgeAfter(fault: string | undefined, value: unknown, rules: CheckRules): Verdict {
+  return fault === undefined ? judge(value, rules) : refusedWith(rules.standingFault ?? fault);
+}
+
+/** In a text field the message about a length wins over that of the type. */
+export const judgeText = (value: unknown, rules: CheckRules): Verdict =>
+  judgeAfter(lengthFault(judgedText(value), rules), value, rules);
+
+/** The lines count as they were typed, so a final line break begins one more. */
+export const judgeTextArea = (value: unknown, rules: TextAreaRules): Verdict =>
+  judgeAfter(judgedText(value) ? textAreaFault(String(value), rules) : undefined, value, rules);
+
+/** A password has one message, whichever check it fails. */
+export function judgePassword(value: unknown, rules: CheckRules): Verdict {
+  const verdict = judge(value, rules);
+  return verdict.isValid ? verdict : refusedWith(checkMessage('ERR_INVALID_PASSWORD'));
+}

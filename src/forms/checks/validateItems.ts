@@ -1,0 +1,46 @@
+import type { MultiForm } from '../contract/field';
+import type { ItemConfig } from '../contract/itemConfig';
+import { isDataItem } from '../rows/rowItems';
+import {
+  type DrawnItem,
+  drawnInForm,
+  drawnInRows,
+  drawnItems,
+  type FindField,
+  isShown,
+  type WalkedForm,
+} from './formWalk';
+
+/** The user could not correct a field that is hidden or disabled, so it is not checked. */
+const isChecked = ({ item, field }: DrawnItem) =>
+  isDataItem(item) && item.itemType !== 'HIDDEN' && isShown(field) && !field.isDisabled?.();
+
+function passes(drawn: DrawnItem): boolean {
+  const { item, field } = drawn;
+  if (!field.validate || !isChecked(drawn) || field.validate()) return true;
+  // The check of the upload panels follows, and marks them.
+  if (item.itemType !== 'UPLOADPANEL') field.markInvalid?.(field.ErrMsgDetail);
+  return false;
+}
+
+/** A failure does not end the walk, so that the user sees all faults at once. */
+const allPass = (drawn: Iterable<DrawnItem>) => [...drawn].map(passes).every(Boolean);
+
+/** Is the body of every wrapper's `doFormValidation`. A form that is not drawn yet is not valid. */
+export const validateForm = (form: WalkedForm): boolean =>
+  form.formData !== undefined && allPass(drawnInForm(form));
+
+/** Checks and marks these items in every row. */
+export const validateRows = (rows: MultiForm, items: ItemConfig[]): boolean =>
+  allPass(drawnInRows(rows, items));
+
+/** Checks the items of a tab's form. An invalid field that stands directly in it ends the check. */
+export function validateTabItems(items: ItemConfig[], find: FindField): boolean {
+  let isValid = true;
+  for (const item of items) {
+    if (allPass(drawnItems([item], find))) continue;
+    if (!item.children?.length) return false;
+    isValid = false;
+  }
+  return isValid;
+}

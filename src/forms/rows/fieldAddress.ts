@@ -1,0 +1,32 @@
+import { isArray, isObject } from '#core/values/kinds';
+import type { FormManager } from '../manager/formManager';
+import type { FormModel } from '../model/formModel';
+import { isInRow, type ModelData, readValue, type ValueAddress } from '../model/modelData';
+
+/** Operations and events take these two last. */
+export type Row = [index?: number, multiFormId?: string];
+
+/** Returns the last arguments for an operation on this field, as in `markInvalid(id, text, ...row)`. */
+export const rowOf = (address: Omit<ValueAddress, 'itemId'>): Row =>
+  isInRow(address) ? [address.index, address.multiFormId] : [];
+
+/** Unlike the model's own read, this one keeps a 0 or an empty text in a list by field. */
+export function storedValue(data: ModelData, address: ValueAddress): unknown {
+  const lists = isInRow(address) && data[address.multiFormId];
+  const list = isObject(lists) && lists[address.itemId];
+  return isArray(list) && isInRow(address) ? list[address.index] : readValue(data, address);
+}
+
+/** Stores what the user has entered. A value that the model holds already raises no CHANGE. */
+export function storeValue(model: FormModel, address: ValueAddress, value: unknown): void {
+  if (storedValue(model.md, address) === value) return;
+  model.updateValue(address.itemId, value, false, ...rowOf(address));
+}
+
+/** Runs the handler of a field's event and returns its result. In a row, the row follows the values. */
+export const raiseFieldEvent = (
+  form: Pick<FormManager, 'handlerEvent'>,
+  event: string,
+  address: ValueAddress,
+  ...values: unknown[]
+): unknown => form.handlerEvent(event, address.itemId, ...values, ...rowOf(address));

@@ -1,0 +1,116 @@
+import { LOGGER } from '#core/log/logger';
+import { clone } from '#core/values/copy';
+import { isArray, isObject } from '#core/values/kinds';
+import type { ItemDefinition } from '../contract/definition';
+import type { ItemConfig } from '../contract/itemConfig';
+import type { FormModel } from '../model/formModel';
+import { isInRow, type ModelData } from '../model/modelData';
+import { dataItemsOf, isRowTable } from './rowItems';
+
+export type RowsItem = Pick<
+  ItemConfig,
+  'model' | 'formId' | 'itemType' | 'widgetId' | 'initialMultiplicity' | 'index' | 'multiFormId'
+>;
+
+/** The model holds either a list of records or one list for each field. */
+type RowData = unknown[] | ModelData;
+
+const listsIn = (data: RowData): unknown[][] =>
+  isArray(data) ? [data] : Object.values(data).filter(isArray);
+
+/**
+ * Keeps the number of rows of a repeated sub-form or a table of rows, and their data in the model.
+ * The binding draws `count` rows. A stored shape of data is never converted.
+ */
+export class RepeatedRows {
+  /** The rows' data stands under this id, and their fields have it as `multiFormId`. */
+  readonly id: string;
+  count: number;
+  private readonly model: FormModel;
+  private readonly isTable: boolean;
+  private readonly itemIds: string[];
+  private readonly firstCount: number;
+  private readonly start: { count: number; data: RowData };
+
+  /** Prepares the model. `children` are the items of one row. */
+  constructor(item: RowsItem, children: ItemDefinition[]) {
+    this.model = item.model;
+    this.isTable = isRowTable(item);
+    this.id = (this.isTable && item.widgetId) || item.formId;
+    this.itemIds = dataItemsOf(children).flatMap(({ itemId }) => itemId ?? []);
+    const multiplicity = Number.parseInt(String(item.initialMultiplicity), 10);
+    this.firstCount = Math.max(multiplicity || (this.isTable ? 1 : 0), 0);
+    this.count = this.firstCount;
+    if (isInRow(item)) {
+      LOGGER.error(`The model has no place for ${this.id} in a row of ${item.multiFormId}.`);
+    }
+
+    const isNew = !this.storedData();
+    const data = this.followModel();
+    this.start = { count: this.count, data: clone(data) };
+    if (isNew || !this.isTable) this.model.updateValue(this.id, data, true);
+  }
+
+  /**
+   * Takes up data that has come since. A table then counts the stored rows, while a sub-form keeps
+   * its number: business code adds the rest.
+   */
+  followModel(): RowData {
+    const stored = this.storedData();
+    if (this.isTable) {
+      const lengths = stored ? listsIn(stored).map(({ length }) => length) : [this.firstCount];
+      this.count = Math.max(0, ...lengths);
+    }
+    return this.complete();
+  }
+
+  /** Returns the index of the new row, which shows whatever the model holds at that place. */
+  add(): number {
+    this.count++;
+    this.complete();
+    this.model.setDataChanged(true);
+    return this.count - 1;
+  }
+
+  /**
+   * Removes the rows from `first` to `last`, by default to the end. Returns their indexes from the
+   * last one down, so that each still holds when the binding takes its row out.
+   */
+  remove(first: number, last = this.count - 1): number[] {
+    const indexes = Array.from({ length: this.count }, (_, index) => index)
+      .filter((index) => index >= first && index <= last)
+      .reverse();
+    for (const index of indexes) {
+      for (const list of listsIn(this.storedData() ?? [])) list.splice(index, 1);
+      this.count--;
+      this.model.setDataChanged(true);
+    }
+    return indexes;
+  }
+
+  /** Returns to the rows and values of the start. */
+  reset(): void {
+    this.count = this.start.count;
+    this.model.updateField(this.id, clone(this.start.data));
+  }
+
+  private storedData(): RowData | undefined {
+    const data = this.model.getValue(this.id);
+    return isArray(data) || isObject(data) ? data : undefined;
+  }
+
+  /** Adds the lists, records and entries that are missing, and keeps all that the model holds. */
+  private complete(): RowData {
+    const data = this.storedData() ?? (this.isTable ? [] : {});
+    if (isArray(data)) {
+      for (let index = 0; index < this.count; index++) {
+        if (!isObject(data[index])) data[index] = {};
+        for (const itemId of this.itemIds) (data[index] as ModelData)[itemId] ??= '';
+      }
+    } else {
+      for (const itemId of this.itemIds) data[itemId] ??= [];
+    }
+    this.model.updateField(this.id, data);
+    return data;
+  }
+}

@@ -1,0 +1,24 @@
+import { isEmpty } from '#core/values/kinds';
+import type { ItemDefinition } from '../contract/definition';
+
+const layoutTypes = ['EMPTY-CELL', 'EMPTY-ROW', 'LINE', 'LABEL', 'BUTTON'];
+
+/** A multiplicity of 0 counts too: such a sub-form starts without rows. */
+export const isRepeatedForm = ({ itemType, initialMultiplicity }: ItemDefinition): boolean =>
+  itemType?.toUpperCase() === 'FORM' && !isEmpty(initialMultiplicity);
+
+export const isRowTable = ({ itemType }: ItemDefinition): boolean => itemType === 'MULTI_FORM';
+
+/** Is false for an item that only shapes the layout. */
+export const isDataItem = ({ itemType }: ItemDefinition): boolean =>
+  !isEmpty(itemType) && !layoutTypes.includes(itemType);
+
+/** Returns the items that hold a value, out of containers of any depth. */
+export const dataItemsOf = <Item extends ItemDefinition & { children?: Item[] }>(
+  items: Item[],
+): Item[] =>
+  items.flatMap((item) => {
+    const isContainer = item.children?.length || item.containerInd === 'Y';
+    if (isContainer) return dataItemsOf<Item>(item.children ?? []);
+    return isDataItem(item) ? [item] : [];
+  });

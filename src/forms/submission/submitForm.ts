@@ -1,0 +1,66 @@
+import { showErrorWin } from '#core/dialogs/errorWindow';
+import { ajax } from '#core/server/ajax';
+import { decryptResponseText } from '#core/server/sealing';
+import { decode } from '#core/values/encoding';
+import { isEmpty, isObject } from '#core/values/kinds';
+import type { FormManager } from '../manager/formManager';
+import {
+  populateErrMsgWin,
+  type SubmitAction,
+  type SubmitCallback,
+  systemErrorText,
+} from './errorList';
+
+export interface Submission {
+  /** These fields win over the model's data. */
+  params?: Record<string, unknown>;
+  success?: SubmitCallback;
+  failure?: SubmitCallback;
+}
+
+type Answer = SubmitAction['result'];
+
+const showErrors = (ERR_MESS: Answer['ERR_MESS'], failure?: SubmitCallback) =>
+  populateErrMsgWin({ result: { ERR_MESS } }, failure);
+
+const isSimulated = ({ SIMULATION_SUCCESS_FLAG: flag }: Answer) =>
+  Boolean(flag) && !isEmpty(flag) && !/^(n|false)$/i.test(String(flag));
+
+function takeAnswer(result: Answer, { success, failure }: Submission): void {
+  const { SUBMIT_SUCCESS, ERR_MESS } = result;
+  if (SUBMIT_SUCCESS === 'Y' || isSimulated(result)) success?.(undefined, { result });
+  else if (result.success === 'false') failure?.(undefined, { result });
+  else if (SUBMIT_SUCCESS === 'N') showErrors(isEmpty(ERR_MESS) ? systemErrorText() : ERR_MESS);
+}
+
+function answerIn({ responseText }: XMLHttpRequest): Answer | null {
+  try {
+    return decode(decryptResponseText(responseText) ?? '');
+  } catch {
+    return null;
+  }
+}
+
+function takeFailure(request: XMLHttpRequest, { failure }: Submission): void {
+  const result = answerIn(request);
+  if (result === null) {
+    showErrors(systemErrorText(), failure);
+    return;
+  }
+  showErrorWin();
+  failure?.(undefined, { result });
+}
+
+/** Sends the model's data as it stands, so callers check the form first. */
+export function submitForm(form: Pick<FormManager, 'getModelData'>, submission: Submission): void {
+  ajax({
+    params: { ...form.getModelData(), ...submission.params },
+    success(answer) {
+      if (isObject(answer)) takeAnswer(answer, submission);
+      else showErrors([systemErrorText()], submission.failure);
+    },
+    // A failure shows one of two dialogs, and the server call's own would stand beside it.
+    invokeFailure: () => false,
+    failure: (request) => takeFailure(request, submission),
+  });
+}

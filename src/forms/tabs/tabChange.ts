@@ -1,0 +1,50 @@
+import { isEmpty } from '#core/values/kinds';
+import type { TabPanel } from '../contract/panels';
+import { VFEC } from '../formEvents';
+import type { FormManager } from '../manager/formManager';
+
+/** A tab strip describes so what the user is about to do. */
+export interface TabChange {
+  isWizard?: boolean;
+  /** Is true for the submit button of a wizard. */
+  submitHandler?: boolean;
+  newTabId?: string;
+  oldTabId?: string;
+  targetIndex?: number;
+  currIndex?: number;
+}
+
+type Handlers = Pick<FormManager, 'register'>;
+
+/** Unlike those of fields, these handlers get neither the event nor the item id. */
+function isAllowed(form: Handlers, event: string, panelId: string, ...values: unknown[]): boolean {
+  const entry = form.register[`${event}|${panelId}`];
+  return entry?.handler.apply(entry.mScope, [form, ...values] as never) !== false;
+}
+
+function eventOf({ isWizard, submitHandler }: TabChange): string {
+  if (isWizard === true) return VFEC.BEFORE_STEP_CHANGE;
+  return submitHandler ? VFEC.WIZARD_SUBMIT : VFEC.BEFORE_TAB_CHANGE;
+}
+
+/** Asks the one handler that fits the change, and returns false if it refuses. */
+export function isTabChangeAllowed(form: Handlers, panelId: string, change: TabChange): boolean {
+  const { newTabId, oldTabId, targetIndex, currIndex } = change;
+  return isAllowed(form, eventOf(change), panelId, newTabId, oldTabId, targetIndex, currIndex);
+}
+
+/** Runs the handler for a tab that has been drawn. With false a wizard's progress stays as it is. */
+export const announceTab = (form: Handlers, panelId: string): boolean =>
+  isAllowed(form, VFEC.AFTER_STEP_CHANGE, panelId);
+
+/** Lists each id once, so one call enables a tab however often it was disabled. */
+export function setTabEnabled(
+  panel: Pick<TabPanel, 'disabledTabs'>,
+  formId: string,
+  flag: unknown,
+): boolean {
+  const isEnabled = flag !== false && !isEmpty(flag);
+  const others = panel.disabledTabs.filter((id) => id !== formId);
+  panel.disabledTabs = isEnabled ? others : [...others, formId];
+  return isEnabled;
+}

@@ -1,0 +1,62 @@
+import { drawnInForm, isTabPanel, type WalkedForm } from '../checks/formWalk';
+import { validateTabItems } from '../checks/validateItems';
+import type { TabPanel } from '../contract/panels';
+import type { FormManager } from '../manager/formManager';
+import type { Row } from '../rows/fieldAddress';
+
+export interface TabAddress {
+  formId: string;
+  /** Without it, the first panel that has such a tab is meant. */
+  tabPanelId?: string | null;
+}
+
+type TabbedForm = WalkedForm & Pick<FormManager, 'setActiveTab'>;
+
+const tabOf = (panel: TabPanel, formId: string) =>
+  panel.childItems.find((tab) => tab.formId === formId || tab.itemId === formId);
+
+function panelOf(form: WalkedForm, { formId, tabPanelId }: TabAddress, row: Row) {
+  const panelId =
+    tabPanelId ||
+    [...drawnInForm(form)].find(({ field }) => isTabPanel(field) && tabOf(field, formId))?.item
+      .itemId;
+  const panel = panelId ? form.findField(panelId, ...row) : null;
+  return isTabPanel(panel) ? panel : undefined;
+}
+
+/**
+ * Only an open tab has fields to check, so a shut one is asked once to open. If it stays shut, a
+ * disabled tab is valid and any other is not.
+ */
+export function isTabFormValid(form: TabbedForm, address: TabAddress, ...row: Row): boolean {
+  const { formId } = address;
+  const panel = panelOf(form, address, row);
+  const tab = panel && tabOf(panel, formId);
+  if (!tab) return false;
+  const isOpen = () => tabOf(panel, panel.activeTabId) === tab;
+  if (!isOpen()) form.setActiveTab(panel.itemId, formId, ...row);
+  if (!isOpen()) return panel.disabledTabs.includes(formId);
+  return validateTabItems(tab.children ?? [], (itemId) => form.findField(itemId, ...row));
+}
+
+/** Checks every listed tab, also after a failure. */
+export const validateFormPanelTabs = (
+  form: TabbedForm,
+  formIds?: string[] | null,
+  tabPanelId?: string | null,
+  ...row: Row
+): boolean =>
+  (formIds ?? [])
+    .map((formId) => isTabFormValid(form, { formId, tabPanelId }, ...row))
+    .every(Boolean);
+
+/** A panel may ask for a valid tab before the user leaves it, but not while a form is designed. */
+export const mayLeaveTab = (
+  form: TabbedForm & Pick<FormManager, 'designerMode'>,
+  panel: TabPanel,
+  formId: string,
+  ...row: Row
+): boolean =>
+  panel.validOnSwitchInd !== 'Y' ||
+  form.designerMode ||
+  isTabFormValid(form, { formId, tabPanelId: panel.itemId }, ...row);

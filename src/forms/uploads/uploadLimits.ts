@@ -1,0 +1,18 @@
+import { preferences } from '#metadata/preferences/preferences';
+
+const megabyte = 1024 * 1024;
+
+/** `formats` lists endings separated by ",", or is "*" for any. Without it no file is accepted. */
+export function isAcceptedFile(fileName: string, formats?: string): boolean {
+  if (!formats) return false;
+  const ending = fileName.slice(fileName.lastIndexOf('.') + 1).toLowerCase();
+  return formats === '*' || formats.toLowerCase().split(',').includes(ending);
+}
+
+/** The limit holds for the files of one upload together. */
+export const exceedsSizeLimit = (files: readonly { size: number }[]): boolean =>
+  files.reduce((sum, { size }) => sum + size, 0) >
+  Number(preferences.getMaximumFileSize()) * megabyte;
+
+export const sizeLimitMessage = (): string =>
+  `File size shouldnot exceeded by more than ${preferences.getMaximumFileSize()}MB`;

@@ -1,0 +1,68 @@
+import { drawnInForm, isShown, type WalkedForm } from '../checks/formWalk';
+import { mandatoryMessage } from '../checks/judge';
+import type { UploadPanel } from '../contract/panels';
+import type { FormManager } from '../manager/formManager';
+import type { FileEntry } from './uploadAnswer';
+
+/** The text stands for a form whose panels have stored nothing. */
+export type UploadResult = { FileData: FileEntry[] } | 'uploaded';
+
+const panelsOf = (form: WalkedForm): UploadPanel[] =>
+  [...drawnInForm(form)].flatMap(({ field }) =>
+    'uploadFiles' in field ? [field as UploadPanel] : [],
+  );
+
+const shownPanelsOf = (form: WalkedForm) => panelsOf(form).filter(isShown);
+
+function checkPanel(panel: UploadPanel): boolean {
+  const isMandatory = panel.allowBlank === false && !panel.isDisabled?.();
+  if (!isMandatory) return true;
+  const hasFile = panel.fileUploadedFlag || panel.uploadReady().length > 0;
+  if (hasFile) panel.clearInvalid();
+  else panel.markInvalid(mandatoryMessage(panel.elemLabel));
+  return hasFile;
+}
+
+/** Marks each shown panel that is mandatory and has neither a waiting nor a stored file. */
+export const isUploadPanelValid = (form: WalkedForm): boolean =>
+  shownPanelsOf(form).map(checkPanel).every(Boolean);
+
+export function resetUploadPanel(form: WalkedForm): void {
+  for (const panel of panelsOf(form)) panel.resetUploadPanel();
+}
+
+/** Counts files, because one binding sends a request for each panel and another for each file. */
+function sendAll(panels: UploadPanel[], done: (areAllStored: boolean) => void): void {
+  let open = panels.reduce((sum, panel) => sum + panel.uploadReady().length, 0);
+  let areAllStored = true;
+  for (const panel of panels) {
+    panel.uploadFiles(({ stored, unsent }) => {
+      open -= stored.length + unsent.length;
+      areAllStored &&= unsent.length === 0;
+      if (open === 0) done(areAllStored);
+    });
+  }
+}
+
+/**
+ * Sends the waiting files of the shown panels, also those that the user adds meanwhile. Calls back
+ * once when all are stored, or else calls `failure` once when every request has ended.
+ */
+export function uploadFile(
+  form: WalkedForm & Pick<FormManager, 'hasEnded'>,
+  callback?: (result: UploadResult) => void,
+  failure?: () => void,
+): void {
+  const panels = shownPanelsOf(form);
+  const waiting = panels.filter((panel) => panel.uploadReady().length > 0);
+  if (waiting.length === 0) {
+    const FileData = panels.flatMap(({ fileData }) => fileData);
+    callback?.(FileData.length > 0 ? { FileData } : 'uploaded');
+    return;
+  }
+  sendAll(waiting, (areAllStored) => {
+    if (form.hasEnded) return;
+    if (areAllStored) uploadFile(form, callback, failure);
+    else failure?.();
+  });
+}
