@@ -89,7 +89,7 @@ export interface ItemDefinition {
   formTitle?: string;
   formDesc?: string;
   formLogo?: string;
-  /** A number above 0 makes the sub-form a repeated one, which starts with as many rows. */
+  /** Any number, 0 too, makes the sub-form a repeated one, which starts with as many rows. */
   initialMultiplicity?: Count;
   additionalData?: AdditionalData;
   /** The server computes the option lists of these items anew for each opening. */

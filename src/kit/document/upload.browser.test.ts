@@ -1,8 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
-import { holdTimers } from '#test/waiting';
 import type { UploadAnswer } from '#forms/uploads/uploadAnswer';
+import { holdTimers } from '#test/waiting';
 import { upload } from './upload';
 
 const bar = () => document.querySelector<HTMLElement>('[data-item-id="vqUpload-progress-bar"]');
