@@ -2,7 +2,7 @@ import type { FormField, MultiForm } from '../contract/field';
 import type { ItemConfig } from '../contract/itemConfig';
 import type { TabPanel } from '../contract/panels';
 import type { FormManager } from '../manager/formManager';
-import { isRepeatedForm } from '../rows/rowItems';
+import { hasRows } from '../rows/rowItems';
 
 export type WalkedForm = Pick<FormManager, 'formData' | 'findField'>;
 
@@ -31,20 +31,19 @@ export function* drawnInRows(rows: MultiForm, items: ItemConfig[]): Generator<Dr
 
 /**
  * Walks the items depth first, through containers, tabs and rows, and yields the fields and the tab
- * panels. An item that is not drawn, as in a tab that is shut, takes no part. A table of rows is
- * yielded as one field, since only its component knows its columns.
+ * panels. An item that is not drawn, as in a tab that is shut, takes no part.
  */
 export function* drawnItems(items: ItemConfig[], find: FindField): Generator<DrawnItem> {
   for (const item of items) {
     const { children = [], itemId, formId } = item;
     const field = itemId ? find(itemId) : undefined;
-    if (isRepeatedForm(item)) {
+    if (hasRows(item)) {
       const rows = field ?? find(formId);
       if (isMultiForm(rows)) yield* drawnInRows(rows, children);
     } else if (isTabPanel(field)) {
       yield { item, field };
       yield* drawnItems(field.childItems, find);
-    } else if (children.length > 0 && !isMultiForm(field)) {
+    } else if (children.length > 0) {
       yield* drawnItems(children, find);
     } else if (field) {
       yield { item, field };

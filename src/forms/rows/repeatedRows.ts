@@ -9,8 +9,8 @@ import { dataItemsOf, isRowTable } from './rowItems';
 
 export type RowsItem = Pick<
   ItemConfig,
-  'model' | 'formId' | 'itemType' | 'widgetId' | 'initialMultiplicity' | 'index' | 'multiFormId'
->;
+  'model' | 'formId' | 'itemType' | 'initialMultiplicity' | 'index' | 'multiFormId'
+> & { children?: ItemDefinition[] };
 
 /** The model holds either a list of records or one list for each field. */
 type RowData = unknown[] | ModelData;
@@ -32,12 +32,12 @@ export class RepeatedRows {
   private readonly firstCount: number;
   private readonly start: { count: number; data: RowData };
 
-  /** Prepares the model. `children` are the items of one row. */
-  constructor(item: RowsItem, children: ItemDefinition[]) {
+  /** Prepares the model, which does not mark the form as changed. */
+  constructor(item: RowsItem) {
     this.model = item.model;
     this.isTable = isRowTable(item);
-    this.id = (this.isTable && item.widgetId) || item.formId;
-    this.itemIds = dataItemsOf(children).flatMap(({ itemId }) => itemId ?? []);
+    this.id = item.formId;
+    this.itemIds = dataItemsOf(item.children ?? []).flatMap(({ itemId }) => itemId ?? []);
     const multiplicity = Number.parseInt(String(item.initialMultiplicity), 10);
     this.firstCount = Math.max(multiplicity || (this.isTable ? 1 : 0), 0);
     this.count = this.firstCount;

@@ -9,6 +9,8 @@ export const isRepeatedForm = ({ itemType, initialMultiplicity }: ItemDefinition
 
 export const isRowTable = ({ itemType }: ItemDefinition): boolean => itemType === 'MULTI_FORM';
 
+export const hasRows = (item: ItemDefinition): boolean => isRepeatedForm(item) || isRowTable(item);
+
 /** Is false for an item that only shapes the layout. */
 export const isDataItem = ({ itemType }: ItemDefinition): boolean =>
   !isEmpty(itemType) && !layoutTypes.includes(itemType);

@@ -1,0 +1,70 @@
+import { joinAddress } from '#core/paths/join';
+import { encode, urlEncode } from '#core/values/encoding';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { systemPreferences } from '#metadata/preferences/preferences';
+import { drawnInForm, isTabPanel, type WalkedForm } from '../checks/formWalk';
+import type { ItemDefinition } from '../contract/definition';
+import type { FormManager } from '../manager/formManager';
+
+/** Names the upload panel whose files are sent. */
+export interface UploadSource {
+  itemId?: string;
+  formId: string;
+  manager: WalkedForm & Pick<FormManager, 'getModelData'>;
+}
+
+/** A sealed request carries each file so. */
+export interface EncodedFile {
+  FILE_NAME: string;
+  FILE_SIZE: number;
+  /** Holds the file as a data URL. */
+  FILE_CONTENT: string;
+}
+
+const passwordsIn = (items: ItemDefinition[]): (string | undefined)[] =>
+  items.flatMap(({ itemId, itemType, children }) =>
+    itemType === 'PASSWORD' ? [itemId] : passwordsIn(children ?? []),
+  );
+
+/** Leaves out passwords at any depth, since a plain upload has this text in its address. */
+function dataWithoutPasswords(form: UploadSource['manager']): string {
+  // A tab that code has added is known only to its panel.
+  const tabs = [...drawnInForm(form)].flatMap(({ field }) =>
+    isTabPanel(field) ? field.childItems : [],
+  );
+  const passwords = passwordsIn([...(form.formData?.children ?? []), ...tabs]);
+  return JSON.stringify(form.getModelData(), (name, value) =>
+    passwords.includes(name) ? undefined : value,
+  );
+}
+
+export const uploadFields = ({ itemId, formId, manager }: UploadSource) => ({
+  'Item-Id': itemId,
+  'Form-Id': formId,
+  'Form-MetaData': dataWithoutPasswords(manager),
+  INPUT_ACTION: 'FILE_ATTACH_ACTION',
+  INPUT_FUNCTION_CODE: 'VSBLTY',
+  INPUT_SUB_PRODUCT: 'VARNEL',
+  PAGE_CODE_TYPE: manager.getModelData().INCIDENT_PAGE_CODE || 'FILE_UPLOAD',
+  PRODUCT_NAME: 'VARNEL',
+});
+
+/** Begins with the server's base address, because a relative one would stay in the phone's package. */
+const uploadAddress = () =>
+  `${joinAddress(workspaceMetadata.getContextRoot(), 'pfus')}?timeout=${Date.now()}`;
+
+/** This address holds the session's token and what the user has typed. Never log it. */
+export function plainUploadAddress(source: UploadSource): string {
+  const token = { [systemPreferences.getCSRFKeyName()]: systemPreferences.getCSRFUniqueId() };
+  return `${uploadAddress()}&${urlEncode({ ...token, ...uploadFields(source) })}`;
+}
+
+/** Returns the request for the server call, which seals it. */
+export const sealedUploadRequest = (source: UploadSource, files: EncodedFile[]) => ({
+  url: uploadAddress(),
+  params: {
+    ...uploadFields(source),
+    ISFILEENCODED: 'Y',
+    ENCYPTED_FILE_CONTENT: encode({ BASE64FILEDATA: files }),
+  },
+});

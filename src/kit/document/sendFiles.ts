@@ -1,0 +1,64 @@
+import { ajax } from '#core/server/ajax';
+import { isObject } from '#core/values/kinds';
+import {
+  readUploadAnswer,
+  type UploadAnswer,
+  type UploadOutcome,
+  unsentOutcome,
+} from '#forms/uploads/uploadAnswer';
+import { exceedsSizeLimit, sizeLimitMessage } from '#forms/uploads/uploadLimits';
+import {
+  type EncodedFile,
+  plainUploadAddress,
+  sealedUploadRequest,
+  type UploadSource,
+} from '#forms/uploads/uploadRequest';
+import { systemPreferences } from '#metadata/preferences/preferences';
+import { upload } from './upload';
+
+type TakeAnswer = (answer?: UploadAnswer) => void;
+
+const encodeFile = (file: File) =>
+  new Promise<EncodedFile>((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () =>
+      resolve({ FILE_NAME: file.name, FILE_SIZE: file.size, FILE_CONTENT: String(reader.result) });
+    reader.onerror = reject;
+    reader.readAsDataURL(file);
+  });
+
+function sendSealed(source: UploadSource, files: readonly File[], take: TakeAnswer): void {
+  const send = (encoded: EncodedFile[]) =>
+    ajax({
+      ...sealedUploadRequest(source, encoded),
+      timeout: 0,
+      // The panel tells the user of a failure.
+      failureMessage: false,
+      complete: (answer) => take(isObject(answer) ? answer : undefined),
+    });
+  Promise.all(files.map(encodeFile)).then(send, () => take());
+}
+
+function formDataOf(files: readonly File[]): FormData {
+  const data = new FormData();
+  for (const [place, file] of files.entries()) data.append(`file${place}`, file);
+  return data;
+}
+
+/**
+ * Sends files of an upload panel in one request, sealed where the installation asks for it. Reports
+ * exactly once, also for files that are too large or cannot be read. Only a plain request shows its
+ * progress.
+ */
+export function sendFiles(
+  source: UploadSource,
+  files: readonly File[],
+  progressBar: Element,
+  report: (outcome: UploadOutcome<File>) => void,
+): void {
+  const getResponse: TakeAnswer = (answer) => report(readUploadAnswer(answer, files));
+  if (exceedsSizeLimit(files)) report(unsentOutcome(files, sizeLimitMessage()));
+  else if (systemPreferences.isNeedEncryption()) sendSealed(source, files, getResponse);
+  else
+    upload({ data: formDataOf(files), url: plainUploadAddress(source), progressBar, getResponse });
+}
