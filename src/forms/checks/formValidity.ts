@@ -1,8 +1,8 @@
 import { isArray, isBoolean, isObject } from '#core/values/kinds';
 import { VFEC } from '../formEvents';
 import type { FormManager } from '../manager/formManager';
+import type { Row } from '../manager/liveForm';
 import { isInRow } from '../model/modelData';
-import type { Row } from '../rows/fieldAddress';
 
 /** Both validation handlers get this record, with whatever the caller has put into it. */
 export interface ValidationRecord {

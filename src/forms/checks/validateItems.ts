@@ -1,5 +1,6 @@
 import type { MultiForm } from '../contract/field';
 import type { ItemConfig } from '../contract/itemConfig';
+import type { FormManager } from '../manager/formManager';
 import { isDataItem } from '../rows/rowItems';
 import {
   type DrawnItem,
@@ -26,9 +27,10 @@ function passes(drawn: DrawnItem): boolean {
 /** A failure does not end the walk, so that the user sees all faults at once. */
 const allPass = (drawn: Iterable<DrawnItem>) => [...drawn].map(passes).every(Boolean);
 
-/** Is the body of every wrapper's `doFormValidation`. A form that is not drawn yet is not valid. */
-export const validateForm = (form: WalkedForm): boolean =>
-  form.formData !== undefined && allPass(drawnInForm(form));
+/** Is the body of every wrapper's `doFormValidation`. Only a form that is drawn can be valid. */
+export const validateForm = (
+  form: WalkedForm & Pick<FormManager, 'formPanelRendered' | 'hasWrapperEnded'>,
+): boolean => form.formPanelRendered && !form.hasWrapperEnded && allPass(drawnInForm(form));
 
 /** Checks and marks these items in every row. */
 export const validateRows = (rows: MultiForm, items: ItemConfig[]): boolean =>

@@ -1,17 +1,9 @@
 import type { FormManager } from '../manager/formManager';
-
-/** `getCurrentFormAdditionalData` returns one of these for each choice field. */
-interface OptionList {
-  itemId: string;
-  /** Names the repeated sub-form that the field stands in. */
-  parentId?: string;
-  key: unknown[];
-  value: unknown[];
-}
+import type { CurrentOptions } from '../submission/currentOptions';
 
 /** Gives a drawn form the options that another form of the same definition has offered. */
 export function restoreOptionLists(form: FormManager, lists: readonly unknown[] = []): void {
-  for (const { itemId, parentId, key, value } of lists as OptionList[]) {
+  for (const { itemId, parentId, key, value } of lists as CurrentOptions[]) {
     if (!parentId) form.updateComboRawStore(itemId, key, value);
     const rows = parentId ? (form.getNumberOfSubForms(parentId) ?? 0) : 0;
     for (let index = 0; index < rows; index++) {

@@ -4,6 +4,14 @@ import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
 import { applyIf } from '#core/values/copy';
 import { isEmpty, isFunction, isObject, isString } from '#core/values/kinds';
+import {
+  type FieldsRequest,
+  isFieldsValid,
+  isFieldValid,
+  isFormFieldsValid,
+  isFormValid,
+  type ValidationRecord,
+} from '../checks/formValidity';
 import type { FormMode } from '../contract/definition';
 import type { FormField } from '../contract/field';
 import type { ItemConfig, PreInitConfig, ProcessedForm, PushedForm } from '../contract/itemConfig';
@@ -13,6 +21,15 @@ import { VFEC } from '../formEvents';
 import { FormModel } from '../model/formModel';
 import type { ModelData } from '../model/modelData';
 import { FormScreenView } from '../screenView/formScreenView';
+import { type CurrentOptions, getCurrentFormAdditionalData } from '../submission/currentOptions';
+import { type Submission, submitForm } from '../submission/submitForm';
+import { isTabFormValid, type TabAddress, validateFormPanelTabs } from '../tabs/tabValidity';
+import {
+  isUploadPanelValid,
+  resetUploadPanel,
+  type UploadResult,
+  uploadFile,
+} from '../uploads/uploadPanels';
 import { replay, type WaitingCall } from './callQueue';
 import { createWrapper } from './createWrapper';
 import { findField } from './findField';
@@ -212,17 +229,52 @@ export class FormManager extends Observable implements Owner {
     return findField(this, itemId, ...row);
   }
 
-  declare isFormValid: (record?: object) => unknown;
-  declare isUploadPanelValid: () => boolean;
-  declare uploadFile: (
-    state: string,
-    callback: (answer: unknown) => void,
-    onStop?: () => void,
-  ) => void;
+  isFormValid(record?: ValidationRecord | null): boolean {
+    return isFormValid(this, record);
+  }
+
+  isFieldsValid(request: FieldsRequest): Record<string, boolean> {
+    return isFieldsValid(this, request);
+  }
+
+  isFieldValid(itemIds: string | string[], ...row: Row): (boolean | undefined)[] {
+    return isFieldValid(this, itemIds, ...row);
+  }
+
+  isFormFieldsValid(part: { children?: { itemId?: string }[] }): boolean {
+    return isFormFieldsValid(this, part);
+  }
+
+  isTabFormValid(tab: TabAddress, ...row: Row): boolean {
+    return isTabFormValid(this, tab, ...row);
+  }
+
+  validateFormPanelTabs(formIds?: string[], tabPanelId?: string | null, ...row: Row): boolean {
+    return validateFormPanelTabs(this, formIds, tabPanelId, ...row);
+  }
+
+  isUploadPanelValid(): boolean {
+    return isUploadPanelValid(this);
+  }
+
+  /** Callers pass the text "state" first, which has no meaning. */
+  uploadFile(_state: string, callback?: (result: UploadResult) => void, failure?: () => void) {
+    uploadFile(this, callback, failure);
+  }
+
+  resetUploadPanel(): void {
+    resetUploadPanel(this);
+  }
+
+  submitForm(submission: Submission): void {
+    submitForm(this, submission);
+  }
 
   declare exportForForms: (type: string, title?: string) => void;
 
-  declare getCurrentFormAdditionalData: () => unknown[];
+  getCurrentFormAdditionalData(): CurrentOptions[] {
+    return getCurrentFormAdditionalData(this);
+  }
 
   get hasEnded(): boolean {
     return this.lifetime.hasEnded;

@@ -1,10 +1,8 @@
 import { isArray, isObject } from '#core/values/kinds';
 import type { FormManager } from '../manager/formManager';
+import type { Row } from '../manager/liveForm';
 import type { FormModel } from '../model/formModel';
 import { isInRow, type ModelData, readValue, type ValueAddress } from '../model/modelData';
-
-/** Operations and events take these two last. */
-export type Row = [index?: number, multiFormId?: string];
 
 /** Returns the last arguments for an operation on this field, as in `markInvalid(id, text, ...row)`. */
 export const rowOf = (address: Omit<ValueAddress, 'itemId'>): Row =>

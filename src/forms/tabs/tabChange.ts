@@ -33,9 +33,17 @@ export function isTabChangeAllowed(form: Handlers, panelId: string, change: TabC
   return isAllowed(form, eventOf(change), panelId, newTabId, oldTabId, targetIndex, currIndex);
 }
 
-/** Runs the handler for a tab that has been drawn. With false a wizard's progress stays as it is. */
-export const announceTab = (form: Handlers, panelId: string): boolean =>
-  isAllowed(form, VFEC.AFTER_STEP_CHANGE, panelId);
+/**
+ * Runs the conditions and the handler for a tab that has been drawn. When this returns false, a
+ * wizard's progress stays as it is.
+ */
+export function announceTab(
+  form: Handlers & Pick<FormManager, 'applyConditions'>,
+  panelId: string,
+): boolean {
+  form.applyConditions();
+  return isAllowed(form, VFEC.AFTER_STEP_CHANGE, panelId);
+}
 
 /** Lists each id once, so one call enables a tab however often it was disabled. */
 export function setTabEnabled(

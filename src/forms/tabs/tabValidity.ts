@@ -2,7 +2,7 @@ import { drawnInForm, isTabPanel, type WalkedForm } from '../checks/formWalk';
 import { validateTabItems } from '../checks/validateItems';
 import type { TabPanel } from '../contract/panels';
 import type { FormManager } from '../manager/formManager';
-import type { Row } from '../rows/fieldAddress';
+import type { Row } from '../manager/liveForm';
 
 export interface TabAddress {
   formId: string;
