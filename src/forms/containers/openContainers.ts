@@ -23,8 +23,11 @@ export const formContList: FormContainer[] = [];
 const states = new Map<FormContainer | undefined, OpenContainer>();
 let active: FormContainer | undefined;
 
-/** Returns nothing for a container that has gone. */
-export const stateOf = (container?: FormContainer) => states.get(container);
+/** Returns nothing for a container that has gone or is going. */
+export function stateOf(container?: FormContainer): OpenContainer | undefined {
+  const state = states.get(container);
+  return state?.lifetime.hasEnded ? undefined : state;
+}
 
 export const stateOfForm = (form?: FormManager) =>
   [...states.values()].findLast((state) => state.form === form);

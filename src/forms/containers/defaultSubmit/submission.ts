@@ -1,0 +1,159 @@
+import { ajax } from '#core/server/ajax';
+import type { RequestParams } from '#core/server/requestConfig';
+import { clone } from '#core/values/copy';
+import type { ActionConfig } from '../../contract/container';
+import { FormManager } from '../../manager/formManager';
+import type { ModelData } from '../../model/modelData';
+import { askToCancel } from '../cancelQuestion';
+import { constants } from '../constants';
+import { getFormObj } from '../containerForms';
+import { holdButtons } from '../heldButtons';
+import type { OpenContainer } from '../openContainers';
+import { restoreOptionLists } from '../optionLists';
+import { closeStep, openStep } from './stepWindow';
+import {
+  isGood,
+  markRefusedFields,
+  type SubmitAnswer,
+  showRefusal,
+  showSuccess,
+} from './submitAnswer';
+import { firstRequest, lastRequest, type SubmitPlan } from './submitRequest';
+
+const reauthentication = {
+  containerId: constants.REAUTH_CONTAINER_ID,
+  formId: constants.REAUTH_FORM_ID,
+  itemId: 'KEY_OTP',
+  refusalKey: constants.REAUTH_FAIL_MSG,
+};
+
+const signing = {
+  containerId: constants.TXN_SIGNING_WIN,
+  formId: constants.TXN_SIGNING_FORM,
+  itemId: constants.SIGN_RESPONSE,
+  refusalKey: constants.ENTER_CORRECT_PASSWORD,
+};
+
+/** Carries the values of one tap through the check, the pre-confirmation and the code to their end. */
+export class Submission {
+  /** Is a copy, so that the user confirms exactly what is sent. */
+  private readonly values: ModelData;
+  private checkAnswer: SubmitAnswer = {};
+  /** Holds the windows that this submission has led through, the oldest first. */
+  private readonly steps = new Set<OpenContainer>();
+
+  constructor(
+    private readonly action: ActionConfig,
+    private readonly plan: SubmitPlan,
+    /** A script may submit a form that stands in no container. */
+    private readonly home?: OpenContainer,
+  ) {
+    this.values = clone(action.formObj.getModelData());
+  }
+
+  start(): void {
+    const { action, plan, values } = this;
+    this.send(firstRequest(action, plan, values), (answer) => {
+      if (plan.isSentTwice && isGood(answer)) this.goOnAfterCheck(answer);
+      else this.end(answer);
+    });
+  }
+
+  /** The form's own buttons wait too, because the user may close a step while its request runs. */
+  private send(params: RequestParams, handle: (answer: SubmitAnswer) => void): void {
+    const releases = [this.home, ...this.steps].map((one) => holdButtons(one?.container));
+    ajax({
+      params,
+      needsBody: true,
+      // A failure has its own dialog here, and the general one would be a second.
+      invokeFailure: () => false,
+      success: (answer: SubmitAnswer | null) => handle(answer ?? {}),
+      failure: () => showRefusal(),
+      complete() {
+        for (const release of releases) release();
+      },
+    });
+  }
+
+  private goOnAfterCheck(answer: SubmitAnswer): void {
+    if (this.action.formObj.hasEnded || this.home?.lifetime.hasEnded) return;
+    this.checkAnswer = answer;
+    if (this.plan.needsPreConfirmation) this.showValues();
+    else this.goOnConfirmed(this.home);
+  }
+
+  private showValues(): void {
+    const { formObj: form } = this.action;
+    const lists = form.getCurrentFormAdditionalData();
+    const view: FormManager = new FormManager({
+      formId: this.home?.formId ?? form.formId,
+      mode: constants.VIEW_MODE,
+      modelData: clone(this.values),
+      extraParams: form.extraParams,
+      additionalConfig: form.additionalConfig,
+      loadsModel: false,
+      listeners: { initialized: () => restoreOptionLists(view, lists) },
+    });
+    openStep(this.home, {
+      containerId: constants.PRE_CONFIRM_WIN,
+      form: view,
+      actions: {
+        [constants.CONFIRM_PRECONFIRM_ACTION]: (step) => {
+          this.steps.add(step);
+          this.goOnConfirmed(step);
+        },
+        [constants.BACK_PRECONFIRM_ACTION]: closeStep,
+        [constants.CANCEL_PRECONFIRM_ACTION]: (step) =>
+          askToCancel(() => closeStep(this.home ?? step)),
+      },
+    });
+  }
+
+  private goOnConfirmed(below?: OpenContainer): void {
+    const { action, plan, values } = this;
+    if (plan.reauthType) this.askForCode(below);
+    else this.send(lastRequest(action, plan, values), (answer) => this.end(answer));
+  }
+
+  private askForCode(below?: OpenContainer): void {
+    const { action, plan, values } = this;
+    const isSigning = plan.reauthType === constants.TXNSIGNING;
+    const { containerId, formId, itemId, refusalKey } = isSigning ? signing : reauthentication;
+    const challenge = isSigning ? { [constants.SIGN_CHALLENGE]: this.checkAnswer.PARAM1 } : {};
+    const form = getFormObj(formId, { ...challenge });
+    const handle = (answer: SubmitAnswer) => {
+      if (isGood(answer)) return this.end(answer);
+      if (!form.hasEnded) form.clearValues([itemId]);
+      markRefusedFields(action.formObj, answer);
+      showRefusal(answer, constants.REAUTH_FAIL_TITLE, refusalKey);
+    };
+    const confirm = (step: OpenContainer) => {
+      if (!form.isFormValid()) return;
+      this.steps.add(step);
+      const code = { ...challenge, [itemId]: form.getModelData()[itemId] };
+      this.send(lastRequest(action, plan, values, code), handle);
+    };
+    openStep(below, {
+      containerId,
+      form,
+      actions: { [constants.CONFIRM]: confirm },
+      onEnd: () => this.returnToForm(),
+    });
+  }
+
+  private returnToForm(): void {
+    for (const step of this.steps) closeStep(step);
+  }
+
+  /** The user hears of the outcome also when the containers were closed meanwhile. */
+  private end(answer: SubmitAnswer): void {
+    this.returnToForm();
+    if (isGood(answer)) {
+      closeStep(this.home);
+      showSuccess(answer);
+    } else {
+      markRefusedFields(this.action.formObj, answer);
+      showRefusal(answer);
+    }
+  }
+}

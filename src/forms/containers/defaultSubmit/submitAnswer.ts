@@ -1,0 +1,48 @@
+import { showErrorDialog } from '#core/dialogs/dialog';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { isObject } from '#core/values/kinds';
+import { htmlEncode } from '#core/values/texts';
+import type { FormManager } from '../../manager/formManager';
+import { constants } from '../constants';
+
+export interface SubmitAnswer {
+  OD_STATUS?: string;
+  /** Is plain text, which may repeat what the user has typed. */
+  OD_STATUS_DESC?: string;
+  /** Maps an item id to the message for that field. */
+  RESP_MARK_INVALID?: Record<string, string>;
+  /** Holds the challenge for a signing. */
+  PARAM1?: string;
+}
+
+const text = VRB.getFWBundleValue;
+
+export const isGood = ({ OD_STATUS }: SubmitAnswer): boolean =>
+  String(OD_STATUS).toUpperCase() === constants.SUCCESS;
+
+/** Without an answer it reports a failed request. */
+export function showRefusal(
+  { OD_STATUS_DESC }: SubmitAnswer = {},
+  titleKey = 'LBL_ERROR',
+  textKey = 'ERR_SORRY_MSG_FOR_FAIL',
+): void {
+  showErrorDialog(text(titleKey), htmlEncode(OD_STATUS_DESC) || text(textKey));
+}
+
+export function markRefusedFields(form: FormManager, { RESP_MARK_INVALID }: SubmitAnswer): void {
+  if (form.hasEnded || !isObject(RESP_MARK_INVALID)) return;
+  for (const [itemId, message] of Object.entries(RESP_MARK_INVALID)) {
+    form.markInvalid(itemId, message);
+  }
+}
+
+export function showSuccess({ OD_STATUS_DESC }: SubmitAnswer): void {
+  const dialog = new vq.Dialog({
+    dialogType: 'MESSAGE',
+    title: text('LBL_MESSAGE'),
+    message: htmlEncode(OD_STATUS_DESC) || constants.MESSAGE_DESC,
+    okHandler: () => dialog.close(),
+  });
+  dialog.show();
+}

@@ -1,0 +1,90 @@
+import type { RequestParams } from '#core/server/requestConfig';
+import { encode } from '#core/values/encoding';
+import { isEmpty } from '#core/values/kinds';
+import type { ActionSettings } from '../../contract/container';
+import type { ModelData } from '../../model/modelData';
+import { constants } from '../constants';
+
+type Action = Omit<ActionSettings, 'buttonId' | 'containerId' | 'formObj'>;
+
+/** Says how an action is sent, and what comes between its first request and its last. */
+export interface SubmitPlan {
+  firstStatus?: string;
+  requestType?: string;
+  isConfirmPageRequired: boolean;
+  /** The first request only checks, and the same values go out a second time. */
+  isSentTwice: boolean;
+  needsPreConfirmation: boolean;
+  /** Holds the type of re-authentication, when the user is to be asked for a code. */
+  reauthType?: string;
+}
+
+export const draftStatus = 'DR';
+const checkStatus = 'PR';
+
+export function planOf(action: Action, values: ModelData): SubmitPlan {
+  const { PRE_CONFIRM_IND, REAUTH_TYPE } = action.eventPreProcessors ?? {};
+  const needsPreConfirmation = PRE_CONFIRM_IND === 'Y';
+  const asksForCode = !isEmpty(REAUTH_TYPE) && REAUTH_TYPE !== 'NA';
+  const initiates = asksForCode && isEmpty(action.requestType);
+  const ownType = initiates ? constants.INITIATE : action.requestType;
+  // A form that holds a code of its own has nothing left to ask for.
+  const requestType = isEmpty(values.KEY_OTP) ? ownType : constants.VALIDATE;
+  const needsCode = asksForCode && requestType === constants.INITIATE;
+  const checksFirst = needsPreConfirmation || initiates;
+  return {
+    firstStatus: checksFirst ? checkStatus : action.txnStatus,
+    requestType,
+    isConfirmPageRequired: checksFirst || PRE_CONFIRM_IND === 'N',
+    isSentTwice: checksFirst || needsCode,
+    needsPreConfirmation,
+    reauthType: needsCode ? REAUTH_TYPE : undefined,
+  };
+}
+
+function signingFields({ eventPreProcessors }: Action, values: ModelData): RequestParams {
+  const fields: RequestParams = {};
+  if (!isEmpty(values.PARAM1)) fields.PARAM1 = values.PARAM1;
+  if (!isEmpty(values.PARAM2)) fields.PARAM2 = values[eventPreProcessors?.ITEM_ID ?? ''] ?? '';
+  return fields;
+}
+
+function dataFields(values: ModelData): RequestParams {
+  const records = values[constants.SELECTED_RECORDS];
+  if (!isEmpty(records)) return { SELECTED_RECORDS: encode(records) };
+  return {
+    INPUT_MODE: constants.CONFORM_SUBMIT,
+    JSON_TO_HASH_MAP_SUPPORT_FLAG: 'JSON_DATA',
+    JSON_DATA: encode(values),
+  };
+}
+
+export const firstRequest = (action: Action, plan: SubmitPlan, values: ModelData): RequestParams => ({
+  INPUT_TXN_STATUS: plan.firstStatus,
+  REQUEST_TYPE: plan.requestType,
+  INPUT_ACTION: action.actionCode,
+  INPUT_FUNCTION_CODE: action.functionCode,
+  INPUT_SUB_PRODUCT: action.subProdCode,
+  INPUT_PRODUCT: action.productCode,
+  PRODUCT_NAME: action.productCode,
+  PAGE_CODE_TYPE: action.pageCode,
+  INPUT_CHANNEL_ID: constants.INPUT_CHANNEL_ID_VALUE,
+  INPUT_CUST_TYPE: constants.INPUT_CUST_TYPE_VALUE,
+  ODTXNTYPE: constants.ODTXNTYPE_VALUE,
+  INPUT_CONFIRMATION: constants.INPUT_CONFIRMATION_VALUE,
+  IS_CONFORM_PAGE_REQD: String(plan.isConfirmPageRequired),
+  ...signingFields(action, values),
+  ...dataFields(values),
+});
+
+/** The code also goes as request fields, since a request with selected records carries no values. */
+export const lastRequest = (
+  action: Action,
+  plan: SubmitPlan,
+  values: ModelData,
+  code?: ModelData,
+): RequestParams => ({
+  ...firstRequest(action, plan, { ...values, ...code }),
+  INPUT_TXN_STATUS: action.txnStatus,
+  ...(code && { ...code, REQUEST_TYPE: constants.VALIDATE }),
+});

@@ -1,0 +1,3 @@
+import './FORM_FRAMEWORK';
+import '#forms/containers/containerManager';
+import '#forms/containers/defaultSubmit/defaultSubmit';
