@@ -72,7 +72,7 @@ export const formContainerManager = {
     config?: Config,
   ): void {
     const form = getFormObj(formId, isEmpty(data) ? {} : data);
-    openWithForm({ containerId, form, config, onFail: () => form.wrapper.destroy() });
+    openWithForm({ containerId, form, config, onFail: () => form.destroy() });
   },
 
   getWindowByFormObj: (form: FormManager, containerId: string, config?: Config): void =>

@@ -72,7 +72,7 @@ function build(
   const state = addContainer({ container, containerId, form: formObj, formId, title, exitAction });
   if (!title) takeLateTitle(state, form);
   // The header draws the form anew, so no binding ever holds the given manager's own view.
-  if (hasHeader) state.lifetime.own(() => form.wrapper.destroy());
+  if (hasHeader) state.lifetime.own(() => form.destroy());
   return state;
 }
 
@@ -86,8 +86,9 @@ export function openContainer(opening: Opening): void {
       const firstData = () => (origin === 'memory' ? {} : plainValues(opening.config ?? {}));
       const form = opening.form ?? getFormObj(metadata.FORM_ID ?? '', firstData());
       const state = build(opening, metadata, form);
-      if (state) opening.onOpen?.(state);
-      else fail();
+      if (state) return opening.onOpen?.(state);
+      if (!opening.form) form.destroy();
+      fail();
     },
     fail,
   );

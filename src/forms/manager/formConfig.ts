@@ -29,4 +29,6 @@ export interface FormConfig extends KeptSettings {
   formMetaData?: string | null;
   /** With `false` the manager outlives its wrapper, and its creator destroys it. */
   autoDestroy?: boolean;
+  /** With `false` the form shows the given data, and its PRE_MODEL_LOAD handler is not asked. */
+  loadsModel?: boolean;
 }

@@ -64,6 +64,7 @@ export class FormManager extends Observable implements Owner {
   declare designerMode: boolean;
   declare previewMode: boolean;
   declare lazzyFormPanel: boolean;
+  declare loadsModel?: boolean;
   declare extraParams?: Record<string, unknown>;
   declare additionalConfig?: Record<string, unknown>;
   declare labelFieldPropostion?: LabelProportions;

@@ -6,7 +6,13 @@ import type { FormManager } from './formManager';
 
 type LoadedForm = Pick<
   FormManager,
-  'formId' | 'model' | 'hasFormHandler' | 'runFormHandler' | 'hasEnded' | 'whileAlive'
+  | 'formId'
+  | 'loadsModel'
+  | 'model'
+  | 'hasFormHandler'
+  | 'runFormHandler'
+  | 'hasEnded'
+  | 'whileAlive'
 >;
 
 /** An answer reaches the model only as the result of the form's POST_MODEL_LOAD handler. */
@@ -24,7 +30,7 @@ export function loadModel(form: LoadedForm, continuation?: () => void): void {
     form.model.serializeModelState();
     continuation?.();
   });
-  if (!form.hasFormHandler(VFEC.PRE_MODEL_LOAD)) {
+  if (form.loadsModel === false || !form.hasFormHandler(VFEC.PRE_MODEL_LOAD)) {
     finish();
     return;
   }

@@ -1,4 +1,5 @@
 import { describe } from 'vitest';
+import { containerCases } from './containerCases';
 import type { FormDriver } from './driver';
 import { lifeCases } from './lifeCases';
 
@@ -6,5 +7,6 @@ import { lifeCases } from './lifeCases';
 export function describeForms(driver: FormDriver): void {
   describe(`forms of the ${driver.binding} binding`, () => {
     lifeCases(driver);
+    containerCases(driver);
   });
 }

@@ -50,7 +50,7 @@ export function openStep(below: OpenContainer | undefined, step: Step): void {
     },
     onFail() {
       release();
-      form.wrapper.destroy();
+      form.destroy();
     },
   });
 }

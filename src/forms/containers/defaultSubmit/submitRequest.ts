@@ -59,7 +59,11 @@ function dataFields(values: ModelData): RequestParams {
   };
 }
 
-export const firstRequest = (action: Action, plan: SubmitPlan, values: ModelData): RequestParams => ({
+export const firstRequest = (
+  action: Action,
+  plan: SubmitPlan,
+  values: ModelData,
+): RequestParams => ({
   INPUT_TXN_STATUS: plan.firstStatus,
   REQUEST_TYPE: plan.requestType,
   INPUT_ACTION: action.actionCode,

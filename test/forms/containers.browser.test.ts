@@ -1,0 +1,222 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { LOGGER } from '#core/log/logger';
+import { VLCR } from '#core/registries/componentRegistry';
+import { VABR, VFLR } from '#core/registries/handlerRegistries';
+import { vq } from '#core/root';
+import { FCHR } from '#forms/containers/tools/helpRegistry';
+import type { OpeningConfig } from '#forms/contract/container';
+import { FormManager } from '#forms/manager/formManager';
+import { metadataCache } from '#metadata/cache/metadataCache';
+import { formContainer, form as formOf, item } from '#server/builders/forms';
+import { bare } from '../bareBinding/forms/driver';
+import { type Market, openMarket } from '../market/market';
+import { buttonOf, containers, openIds, untilOpen } from '../suites/forms/containerStage';
+import { answerDialog, dialogTexts } from './plainDialogs';
+
+const metadataRequest = { INPUT_ACTION: 'GET_FORM_CONTAINER_METADATA' };
+const noteForm = formOf('NOTE_FORM', [item('NOTE', 'TEXT')]);
+let market: Market;
+
+function forgetMetadata(): void {
+  const held = containers.formContainerMetadataObj;
+  for (const id of Object.keys(held)) delete held[id];
+}
+
+beforeEach(async () => {
+  forgetMetadata();
+  market = await openMarket({
+    forms: [noteForm],
+    formContainers: [formContainer('NOTE_CONT', noteForm)],
+  });
+});
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  expect(dialogTexts()).toEqual([]);
+});
+
+function open(containerId: string, config?: OpeningConfig) {
+  containers.getWindow(containerId, config);
+  return untilOpen(containerId);
+}
+
+const toolsOf = (containerId: string) => [
+  ...document.querySelectorAll<HTMLElement>(`[data-container$="_${containerId}"] > nav > *`),
+];
+const tapTool = (containerId: string, id: string) =>
+  toolsOf(containerId)
+    .find(({ textContent }) => textContent === id)
+    ?.click();
+const cached = (id: string) =>
+  new Promise((resolve) => metadataCache.getMetaData('FORM_CONTAINER', id, resolve));
+
+test('the metadata is asked for once, and only the first opening fills the form', async () => {
+  const config = { NOTE: 'Fragile', EXIT_ACTION: 'CUSTOM', callback() {} };
+  const first = await open('NOTE_CONT', config);
+  expect(first.form.getModelData()).toEqual({ NOTE: 'Fragile', EXIT_ACTION: 'CUSTOM' });
+  expect((await open('NOTE_CONT', config)).form.getModelData()).toEqual({});
+
+  await vi.waitFor(async () => expect(await cached('NOTE_CONT')).toContain('NOTE_FORM'));
+  expect(await cached('NOTE_CONT')).not.toContain('CUSTOM');
+  containers.exit();
+  containers.exit();
+  forgetMetadata();
+  await open('NOTE_CONT');
+  expect(await market.requests(metadataRequest)).toHaveLength(1);
+});
+
+test('a cached record that cannot be read is logged once and fetched again', async () => {
+  const record = { id: 'NOTE_CONT', value: '{', serverdatetime: '' };
+  await new Promise((resolve) => metadataCache.storeMetaData('FORM_CONTAINER', record, resolve));
+  const error = vi.spyOn(LOGGER, 'error');
+  await open('NOTE_CONT');
+  expect(error.mock.calls.map(([line]) => line)).toEqual(['Error while fetching Form cached data']);
+});
+
+test.each([{ status: 500 }, { json: {} }])(
+  'the answer %j gives one dialog, and the next opening asks again and has its own title',
+  async (reply) => {
+    await market.answer(metadataRequest, { ...reply, times: 1 });
+    containers.setCustomTitle('Lost');
+    containers.getWindow('PICKUP_CONT');
+    await answerDialog('Sorry, that did not work');
+    expect(openIds()).toEqual([]);
+    expect((await open('PICKUP_CONT')).title).toBe('Book a pickup');
+  },
+);
+
+test("a custom title serves once, and goes before the container's own", async () => {
+  containers.setCustomTitle('Your note');
+  containers.getWindowByFormId('NOTE_FORM', 'PRE_CONFIRM_WIN');
+  await untilOpen('PRE_CONFIRM_WIN');
+  containers.getWindowByFormId('NOTE_FORM', 'PRE_CONFIRM_WIN');
+  await untilOpen('PRE_CONFIRM_WIN');
+  expect(bare.containers().map((one) => one.title())).toEqual(['Your note', 'Check and confirm']);
+  containers.exit();
+  expect(containers.winTitle).toBe('Your note');
+});
+
+test.each([
+  [{}, 'WINDOW'],
+  [{ formConRenderType: 'APP' }, 'WINDOW'],
+  [{ appWidget: 'W' }, 'APP'],
+  [{ appWidget: 'W', formConRenderType: 'WINDOW' }, 'WINDOW'],
+])('%j opens in the layout %s', async (config, LAYOUT) => {
+  const getCmp = vi.spyOn(VLCR, 'getCmp');
+  await open('NOTE_CONT', config);
+  expect(getCmp).toHaveBeenCalledWith({ COMP_TYPE: 'FORM_CONTAINER', LAYOUT });
+});
+
+test("the form's listener chooses the mode and the data", async () => {
+  class Listener {
+    getFormModes = () => 'view';
+    getFormModelData = (data: object) => ({ ...data, NOTE: 'Chosen' });
+  }
+  vi.spyOn(VFLR, 'getListener').mockReturnValue(Listener);
+  const config = { isTxnHdrReqd: 'N' };
+  containers.getWindowByFormId('NOTE_FORM', 'NOTE_CONT', { NO: '7' }, config);
+  const { form } = await untilOpen('NOTE_CONT');
+  expect([form.mode, form.getModelData()]).toEqual(['view', { NO: '7', NOTE: 'Chosen' }]);
+  expect(config.isTxnHdrReqd).toBe('');
+});
+
+test('inside the transaction header a form writes into the same data, and ends with it', async () => {
+  const given = new FormManager({ formId: 'NOTE_FORM', modelData: { STATUS: 'New' } });
+  containers.getWindowByFormObj(given, 'NOTE_CONT', { isTxnHdrReqd: 'Y' });
+  const { form } = await untilOpen('NOTE_CONT');
+  expect(bare.field(form, 'STATUS').shown()).toBe('New');
+  await (await vi.waitFor(() => bare.field(form, 'NOTE'))).enter('Fragile');
+  expect(given.getModelData()).toMatchObject({ NOTE: 'Fragile' });
+  containers.exit();
+  expect(given.hasEnded).toBe(true);
+});
+
+test('remove spares a container that is not the newest, and a button closes its own', async () => {
+  const below = await open('NOTE_CONT');
+  await open('PICKUP_CONT');
+  containers.setActiveFormContainer(below.container);
+  containers.remove();
+  expect(openIds()).toEqual(['NOTE_CONT', 'PICKUP_CONT']);
+
+  buttonOf(bare, 'Cancel').click();
+  await answerDialog('Leave the form?');
+  expect(openIds()).toEqual(['NOTE_CONT']);
+});
+
+test('the tools stand in order, and export and print take the title that came later', async () => {
+  const { form } = await open('PICKUP_CONT');
+  const exportForForms = vi.spyOn(form, 'exportForForms').mockReturnValue();
+  const ids = toolsOf('PICKUP_CONT').map(({ textContent }) => textContent);
+  expect(ids).toEqual(['help', 'export', 'email', 'print', 'close']);
+  tapTool('PICKUP_CONT', 'export');
+  tapTool('PICKUP_CONT', 'print');
+  expect(exportForForms.mock.calls).toEqual([
+    ['PDF', 'Book a pickup'],
+    ['HTML', 'Book a pickup'],
+  ]);
+});
+
+test('help opens the page of the container, unless its first action has one', async () => {
+  await open('PICKUP_CONT');
+  await open('NOTE_CONT');
+  containers.exit();
+  vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(''));
+  const opened = vi.fn();
+  vq.openNewWindow = opened;
+  tapTool('PICKUP_CONT', 'help');
+  FCHR.registerHelpFile('PICKUP_CONT', 'PICKUP_FORM', 'BOOK', 'booking.htm');
+  tapTool('PICKUP_CONT', 'help');
+  const pages = () => opened.mock.calls.map(([address]) => address.split('/').at(-1));
+  await expect.poll(pages).toEqual(['PICKUP_CONT_FORM_help.htm', 'booking.htm']);
+});
+
+test('a custom exit is left to its handler', async () => {
+  const handler = vi.fn();
+  VABR.registerHandler('CLOSE', 'NOTE_CONT', handler);
+  const { form } = await open('NOTE_CONT', { EXIT_ACTION: 'CUSTOM', appWidget: 'W' });
+  tapTool('NOTE_CONT', 'close');
+  expect(handler.mock.calls).toEqual([
+    [{ formObj: form, containerId: 'NOTE_CONT', appWidget: 'W' }],
+  ]);
+  expect(openIds()).toEqual(['NOTE_CONT']);
+});
+
+async function openMailForm() {
+  const { form } = await open('PICKUP_CONT');
+  const sent: unknown[] = [];
+  vi.spyOn(form, 'exportForForms').mockImplementation((...given) => {
+    sent.push([...given, form.isEmail, form.SEND_TO]);
+  });
+  tapTool('PICKUP_CONT', 'email');
+  const mail = (await untilOpen('EXPORT_TO_EMAIL_CONT')).form;
+  await market.untilAnswered();
+  return { mail, sent };
+}
+
+test("the form is mailed to the user's own address, and still asks before it closes", async () => {
+  const { mail, sent } = await openMailForm();
+  expect(bare.field(mail, 'DEFAULT_ID_TEXT').shown()).toBe('s******@example.com');
+  buttonOf(bare, 'Send').click();
+  expect(sent).toEqual([['PDF', 'Book a pickup', 'Y', 'seller1@example.com']]);
+
+  tapTool('PICKUP_CONT', 'close');
+  await answerDialog('Leave the form?', 'Cancel');
+  expect(openIds()).toEqual(['PICKUP_CONT']);
+  tapTool('PICKUP_CONT', 'close');
+  await answerDialog('Leave the form?');
+  expect(openIds()).toEqual([]);
+});
+
+test('a user without an address of their own has to give one', async () => {
+  await market.answer({ INPUT_ACTION: 'GET_USER_MAIL_ID' }, { json: {} });
+  const { mail, sent } = await openMailForm();
+  const address = bare.field(mail, 'ALTERNATE_ID_TEXT');
+  buttonOf(bare, 'Send').click();
+  expect(address.message()).toContain('Your profile has no e-mail address');
+  buttonOf(bare, 'Send').click();
+  expect(address.message()).toBe('Enter a valid e-mail address.');
+
+  await address.enter('asha@example.com');
+  buttonOf(bare, 'Send').click();
+  expect(sent).toEqual([['PDF', 'Book a pickup', 'Y', 'asha@example.com']]);
+});

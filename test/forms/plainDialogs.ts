@@ -1,0 +1,15 @@
+import { expect, vi } from 'vitest';
+
+export const dialogTexts = () =>
+  [...document.querySelectorAll('dialog')].map((dialog) => dialog.querySelector('p')?.textContent);
+
+/** Waits until exactly one dialog shows, with this text, and presses a button. Returns its title. */
+export async function answerDialog(text: string | RegExp, label = 'OK'): Promise<unknown> {
+  await vi.waitFor(() => expect(dialogTexts()).toEqual([expect.stringMatching(text)]));
+  const dialog = document.querySelector('dialog') as HTMLDialogElement;
+  const buttons = [...dialog.querySelectorAll('button')];
+  const button = buttons.find(({ textContent }) => textContent === label);
+  if (!button) throw new Error(`The dialog has no button "${label}".`);
+  button.click();
+  return dialog.ariaLabel;
+}

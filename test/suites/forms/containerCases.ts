@@ -1,0 +1,66 @@
+import { expect, test, vi } from 'vitest';
+import { VABR } from '#core/registries/handlerRegistries';
+import type { FormContainer } from '#forms/contract/container';
+import { action, form, formContainer, item } from '#server/builders/forms';
+import { openMarket } from '../../market/market';
+import { buttonOf, containers, untilOpen } from './containerStage';
+import type { FormDriver } from './driver';
+import { newFormId } from './stage';
+
+/** Serves a container with the button "GO" around a form that has the title "A new form". */
+async function serveContainer() {
+  const content = form(newFormId(), [item('NAME', 'TEXT')], { formTitle: 'A new form' });
+  const containerId = `${content.id}_CONT`;
+  await openMarket({
+    forms: [content],
+    formContainers: [formContainer(containerId, content, { ACTIONS: [action('GO')] })],
+  });
+  return containerId;
+}
+
+function open(containerId: string) {
+  containers.getWindow(containerId);
+  return untilOpen(containerId);
+}
+
+export function containerCases(driver: FormDriver): void {
+  test('a container shows its form, and its title when that comes later', async () => {
+    const { form: shown } = await open(await serveContainer());
+    await vi.waitFor(() => expect(driver.field(shown, 'NAME').isShown()).toBe(true));
+    expect(driver.containers().map((one) => one.title())).toEqual(['A new form']);
+  });
+
+  test('disabled buttons do nothing, and enabled again they run once for a tap', async () => {
+    const containerId = await serveContainer();
+    const handler = vi.fn();
+    VABR.registerHandler('GO', containerId, handler);
+    const { container } = await open(containerId);
+
+    container.enableActionBtns(false);
+    buttonOf(driver, 'GO').click();
+    expect(handler).not.toHaveBeenCalled();
+
+    container.enableActionBtns(true);
+    container.enableActionBtns(true);
+    buttonOf(driver, 'GO').click();
+    expect(handler).toHaveBeenCalledOnce();
+    expect(handler.mock.lastCall?.[0].btnRef.formContainerObj).toBe(container);
+  });
+
+  test.each<[string, (container: FormContainer) => void]>([
+    ['its own close', (container) => container.close()],
+    ['exit', () => containers.exit()],
+    ['remove', () => containers.remove()],
+    ['its close button', () => buttonOf(driver, 'Close').click()],
+  ])('a container goes with its form by %s, and the one below is active', async (_, leave) => {
+    const containerId = await serveContainer();
+    const below = await open(containerId);
+    const above = await open(containerId);
+
+    leave(above.container);
+    expect(containers.formContList).toEqual([below.container]);
+    expect(containers.getActiveFormContainer()).toBe(below.container);
+    await vi.waitFor(() => expect(driver.containers()).toHaveLength(1));
+    expect([below.form.hasEnded, above.form.hasEnded]).toEqual([false, true]);
+  });
+}
