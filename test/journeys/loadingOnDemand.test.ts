@@ -89,6 +89,24 @@ it('any template can be drawn by its name: in the order of the calls, then at on
   expect(asked.filter((file) => file.includes('dyv_workspace_container'))).toHaveLength(1);
 });
 
+it('a list of templates is drawn in its order, though only the last is at hand', async () => {
+  await app.startAtHome();
+  await firstRow();
+  const drawn = await app.page.evaluate(async () => {
+    const draw = (files: string[]) =>
+      new Promise<string[]>((done) => {
+        const all: string[] = [];
+        vq.templateManager
+          .createTemplate(files, {}, vq.util.getFWTemplatePath())
+          .getTemplate((markup) => all.push(markup) === files.length && done(all));
+      });
+    const [last] = await draw(['pictureForm.vqtpl']);
+    const both = await draw(['dyv/dyv_workspace_container.vqtpl', 'pictureForm.vqtpl']);
+    return both.map((markup) => markup === last);
+  });
+  expect(drawn).toEqual([false, true]);
+});
+
 it.each([
   ['unknown.vqtpl', 1],
   ['../WSPACE_DYV.vqtpl', 0],

@@ -49,16 +49,18 @@ export class PrecompiledTemplate extends TemplateObject {
   }
 
   getTemplate(callback?: TemplateCallback, scope?: unknown, additionalConfig?: unknown): void {
-    withTemplateModules(() => {
-      for (const name of listOf(this.TemplateUrls)) {
-        this.load(name, (template) => {
-          // Its caller waits for it all the same.
-          if (!template) reportMissing(name);
-          const markup = template?.(this.tmplOpts) ?? '';
-          this.handOver(markup, callback, scope, additionalConfig);
-        });
-      }
-    });
+    // Each template waits for the one before, since only some of a list may be at hand.
+    const drawInOrder = ([name, ...later]: string[]): void => {
+      if (name === undefined) return;
+      this.load(name, (template) => {
+        // Its caller waits for it all the same.
+        if (!template) reportMissing(name);
+        const markup = template?.(this.tmplOpts) ?? '';
+        this.handOver(markup, callback, scope, additionalConfig);
+        drawInOrder(later);
+      });
+    };
+    withTemplateModules(() => drawInOrder(listOf(this.TemplateUrls)));
   }
 
   getCompiledTemplate(): Template | undefined {
