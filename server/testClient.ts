@@ -5,8 +5,8 @@ import type { SampleServer } from './sampleServer';
 export function openClient(server: SampleServer, userName?: string) {
   const headers = { Cookie: server.signOn(userName) };
   const get = (path: string) => fetch(server.url + path, { headers, redirect: 'manual' });
-  const post = (path: string, fields: Fields = {}, signal?: AbortSignal) => {
-    const body = new URLSearchParams(fields);
+  const post = (path: string, fields: Fields | FormData = {}, signal?: AbortSignal) => {
+    const body = fields instanceof FormData ? fields : new URLSearchParams(fields);
     const init = { method: 'POST', headers, body, signal, redirect: 'manual' } as const;
     return fetch(server.url + path, init);
   };

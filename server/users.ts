@@ -3,7 +3,15 @@ import type { User } from './core/sessions/user';
 const seller1: User = {
   name: 'seller1',
   binding: 'phone',
-  workspaces: ['ORDERS_WS', 'CLAIMS_WS', 'REPORTS_WS', 'WIDGETS_WS', 'LISTS_WS', 'REQUESTS_WS'],
+  workspaces: [
+    'ORDERS_WS',
+    'CLAIMS_WS',
+    'REPORTS_WS',
+    'WIDGETS_WS',
+    'LISTS_WS',
+    'REQUESTS_WS',
+    'NEW_SELLER_DASHBOARD',
+  ],
   settings: { setLoggedInUserName: 'Asha Rao' },
   details: {
     userDetails: {

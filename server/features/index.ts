@@ -1,9 +1,12 @@
 import type { Features } from '../core/join';
 import { account } from './account';
 import { apps } from './apps';
+import { attachments } from './attachments';
 import { bookings } from './bookings';
 import { commonTexts } from './commonTexts';
+import { dashboard } from './dashboard';
 import { designer } from './designer';
+import { documents } from './documents';
 import { forms } from './forms';
 import { gallery } from './gallery';
 import { orders } from './orders';
@@ -21,11 +24,14 @@ export const features: Features = {
   commonTexts,
   views,
   forms,
+  attachments,
+  documents,
   designer,
   apps,
   partners,
   orders,
   bookings,
+  dashboard,
   gallery,
   priceRequests,
 };

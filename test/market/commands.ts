@@ -88,7 +88,9 @@ const marketRequests: BrowserCommand<[]> = ({ context }): SeenRequest[] =>
     method,
     path,
     fields,
-    files: Object.values(files).map(({ name }) => name),
+    files: Object.values(files)
+      .flat()
+      .map(({ name }) => name),
   }));
 
 const stopMarket: BrowserCommand<[]> = async ({ context }) => {

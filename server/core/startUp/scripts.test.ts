@@ -3,6 +3,7 @@ import { runInNewContext } from 'node:vm';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type SampleServer, startSampleServer } from '../../sampleServer';
 import { openClient } from '../../testClient';
+import { users } from '../../users';
 
 let server: SampleServer;
 let client: ReturnType<typeof openClient>;
@@ -57,14 +58,7 @@ test('INIT names the device first and has every module', async () => {
   expect(calls[1]).toMatchObject([
     'workspace.metadata.setApplicationNodeStr',
     {
-      WORKSPACES: [
-        'ORDERS_WS',
-        'CLAIMS_WS',
-        'REPORTS_WS',
-        'WIDGETS_WS',
-        'LISTS_WS',
-        'REQUESTS_WS',
-      ].map((id) => ({
+      WORKSPACES: users[0].workspaces.map((id) => ({
         WORKSPACE_ID: id,
       })),
     },
@@ -74,14 +68,7 @@ test('INIT names the device first and has every module', async () => {
   ] as Record<string, unknown>;
   expect(URL_CONTEXT_ROOT).toBe(`${server.url}/fulfilment/`);
   const ids = readdirSync('src/modules').map((file) => file.replace(/\.ts$/, ''));
-  const ofWorkspaces = [
-    'ORDERS_WS',
-    'CLAIMS_WS',
-    'REPORTS_WS',
-    'WIDGETS_WS',
-    'LISTS_WS',
-    'REQUESTS_WS',
-  ].map((id) => `WSPACE_${id}`);
+  const ofWorkspaces = users[0].workspaces.map((id) => `WSPACE_${id}`);
   expect(new Set(Object.keys(modules))).toEqual(new Set([...ids, ...ofWorkspaces, 'OWN_MODULE']));
   expect(modules.OWN_MODULE).toEqual({
     URL: 'module/OWN_MODULE.js',

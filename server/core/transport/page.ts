@@ -16,11 +16,15 @@ const entities: Record<string, string> = {
 
 const escapeText = (text: string) => text.replace(/[&<>"']/g, (sign) => entities[sign] ?? sign);
 
-const markupText = (value: Markup | string) =>
-  value instanceof Markup ? value.text : escapeText(value);
+type Content = Markup | string | Content[];
+
+function markupText(value: Content): string {
+  if (Array.isArray(value)) return value.map(markupText).join('\n');
+  return value instanceof Markup ? value.text : escapeText(value);
+}
 
 /** Makes markup whose values are escaped, unless they are markup themselves. */
-export const html = (parts: TemplateStringsArray, ...values: (Markup | string)[]) =>
+export const html = (parts: TemplateStringsArray, ...values: Content[]) =>
   new Markup(String.raw({ raw: parts }, ...values.map(markupText)));
 
 /** Writes a value into a script of a page. */

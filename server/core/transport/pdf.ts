@@ -1,11 +1,23 @@
-/** Returns a PDF file of one page with one line of text. */
-export function pdfPage(line: string): Buffer {
-  const shown = line.replace(/[^ -~]/g, '?').replace(/[\\()]/g, '\\$&');
-  const content = `BT /F1 18 Tf 60 760 Td (${shown}) Tj ET`;
+const lineHeight = 18;
+
+const literal = (text: string) => `(${text.replace(/[^ -~]/g, '?').replace(/[\\()]/g, '\\$&')})`;
+
+const wrapped = (text: string): string[] => text.match(/\S.{0,74}(?=\s|$)|\S{75}/g) ?? [];
+
+/** Returns a PDF file of one page, which is as long as its paragraphs need. */
+export function pdfPage(title: string, paragraphs: string[] = []): Buffer {
+  const lines = paragraphs.flatMap(wrapped);
+  const height = Math.max(842, 180 + lines.length * lineHeight);
+  const content = [
+    `BT /F1 18 Tf 60 ${height - 82} Td ${literal(title)} Tj`,
+    `/F1 11 Tf ${lineHeight} TL T*`,
+    ...lines.map((line) => `T* ${literal(line)} Tj`),
+    'ET',
+  ].join('\n');
   const objects = [
     '<</Type /Catalog /Pages 2 0 R>>',
     '<</Type /Pages /Kids [3 0 R] /Count 1>>',
-    '<</Type /Page /Parent 2 0 R /MediaBox [0 0 595 842] /Contents 4 0 R ' +
+    `<</Type /Page /Parent 2 0 R /MediaBox [0 0 595 ${height}] /Contents 4 0 R ` +
       '/Resources <</Font <</F1 5 0 R>>>>>>',
     `<</Length ${content.length}>>\nstream\n${content}\nendstream`,
     '<</Type /Font /Subtype /Type1 /BaseFont /Helvetica>>',

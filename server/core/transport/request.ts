@@ -11,8 +11,8 @@ export interface SampleRequest {
   query: string;
   /** The fields come from the query and from a form in the body. */
   fields: Fields;
-  /** The files of a form in the body, by field name. */
-  files: Record<string, File>;
+  /** The files of a form in the body, by field name. One field may hold several. */
+  files: Record<string, File[]>;
   headers: IncomingHttpHeaders;
   /** The server's own address, by the name that the request used for it. */
   origin: string;
@@ -50,7 +50,7 @@ export async function readRequest(message: IncomingMessage): Promise<SampleReque
   const files: SampleRequest['files'] = {};
   for (const [name, value] of await readForm(message)) {
     if (typeof value === 'string') fields[name] = value;
-    else files[name] = value;
+    else files[name] = [...(files[name] ?? []), value];
   }
   return {
     method: message.method ?? 'GET',

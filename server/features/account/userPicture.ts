@@ -23,7 +23,7 @@ const pictureOf = perUser(() => ({ ...standardPicture }));
 
 /** The app reads the answer out of a page. */
 async function store({ files }: SampleRequest, context: Context): Promise<Answer> {
-  const file = files.upload;
+  const file = files.upload?.[0];
   if (file) {
     const content = Buffer.from(await file.arrayBuffer());
     Object.assign(pictureOf(context), { type: file.type, content });

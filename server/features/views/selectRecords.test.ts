@@ -49,6 +49,16 @@ test.each<[string, Record<string, string>, number, string[]?]>([
     1,
     ['1003'],
   ],
+  [
+    'a list and the range of all days',
+    {
+      ...firstThree,
+      FILTER_DATE_FIELD: 'confirmed_at',
+      FILTER_DATE_CONSTRAINT: 'range',
+      FILTER_DATE_VALUE_DATE: '-1',
+    },
+    3,
+  ],
   ['a list by date', { ...firstThree, sort: 'confirmed_at' }, 3, ['1001', '1002', '1003']],
 ])('%s', (_, fields, total, numbers) => {
   const selection = selectRecords(orders, fields, now);

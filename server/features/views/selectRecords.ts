@@ -34,7 +34,10 @@ function testsOf(fields: Fields, today: string) {
   for (let number = 1; number <= wholeNumber(fields, 'COLUMN_COUNT', 0); number++) {
     tests.push(testFor(new FilterFields(fields, String(number)), today));
   }
-  if (fields.FILTER_DATE_FIELD) tests.push(testFor(new FilterFields(fields, '_DATE'), today));
+  // A range whose first day is "-1" stands for all days.
+  if (fields.FILTER_DATE_FIELD && fields.FILTER_DATE_VALUE_DATE !== '-1') {
+    tests.push(testFor(new FilterFields(fields, '_DATE'), today));
+  }
   return tests;
 }
 

@@ -1,0 +1,72 @@
+import type { Context } from '../../core/marketplace';
+import { forSignedOn } from '../../core/sessions/signedOn';
+import { perUser } from '../../core/state';
+import { json } from '../../core/transport/answer';
+import { listInField } from '../../core/transport/jsonField';
+import { notFound } from '../../core/transport/page';
+import type { SampleRequest } from '../../core/transport/request';
+import { RequestFault } from '../../core/transport/requestFault';
+
+const sizeLimit = 10 * 1024 * 1024;
+
+/** Holds a user's files by their reference. */
+export const attachmentsOf = perUser(() => new Map<string, File>());
+
+/** A sealed request carries its files inside a field, each as a data address. */
+interface EncodedFile {
+  FILE_NAME?: string;
+  FILE_CONTENT?: string;
+}
+
+function decode({ FILE_NAME = '', FILE_CONTENT = '' }: EncodedFile): File {
+  const [, type, content] = /^data:([^;,]*)[^,]*;base64,(.*)$/s.exec(FILE_CONTENT) ?? [];
+  if (content === undefined) throw new RequestFault(`${FILE_NAME} is not a data address`);
+  return new File([Buffer.from(content, 'base64')], FILE_NAME, { type });
+}
+
+function filesOf({ fields, files }: SampleRequest): File[] {
+  if (fields.ISFILEENCODED === 'Y') {
+    return listInField<EncodedFile>(fields, 'ENCYPTED_FILE_CONTENT', 'BASE64FILEDATA').map(decode);
+  }
+  // An input in which nothing is chosen sends a file without a name.
+  return Object.values(files)
+    .flat()
+    .filter(({ name }) => name !== '');
+}
+
+function refusalOf({ name, size }: File): string | undefined {
+  if (/virus/i.test(name)) return 'File type not supported';
+  return size > sizeLimit ? 'FileSizeExceeds' : undefined;
+}
+
+function store(file: File, context: Context) {
+  const told = { originalFileName: file.name, FileSize: file.size };
+  const error = refusalOf(file);
+  if (error) return { ...told, success: 'false', error };
+  const stored = attachmentsOf(context);
+  const reference = `AT-${String(stored.size + 1).padStart(4, '0')}`;
+  stored.set(reference, file);
+  return { ...told, success: 'true', enryptedFileName: reference, attachmentRefNumber: reference };
+}
+
+/** Each file is stored or refused by itself. */
+export const upload = forSignedOn((request, context) => {
+  try {
+    return json({ response: { FileData: filesOf(request).map((file) => store(file, context)) } });
+  } catch (error) {
+    if (!(error instanceof RequestFault)) throw error;
+    return json({ success: false });
+  }
+});
+
+/** A file is never shown in place, since a page among them would run with the app's rights. */
+export const download = forSignedOn(async ({ fields }, context) => {
+  const file = attachmentsOf(context).get(fields.REFERENCE_NUMBER ?? '');
+  if (!file) return notFound();
+  const name = encodeURIComponent(file.name).replace(/['()*]/g, '_');
+  return {
+    type: file.type || 'application/octet-stream',
+    body: Buffer.from(await file.arrayBuffer()),
+    headers: { 'Content-Disposition': `attachment; filename*=UTF-8''${name}` },
+  };
+});

@@ -1,0 +1,71 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { type SampleServer, startSampleServer } from '../../sampleServer';
+import { openClient } from '../../testClient';
+
+let server: SampleServer;
+
+beforeEach(async () => {
+  server = await startSampleServer({ now: '2026-03-10T12:00:00+05:30' });
+});
+afterEach(() => server.close());
+
+const submit = (action: string, INPUT_TXN_STATUS: string, values: object, fields = {}) =>
+  openClient(server).send(`${action} / BOOKINGS`, {
+    INPUT_TXN_STATUS,
+    JSON_DATA: JSON.stringify(values),
+    ...fields,
+  });
+
+async function listed() {
+  const fields = { WIDGET_ID: 'BOOKINGS_APP' };
+  const answer = await openClient(server).send('INIT_DATA_ACTION / VDF_CODE', fields);
+  return answer.response.value.ALL_RECORDS;
+}
+
+const payout = { ACCOUNT: '1001', AMOUNT: '2500' };
+const validate = { REQUEST_TYPE: 'VALIDATE' };
+
+test('pickups and drafts get a reference and a row, the newest first', async () => {
+  expect(await submit('BOOK_PICKUP', 'SU', { CONTACT: 'Asha', CITY: 'PN' })).toMatchObject({
+    OD_STATUS: 'SUCCESS',
+    OD_STATUS_DESC: 'Your pickup is booked as BK-0001.',
+  });
+  await submit('BOOK_PICKUP', 'DR', { CITY: 'KO' });
+  expect(await listed()).toMatchObject([
+    { BOOKING_NO: 'BK-0002', STATE: 'Draft' },
+    { BOOKING_NO: 'BK-0001', STATE: 'Booked', DETAILS: 'Pune, Asha', BOOKED_ON: '10/03/2026' },
+  ]);
+});
+
+test.each([
+  ['BOOK_PICKUP', 'SU', { CONTACT: 'Asha', CITY: 'KO' }, { CITY: 'No pickup in Kochi this week' }],
+  ['BOOK_PICKUP', 'SU', { CONTACT: 'Asha', CITY: '-1' }, { CITY: 'Choose a city' }],
+  [
+    'PAY_OUT',
+    'PR',
+    { ...payout, AMOUNT: '500000.01' },
+    { AMOUNT: 'The amount is above your balance' },
+  ],
+  ['PAY_OUT', 'PR', { ...payout, AMOUNT: '2,500' }, { AMOUNT: 'The amount must be above zero' }],
+  ['PAY_OUT', 'SU', payout, undefined],
+  ['PAY_OUT', 'SU', { ...payout, KEY_OTP: '000000' }, undefined],
+  ['SIGN_PAYOUT', 'SU', { ...payout, KEY_OTP: '123456' }, undefined],
+])('%s with the status %s refuses %o and books nothing', async (action, status, values, marks) => {
+  const answer = await submit(action, status, values, validate);
+  expect([answer.OD_STATUS, answer.RESP_MARK_INVALID]).toEqual(['FAILURE', marks]);
+  expect(await listed()).toEqual([]);
+});
+
+test('a payout is checked first, and booked with its proof, which is not kept', async () => {
+  expect(await submit('SIGN_PAYOUT', 'PR', { ...payout, AMOUNT: '500000' })).toMatchObject({
+    OD_STATUS: 'SUCCESS',
+    PARAM1: '4711',
+  });
+  expect(await listed()).toEqual([]);
+
+  await submit('SIGN_PAYOUT', 'SU', payout, { ...validate, PARAM2: '1174' });
+  await submit('PAY_OUT', 'SU', { ...payout, KEY_OTP: '123456' }, validate);
+  const row = { KIND: 'Payout', DETAILS: '2500.00 INR to 1001' };
+  expect(await listed()).toMatchObject([row, row]);
+  expect(JSON.stringify(await listed())).not.toContain('123456');
+});

@@ -1,0 +1,25 @@
+import { inlineTemplate, widget } from '../../builders/widgets';
+import type { Context } from '../../core/marketplace';
+
+export const dashboardId = 'NEW_SELLER_DASHBOARD';
+
+const links = inlineTemplate(
+  `<nav>{{#each records}}
+<a class="vq-card" style="display: block" href="#WORKSPACE_ID={{id}}">{{name}}</a>
+{{/each}}</nav>`,
+);
+
+/** A workspace that its user has made has its name in place of a key. */
+const otherWorkspaces = ({ workspaces, texts }: Context) =>
+  workspaces
+    .filter(({ WORKSPACE_ID }) => WORKSPACE_ID !== dashboardId)
+    .map(({ WORKSPACE_ID, WORKSPACE_DISPLAY_NM: key, BUNDLE_KEY }) => ({
+      id: WORKSPACE_ID,
+      name: texts[BUNDLE_KEY]?.[key] ?? key,
+    }));
+
+/** Leads to the user's other workspaces, since the side bar opens only by a swipe. */
+export const goToTile = widget('GO_TO_APP', 'TEMPLATE', {
+  view: { VIEW_ID: 'GO_TO', VIEW_DISPLAY_NM: 'LBL_GO_TO', TEMPLATE_CONFIG: links },
+  records: (_, context) => otherWorkspaces(context),
+});

@@ -1,0 +1,70 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type SampleServer, startSampleServer } from '../../sampleServer';
+import { openClient } from '../../testClient';
+import { parcelList, parcels } from '../gallery/parcels';
+
+let server: SampleServer;
+
+beforeAll(async () => {
+  const records = parcels.slice(0, 1);
+  server = await startSampleServer({ widgets: [parcelList('PARCELS', 'LIST', { records })] });
+});
+afterAll(() => server.close());
+
+const post = (fields: Record<string, string>) =>
+  openClient(server).post('/fulfilment/ExportServlet', fields);
+
+const entry = (screenViewData: unknown, fields = {}) => ({
+  itemType: 'wux-textfield',
+  bundleKey: 'fulfilment',
+  screenViewData,
+  ...fields,
+});
+
+const entries = {
+  'PICKUP_FORM|||CONTACT': entry('<b>Asha (senior)</b>'),
+  'PICKUP_FORM|||DOCK': entry('7', { VISIBLE_IND: 'N' }),
+  'PICKUP_FORM|||TOKEN': entry('secret', { itemType: 'wux-hidden' }),
+  'PICKUP_FORM|||PAPERS': entry([{ filename: 'a.pdf' }, { filename: 'b.jpg' }]),
+  'PICKUP_FORM|||LIST': entry('PARCELS', { itemType: 'wux-widgetpanel' }),
+};
+
+const exportForm = (fields: Record<string, string>, exportFileName?: string) =>
+  post({
+    INPUT_ACTION: 'EXPORT_FORM_ACTION',
+    EXPORT_DATA: JSON.stringify({
+      windowTitle: 'Book a pickup',
+      parentFormId: 'PICKUP_FORM',
+      widgetIds: [{ widgetID: 'PARCELS', exportFileName }],
+      SVC: { PICKUP_FORM: { childItem: [...Object.keys(entries), 'PICKUP_FORM'] }, ...entries },
+    }),
+    ...fields,
+  });
+
+test('a PDF has the title, the shown items and the records of a widget', async () => {
+  const { FilePath } = await (await post({ ONLY_CONTENT: 'Y', WIDGET_ID: 'PARCELS' })).json();
+  const answer = await exportForm({ EXPORT_FORMAT: 'FORMPDF' }, FilePath);
+  expect(answer.headers.get('content-type')).toBe('application/pdf');
+  expect((await answer.text()).match(/(?<=\().*(?=\) Tj)/g)).toEqual([
+    'Book a pickup',
+    'Contact: <b>Asha \\(senior\\)</b>',
+    'Papers: a.pdf, b.jpg',
+    'LIST',
+    'Number: City, Amount, Due',
+    'N-001: Pune, 10, 05/06/2026',
+  ]);
+});
+
+test('a page shows values as text', async () => {
+  const page = await (await exportForm({ EXPORT_FORMAT: 'FORMHTML' })).text();
+  expect(page).toContain('<h1>Book a pickup</h1>');
+  expect(page).toContain('<b>Contact</b><br>&lt;b&gt;Asha (senior)&lt;/b&gt;');
+});
+
+test.each([
+  ['ben@example.com', { STATUS: 'SUCCESS' }],
+  ['ben@Example.org', { STATUS: 'FAILURE', ERROR_MESSAGE: 'This address takes no mail.' }],
+])('a mail to %s is answered with its outcome', async (SEND_TO, outcome) => {
+  const answer = await exportForm({ EXPORT_FORMAT: 'FORMPDF', IS_EMAIL: 'Y', SEND_TO });
+  expect(await answer.json()).toEqual({ SUBJECT: 'Book a pickup', ...outcome });
+});

@@ -1,0 +1,18 @@
+import type { Marketplace } from '../../core/marketplace';
+
+/** A line without a value is a heading. */
+export interface Line {
+  label: string;
+  value?: string;
+}
+
+/** Returns the text under "LBL_" and the key, else the key itself. */
+export const labelOf = (key: string, bundle: unknown, { texts }: Marketplace): string =>
+  texts[String(bundle)]?.[`LBL_${key}`] ?? key;
+
+/** A stored file shows as its name. */
+export function shownText(value: unknown): string {
+  if (Array.isArray(value)) return value.map(shownText).join(', ');
+  if (typeof value !== 'object' || value === null) return String(value ?? '');
+  return 'filename' in value ? shownText(value.filename) : shownText(Object.values(value));
+}
