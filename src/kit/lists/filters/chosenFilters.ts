@@ -9,7 +9,7 @@ import {
 } from './filterObject';
 import { ListFilters } from './filterState';
 import type { SavedFilter } from './savedFilters';
-import { requestDate, shownDate } from './typedDates';
+import { requestDate, shownDate } from '#core/dates/typedDates';
 
 /** One filter in force, as the user reads it. */
 export interface FilterTag {

@@ -1,5 +1,5 @@
-import { datePreferences } from '#core/dates/datePreferences';
-import { formatDate, readDate } from '#core/dates/dateText';
+import { datePreferences } from './datePreferences';
+import { formatDate, readDate } from './dateText';
 
 const requestFormat = 'd/m/Y';
 
