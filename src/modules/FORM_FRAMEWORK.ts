@@ -4,3 +4,4 @@ import '#forms/screenView/formScreenView';
 import '#forms/definitions/formRenderer';
 import '#forms/formComponentRegistry';
 import '#forms/checks/builtInTypes';
+import '#kit/document/formOutlets';

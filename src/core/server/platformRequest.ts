@@ -6,7 +6,7 @@ import { decryptResponseText } from './sealing';
 
 export const resetContentStatus = 205;
 
-const usualTimeout = () => Number(needs.systemPreferences.getAjaxRequestTimeOutPeriod());
+export const usualTimeout = () => Number(needs.systemPreferences.getAjaxRequestTimeOutPeriod());
 
 /** Sends the parameters as a form. An answer without a body is the request itself. */
 export function sendForm(

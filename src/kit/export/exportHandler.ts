@@ -1,9 +1,5 @@
-import { joinAddress } from '#core/paths/join';
 import { publish } from '#core/registries/publish';
-import { ajax } from '#core/server/ajax';
-import { type ExportAnswer, showExportFailure, showExportResult } from '#forms/exportResult';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import { preferences } from '#metadata/preferences/preferences';
+import { requestExport } from '#forms/exportServlet';
 import type { View } from '#workspace/contract/view';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import { chartExportFields } from './exportFields';
@@ -21,14 +17,7 @@ export const exportHandler = {
       standing: renderer?.store?.params,
       content: renderer?.getExportContent?.() ?? '',
     });
-    ajax({
-      url: joinAddress(workspaceMetadata.getContextRoot(), preferences.getexportServletPath()),
-      params: { ...fields, ...(isEmail === 'Y' && { SEND_TO }) },
-      failureMessage: false,
-      timeout: 0,
-      success: (answer) => showExportResult(answer as ExportAnswer),
-      failure: showExportFailure,
-    });
+    requestExport({ ...fields, ...(isEmail === 'Y' && { SEND_TO }) });
   },
 };
 

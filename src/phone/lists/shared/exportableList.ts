@@ -1,36 +1,19 @@
-import { joinAddress } from '#core/paths/join';
-import { ajax } from '#core/server/ajax';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
-import { type ExportAnswer, showExportFailure, showExportResult } from '#forms/exportResult';
+import { exportAddress, requestExport, withCsrfToken } from '#forms/exportServlet';
+import { postInNewWindow } from '#kit/document/postInNewWindow';
 import { gridExportFields } from '#kit/export/gridExportFields';
 import type { ListSettings } from '#kit/lists/listSettings';
 import { listSettings } from '#kit/lists/listSettings';
 import type { ListModel } from '#kit/lists/model/listModel';
 import type { SortDirection } from '#kit/lists/sorting';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import type { ListView as ListContract, ListState } from '#workspace/contract/listView';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import { WidgetView } from '../../views/widgetView';
 import type { Portlet } from '../../widgets/portlet';
 import { showUnsupported } from '../../widgets/unsupportedTool';
 import { withSavedViews } from '../../widgets/viewMenus';
-
-/** The document comes in a window of its own, so that the list stays. */
-function postInNewWindow(action: string, fields: RequestParams): void {
-  const form = document.createElement('form');
-  Object.assign(form, { action, method: 'post', target: '_blank', hidden: true });
-  for (const [name, value] of Object.entries(fields)) {
-    const input = document.createElement('input');
-    Object.assign(input, { type: 'hidden', name, value: String(value ?? '') });
-    form.append(input);
-  }
-  document.body.append(form);
-  form.submit();
-  form.remove();
-}
 
 /**
  * This is the base class of the phone's two lists. It serves the frame's tools and the code
@@ -102,19 +85,7 @@ export abstract class ExportableList extends WidgetView implements ListContract 
       standing: store?.params,
       columns: renderer.headerArrayContent,
     });
-    const url = joinAddress(workspaceMetadata.getContextRoot(), preferences.getexportServletPath());
-    if (isEmail !== 'Y') {
-      const csrfName = systemPreferences.getCSRFKeyName();
-      postInNewWindow(url, { ...fields, [csrfName]: systemPreferences.getCSRFUniqueId() });
-      return;
-    }
-    ajax({
-      url,
-      params: { ...fields, SEND_TO },
-      failureMessage: false,
-      timeout: 0,
-      success: (answer) => showExportResult(answer as ExportAnswer),
-      failure: showExportFailure,
-    });
+    if (isEmail === 'Y') requestExport({ ...fields, SEND_TO });
+    else postInNewWindow(exportAddress(), withCsrfToken(fields));
   }
 }

@@ -1,0 +1,62 @@
+import type { ModelData } from '../model/modelData';
+
+/** A widget describes its date filter so. All dates are texts "DD/MM/YYYY". */
+export interface FilterSettings {
+  VIEW_ID?: string;
+  WIDGET_ID?: string;
+  /** Holds first day, last day and place in the list, joined by "|". A blank means no default. */
+  DEFAULT_FILTER_VALUE?: string;
+  COLUMN_DISP_NAME_KEY?: string;
+  COLUMN_ID?: string;
+  MIN_DATE?: string;
+  MAX_DATE?: string;
+  GLOBAL_MIN_DATE?: string;
+  MAX_SELECTION_PERIOD_UNIT?: string;
+  MAX_SELECTION_PERIOD_VALUE?: string;
+}
+
+export interface FilterReceiver {
+  applyDateFilter?(values: ModelData, reloads: boolean): void;
+  clearDateFilter?(reloads: boolean): void;
+}
+
+/** The widget takes the filter itself, unless it has a header object `mvh`. */
+export interface FilteredWidget extends FilterReceiver {
+  mvh?: FilterReceiver;
+  ignoreFormPanel?: boolean;
+  raiseEvent?(event: string, ...values: unknown[]): unknown;
+  /** A desktop widget raises its events by this. */
+  fireEvent?(event: string, ...values: unknown[]): unknown;
+}
+
+/** The form's listener finds this as the manager's `additionalConfig`. */
+export type FilterConfig = {
+  MULTI_VIEW: FilteredWidget;
+  COL_NM_KEY?: string;
+  MIN_DATE_RANGE?: string;
+  MAX_DATE_RANGE?: string;
+  DEFAULT_FILTER?: string;
+  GLOBAL_MIN_DATE?: string;
+  MAX_SELECTION_PERIOD_UNIT?: string;
+  MAX_SELECTION_PERIOD_VALUE?: string;
+  formPanelCls: string;
+};
+
+export const noChoice = ' ';
+
+export const isNoChoice = (range: unknown): boolean => String(range ?? '').trim() === '';
+
+/** One entry of the list of ranges may stand for all days. */
+export const isUnlimited = (range: unknown): boolean => Number(String(range).split('|')[0]) === -1;
+
+/** Returns the form's values for a range of the list. */
+export function valuesOfRange(range = noChoice): ModelData {
+  const [from = '', to = ''] = isNoChoice(range) || isUnlimited(range) ? [] : range.split('|');
+  return {
+    FILTER_RADIO1: 'Y',
+    FILTER_COMBO: isNoChoice(range) ? noChoice : range,
+    FILTER_RADIO2: '',
+    FILTER_FROMDATE: from,
+    FILTER_TODATE: to,
+  };
+}

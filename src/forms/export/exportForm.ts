@@ -1,0 +1,43 @@
+import { shownDate } from '#core/dates/typedDates';
+import { clone } from '#core/values/copy';
+import type { FormManager } from '../manager/formManager';
+import type { ScreenRecord } from '../screenView/formScreenView';
+import { FormExportManager } from './formExportManager';
+
+type ExportedForm = Pick<
+  FormManager,
+  'screenView' | 'formTitle' | 'formLogo' | 'isEmail' | 'SEND_TO'
+>;
+
+/** Fields that change in the same turn as the call still get into the document. */
+const pauseBeforeExport = 20;
+
+/** A date field reports the stored text of its day. */
+function withUsersDates(record: ScreenRecord): ScreenRecord {
+  const copy = clone(record);
+  for (const entry of Object.values(copy.SVC)) {
+    if (entry?.itemType === 'wux-datefield') entry.screenViewData = shownDate(entry.screenViewData);
+  }
+  return copy;
+}
+
+/** Takes the recipient off the form, or its next plain export would be mailed too. */
+function takeRecipient(form: ExportedForm): Pick<ScreenRecord, 'isEmail' | 'SEND_TO'> {
+  const { isEmail, SEND_TO } = form;
+  form.isEmail = undefined;
+  form.SEND_TO = undefined;
+  return isEmail === 'Y' && SEND_TO ? { isEmail, SEND_TO } : {};
+}
+
+export function exportForm(form: ExportedForm, type: string, title?: string): void {
+  const { screenView } = form;
+  const recipient = takeRecipient(form);
+  screenView.updateWindowTitle(title || form.formTitle || '');
+  screenView.updateFormLogo(form.formLogo);
+  // The record outlives a form that is closed during the pause.
+  const record = screenView.getFormScreenView();
+  setTimeout(
+    () => new FormExportManager().formExport(type, { ...withUsersDates(record), ...recipient }),
+    pauseBeforeExport,
+  );
+}

@@ -1,0 +1,64 @@
+import { runSafely } from '#core/log/runSafely';
+import { needs } from '#core/needs';
+import { publish } from '#core/registries/publish';
+import { ajax } from '#core/server/ajax';
+import type { RequestParams } from '#core/server/requestConfig';
+import { encode } from '#core/values/encoding';
+import { isEmpty } from '#core/values/kinds';
+import { exportAddress, requestExport, withCsrfToken } from '../exportServlet';
+import type { EmbeddedWidget, ScreenRecord } from '../screenView/formScreenView';
+import { outlets } from './outlets';
+
+/** Only documents of these types show the widgets of a form. */
+const typesWithWidgets = ['PDF', 'HTML'];
+
+/** A widget whose export fails is left without a file, and the form's export goes on. */
+function exportWidgets([widget, ...others]: EmbeddedWidget[], done: () => void): void {
+  const fields = widget?.exportParams?.[0];
+  if (!widget) done();
+  else if (isEmpty(fields)) exportWidgets(others, done);
+  else {
+    ajax({
+      url: exportAddress(),
+      params: { ...fields },
+      failureMessage: false,
+      timeout: 0,
+      success(answer) {
+        widget.exportFileName = (answer as { FilePath?: string }).FilePath;
+      },
+      complete: () => exportWidgets(others, done),
+    });
+  }
+}
+
+function exportFields(type: string, record: ScreenRecord): RequestParams {
+  const { isEmail, SEND_TO } = record;
+  return {
+    PAGE_CODE_TYPE: 'EXPORT_FORM_ACTION',
+    PRODUCT_NAME: 'VARNEL',
+    INPUT_SUB_PRODUCT: 'VARNEL',
+    INPUT_FUNCTION_CODE: 'VSBLTY',
+    INPUT_ACTION: 'EXPORT_FORM_ACTION',
+    EXPORT_FORMAT: `FORM${type}`,
+    EXPORT_DATA: encode(record),
+    ...(isEmail === 'Y' && SEND_TO && { IS_EMAIL: 'Y', SEND_TO }),
+  };
+}
+
+function send(type: string, record: ScreenRecord): void {
+  const fields = exportFields(type, record);
+  if (needs.isHybrid && type === 'HTML') outlets.print?.(exportAddress(), withCsrfToken(fields));
+  else if (record.isEmail === 'Y') requestExport(fields);
+  else outlets.postInNewWindow?.(exportAddress(), withCsrfToken(fields));
+}
+
+/** Has the server make one document of a form: first of its widgets, then of the whole. */
+export class FormExportManager {
+  formExport(type: string, record?: ScreenRecord): void {
+    if (isEmpty(record)) return;
+    const widgets = typesWithWidgets.includes(type) ? record.widgetIds : [];
+    exportWidgets(widgets, () => runSafely(() => send(type, record)));
+  }
+}
+
+publish('vq.form.FormExportManager', FormExportManager);

@@ -1,0 +1,27 @@
+import { joinAddress } from '#core/paths/join';
+import { ajax } from '#core/server/ajax';
+import type { RequestParams } from '#core/server/requestConfig';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { preferences, systemPreferences } from '#metadata/preferences/preferences';
+import { type ExportAnswer, showExportFailure, showExportResult } from './exportResult';
+
+export const exportAddress = (): string =>
+  joinAddress(workspaceMetadata.getContextRoot(), preferences.getexportServletPath());
+
+/** A request that does not go through `ajax` has to bring the session's token itself. */
+export const withCsrfToken = (fields: RequestParams): RequestParams => ({
+  ...fields,
+  [systemPreferences.getCSRFKeyName()]: systemPreferences.getCSRFUniqueId(),
+});
+
+/** Has the server make and send a document, and tells the user how that went. */
+export function requestExport(params: RequestParams): void {
+  ajax({
+    url: exportAddress(),
+    params,
+    failureMessage: false,
+    timeout: 0,
+    success: (answer) => showExportResult(answer as ExportAnswer),
+    failure: showExportFailure,
+  });
+}

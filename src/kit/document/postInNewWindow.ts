@@ -1,0 +1,15 @@
+import type { RequestParams } from '#core/server/requestConfig';
+
+/** The document comes in a window of its own, so that the app's screen stays. */
+export function postInNewWindow(action: string, fields: RequestParams): void {
+  const form = document.createElement('form');
+  Object.assign(form, { action, method: 'post', target: '_blank', hidden: true });
+  for (const [name, value] of Object.entries(fields)) {
+    const input = document.createElement('input');
+    Object.assign(input, { type: 'hidden', name, value: String(value ?? '') });
+    form.append(input);
+  }
+  document.body.append(form);
+  form.submit();
+  form.remove();
+}
