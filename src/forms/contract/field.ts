@@ -46,7 +46,7 @@ export interface FormField extends Layable {
   /** With `false` the field only shows the value and does not write it to the model. */
   setValue?(value: unknown, updatesModel?: boolean): void;
   setFieldValue?(value: unknown): void;
-  /** Returns what the field shows, as an export is to print it. */
+  /** Returns what an export is to print. A date field for input returns its stored text. */
   getScreenViewData?(): unknown;
   reset?(): void;
 

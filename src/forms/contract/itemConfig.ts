@@ -8,6 +8,10 @@ export interface ItemOverrides extends ItemDefinition {
   mode?: Mode;
   itemCls?: string;
   disabled?: boolean;
+  height?: number;
+  /** These bound a date or a number. */
+  minValue?: Count;
+  maxValue?: Count;
   value?: unknown;
 }
 

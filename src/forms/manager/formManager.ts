@@ -17,6 +17,8 @@ import type { FormField } from '../contract/field';
 import type { ItemConfig, PreInitConfig, ProcessedForm, PushedForm } from '../contract/itemConfig';
 import type { FormWrapper, WrapperPanel } from '../contract/wrapper';
 import { VFR } from '../definitions/definitionRegistry';
+import { type Attachment, downloadAttachment } from '../export/attachments';
+import { exportForm } from '../export/exportForm';
 import { VFEC } from '../formEvents';
 import { FormModel } from '../model/formModel';
 import type { ModelData } from '../model/modelData';
@@ -271,7 +273,13 @@ export class FormManager extends Observable implements Owner {
     submitForm(this, submission);
   }
 
-  declare exportForForms: (type: string, title?: string) => void;
+  exportForForms(type: string, title?: string): void {
+    if (!this.hasEnded) exportForm(this, type, title);
+  }
+
+  downLoadFile(attachment: Attachment): void {
+    downloadAttachment(attachment);
+  }
 
   getCurrentFormAdditionalData(): CurrentOptions[] {
     return getCurrentFormAdditionalData(this);

@@ -1,25 +1,11 @@
 import { vq } from '#core/root';
+import type { FilteredWidget } from '#forms/dateFilter/filterSettings';
 import { $ } from '#kit/document/jquery';
 import { viewsOf } from '#kit/views/savedViews/viewsList';
 import { dateFilterOf, hasDateFilter, sendDefaultRange } from '#kit/widgets/dateRange';
 import { missingStep } from '#kit/windows/missingStep';
-import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { Portlet } from './portlet';
-
-/** The form's buttons reach the frame through its owner. */
-interface FormOwner {
-  mvh?: WidgetFrame;
-  ignoreFormPanel?: boolean;
-}
-
-declare global {
-  interface VqRoot {
-    globaldatefilterform?: {
-      filterPanelForm(owner: FormOwner, description: object): { getFormView(): HTMLElement };
-    };
-  }
-}
 
 export interface DateFilterPlace {
   elem: HTMLElement;
@@ -28,7 +14,10 @@ export interface DateFilterPlace {
 }
 
 /** Draws the date filter of a widget, and sends its default range until the user has chosen one. */
-export function drawDateFilter(owner: FormOwner, { elem, md, portlet }: DateFilterPlace): void {
+export function drawDateFilter(
+  owner: FilteredWidget,
+  { elem, md, portlet }: DateFilterPlace,
+): void {
   const view = md.getViewMD();
   if (!view || !hasDateFilter(view)) return;
   const { requestFields, form } = dateFilterOf(view);

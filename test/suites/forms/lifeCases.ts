@@ -48,7 +48,7 @@ export function lifeCases(driver: FormDriver): void {
       manager.registerHandler(VFEC.PRE_INITIALIZE, step('overrides'));
       manager.registerHandler(VFEC.PRE_MODEL_LOAD, step('model'));
       manager.registerHandler(VFEC.POST_FORM_RENDERER, step('rendered'));
-      //QUEUE
+      manager.add_to_queue(step('queue'));
     });
     const listeners = { formbeforeinitialize: step('before'), initialized: step('initialized') };
 

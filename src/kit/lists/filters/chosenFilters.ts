@@ -1,3 +1,4 @@
+import { requestDate, shownDate } from '#core/dates/typedDates';
 import { getSystemDate } from '#workspace/utilities/dates';
 import { comparisonOf, constraintOf, constraintText, searchTypeOf } from './constraints';
 import {
@@ -9,7 +10,6 @@ import {
 } from './filterObject';
 import { ListFilters } from './filterState';
 import type { SavedFilter } from './savedFilters';
-import { requestDate, shownDate } from '#core/dates/typedDates';
 
 /** One filter in force, as the user reads it. */
 export interface FilterTag {

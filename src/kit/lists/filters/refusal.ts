@@ -1,7 +1,7 @@
+import { requestDate } from '#core/dates/typedDates';
 import { VRB } from '#core/texts/resourceBundle';
 import { comparisonOf, constraintOf } from './constraints';
 import type { FilterChoice, FormValue } from './filterObject';
-import { requestDate } from '#core/dates/typedDates';
 
 /** Describes what is wrong, and in which field of the form. */
 export interface Refusal {
