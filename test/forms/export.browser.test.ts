@@ -1,0 +1,139 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { datePreferences } from '#core/dates/datePreferences';
+import { readOutbox } from '#device/container/browser/outbox';
+import { container } from '#device/container/container';
+import type { ScreenRecord } from '#forms/screenView/formScreenView';
+import { systemPreferences } from '#metadata/preferences/preferences';
+import { form, item } from '#server/builders/forms';
+import '../bareBinding/forms/driver';
+import { openMarket } from '../market/market';
+import { newFormId, openForm } from '../suites/forms/stage';
+
+const servlet = { path: '/fulfilment/ExportServlet' };
+const formExport = { ...servlet, INPUT_ACTION: 'EXPORT_FORM_ACTION' };
+
+container.pageRoot = `${location.origin}/www/`;
+
+const said = () => document.querySelector('dialog p')?.textContent;
+const recordOf = (fields?: Record<string, unknown>): ScreenRecord =>
+  JSON.parse(String(fields?.EXPORT_DATA));
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  sessionStorage.removeItem('phone.outbox');
+  document.querySelector('dialog')?.remove();
+});
+
+/** Collects the fields of the forms that would open a new window. */
+function watchPosts() {
+  const posts: Record<string, unknown>[] = [];
+  vi.spyOn(HTMLFormElement.prototype, 'submit').mockImplementation(function (
+    this: HTMLFormElement,
+  ) {
+    posts.push({ target: this.target, ...Object.fromEntries(new FormData(this)) });
+  });
+  return posts;
+}
+
+async function openFilled(NOTE = 'Gate 2', widgetIds: string[] = []) {
+  const formId = newFormId();
+  const widgets = widgetIds.map((widgetId) => item(widgetId, 'WIDGET', { widgetId }));
+  const items = [item('NOTE', 'TEXT'), item('DAY', 'DATE'), item('END', 'DATE'), ...widgets];
+  const market = await openMarket({ forms: [form(formId, items)] });
+  const manager = await openForm({ formId, modelData: { NOTE, DAY: '05/03/2026', END: 'soon' } });
+  return { market, manager, formId };
+}
+
+test("a document opens in a new window, with the title and the user's dates", async () => {
+  const posts = watchPosts();
+  const { manager, formId } = await openFilled();
+  vi.spyOn(datePreferences, 'getDateFormat').mockReturnValue('m-d-Y');
+  manager.exportForForms('PDF', 'Pickup');
+  manager.model.setValue('NOTE', 'Gate 3');
+  manager.destroy();
+  await expect.poll(() => posts).toHaveLength(1);
+
+  expect(posts[0]).toMatchObject({
+    target: '_blank',
+    EXPORT_FORMAT: 'FORMPDF',
+    [systemPreferences.getCSRFKeyName()]: systemPreferences.getCSRFUniqueId(),
+  });
+  const { windowTitle, SVC } = recordOf(posts[0]);
+  const shown = ['NOTE', 'DAY', 'END'].map((id) => SVC[`${formId}|||${id}`]?.screenViewData);
+  expect([windowTitle, ...shown]).toEqual(['Pickup', 'Gate 3', '03-05-2026', 'soon']);
+});
+
+test('a mail goes to its recipient, and the next export to nobody', async () => {
+  const posts = watchPosts();
+  const { manager, market } = await openFilled();
+  Object.assign(manager, { isEmail: 'Y', SEND_TO: 'asha@example.com' });
+  manager.exportForForms('PDF', 'Pickup');
+  manager.exportForForms('PDF', 'Pickup');
+  await expect.poll(said).toContain('Pickup');
+
+  const mails = await market.requests(formExport);
+  expect(mails.map(({ fields }) => [fields.IS_EMAIL, fields.SEND_TO])).toEqual([
+    ['Y', 'asha@example.com'],
+  ]);
+  expect(posts).toHaveLength(1);
+  expect(JSON.stringify(posts)).not.toContain('asha');
+});
+
+test.each([
+  ['PDF', [undefined, undefined, 'c.pdf']],
+  ['XLS', [undefined, undefined, undefined]],
+])('a %s export names the files %o of widgets that fail, wait and answer', async (type, files) => {
+  const posts = watchPosts();
+  const { manager, market, formId } = await openFilled('', ['A', 'B', 'C']);
+  await market.answer({ WIDGET_ID: 'A' }, { status: 500 });
+  await market.answer({ WIDGET_ID: 'C' }, { json: { FilePath: 'c.pdf' } });
+  for (const widgetID of ['A', 'C']) {
+    const exportParams = [{ WIDGET_ID: widgetID }];
+    manager.screenView.updateScreenViewData(formId, widgetID, { widgetID, exportParams });
+  }
+  manager.exportForForms(type);
+  await expect.poll(() => posts).toHaveLength(1);
+  expect(recordOf(posts[0]).widgetIds.map((one) => one.exportFileName)).toEqual(files);
+  expect(said()).toBeUndefined();
+});
+
+test.each([
+  ['GET', 'Gate 2'],
+  ['POST', 'x'.repeat(2000)],
+])(
+  'printing fetches the page by %s, and hands the phone its cleaned body',
+  async (method, note) => {
+    const { manager, market } = await openFilled(note);
+    const body = '<p>It\'s "2"\n\\ <img alt="" onerror="top.hit = 1"></p>';
+    await market.answer(servlet, { text: `<html><body class="a">${body}</body></html>` });
+    manager.exportForForms('HTML');
+    await expect.poll(readOutbox).toHaveLength(1);
+
+    const [printed] = readOutbox();
+    expect(printed?.documentName).toBe('Document.html');
+    expect(printed?.markup).toContain('<div id="FormRenderData"><p>It\'s "2" \\ <img alt=""></p>');
+    const [request] = await market.requests(formExport);
+    expect([request?.method, request?.fields.EXPORT_FORMAT]).toEqual([method, 'FORMHTML']);
+    expect(document.querySelector('iframe')).toBeNull();
+  },
+);
+
+test.each([{ status: 500 }, { text: '<p>No body</p>' }, { drop: true }])(
+  'after the answer %o nothing is printed, and the user is told',
+  async (reply) => {
+    const { manager, market } = await openFilled();
+    await market.answer(servlet, reply);
+    manager.exportForForms('HTML');
+    await expect.poll(said).toBeTruthy();
+    expect(readOutbox()).toEqual([]);
+  },
+);
+
+test('an attachment is asked for by its reference', async () => {
+  const posts = watchPosts();
+  const { manager } = await openFilled();
+  manager.downLoadFile({ attachmentRefNumber: 'R-7', bundleKey: 'fulfilment' });
+  expect(posts).toMatchObject([
+    { target: '_blank', PAGE_CODE_TYPE: 'FILE_DOWNLOAD', REFERENCE_NUMBER: 'R-7' },
+  ]);
+});
