@@ -12,7 +12,7 @@ import { newFormId, openForm } from '../suites/forms/stage';
 const servlet = { path: '/fulfilment/ExportServlet' };
 const formExport = { ...servlet, INPUT_ACTION: 'EXPORT_FORM_ACTION' };
 
-container.pageRoot = `${location.origin}/www/`;
+Object.defineProperty(container, 'pageRoot', { value: `${location.origin}/www/` });
 
 const said = () => document.querySelector('dialog p')?.textContent;
 const recordOf = (fields?: Record<string, unknown>): ScreenRecord =>

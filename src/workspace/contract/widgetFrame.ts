@@ -32,6 +32,9 @@ export interface WidgetFrame extends Component, Mail {
   widgetInitialized?: boolean;
   /** These fields go with each request of the view. */
   dateFilters?: RequestParams;
+  /** Takes the values of the date filter's form. */
+  applyDateFilter?(values: object, reloads?: boolean): void;
+  clearDateFilter?(reloads?: boolean): void;
   /** Names the saved view that the user has picked last. */
   viewId?: string;
 

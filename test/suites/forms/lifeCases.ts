@@ -95,7 +95,7 @@ export function lifeCases(driver: FormDriver): void {
 
   test('data that comes after the render is shown, and counts as no change', async () => {
     const { formId, market } = await serveForm(loadsData);
-    const release = await market.hold(dataRequest, { json: { JSON_MAP: { CITY: 'Agra' } } });
+    const release = await market.hold(dataRequest, { json: { CITY: 'Agra' } });
     const manager = await openForm({ formId });
     await release();
     await expect.poll(driver.field(manager, 'CITY').shown).toBe('Agra');
@@ -122,7 +122,7 @@ export function lifeCases(driver: FormDriver): void {
   test('a form that ends while its data is on the way takes none of it', async () => {
     const loaded = vi.fn();
     const { formId, market } = await serveForm((manager) => loadsData(manager, loaded));
-    const release = await market.hold(dataRequest, { json: { JSON_MAP: { CITY: 'Agra' } } });
+    const release = await market.hold(dataRequest, { json: { CITY: 'Agra' } });
     const error = watchErrors();
     const modelData = {};
     const manager = await openForm({ formId, modelData });
