@@ -4,9 +4,11 @@ import { isArray, isEmpty } from '#core/values/kinds';
 import type { ItemDefinition } from '../contract/definition';
 import type { FormField } from '../contract/field';
 import { VFEC } from '../formEvents';
-import { fieldAt, namesRow } from '../manager/findField';
+import { fieldAt, findRows, namesRow } from '../manager/findField';
 import type { LiveForm, Row } from '../manager/liveForm';
 import { setEnabled, setShown } from '../manager/operations/fieldStates';
+import { storedValue } from '../rows/fieldAddress';
+import { dataItemsOf, hasRows } from '../rows/rowItems';
 import {
   type Condition,
   type ConditionSet,
@@ -20,6 +22,14 @@ type Test = [set: ConditionSet, condition: Condition];
 
 const valueEvents = [VFEC.CHANGE, VFEC.APP_CHANGE];
 
+/** Lists the fields of repeated rows, each with the id of its sub-form. */
+function repeatedFields(items: ItemDefinition[] = []): [itemId: string, multiFormId: string][] {
+  return items.flatMap((item) => {
+    if (!hasRows(item)) return repeatedFields(item.children);
+    return dataItemsOf(item.children ?? []).map(({ itemId = '' }) => [itemId, item.formId ?? '']);
+  });
+}
+
 /** Shows, hides, enables and disables fields as the values of other fields change. */
 export class ConditionalEvaluator {
   /** Holds the tests by the id of their field, so that a change looks at no other field. */
@@ -28,10 +38,11 @@ export class ConditionalEvaluator {
   private readonly addToQueue = new Map<string, Map<string, boolean>>();
   /** These fields have been tested, so it counts as a change when their value is gone. */
   private readonly testedIds = new Set<string>();
+  private repeatedIn = new Map<string, string>();
 
   constructor(
     private readonly formScope: LiveForm,
-    private readonly md: Pick<ItemDefinition, 'jsonConf'>,
+    private readonly md: Pick<ItemDefinition, 'jsonConf' | 'children'>,
   ) {
     this.init();
   }
@@ -42,7 +53,9 @@ export class ConditionalEvaluator {
         this.tests.set(condition.id, [...(this.tests.get(condition.id) ?? []), [set, condition]]);
       }
     }
-    if (this.tests.size > 0) this.attachEvalConditions();
+    if (this.tests.size === 0) return;
+    this.repeatedIn = new Map(repeatedFields(this.md.children));
+    this.attachEvalConditions();
   }
 
   /** Listens to the model, since a registered handler would displace that of business code. */
@@ -59,11 +72,9 @@ export class ConditionalEvaluator {
   }
 
   /** A change handler has run before this, and may have replaced the value. */
-  private followChange(event: string, itemId: string, value: unknown, ...row: Row): void {
-    if (!this.tests.has(itemId)) return;
-    const latest = this.formScope.model.getValue(itemId, ...row);
-    // A list by field reads every false-like value as null.
-    this.evaluateConditions(event, itemId, latest || value ? latest : value, ...row);
+  private followChange(event: string, itemId: string, _value: unknown, ...row: Row): void {
+    if (this.tests.has(itemId))
+      this.evaluateConditions(event, itemId, this.valueAt(itemId, row), ...row);
   }
 
   evaluateConditions(_event: string, itemId: string, value: unknown, ...row: Row): void {
@@ -84,10 +95,24 @@ export class ConditionalEvaluator {
   evaluateStoredValues(): void {
     this.addToQueue.clear();
     for (const itemId of this.tests.keys()) {
-      const value = this.formScope.model.getValue(itemId);
-      if (isEmpty(value) && !this.testedIds.has(itemId)) continue;
-      this.evaluateConditions(VFEC.MODEL_DATA_CHANGE, itemId, value ?? '');
+      for (const row of this.placesOf(itemId)) {
+        const value = this.valueAt(itemId, row);
+        if (isEmpty(value) && !this.testedIds.has(itemId)) continue;
+        this.evaluateConditions(VFEC.MODEL_DATA_CHANGE, itemId, value ?? '', ...row);
+      }
     }
+  }
+
+  private valueAt(itemId: string, [index, multiFormId]: Row): unknown {
+    return storedValue(this.formScope.model.getModelData(), { itemId, index, multiFormId });
+  }
+
+  /** A field of a repeated sub-form has a value in each of its rows. */
+  private placesOf(itemId: string): Row[] {
+    const multiFormId = this.repeatedIn.get(itemId);
+    if (!multiFormId) return [[]];
+    const length = findRows(this.formScope, multiFormId)?.items?.length ?? 0;
+    return Array.from({ length }, (_, index) => [index, multiFormId]);
   }
 
   private check(set: ConditionSet, condition: Condition, values: unknown[], row: Row): void {
