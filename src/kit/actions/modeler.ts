@@ -1,17 +1,17 @@
-import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import type { Launch } from '#forms/requestModels/launch';
 import { EnquiryWidgetHandler } from '#forms/requestModels/queues/enquiryWidgetHandler';
 import { QueueTotals } from '#forms/requestModels/queues/queueTotals';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import { queueTabs } from '../document/queueTabs';
+import { canDrawForms } from '../launching/withForm';
 import { missingStep } from '../windows/missingStep';
 
 /** The queues need only this file. The workflow adds itself to `vq.modeler` when it has loaded. */
 const launch: Launch = (modelId, mode, config) => {
   WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(['FORM_CONTAINER']), () => {
     // A deletion from a queue opens no form.
-    const isPossible = mode === 'DELETE' || VLCR.findCmp({ COMP_TYPE: 'FORM_WRAPPER' });
+    const isPossible = mode === 'DELETE' || canDrawForms();
     if (isPossible && vq.modeler.startLaunch) vq.modeler.startLaunch(modelId, mode, config);
     else missingStep('vq.modeler', true);
   });

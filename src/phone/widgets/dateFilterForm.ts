@@ -1,6 +1,7 @@
 import { vq } from '#core/root';
 import type { FilteredWidget } from '#forms/dateFilter/filterSettings';
 import { $ } from '#kit/document/jquery';
+import { canDrawForms } from '#kit/launching/withForm';
 import { viewsOf } from '#kit/views/savedViews/viewsList';
 import { dateFilterOf, hasDateFilter, sendDefaultRange } from '#kit/widgets/dateRange';
 import { missingStep } from '#kit/windows/missingStep';
@@ -25,7 +26,7 @@ export function drawDateFilter(
   portlet.own(sendDefaultRange(md.WIDGET_ID, requestFields, isInForce));
   const modules = vq.downloadProvider.getMergedArray(['GLOBAL_DATE_FILTER', 'FORM_FRAMEWORK']);
   WUXDOWNLOADMGR.requestScripts(modules, () => {
-    if (!vq.globaldatefilterform) {
+    if (!vq.globaldatefilterform || !canDrawForms()) {
       missingStep('vq.globaldatefilterform');
       return;
     }

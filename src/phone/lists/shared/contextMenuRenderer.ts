@@ -1,7 +1,7 @@
-import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { clone } from '#core/values/copy';
 import type { ModelData } from '#forms/model/modelData';
+import { canDrawForms } from '#kit/launching/withForm';
 import { missingStep } from '#kit/windows/missingStep';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 
@@ -14,7 +14,7 @@ function formHandlerExecutor(
 ): void {
   const modules = downloadProvider.getMergedArray(['FORM_CONTAINER']);
   WUXDOWNLOADMGR.requestScripts(modules, () => {
-    const containers = VLCR.findCmp({ COMP_TYPE: 'FORM_WRAPPER' }) && globalThis.WUXFORMCONTAINER;
+    const containers = canDrawForms() && globalThis.WUXFORMCONTAINER;
     // The form writes into its data, and an edit that is given up must not reach the list's row.
     if (containers) containers.getWindowByFormId(formId, containerId, clone(record) as ModelData);
     else missingStep('WUXFORMCONTAINER.getWindowByFormId', true);
