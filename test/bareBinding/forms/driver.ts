@@ -14,6 +14,12 @@ export const bare: FormDriver = {
         await userEvent.fill(input, text);
         input.blur();
       },
+      async addFiles(...files) {
+        const chosen = new DataTransfer();
+        for (const file of files) chosen.items.add(file);
+        input.files = chosen.files;
+        input.dispatchEvent(new Event('change'));
+      },
       shown: () => input.value,
       message: () => cell.querySelector('output')?.value ?? '',
       isShown: () => input.checkVisibility(),

@@ -1,8 +1,15 @@
-import { isEmpty } from '#core/values/kinds';
+import { VRB } from '#core/texts/resourceBundle';
+import { judge, lengthLimitsOf } from '#forms/checks/judge';
+import { judgeText } from '#forms/checks/textChecks';
 import type { OptionRow } from '#forms/contract/definition';
 import type { FormField } from '#forms/contract/field';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
+import type { ValueAddress } from '#forms/model/modelData';
+import { raiseFieldEvent, storedValue, storeValue } from '#forms/rows/fieldAddress';
+
+export const labelOf = ({ plainLbl, bundleKey, displayNmKey = '' }: ItemConfig): string =>
+  plainLbl || VRB.getBundleValue(bundleKey, `LBL_${displayNmKey}`) || displayNmKey;
 
 /** Draws every type of item as one input with a line for its message. */
 export class Field implements FormField {
@@ -37,20 +44,29 @@ export class Field implements FormField {
     input.readOnly = item.mode === 'view';
     input.disabled = item.disabled === true;
     input.addEventListener('change', () => this.setValue(input.value, true));
-    input.addEventListener('click', () => item.manager.handlerEvent(VFEC.CLICK, this.itemId));
+    input.addEventListener('click', () => this.raise(VFEC.CLICK));
     cell.append(input, this.message);
     this.setFieldValue(this.initialValue);
   }
 
+  private get address(): ValueAddress {
+    const { index, multiFormId } = this.item;
+    return { itemId: this.itemId, index, multiFormId };
+  }
+
   private storedValue(): unknown {
-    const { model, index, multiFormId } = this.item;
-    return model.getValue(this.itemId, index, multiFormId);
+    return storedValue(this.item.model.md, this.address);
+  }
+
+  private raise(event: string, ...values: unknown[]): unknown {
+    return raiseFieldEvent(this.item.manager, event, this.address, ...values);
   }
 
   setValue(value: unknown, updatesModel = false): void {
-    const { model, index, multiFormId } = this.item;
     this.setFieldValue(value);
-    if (updatesModel) model.updateValue(this.itemId, value, false, index, multiFormId);
+    if (!updatesModel) return;
+    this.check(value);
+    storeValue(this.item.model, this.address, value);
   }
 
   setFieldValue(value: unknown): void {
@@ -68,9 +84,21 @@ export class Field implements FormField {
   }
 
   validate(): boolean {
-    const isValid = this.allowBlank || !isEmpty(this.storedValue());
+    return this.check(this.storedValue());
+  }
+
+  private check(value: unknown): boolean {
+    const { item } = this;
+    const { isValid, message } = (item.itemType === 'TEXT' ? judgeText : judge)(value, {
+      ...lengthLimitsOf(item),
+      elemLabel: labelOf(item),
+      itemType: item.itemType,
+      dataType: item.vType,
+      allowBlank: this.allowBlank,
+      handleValidateEvent: (text) => this.raise(VFEC.VALIDATE, text),
+    });
     if (isValid) this.clearInvalid();
-    else this.markInvalid('Mandatory');
+    else this.markInvalid(message);
     return isValid;
   }
 

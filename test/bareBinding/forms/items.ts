@@ -1,17 +1,10 @@
 import type { FormField } from '#forms/contract/field';
 import type { ItemConfig } from '#forms/contract/itemConfig';
+import { hasRows } from '#forms/rows/rowItems';
+import { components } from './components';
 import { Field } from './field';
-
-const components = new WeakMap<Element, FormField>();
-
-/** Returns the component of an item inside an element, or inside one row of a repeated sub-form. */
-export function findItem(root: Element, itemId: string): FormField | undefined {
-  const cell = root.querySelector(`[data-item-id="${CSS.escape(itemId)}"]`);
-  return cell ? components.get(cell) : undefined;
-}
-
-export const allItems = (root: Element): FormField[] =>
-  [...root.querySelectorAll('[data-item-id]')].flatMap((cell) => components.get(cell) ?? []);
+import { Rows } from './rows';
+import { Uploads } from './uploads';
 
 /** Holds other items, and can only be shown and hidden. */
 class Group implements FormField {
@@ -33,11 +26,17 @@ class Group implements FormField {
   isVisible = () => !this.cell.closest('[hidden]');
 }
 
+function componentOf(cell: HTMLElement, item: ItemConfig): FormField {
+  if (hasRows(item)) return new Rows(cell, item, drawItem);
+  if (item.xtype === 'wux-fileuploadpanel') return new Uploads(cell, item);
+  return item.children?.length ? new Group(cell, item) : new Field(cell, item);
+}
+
 export function drawItem(parent: Element, item: ItemConfig): HTMLElement {
   const cell = document.createElement('div');
   cell.dataset.itemId = item.itemId ?? item.formId;
   cell.hidden = item.visibleInd === 'N';
   parent.append(cell);
-  components.set(cell, item.children?.length ? new Group(cell, item) : new Field(cell, item));
+  components.set(cell, componentOf(cell, item));
   return cell;
 }

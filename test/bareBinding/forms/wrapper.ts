@@ -1,8 +1,9 @@
 import { VLCR } from '#core/registries/componentRegistry';
+import { validateForm } from '#forms/checks/validateItems';
 import type { FormField, MultiForm } from '#forms/contract/field';
 import type { ProcessedForm } from '#forms/contract/itemConfig';
 import type { FieldValue, FormWrapper, WrapperConfig } from '#forms/contract/wrapper';
-import { allItems, findItem } from './items';
+import { allItems, findItem } from './components';
 import { Panel } from './panel';
 
 class Wrapper implements FormWrapper {
@@ -51,10 +52,7 @@ class Wrapper implements FormWrapper {
   }
 
   doFormValidation(): boolean {
-    return allItems(this.element)
-      .filter((item) => item.isVisible?.() && !item.isDisabled?.())
-      .map((item) => item.validate?.() ?? true)
-      .every(Boolean);
+    return validateForm(this.config.fm);
   }
 
   reset(): void {

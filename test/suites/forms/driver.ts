@@ -4,6 +4,8 @@ import type { FormManager } from '#forms/manager/formManager';
 export interface FieldDriver {
   /** Types a text in place of the present one, and leaves the field. */
   enter(text: string): Promise<void>;
+  /** Chooses files in an upload panel. */
+  addFiles(...files: File[]): Promise<void>;
   shown(): string;
   /** Returns the error message, or the empty text. */
   message(): string;

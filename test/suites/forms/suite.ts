@@ -2,11 +2,13 @@ import { describe } from 'vitest';
 import { containerCases } from './containerCases';
 import type { FormDriver } from './driver';
 import { lifeCases } from './lifeCases';
+import { rowCases } from './rowCases';
 
 /** Declares the life of a form, which is the same in every binding. */
 export function describeForms(driver: FormDriver): void {
   describe(`forms of the ${driver.binding} binding`, () => {
     lifeCases(driver);
     containerCases(driver);
+    rowCases(driver);
   });
 }

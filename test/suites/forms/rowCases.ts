@@ -1,0 +1,91 @@
+import { describe, expect, test, vi } from 'vitest';
+import { VFEC } from '#forms/formEvents';
+import type { ModelData } from '#forms/model/modelData';
+import { form, group, item, mandatory, rows, table } from '#server/builders/forms';
+import { openMarket } from '../../market/market';
+import type { FormDriver } from './driver';
+import { newFormId, openForm } from './stage';
+
+type Shape = (goods: string[]) => unknown;
+
+const listsByField: Shape = (goods) => ({ GOODS: goods });
+const records: Shape = (goods) => goods.map((GOODS) => ({ GOODS }));
+
+const kinds = [
+  ['a sub-form with lists by field', rows, listsByField],
+  ['a sub-form with records', rows, records],
+  ['a table with records', table, records],
+  ['a table with lists by field', table, listsByField],
+] as const;
+
+export function rowCases(driver: FormDriver): void {
+  describe.each(kinds)('%s', (_kind, repeat, shape) => {
+    /** Opens a form with one row for each of the goods. GOODS is mandatory and lies in a panel. */
+    async function openRows(...goods: string[]) {
+      const [formId, rowsId] = [newFormId(), newFormId()];
+      const row = form(rowsId, [
+        group('BOX', 'PANEL', [mandatory('GOODS', 'TEXT')]),
+        item('NOTE', 'TEXT'),
+      ]);
+      await openMarket({ forms: [form(formId, [repeat(row, goods.length)]), row] });
+      const modelData: ModelData = { [rowsId]: shape(goods) };
+      const manager = await openForm({ formId, modelData });
+      const goodsAt = (index: number) => driver.field(manager, 'GOODS', index);
+      const eachRow = <Seen>(look: (index: number) => Seen) =>
+        Array.from({ length: manager.getNumberOfSubForms(rowsId) ?? 0 }, (_, index) => look(index));
+      const shown = () => eachRow((index) => goodsAt(index).shown());
+      await expect.poll(shown).toEqual(goods);
+      return { manager, rowsId, goodsAt, eachRow, shown, data: () => modelData[rowsId] };
+    }
+
+    test('each row shows, takes and reports its own value', async () => {
+      const { manager, rowsId, goodsAt, shown, data } = await openRows('Chair', 'Lamp');
+      expect(manager.model.dataChanged).toBe(false);
+      const changed = vi.fn();
+      manager.registerHandler(VFEC.CHANGE, 'GOODS', (_form, _event, _id, ...rest) =>
+        changed(...rest),
+      );
+
+      await goodsAt(1).enter('Desk');
+      manager.model.setValue('GOODS', 'Stool', false, 0, rowsId);
+      await expect.poll(shown).toEqual(['Stool', 'Desk']);
+      expect(data()).toMatchObject(shape(['Stool', 'Desk']) as object);
+      expect(changed.mock.calls).toEqual([['Desk', 1, rowsId]]);
+    });
+
+    test('the rows after a removed one move up, on the screen and in the model', async () => {
+      const { manager, rowsId, goodsAt, shown, data } = await openRows('Chair', 'Lamp', 'Desk');
+      manager.removeAt(0, rowsId);
+      expect(manager.model.dataChanged).toBe(true);
+      manager.addNext(rowsId);
+      await expect.poll(shown).toEqual(['Lamp', 'Desk', '']);
+
+      await goodsAt(1).enter('Shelf');
+      await goodsAt(2).enter('Stool');
+      expect(data()).toMatchObject(shape(['Lamp', 'Shelf', 'Stool']) as object);
+
+      manager.resetSubForms();
+      await expect.poll(shown).toEqual(['Chair', 'Lamp', 'Desk']);
+      expect(data()).toMatchObject(shape(['Chair', 'Lamp', 'Desk']) as object);
+    });
+
+    test('every row is checked and marked by itself', async () => {
+      const { manager, rowsId, goodsAt, eachRow } = await openRows('', 'Lamp', '');
+      const marks = () => eachRow((index) => goodsAt(index).message() !== '');
+      expect(manager.isFormValid()).toBe(false);
+      await expect.poll(marks).toEqual([true, false, true]);
+
+      await goodsAt(0).enter('Chair');
+      expect(manager.isFormValid()).toBe(false);
+      manager.setVisibleFields(['GOODS'], false, 2, rowsId);
+      expect(manager.isFormValid()).toBe(true);
+    });
+
+    test('data that comes later shows in the rows, and a table counts them anew', async () => {
+      const { manager, rowsId, shown } = await openRows('Chair', 'Lamp');
+      manager.model.applyModelData({ [rowsId]: shape(['Desk', 'Shelf', 'Stool']) }, true);
+      if (repeat === rows) manager.addNext(rowsId);
+      await expect.poll(shown).toEqual(['Desk', 'Shelf', 'Stool']);
+    });
+  });
+}
