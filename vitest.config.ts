@@ -48,10 +48,12 @@ export default defineConfig({
         optimizeDeps: {
           include: [
             '@floating-ui/dom',
+            '@melloware/coloris',
             '@noble/ciphers/aes.js',
             '@noble/ciphers/utils.js',
             'air-datepicker',
             'air-datepicker/locale/en',
+            'autocompleter',
             'dayjs',
             'dayjs/plugin/customParseFormat',
             'dayjs/plugin/relativeTime',
@@ -61,6 +63,7 @@ export default defineConfig({
             'jsep',
             'leaflet',
             'micro-rsa-dsa-dh/rsa.js',
+            'nouislider',
             'sortablejs/modular/sortable.core.esm.js',
             'sql.js',
           ],
