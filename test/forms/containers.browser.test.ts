@@ -66,7 +66,7 @@ test('the metadata is asked for once, and only the first opening fills the form'
 });
 
 test('a cached record that cannot be read is logged once and fetched again', async () => {
-  const record = { id: 'NOTE_CONT', value: '{', serverdatetime: '' };
+  const record = { id: 'NOTE_CONT', value: '{', serverdatetime: '01/01/2026 10:00:00' };
   await new Promise((resolve) => metadataCache.storeMetaData('FORM_CONTAINER', record, resolve));
   const error = vi.spyOn(LOGGER, 'error');
   await open('NOTE_CONT');
