@@ -5,7 +5,7 @@ export const dashboardId = 'NEW_SELLER_DASHBOARD';
 
 const links = inlineTemplate(
   `<nav>{{#each records}}
-<a class="vq-card" style="display: block" href="#WORKSPACE_ID={{id}}">{{name}}</a>
+<a class="vq-card" href="#WORKSPACE_ID={{id}}">{{name}}</a>
 {{/each}}</nav>`,
 );
 
