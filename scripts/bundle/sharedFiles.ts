@@ -1,21 +1,9 @@
 import path from 'node:path';
 import type { Plugin, Rolldown } from 'vite';
+import { bindingOf, type Entry, type Folders, pagesAndModules } from './entries.ts';
 import { liesIn } from './liesIn.ts';
 
 type Graph = Pick<Rolldown.PluginContext, 'getModuleIds' | 'getModuleInfo'>;
-
-export interface Folders {
-  pages: string;
-  bindings: string[];
-}
-
-/** A page, a module, or a file that is imported on demand. */
-interface Entry {
-  id: string;
-  /** All source files that it imports, directly or not. */
-  sources: Set<string>;
-  binding?: string;
-}
 
 const nameOf = (id: string) => path.basename(id, '.ts');
 
@@ -26,9 +14,7 @@ function planSharedFiles(graph: Graph, folders: Folders): Map<string, string> {
     for (const source of sources) {
       for (const imported of graph.getModuleInfo(source)?.importedIds ?? []) sources.add(imported);
     }
-    const bindings = folders.bindings.filter((one) => [...sources].some((id) => liesIn(one, id)));
-    if (bindings.length > 1) throw new Error(`${id} imports ${bindings.join(' and ')}.`);
-    return { id, sources, binding: bindings[0] };
+    return { id, sources };
   };
   const entries = [...graph.getModuleIds()]
     .filter((id) => {
@@ -37,12 +23,7 @@ function planSharedFiles(graph: Graph, folders: Folders): Map<string, string> {
     })
     .sort()
     .map(entryAt);
-  const pages = entries.filter(({ id }) => liesIn(folders.pages, id));
-  const modules = entries.filter((entry) => !pages.includes(entry));
-
-  // A module loads on the pages of its binding. One without a binding loads on those of every binding.
-  const pagesFor = (module: Entry) =>
-    pages.filter(({ binding }) => binding && binding === (module.binding ?? binding));
+  const { pages, modules } = pagesAndModules(entries, folders);
 
   const plan = new Map<string, string>();
   const names = new Map<string, string>();
@@ -50,8 +31,8 @@ function planSharedFiles(graph: Graph, folders: Folders): Map<string, string> {
     if (liesIn(folders.pages, id) && graph.getModuleInfo(id)?.isEntry) continue;
     const imports = (entry: Entry) => entry.sources.has(id);
     const itsPages = pages.filter(imports);
-    const itsModules = modules.filter((one) => imports(one) && !pagesFor(one).every(imports));
-    const { binding } = entryAt(id);
+    const itsModules = modules.filter((one) => imports(one) && !one.pages.every(imports));
+    const binding = bindingOf(entryAt(id), folders);
     const users = [binding, ...[...itsPages, ...itsModules].map((one) => one.id)].join();
     const label = binding ? nameOf(binding) : itsPages.map((page) => nameOf(page.id)).join('-');
     if (!names.has(users)) names.set(users, `${label}-${names.size}`);

@@ -1,12 +1,10 @@
 import type { Plugin, Rolldown } from 'vite';
-import { liesIn } from '../bundle/liesIn.ts';
+import { type Folders, pagesAndModules } from '../bundle/entries.ts';
 
 type Bundle = Rolldown.OutputBundle;
 type Script = Rolldown.OutputChunk;
 
-export interface StyleSettings {
-  pages: string;
-  bindings: string[];
+export interface StyleSettings extends Folders {
   /** For each page, the ids of the modules that draw its first screen. */
   firstScreens?: Record<string, string[]>;
 }
@@ -34,7 +32,7 @@ const addingToPage = (css: string): string =>
  * Those of a page and its first screen form the one sheet that the page links, `styles/PAGE.css`.
  * All others travel inside their script, so they cost no request and cannot come late.
  */
-export function styleDelivery({ pages, bindings, firstScreens = {} }: StyleSettings): Plugin {
+export function styleDelivery({ firstScreens = {}, ...folders }: StyleSettings): Plugin {
   return {
     name: 'style-delivery',
     enforce: 'post',
@@ -45,26 +43,22 @@ export function styleDelivery({ pages, bindings, firstScreens = {} }: StyleSetti
       const moduleNamed = (id: string) =>
         scripts.find(({ name }) => name.endsWith(`/module/${id}`)) ??
         this.error(`There is no module ${id}.`);
-      const bindingOf = (script: Script) => {
-        const sources = withImports(bundle, [script]).flatMap(({ moduleIds }) => moduleIds);
-        return bindings.find((folder) => sources.some((source) => liesIn(folder, source)));
-      };
+      const entryOf = (script: Script) => ({
+        script,
+        id: script.facadeModuleId ?? '',
+        sources: new Set(withImports(bundle, [script]).flatMap(({ moduleIds }) => moduleIds)),
+      });
 
       const entries = scripts.filter((script) => script.isEntry || script.isDynamicEntry);
-      const pageScripts = entries.filter((script) => liesIn(pages, script.facadeModuleId ?? ''));
+      const { pages, modules } = pagesAndModules(entries.map(entryOf), folders);
       const unlinked = new Set<string>();
-      for (const page of pageScripts) {
-        const name = page.name.replace('js/', '');
-        const firstScreen = [page, ...(firstScreens[name] ?? []).map(moduleNamed)];
+      for (const page of pages) {
+        const name = page.script.name.replace('js/', '');
+        const firstScreen = [page.script, ...(firstScreens[name] ?? []).map(moduleNamed)];
         const linked = sheetsOf(withImports(bundle, firstScreen));
         this.emitFile({ type: 'asset', fileName: `styles/${name}.css`, source: textOf(linked) });
 
-        // Only a page with a binding loads further screens: those of its binding, and those of none.
-        const binding = bindingOf(page);
-        if (!binding) continue;
-        const later = entries.filter(
-          (script) => !pageScripts.includes(script) && (bindingOf(script) ?? binding) === binding,
-        );
+        const later = modules.filter((one) => one.pages.includes(page)).map(({ script }) => script);
         for (const sheet of sheetsOf(withImports(bundle, later))) {
           if (!linked.includes(sheet)) unlinked.add(sheet);
         }
