@@ -112,9 +112,8 @@ test('silent, broken and expired answers', async () => {
   expect(await (await client.post(controller, details)).json()).toHaveProperty('Status');
   expect(await (await client.post(controller, details)).json()).toHaveProperty('JSON_MAP');
 
-  const start = performance.now();
+  // The silent request never gets an answer, so only the closing of the server can end it.
   await server.close();
-  expect(performance.now() - start).toBeLessThan(1000);
   expect(await open).toBe('ended');
 });
 

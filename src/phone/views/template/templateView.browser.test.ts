@@ -1,10 +1,11 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { commands, page } from 'vitest/browser';
 import type { Listener } from '#core/events/observable';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { untilRequested, watchRequests } from '#test/waiting';
 import { compile, templates } from '#workspace/templates/engine';
+import { PrecompiledTemplate } from '#workspace/templates/precompiledTemplate';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import {
   answerRecords,
@@ -166,18 +167,40 @@ it('taps and ticks name the record on the screen', async () => {
   expect(hook.dataset.checked).toBeUndefined();
 });
 
-it('leaves nothing behind, and draws nothing after its end', async () => {
-  await holdRecords([{ NAME: 'A' }]);
-  const settings = viewSettings(viewMd);
-  const requests = watchRequests();
-  const ended = new TemplateView(settings);
-  await untilRequested('/records');
+it('leaves nothing behind when it ends', async () => {
+  await answerRecords([{ NAME: 'A' }]);
+  const ended = await show(['A']);
   const hasEnded = vi.fn();
   ended.on('destroy', hasEnded);
   ended.destroy();
   ended.destroy();
+  expect(document.querySelector('main')?.innerHTML).toBe('');
+  expect(hasEnded).toHaveBeenCalledTimes(1);
+});
+
+it('ignores records that arrive after its end', async () => {
+  await holdRecords([{ NAME: 'A' }]);
+  handle(VWEC.AFTER_DATA_LOAD);
+  handle(VWEC.BEFORE_TEMPLATE_LOAD);
+  const requests = watchRequests();
+  view = new TemplateView(viewSettings(viewMd));
+  await untilRequested('/records');
+  view.destroy();
   await commands.releaseAnswers('/records');
   await requests.untilAnswered();
-  expect(settings.elem.innerHTML).toBe('');
-  expect(hasEnded).toHaveBeenCalledTimes(1);
+  expect(events).toEqual([]);
+  expect(shown()).toEqual([]);
+});
+
+it('does not draw a template that arrives after its end', async () => {
+  await answerRecords([{ NAME: 'A' }]);
+  const getTemplate = vi.spyOn(PrecompiledTemplate.prototype, 'getTemplate').mockReturnValue();
+  onTestFinished(() => getTemplate.mockRestore());
+  handle(VWEC.AFTER_TEMPLATE_LOAD);
+  view = new TemplateView(viewSettings(viewMd));
+  const [arrive] = await vi.waitUntil(() => getTemplate.mock.lastCall);
+  view.destroy();
+  arrive?.('<p>A</p>');
+  expect(events).toEqual([]);
+  expect(shown()).toEqual([]);
 });
