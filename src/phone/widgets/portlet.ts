@@ -1,5 +1,4 @@
 import { Component } from '#core/components/component';
-import { Lifetime } from '#core/components/lifetime';
 import { options } from '#core/options';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VWEC } from '#core/registries/widgetEvents';
@@ -9,12 +8,8 @@ import type { Flag } from '#core/values/flags';
 import { stringToBoolean } from '#core/values/flags';
 import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
-import { listen } from '#kit/document/listen';
-import { isDesigner } from '#kit/layouts/designer';
 import { drawTemplate } from '#kit/views/drawTemplate';
-import { prefetchViewTemplate } from '#kit/views/prefetchTemplate';
 import { type ChosenRange, chosenRangeFields } from '#kit/widgets/dateRange';
-import { bottomBar, pressButton } from '#kit/widgets/frame/bottomBar';
 import type { CustomTool } from '#kit/widgets/frame/customTools';
 import { dockWidget, isDocked, rememberClosed } from '#kit/widgets/frame/docking';
 import {
@@ -28,16 +23,17 @@ import { frameParts } from '#kit/widgets/frame/frameParts';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { View } from '#workspace/contract/view';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
-import type { ModalWindow } from '#workspace/contract/window';
 import type { ViewType } from '#workspace/widgets/viewTypes';
 import { isList } from '#workspace/widgets/viewTypes';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { placeFooterBar } from '../heads/footerBar';
 import { fillChartMenu } from './chartMenu';
-import { collapseFrame, expandFrame, isCollapsed } from './collapsing';
 import { fillToolMenu, runCustomTool } from './customToolMenu';
 import { bindHeaderTools } from './headerTools';
+import { PortletBody } from './portletBody';
+import { PortletFooter } from './portletFooter';
+import { PortletSize } from './portletSize';
 import { fillViewMenus } from './viewMenus';
 import type { PhoneWidgetApp } from './widgetApp';
 import './portlet.css';
@@ -47,8 +43,6 @@ declare global {
     JQTBSportlet: typeof Portlet;
   }
 }
-
-const viewDelay = 300;
 
 /** Draws the frame of a widget: title and tools above, the view, and a bar of buttons below. */
 export class Portlet extends Component implements WidgetFrame {
@@ -83,10 +77,9 @@ export class Portlet extends Component implements WidgetFrame {
   /** Says whether a chart shows its data as a grid. */
   declare switchToGrid: boolean;
   declare dragDropObject?: object;
-  declare private maximized?: ModalWindow | null;
-  declare private viewTimer?: number;
-  /** The buttons are bound anew for each view. */
-  declare private footerTaps?: Lifetime;
+  declare private bodyPart: PortletBody;
+  declare private footerPart: PortletFooter;
+  declare private sizePart: PortletSize;
 
   override initialize(): void {
     this.widgetId = this.WIDGET_ID;
@@ -94,6 +87,9 @@ export class Portlet extends Component implements WidgetFrame {
     this.isDateRangeChosen = false;
     this.switchToGrid = false;
     this.viewMd = this.md as Portlet['viewMd'];
+    this.bodyPart = new PortletBody(this);
+    this.footerPart = new PortletFooter(this);
+    this.sizePart = new PortletSize(this);
     this.on('beforedestroy', this.leavePlace);
     this.own(() => $(this.appDiv ?? []).remove());
     if (!this.elem) return;
@@ -110,8 +106,8 @@ export class Portlet extends Component implements WidgetFrame {
 
   /** The place stays for the next frame of the widget. */
   private leavePlace(): void {
-    clearTimeout(this.viewTimer);
-    this.maximized?.hideModal();
+    this.bodyPart.cancelView();
+    this.sizePart.restore();
     this.items = [];
     if (this.elem?.parentCt === this) this.elem.parentCt = undefined;
   }
@@ -179,29 +175,12 @@ export class Portlet extends Component implements WidgetFrame {
   }
 
   callMultiapp(): void {
-    const { viewMd, viewConf } = this;
-    const { MULTI_WIDGET_MD, CHILD_WIDGETS = '' } = viewMd.md;
-    new vq.lib.multiapp({
-      layout: MULTI_WIDGET_MD?.LAYOUT ?? '',
-      CHILD_WIDGETS,
-      WIDGET_ID: this.WIDGET_ID,
-      parentElem: this.content,
-      parentPortlet: this.parentPortlet ?? this,
-      md: viewMd,
-      defaultActiveTab: viewConf.defaultActiveTab,
-    });
+    this.bodyPart.showChildren();
   }
 
-  /** The view comes a moment later; of several switches only the last one draws. */
   renderPortletView(): void {
-    const { viewMd, viewConf, rb, wdManager, content } = this;
     this.preRenderView();
-    clearTimeout(this.viewTimer);
-    this.viewTimer = window.setTimeout(() => {
-      viewConf.renderView({ md: viewMd, viewConf, rb, elem: content, portlet: this, wdManager });
-    }, viewDelay);
-    prefetchViewTemplate(viewMd, 'jqtbs');
-    if (isDesigner(workspaceMetadata.getCurrentWorkspaceId())) $(frameParts.closeTool).hide();
+    this.bodyPart.showView();
     this.showHideFooter();
   }
 
@@ -283,22 +262,7 @@ export class Portlet extends Component implements WidgetFrame {
   }
 
   setAppBBARHandlers(): void {
-    const { viewConf } = this;
-    this.footerTaps?.end();
-    this.footerTaps = new Lifetime();
-    listen(
-      this.footerTaps,
-      this.findOwn(frameParts.footer),
-      'click',
-      '[system_btn_ind]',
-      (event) => {
-        event.preventDefault();
-        const source = event.currentTarget;
-        const isSystemButton = source.getAttribute('system_btn_ind') === 'Y';
-        const button = { id: source.dataset.itemId, isSystemButton, source };
-        if (viewConf.renderer) pressButton(button, viewConf.renderer, viewConf);
-      },
-    );
+    this.footerPart.bindButtons();
   }
 
   updatePortletHeaderTitle(): void {
@@ -307,16 +271,13 @@ export class Portlet extends Component implements WidgetFrame {
   }
 
   updatePortletHeaderFooter(md: WidgetMetadata): void {
-    drawTemplate('portletFooterTemplate.vqtpl', bottomBar(md), (markup) => {
-      this.findOwn(frameParts.footer).html(markup);
-      this.setAppBBARHandlers();
-    });
+    this.footerPart.draw(md);
   }
 
   /** Destroys the widget. The user gets it back from the dock. */
   closePortlet(): void {
     const { viewConf, placeId } = this;
-    this.maximized?.hideModal();
+    this.sizePart.restore();
     viewConf.renderer?.destroy?.();
     viewConf.raiseEvent(VWEC.VQAPPONDESTROY);
     if (placeId) rememberClosed(placeId);
@@ -325,36 +286,17 @@ export class Portlet extends Component implements WidgetFrame {
   }
 
   maximizePortlet(): void {
-    const { appDiv } = this;
-    if (!appDiv) return;
-    const collapseTool = this.findOwn(frameParts.collapseTool)[0];
-    if (collapseTool && isCollapsed(collapseTool)) this.collapsePortletContent(collapseTool);
-    const config = {
-      modalContent: appDiv,
-      modalClass: 'vq-modal__max',
-      fullScreenInd: true,
-      viewScope: this,
-    };
-    this.maximized = VLCR.createInstance({ COMP_TYPE: 'MODAL_WINDOW' }, config);
-    this.renderer?.maximizeOpen?.();
+    this.sizePart.maximize();
   }
 
   /** Without the flag a collapsed widget opens and an open one collapses. */
   expandCollapsePortlet(tool: HTMLElement, isExpanding = false): void {
-    const isOpening = isExpanding || isCollapsed(tool);
-    if (isOpening) this.collapsePortletContent(tool);
-    else collapseFrame(tool, this.foldingParts);
-    this.viewConf.raiseEvent(isOpening ? VWEC.EXPAND : VWEC.COLLAPSED, this);
+    this.sizePart.toggle(tool, isExpanding);
   }
 
   /** Shows again what the widget had folded away. */
   collapsePortletContent(tool: HTMLElement): void {
-    expandFrame(tool, this.foldingParts);
-  }
-
-  private get foldingParts(): JQuery {
-    const { details, body, footer } = frameParts;
-    return this.findOwn([details, body, footer].join());
+    this.sizePart.expand(tool);
   }
 
   get content(): HTMLElement {

@@ -1,0 +1,41 @@
+import { Lifetime } from '#core/components/lifetime';
+import { listen } from '#kit/document/listen';
+import { drawTemplate } from '#kit/views/drawTemplate';
+import { bottomBar, pressButton } from '#kit/widgets/frame/bottomBar';
+import { frameParts } from '#kit/widgets/frame/frameParts';
+import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import type { Portlet } from './portlet';
+
+type Frame = Pick<Portlet, 'viewConf' | 'findOwn' | 'setAppBBARHandlers'>;
+
+/** Draws the bar of buttons below a widget's view, and passes their taps on. */
+export class PortletFooter {
+  /** The buttons are bound anew for each view. */
+  private taps?: Lifetime;
+
+  constructor(private readonly frame: Frame) {}
+
+  draw(md: WidgetMetadata): void {
+    drawTemplate('portletFooterTemplate.vqtpl', bottomBar(md), (markup) => {
+      this.element.html(markup);
+      this.frame.setAppBBARHandlers();
+    });
+  }
+
+  bindButtons(): void {
+    const { viewConf } = this.frame;
+    this.taps?.end();
+    this.taps = new Lifetime();
+    listen(this.taps, this.element, 'click', '[system_btn_ind]', (event) => {
+      event.preventDefault();
+      const source = event.currentTarget;
+      const isSystemButton = source.getAttribute('system_btn_ind') === 'Y';
+      const button = { id: source.dataset.itemId, isSystemButton, source };
+      if (viewConf.renderer) pressButton(button, viewConf.renderer, viewConf);
+    });
+  }
+
+  private get element(): JQuery {
+    return this.frame.findOwn(frameParts.footer);
+  }
+}
