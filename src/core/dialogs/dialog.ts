@@ -17,12 +17,16 @@ class PlainDialog {
     if (isString(message)) this.addText('p', plainText(message));
     else this.element.append(message);
     if (dialogStyle === 'YES_NO') {
-      this.addButton(VRB.getFWBundleValue('LBL_NO') || 'No', noHandler);
-      this.addButton(VRB.getFWBundleValue('LBL_YES') || 'Yes', yesHandler);
+      this.addButton(VRB.getFWBundleValue('LBL_NO') || 'No', 'btn-default', noHandler);
+      this.addButton(VRB.getFWBundleValue('LBL_YES') || 'Yes', 'btn-primary', yesHandler);
     } else {
       if (cancelHandler)
-        this.addButton(VRB.getFWBundleValue('LBL_CANCEL') || 'Cancel', cancelHandler);
-      this.addButton(VRB.getFWBundleValue('LBL_OK') || 'OK', okHandler);
+        this.addButton(
+          VRB.getFWBundleValue('LBL_CANCEL') || 'Cancel',
+          'btn-default',
+          cancelHandler,
+        );
+      this.addButton(VRB.getFWBundleValue('LBL_OK') || 'OK', 'btn-primary', okHandler);
     }
     this.element.addEventListener('cancel', (event) => {
       event.preventDefault();
@@ -47,8 +51,10 @@ class PlainDialog {
     return element;
   }
 
-  private addButton(label: string, handler: () => void = this.close): void {
-    this.addText('button', label).addEventListener('click', () => handler.call(this));
+  private addButton(label: string, cssClass: string, handler: () => void = this.close): void {
+    const button = this.addText('button', label);
+    button.className = cssClass;
+    button.addEventListener('click', () => handler.call(this));
   }
 }
 

@@ -1,3 +1,4 @@
 // Every page has these styles.
 import './tokens.css';
 import './base.css';
+import './buttons.css';

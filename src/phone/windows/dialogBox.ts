@@ -34,7 +34,9 @@ declare global {
 }
 
 function createButton({ itemId, cssClass, label, tip, press }: DialogButton): JQuery {
-  const button = $('<button type="button">').attr('data-item-id', itemId).text(label);
+  const button = $('<button type="button" class="btn-default">')
+    .attr('data-item-id', itemId)
+    .text(label);
   if (cssClass) button.addClass(cssClass);
   if (tip) button.attr({ 'data-toggle': 'tooltip', 'data-original-title': tip });
   return button.on('click', press);

@@ -26,6 +26,7 @@ export function ask({ title, message, buttons, field }: Question, ok: (button: n
   }
   buttons.forEach((label, position) => {
     const button = textElement('button', label);
+    button.className = position === buttons.length - 1 ? 'btn-primary' : 'btn-default';
     button.setAttribute('form', form.id);
     button.value = String(position + 1);
     dialog.append(button);

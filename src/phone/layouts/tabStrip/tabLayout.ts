@@ -95,7 +95,7 @@ export class TabLayout implements Tabs {
       isFramed: Boolean(presentation),
       showDesignerComps: this.panel.formManager?.designerMode,
       tabStripReq: tabStrip_req,
-      tabStripClass: verticalTab ? 'nav nav-stacked col-md-2' : 'nav nav-tabs',
+      tabStripClass: verticalTab ? 'nav nav-stacked plain-links col-md-2' : 'nav nav-tabs',
       tabStrip: this.itemList.map(({ ITEM_ID, ITEM_LABEL, IS_ENABLED = true, tabStripIndex }) => ({
         tabStripId: `${this.implementationString}_${ITEM_ID}_TabStrip`,
         tabStripIndex,
