@@ -18,8 +18,9 @@ const notForFirstScreen = [
   /^src\/reports\//,
   /^src\/phone\/(designer|savedViews|lists\/paging)\//,
   /^src\/phone\/views\/(calendar|chart|map|orgChart|tree)\//,
-  // Templates of screens that only a tap opens.
+  // Templates of screens that only a tap opens, and of tabs.
   /^src\/phone\/lists\/filters\/form\/.*\.vqtpl$/,
+  /^src\/phone\/layouts\/tabStrip\/.*\.vqtpl$/,
   // Other bindings.
   /^src\/(desktop|touch|web)\//,
   // Libraries that come on demand.

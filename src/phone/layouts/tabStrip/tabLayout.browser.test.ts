@@ -50,6 +50,15 @@ it.each([
   expect(activate.mock.contexts).toEqual([tabs]);
 });
 
+it('opens with the tab that was asked for while its template was loading', () => {
+  const requestScripts = vi.spyOn(WUXDOWNLOADMGR, 'requestScripts').mockReturnValueOnce();
+  open({ defaultItemId: 'B' }).openItem('C');
+  expect(activate).not.toHaveBeenCalled();
+  requestScripts.mock.lastCall?.[1]?.();
+  expect(activeTab()).toBe('<b>C</b>');
+  expect(activate).toHaveBeenCalledOnce();
+});
+
 it('a container widget hears of a change, and a form with faults lets the user only back', () => {
   const hear = vi.fn();
   VWEH.registerHandler('CARDS', VWEC.BEFORE_TAB_CHANGE, hear);

@@ -61,6 +61,8 @@ export class TabLayout implements Tabs {
   isTabFormValid = true;
   /** Holds the tabs' elements, in the order of the items. */
   entries: HTMLElement[] = [];
+  /** Names the tab that was asked for while the strip's template was still loading. */
+  private earlyItemId?: string;
   private readonly wizard?: Wizard;
   private readonly lifetime = new Lifetime();
 
@@ -140,7 +142,7 @@ export class TabLayout implements Tabs {
 
   private openFirst(): void {
     const { defaultItemId, defaultActiveTab = 0 } = this.config;
-    const wanted = this.positionOf(defaultItemId ?? defaultActiveTab);
+    const wanted = this.positionOf(this.earlyItemId ?? defaultItemId ?? defaultActiveTab);
     const position = wanted < 0 ? Number(defaultActiveTab) : wanted;
     const first = this.itemList[position] ? position : 0;
     if (!this.itemList[first]) return;
@@ -155,7 +157,8 @@ export class TabLayout implements Tabs {
 
   /** Opens a tab as a tap on it does. */
   openItem(itemId: string): void {
-    this.entries[this.positionOf(itemId)]?.querySelector('a')?.click();
+    if (this.entries.length === 0) this.earlyItemId = itemId;
+    else this.entries[this.positionOf(itemId)]?.querySelector('a')?.click();
   }
 
   private tap(position: number, link: HTMLElement): void {
