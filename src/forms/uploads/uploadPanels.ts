@@ -23,9 +23,12 @@ function checkPanel(panel: UploadPanel): boolean {
   return hasFile;
 }
 
-/** Marks each shown panel that is mandatory and has neither a waiting nor a stored file. */
+/** Marks each panel that is mandatory and has neither a waiting nor a stored file. */
+export const checkUploadPanels = (panels: UploadPanel[]): boolean =>
+  panels.map(checkPanel).every(Boolean);
+
 export const isUploadPanelValid = (form: WalkedForm): boolean =>
-  shownPanelsOf(form).map(checkPanel).every(Boolean);
+  checkUploadPanels(shownPanelsOf(form));
 
 export function resetUploadPanel(form: WalkedForm): void {
   for (const panel of panelsOf(form)) panel.resetUploadPanel();

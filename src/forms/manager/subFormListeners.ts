@@ -1,0 +1,30 @@
+import { VFLR } from '#core/registries/handlerRegistries';
+import type { ItemConfig } from '../contract/itemConfig';
+import type { FormManager } from './formManager';
+
+interface FormListener {
+  registerHandlers?(): void;
+}
+
+const listenersByForm = new WeakMap<FormManager, Map<string, FormListener>>();
+
+/**
+ * Builds the listener of a plain sub-form, which shares the manager's handlers. A sub-form that is
+ * drawn again, as in a tab, keeps its listener, and the manager builds that of its own form itself.
+ */
+export function startSubFormListener(
+  manager: FormManager,
+  { formId, itemType }: Pick<ItemConfig, 'formId' | 'itemType'>,
+): FormListener | undefined {
+  const Listener = VFLR.getListener(formId);
+  if (!Listener || itemType?.toUpperCase() !== 'FORM' || formId === manager.formId)
+    return undefined;
+  const listeners = listenersByForm.get(manager) ?? new Map<string, FormListener>();
+  listenersByForm.set(manager, listeners);
+  if (!listeners.has(formId)) {
+    const listener: FormListener = new Listener({ fm: manager });
+    listeners.set(formId, listener);
+    listener.registerHandlers?.();
+  }
+  return listeners.get(formId);
+}

@@ -1,0 +1,9 @@
+const allowed = /^(https?:|data:image\/)/i;
+
+/** A picture comes from the web, from its own data or from the app. Any other address is dropped. */
+export function pictureAddress(address: unknown): string {
+  const text = String(address ?? '').trim();
+  // The browser ignores blanks and control characters inside a scheme.
+  const bare = text.replace(/[\0- ]/g, '');
+  return allowed.test(bare) || !/^[a-z][a-z\d+.-]*:/i.test(bare) ? text : '';
+}

@@ -1,0 +1,3 @@
+import '#phone/forms/panel/formPanel';
+import '#phone/forms/subForm/subForm';
+import '#phone/forms/wrapper/formWrapper';

@@ -1,0 +1,15 @@
+export function showCell(cell: HTMLElement, isShown: boolean): void {
+  cell.hidden = !isShown;
+}
+
+/** Only a hidden cell hides an item. One in a collapsed field set still counts as shown. */
+export const isCellShown = (cell: HTMLElement): boolean =>
+  !cell.closest('[data-item-type][hidden]');
+
+export function createCell(itemId = '', xtype = ''): HTMLElement {
+  const cell = document.createElement('div');
+  cell.className = `vq-formlayout-${itemId}`;
+  cell.dataset.itemId = itemId;
+  cell.dataset.itemType = xtype;
+  return cell;
+}

@@ -1,0 +1,142 @@
+import { Component } from '#core/components/component';
+import { LOGGER } from '#core/log/logger';
+import { publish } from '#core/registries/publish';
+import type { Count, Mode } from '#forms/contract/definition';
+import type { FormField } from '#forms/contract/field';
+import type { ItemConfig } from '#forms/contract/itemConfig';
+import { type CreatorConfig, FormCreator } from '#forms/definitions/formCreator';
+import { formPanelType } from '#forms/definitions/typeMap';
+import type { FormManager } from '#forms/manager/formManager';
+import { drawTemplate } from '#kit/views/drawTemplate';
+import { buildItem, nonFormField } from './buildItem';
+import { isCellShown, showCell } from './cells';
+import type { ItemIndex } from './itemIndex';
+import { FormLayoutContainer, noRenderRequired } from './layout/layoutContainer';
+import type { Placement } from './placedItem';
+
+const unsupportedComponents = [
+  'wux-ImagePicker',
+  'wux-staticmultiselectcombobox',
+  'wux-multiselectcombobox',
+];
+
+/** Each element that has been laid out knows the cells of its items here. */
+const layouts = new WeakMap<HTMLElement, FormLayoutContainer>();
+
+/** A container with a template of its own has drawn the cells itself. */
+const cellOf = (item: ItemConfig, parent: HTMLElement) =>
+  layouts.get(parent)?.cells.get(item) ??
+  parent.querySelector<HTMLElement>(`div[data-item-id="${CSS.escape(item.itemId ?? '')}"]`);
+
+/** Is the base class of every container of a form. It lays out its children and builds them. */
+export class FormCmpManager extends Component implements FormField, Placement {
+  declare formManager: FormManager;
+  declare parentContainer: HTMLElement;
+  declare itemIndex: ItemIndex;
+  declare multiFormIndex?: number;
+  declare multiformId?: string;
+  /** A sub-form's panel has its own configuration here, any other container that of its form. */
+  declare formData?: ItemConfig;
+  declare metadata?: ItemConfig;
+  declare itemType?: string;
+  declare xtype?: string;
+  declare mode?: Mode;
+  declare bundleKey?: string;
+  declare totalColumns?: Count;
+  declare childItems?: ItemConfig[];
+  declare parentObj?: HTMLElement;
+
+  get nonFormField(): string[] {
+    return nonFormField;
+  }
+
+  get noRenderRequired(): string[] {
+    return noRenderRequired;
+  }
+
+  get unsupportedComponents(): string[] {
+    return unsupportedComponents;
+  }
+
+  createItems(): ItemConfig[] {
+    return this.prepareChildItems(this.prepareFormCreatorConfig());
+  }
+
+  prepareChildItems(config: CreatorConfig): ItemConfig[] {
+    return new FormCreator(config).getFormFields();
+  }
+
+  prepareFormCreatorConfig(): CreatorConfig {
+    // A container that is no form has been given all members of its item.
+    const item = this as unknown as ItemConfig;
+    const form = this.formData ?? item;
+    const { formId, model, manager, preInitConfig, screenView } = form;
+    const metadata = this.itemType && this.itemType !== 'FORM' ? item : form;
+    const mode = this.mode ?? form.mode;
+    return { formId, model, manager, preInitConfig, screenView, mode, metadata };
+  }
+
+  /** Makes the children's cells inside the element. `renderChildItems` then fills them. */
+  ncollayout(parentObj: HTMLElement): void {
+    const { xtype, totalColumns, formData } = this;
+    this.parentObj = parentObj;
+    this.childItems ??= this.createItems();
+    const layout = new FormLayoutContainer({ parentObj, xtype, totalColumns, formData });
+    layout.addComponentsByTableLayout(this.childItems, layout.getParent());
+    layouts.set(parentObj, layout);
+  }
+
+  /** The children of a repeated row go into that row's own index. */
+  renderChildItems(parentObj?: HTMLElement, index?: number, formId?: string, row?: ItemIndex) {
+    if (!parentObj) return;
+    const { previewMode, designerMode } = this.formManager;
+    for (const item of this.childItems ?? []) {
+      const { xtype = '', itemId, itemType } = item;
+      if (!xtype) {
+        LOGGER.error('Unknown form type registered: ', itemId, itemType);
+      } else if (xtype === 'wux-widgetpanel' && previewMode) {
+        this.drawWidgetPlaceholder(item, parentObj);
+      } else if (unsupportedComponents.includes(xtype) && !previewMode && !designerMode) {
+        LOGGER.info('Unsupported form component: ', itemId, itemType);
+      } else {
+        this.formElementsCall(item, parentObj, index, formId, row);
+      }
+    }
+  }
+
+  formElementsCall(
+    item: ItemConfig,
+    parentObj: HTMLElement,
+    multiFormIndex?: number,
+    multiformId?: string,
+    itemIndex = this.itemIndex,
+  ): void {
+    if (item.xtype === 'wux-lazzypanel' && item.containerInd === 'Y') item.xtype = formPanelType;
+    const parentContainer = cellOf(item, parentObj);
+    if (!parentContainer || noRenderRequired.includes(item.xtype ?? '')) return;
+    const { formManager } = this;
+    const placement = { formManager, parentContainer, multiFormIndex, multiformId, itemIndex };
+    buildItem(item, placement, this.formData ?? this.metadata);
+  }
+
+  show(): void {
+    showCell(this.parentContainer, true);
+  }
+
+  hide(): void {
+    showCell(this.parentContainer, false);
+  }
+
+  isVisible(): boolean {
+    return isCellShown(this.parentContainer);
+  }
+
+  private drawWidgetPlaceholder(item: ItemConfig, parentObj: HTMLElement): void {
+    const { xtype, itemId, widgetId } = item;
+    const place = (markup: string) =>
+      cellOf(item, parentObj)?.insertAdjacentHTML('beforeend', markup);
+    drawTemplate('fdf/designerWidget.vqtpl', { xtype, itemId, widgetId }, this.whileAlive(place));
+  }
+}
+
+publish('vq.lib.FormCmpManager', FormCmpManager);

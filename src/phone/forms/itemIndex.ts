@@ -1,0 +1,65 @@
+import type { Component } from '#core/components/component';
+import type { FormField, MultiForm } from '#forms/contract/field';
+import { endWith } from '#kit/document/endWith';
+
+export type DrawnItem = Component & FormField & { multiFormIndex?: number };
+
+/** A field in a row has `multiFormInd` too. */
+export const holdsRows = (item: FormField): item is MultiForm =>
+  'findField' in item && (item as Partial<MultiForm>).multiFormInd === true;
+
+/** Finds the components of a form, or of one repeated row, without a search of the page. */
+export class ItemIndex {
+  private readonly byId = new Map<string, Set<DrawnItem>>();
+  private readonly rows = new Set<ItemIndex>();
+
+  constructor(private readonly parent?: ItemIndex) {
+    parent?.rows.add(this);
+  }
+
+  /** Ties a component to its cell, and keeps it under these ids until it ends. */
+  add(item: DrawnItem, cell: HTMLElement, ...ids: (string | undefined)[]): void {
+    cell.parentCt = item;
+    endWith(item, cell);
+    for (const id of new Set(ids)) {
+      if (!id) continue;
+      const namesakes = this.byId.get(id) ?? new Set();
+      this.byId.set(id, namesakes.add(item));
+      item.own(() => namesakes.delete(item));
+    }
+  }
+
+  /** Leaves the repeated rows out. */
+  findOwn(id: string): DrawnItem | undefined {
+    return this.byId.get(id)?.values().next().value;
+  }
+
+  /** An id that stands only in repeated rows is found in the first of them. */
+  find(id: string): DrawnItem | undefined {
+    let found = this.findOwn(id);
+    for (const row of this.rows) {
+      if (found) break;
+      found = row.find(id);
+    }
+    return found;
+  }
+
+  /** Lists the components outside the repeated rows, each once. */
+  items(): DrawnItem[] {
+    return [...new Set([...this.byId.values()].flatMap((namesakes) => [...namesakes]))];
+  }
+
+  /** The index of a row ends with the row. */
+  end(): void {
+    this.parent?.rows.delete(this);
+  }
+}
+
+const formIndexes = new WeakMap<object, ItemIndex>();
+
+/** The wrapper and the panel of one form share its index. */
+export function itemIndexOf(formManager: object): ItemIndex {
+  const index = formIndexes.get(formManager) ?? new ItemIndex();
+  formIndexes.set(formManager, index);
+  return index;
+}

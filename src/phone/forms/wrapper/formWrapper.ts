@@ -1,0 +1,195 @@
+import { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { isArray, isObject } from '#core/values/kinds';
+import { validateForm, validateTabItems } from '#forms/checks/validateItems';
+import type { FormField, MultiForm } from '#forms/contract/field';
+import type { ItemConfig, ProcessedForm } from '#forms/contract/itemConfig';
+import type { UploadPanel } from '#forms/contract/panels';
+import type * as contract from '#forms/contract/wrapper';
+import type { FormManager } from '#forms/manager/formManager';
+import type { Row } from '#forms/manager/liveForm';
+import { isInRow } from '#forms/model/modelData';
+import { isTabFormValid, type TabAddress } from '#forms/tabs/tabValidity';
+import { checkUploadPanels } from '#forms/uploads/uploadPanels';
+import { endWith } from '#kit/document/endWith';
+import { type DrawnItem, holdsRows, type ItemIndex, itemIndexOf } from '../itemIndex';
+import type { FormPanel } from '../panel/formPanel';
+
+/** The wrapper passes these requests on to the components that offer them. */
+interface Offers {
+  activateTab(tabPanelId: string, formId: string): void;
+  enableTab(tabPanelId: string, formId: string, isEnabled: boolean): void;
+  addTabItem(tab: { formId: string }): void;
+  removeTabItem(formId: string): void;
+  expandFieldSet(): void;
+  collapseFieldSet(): void;
+  createSliderThumbs(count: number): unknown;
+}
+
+type Found = FormField & Partial<Offers>;
+
+const uploadPanelsIn = (cells?: ArrayLike<Element> | null) =>
+  Array.from(cells ?? [], ({ parentCt }) => parentCt as unknown as UploadPanel);
+
+/** Holds a form's panel, and finds its components for the manager. */
+export class FormWrapper extends Component implements contract.FormWrapper {
+  declare config: contract.WrapperConfig['config'];
+  declare wrapperPanel: HTMLElement;
+  /** Holds the result of the last check. */
+  declare validFlag: boolean;
+  declare private itemIndex: ItemIndex;
+  declare private panel?: FormPanel;
+  declare private lastFocussedField?: contract.FocusedField;
+
+  constructor(config: contract.WrapperConfig) {
+    super(config);
+  }
+
+  override initialize(): void {
+    const { fm, listeners } = this.config;
+    const element = document.createElement('div');
+    element.className = 'vq-form-wrapper';
+    // Enter in a field would reload the app. The event does not bubble out of a nested form.
+    element.addEventListener('submit', (event) => event.preventDefault(), true);
+    this.wrapperPanel = element;
+    this.itemIndex = itemIndexOf(fm);
+    this.validFlag = true;
+    this.addItem(element);
+    endWith(this, element);
+    this.own(() => listeners.destroy());
+  }
+
+  override getItem(_index: 0): HTMLElement {
+    return this.wrapperPanel;
+  }
+
+  hasChildren(): boolean {
+    return this.panel !== undefined;
+  }
+
+  appendFormPanel(element: unknown): void {
+    const formElement = element as HTMLElement;
+    this.panel = formElement.parentCt as FormPanel;
+    endWith(this.panel, formElement);
+    this.wrapperPanel.append(formElement);
+    this.config.fm.finishRender();
+  }
+
+  getForm(): HTMLElement[] {
+    return this.panel ? [this.panel.formContainer] : [];
+  }
+
+  getFormWrapperObject(): HTMLElement {
+    return this.wrapperPanel;
+  }
+
+  handleSubForm({ formData, formConfig }: ProcessedForm): void {
+    this.panel?.pushForm(formData, formConfig?.direction);
+  }
+
+  removeForm(panel: FormField): void {
+    (panel as DrawnItem).destroy();
+  }
+
+  /** Callers other than the manager give the id as the first argument. */
+  findField(name: string, value?: string, ...row: Row): FormField[] | null {
+    const found = this.find(value || name, row);
+    return found ? [found] : null;
+  }
+
+  findSubForms(): MultiForm[] {
+    return (this.itemIndex.items() as FormField[]).filter(holdsRows);
+  }
+
+  /** A value without a row belongs to no row's field, even if they share their id. */
+  setValues(values: contract.FieldValue[], updatesModel: boolean): void {
+    for (const { id, value, index, multiFormId } of values) {
+      const field = isInRow({ index, multiFormId })
+        ? this.find(id, [index, multiFormId])
+        : this.itemIndex.findOwn(id);
+      if (field && (!isObject(value) || id === 'SLIDER' || holdsRows(field))) {
+        field.setValue?.(value ?? '', updatesModel);
+      }
+    }
+  }
+
+  setActiveTab(tabPanelId: string | null, formId: string, ...row: Row): void {
+    if (tabPanelId) this.find(tabPanelId, row)?.activateTab?.(tabPanelId, formId);
+  }
+
+  setEnabledTabs(tabPanelId: string, formIds: string[], isEnabled: boolean, ...row: Row): void {
+    const tabs = this.find(tabPanelId, row);
+    for (const formId of isArray(formIds) ? formIds : []) {
+      tabs?.enableTab?.(tabPanelId, formId, isEnabled);
+    }
+  }
+
+  addTab(tabPanelId: string, tab: { formId: string }, ...row: Row): void {
+    this.find(tabPanelId, row)?.addTabItem?.(tab);
+  }
+
+  removeTab(tabPanelId: string, formId: string, ...row: Row): void {
+    this.find(tabPanelId, row)?.removeTabItem?.(formId);
+  }
+
+  /** Looks for each field set in the whole form, also when the caller names a row. */
+  setAreaExpanded(itemIds: string[], isExpanded: boolean): void {
+    for (const itemId of itemIds) {
+      this.find(itemId)?.[isExpanded === true ? 'expandFieldSet' : 'collapseFieldSet']?.();
+    }
+  }
+
+  createSliderThumbs(slider: Found, count: number): unknown {
+    return slider.createSliderThumbs?.(count);
+  }
+
+  setLastFocussedField(field: contract.FocusedField): void {
+    this.lastFocussedField = field;
+  }
+
+  getLastFocussedField(): contract.FocusedField | undefined {
+    return this.lastFocussedField;
+  }
+
+  doFormValidation(): boolean {
+    this.validFlag = validateForm(this.config.fm);
+    return this.validFlag;
+  }
+
+  validateTabForm(tab: TabAddress, manager: FormManager, ...row: Row): boolean {
+    this.validFlag = isTabFormValid(manager, tab, ...row);
+    return this.validFlag;
+  }
+
+  validateTabFormItems(items: ItemConfig[], ...row: Row): boolean {
+    this.validFlag = validateTabItems(items, (itemId) => this.find(itemId, row));
+    return this.validFlag;
+  }
+
+  validateUploadPanel(cells?: ArrayLike<Element> | null): boolean {
+    return checkUploadPanels(uploadPanelsIn(cells));
+  }
+
+  getUploadPanelQueuedState(cells?: ArrayLike<Element> | null): unknown[] {
+    return uploadPanelsIn(cells).flatMap((panel) => Array.from(panel.uploadReady()));
+  }
+
+  /** Repeated rows go back to their start as a whole. */
+  reset(): void {
+    this.config.fm.resetUploadPanel();
+    for (const item of this.itemIndex.items()) {
+      if (!item.hasEnded && item.xtype !== 'wux-fileuploadpanel') item.reset?.();
+    }
+  }
+
+  private find(itemId: string, [index, multiFormId]: Row = []): Found | undefined {
+    const row = { index, multiFormId };
+    if (!isInRow(row)) return this.itemIndex.find(itemId);
+    const rows = this.itemIndex.find(row.multiFormId);
+    return rows && holdsRows(rows) ? rows.findField(row.index, itemId) : undefined;
+  }
+}
+
+publish('vq.lib.FormWrapper', FormWrapper);
+VLCR.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, FormWrapper);
