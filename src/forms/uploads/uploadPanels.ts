@@ -47,25 +47,37 @@ function sendAll(panels: UploadPanel[], done: (areAllStored: boolean) => void): 
   }
 }
 
+/** Holds the callers that wait for a form's running upload. */
+const runs = new WeakMap<object, ((areAllStored: boolean) => void)[]>();
+
 /**
  * Sends the waiting files of the shown panels, also those that the user adds meanwhile. Calls back
- * once when all are stored, or else calls `failure` once when every request has ended.
+ * once when all are stored, or else calls `failure` once when every request has ended. A call during
+ * an upload joins it, so that no file is stored twice.
  */
 export function uploadFile(
   form: WalkedForm & Pick<FormManager, 'hasEnded'>,
   callback?: (result: UploadResult) => void,
   failure?: () => void,
 ): void {
-  const panels = shownPanelsOf(form);
-  const waiting = panels.filter((panel) => panel.uploadReady().length > 0);
-  if (waiting.length === 0) {
-    const FileData = panels.flatMap(({ fileData }) => fileData);
-    callback?.(FileData.length > 0 ? { FileData } : 'uploaded');
-    return;
-  }
-  sendAll(waiting, (areAllStored) => {
+  const goOn = (areAllStored: boolean) => {
     if (form.hasEnded) return;
     if (areAllStored) uploadFile(form, callback, failure);
     else failure?.();
-  });
+  };
+  const panels = shownPanelsOf(form);
+  const waiting = panels.filter((panel) => panel.uploadReady().length > 0);
+  if (runs.has(form)) {
+    runs.get(form)?.push(goOn);
+  } else if (waiting.length > 0) {
+    const callers = [goOn];
+    runs.set(form, callers);
+    sendAll(waiting, (areAllStored) => {
+      runs.delete(form);
+      for (const caller of callers) caller(areAllStored);
+    });
+  } else {
+    const FileData = panels.flatMap(({ fileData }) => fileData);
+    callback?.(FileData.length > 0 ? { FileData } : 'uploaded');
+  }
 }

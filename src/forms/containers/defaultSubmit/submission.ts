@@ -4,6 +4,7 @@ import { clone } from '#core/values/copy';
 import type { ActionConfig } from '../../contract/container';
 import { FormManager } from '../../manager/formManager';
 import type { ModelData } from '../../model/modelData';
+import { allCurrentOptions } from '../../submission/currentOptions';
 import { askToCancel } from '../cancelQuestion';
 import { constants } from '../constants';
 import { getFormObj } from '../containerForms';
@@ -84,7 +85,7 @@ export class Submission {
 
   private showValues(): void {
     const { formObj: form } = this.action;
-    const lists = form.getCurrentFormAdditionalData();
+    const lists = allCurrentOptions(form);
     const view: FormManager = new FormManager({
       formId: this.home?.formId ?? form.formId,
       mode: constants.VIEW_MODE,
