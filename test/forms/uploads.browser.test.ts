@@ -49,7 +49,10 @@ describe.each([
   test('goes on only when every file is stored', async () => {
     const { market, manager, panel, upload, inModel } = await openPanel();
     await panel.addFiles(...filesOf('scan.png'));
-    expect([manager.isFormValid(), panel.message()]).toEqual([false, expect.stringMatching(/required/)]);
+    expect([manager.isFormValid(), panel.message()]).toEqual([
+      false,
+      expect.stringMatching(/required/),
+    ]);
 
     await panel.addFiles(...filesOf('a.pdf', 'virus.Pdf'));
     expect([manager.isFormValid(), panel.message()]).toEqual([true, '']);

@@ -1,8 +1,9 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { Lifetime } from '#core/components/lifetime';
 import { defaultPreferences } from '#core/needs';
 import { VGH } from '#core/registries/globalHandlers';
+import { VFVR } from '#core/registries/validationTypes';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
@@ -150,6 +151,16 @@ it('marks a refused amount and asks for nothing', async () => {
   await userEvent.clear(element('[name="amount_greater"]'));
   await userEvent.keyboard('12{Enter}');
   expect(loads).toHaveBeenCalledWith(expect.objectContaining({ FILTER1_VALUE_TXT: '12' }));
+});
+
+it('filters the keys of an amount by the registered mask, and by its own before there is one', async () => {
+  openList(classicForm);
+  await choose('AMT', 'greater');
+  await userEvent.keyboard('1x-,');
+  VFVR.addToRegistry('AMOUNT', /[\d,]/, 'No amount');
+  onTestFinished(() => void delete VFVR.getVtypes().AMOUNT);
+  await userEvent.keyboard('2x-,');
+  await expect.element(element('[name="amount_greater"]')).toHaveValue('1-2,');
 });
 
 it('applies what needs no form at once, and removes it by its tag', async () => {
