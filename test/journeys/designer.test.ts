@@ -48,7 +48,7 @@ it('a user builds a workspace out of apps, and finds it again as it was saved', 
     {
       workspaces,
       widgets: [start, content],
-      modules: { WSPACE_ORDERS_WS: form },
+      modules: { jqtbs_FORM_COMPONENTS: form },
     },
     { viewport: { width: 1200, height: 800 } },
   );
