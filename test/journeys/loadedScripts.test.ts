@@ -10,9 +10,9 @@ const limits = { scripts: 230, styles: 20 };
 
 /** The first screen needs nothing of these. */
 const notForFirstScreen = [
-  // Form code. Business code names the events of forms before any form is open.
-  /^src\/forms\/(?!formEvents|exportResult|requestModels\/queues\/)/,
-  /^src\/phone\/fields\//,
+  // Form code. Business code names the events of forms before any is open, and lists are exported too.
+  /^src\/forms\/(?!formEvents|export(Result|Servlet)|requestModels\/queues\/)/,
+  /^src\/phone\/(fields|forms)\//,
   // Other workspaces, and views that the orders do not use.
   /^src\/marketplace\/(?!common\/|heads\/|orders\/)/,
   /^src\/reports\//,
