@@ -5,3 +5,4 @@ import '#forms/definitions/formRenderer';
 import '#forms/formComponentRegistry';
 import '#forms/checks/builtInTypes';
 import '#kit/document/formOutlets';
+import '#forms/values/numbers/datatypeFormatter';

@@ -1,7 +1,7 @@
 import { datePreferences } from './datePreferences';
 import { formatDate, readDate } from './dateText';
 
-const requestFormat = 'd/m/Y';
+export const requestFormat = 'd/m/Y';
 
 const rewrite = (value: unknown, from: string, to: string): string | undefined => {
   const date = readDate(String(value ?? '').trim(), from);

@@ -8,7 +8,8 @@ declare global {
   }
 }
 
-const plainAmount = /^-?(\d+(\.\d*)?|\.\d+)$/;
+/** A plain amount has no groups, and "." as its decimal sign. */
+export const isPlainAmount = (text: string): boolean => /^-?(\d+(\.\d*)?|\.\d+)$/.test(text);
 
 const separator = (given: string) => (given === 'S' ? ' ' : given);
 
@@ -16,7 +17,7 @@ const separator = (given: string) => (given === 'S' ? ' ' : given);
 const size = (given: string | undefined, usual: number) =>
   Number(given) >= 1 ? Number(given) : usual;
 
-function usersStyle(): GroupingStyle {
+export function usersStyle(): GroupingStyle {
   const format = needs.preferences.getAmountFormatJson() ?? {};
   const groupSize = size(format.groupSize, usStyle.groupSize);
   return {
@@ -33,7 +34,7 @@ const instance = {
    */
   basicFormatter(value: unknown, decimals?: number | string): string {
     const amount = String(value);
-    return plainAmount.test(amount) ? groupAmount(amount, decimals, usersStyle()) : '';
+    return isPlainAmount(amount) ? groupAmount(amount, decimals, usersStyle()) : '';
   },
 };
 

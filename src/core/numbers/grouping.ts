@@ -19,7 +19,7 @@ export const usStyle: GroupingStyle = {
 export const euroStyle = { ...usStyle, groupSeparator: '.', decimalSeparator: ',' };
 export const indianStyle = { ...usStyle, leadingGroupSize: 2 };
 
-const defaultDecimals = 2;
+export const defaultDecimals = 2;
 
 function groupWhole(whole: string, style: GroupingStyle): string {
   const groups: string[] = [];

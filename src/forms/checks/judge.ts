@@ -89,3 +89,24 @@ export function judge(value: unknown, rules: CheckRules): Verdict {
   if (fault !== undefined) return refusedWith(fault);
   return { isValid: rules.handleValidateEvent?.(text) !== false, message: '' };
 }
+
+/** Judges for a kind of field that has one message, whichever check its value fails. */
+export function judgeWithMessage(value: unknown, rules: CheckRules, messageKey: string): Verdict {
+  const verdict = judge(value, rules);
+  if (verdict.isValid) return verdict;
+  return refusedWith(rules.standingFault ?? checkMessage(messageKey, rules.elemLabel));
+}
+
+/** Lays changes over the rules. These may be a field, whose methods a flat copy would lose. */
+export const rulesWith = (rules: CheckRules, changes: CheckRules): CheckRules => ({
+  elemLabel: rules.elemLabel,
+  itemType: rules.itemType,
+  dataType: rules.dataType,
+  allowBlank: rules.allowBlank,
+  minLength: rules.minLength,
+  maxLength: rules.maxLength,
+  standingFault: rules.standingFault,
+  ownFault: rules.ownFault?.bind(rules),
+  handleValidateEvent: rules.handleValidateEvent?.bind(rules),
+  ...changes,
+});

@@ -6,6 +6,7 @@ import {
   isTooShort,
   judge,
   judgedText,
+  judgeWithMessage,
   refusedWith,
   type Verdict,
 } from './judge';
@@ -64,7 +65,5 @@ export const judgeTextArea = (value: unknown, rules: TextAreaRules): Verdict =>
   judgeAfter(judgedText(value) ? textAreaFault(String(value), rules) : undefined, value, rules);
 
 /** A password has one message, whichever check it fails. */
-export function judgePassword(value: unknown, rules: CheckRules): Verdict {
-  const verdict = judge(value, rules);
-  return verdict.isValid ? verdict : refusedWith(checkMessage('ERR_INVALID_PASSWORD'));
-}
+export const judgePassword = (value: unknown, rules: CheckRules): Verdict =>
+  judgeWithMessage(value, rules, 'ERR_INVALID_PASSWORD');

@@ -1,5 +1,5 @@
-import { needs } from '#core/needs';
 import { amountFormatter } from '#core/numbers/amountFormatter';
+import { decimalsOf, knownCurrency } from '#core/numbers/currencies';
 import { getCharge } from '../orders/charge';
 
 const formatter = amountFormatter.getInstance();
@@ -11,14 +11,11 @@ const signs = new Map([['INR', '₹']]);
  * is named.
  */
 function amount(value: unknown, currency?: string): string {
-  const places = needs.currencies.getCurrDecimalPlaceList();
-  const usualCurrency = () =>
-    needs.systemPreferences.getDefaultBankCCY() || needs.currencies.getDefaultCurrency() || '';
   const plain = String(value).replaceAll(',', '').replace(/^\./, '0.');
-  const text = formatter.basicFormatter(plain, places[currency || usualCurrency()]);
+  const text = formatter.basicFormatter(plain, decimalsOf(currency));
   if (!text) return '--';
-  const isNamed = currency && String(places[currency] ?? '').trim();
-  return isNamed ? `${signs.get(currency) ?? currency} ${text}` : text;
+  const code = knownCurrency(currency);
+  return code ? `${signs.get(code) ?? code} ${text}` : text;
 }
 
 const chargeOf = (total: unknown) => getCharge(Number(total) || 0);

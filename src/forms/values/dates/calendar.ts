@@ -1,0 +1,79 @@
+import { isArray, isObject } from '#core/values/kinds';
+import { preferences } from '#metadata/preferences/preferences';
+import { type CheckRules, checkMessage, judge, rulesWith, type Verdict } from '../../checks/judge';
+import type { Count } from '../../contract/definition';
+import { dayOf, readTypedDate, storedDate } from './typedDate';
+
+interface HolidayCategory {
+  cssClass?: string;
+  dates?: { date: string; text?: string }[];
+}
+
+/** The members have a date field's own names. */
+export interface DateSettings {
+  /** The bounds are written as the model holds dates, and are inclusive. */
+  minValue?: unknown;
+  maxValue?: unknown;
+  /** These dates and the holidays are written in the user's pattern. */
+  disabledDates?: unknown;
+  disabledDatesText?: string;
+  /** Sunday is 0. */
+  daysOfWeekDisabled?: readonly Count[];
+  /** The first row holds the `categories` of holidays. */
+  addData?: readonly unknown[];
+}
+
+export interface DayMarks {
+  isDisabled: boolean;
+  isWeekend: boolean;
+  /** Lists the style classes of the day's holidays. */
+  classes: string[];
+  tooltip?: string;
+}
+
+const storedFormOf = (written: unknown) => readTypedDate(String(written));
+
+function holidaysOf({ addData }: DateSettings) {
+  const [first] = addData ?? [];
+  const categories = isObject(first) && isArray(first.categories) ? first.categories : [];
+  return (categories as HolidayCategory[]).flatMap(({ cssClass, dates }) =>
+    (dates ?? []).map(({ date, text }) => ({ date: storedFormOf(date), cssClass, text })),
+  );
+}
+
+/** Answers for one day at a time. It reads the settings once, so make a new one when they change. */
+export function calendarOf(settings: DateSettings) {
+  const { disabledDates, disabledDatesText } = settings;
+  const [earliest, latest] = [dayOf(settings.minValue), dayOf(settings.maxValue)];
+  const disabled = new Set((isArray(disabledDates) ? disabledDates : []).map(storedFormOf));
+  const disabledWeekdays = (settings.daysOfWeekDisabled ?? []).map(Number);
+  const weekend = (preferences.getWeekEndList()?.match(/\d/g) ?? []).map(Number);
+  const holidays = holidaysOf(settings);
+
+  function marksOf(moment: Date): DayMarks {
+    const day = new Date(moment.getFullYear(), moment.getMonth(), moment.getDate());
+    const stored = storedDate(day);
+    const own = holidays.filter(({ date }) => date === stored);
+    const isOutside = day < (earliest ?? day) || day > (latest ?? day);
+    return {
+      isDisabled: isOutside || disabled.has(stored) || disabledWeekdays.includes(day.getDay()),
+      isWeekend: weekend.includes(day.getDay()),
+      classes: own.flatMap(({ cssClass }) => cssClass || []),
+      tooltip: (disabled.has(stored) && disabledDatesText) || own.at(-1)?.text,
+    };
+  }
+
+  return { earliest, latest, marksOf };
+}
+
+export type Calendar = ReturnType<typeof calendarOf>;
+
+/** A field sets this as its standing fault while it holds a text that names no day. */
+export const invalidDateMessage = (): string => checkMessage('ERR_INVALID_DATE');
+
+export function judgeDate(stored: unknown, calendar: Calendar, rules: CheckRules): Verdict {
+  const day = dayOf(stored);
+  const ownFault = () =>
+    day && !calendar.marksOf(day).isDisabled ? undefined : invalidDateMessage();
+  return judge(stored, rulesWith(rules, { ownFault }));
+}

@@ -1,0 +1,107 @@
+import { isPlainAmount, usersStyle } from '#core/numbers/amountFormatter';
+import { decimalsOf, knownCurrency } from '#core/numbers/currencies';
+import { groupAmount, usStyle } from '#core/numbers/grouping';
+import { VRB } from '#core/texts/resourceBundle';
+import { isEmpty } from '#core/values/kinds';
+import {
+  type CheckRules,
+  checkMessage,
+  judgeWithMessage,
+  rulesWith,
+  type Verdict,
+} from '../../checks/judge';
+import { lengthFault } from '../../checks/textChecks';
+import type { Count } from '../../contract/definition';
+import { amountToEdit, plainAmount, readAmount } from './plainAmount';
+
+export interface AmountSettings {
+  /** Holds what `linkedCurrency` has found. */
+  currency?: string;
+  appendCurrMode?: string;
+  /** The amount is cut to so many decimals before it is filled to those of its currency. */
+  decimalPrecision?: Count;
+}
+
+export interface AmountParts {
+  number: string;
+  /** Is missing when the amount names no currency. */
+  code?: { text: string; side: 'before' | 'after' };
+}
+
+const sides = new Map<string | undefined, 'before' | 'after'>([
+  ['PREFIX', 'before'],
+  ['PRE_CODE', 'before'],
+  ['SUFFIX', 'after'],
+  ['SUF_CODE', 'after'],
+]);
+
+const ungrouped = { ...usStyle, groupSeparator: '' };
+
+/** A linked field without a choice leaves its own id as the currency, so the default one counts. */
+export const amountDecimals = (currency?: string): number => decimalsOf(knownCurrency(currency));
+
+function numberOf(stored: unknown, settings: AmountSettings, style = usersStyle()): string {
+  const { currency, decimalPrecision } = settings;
+  const plain = plainAmount(stored);
+  if (!isPlainAmount(plain)) return amountToEdit(plain);
+  const cut = isEmpty(decimalPrecision) ? plain : groupAmount(plain, decimalPrecision, ungrouped);
+  return groupAmount(cut, amountDecimals(currency), style);
+}
+
+function codeOf({ currency, appendCurrMode }: AmountSettings): AmountParts['code'] {
+  const [text, side] = [knownCurrency(currency), sides.get(appendCurrMode)];
+  return text && side ? { text, side } : undefined;
+}
+
+/** Serves a binding that draws the code in an element of its own, also beside an empty input. */
+export const amountParts = (stored: unknown, settings: AmountSettings = {}): AmountParts => ({
+  number: numberOf(stored, settings),
+  code: codeOf(settings),
+});
+
+function withCode(number: string, stored: unknown, settings: AmountSettings): string {
+  const code = codeOf(settings);
+  if (!code || !isPlainAmount(plainAmount(stored))) return number;
+  return code.side === 'before' ? `${code.text} ${number}` : `${number} ${code.text}`;
+}
+
+/** Returns an amount in the user's format. A text that is no amount is shown as it was typed. */
+export const shownAmount = (stored: unknown, settings: AmountSettings = {}): string =>
+  withCode(numberOf(stored, settings), stored, settings);
+
+/** Returns the shown text without its group separators. */
+export function exportedAmount(stored: unknown, settings: AmountSettings = {}): string {
+  const style = { ...usersStyle(), groupSeparator: '' };
+  return withCode(numberOf(stored, settings, style), stored, settings);
+}
+
+/** Returns the text of an input without the focus. The type "POSITIVE" shows no negative amount. */
+export const amountInInput = (
+  stored: unknown,
+  settings: AmountSettings & { vType?: string },
+): string =>
+  settings.vType === 'POSITIVE' && plainAmount(stored).includes('-')
+    ? ''
+    : shownAmount(stored, settings);
+
+/** Returns the message for a plain amount that the field refuses to store when the user leaves it. */
+export function amountLengthFault(plain: string, rules: CheckRules): string | undefined {
+  const fault = lengthFault(plain, rules);
+  if (fault !== undefined || !isEmpty(rules.maxLength)) return fault;
+  const usualLimit = Number.parseInt(VRB.getFWBundleValue('AMOUNT_FIELD_MAXLENGTH'), 10);
+  return plain.length > usualLimit ? checkMessage('ERR_INVALID_AMOUNT') : undefined;
+}
+
+/**
+ * Takes the place of `amountLengthFault` in a field that formats while the user types. It takes the
+ * text before it is formatted, counts only digits, and applies only with a maximum length.
+ */
+export const typingLengthFault = (typed: string, rules: CheckRules): string | undefined =>
+  isEmpty(rules.maxLength) ? undefined : lengthFault(readAmount(typed).replace(/\D/g, ''), rules);
+
+export const judgeAmount = (stored: unknown, rules: CheckRules): Verdict =>
+  judgeWithMessage(
+    plainAmount(stored),
+    rulesWith(rules, { dataType: rules.dataType || 'AMOUNT' }),
+    'ERR_INVALID_AMOUNT',
+  );

@@ -1,0 +1,32 @@
+import { expect, test, vi } from 'vitest';
+import { FormModel } from '../../model/formModel';
+import { followCurrency, linkedCurrency } from './linkedCurrency';
+
+const row = { index: 1, multiFormId: 'LINES' };
+
+test.each([
+  [{ CCY: 'KWD' }, 'CCY', {}, 'KWD'],
+  [{ CCY: 'KWD' }, 'INR', {}, 'INR'],
+  [{ CCY: 'KWD' }, '', {}, undefined],
+  [{ CCY: 'KWD', LINES: { CCY: ['INR', 'JPY'] } }, 'CCY', row, 'JPY'],
+  [{ CCY: 'KWD', LINES: [{}, { CCY: 'JPY' }] }, 'CCY', row, 'JPY'],
+  [{ CCY: 'KWD', LINES: { PRICE: ['1', '2'] } }, 'CCY', row, 'KWD'],
+])('in %j the link %j at %j names %j, and the data stays', (data, link, address, currency) => {
+  const before = structuredClone(data);
+  expect(linkedCurrency(data, link, address)).toBe(currency);
+  expect(data).toEqual(before);
+});
+
+test('an amount hears of its own currency only, until it stops', () => {
+  const model = new FormModel();
+  const [price, fee] = [vi.fn(), vi.fn()];
+  const stop = followCurrency(model, 'CCY', price);
+  followCurrency(model, 'FEE_CCY', fee);
+  model.updateValue('CCY', 'KWD');
+  model.setValue('CCY', 'INR');
+  model.updateValue('NAME', 'Chair');
+  model.applyModelData({ CCY: 'JPY' });
+  stop();
+  model.updateValue('CCY', 'KWD');
+  expect([price.mock.calls.length, fee.mock.calls.length]).toEqual([3, 1]);
+});

@@ -1,0 +1,56 @@
+import { isEmpty, isObject } from '#core/values/kinds';
+import { VFEC } from '../../formEvents';
+import type { FormModel } from '../../model/formModel';
+import { isInRow, type ModelData, readValue, type ValueAddress } from '../../model/modelData';
+
+type RowAddress = Omit<ValueAddress, 'itemId'>;
+type Followers = Map<string, Set<() => void>>;
+
+function valueInRow(data: ModelData, itemId: string, row: RowAddress): unknown {
+  if (!isInRow(row)) return undefined;
+  const rows = data[row.multiFormId];
+  // A read would add a list for an item that the sub-form does not have.
+  if (isObject(rows) && !(itemId in rows)) return undefined;
+  return readValue(data, { itemId, index: row.index, multiFormId: row.multiFormId });
+}
+
+/** Looks in the amount's own row first. Where the model holds nothing, the setting is the code. */
+export function linkedCurrency(
+  data: ModelData,
+  linkedCurrComp: string | undefined,
+  row: RowAddress = {},
+): string | undefined {
+  if (!linkedCurrComp) return undefined;
+  const values = [valueInRow(data, linkedCurrComp, row), data[linkedCurrComp]];
+  return String(values.find((value) => !isEmpty(value)) ?? linkedCurrComp);
+}
+
+const followersByModel = new WeakMap<FormModel, Followers>();
+
+/** One listener serves all amounts of a form, so a change of any other field reaches none of them. */
+function listenTo(model: FormModel): Followers {
+  const followers: Followers = new Map();
+  const notify = (itemId: string) => {
+    for (const callback of followers.get(itemId) ?? []) callback();
+  };
+  for (const event of [VFEC.CHANGE, VFEC.APP_CHANGE]) {
+    model.on(event, (_event, itemId) => notify(itemId));
+  }
+  model.on(VFEC.MODEL_DATA_CHANGE, () => {
+    for (const itemId of followers.keys()) notify(itemId);
+  });
+  followersByModel.set(model, followers);
+  return followers;
+}
+
+/** Runs the callback whenever the linked field may have changed. Returns the function that stops it. */
+export function followCurrency(
+  model: FormModel,
+  linkedCurrComp: string,
+  callback: () => void,
+): () => void {
+  const followers = followersByModel.get(model) ?? listenTo(model);
+  const callbacks = followers.get(linkedCurrComp) ?? new Set();
+  followers.set(linkedCurrComp, callbacks.add(callback));
+  return () => callbacks.delete(callback);
+}

@@ -1,0 +1,98 @@
+import { isPlainAmount, usersStyle } from '#core/numbers/amountFormatter';
+import { groupAmount } from '#core/numbers/grouping';
+import { isArray } from '#core/values/kinds';
+import {
+  type CheckRules,
+  judgeWithMessage,
+  type LengthLimits,
+  lengthLimitsOf,
+  rulesWith,
+  type Verdict,
+} from '../../checks/judge';
+import type { Count } from '../../contract/definition';
+import { amountToEdit, plainAmount } from './plainAmount';
+
+/** In a spinner and a slider the lengths are the bounds of the number. */
+export interface Bounds extends LengthLimits {
+  minValue?: Count;
+  maxValue?: Count;
+}
+
+export interface StepSettings extends Bounds {
+  decimalPrecision?: Count;
+  stepValue?: Count;
+}
+
+function numberOf(stored: unknown): number | undefined {
+  const plain = plainAmount(stored);
+  return isPlainAmount(plain) ? Number(plain) : undefined;
+}
+
+function rangeOf(bounds: Bounds): { min?: number; max?: number } {
+  const { minLength, maxLength } = lengthLimitsOf(bounds);
+  // A `minValue` of 0 yields to a length, but is a bound where it stands alone.
+  return {
+    min: numberOf(minLength) ?? numberOf(bounds.minValue),
+    max: numberOf(maxLength) ?? numberOf(bounds.maxValue),
+  };
+}
+
+const precisionOf = ({ decimalPrecision }: StepSettings) =>
+  Math.max(0, Number.parseInt(String(decimalPrecision), 10) || 0);
+
+/** A spinner for whole numbers keeps a fraction that the user has typed. */
+const decimalsIn = (plain: string, settings: StepSettings) =>
+  precisionOf(settings) || (plain.split('.')[1] ?? '').length;
+
+/** Returns the value as plain text, or the bound that it lies beyond. */
+export function withinBounds(stored: unknown, bounds: Bounds): string {
+  const { min = -Infinity, max = Infinity } = rangeOf(bounds);
+  const number = numberOf(stored) ?? Number.NaN;
+  if (number < min) return plainAmount(min);
+  return plainAmount(number > max ? max : stored);
+}
+
+/**
+ * Returns the value after one press of an arrow, or undefined for a value that is no number. It
+ * counts in units of the last decimal, so that no floating-point noise shows.
+ */
+export function stepped(
+  stored: unknown,
+  direction: 1 | -1,
+  settings: StepSettings,
+): string | undefined {
+  const plain = plainAmount(stored) || '0';
+  if (!isPlainAmount(plain)) return undefined;
+  const scale = 10 ** decimalsIn(plain, settings);
+  const step = numberOf(settings.stepValue);
+  const decimalStep = step ? Math.round(step * scale) : 1;
+  const units = precisionOf(settings) ? decimalStep : (Math.trunc(step ?? 1) || 1) * scale;
+  return withinBounds((Math.round(Number(plain) * scale) + direction * units) / scale, settings);
+}
+
+/** Returns a spinner's value in the user's format. */
+export function shownNumber(stored: unknown, settings: StepSettings): string {
+  const plain = plainAmount(stored);
+  if (!isPlainAmount(plain)) return amountToEdit(plain);
+  return groupAmount(plain, decimalsIn(plain, settings), usersStyle());
+}
+
+export function judgeSpinner(stored: unknown, rules: CheckRules): Verdict {
+  const ownFault = (text: string) => (isPlainAmount(text) ? undefined : '');
+  return judgeWithMessage(
+    plainAmount(stored),
+    rulesWith(rules, { ownFault }),
+    'ERR_INVALID_NUMBER',
+  );
+}
+
+export function sliderRange(bounds: Bounds): { min: number; max: number } {
+  const { min = 0, max } = rangeOf(bounds);
+  return { min, max: max || 100 };
+}
+
+/** Reads a list, a number or a text such as "20,40", and returns one position for each thumb. */
+export function sliderPositions(stored: unknown): number[] {
+  const entries = isArray(stored) ? stored : String(stored ?? '').split(',');
+  return entries.flatMap((entry) => numberOf(entry) ?? []);
+}

@@ -1,0 +1,65 @@
+import { needs } from '#core/needs';
+import { usersStyle } from '#core/numbers/amountFormatter';
+import { type GroupingStyle, groupAmount } from '#core/numbers/grouping';
+
+export interface TypedText {
+  text: string;
+  caret: number;
+}
+
+/** This format's code asks for pairs before the last three digits, whatever its record says. */
+const pairedFormat = '###,###,###,###,###.###';
+
+const nothing: TypedText = { text: '', caret: 0 };
+
+const digitsIn = (text: string) => text.replace(/\D/g, '');
+
+function typingStyle(): GroupingStyle {
+  const isPaired = needs.preferences.getAmountFormat() === pairedFormat;
+  return isPaired ? { ...usersStyle(), groupSize: 3, leadingGroupSize: 2 } : usersStyle();
+}
+
+/** Returns the position in a grouped number that has so many digits before it. */
+function positionAfter(digits: number, grouped: string): number {
+  const last = [...grouped.matchAll(/\d/g)][digits - 1];
+  return last ? last.index + 1 : 0;
+}
+
+/**
+ * Formats an amount after each key, and keeps the caret at its digit. The amount has no sign and no
+ * leading zero. `earlierCaret` is where the caret stood before the key: it tells the delete key
+ * from backspace, so that neither sticks at a group separator.
+ */
+export function formatWhileTyping(
+  { text, caret }: TypedText,
+  decimals: number,
+  earlierCaret?: number,
+): TypedText {
+  if (text === '0' && caret === 1) return nothing;
+  const style = typingStyle();
+  const sign = style.decimalSeparator;
+  const [first, last] = [text.indexOf(sign), text.lastIndexOf(sign)];
+  // Of two decimal signs the later one stays, unless it was typed at the very end.
+  const point = caret < text.length ? last : first;
+  const typedWhole = point < 0 ? text : text.slice(0, point);
+  const digits = digitsIn(typedWhole);
+  if (!digits) return nothing;
+
+  const whole = groupAmount(digits, 0, style);
+  const hasDeletedSign = point < 0 && caret === text.length - decimals;
+  const fraction =
+    point < 0 ? '0'.repeat(decimals) : digitsIn(text.slice(point)).slice(0, decimals);
+  const formatted = decimals === 0 || hasDeletedSign ? whole : whole + sign + fraction;
+
+  let position: number;
+  if (first !== last) {
+    position = whole.length + sign.length;
+  } else if (caret > typedWhole.length) {
+    position = whole.length + sign.length + digitsIn(text.slice(point, caret)).length;
+  } else {
+    const droppedZeros = digits.length - digitsIn(whole).length;
+    position = positionAfter(digitsIn(text.slice(0, caret)).length - droppedZeros, whole);
+    if (earlierCaret === caret && whole[position] === style.groupSeparator) position += 1;
+  }
+  return { text: formatted, caret: Math.min(position, formatted.length) };
+}

@@ -1,0 +1,47 @@
+import { isNumber } from '#core/values/kinds';
+import {
+  type CheckRules,
+  judge,
+  judgeWithMessage,
+  rulesWith,
+  type Verdict,
+} from '../../checks/judge';
+import { entriesOf, findOption, isNoChoice, type Option } from './optionList';
+
+interface ChoiceKind {
+  /** Without a message of its own a kind shows that of the check which failed. */
+  messageKey?: string;
+  accepts(options: readonly Option[], first: unknown, rules: CheckRules): boolean;
+}
+
+const isOffered: ChoiceKind['accepts'] = (options, first) => Boolean(findOption(options, first));
+
+const isLabel: ChoiceKind['accepts'] = (options, first) =>
+  options.some(({ rawValue }) => rawValue.toLowerCase() === String(first).trim().toLowerCase());
+
+const kinds: Record<string, ChoiceKind | undefined> = {
+  COMBO: {
+    messageKey: 'ERR_MANDATORY_COMBOBOX',
+    accepts: (options, first, rules) =>
+      rules.allowBlank !== false || isOffered(options, first, rules),
+  },
+  ICONCOMBO: { messageKey: 'ERR_VALID_SELECT', accepts: isOffered },
+  AUTO_SUGGEST: { messageKey: 'ERR_VALID_SELECT', accepts: isLabel },
+  ITEMSELECTOR: { messageKey: 'ERR_VALID_SELECT', accepts: () => true },
+  CHECKBOX_GROUP: { messageKey: 'ERROR_ATLEAST_ONE_SELECT', accepts: isOffered },
+};
+
+/** Judges a choice by the rule of its item type. A list is judged by its first entry. */
+export function judgeChoice(
+  stored: unknown,
+  options: readonly Option[],
+  rules: CheckRules,
+): Verdict {
+  const { messageKey, accepts } = kinds[rules.itemType ?? ''] ?? { accepts: isOffered };
+  // The number 0 would count as empty, though it can be a key.
+  const entries = entriesOf(stored).map((entry) => (isNumber(entry) ? String(entry) : entry));
+  const value = isNoChoice(options, stored) ? '' : entries;
+  const ownFault = () => (accepts(options, entries[0], rules) ? undefined : '');
+  const ownRules = rulesWith(rules, { ownFault });
+  return messageKey ? judgeWithMessage(value, ownRules, messageKey) : judge(value, ownRules);
+}

@@ -1,0 +1,65 @@
+import { VRB } from '#core/texts/resourceBundle';
+import { isArray, isEmpty } from '#core/values/kinds';
+import type { OptionRow } from '../../contract/definition';
+import type { ItemConfig } from '../../contract/itemConfig';
+
+/** A list of these can stand in a field's `addData`, where the manager reads the current options. */
+export interface Option {
+  rawKey: string;
+  rawValue: string;
+}
+
+export type OptionSource = Pick<ItemConfig, 'addData' | 'rawKeys' | 'rawValues' | 'bundleKey'>;
+
+/** The select entry has this key. A binding may store the empty text in its place. */
+export const selectKey = '-1';
+
+const textOf = (value: unknown) => String(value ?? '');
+
+/** Takes the lists that code gives a field as they are: nothing is trimmed, dropped or translated. */
+export const optionsOfLists = (
+  keys: readonly unknown[],
+  labels: readonly unknown[] = [],
+): Option[] => keys.map((key, index) => ({ rawKey: textOf(key), rawValue: textOf(labels[index]) }));
+
+export const optionsOfRows = (rows: readonly OptionRow[]): Option[] =>
+  rows.map(({ rawKey, rawValue }) => ({ rawKey: textOf(rawKey), rawValue: textOf(rawValue) }));
+
+/** Returns an item's first options. Its additional data takes the place of its own two lists. */
+export function optionsOf({ addData, rawKeys, rawValues, bundleKey }: OptionSource): Option[] {
+  const given = addData?.length ? optionsOfRows(addData) : optionsOfLists(rawKeys || [], rawValues);
+  return given
+    .map(({ rawKey, rawValue }) => ({
+      rawKey: rawKey.trim(),
+      rawValue: VRB.getBundleValue(bundleKey, `LBL_${rawValue}`) || rawValue,
+    }))
+    .filter(({ rawKey }) => rawKey !== '');
+}
+
+export const optionOfKey = (options: readonly Option[], key: unknown): Option | undefined =>
+  options.find(({ rawKey }) => rawKey.trim() === textOf(key).trim());
+
+export const optionOfLabel = (options: readonly Option[], label: unknown): Option | undefined =>
+  options.find(({ rawValue }) => rawValue === textOf(label));
+
+/** Some fields store labels, so a label counts too, but only when no key fits. */
+export const findOption = (options: readonly Option[], stored: unknown): Option | undefined =>
+  optionOfKey(options, stored) ?? optionOfLabel(options, stored);
+
+/** Several keys are a list. A text is always one key, even when it holds a comma. */
+export const entriesOf = (stored: unknown): unknown[] =>
+  (isArray(stored) ? stored : [stored]).filter((entry) => !isEmpty(entry));
+
+/** Returns the chosen options in the order of the value. A key that is not offered gives none. */
+export const chosenOptions = (options: readonly Option[], stored: unknown): Option[] => [
+  ...new Set(entriesOf(stored).flatMap((entry) => findOption(options, entry) ?? [])),
+];
+
+export const isNoChoice = (options: readonly Option[], stored: unknown): boolean =>
+  entriesOf(stored).every((entry) => textOf(entry) === selectKey && !optionOfKey(options, entry));
+
+/** Returns the labels that contain the term in any letter case, and all for the empty term. */
+export const suggestionsFor = (options: readonly Option[], term: string): string[] =>
+  options
+    .map(({ rawValue }) => rawValue)
+    .filter((label) => label.toLowerCase().includes(term.toLowerCase()));

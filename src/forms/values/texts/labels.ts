@@ -1,0 +1,39 @@
+import { VRB } from '#core/texts/resourceBundle';
+import type { Count, ItemDefinition } from '../../contract/definition';
+import { cutMarkup } from './cutMarkup';
+
+export interface LabelledItem extends ItemDefinition {
+  fieldLabel?: string;
+  formatLabel?: string;
+}
+
+/** Both texts are markup from outside. Each binding draws its own marker. */
+export interface Label {
+  text: string;
+  /** Messages and the tooltip of a cut label use this. */
+  wholeText: string;
+  isCut: boolean;
+  marker?: 'mandatory' | 'conditional';
+}
+
+function markerOf({ requiredInd, conditionalInd }: LabelledItem): Label['marker'] {
+  if (requiredInd === 'Y') return 'mandatory';
+  return conditionalInd === 'Y' ? 'conditional' : undefined;
+}
+
+function wholeTextOf({ fieldLabel, plainLbl, bundleKey, displayNmKey }: LabelledItem): string {
+  const translated = displayNmKey && VRB.getBundleValue(bundleKey, `LBL_${displayNmKey}`);
+  return fieldLabel || plainLbl || translated || displayNmKey || '';
+}
+
+/** The form or container around the item gives the length for an item that has none. */
+export function labelOf(item: LabelledItem, around?: { labelCharCount?: Count }): Label {
+  const wholeText = wholeTextOf(item);
+  const count = Number.parseInt(String(item.labelCharCount || around?.labelCharCount), 10);
+  const text = count > 0 ? cutMarkup(wholeText, count) : wholeText;
+  return { text, wholeText, isCut: text !== wholeText, marker: markerOf(item) };
+}
+
+/** Returns markup from outside: the item's own help text, else its format hint. */
+export const helpTextOf = ({ bundleKey, itemId, formatLabel = '' }: LabelledItem): string =>
+  VRB.getBundleValue(bundleKey, `HLP_${itemId}`) || formatLabel;

@@ -1,0 +1,19 @@
+import { isArray, isObject } from '#core/values/kinds';
+
+export interface ShownFile {
+  filename: string;
+  attachmentRefNumber: string;
+  /** Selects the file's icon. It holds only letters and digits, since the name comes from outside. */
+  typeClass: string;
+}
+
+/** Returns the files that an upload panel shows in view mode. One record counts as a list. */
+export const shownFiles = (stored: unknown): ShownFile[] =>
+  (isArray(stored) ? stored : [stored]).filter(isObject).map((record) => {
+    const filename = String(record.filename ?? '');
+    return {
+      filename,
+      attachmentRefNumber: String(record.attachmentRefNumber || record.enryptedFileName || ''),
+      typeClass: (filename.split('.')[1] ?? '').replace(/[^a-z\d]/gi, ''),
+    };
+  });

@@ -1,0 +1,85 @@
+import { VRB } from '#core/texts/resourceBundle';
+import { isEmpty } from '#core/values/kinds';
+import type { Mode } from '../../contract/definition';
+import { dateText, dayOf } from '../dates/typedDate';
+import { type AmountSettings, exportedAmount, shownAmount } from '../numbers/amounts';
+import { type RateSettings, shownRate } from '../numbers/rates';
+import { shownNumber, sliderPositions } from '../numbers/steps';
+import {
+  chosenOptions,
+  entriesOf,
+  isNoChoice,
+  type Option,
+  type OptionSource,
+  optionOfKey,
+  optionsOf,
+} from '../options/optionList';
+import { isSwitchedOn, isTicked, tickedValue } from '../options/switches';
+import { colourText } from './colours';
+import { shownFiles } from './shownFiles';
+
+/** An item's configuration fits here, with the currency and the options that its field has now. */
+export interface ShownItem extends AmountSettings, RateSettings, OptionSource {
+  itemType?: string;
+  mode?: Mode;
+  /** Without these the item's first options count. */
+  options?: readonly Option[];
+}
+
+type Show = (stored: unknown, item: ShownItem) => string;
+
+/** The mask does not tell how long the password is, nor whether there is one. */
+export const passwordMask = '••••••••';
+
+const joined = (texts: unknown[]) => texts.join(', ');
+const labelsOf = (options: readonly Option[]) => joined(options.map(({ rawValue }) => rawValue));
+const currentOptions = (item: ShownItem) => item.options ?? optionsOf(item);
+
+const asItStands: Show = (stored) => joined(entriesOf(stored));
+const choice: Show = (stored, item) => labelsOf(chosenOptions(currentOptions(item), stored));
+
+const shows: Record<string, Show | undefined> = {
+  PASSWORD: () => passwordMask,
+  AMOUNT: shownAmount,
+  RATE_FIELD: shownRate,
+  SPINNER: shownNumber,
+  SLIDER_FIELD: (stored) => joined(sliderPositions(stored)),
+  DATE: dateText,
+  COLOR_FIELD: (stored) => colourText(stored),
+  UPLOADPANEL: (stored) => joined(shownFiles(stored).map(({ filename }) => filename)),
+  COMBO: choice,
+  ICONCOMBO: choice,
+  MUL_SEL_COMBO: choice,
+  RADIO_GROUP: choice,
+  CHECKBOX_GROUP: choice,
+  AUTO_SUGGEST(stored, item) {
+    if (isNoChoice(currentOptions(item), stored)) return '';
+    return optionOfKey(currentOptions(item), stored)?.rawValue ?? String(stored);
+  },
+  ITEMSELECTOR: (stored, item) =>
+    item.mode === 'view' && isEmpty(stored) ? labelsOf(currentOptions(item)) : choice(stored, item),
+  CHECKBOX(stored, item) {
+    const options = currentOptions(item);
+    return isTicked(options, stored) ? options[0]?.rawValue || tickedValue(options) : '';
+  },
+};
+
+export const emptyText = (bundleKey?: string): string =>
+  VRB.getBundleValue(bundleKey, 'LBL_NULL_VAL', VRB.getFWBundleKey());
+
+/** Returns the text, not markup, that stands for a value in view mode. */
+export function shownText(stored: unknown, item: ShownItem): string {
+  const text = (shows[item.itemType ?? ''] ?? asItStands)(stored, item);
+  return text.trim() ? text : emptyText(item.bundleKey);
+}
+
+/**
+ * Returns what a field reports to the screen view, which is its shown text. An amount goes without
+ * its groups and a toggle as a flag. An editable date goes as it is stored: the export converts it.
+ */
+export function screenViewData(stored: unknown, item: ShownItem): string | boolean {
+  const { itemType, mode } = item;
+  if (itemType === 'TOGGLE') return isSwitchedOn(stored);
+  if (itemType === 'DATE' && mode === 'edit' && dayOf(stored)) return String(stored);
+  return (itemType === 'AMOUNT' && exportedAmount(stored, item)) || shownText(stored, item);
+}
