@@ -2,7 +2,7 @@
 export const stateActions = {
   INIT: ['SUBMIT', 'PREINIT', 'SAVE_DRAFT'],
   SAVE_DRAFT: ['SUBMIT', 'PREINIT', 'SAVE_DRAFT', 'DELETE'],
-  PREINIT: ['SUBMIT', 'PREINIT', 'SAVE_DRAFT', 'DELETE'],
+  PREINIT: ['SUBMIT'],
   RJ: ['SUBMIT', 'PREINIT', 'SAVE_DRAFT', 'DELETE'],
   RA: ['APPROVE', 'REJECT'],
   DA: ['APPROVE', 'REJECT'],
@@ -13,8 +13,9 @@ export const stateActions = {
 
 export type Status = Exclude<keyof typeof stateActions, 'LIVE'>;
 
+/** From a pre-confirmation the user may also go back to the form or cancel, as with a draft. */
 export const allows = (status: Status, action: string): boolean =>
-  (stateActions[status] as string[]).includes(action);
+  (stateActions[status === 'PREINIT' ? 'SAVE_DRAFT' : status] as string[]).includes(action);
 
 /** A request that was checked and then left stands with the drafts, so that it is not lost. */
 export const queueStatuses = {

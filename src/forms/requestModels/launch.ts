@@ -23,7 +23,6 @@ declare global {
     launch: Launch;
     enquiryWidgetHandler: EnquiryWidgetHandler;
     rmQueueTotals: QueueTotals;
-    startLaunch?: Launch;
   }
   interface VqRoot {
     modeler: VqModeler;

@@ -27,12 +27,6 @@ interface DialogConfiguration extends ButtonSettings, WindowSettings {
   closePrevModal?: boolean;
 }
 
-declare global {
-  interface VqLib {
-    dialogBoxConfig: typeof DialogBox;
-  }
-}
-
 function createButton({ itemId, cssClass, label, tip, press }: DialogButton): JQuery {
   const button = $('<button type="button" class="btn-default">')
     .attr('data-item-id', itemId)

@@ -106,6 +106,8 @@ declare global {
 
   interface VqLib {
     app?: new (config: WidgetAppConfig) => WidgetApp;
+    /** Shows a message with the caller's own buttons. */
+    dialogBoxConfig: new (config: DialogWindowConfig) => DialogWindow;
   }
 }
 

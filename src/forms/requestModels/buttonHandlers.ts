@@ -1,0 +1,125 @@
+import { showErrorDialog } from '#core/dialogs/dialog';
+import { VABR } from '#core/registries/handlerRegistries';
+import { askToCancel } from '../containers/cancelQuestion';
+import { uploadFirst } from '../containers/heldButtons';
+import { closeContainer } from '../containers/openContainers';
+import type { ModelData } from '../model/modelData';
+import { isModelUpdated } from './changes';
+import { askForRemark } from './remarkWindow';
+import { getRequestJson, referenceOf } from './requestData';
+import { preconfirmedMode } from './requestForm';
+import { showUnchanged } from './resultWindow';
+import { sendAction, type Tap } from './sendAction';
+import { actionIds } from './stateActions';
+import { checkStateActions } from './stateCheck';
+import { getFormAddData, setCurrentAddData, workflow } from './workflowState';
+
+/** Runs the hook of business code, such as "INIT|SUBMIT", and returns whether it lets the action go on. */
+const runHook = (actionId: string, tap: Tap): unknown =>
+  VABR.executeHandler(actionId.replace(/^REQ_MODEL_/, ''), tap.containerId, tap);
+
+function maySend(actionId: string, tap: Tap): boolean {
+  if (runHook(actionId, tap) && tap.formObj.isFormValid()) return true;
+  showErrorDialog('Error', 'Please enter all mandatory fields.');
+  return false;
+}
+
+/** The form's own state counts too, since another request may have been opened over it. */
+const isPreconfirmed = (data: ModelData) =>
+  workflow.preConfirmCompleted && data.state === preconfirmedMode;
+
+function sendForm(action: string, tap: Tap): void {
+  const { formObj: form } = tap;
+  setCurrentAddData(form.formId ?? '', form.getCurrentFormAdditionalData());
+  sendAction(action, getRequestJson(form.getModelData(), true), tap);
+}
+
+function submitUploaded(tap: Tap): void {
+  const data = tap.formObj.getModelData();
+  const { preconfirmReqdInd } = tap.btnRef;
+  const isLastStep = preconfirmReqdInd === true && isPreconfirmed(data);
+  if (preconfirmReqdInd !== false && !isLastStep) {
+    if (maySend(actionIds.preconfirm, tap)) sendForm('PREINIT', tap);
+    return;
+  }
+  if (!maySend(actionIds.submit, tap)) return;
+  const isMakersOwn = !data.REFERENCE_NUMBER || data.state === 'SAVE_DRAFT' || data.state === 'RJ';
+  if (isLastStep) sendAction('SUBMIT', referenceOf(data), tap);
+  else if (isMakersOwn) sendForm('SUBMIT', tap);
+  else sendAction('SUBMIT', data, tap);
+}
+
+function submit(tap: Tap): void {
+  if (!tap.formObj.isUploadPanelValid()) return;
+  uploadFirst(tap.formObj, tap.btnRef.formContainerObj, () => submitUploaded(tap));
+}
+
+/** A draft is saved whatever its hook and its fields' checks say. */
+function saveDraft(tap: Tap): void {
+  uploadFirst(tap.formObj, tap.btnRef.formContainerObj, () => {
+    runHook(actionIds.saveDraft, tap);
+    const data = tap.formObj.getModelData();
+    if (!isModelUpdated(workflow.initialModelData, data)) showUnchanged();
+    else sendAction('SAVE_DRAFT', getRequestJson(data, true), tap);
+  });
+}
+
+function approve(tap: Tap): void {
+  const data = tap.formObj.getModelData();
+  askForRemark({ title: 'Approval comments', hiddenItem: 'REQ_REJECT_REASON' }, data, () => {
+    const verdict = { ...referenceOf(data), APPROVAL_COMMENT: data.REQ_APPROV_COMMENT };
+    if (maySend(actionIds.approve, tap)) sendAction('APPROVE', verdict, tap);
+  });
+}
+
+function reject(tap: Tap): void {
+  const data = tap.formObj.getModelData();
+  const remark = { title: 'Reject reason', hiddenItem: 'REQ_APPROV_COMMENT', isChecked: true };
+  askForRemark(remark, data, () => {
+    const verdict = { ...referenceOf(data), REJECT_REASON: data.REQ_REJECT_REASON };
+    if (maySend(actionIds.reject, tap)) sendAction('REJECT', verdict, tap);
+  });
+}
+
+function remove(action: string, tap: Tap): void {
+  const request = getRequestJson(tap.formObj.getModelData(), true);
+  sendAction(action, { ...request, RECORD_DATA: request.MODEL_DATA }, tap);
+}
+
+/** The hook runs while the form still has its data. */
+function goBack(tap: Tap): void {
+  const { formId = '' } = tap.formObj;
+  workflow.preConfirmCompleted = false;
+  runHook('ACTION_BACK', tap);
+  const data = tap.formObj.getModelData();
+  closeContainer(tap.btnRef.formContainerObj);
+  checkStateActions(formId, `${formId}_CONT`, 'BACK', data, getFormAddData(formId));
+}
+
+function cancel({ formObj: form, btnRef }: Tap): void {
+  const data = form.getModelData();
+  const close = () => closeContainer(btnRef.formContainerObj);
+  // The server has stored a first version only to check it, so nothing of it is to stay.
+  if (isPreconfirmed(data) && data.VERSION === '1') {
+    askToCancel(() => {
+      close();
+      sendAction('DELETE', { ...referenceOf(data), IS_LIVE_WIDGET: false });
+    });
+  } else if (form.mode === 'view') close();
+  else askToCancel(close);
+}
+
+export function registerButtonHandlers(containerId: string, isLiveRecord: boolean): void {
+  const handlers: Record<string, (tap: Tap) => void> = {
+    [actionIds.submit]: submit,
+    [actionIds.saveDraft]: saveDraft,
+    [actionIds.delete]: (tap) => remove(isLiveRecord ? 'DELETE_LIVE_DATA' : 'DELETE', tap),
+    [actionIds.approve]: approve,
+    [actionIds.reject]: reject,
+    [actionIds.back]: goBack,
+    [actionIds.cancel]: cancel,
+  };
+  for (const [actionId, handler] of Object.entries(handlers)) {
+    VABR.registerHandler(actionId, containerId, handler);
+  }
+}

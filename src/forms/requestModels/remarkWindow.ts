@@ -1,0 +1,34 @@
+import { vq } from '#core/root';
+import { FormManager } from '../manager/formManager';
+import type { ModelData } from '../model/modelData';
+
+interface Remark {
+  title: string;
+  /** The form has a field for each verdict. This is the other verdict's. */
+  hiddenItem: string;
+  isChecked?: boolean;
+}
+
+/** Asks the checker for a remark, which the window's form writes into the request's own data. */
+export function askForRemark(remark: Remark, modelData: ModelData, onSubmit: () => void): void {
+  const { title, hiddenItem, isChecked } = remark;
+  const form = new FormManager({ formId: 'REQ_REJ_APPR_FRM', mode: 'edit', modelData });
+  form.on('initialized', () => form.setVisibleFields([hiddenItem], false));
+  const close = () => {
+    dialog.close();
+    form.destroy();
+  };
+  const submit = () => {
+    if (form.hasEnded || (isChecked && !form.isFormValid())) return;
+    onSubmit();
+    close();
+  };
+  const dialog = new vq.Window({
+    dialogType: 'WINDOW',
+    title,
+    items: form.getFormView(),
+    bbar: [{ text: 'Submit', title, handler: submit }],
+    cancelHandler: close,
+  });
+  dialog.show();
+}

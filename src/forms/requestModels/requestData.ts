@@ -1,0 +1,61 @@
+import type { ModelData } from '../model/modelData';
+import type { FetchAnswer, StoredRequest } from './answers';
+
+export const isLive = ({ IS_LIVE_WIDGET }: { IS_LIVE_WIDGET?: unknown } = {}): boolean =>
+  IS_LIVE_WIDGET === true || IS_LIVE_WIDGET === 'true';
+
+/** Returns the fields by which the server finds the request that a form shows. */
+export const referenceOf = ({ MODEL_ID, REQ_MODELER_REF_NO, VERSION }: ModelData) => ({
+  MODEL_ID,
+  REFERENCE_NUMBER: REQ_MODELER_REF_NO,
+  VERSION,
+});
+
+/** The workflow keeps these in a form's data, beside the model's own fields. */
+const controlFields = [
+  'GET_STATE_ACTION',
+  'REQ_MODELER_REF_NO',
+  'REQ_MODELER_MAKER_DATE',
+  'REQ_MODELER_MAKER_ID',
+  'VERSION',
+  'MODEL_ID',
+  'REFERENCE_NUMBER',
+  'state',
+  'IS_LIVE_WIDGET',
+  'BUSINESS_KEYS',
+  'LIVE_MODE',
+];
+
+/** Separates the model's own fields from those of the workflow, if `isFull` asks for that. */
+export function getRequestJson(data: ModelData, isFull?: boolean): ModelData {
+  if (!isFull) return data;
+  const { state, IS_LIVE_WIDGET, BUSINESS_KEYS, LIVE_MODE } = data;
+  const own = Object.entries(data).filter(([name]) => !controlFields.includes(name));
+  const MODEL_DATA = Object.fromEntries(own);
+  return { ...referenceOf(data), state, IS_LIVE_WIDGET, BUSINESS_KEYS, LIVE_MODE, MODEL_DATA };
+}
+
+export function dataOfFetched(answer: FetchAnswer, { LIVE_MODE }: ModelData): ModelData {
+  const { RECORDS: record = {}, BUSINESS_KEY, IS_LIVE_WIDGET } = answer;
+  return {
+    ...record.MODEL_DATA,
+    REQ_MODELER_REF_NO: record.STATE_ID,
+    REFERENCE_NUMBER: record.STATE_ID,
+    BUSINESS_KEYS: BUSINESS_KEY,
+    MODEL_ID: record.MODEL_DATA?.MODEL_ID || record.MODEL_ID,
+    REQ_MODELER_MAKER_DATE: record.MAKER_DATE || record.MADE_ON,
+    REQ_MODELER_MAKER_ID: record.MAKER_NAME,
+    VERSION: record.VERSION,
+    IS_LIVE_WIDGET,
+    LIVE_MODE,
+  };
+}
+
+export const dataOfPreconfirmed = (request: StoredRequest): ModelData => ({
+  ...(request.data ?? request.DATA),
+  REQ_MODELER_REF_NO: request.referencenumber,
+  REQ_MODELER_MAKER_DATE: request.makerdate,
+  REQ_MODELER_MAKER_ID: request.makername,
+  MODEL_ID: request.modelid,
+  VERSION: request.version,
+});

@@ -1,0 +1,54 @@
+import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
+import { formContainerManager } from '../containers/containerManager';
+import { restoreOptionLists } from '../containers/optionLists';
+import { FormManager } from '../manager/formManager';
+import { isLive } from './requestData';
+import { actionIds } from './stateActions';
+import { type Check, workflow } from './workflowState';
+
+interface RequestForm extends Omit<Check, 'addData'> {
+  actions?: string[];
+}
+
+const editedModes = ['INIT', 'SAVE_DRAFT', 'BACK', 'RJ'];
+const requestFields = ['REQ_MODELER_REF_NO', 'REQ_MODELER_MAKER_DATE', 'REQ_MODELER_MAKER_ID'];
+
+/** The pre-confirmation shows the request in this mode. */
+export const preconfirmedMode = 'na';
+
+function prepareForEditing(form: FormManager, { mode, model }: RequestForm): void {
+  form.setReadOnlyFields(requestFields, true);
+  // The panel shows the reference and the maker, which a new request does not have yet.
+  if (mode === 'INIT' || mode === 'BACK') form.setVisibleFields(['PRECONFIRM_PANEL'], mode === 'BACK');
+  if (isLive(model) && model.BUSINESS_KEYS) {
+    form.setReadOnlyFields(String(model.BUSINESS_KEYS).split(','), true);
+  }
+}
+
+function buildForm(settings: RequestForm, addData?: unknown[]): FormManager {
+  const { formId, mode: state, model: modelData } = settings;
+  const isEdited = editedModes.includes(state);
+  const config = { formId, mode: isEdited ? 'edit' : 'view', state, modelData } as const;
+  const form = new FormManager(config);
+  form.on('initialized', () => {
+    if (!isEdited) return;
+    prepareForEditing(form, settings);
+    restoreOptionLists(form, addData);
+  });
+  return form;
+}
+
+/** Opens the form of a request, with the buttons of these actions and Cancel. */
+export function renderContainer(settings: RequestForm, addData?: unknown[]): void {
+  const { formCont, mode, model, actions = [] } = settings;
+  model.state = mode;
+  const config = {
+    modelerActions: [...actions, actionIds.cancel],
+    fullScreenInd: true,
+    EXIT_ACTION: 'CUSTOM',
+    ...(workflow.renderType === 'APP' && { appWidget: workflow.widgetID }),
+  };
+  WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(['FORM_CONTAINER']), () =>
+    formContainerManager.getWindowByFormObj(buildForm(settings, addData), formCont, config),
+  );
+}

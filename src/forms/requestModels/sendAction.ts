@@ -1,0 +1,62 @@
+import { isEmpty } from '#core/values/kinds';
+import { holdButtons } from '../containers/heldButtons';
+import { closeContainer } from '../containers/openContainers';
+import type { ActionConfig } from '../contract/container';
+import type { ModelData } from '../model/modelData';
+import type { ActionAnswer, StoredRequest } from './answers';
+import { makeAjax } from './makeAjax';
+import { dataOfPreconfirmed } from './requestData';
+import { preconfirmedMode, renderContainer } from './requestForm';
+import { showActionResult, showRefusal } from './resultWindow';
+import { actionIds, mapStateActions } from './stateActions';
+import { workflow } from './workflowState';
+
+/** An answer that it returns replaces the server's. */
+type AnswerHook = (answer: ActionAnswer, sent: ModelData) => ActionAnswer | undefined;
+
+/** Describes the tap on a button. A hook of business code may add functions that see the answer first. */
+export interface Tap extends ActionConfig {
+  success?: AnswerHook;
+  failure?: AnswerHook;
+}
+
+function showPreconfirmed(formId: string, request: StoredRequest): void {
+  renderContainer({
+    formId,
+    formCont: `${formId}_CONT`,
+    mode: preconfirmedMode,
+    model: dataOfPreconfirmed(request),
+    actions: [actionIds.back, ...mapStateActions(request.modelid ?? '', request.status ?? '')],
+  });
+}
+
+/** Closes the form, and returns whether its pre-confirmation takes its place. */
+function leaveForm({ btnRef, formObj }: Tap, { request = {} }: ActionAnswer): boolean {
+  // The user has closed the form meanwhile, and may be working on another request.
+  if (formObj.hasEnded) return false;
+  const { formId = '' } = formObj;
+  closeContainer(btnRef.formContainerObj);
+  workflow.preConfirmCompleted = btnRef.preconfirmReqdInd === true && request.action === 'PREINIT';
+  if (workflow.preConfirmCompleted) showPreconfirmed(formId, request);
+  return workflow.preConfirmCompleted;
+}
+
+function takeAnswer(given: ActionAnswer, sent: ModelData, tap?: Tap): void {
+  const { status } = given;
+  const hasHook = status === 'success' || status === 'failure';
+  const answer = (hasHook && tap?.[status]?.(given, sent)) || given;
+  if (answer.status !== 'success') {
+    if (isEmpty(answer.errors)) showRefusal();
+    else showActionResult(answer);
+    return;
+  }
+  if (tap && leaveForm(tap, answer)) return;
+  showActionResult(answer);
+  workflow.enquiryWidgetHandler.refreshWidget();
+}
+
+/** Sends an action and shows what came of it. The buttons beside the tapped one wait for that. */
+export function sendAction(action: string, data: ModelData, tap?: Tap): void {
+  const release = holdButtons(tap?.btnRef.formContainerObj);
+  makeAjax(action, data, (answer: ActionAnswer) => takeAnswer(answer, data, tap), release);
+}

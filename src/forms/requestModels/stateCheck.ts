@@ -1,0 +1,74 @@
+import { clone } from '#core/values/copy';
+import type { ModelData } from '../model/modelData';
+import type { FetchAnswer } from './answers';
+import { makeAjax } from './makeAjax';
+import { dataOfFetched, isLive } from './requestData';
+import { renderContainer } from './requestForm';
+import { showRefusal, showResult } from './resultWindow';
+import { getModelDef, mapStateActions, regModelDef } from './stateActions';
+import { type Check, workflow } from './workflowState';
+
+/** Only the answer to this check may still open a form. */
+let awaited: Check | undefined;
+
+export function dropAwaitedCheck(): void {
+  awaited = undefined;
+}
+
+function open({ addData, ...check }: Check): void {
+  const actions = mapStateActions(String(check.model.MODEL_ID), check.mode);
+  renderContainer({ ...check, actions }, addData);
+}
+
+export function getStateActionsSuccess(
+  answer: FetchAnswer,
+  _sent?: ModelData,
+  check = workflow.lastCheck,
+): void {
+  if (answer.STATUS !== 'SUCCESS') {
+    showRefusal();
+    return;
+  }
+  regModelDef(answer.MODEL_ID ?? '', answer.STATES?.states_actions);
+  if (check) open(check);
+}
+
+export function fetchRecordSuccess(
+  answer: FetchAnswer,
+  sent: ModelData,
+  check = workflow.lastCheck,
+): void {
+  if (answer.STATUS !== 'SUCCESS') {
+    showResult(answer);
+    return;
+  }
+  const model = dataOfFetched(answer, sent);
+  workflow.initialModelData = clone(model);
+  if (answer.STATES) regModelDef(String(model.MODEL_ID), answer.STATES.states_actions);
+  const mode = isLive(model) ? 'INIT' : (answer.RECORDS?.STATUS ?? '');
+  if (check) open({ formId: check.formId, formCont: check.formCont, mode, model });
+}
+
+/** Opens a request's form, once its model's state table and its own data are at hand. */
+export function checkStateActions(
+  formId: string,
+  formCont: string,
+  mode: string,
+  model: ModelData,
+  addData?: unknown[],
+): void {
+  const check = { formId, formCont, mode, model, addData };
+  workflow.lastCheck = check;
+  awaited = check;
+  const ask = (action: string, take: typeof fetchRecordSuccess) =>
+    makeAjax(action, model, (answer: FetchAnswer) => {
+      if (awaited === check) take(answer, model, check);
+    });
+
+  const hasTable = Boolean(getModelDef(String(model.MODEL_ID)));
+  model.GET_STATE_ACTION = isLive(model) || (Boolean(model.REFERENCE_NUMBER) && !hasTable);
+  if (isLive(model)) ask('FETCH_LIVE_DATA', fetchRecordSuccess);
+  else if (model.REFERENCE_NUMBER) ask('FETCH_REQ_MODEL_RECORD', fetchRecordSuccess);
+  else if (hasTable) open(check);
+  else ask('GET_STATE_ACTIONS', getStateActionsSuccess);
+}
