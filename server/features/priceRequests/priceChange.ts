@@ -46,5 +46,8 @@ const rupees = new Intl.NumberFormat('en-IN', { style: 'currency', currency: 'IN
 export const priceText = (change: PriceChange): string =>
   pricesOf(change)
     .filter(({ PRICE }) => Number(PRICE) > 0)
-    .map(({ FROM_QTY, PRICE }) => { const price = rupees.format(Number(PRICE)); return Number(FROM_QTY) > 1 ? `${price} (${FROM_QTY}+)` : price; })
+    .map(({ FROM_QTY, PRICE }) => {
+      const price = rupees.format(Number(PRICE));
+      return Number(FROM_QTY) > 1 ? `${price} (${FROM_QTY}+)` : price;
+    })
     .join(', ');

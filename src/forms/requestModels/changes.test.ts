@@ -6,7 +6,11 @@ it.each([
   ['the state', {}, { state: 'INIT' }],
   ['a field that has gone', { A: '1', B: '2' }, { A: '1' }],
   ['an empty list in a sub-form', { R: { Q: ['1'] } }, { R: { Q: ['1'], P: [] } }],
-  ['what fields keep for themselves', { R: [{}] }, { OLD_VALUE: 1, R: [{ selectionStartPosition: 2 }] }],
+  [
+    'what fields keep for themselves',
+    { R: [{}] },
+    { OLD_VALUE: 1, R: [{ selectionStartPosition: 2 }] },
+  ],
 ])('%s is no change', (_, initial, current) => {
   expect(isModelUpdated(initial, current)).toBe(false);
 });

@@ -19,7 +19,8 @@ export const preconfirmedMode = 'na';
 function prepareForEditing(form: FormManager, { mode, model }: RequestForm): void {
   form.setReadOnlyFields(requestFields, true);
   // The panel shows the reference and the maker, which a new request does not have yet.
-  if (mode === 'INIT' || mode === 'BACK') form.setVisibleFields(['PRECONFIRM_PANEL'], mode === 'BACK');
+  if (mode === 'INIT' || mode === 'BACK')
+    form.setVisibleFields(['PRECONFIRM_PANEL'], mode === 'BACK');
   if (isLive(model) && model.BUSINESS_KEYS) {
     form.setReadOnlyFields(String(model.BUSINESS_KEYS).split(','), true);
   }

@@ -41,4 +41,7 @@ export function showUnchanged(): void {
 
 /** Reports a refusal for which the server gives no reason. */
 export const showRefusal = (): void =>
-  showErrorDialog(VRB.getFWBundleValue('LBL_ERROR'), VRB.getFWBundleValue('ERR_SORRY_MSG_FOR_FAIL'));
+  showErrorDialog(
+    VRB.getFWBundleValue('LBL_ERROR'),
+    VRB.getFWBundleValue('ERR_SORRY_MSG_FOR_FAIL'),
+  );

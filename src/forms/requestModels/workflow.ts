@@ -25,7 +25,8 @@ declare global {
 const startLaunch: Launch = (modelId, mode, config) => {
   const formId = `${modelId}_FORM`;
   const formCont = `${formId}_CONT`;
-  const { WIDGET_ID, RENDER_TYPE, REFERENCE_NUMBER, VERSION, RECORD_DATA, LIVE_MODE } = config ?? {};
+  const { WIDGET_ID, RENDER_TYPE, REFERENCE_NUMBER, VERSION, RECORD_DATA, LIVE_MODE } =
+    config ?? {};
   const IS_LIVE_WIDGET = isLive(config ?? {});
   Object.assign(workflow, {
     modelId,

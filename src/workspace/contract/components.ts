@@ -107,7 +107,9 @@ declare global {
   interface VqLib {
     app?: new (config: WidgetAppConfig) => WidgetApp;
     /** Shows a message with the caller's own buttons. */
-    dialogBoxConfig: new (config: DialogWindowConfig) => DialogWindow;
+    dialogBoxConfig: new (
+      config: DialogWindowConfig,
+    ) => DialogWindow;
   }
 }
 
