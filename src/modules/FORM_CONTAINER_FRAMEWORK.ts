@@ -2,4 +2,3 @@ import './FORM_FRAMEWORK';
 import '#forms/containers/containerManager';
 import '#forms/containers/defaultSubmit/defaultSubmit';
 import '#forms/requestModels/workflow';
-import '#kit/styles/requestResult.css';

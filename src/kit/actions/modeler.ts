@@ -6,6 +6,7 @@ import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import { queueTabs } from '../document/queueTabs';
 import { canDrawForms } from '../launching/withForm';
 import { missingStep } from '../windows/missingStep';
+import './requestResult.css';
 
 /** The queues need only this file. The workflow adds itself to `vq.modeler` when it has loaded. */
 const launch: Launch = (modelId, mode, config) => {

@@ -2,4 +2,5 @@
 import '#modules/FORM_FRAMEWORK';
 import './container';
 import './panel';
+import './windows';
 import './wrapper';

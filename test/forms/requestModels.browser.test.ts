@@ -1,0 +1,277 @@
+import 'templates:jqtbs_UITEMPLATES';
+import '#kit/actions/modeler';
+import '#kit/templateHelpers/helpers';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { VABR } from '#core/registries/handlerRegistries';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import type { FormManager } from '#forms/manager/formManager';
+import type { LaunchConfig } from '#forms/requestModels/launch';
+import type { Tap } from '#forms/requestModels/sendAction';
+import { regModelDef } from '#forms/requestModels/stateActions';
+import { bare } from '../bareBinding/forms/driver';
+import { type Market, openMarket } from '../market/market';
+import { buttonOf, containers, openIds, untilOpen } from '../suites/forms/containerStage';
+import { answerDialog, dialogTexts } from './plainDialogs';
+
+const modelId = 'PRICE_CHANGE';
+const containerId = 'PRICE_CHANGE_FORM_CONT';
+const lamp = { PRODUCT: 'Desk lamp' };
+let market: Market;
+
+beforeEach(async () => {
+  regModelDef(modelId, undefined);
+  market = await openMarket();
+  vq.templateManager.reInitIsJsFile();
+});
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  const left = dialogTexts();
+  for (const dialog of document.querySelectorAll('dialog')) dialog.remove();
+  expect(left).toEqual([]);
+});
+
+/** Waits for a form other than the one that was open. */
+async function untilForm(earlier?: FormManager): Promise<FormManager> {
+  if (earlier) await vi.waitFor(() => expect(earlier.hasEnded).toBe(true));
+  return (await untilOpen(containerId)).form;
+}
+
+function launch(mode: string, config?: LaunchConfig) {
+  vq.modeler.launch(modelId, mode, config);
+  return untilForm();
+}
+
+const openStored = (REFERENCE_NUMBER: string) => launch('VIEW', { REFERENCE_NUMBER });
+const press = (text: string) => buttonOf(bare, text).click();
+const buttons = () => bare.containers().flatMap((one) => one.buttons().map((b) => b.textContent));
+const isReadOnly = (form: FormManager, itemId: string) =>
+  form.getFormView().querySelector<HTMLInputElement>(`[data-item-id="${itemId}"] input`)?.readOnly;
+const sorry = () => VRB.getFWBundleValue('ERR_SORRY_MSG_FOR_FAIL');
+
+async function sent(INPUT_ACTION: string) {
+  const requests = await market.requests({ INPUT_ACTION });
+  return requests.map(({ fields }) => JSON.parse(fields.JSON_DATA ?? ''));
+}
+
+async function openFilled(PRODUCT = 'Stapler'): Promise<FormManager> {
+  const form = await launch('INIT');
+  const values = { PRODUCT, REASON: 'New', FROM_QTY: '1', PRICE: '90' };
+  for (const [itemId, value] of Object.entries(values)) await bare.field(form, itemId).enter(value);
+  return form;
+}
+
+async function preconfirm(form: FormManager): Promise<FormManager> {
+  press('Submit');
+  return untilForm(form);
+}
+
+test('a new request asks for the state table once, and is saved as a draft unchecked', async () => {
+  await launch('INIT');
+  containers.exit();
+  const form = await launch('INIT');
+  expect(await sent('GET_STATE_ACTIONS')).toEqual([{ MODEL_ID: modelId, GET_STATE_ACTION: false }]);
+  expect(buttons()).toEqual(['Submit', 'Save draft', 'Cancel']);
+  expect(bare.field(form, 'REQ_MODELER_REF_NO').isShown()).toBe(false);
+
+  await bare.field(form, 'PRODUCT').enter('Stapler');
+  const refresh = vi.spyOn(vq.modeler.enquiryWidgetHandler, 'refreshWidget');
+  press('Save draft');
+  press('Save draft');
+  const title = await answerDialog('Reference No: PR-1009 Your draft is saved successfully.', 'ok');
+  expect(title).toBe('SUCCESS');
+  expect(await sent('SAVE_DRAFT')).toEqual([
+    {
+      MODEL_ID: modelId,
+      state: 'INIT',
+      MODEL_DATA: { PRODUCT: 'Stapler', PRICES: expect.anything() },
+    },
+  ]);
+  expect(openIds()).toEqual([]);
+  expect(refresh).toHaveBeenCalledOnce();
+
+  await openStored('PR-1009');
+  press('Save draft');
+  expect(await answerDialog('No changes made to save.', 'ok')).toBe('WARNING');
+});
+
+test.each([
+  ['PR-1008', { FROM_QTY: ['1', '25'], PRICE: ['5200', '3000'] }],
+  ['PR-1007', [{ PRICE: '3400' }, { FROM_QTY: '20', PRICE: '3000' }]],
+])('the draft %s is sent only once a row has changed', async (reference, PRICES) => {
+  const form = await openStored(reference);
+  expect(isReadOnly(form, 'REQ_MODELER_REF_NO')).toBe(true);
+  press('Save draft');
+  await answerDialog('No changes made to save.', 'ok');
+  expect(await sent('SAVE_DRAFT')).toEqual([]);
+
+  await bare.field(form, 'PRICE', 1).enter('3000');
+  press('Save draft');
+  await answerDialog(`Reference No: ${reference} Your draft is saved`, 'ok');
+  expect(await sent('SAVE_DRAFT')).toMatchObject([{ VERSION: '1', MODEL_DATA: { PRICES } }]);
+});
+
+test('the answer of an overtaken launch opens nothing', async () => {
+  const fetch = { INPUT_ACTION: 'FETCH_REQ_MODEL_RECORD' };
+  const release = await market.hold(fetch, { times: 1 });
+  vq.modeler.launch(modelId, 'VIEW', { REFERENCE_NUMBER: 'PR-1007' });
+  await market.untilRequested(fetch);
+  const form = await openStored('PR-1008');
+  await release();
+  await market.untilAnswered();
+  expect(openIds()).toEqual([containerId]);
+  expect(bare.field(form, 'PRODUCT').shown()).toBe('School bench');
+  expect(vq.modeler.initialModelData?.PRODUCT).toBe('School bench');
+});
+
+test('Submit checks the form, shows the pre-confirmation, and Back returns to the values', async () => {
+  await launch('INIT');
+  press('Submit');
+  await answerDialog('Please enter all mandatory fields.');
+  containers.exit();
+
+  const view = await preconfirm(await openFilled());
+  expect(view.mode).toBe('view');
+  expect(buttons()).toEqual(['Back', 'Submit', 'Cancel']);
+  press('Back');
+  const form = await untilForm(view);
+  expect(form.mode).toBe('edit');
+  expect(bare.field(form, 'PRICE').shown()).toBe('90');
+  expect(bare.field(form, 'REQ_MODELER_REF_NO').isShown()).toBe(true);
+
+  await preconfirm(form);
+  press('Submit');
+  await answerDialog('PR-1009 Request is ready for next approval.', 'ok');
+  expect(await sent('PREINIT')).toHaveLength(2);
+  expect(await sent('SUBMIT')).toEqual([
+    { MODEL_ID: modelId, REFERENCE_NUMBER: 'PR-1009', VERSION: '2' },
+  ]);
+});
+
+test('cancelling a pre-confirmation deletes a first version, and keeps a draft', async () => {
+  await preconfirm(await openStored('PR-1008'));
+  press('Cancel');
+  expect(openIds()).toEqual([]);
+
+  await preconfirm(await openFilled());
+  press('Cancel');
+  await answerDialog('Leave the form');
+  await answerDialog('PR-1009 Request has been Deleted.', 'ok');
+  expect(await sent('DELETE')).toHaveLength(1);
+});
+
+test('Cancel asks before it gives up an edited form, and sends nothing', async () => {
+  await openStored('PR-1008');
+  press('Cancel');
+  await answerDialog('Leave the form', 'Cancel');
+  expect(openIds()).toEqual([containerId]);
+  press('Cancel');
+  await answerDialog('Leave the form');
+  expect([openIds(), await sent('DELETE')]).toEqual([[], []]);
+});
+
+test('after a refusal or a failure the form stays, and its buttons work again', async () => {
+  const form = await openFilled('Office chair');
+  press('Submit');
+  expect(await answerDialog('Errors : PR-1004 is still waiting', 'ok')).toBe('FAILURE');
+
+  await market.answer({ INPUT_ACTION: 'PREINIT' }, { json: { response: {} }, times: 1 });
+  press('Submit');
+  await answerDialog(sorry());
+
+  await market.answer({ INPUT_ACTION: 'PREINIT' }, { status: 500, times: 1 });
+  press('Submit');
+  await answerDialog(/./);
+
+  await bare.field(form, 'PRODUCT').enter('Stool');
+  expect((await preconfirm(form)).mode).toBe('view');
+});
+
+test('a launch that the server refuses says so', async () => {
+  await market.answer(
+    { INPUT_ACTION: 'GET_STATE_ACTIONS' },
+    { json: { response: { STATUS: 'X' } } },
+  );
+  vq.modeler.launch(modelId, 'INIT');
+  await answerDialog(sorry());
+  vq.modeler.launch(modelId, 'VIEW', { REFERENCE_NUMBER: 'PR-1' });
+  expect(await answerDialog('The request is no longer there', 'ok')).toBe('FAILURE');
+  expect(openIds()).toEqual([]);
+});
+
+test('a hook of business code may stop an action, or replace its answer', async () => {
+  const hook = vi.fn((tap: Tap) => {
+    tap.success = () => ({ status: 'failure', errors: [{ message: 'Not today' }] });
+    return true;
+  });
+  hook.mockReturnValueOnce(false);
+  VABR.registerHandler('INIT|PREINIT', containerId, hook);
+  onTestFinished(() => VABR.registerHandler('INIT|PREINIT', containerId, null));
+  const form = await openFilled();
+  press('Submit');
+  await answerDialog('Please enter all mandatory fields.');
+  press('Submit');
+  await answerDialog('Not today', 'ok');
+  expect(await sent('PREINIT')).toHaveLength(1);
+  expect(form.hasEnded).toBe(false);
+});
+
+test.each([
+  ['Approve', 'APPROVAL_COMMENT', 'Request has been published successfully.'],
+  ['Reject', 'REJECT_REASON', 'Request has been rejected.'],
+])('%s sends the remark as %s', async (verdict, field, result) => {
+  await openStored('PR-1004');
+  expect(buttons()).toEqual(['Approve', 'Reject', 'Cancel']);
+  press(verdict);
+  const shownInputs = () =>
+    [...document.querySelectorAll('dialog input')].filter((input) => input.checkVisibility());
+  await vi.waitFor(() => expect(shownInputs()).toHaveLength(1));
+  // Only a rejection needs a remark, so its window stays.
+  if (verdict === 'Reject') await answerDialog(/^$/, 'Submit');
+  const [input] = shownInputs() as [HTMLInputElement];
+  await userEvent.fill(input, 'Seen');
+  input.blur();
+  await answerDialog(/^$/, 'Submit');
+  await answerDialog(result, 'ok');
+  expect(await sent(verdict.toUpperCase())).toEqual([
+    { MODEL_ID: modelId, REFERENCE_NUMBER: 'PR-1004', VERSION: '1', [field]: 'Seen' },
+  ]);
+});
+
+test('a live record is edited without its business key, and deleted by a request', async () => {
+  const live = { IS_LIVE_WIDGET: 'true', RECORD_DATA: lamp };
+  const form = await launch('VIEW', { ...live, LIVE_MODE: 'EDIT' });
+  expect([isReadOnly(form, 'PRODUCT'), isReadOnly(form, 'REASON')]).toEqual([true, false]);
+  containers.exit();
+
+  await launch('VIEW', { ...live, LIVE_MODE: 'DELETE' });
+  expect(buttons()).toEqual(['Delete', 'Cancel']);
+  press('Delete');
+  await answerDialog('Deletion request initiated by Asha Rao', 'ok');
+  expect(await sent('DELETE_LIVE_DATA')).toMatchObject([{ MODEL_DATA: lamp, RECORD_DATA: lamp }]);
+});
+
+test('a launch into a widget keeps its pre-confirmation there too', async () => {
+  const opened = vi.spyOn(containers, 'getWindowByFormObj');
+  const place = { WIDGET_ID: 'HOST_APP', RENDER_TYPE: 'APP' };
+  await preconfirm(await launch('VIEW', { ...place, REFERENCE_NUMBER: 'PR-1008' }));
+  expect(opened.mock.calls.map(([, , config]) => config?.appWidget)).toEqual([
+    'HOST_APP',
+    'HOST_APP',
+  ]);
+});
+
+test('Submit and Save draft wait for the uploads, and stop when one fails', async () => {
+  const form = await openFilled();
+  const upload = vi.spyOn(form, 'uploadFile').mockImplementation(() => {});
+  for (const text of ['Submit', 'Save draft']) {
+    press(text);
+    expect(buttonOf(bare, 'Cancel').matches(':disabled')).toBe(true);
+    upload.mock.lastCall?.[2]?.();
+  }
+  await market.untilAnswered();
+  expect(upload).toHaveBeenCalledTimes(2);
+  expect([await sent('PREINIT'), await sent('SAVE_DRAFT')]).toEqual([[], []]);
+});

@@ -1,0 +1,72 @@
+import { expect, it, onTestFinished } from 'vitest';
+import { queueRecords, queues } from '#server/features/priceRequests/screens';
+import type { SampleServerOptions } from '#server/sampleServer';
+import { openApp } from './app';
+
+async function openQueues(options?: SampleServerOptions) {
+  const app = await openApp(options);
+  onTestFinished(app.close);
+  const { page } = app;
+  await app.startAtHome();
+  await page.locator('.ws-list-row').first().waitFor();
+  await page.getByRole('link', { name: 'Menu' }).click();
+  await page.getByRole('link', { name: 'Dashboard' }).click();
+  await page.getByRole('link', { name: 'Price requests' }).click();
+  const cards = page.locator('.vq-request');
+  await cards.first().waitFor();
+  const tab = (name: string) => page.getByRole('tab', { name });
+  const countOf = (name: string) => tab(name).locator('.tabs-count').textContent();
+  return { ...app, cards, tab, countOf };
+}
+
+it('a seller looks through the queues and deletes a draft', async () => {
+  const { page, cards, tab, countOf, errors } = await openQueues();
+  expect(await countOf('Drafts')).toBe('2');
+  expect((await cards.first().innerText()).split(/\n+/)).toEqual(
+    expect.arrayContaining(['PR-1008', 'Saved as Draft', 'Product: School bench']),
+  );
+
+  const others = [
+    ['Pending', 3, ['Review']],
+    ['Processed', 2, ['View']],
+    ['Rejected', 1, ['Edit', 'Delete']],
+    ['Drafts', 2, ['Edit', 'Delete']],
+  ] as const;
+  for (const [name, count, buttons] of others) {
+    await tab(name).click();
+    await expect.poll(() => cards.count()).toBe(count);
+    expect(await countOf(name)).toBe(String(count));
+    expect(await cards.first().getByRole('button').allInnerTexts()).toEqual(buttons);
+  }
+  const overflow = (strip: Element) => strip.scrollWidth - strip.clientWidth;
+  expect(await page.getByRole('tablist').evaluate(overflow)).toBe(0);
+  expect(await page.getByRole('tab').count()).toBe(4);
+
+  const remove = cards.first().getByRole('button', { name: 'Delete' });
+  const question = page.getByRole('dialog', { name: 'Warning' });
+  await remove.click();
+  await question.getByText('Do you really want to delete the request?').waitFor();
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await remove.click();
+  await question.getByRole('button', { name: 'OK' }).click();
+  const result = page.getByRole('dialog', { name: 'SUCCESS' });
+  await result.getByText('Reference No: PR-1008').waitFor();
+  await result.getByRole('button', { name: 'OK' }).click();
+  await expect.poll(() => cards.locator('strong').allInnerTexts()).toEqual(['PR-1007']);
+  expect(await countOf('Drafts')).toBe('1');
+  expect(errors).toEqual([]);
+}, 60_000);
+
+it('a request whose data cannot be read still shows', async () => {
+  const { cards } = await openQueues({
+    widgets: [
+      {
+        ...queues.drafts,
+        records: (_, context) =>
+          queueRecords('DRAFT', context).map((record) => ({ ...record, MODEL_DATA: '{' })),
+      },
+    ],
+  });
+  await expect.poll(() => cards.locator('strong').allInnerTexts()).toEqual(['PR-1008', 'PR-1007']);
+  expect(await cards.locator('p:has(b)').count()).toBe(0);
+});
