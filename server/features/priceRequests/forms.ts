@@ -24,7 +24,8 @@ const priceForm = form(
     group('PRECONFIRM_PANEL', 'PANEL', requestFields),
     mandatory('PRODUCT', 'TEXT', { maxLength: '60' }),
     mandatory('REASON', 'TEXT', { maxLength: '120' }),
-    rows(priceRow),
+    // A product has a base price and at most one for larger quantities.
+    rows(priceRow, 2),
   ],
   parts,
 );
