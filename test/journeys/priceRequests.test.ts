@@ -70,3 +70,24 @@ it('a request whose data cannot be read still shows', async () => {
   await expect.poll(() => cards.locator('strong').allInnerTexts()).toEqual(['PR-1008', 'PR-1007']);
   expect(await cards.locator('p:has(b)').count()).toBe(0);
 });
+
+it('the menu of a published price launches a request about it', async () => {
+  const { page, atRest } = await openQueues();
+  const row = page.getByRole('row', { name: 'Ceiling fan' });
+  // Scrolling closes a menu, so it has to be over before the tap.
+  await row.scrollIntoViewIfNeeded();
+  await atRest();
+  const launched = page.evaluate(
+    () =>
+      new Promise((resolve) => {
+        vq.modeler.launch = (...given) => resolve(given);
+      }),
+  );
+  await row.locator('[data-icon-action="context"]').click();
+  await page.getByRole('menuitem', { name: 'Edit' }).click();
+  expect(await launched).toMatchObject([
+    'PRICE_CHANGE',
+    'VIEW',
+    { LIVE_MODE: 'EDIT', RECORD_DATA: { PRODUCT: 'Ceiling fan' } },
+  ]);
+});

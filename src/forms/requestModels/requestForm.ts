@@ -2,6 +2,7 @@ import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import { formContainerManager } from '../containers/containerManager';
 import { restoreOptionLists } from '../containers/optionLists';
 import { FormManager } from '../manager/formManager';
+import type { CurrentOptions } from '../submission/currentOptions';
 import { isLive } from './requestData';
 import { actionIds } from './stateActions';
 import { type Check, workflow } from './workflowState';
@@ -26,7 +27,7 @@ function prepareForEditing(form: FormManager, { mode, model }: RequestForm): voi
   }
 }
 
-function buildForm(settings: RequestForm, addData?: unknown[]): FormManager {
+function buildForm(settings: RequestForm, addData?: CurrentOptions[]): FormManager {
   const { formId, mode: state, model: modelData } = settings;
   const isEdited = editedModes.includes(state);
   const config = { formId, mode: isEdited ? 'edit' : 'view', state, modelData } as const;
@@ -40,7 +41,7 @@ function buildForm(settings: RequestForm, addData?: unknown[]): FormManager {
 }
 
 /** Opens the form of a request, with the buttons of these actions and Cancel. */
-export function renderContainer(settings: RequestForm, addData?: unknown[]): void {
+export function renderContainer(settings: RequestForm, addData?: CurrentOptions[]): void {
   const { formCont, mode, model, actions = [] } = settings;
   model.state = mode;
   const config = {

@@ -1,5 +1,6 @@
 import { clone } from '#core/values/copy';
 import type { ModelData } from '../model/modelData';
+import type { CurrentOptions } from '../submission/currentOptions';
 import type { FetchAnswer } from './answers';
 import { makeAjax } from './makeAjax';
 import { dataOfFetched, isLive } from './requestData';
@@ -55,7 +56,7 @@ export function checkStateActions(
   formCont: string,
   mode: string,
   model: ModelData,
-  addData?: unknown[],
+  addData?: CurrentOptions[],
 ): void {
   const check = { formId, formCont, mode, model, addData };
   workflow.lastCheck = check;

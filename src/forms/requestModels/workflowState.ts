@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import type { ModelData } from '../model/modelData';
+import type { CurrentOptions } from '../submission/currentOptions';
 
 /** Says what is to open once the server has answered. */
 export interface Check {
@@ -8,7 +9,7 @@ export interface Check {
   mode: string;
   model: ModelData;
   /** Holds the option lists that the form is to offer. */
-  addData?: unknown[];
+  addData?: CurrentOptions[];
 }
 
 export interface WorkflowState {
@@ -40,10 +41,10 @@ vq.modeler ??= {} as VqModeler;
 /** Business code reads the state from `vq.modeler`, so that is where it lies. */
 export const workflow: VqModeler & WorkflowState = Object.assign(vq.modeler, atStart);
 
-const optionLists = new Map<string, unknown[]>();
+const optionLists = new Map<string, CurrentOptions[]>();
 
 /** Keeps the option lists that a form had when it was sent, for the way back to it. */
-export function setCurrentAddData(formId: string, rows: unknown[]): void {
+export function setCurrentAddData(formId: string, rows: CurrentOptions[]): void {
   optionLists.set(formId, rows);
 }
 
