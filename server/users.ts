@@ -1,4 +1,5 @@
 import type { User } from './core/sessions/user';
+import { amountFormats, dateFormats } from './core/startUp/formats';
 
 const seller1: User = {
   name: 'seller1',
@@ -9,7 +10,9 @@ const seller1: User = {
     'REPORTS_WS',
     'WIDGETS_WS',
     'LISTS_WS',
+    'FORMS_WS',
     'REQUESTS_WS',
+    'DYV',
     'NEW_SELLER_DASHBOARD',
   ],
   settings: { setLoggedInUserName: 'Asha Rao' },
@@ -41,5 +44,17 @@ const seller1: User = {
   },
 };
 
+/** This is the same seller, but reads from right to left and writes amounts and dates differently. */
+const rtl1: User = {
+  ...seller1,
+  name: 'rtl1',
+  settings: {
+    ...seller1.settings,
+    setLangDirectionRTL: true,
+    ...amountFormats.EUROPE,
+    ...dateFormats['MM-dd-yyyy'],
+  },
+};
+
 /** Everybody who can sign on. The sign-on page proposes the first user. */
-export const users: [User, ...User[]] = [seller1];
+export const users: [User, ...User[]] = [seller1, rtl1];

@@ -1,6 +1,7 @@
 import type { Context } from '../core/marketplace';
 import type { Synced } from '../core/sync/metadataSync';
 import type { Fields } from '../core/transport/request';
+import type { Form } from './forms';
 
 /** The fields of `VIEW_MD`, which says how to draw a view. */
 export interface View {
@@ -66,6 +67,18 @@ export function widget(id: string, viewType: string, parts: WidgetParts = {}) {
   };
   return { id, metadata, ...others } satisfies Widget;
 }
+
+/** Builds a widget that shows a form under the form's title. Declare the form, too. */
+export const formWidget = (id: string, { id: formId, sync }: Form, view: View = {}) =>
+  widget(id, 'FORM', {
+    sync,
+    view: {
+      VIEW_DISPLAY_NM: `LBL_${formId}`,
+      FLD_DATA_SRC_ID: formId,
+      FLD_TOOLS_LIST: '',
+      ...view,
+    },
+  });
 
 /** Builds a widget that holds others in a layout such as "TAB". Declare the children, too. */
 export function container(id: string, kind: string, children: Widget[], fields = {}) {

@@ -7,11 +7,13 @@ import { commonTexts } from './commonTexts';
 import { dashboard } from './dashboard';
 import { designer } from './designer';
 import { documents } from './documents';
+import { formExamples } from './formExamples';
 import { forms } from './forms';
 import { gallery } from './gallery';
 import { orders } from './orders';
 import { partners } from './partners';
 import { phone } from './phone';
+import { preferences } from './preferences';
 import { priceRequests } from './priceRequests';
 import { signOn } from './signOn';
 import { views } from './views';
@@ -34,4 +36,6 @@ export const features: Features = {
   dashboard,
   gallery,
   priceRequests,
+  preferences,
+  formExamples,
 };

@@ -69,7 +69,9 @@ test('INIT names the device first and has every module', async () => {
   expect(URL_CONTEXT_ROOT).toBe(`${server.url}/fulfilment/`);
   const ids = readdirSync('src/modules').map((file) => file.replace(/\.ts$/, ''));
   const ofWorkspaces = users[0].workspaces.map((id) => `WSPACE_${id}`);
-  expect(new Set(Object.keys(modules))).toEqual(new Set([...ids, ...ofWorkspaces, 'OWN_MODULE']));
+  expect(new Set(Object.keys(modules))).toEqual(
+    new Set([...ids, ...ofWorkspaces, 'WSPACE_PREF_FORMS', 'OWN_MODULE']),
+  );
   expect(modules.OWN_MODULE).toEqual({
     URL: 'module/OWN_MODULE.js',
     DPNDS: [],

@@ -18,10 +18,26 @@ const apps = [
   workspaceApp('A1', 'ORDERS_WS'),
   workspaceApp('A2', 'CLAIMS_WS'),
   workspaceApp('A3', 'REPORTS_WS'),
+  // The field `WIDGET_ID` names the form of one app and the request model of the other.
+  {
+    APP_ID: 'A4',
+    APP_TYPE: 'FORM',
+    APP_DISPLAY_NM_KEY: 'LBL_PICKUP_FORM',
+    WIDGET_ID: 'PICKUP_FORM',
+    FORM_CONTAINER_ID: 'PICKUP_CONT',
+    RENDERER_TYPE: 'WINDOW',
+  },
+  {
+    APP_ID: 'A5',
+    APP_TYPE: 'MODELER',
+    APP_DISPLAY_NM_KEY: 'LBL_NEW_PRICE_REQUEST',
+    WIDGET_ID: 'PRICE_CHANGE',
+    RENDERER_TYPE: 'WINDOW',
+  },
 ];
 
 /** Holds the ids of the apps that the user has added. */
-const favouritesOf = perUser(() => new Set(['A2']));
+const favouritesOf = perUser(() => new Set(['A2', 'A4', 'A5']));
 
 export const allApps: Action = () => ({ ALL_APPS: apps });
 

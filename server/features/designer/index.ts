@@ -1,8 +1,14 @@
 import type { Feature } from '../../core/feature';
 import { appCatalogue, deleteWorkspace, saveWorkspace } from './appStore';
+import { designerForm, designerWidgets, designerWorkspace } from './screens';
+import texts from './texts.json';
 
 /** Lets users make workspaces of their own from the widgets of the other features. */
 export const designer: Feature = {
+  workspaces: [designerWorkspace],
+  widgets: designerWidgets,
+  forms: [designerForm],
+  texts,
   actions: {
     'ACTION_APPSTORE_INIT_ACTION / WSDF_CODE': appCatalogue,
     'ACTION_APPSTORE_SAVE / WSDF_CODE': saveWorkspace,

@@ -1,0 +1,16 @@
+/** Opens the form with the formats that the server holds, which may not be in force yet. */
+class PreferencesListener {
+  constructor({ fm }) {
+    this.fm = fm;
+  }
+
+  registerHandlers() {
+    this.fm.registerHandler(VFEC.PRE_MODEL_LOAD, () => ({
+      INPUT_ACTION: 'LOAD_FORMATS',
+      PAGE_CODE_TYPE: 'USER_PREF_CODE',
+    }));
+    this.fm.registerHandler(VFEC.POST_MODEL_LOAD, (_, answer) => answer?.VALUES);
+  }
+}
+
+VFLR.registerListener('UPDATE_PREF_FORM', PreferencesListener);

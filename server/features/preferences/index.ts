@@ -1,0 +1,16 @@
+import { serverScript } from '../../builders/scripts';
+import type { Feature } from '../../core/feature';
+import { currentFormats, formatsContainer, formatsForm, saveFormats } from './formats';
+import texts from './texts.json';
+
+/** Serves the form "Preferences", in which users choose how dates and amounts are written. */
+export const preferences: Feature = {
+  forms: [formatsForm],
+  formContainers: [formatsContainer],
+  texts,
+  modules: serverScript('preferences', 'WSPACE_PREF_FORMS'),
+  actions: {
+    'LOAD_FORMATS / USER_PREF_CODE': currentFormats,
+    'SAVE_FORMATS / USER_PREF_CODE': saveFormats,
+  },
+};
