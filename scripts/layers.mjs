@@ -25,6 +25,8 @@ export const jQueryLayers = ['kit', ...upper, 'test'];
 /** The parts of the kit that work on the page. The rest of the kit and all of `forms` are rules. */
 export const pageParts = [
   'actions/',
+  'charts/adapter/',
+  'charts/drawing/',
   'document/',
   'map/',
   'orgChart/',

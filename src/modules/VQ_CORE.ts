@@ -38,6 +38,8 @@ import '#workspace/startUp/startUp';
 import '#workspace/utilities/utilities';
 import '#workspace/dock/dockController';
 import '#forms/formEvents';
+import '#kit/charts/chartCache';
+import '#kit/charts/chartDefaults';
 // The home page uses these two and loads neither module.
 import './VQ_PROTOTYPE';
 import './FORMATTER';

@@ -49,6 +49,12 @@ export interface Column extends ForChannels {
   /** Names a field of the record, or a currency. */
   LINKED_SOURCE_CCY?: string;
   PARENT_ID?: string;
+  /** A chart takes its categories from the X column, and a series from each Y column. */
+  FLD_X_SERIES_IND?: Flag;
+  FLD_Y_SERIES_IND?: Flag;
+  /** These pin a series to the first or the second axis. */
+  FLD_PRIMARY_IND?: Flag;
+  FLD_SECONDARY_IND?: Flag;
 }
 
 export interface BottomButton extends ForChannels {
@@ -108,6 +114,7 @@ export interface ViewMetadata {
   FLD_GLOBAL_DATE_FILTER_IND?: Flag;
   FLD_POSSIBLE_DATE_FILTERS?: PossibleRange[] | '';
   FLD_DATE_FILTERS_RANGE?: RangeLimits[] | '';
+  FLD_CHART_TYPE?: string;
   FLD_SWITCHING_CHARTS?: unknown[] | string;
 
   FLD_COLUMN_LIST?: Column[] | '';

@@ -1,0 +1,18 @@
+import type { Column } from '#workspace/widgets/viewRecords';
+import type { ChartConfig } from './chartConfig';
+
+type WithColumns = Pick<ChartConfig, 'xColumnId'> & {
+  viewConf: Pick<ChartConfig['viewConf'], 'VIEW_MD'>;
+};
+
+export const columnsOf = ({ viewConf }: WithColumns): Column[] =>
+  viewConf.VIEW_MD.FLD_COLUMN_LIST || [];
+
+/** Returns the column that the axis tab has made X, else the first one that is marked so. */
+export function xColumnOf(config: WithColumns): Column | undefined {
+  const marked = columnsOf(config).filter((column) => column.FLD_X_SERIES_IND === 'Y');
+  return marked.find((column) => column.FLD_COLUMN_ID === config.xColumnId) ?? marked[0];
+}
+
+export const yColumnsOf = (config: WithColumns): Column[] =>
+  columnsOf(config).filter((column) => column.FLD_Y_SERIES_IND === 'Y');
