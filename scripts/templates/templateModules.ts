@@ -13,6 +13,7 @@ export const templateModules: Record<string, TemplateModule> = {
       'src/phone': '',
       'src/phone/designer/workspaces': 'dyv/',
       'src/phone/fields': 'fdf/',
+      'src/phone/formContainers/window': 'fdf/',
     },
   },
   IMPL_COMPILED_TEMPLATE: {

@@ -10,14 +10,11 @@ declare global {
   }
 }
 
-/** The form framework loads in every binding, but not every binding draws forms. */
-export const canDrawForms = (): boolean =>
-  VLCR.findCmp({ COMP_TYPE: 'FORM_WRAPPER' }) !== undefined;
-
-/** Returns nothing, and reports the missing step, when the loaded modules cannot build a form. */
-export function createForm(formId: string, isAfterTap?: boolean): FormManager | undefined {
-  if (vq.form?.FormManager && canDrawForms()) return new vq.form.FormManager({ formId });
-  missingStep('vq.form.FormManager', isAfterTap);
+/** The form framework loads in every binding. One that draws no forms reports the missing step. */
+export function checkFormsAreDrawn(isAfterTap?: boolean): boolean {
+  const areDrawn = VLCR.findCmp({ COMP_TYPE: 'FORM_WRAPPER' }) !== undefined;
+  if (!areDrawn) missingStep('vq.form.FormManager', isAfterTap);
+  return areDrawn;
 }
 
 /** Builds a form once the modules of these keys have loaded. */
@@ -28,7 +25,7 @@ export function withForm(
   isAfterTap?: boolean,
 ): void {
   WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(moduleKeys), () => {
-    const manager = createForm(formId, isAfterTap);
-    if (manager) use(manager);
+    const Manager = vq.form?.FormManager;
+    if (checkFormsAreDrawn(isAfterTap) && Manager) use(new Manager({ formId }));
   });
 }

@@ -1,10 +1,12 @@
 import { VGH } from '#core/registries/globalHandlers';
 import { frameworkText } from '#core/texts/frameworkText';
-import { createForm } from '#kit/launching/withForm';
+import type { FormManager } from '#forms/manager/formManager';
+import { $ } from '#kit/document/jquery';
+import { withForm } from '#kit/launching/withForm';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
-import { DesignerForm } from './designerForm';
+import './designerForm';
+import type { DesignerForm } from './designerForm';
 import './designer.css';
 
 /** The place that the workspace's metadata keeps for the designer. */
@@ -12,10 +14,10 @@ interface DesignerView {
   appendUserContent(markup: string): void;
 }
 
-function openDesigner(): void {
-  // The form builds the designer as its listener.
-  const listener = createForm('DYV_FORM')?.listenerScope as DesignerForm | undefined;
-  const designer = listener ?? new DesignerForm({});
+/** The form builds the designer as its listener. The user sees its twin, in a widget of its own. */
+function openDesigner(form: FormManager): void {
+  const designer = form.listenerScope as DesignerForm;
+  $('#workspaceContainer').on('destroyed', () => form.destroy());
   designer.createWSContainer(workspaceMetadata.getWorkspaces());
   designer.createPlaceholder(1);
 }
@@ -24,7 +26,6 @@ VGH.registerHandler('DYV_VIEW', ({ OWNER }: { OWNER: DesignerView }) => {
   const texts = { TOOLTIP_DYV_CLEAR: frameworkText('TOOLTIP_DYV_CLEAR') };
   drawTemplate('dyv/dyv_workspace_container.vqtpl', texts, (markup) => {
     OWNER.appendUserContent(markup);
-    const modules = downloadProvider.getMergedArray(['FORM_FRAMEWORK']);
-    WUXDOWNLOADMGR.requestScripts(modules, openDesigner);
+    withForm('DYV_FORM', ['FORM_FRAMEWORK'], openDesigner);
   });
 });

@@ -1,10 +1,8 @@
 import { vq } from '#core/root';
 import type { FilteredWidget } from '#forms/dateFilter/filterSettings';
 import { $ } from '#kit/document/jquery';
-import { canDrawForms } from '#kit/launching/withForm';
 import { viewsOf } from '#kit/views/savedViews/viewsList';
 import { dateFilterOf, hasDateFilter, sendDefaultRange } from '#kit/widgets/dateRange';
-import { missingStep } from '#kit/windows/missingStep';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { Portlet } from './portlet';
 
@@ -24,16 +22,13 @@ export function drawDateFilter(
   const { requestFields, form } = dateFilterOf(view);
   const isInForce = () => portlet.isDateRangeChosen === false;
   portlet.own(sendDefaultRange(md.WIDGET_ID, requestFields, isInForce));
-  const modules = vq.downloadProvider.getMergedArray(['GLOBAL_DATE_FILTER', 'FORM_FRAMEWORK']);
-  WUXDOWNLOADMGR.requestScripts(modules, () => {
-    if (!vq.globaldatefilterform || !canDrawForms()) {
-      missingStep('vq.globaldatefilterform');
-      return;
-    }
+  const show = () => {
     Object.assign(owner, { ignoreFormPanel: false, mvh: portlet });
     const [firstView] = viewsOf(md.md);
     const description = { VIEW_ID: firstView?.VIEW_ID, WIDGET_ID: md.WIDGET_ID, ...form };
-    const filter = vq.globaldatefilterform.filterPanelForm(owner, description);
-    $(elem).empty().append(filter.getFormView());
-  });
+    const filter = vq.globaldatefilterform?.filterPanelForm(owner, description);
+    if (filter) $(elem).empty().append(filter.getFormView());
+  };
+  const modules = vq.downloadProvider.getMergedArray(['GLOBAL_DATE_FILTER', 'FORM_FRAMEWORK']);
+  WUXDOWNLOADMGR.requestScripts(modules, portlet.whileAlive(show));
 }

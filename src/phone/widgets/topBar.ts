@@ -1,3 +1,4 @@
+import type { Owner } from '#core/components/lifetime';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { withForm } from '#kit/launching/withForm';
@@ -10,11 +11,12 @@ export interface TopBarPlace {
 }
 
 /** Draws the form or template that the metadata puts beside the view. */
-export function drawTopBar({ elem, md }: TopBarPlace): void {
+export function drawTopBar(owner: Owner, { elem, md }: TopBarPlace): void {
   const { formId, template } = topBarOf(md.getViewMD()) ?? {};
   if (formId) {
     withForm(formId, ['FORM_FRAMEWORK'], (manager) => {
-      $(elem).empty().append(manager.getFormView());
+      if (owner.hasEnded) manager.destroy();
+      else $(elem).empty().append(manager.getFormView());
     });
   } else if (template) {
     vq.templateManager.createTemplate(template).getTemplate((markup) => $(elem).html(markup));

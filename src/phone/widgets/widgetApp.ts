@@ -85,7 +85,7 @@ export class PhoneWidgetApp extends Component implements WidgetApp {
   }
 
   renderToolBar(place: TopBarPlace): void {
-    drawTopBar(place);
+    drawTopBar(this, place);
   }
 
   renderGlobalDate(place: DateFilterPlace): void {

@@ -21,7 +21,7 @@ export async function untilOpen(containerId: string): Promise<OpenContainer> {
 }
 
 /** Finds a button of the newest container, or of the one at this index. */
-export function buttonOf(driver: FormDriver, text: string, index = -1): HTMLButtonElement {
+export function buttonOf(driver: FormDriver, text: string, index = -1): HTMLElement {
   const buttons = driver.containers().at(index)?.buttons();
   const button = buttons?.find(({ textContent }) => textContent?.trim() === text);
   if (!button) throw new Error(`The container has no button "${text}".`);

@@ -17,7 +17,7 @@ export interface FieldDriver {
 export interface ContainerDriver {
   title(): string;
   /** Lists the action buttons in their order on the screen. */
-  buttons(): HTMLButtonElement[];
+  buttons(): HTMLElement[];
 }
 
 /** Holds all that the form suites know of a binding's markup. */

@@ -1,0 +1,52 @@
+import { LOGGER } from '#core/log/logger';
+import { runSafely } from '#core/log/runSafely';
+import { VWEC } from '#core/registries/widgetEvents';
+import { isArray } from '#core/values/kinds';
+import { VFEC } from '#forms/formEvents';
+import { FormManager } from '#forms/manager/formManager';
+import type { Mail } from '#workspace/contract/view';
+import type { WidgetApp } from '#workspace/contract/widgetApp';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+
+/** The rules of a form widget need this much of its view. */
+interface FormView extends Mail {
+  viewConf: WidgetApp;
+  viewMd: ViewMetadata;
+  fm?: FormManager;
+}
+
+/** Business code hears of the view first. Only its answer to the metadata counts. */
+function extraParamsOf(view: FormView): FormManager['extraParams'] {
+  const { viewConf, viewMd } = view;
+  viewConf.raiseEvent(VWEC.EXTRA_PARAMS_HDLR, view);
+  const listeners = viewConf.listeners[VWEC.EXTRA_PARAMS_HDLR];
+  const [first] = isArray(listeners) ? listeners : [];
+  let answer: unknown;
+  runSafely(() => {
+    answer = first?.fn.call(first.scope, viewMd);
+  });
+  return answer as FormManager['extraParams'];
+}
+
+/** Builds the form of a widget, whose start is raised as events of the widget. */
+export function createWidgetForm(view: FormView): FormManager {
+  const { viewConf, viewMd } = view;
+  const passOn = (event: string) => (form: FormManager) => viewConf.raiseEvent(event, form);
+  return new FormManager({
+    formId: viewMd.FLD_DATA_SRC_ID,
+    extraParams: extraParamsOf(view),
+    listeners: {
+      initialized: passOn(VWEC.FORM_INITIALIZE),
+      [VFEC.FORM_BEFORE_INITIALIZE]: passOn(VWEC.FORM_BEFORE_INITIALIZE),
+    },
+  });
+}
+
+export function exportWidgetForm({ fm, viewMd, isEmail, SEND_TO }: FormView, type: string): void {
+  if (!fm?.isInitialized) {
+    LOGGER.info('The form cannot be exported before it is shown.');
+    return;
+  }
+  Object.assign(fm, { isEmail, SEND_TO });
+  fm.exportForForms(type, viewMd.VIEW_DISPLAY_NM);
+}

@@ -1,0 +1,1 @@
+import '#forms/containers/tools/mailListener';

@@ -1,0 +1,2 @@
+import '#phone/formContainers/app/appRenderer';
+import '#phone/formContainers/window/windowRenderer';

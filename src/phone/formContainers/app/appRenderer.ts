@@ -1,0 +1,148 @@
+import { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import type { ContainerTool, FormContainer, FormContainerConfig } from '#forms/contract/container';
+import type { FormManager } from '#forms/manager/formManager';
+import { endWith } from '#kit/document/endWith';
+import { $ } from '#kit/document/jquery';
+import { drawTemplate } from '#kit/views/drawTemplate';
+import { frameParts } from '#kit/widgets/frame/frameParts';
+import { ContainerControls, type ToolAnchors } from '../containerControls';
+import { openContainerWindow } from '../containerWindow';
+
+declare global {
+  /** Business code prepares this event, to lead the user on when a transaction is complete. */
+  var transactionComplete: Event | undefined;
+}
+
+const toolAnchors: ToolAnchors = {
+  help: 'portlet_helpTool',
+  export: 'portlet_exportTool',
+  print: 'portlet_printTool',
+  email: 'portlet_emailTool',
+};
+
+/** Holds what the classes of a tool's list item and of its icon call it. */
+const toolLooks: Record<string, [item: string, icon: string] | undefined> = {
+  help: ['help', 'info'],
+  export: ['pdf', 'pdf'],
+  print: ['print', 'print'],
+  email: ['email', 'email'],
+};
+
+/** Shows a form with its title, tools and buttons in the place of a widget. */
+export class AppRenderer extends Component implements FormContainer {
+  declare itemId: string;
+  declare title: string;
+  declare formObj: FormManager;
+  declare appWidget?: string;
+  declare containerConfig: FormContainerConfig;
+  declare fcToolsConfig: ContainerControls['tools'];
+  declare fcbuttonConfig: ContainerControls['buttons'];
+  /** Holds the frame. */
+  declare container: JQuery;
+  declare private controls: ContainerControls;
+
+  override initialize(config: FormContainerConfig): void {
+    this.containerConfig = config;
+    const { wrapper } = this.formObj;
+    this.own(() => wrapper.destroy());
+    this.initFormContainer();
+  }
+
+  initFormContainer(): void {
+    this.controls = new ContainerControls(this, this.containerConfig, toolAnchors);
+    this.fcToolsConfig = this.controls.tools;
+    this.fcbuttonConfig = this.controls.buttons;
+    this.container = $('<div class="vq-form-place" tabindex="-1">');
+    const draw = this.whileAlive((markup: string) => this.drawFrame(markup));
+    drawTemplate('formContainerApp.vqtpl', this, draw);
+  }
+
+  private drawFrame(markup: string): void {
+    this.container.html(markup);
+    const header = this.part('[data-item-id="formCont_header"]');
+    for (const tool of Object.values(this.fcToolsConfig)) this.appendToolDOM(tool, header);
+    this.controls.bindTools(header);
+    this.part('[data-item-id="formCont_body"]').append(this.formObj.getFormView());
+    const fill = this.whileAlive((footer: string) => this.appendFooter(footer));
+    drawTemplate('formContainerFooter.vqtpl', this.controls, fill);
+    this.takePlace();
+  }
+
+  /** The styles hide what stands before the container. Without the widget a window shows the form. */
+  private takePlace(): void {
+    const element = this.container[0] as HTMLElement;
+    const widget = $(`[data-frame-of="${CSS.escape(this.appWidget ?? '')}"]`).last();
+    endWith(this, element);
+    if (widget.length === 0) {
+      openContainerWindow(this, this.container);
+      return;
+    }
+    const opener = document.activeElement as HTMLElement | null;
+    widget.parent().append(element);
+    element.focus({ preventScroll: true });
+    element.scrollIntoView({ block: 'nearest' });
+    this.own(() => {
+      const hasFocus = element.contains(document.activeElement);
+      $(element).remove();
+      if (hasFocus) opener?.focus();
+    });
+  }
+
+  /** The form may hold widgets, whose frames have parts of the same names. */
+  private part(selector: string): JQuery {
+    return this.container.children(frameParts.frame).children(selector);
+  }
+
+  appendToolDOM(tool: ContainerTool, tools: JQuery): void {
+    const id = tool.id.toLowerCase() as ContainerTool['id'];
+    const [item, icon] = toolLooks[id] ?? [];
+    const anchorId = toolAnchors[id];
+    if (!anchorId) return;
+    const anchor = $('<a href="#" role="button" data-toggle="tooltip">')
+      .addClass(`vq-app__tools flaticon-${icon} vq-tool`)
+      .attr({
+        'data-item-id': anchorId,
+        'data-original-title': tool.qtip,
+        'aria-label': tool.qtip,
+      });
+    const entry = $('<li>').addClass(`vq-app__tools-${item}-con`).append(anchor);
+    tools.find('[data-item-id="tools-inline"]').append(entry);
+    this.fcToolsConfig[anchorId] = tool;
+  }
+
+  appendFooter(markup: string): void {
+    this.part(frameParts.footer).html(markup);
+    this.setAppHandlers();
+  }
+
+  setAppHandlers(): void {
+    this.controls.bindButtons(this.part(frameParts.footer));
+  }
+
+  loadDefaultApp(): boolean {
+    const event = globalThis.transactionComplete;
+    if (event) window.dispatchEvent(event);
+    return Boolean(event);
+  }
+
+  setTitle(title: string): void {
+    this.title = title;
+    this.container?.find(frameParts.title).first().text(title);
+  }
+
+  enableActionBtns(isEnabled: boolean): void {
+    if (!this.hasEnded) this.controls.enable(isEnabled);
+  }
+
+  close(): void {
+    this.destroy();
+  }
+
+  /** Business code written for the desktop calls this. */
+  attachAdditionalAttributes(): void {}
+}
+
+publish('vq.lib.formContainerAppRenderer', AppRenderer);
+VLCR.registerCmp({ COMP_TYPE: 'FORM_CONTAINER', LAYOUT: 'APP' }, AppRenderer);
