@@ -16,6 +16,8 @@ const notForFirstScreen = [
   // Other workspaces, and views that the orders do not use.
   /^src\/marketplace\/(?!common\/|heads\/|orders\/)/,
   /^src\/reports\//,
+  // Business code sets the defaults of charts before any is shown.
+  /^src\/kit\/charts\/(?!chart(Cache|Defaults)\.ts)/,
   /^src\/phone\/(designer|savedViews|lists\/paging)\//,
   /^src\/phone\/views\/(calendar|chart|map|orgChart|tree)\//,
   // Templates of screens that only a tap opens, and of tabs.
@@ -25,6 +27,7 @@ const notForFirstScreen = [
   /^src\/(desktop|touch|web)\//,
   // Libraries that come on demand.
   /node_modules\/(@floating-ui|air-datepicker|big\.js|dompurify|jsep|leaflet|sortablejs)\//,
+  /node_modules\/(echarts|zrender)\//,
 ];
 
 const { sourcesOf } = builtFiles(appFolders);
@@ -79,7 +82,11 @@ it.each([
   await page.goto(`${server.url}/${file}`, { waitUntil: 'networkidle' });
 
   const sources = sourcesOf(filesOfType('.js'));
-  const forScreens = [/^src\/(kit|phone|marketplace)\//, /node_modules\/(jquery|handlebars)\//];
+  const forScreens = [
+    /^src\/kit\/(?!charts\/chart(Cache|Defaults)\.ts)/,
+    /^src\/(phone|marketplace)\//,
+    /node_modules\/(jquery|handlebars)\//,
+  ];
   expect(sources).toContain(ownSource);
   expect(matching([...notForFirstScreen, ...forScreens], sources)).toEqual([]);
   expect(errors).toEqual([]);
