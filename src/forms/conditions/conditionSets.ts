@@ -1,4 +1,4 @@
-import { isArray, isObject } from '#core/values/kinds';
+import { isArray, isObject, isString } from '#core/values/kinds';
 
 export interface Condition {
   /** Names the field whose value is tested. */
@@ -18,41 +18,59 @@ export interface ConditionSet {
   name: string;
   conditions: Condition[];
   activity: FieldAction[];
+  /** Holds the `id` of each condition. */
+  fields: string[];
+  /** Holds the `rel` of each condition. */
+  realtions: (string | undefined)[];
 }
 
-/** What a set does about the result of one of its tests. */
+/** Says what a set does about the result of one of its tests. */
 export type Step = 'record' | 'forget' | 'act' | 'none';
 
 const equalityOperators = ['equals', 'isSelected', 'empty'];
 
 const recordsOf = <Entry>(list: unknown) => (isArray(list) ? list.filter(isObject) : []) as Entry[];
 
-function parse(jsonConf?: string): unknown {
+/** The server sends the configuration as JSON text, and a designer gives it as a record. */
+function parse(jsonConf: unknown): unknown {
   try {
-    return JSON.parse(jsonConf || '{}')?.formconditions;
+    const jsonObj = isString(jsonConf) ? JSON.parse(jsonConf) : jsonConf;
+    return jsonObj?.formconditions;
   } catch {
     return undefined;
   }
 }
 
 /** A faulty text counts as no conditions, so that it never keeps a form from being drawn. */
-export function conditionSetsOf(jsonConf?: string): ConditionSet[] {
+export function conditionSetsOf(jsonConf: unknown): ConditionSet[] {
   const sets = parse(jsonConf);
   return Object.entries(isObject(sets) ? sets : {}).map(([name, set]) => {
-    const { conditions, activity } = isObject(set) ? set : ({} as Record<string, unknown>);
-    return { name, conditions: recordsOf(conditions), activity: recordsOf(activity) };
+    const given: Record<string, unknown> = isObject(set) ? set : {};
+    const conditions = recordsOf<Condition>(given.conditions);
+    return {
+      name,
+      conditions,
+      activity: recordsOf(given.activity),
+      fields: conditions.map(({ id }) => id),
+      realtions: conditions.map(({ rel }) => rel),
+    };
   });
 }
 
-/** Every operator outside the equality family asks that the value is not among those of the field. */
-export const isMet = ({ op = '', value }: Condition, values: unknown[]): boolean =>
-  values.includes(value) === equalityOperators.includes(op);
+const pushintoArray = (value: unknown): unknown[] => (isArray(value) ? value : [value]);
+const equalsCheck = (values: unknown[], { value }: Condition) => values.includes(value);
+const notequalsCheck = (values: unknown[], { value }: Condition) => !values.includes(value);
 
-export function stepAfter({ conditions }: ConditionSet, { rel }: Condition, met: boolean): Step {
+/** An operator that is unknown counts as "notequals". */
+export function isMet(condition: Condition, value: unknown): boolean {
+  const check = equalityOperators.includes(condition.op ?? '') ? equalsCheck : notequalsCheck;
+  return check(pushintoArray(value), condition);
+}
+
+export function stepAfter({ realtions }: ConditionSet, { rel }: Condition, met: boolean): Step {
   if (rel === 'or') return 'record';
-  if (conditions.length === 1 && rel !== 'and') return met ? 'act' : 'none';
+  if (realtions.length === 1 && rel !== 'and') return met ? 'act' : 'none';
   if (met) return 'record';
-  const relations = conditions.map((condition) => condition.rel);
   // A set that needs all of its tests is incomplete again as soon as one of them fails.
-  return relations.includes('and') && !relations.includes('or') ? 'forget' : 'record';
+  return realtions.includes('and') && !realtions.includes('or') ? 'forget' : 'record';
 }

@@ -120,3 +120,49 @@ it('a value in a row acts on that row', () => {
   form.model.updateValue('A', 'x', false, 2, 'ROWS');
   expect(calls).toEqual(['second.show()', 'first.hide()', 'main.show()']);
 });
+
+/** Draws two rows with the fields A and B. A row that is added is called "added". */
+function rowsWith(set: object, ROWS: object[] = []) {
+  const rows = rowsOf({ C: target('first') }, { C: target('second') });
+  const addNext = () => rows.items.push({ C: target('added') });
+  const removeAt = (index: number) => [rows.items, ROWS].map((list) => list.splice(index, 1));
+  const children = ['A', 'B'].map((itemId) => ({ itemId, itemType: 'TEXT' }));
+  return formWith([set], {
+    definition: { children: [{ itemId: 'ROWS', itemType: 'MULTI_FORM', children }] },
+    components: { ROWS: { ...rows, addNext, removeAt } },
+    modelData: { ROWS },
+  });
+}
+
+// "A1" is the field A of the second row, M stands outside the rows, and "-" removes the first row.
+it.each([
+  [both('and'), 'A0=x B1=x', []],
+  [both('and'), 'A0=x A1=y B0=x', ['first.show()']],
+  [both('and'), 'A1=x - B0=x', ['second.show()']],
+  [both('and'), 'A0=x - B0=x', []],
+  [both('or'), 'A0=x A1=y B1=y B0=y', ['first.show()']],
+  ['M equals x and, A equals x and', 'M=x A0=y A1=x', ['second.show()']],
+  ['M equals x and, A equals x and', 'A1=x A0=y M=x', ['second.show()']],
+])('in rows, "%s" and the changes %s do %j', (conditions, changes, expected) => {
+  const form = rowsWith(when(conditions));
+  for (const change of changes.split(' ')) {
+    const [, itemId, index, value] = /(\w)(\d)?=(\w)/.exec(change) ?? [];
+    if (!itemId) form.removeAt(0, 'ROWS');
+    else if (index) form.model.updateValue(itemId, value, false, Number(index), 'ROWS');
+    else form.model.updateValue(itemId, value);
+  }
+  expect(calls).toEqual(expected);
+});
+
+it('a row that code adds for stored values follows them, and the others stay as they are', () => {
+  const form = rowsWith(when('A equals x'), [{ A: 'x' }, {}, { A: 'x' }]);
+  form.addNext('ROWS');
+  expect(calls).toEqual(['first.show()', 'added.show()']);
+});
+
+it('reads a designed form that is a record and no text, and leaves that record as it is', () => {
+  const jsonConf = { formconditions: { S: when('A equals x') } };
+  const formMetaData = { formId: 'F', jsonConf };
+  formWith([], { formMetaData, modelData: { A: 'x' } });
+  expect([calls, formMetaData]).toEqual([['C.show()'], { formId: 'F', jsonConf }]);
+});

@@ -1,6 +1,6 @@
 import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
-import { isArray, isEmpty } from '#core/values/kinds';
+import { isEmpty } from '#core/values/kinds';
 import type { ItemDefinition } from '../contract/definition';
 import type { FormField } from '../contract/field';
 import { VFEC } from '../formEvents';
@@ -81,10 +81,12 @@ export class ConditionalEvaluator {
     const tests = this.tests.get(itemId);
     if (!tests) return;
     if (!namesRow(row)) this.testedIds.add(itemId);
-    const values = isArray(value) ? value : [value];
     for (const [set, condition] of tests) {
       try {
-        this.check(set, condition, values, row);
+        for (const place of this.placesToCheck(set, itemId, row)) {
+          this.recordRow(set, itemId, place);
+          this.check(set, condition, value, place);
+        }
       } catch (error) {
         LOGGER.log('Caught exception', error);
       }
@@ -103,6 +105,16 @@ export class ConditionalEvaluator {
     }
   }
 
+  /** Evaluates the stored values of a row that has been drawn after the others. */
+  evaluateRow(index: number, multiFormId: string): void {
+    for (const itemId of this.tests.keys()) {
+      if (this.repeatedIn.get(itemId) !== multiFormId) continue;
+      const value = this.valueAt(itemId, [index, multiFormId]);
+      if (isEmpty(value)) continue;
+      this.evaluateConditions(VFEC.MODEL_DATA_CHANGE, itemId, value, index, multiFormId);
+    }
+  }
+
   private valueAt(itemId: string, [index, multiFormId]: Row): unknown {
     return storedValue(this.formScope.model.getModelData(), { itemId, index, multiFormId });
   }
@@ -115,8 +127,33 @@ export class ConditionalEvaluator {
     return Array.from({ length }, (_, index) => [index, multiFormId]);
   }
 
-  private check(set: ConditionSet, condition: Condition, values: unknown[], row: Row): void {
-    const met = isMet(condition, values);
+  /** A change outside the rows bears on each of them, if the set also tests one of their fields. */
+  private placesToCheck({ fields }: ConditionSet, changedId: string, row: Row): Row[] {
+    const repeatedId = fields.find((id) => id !== changedId && this.repeatedIn.has(id));
+    const places = repeatedId && !namesRow(row) ? this.placesOf(repeatedId) : [];
+    return places.length > 0 ? places : [row];
+  }
+
+  /**
+   * Replaces the results of the set's other repeated fields by those of this row. They are read
+   * from the model each time, since a row's index changes when an earlier row is removed.
+   */
+  private recordRow(set: ConditionSet, changedId: string, row: Row): void {
+    const [, multiFormId] = row;
+    for (const condition of set.conditions) {
+      const { id } = condition;
+      const ownFormId = this.repeatedIn.get(id);
+      if (id === changedId || !ownFormId || (namesRow(row) && ownFormId !== multiFormId)) continue;
+      this.addToQueue.get(set.name)?.delete(id);
+      const value = this.valueAt(id, row);
+      const met = isMet(condition, value);
+      if (isEmpty(value) || stepAfter(set, condition, met) !== 'record') continue;
+      this.insertInQueue(set, condition, met);
+    }
+  }
+
+  private check(set: ConditionSet, condition: Condition, value: unknown, row: Row): void {
+    const met = isMet(condition, value);
     const step = stepAfter(set, condition, met);
     if (step === 'forget') this.addToQueue.get(set.name)?.delete(condition.id);
     if (step === 'act' || (step === 'record' && this.insertInQueue(set, condition, met))) {

@@ -1,7 +1,8 @@
 import { Observable } from '#core/events/observable';
 import { publish } from '#core/registries/publish';
+import { clone } from '#core/values/copy';
 import { decode } from '#core/values/encoding';
-import { isEmpty } from '#core/values/kinds';
+import { isEmpty, isObject } from '#core/values/kinds';
 import { constants } from '../constants';
 import type { FormDefinition } from '../contract/definition';
 import type { ProcessedForm, PushedForm } from '../contract/itemConfig';
@@ -11,9 +12,11 @@ import { type Definitions, loadWholeForm } from './wholeForm';
 
 type Callback = (this: FormManager, form: ProcessedForm) => void;
 
-/** The designer gives the whole definition as text, and its option lists beside it. */
+/** The designer gives the whole definition as text or as a record, and its option lists beside it. */
 function designedDefinition({ formMetaData, additionalConfig }: FormManager) {
-  const definition: FormDefinition | null = decode(formMetaData || 'null');
+  const definition: FormDefinition | null = isObject(formMetaData)
+    ? clone(formMetaData)
+    : decode(formMetaData || 'null');
   if (!definition) return undefined;
   definition.additionalData = Object.assign({ ...definition.additionalData }, additionalConfig);
   return definition;

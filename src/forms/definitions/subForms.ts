@@ -1,15 +1,14 @@
 import { isEmpty } from '#core/values/kinds';
 import type { FormDefinition, ItemDefinition } from '../contract/definition';
+import { isRowTable } from '../rows/rowItems';
 
 /** Is true for an item of the type "FORM", in any letter case, and for one marked as a form. */
 export const isForm = ({ itemType, formInd }: ItemDefinition): boolean =>
   formInd === 'Y' || itemType?.toUpperCase() === 'FORM';
 
-const isTable = ({ itemType }: ItemDefinition) => itemType === 'MULTI_FORM';
-
 /** Returns the id of the form that an item stands for. A table of rows names it as its widget. */
 export function subFormIdOf(item: ItemDefinition): string | undefined {
-  if (isTable(item)) return item.widgetId || item.formId || item.itemId;
+  if (isRowTable(item)) return item.widgetId || item.formId || item.itemId;
   return isForm(item) ? item.formId || item.itemId : undefined;
 }
 
@@ -30,6 +29,6 @@ export function withDefinition(item: ItemDefinition, definition: FormDefinition)
   filled.additionalData = { ...item.additionalData, ...additionalData };
   filled.bundleKey = bundleKey || item.bundleKey;
   // A table shows some of the fields as its columns, whatever the form's own layout is.
-  if (!isTable(item)) filled.totalColumns ||= totalColumns;
+  if (!isRowTable(item)) filled.totalColumns ||= totalColumns;
   return filled;
 }

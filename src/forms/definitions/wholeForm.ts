@@ -5,7 +5,7 @@ import type { FormManager } from '../manager/formManager';
 import { type Opener, VFR } from './definitionRegistry';
 import { missingSubForms } from './subForms';
 
-type LiveForm = Opener &
+type FilledForm = Opener &
   Pick<
     FormManager,
     'formPanelRendered' | 'findField' | 'getNumberOfSubForms' | 'updateComboRawStore'
@@ -20,7 +20,7 @@ export type Definitions = ReadonlyMap<string, FormDefinition>;
  */
 export function loadWholeForm(
   formId: string,
-  manager: LiveForm,
+  manager: FilledForm,
   done: (definition: FormDefinition, definitions: Definitions) => void,
 ): void {
   const asked = new Set<string>();
@@ -55,7 +55,7 @@ export function loadWholeForm(
 }
 
 /** A field that is drawn later finds its options in its configuration. */
-function refillDrawnFields(manager: LiveForm, definition: FormDefinition): void {
+function refillDrawnFields(manager: FilledForm, definition: FormDefinition): void {
   const { formId, addDataDrivenItems, additionalData, initialMultiplicity } = definition;
   const isRepeated = Number.parseInt(String(initialMultiplicity), 10) > 0;
   if (isRepeated && !manager.findField(formId)) return;

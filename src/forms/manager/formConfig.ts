@@ -25,8 +25,8 @@ export interface FormConfig extends KeptSettings {
   ignoreFormPanel?: boolean;
   designerMode?: boolean;
   previewMode?: boolean;
-  /** In designer mode this JSON text is the definition. */
-  formMetaData?: string | null;
+  /** In designer mode this is the definition, as JSON text or as a record. */
+  formMetaData?: string | Record<string, unknown> | null;
   /** With `false` the manager outlives its wrapper, and its creator destroys it. */
   autoDestroy?: boolean;
   /** With `false` the form shows the given data, and its PRE_MODEL_LOAD handler is not asked. */

@@ -43,6 +43,7 @@ import { loadModel } from './modelLoading';
 import { ModelToScreen } from './modelToScreen';
 import { fieldOperations } from './operations/fieldOperations';
 import { formOperations } from './operations/formOperations';
+import type { FormListener } from './subFormListeners';
 
 export type { FormConfig } from './formConfig';
 export type { HandlerEntry } from './handlerRegister';
@@ -70,7 +71,7 @@ export class FormManager extends Observable implements Owner {
   declare extraParams?: Record<string, unknown>;
   declare additionalConfig?: Record<string, unknown>;
   declare labelFieldPropostion?: LabelProportions;
-  declare listenerScope?: { registerHandlers?(): void };
+  declare listenerScope?: FormListener;
   /** Holds the tree of item configurations, with the forms that were pushed. */
   declare formData?: ItemConfig;
   declare formTitle?: string;
@@ -84,7 +85,7 @@ export class FormManager extends Observable implements Owner {
   readonly wrapper: FormWrapper;
   readonly wrapperPanel: WrapperPanel;
   readonly func_queue: WaitingCall[] = [];
-  formMetaData: string | null;
+  formMetaData: FormConfig['formMetaData'];
   autoDestroy: boolean;
   preInitConfig: PreInitConfig | null = null;
   formPanelRendered = false;
@@ -202,6 +203,11 @@ export class FormManager extends Observable implements Owner {
     this.rendering.applyConditions();
   }
 
+  /** Runs the conditions on what the model holds for a row that has been added. */
+  applyRowConditions(index: number, multiFormId: string): void {
+    this.rendering.applyRowConditions(index, multiFormId);
+  }
+
   /** Adds a form at the top or, by default, at the bottom of this one. */
   pushForm(form: PushedForm): void {
     this.rendering.pushForm(form);
@@ -303,8 +309,8 @@ export class FormManager extends Observable implements Owner {
   }
 
   private startListener(formId: string): void {
-    const FormListener = VFLR.getListener(formId);
-    if (FormListener) this.listenerScope = new FormListener({ fm: this });
+    const ListenerClass = VFLR.getListener(formId);
+    if (ListenerClass) this.listenerScope = new ListenerClass({ fm: this });
     this.listenerScope?.registerHandlers?.();
     const overrides = this.runFormHandler(VFEC.PRE_INITIALIZE);
     if (!isObject(overrides)) return;

@@ -81,6 +81,10 @@ export class FormRendering {
     for (const evaluator of this.evaluators) evaluator.evaluateStoredValues();
   }
 
+  applyRowConditions(index: number, multiFormId: string): void {
+    for (const evaluator of this.evaluators) evaluator.evaluateRow(index, multiFormId);
+  }
+
   pushForm(pushed: PushedForm): void {
     this.pushFormRequestQueue.push({ ...pushed, direction: pushed.direction ?? 'BOTTOM' });
     if (this.hasPanel) this.pushWaitingForms();

@@ -16,4 +16,5 @@ export interface LiveForm {
   readonly formPanelRendered: boolean;
   readonly hasWrapperEnded: boolean;
   add_to_queue(fn: Listener, scope?: unknown, args?: unknown[]): void;
+  applyRowConditions(index: number, multiFormId: string): void;
 }

@@ -2,7 +2,7 @@ import { VFLR } from '#core/registries/handlerRegistries';
 import type { ItemConfig } from '../contract/itemConfig';
 import type { FormManager } from './formManager';
 
-interface FormListener {
+export interface FormListener {
   registerHandlers?(): void;
 }
 

@@ -11,7 +11,9 @@ export const formOperations = {
     (form, multiFormId: string) => findRows(form, multiFormId)?.items?.length,
   ),
   addNext: queued((form, multiFormId: string) => {
-    findRows(form, multiFormId)?.addNext?.();
+    const rows = findRows(form, multiFormId);
+    rows?.addNext?.();
+    if (rows?.items?.length) form.applyRowConditions(rows.items.length - 1, multiFormId);
   }),
   removeAt: queued((form, index: number, multiFormId: string) => {
     findRows(form, multiFormId)?.removeAt?.(index);
