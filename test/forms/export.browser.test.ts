@@ -4,7 +4,7 @@ import { readOutbox } from '#device/container/browser/outbox';
 import { container } from '#device/container/container';
 import type { ScreenRecord } from '#forms/screenView/formScreenView';
 import { systemPreferences } from '#metadata/preferences/preferences';
-import { form, item } from '#server/builders/forms';
+import { equals, form, group, item, subForm, when } from '#server/builders/forms';
 import '../bareBinding/forms/driver';
 import { openMarket } from '../market/market';
 import { newFormId, openForm } from '../suites/forms/stage';
@@ -61,6 +61,29 @@ test("a document opens in a new window, with the title and the user's dates", as
   const { windowTitle, SVC } = recordOf(posts[0]);
   const shown = ['NOTE', 'DAY', 'END'].map((id) => SVC[`${formId}|||${id}`]?.screenViewData);
   expect([windowTitle, ...shown]).toEqual(['Pickup', 'Gate 3', '03-05-2026', 'soon']);
+});
+
+test('a document holds what conditions and code have shown, and not what they have hidden', async () => {
+  const formId = newFormId();
+  const inner = form(newFormId(), [item('IN_FORM', 'TEXT')]);
+  const items = [
+    item('CITY', 'TEXT'),
+    item('DOCK', 'TEXT', { visibleInd: 'N' }),
+    item('MARGIN', 'TEXT'),
+    group('BOX', 'PANEL', [item('IN_BOX', 'TEXT')]),
+    subForm(inner),
+  ];
+  const conditions = [when([equals('CITY', 'PN')], { DOCK: 'show' })];
+  await openMarket({ forms: [form(formId, items, { conditions }), inner] });
+  const hidden = { MARGIN: 'Secret', IN_BOX: 'Secret', IN_FORM: 'Secret' };
+  const manager = await openForm({ formId, modelData: { CITY: 'PN', DOCK: 'Gate 2', ...hidden } });
+  manager.setVisibleFields(['MARGIN', 'BOX', inner.id], false);
+  manager.exportForForms('HTML');
+  await expect.poll(readOutbox).toHaveLength(1);
+
+  const [printed] = readOutbox();
+  expect(printed?.markup).toContain('Gate 2');
+  expect(printed?.markup).not.toContain('Secret');
 });
 
 test('a mail goes to its recipient, and the next export to nobody', async () => {

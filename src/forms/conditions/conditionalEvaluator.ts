@@ -173,13 +173,13 @@ export class ConditionalEvaluator {
     for (const { id, action } of activity) {
       const field = fieldAt(this.formScope, id, row) ?? fieldAt(this.formScope, id);
       if (!field) continue;
-      if (action === 'show' || action === 'hide') this.showField(field, action);
+      if (action === 'show' || action === 'hide') this.showField(id, field, action);
       if (action === 'enable' || action === 'disable') this.enableField(field, action);
     }
   }
 
-  private showField(field: FormField, action: 'show' | 'hide'): void {
-    setShown(this.formScope, field, action === 'show');
+  private showField(itemId: string, field: FormField, action: 'show' | 'hide'): void {
+    setShown(this.formScope, itemId, field, action === 'show');
   }
 
   private enableField(field: FormField, action: 'enable' | 'disable'): void {

@@ -94,6 +94,14 @@ export class FormScreenView {
     }
   }
 
+  /** A container may not know its form, and is then found by its item id alone. */
+  updateVisibility(formId: string | undefined, itemId: string, isShown: boolean): void {
+    const { SVC } = this.record;
+    const byItemId = () => Object.keys(SVC).find((key) => key.endsWith(itemKey('', itemId)));
+    const entry = SVC[itemKey(formId, itemId)] ?? SVC[itemId] ?? SVC[byItemId() ?? ''];
+    if (entry) entry.VISIBLE_IND = isShown ? 'Y' : 'N';
+  }
+
   /** Places a form that was added to the live one. */
   updateParentForm({ formId, direction }: PushedForm, parentKey: string): void {
     if (direction !== 'TOP' && direction !== 'BOTTOM') return;

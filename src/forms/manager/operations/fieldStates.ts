@@ -9,7 +9,9 @@ export function layOut({ wrapperPanel }: Laid, component?: Layable): void {
   (changed.ownerCt ?? changed).doLayout?.();
 }
 
-export function setShown(form: Laid, field: FormField, isShown: boolean): void {
+export function setShown(form: LiveForm, itemId: string, field: FormField, isShown: boolean): void {
+  // An export holds what the user sees, so it has to follow.
+  form.screenView.updateVisibility(field.formId, itemId, isShown);
   if (!isShown) {
     (field.hideItem ?? field.hide)?.call(field);
   } else if (field.showItem) {
