@@ -4,6 +4,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { VABR, VFLR } from '#core/registries/handlerRegistries';
 import { vq } from '#core/root';
 import { FCHR } from '#forms/containers/tools/helpRegistry';
+import { tools } from '#forms/containers/tools/tools';
 import type { OpeningConfig } from '#forms/contract/container';
 import { FormManager } from '#forms/manager/formManager';
 import { metadataCache } from '#metadata/cache/metadataCache';
@@ -127,6 +128,12 @@ test('inside the transaction header a form writes into the same data, and ends w
   expect(bare.field(form, 'STATUS').shown()).toBe('New');
   await (await vi.waitFor(() => bare.field(form, 'NOTE'))).enter('Fragile');
   expect(given.getModelData()).toMatchObject({ NOTE: 'Fragile' });
+
+  // Whatever reaches the shared data is sent, so the user has to see it.
+  given.model.applyModelData({ NOTE: 'Loaded' });
+  expect(bare.field(form, 'NOTE').shown()).toBe('Loaded');
+  given.model.setValue('NOTE', 'Set by code');
+  expect(bare.field(form, 'NOTE').shown()).toBe('Set by code');
   containers.exit();
   expect(given.hasEnded).toBe(true);
 });
@@ -179,6 +186,26 @@ test('a custom exit is left to its handler', async () => {
     [{ formObj: form, containerId: 'NOTE_CONT', appWidget: 'W' }],
   ]);
   expect(openIds()).toEqual(['NOTE_CONT']);
+});
+
+test("the close handler leaves the active container by that one's exit action", async () => {
+  await open('PICKUP_CONT');
+  await open('NOTE_CONT');
+  tools.closeHandler.call({});
+  expect(openIds()).toEqual(['PICKUP_CONT']);
+  tools.closeHandler.call({});
+  await answerDialog('Leave the form?');
+  expect(openIds()).toEqual([]);
+});
+
+test('the print handler opens the confirmation page of its form', () => {
+  vq.openNewWindow = vi.fn();
+  tools.printHandler({ CONTAINER_ID: 'NOTE_CONT', FORM_ID: 'A&B' });
+  expect(vq.openNewWindow).toHaveBeenCalledWith(
+    '/quorvelweb/quorvel/jsps/PrintConfirm.jsp?elementIdForConfirmationMsg=A%26B',
+    'print',
+    expect.stringContaining('width=750,height=650'),
+  );
 });
 
 async function openMailForm() {

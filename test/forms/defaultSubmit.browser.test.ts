@@ -3,19 +3,29 @@ import { VFLR } from '#core/registries/handlerRegistries';
 import { ajax } from '#core/server/ajax';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
+import {
+  choice,
+  formContainer,
+  form as formOf,
+  item,
+  rows,
+  submitAction,
+  table,
+} from '#server/builders/forms';
 import { bare } from '../bareBinding/forms/driver';
 import type { SeenRequest } from '../market/commands';
 import { type Market, openMarket } from '../market/market';
 import { buttonOf, containers, openIds, untilOpen } from '../suites/forms/containerStage';
+import { newFormId } from '../suites/forms/stage';
 import { answerDialog, dialogTexts } from './plainDialogs';
 
 const submit = { PAGE_CODE_TYPE: 'BOOKINGS' };
 const upload = { path: '/fulfilment/pfus' };
 let market: Market;
 
-beforeEach(async () => {
+const openSample = async () => {
   market = await openMarket();
-});
+};
 
 afterEach(() => {
   vi.useRealTimers();
@@ -60,6 +70,8 @@ function open(containerId: string, values: Record<string, string>) {
 }
 
 describe('a pickup', () => {
+  beforeEach(openSample);
+
   const openPickup = (CITY: string) => open('PICKUP_CONT', { CONTACT: 'Asha', CITY });
   const addFile = (form: FormManager, name: string) =>
     bare.field(form, 'PAPERS').addFiles(new File(['%PDF'], name, { type: 'application/pdf' }));
@@ -151,6 +163,8 @@ describe('a pickup', () => {
 });
 
 describe('a payout', () => {
+  beforeEach(openSample);
+
   const openPayout = (AMOUNT = '2500') => open('PAYOUT_CONT', { ACCOUNT: '77', AMOUNT });
 
   async function payUntil(containerId: 'PRE_CONFIRM_WIN' | 'REAUTH_FW'): Promise<FormManager> {
@@ -240,6 +254,7 @@ describe('a payout', () => {
 });
 
 test('the view has the options of its form, loads no data, and a refusal leads back', async () => {
+  await openSample();
   const loadData = vi.fn();
   VFLR.registerListener(
     'PICKUP_FORM',
@@ -277,4 +292,40 @@ test('the view has the options of its form, loads no data, and a refusal leads b
   const [first, last] = await market.requests(submit);
   expect([await sent(), dataOf(last)]).toEqual([['PR', 'SU'], dataOf(first)]);
   expect([openIds(), bare.field(form, 'CITY').message()]).toEqual([['PICKUP_CONT'], 'Full']);
+});
+
+test.each([
+  ['a repeated sub-form', rows, ''],
+  ['a table', table, ''],
+  ['a table under the transaction header', table, 'Y'],
+])('each row of %s has its own options in the view', async (_kind, repeat, isTxnHdrReqd) => {
+  const row = formOf(newFormId(), [choice('KIND', 'COMBO', { B: 'Box' })]);
+  const order = formOf(newFormId(), [item('NOTE', 'TEXT'), repeat(row, 2)]);
+  const containerId = `${order.id}_CONT`;
+  const EVENT_PRE_PROCESSORS = { PRE_CONFIRM_IND: 'Y' };
+  const ACTIONS = [submitAction('BOOK', 'BOOK_PICKUP / BOOKINGS', { EVENT_PRE_PROCESSORS })];
+  const formContainers = [formContainer(containerId, order, { ACTIONS })];
+  market = await openMarket({ forms: [order, row], formContainers });
+  await market.answer(submit, { json: { OD_STATUS: 'SUCCESS', OD_STATUS_DESC: 'Done' } });
+  containers.getWindowByFormId(order.id, containerId, { NOTE: 'Fragile' }, { isTxnHdrReqd });
+  const { form } = await untilOpen(containerId);
+  const secondKind = await vi.waitFor(() => bare.field(form, 'KIND', 1));
+  form.updateComboRawStore('KIND', ['G'], ['Glass'], 0, row.id);
+  form.updateComboRawStore('KIND', ['S'], ['Steel'], 1, row.id);
+  await secondKind.enter('S');
+
+  tap('Book');
+  const view = await fill('PRE_CONFIRM_WIN', {});
+  const offered = [0, 1].map((index) => view.findField('KIND', index, row.id)?.addData);
+  expect(offered).toEqual([
+    [{ rawKey: 'G', rawValue: 'Glass' }],
+    [{ rawKey: 'S', rawValue: 'Steel' }],
+  ]);
+  expect([bare.field(view, 'NOTE').shown(), bare.field(view, 'KIND', 1).shown()]).toEqual([
+    'Fragile',
+    'S',
+  ]);
+  tap('Confirm');
+  await answerDialog('Done');
+  expect([await sent(), openIds()]).toEqual([['PR', 'SU'], []]);
 });

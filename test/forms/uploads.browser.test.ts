@@ -83,6 +83,7 @@ describe.each([
       INPUT_ACTION: 'FILE_ATTACH_ACTION',
       PAGE_CODE_TYPE: 'CLAIM',
     });
+    expect(sent?.fields.encrypted).toBe(encryption ? 'true' : undefined);
     expect(sent?.files).toEqual(encryption ? [] : ['a.pdf']);
   });
 

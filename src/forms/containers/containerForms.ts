@@ -1,6 +1,7 @@
 import { VFLR } from '#core/registries/handlerRegistries';
 import { isEmpty } from '#core/values/kinds';
 import type { FormMode } from '../contract/definition';
+import { VFEC } from '../formEvents';
 import { FormManager } from '../manager/formManager';
 import type { ModelData } from '../model/modelData';
 import { constants } from './constants';
@@ -30,5 +31,10 @@ export function getTxnHdrForm(form: FormManager): FormManager {
     additionalConfig,
   });
   header.pushForm({ formId, mode, direction: constants.DIR_BOTTOM });
+  // The given form still loads data and its caller still writes to it, but the user sees the header.
+  for (const event of [VFEC.APP_CHANGE, VFEC.MODEL_DATA_CHANGE]) {
+    const passOn = (...values: unknown[]) => header.model.raiseEvent(event, ...values);
+    form.model.on(event, header.whileAlive(passOn));
+  }
   return header;
 }

@@ -26,6 +26,6 @@ test("the current options are those of the form's own fields and of row 0", () =
   ]);
 });
 
-test('a second view of the form gets those in containers too', () => {
-  expect(allCurrentOptions(form).map(({ key }) => key)).toEqual([['G'], ['D'], ['PN']]);
+test('a second view of the form gets those of every row, and those in containers', () => {
+  expect(allCurrentOptions(form).map(({ key }) => key)).toEqual([['G'], ['S'], ['D'], ['PN']]);
 });
