@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import path from 'node:path';
 import { liesIn } from '../bundle/liesIn.ts';
+import { withFrameParts } from './frameParts.ts';
 import { withPartials } from './partials.ts';
 import { forScreen } from './screenSizes.ts';
 import { type TemplateFile, templateFiles } from './templateFiles.ts';
@@ -53,13 +54,18 @@ export class TemplateCatalogue {
   }
 
   /** Returns the whole text of a template. The callback gets each file that it is read from. */
-  textOf({ packagePath, size }: TemplateFile, onRead?: (file: string) => void): string {
-    const read = (wanted: string) => {
-      const { file } = this.all.find((template) => template.packagePath === wanted) ?? {};
-      if (!file) throw new Error(`There is no template ${wanted}.`);
+  textOf(template: TemplateFile, onRead?: (file: string) => void): string {
+    const { packagePath, size, partsFolder = '' } = template;
+    const readFile = (file: string) => {
       onRead?.(file);
       return readFileSync(file, 'utf8');
     };
-    return forScreen(size, withPartials(packagePath, read));
+    const readPart = (name: string) => readFile(path.resolve(partsFolder, `${name}.vqpart`));
+    const read = (wanted: string) => {
+      const { file } = this.all.find((template) => template.packagePath === wanted) ?? {};
+      if (!file) throw new Error(`There is no template ${wanted}.`);
+      return readFile(file);
+    };
+    return forScreen(size, withFrameParts(withPartials(packagePath, read), readPart));
   }
 }

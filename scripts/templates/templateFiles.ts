@@ -18,10 +18,12 @@ export interface TemplateFile {
   packagePath: string;
   file: string;
   size: ScreenSize;
+  partsFolder?: string;
 }
 
 /** The templates of a module, in the order of their names. */
-export function templateFiles({ packageFolder, prefixes }: TemplateModule): TemplateFile[] {
+export function templateFiles(module: TemplateModule): TemplateFile[] {
+  const { packageFolder, prefixes, partsFolder } = module;
   const prefixOf = new Map<string, string>();
   for (const folder of Object.keys(prefixes).sort()) {
     for (const file of templatesBelow(folder)) prefixOf.set(file, prefixes[folder] ?? '');
@@ -31,7 +33,7 @@ export function templateFiles({ packageFolder, prefixes }: TemplateModule): Temp
     const other = files.get(name);
     if (other) throw new Error(`${other.file} and ${file} have the same name.`);
     const packagePath = `${packageFolder}/${name}${extension}`;
-    files.set(name, { name, packagePath, file, size });
+    files.set(name, { name, packagePath, file, size, partsFolder });
   };
   for (const [file, prefix] of prefixOf) {
     const name = path.basename(file, extension);

@@ -3,6 +3,8 @@ export interface TemplateModule {
   packageFolder: string;
   /** What stands before the names of a folder's templates. The innermost folder counts. */
   prefixes: Record<string, string>;
+  /** Holds the parts that the build puts into the module's templates. */
+  partsFolder?: string;
 }
 
 /** A template lies beside the code that draws it. This table gives it the name that callers use. */
@@ -15,6 +17,7 @@ export const templateModules: Record<string, TemplateModule> = {
       'src/phone/fields': 'fdf/',
       'src/phone/formContainers/window': 'fdf/',
     },
+    partsFolder: 'src/phone/fields/frame',
   },
   IMPL_COMPILED_TEMPLATE: {
     packageFolder: 'templates',

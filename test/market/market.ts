@@ -7,6 +7,7 @@ import '#modules/VQ_METADATA_PERSIST';
 import '#metadata/moduleLoading/phoneModules';
 import { expect, onTestFinished, vi } from 'vitest';
 import { commands } from 'vitest/browser';
+import { vq } from '#core/root';
 import { controllerAddress } from '#device/startUp/controllerAddress';
 import { evaluateMetadata } from '#device/startUp/evaluateMetadata';
 import { metadataCache } from '#metadata/cache/metadataCache';
@@ -29,6 +30,7 @@ async function runStartUpScripts(serverAddress: string): Promise<void> {
     evaluateMetadata((await answer.text()).replaceAll(serverAddress, location.origin));
   }
   downloadProvider.reInitConstantobj();
+  vq.templateManager.reInitIsJsFile();
   workspaceMetadata.setControllerUrl(controllerAddress());
   workspaceMetadata.setContextRoot(baseAddress);
 }

@@ -90,6 +90,8 @@ export class FormManager extends Observable implements Owner {
   preInitConfig: PreInitConfig | null = null;
   formPanelRendered = false;
   isInitialized = false;
+  /** Is true until the handlers and listeners have heard that the form is drawn. */
+  isOpening = true;
   /** Is true before `hasEnded` for a manager that outlives its wrapper. */
   hasWrapperEnded = false;
 

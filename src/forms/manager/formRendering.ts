@@ -75,6 +75,7 @@ export class FormRendering {
     this.applyConditions();
     runSafely(() => form.runFormHandler(VFEC.POST_FORM_RENDERER));
     form.raiseEvent('initialized', form);
+    form.isOpening = false;
   }
 
   applyConditions(): void {

@@ -13,7 +13,8 @@ function empty(form: LiveForm, itemId: string, row: Row): void {
   if (!field) return;
   field.value = '';
   form.model.updateField(itemId, '', ...row);
-  field.setFieldValue?.('');
+  if (field.showCleared) field.showCleared();
+  else field.setFieldValue?.('');
 }
 
 /** Only the screen waits. Otherwise the replay would wipe a value that was set after this call. */

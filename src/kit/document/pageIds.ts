@@ -1,0 +1,32 @@
+import type { Owner } from '#core/components/lifetime';
+
+/** A form is drawn off the page, so the page itself does not know all ids that are in use. */
+const taken = new Set<string>();
+let count = 0;
+
+function claim(wanted: string): string {
+  let id = wanted;
+  while (taken.has(id) || document.getElementById(id)) id = `${wanted}_${++count}`;
+  taken.add(id);
+  return id;
+}
+
+/** Gives one component ids that no other element of the page has, and frees them when it ends. */
+export class PageIds {
+  private readonly given = new Map<string, string>();
+
+  constructor(private readonly owner: Owner) {
+    owner.own(() => {
+      for (const id of this.given.values()) taken.delete(id);
+    });
+  }
+
+  /** The first to want an id gets it. A later one gets it with a number, which never changes. */
+  of(wanted: string): string {
+    const known = this.given.get(wanted);
+    if (known !== undefined || this.owner.hasEnded) return known ?? wanted;
+    const id = claim(wanted);
+    this.given.set(wanted, id);
+    return id;
+  }
+}
