@@ -1,3 +1,4 @@
+import '#phone/fields/text/textField';
 import '#phone/forms/panel/formPanel';
 import '#phone/forms/subForm/subForm';
 import '#phone/forms/wrapper/formWrapper';

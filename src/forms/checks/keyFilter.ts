@@ -1,7 +1,7 @@
 import { fitsMask, VFVR } from '#core/registries/validationTypes';
 
 /** These are the codes of a key without a character, of backspace and of enter. */
-const freeKeys = [0, 8, 13];
+export const freeKeys = [0, 8, 13];
 
 /** Judges the text of an input event. Pasted text is not filtered: the value's check finds it. */
 export function allowsTyping(dataType: string | undefined, typed: string): boolean {

@@ -15,6 +15,7 @@ declare global {
    */
   interface VqFormComponents {
     field: Registration<{ COMP_TYPE: 'FORM_FIELDS'; COMP_NAME: string }, ItemConfig, FormField>;
+    baseField: Registration<{ COMP_TYPE: 'FORM_FIELDS'; COMP_NAME?: never }, ItemConfig, FormField>;
     container: Registration<{ COMP_TYPE: ItemContainerType }, ItemConfig, FormField>;
     form: Registration<{ COMP_TYPE: 'wux-lazzyformpanel' }, FormPanelConfig, FormField>;
     multiForm: Registration<{ COMP_TYPE: 'vq-multiform' }, ItemConfig, MultiForm>;

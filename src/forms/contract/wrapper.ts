@@ -81,6 +81,7 @@ export interface FormWrapper {
   createSliderThumbs?(slider: FormField, count: number): unknown;
   /** Either the form panel or the wrapper itself records the field that had the focus last. */
   getFormPanel?(): { lastFocussedField?: unknown } | undefined;
+  setLastFocussedField?(field: FocusedField): void;
   getLastFocussedField?(): FocusedField | undefined;
   doLayout?(): void;
   reset(): void;

@@ -1,0 +1,78 @@
+import { Lifetime } from '#core/components/lifetime';
+import { options } from '#core/options';
+import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
+import type { FormElements } from './formElements';
+
+/** Takes a field from its template to the screen, the first time and whenever it is drawn anew. */
+export class FieldDrawing {
+  /** Ends when the field is drawn anew, and with the field. */
+  current = new Lifetime();
+  private isFirst = true;
+  private hadFocus = false;
+
+  constructor(private readonly field: FormElements) {
+    field.own(() => this.current.end());
+  }
+
+  /** A template that is at hand draws at once, so that the form is whole when it is attached. */
+  start(): void {
+    const { field } = this;
+    this.hadFocus = field.cell.contains(document.activeElement);
+    this.current.end();
+    this.current = new Lifetime();
+    field.formCompRendered = false;
+    if (field.isContainer) {
+      field.postTemplateTask();
+      return;
+    }
+    const layer = field.getLibLayer();
+    const template = layer.getCompiledTemplate();
+    if (template) field.applyTemplate(template(field));
+    else layer.getTemplate(this.current.whileAlive((markup) => field.applyTemplate(markup)));
+  }
+
+  /** The markup is parsed outside the form, where the browser would drop a `form` element in it. */
+  place(markup: string): void {
+    const { field } = this;
+    const holder = document.createElement('div');
+    holder.innerHTML = markup;
+    if (field.cell.firstChild) $(field.cell).empty();
+    field.cell.append(...holder.childNodes);
+    const named = field.cell.querySelectorAll<HTMLElement>(`[name="${CSS.escape(field.itemId)}"]`);
+    field.control = $([...named]);
+  }
+
+  finish(): void {
+    const { field, isFirst } = this;
+    this.isFirst = false;
+    field.formCompRendered = true;
+    field.generateFieldSpecificEvents();
+    field.afterTemplateLoad();
+    if (isFirst) field.setIntialValue();
+    else field.values.showAgain();
+    if (field.labelTitle) field.appendLabelTitle();
+    field.showState();
+    if (field.helpInd) field.showHelpInd();
+    this.reportFocus();
+    if (this.hadFocus) field.control[0]?.focus({ preventScroll: true });
+  }
+
+  limitTyping(): void {
+    const { maxLength, validateonkeypress, control } = this.field;
+    const limit = Number.parseInt(String(maxLength), 10);
+    if ((validateonkeypress || options.form.validateonkeypress) === true && limit > 0) {
+      control.filter('input, textarea').attr('maxlength', limit);
+    }
+  }
+
+  private reportFocus(): void {
+    const { field } = this;
+    if (!(field.control[0] instanceof HTMLInputElement)) return;
+    listen(this.current, field.control, 'focus', () => {
+      const { itemId, multiFormIndex: index, formId } = field;
+      field.lastFocussedField = itemId;
+      field.formManager.wrapper.setLastFocussedField?.({ itemId, index, formId });
+    });
+  }
+}

@@ -1,0 +1,349 @@
+import '../frame/frame.css';
+import '../frame/helpers';
+import { Component } from '#core/components/component';
+import type { Owner } from '#core/components/lifetime';
+import type { Listener } from '#core/events/observable';
+import { publish } from '#core/registries/publish';
+import { vq } from '#core/root';
+import { type CheckRules, judge, type Verdict } from '#forms/checks/judge';
+import { allowsTyping } from '#forms/checks/keyFilter';
+import type { FormField } from '#forms/contract/field';
+import { VFCR } from '#forms/formComponentRegistry';
+import type { WaitingCall } from '#forms/manager/callQueue';
+import { isInRow, type ValueAddress } from '#forms/model/modelData';
+import { storedValue, storeValue } from '#forms/rows/fieldAddress';
+import { datatypeFormatter } from '#forms/values/numbers/datatypeFormatter';
+import { $ } from '#kit/document/jquery';
+import { PageIds } from '#kit/document/pageIds';
+import type { TemplateObject } from '#workspace/templates/templateObject';
+import type { PlacedField } from '../../forms/placedItem';
+import { markers } from '../frame/markers';
+import { FieldDrawing } from './fieldDrawing';
+import { type FieldEvents, fieldEvents } from './fieldEvents';
+import { FieldLabels, type LabelTexts } from './fieldLabels';
+import { FieldMarks } from './fieldMarks';
+import { type FieldOptions, fieldOptions, type OptionLists } from './fieldOptions';
+import { FieldQueue } from './fieldQueue';
+import {
+  type FieldConfig,
+  type FieldSettings,
+  type FieldTraits,
+  settingsOf,
+} from './fieldSettings';
+import { type FieldStates, fieldStates } from './fieldStates';
+import { FieldValues } from './fieldValues';
+import { KeyFilter, type TextControl } from './keyFilter';
+import { TypedInput, type TypingOptions } from './typedInput';
+
+export interface FormElements
+  extends Omit<FieldConfig, keyof FieldSettings | keyof LabelTexts>,
+    FieldSettings,
+    FieldTraits,
+    LabelTexts,
+    OptionLists,
+    FieldEvents,
+    FieldOptions,
+    FieldStates {}
+
+/**
+ * Is the base of every field, and the context of its template. A field is drawn while it is
+ * constructed, so a subclass writes its members with `declare`, and overrides the hooks below.
+ */
+export class FormElements extends Component implements FormField {
+  declare isFormField: boolean;
+  declare isValid: boolean;
+  declare ErrMsgDetail: string;
+  declare initialValue: unknown;
+  declare formCompRendered: boolean;
+  declare lastFocussedField?: string;
+  /** Names the handler of `DatatypeFormatter` that gives a value its display form. */
+  declare formatType: string;
+  /** A pause in typing of so many milliseconds raises "valuechange". */
+  declare idleWait: number;
+  declare func_queue: WaitingCall[];
+
+  declare cell: HTMLElement;
+  declare compRef: JQuery;
+  /** Holds the elements that are named by the item id. It is empty until the field is drawn. */
+  declare control: JQuery;
+  declare pageIds: PageIds;
+  declare labels: FieldLabels;
+  declare marks: FieldMarks;
+  declare values: FieldValues;
+  declare keyFilter: KeyFilter;
+  declare private queue: FieldQueue;
+  declare private drawings: FieldDrawing;
+  declare private typedInput?: TypedInput;
+
+  constructor(config: PlacedField) {
+    super(config);
+  }
+
+  override initialize(item: FieldConfig): void {
+    this.cell = this.parentContainer;
+    this.compRef = $(this.cell);
+    this.control = $();
+    this.pageIds = new PageIds(this);
+    this.queue = new FieldQueue(this);
+    this.func_queue = this.queue.calls;
+    this.labels = new FieldLabels(this);
+    this.marks = new FieldMarks(this);
+    this.values = new FieldValues(this);
+    this.keyFilter = new KeyFilter(this);
+    this.drawings = new FieldDrawing(this);
+
+    Object.assign(this, settingsOf(item));
+    this.labels.build(item);
+    this.updateVtype();
+    this.massageFieldSpecificMD();
+    this.getAdditionalMetadata();
+    if (this.visibleInd === 'N') this.setVisibleFields(false);
+    this.drawings.start();
+  }
+
+  // These are the hooks of a field class.
+
+  /** Prepares what the template needs, before the first drawing. */
+  massageFieldSpecificMD(): void {}
+
+  /** Listens to the new elements, after each drawing. Whatever it opens belongs to `drawing`. */
+  generateFieldSpecificEvents(): void {}
+
+  /** Returns the value that the control stands for, in the form in which the model takes it. */
+  getFieldValue(): unknown {
+    return this.control.val() ?? '';
+  }
+
+  /** Only writes a value into the control. It judges nothing and stores nothing. */
+  setFieldValue(value: unknown): void {
+    const text = String(value ?? '');
+    if (this.control.val() !== text) this.control.val(text);
+  }
+
+  /** Returns the display form of a valid value. */
+  formatValue(value: unknown, currency?: { curr?: string; currAppend?: string }): unknown {
+    return datatypeFormatter.getHandler(this.formatType, { ...currency, value }) ?? value;
+  }
+
+  getScreenViewData(): unknown {
+    return this.getFieldValue();
+  }
+
+  /** Picks the shared check that fits this kind of field. */
+  judgeValue(value: unknown, rules: CheckRules): Verdict {
+    return judge(value, rules);
+  }
+
+  /** Applies a class's own rule to a value that is not empty. Its message goes to `ErrMsgDetail`. */
+  fieldSpecificValidation(_text: string, _value?: unknown): boolean {
+    return true;
+  }
+
+  allowsTyping(typed: string): boolean {
+    return allowsTyping(this.dataType, typed);
+  }
+
+  // These serve the field classes.
+
+  /** Owns the listeners, pickers and timers of the present elements. */
+  get drawing(): Owner {
+    return this.drawings.current;
+  }
+
+  get address(): ValueAddress {
+    return { itemId: this.itemId, index: this.multiFormIndex, multiFormId: this.multiformId };
+  }
+
+  /** Gives a text control the focus, leaving and key filter that all typed fields share. */
+  followTyping(options: TypingOptions = {}, input = this.control[0]): void {
+    if (input) this.typedInput = new TypedInput(this, input as TextControl, options);
+  }
+
+  /** Runs a step at once, or in its turn when the field is not drawn or other calls wait. */
+  whenDrawn(step: () => void): void {
+    if (this.queue.mustWait) this.add_to_queue(step);
+    else if (!this.hasEnded) step();
+  }
+
+  /** Judges, shows and stores what the user has entered. */
+  updateValue(value: unknown): void {
+    this.values.update(value);
+  }
+
+  /** Marks an entry that stays out of the model. The field is invalid until it gets another value. */
+  refuse(message: string): void {
+    this.values.refuse(message);
+  }
+
+  /** Draws the field anew. It keeps its state, its label, its waiting calls and its first value. */
+  reRender(): void {
+    if (!this.hasEnded) this.drawings.start();
+  }
+
+  // Values
+
+  /** Without the flag the value is only shown, since the model holds it already. */
+  setValue(value: unknown, updatesModel?: boolean): void {
+    this.whenDrawn(() => (updatesModel ? this.updateValue(value) : this.values.show(value)));
+  }
+
+  showCleared(): void {
+    this.whenDrawn(() => this.values.clear());
+  }
+
+  reset(): void {
+    this.whenDrawn(() => {
+      this.updateValue(this.initialValue);
+      this.clearInvalid();
+    });
+  }
+
+  getValue(): unknown {
+    const { address } = this;
+    const stored = storedValue(this.model.md, address);
+    return isInRow(address) ? (stored ?? '') : stored;
+  }
+
+  getValueFromModel(): unknown {
+    return this.getValue();
+  }
+
+  updateModelData(value: unknown): void {
+    if (!this.hasEnded) storeValue(this.model, this.address, value);
+  }
+
+  updateScreenViewData(): void {
+    this.screenView.updateScreenViewData(this.formId, this.itemId, this.getScreenViewData());
+  }
+
+  setIntialValue(): void {
+    this.values.showFirst();
+  }
+
+  // Checks and marks
+
+  /** Judges a value, and leaves the message in `ErrMsgDetail`. It marks nothing. */
+  validateValue(value: unknown): boolean {
+    return this.values.judge(value);
+  }
+
+  /** Judges and marks the stored value. A text that is still being typed is taken first. */
+  validate(): boolean {
+    this.typedInput?.settle();
+    return this.values.check();
+  }
+
+  setValid(isValid: boolean): void {
+    this.isValid = isValid;
+  }
+
+  /** Without a message it shows the last one again. */
+  markInvalid(message?: string): void {
+    const shown = message || this.ErrMsgDetail;
+    this.ErrMsgDetail = shown;
+    this.whenDrawn(() => {
+      this.ErrMsgDetail = shown;
+      this.setValid(false);
+      this.marks.showError();
+    });
+  }
+
+  /** Takes the mark away, but leaves `isValid` as it is. */
+  clearInvalid(): void {
+    this.whenDrawn(() => this.marks.clearError());
+  }
+
+  markValid(): void {
+    this.whenDrawn(() => this.marks.showSuccess());
+  }
+
+  markInvalidField(): void {
+    this.marks.showMessage();
+  }
+
+  clearInvalidField(): void {
+    this.marks.clearMessage();
+  }
+
+  showHelpInd(): void {
+    this.marks.showHelp();
+  }
+
+  /** Returns false for a key that must not enter. */
+  keyPressListener(event: JQuery.TriggeredEvent): boolean {
+    return this.keyFilter.press(event);
+  }
+
+  // Label
+
+  setFieldLabel(label: string): void {
+    if (String(label ?? '').trim()) this.labels.replace(String(label));
+  }
+
+  appendLabelTitle(): void {
+    this.labels.showTitle();
+  }
+
+  getMandatorySpan(): string {
+    return markers.mandatory;
+  }
+
+  getConditionalMandatorySpan(): string {
+    return markers.conditional;
+  }
+
+  // Drawing
+
+  /** Only a class of amounts shows amounts. A text that is checked as one stays as it is typed. */
+  updateVtype(): void {
+    const { dataType, vType } = this;
+    this.dataType = vType || dataType;
+    this.formatType = dataType === 'AMOUNT' || vType === 'AMOUNT' ? dataType : this.dataType;
+  }
+
+  getLibLayer(): TemplateObject {
+    const file = `fdf/${this.templateName ?? this.xtype}.vqtpl`;
+    return vq.templateManager.createTemplate(file, this, vq.util.getFWTemplatePath());
+  }
+
+  applyTemplate(markup: string): void {
+    this.drawings.place(markup);
+    this.postTemplateTask();
+  }
+
+  postTemplateTask(): void {
+    this.queue.pass(() => this.drawings.finish());
+  }
+
+  afterTemplateLoad(): void {
+    this.drawings.limitTyping();
+  }
+
+  add_to_queue(fn: Listener, scope: unknown = this, args: unknown[] = []): void {
+    this.queue.add({ fn, scope, args });
+  }
+
+  execute_queue(): void {
+    this.queue.replay();
+  }
+
+  /** A handler may close the form while the field is at work, which must then be able to finish. */
+  protected override forgetMembers(): void {}
+}
+
+const defaults: Partial<FormElements> = {
+  isFormField: true,
+  isValid: true,
+  ErrMsgDetail: '',
+  formCompRendered: false,
+  idleWait: 0,
+  dataType: '',
+  additionalMetadataInd: false,
+  isContainer: false,
+  showsSuccess: false,
+};
+
+Object.assign(FormElements.prototype, defaults, fieldEvents, fieldOptions, fieldStates);
+
+publish('vq.lib.FormElements', FormElements);
+VFCR.registerFormCmp({ COMP_TYPE: 'FORM_FIELDS' }, FormElements);

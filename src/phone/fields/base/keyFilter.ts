@@ -1,0 +1,76 @@
+import { freeKeys } from '#forms/checks/keyFilter';
+import { listen } from '#kit/document/listen';
+import type { FormElements } from './formElements';
+
+const typedInputs = ['insertText', 'insertCompositionText'];
+
+export type TextControl = HTMLInputElement | HTMLTextAreaElement;
+
+/** Keeps the characters out of a control that its field does not allow, and reports pauses in typing. */
+export class KeyFilter {
+  private hasTyped = false;
+  /** Is true between a key press and the input event that it causes. */
+  private awaitsInput = false;
+  private idleTimer?: ReturnType<typeof setTimeout>;
+
+  constructor(private readonly field: FormElements) {
+    field.own(() => this.cancelNotice());
+  }
+
+  /** Filters a control until it is drawn anew. */
+  watch(input: TextControl): void {
+    const { field } = this;
+    listen(field.drawing, input, 'keypress', (event) => field.keyPressListener(event));
+    listen(field.drawing, input, 'input', ({ originalEvent }) => {
+      if (originalEvent instanceof InputEvent) this.filterInput(input, originalEvent);
+    });
+  }
+
+  /** Returns false for a key that must not enter. */
+  press({ which, charCode, ctrlKey, metaKey, altKey }: Partial<JQuery.TriggeredEvent>): boolean {
+    const code = which || charCode || 0;
+    this.noteKey();
+    // Some web views send a shortcut as a key press. Control with Alt types a character, though.
+    if (freeKeys.includes(code) || metaKey || (ctrlKey && !altKey)) return true;
+    this.awaitsInput = this.field.allowsTyping(String.fromCodePoint(code));
+    return this.awaitsInput;
+  }
+
+  /** Raises "valuechange" with the shown value, unless another call comes within `idleWait`. */
+  noticeWhenIdle(): void {
+    const { field } = this;
+    this.cancelNotice();
+    this.idleTimer = setTimeout(() => {
+      const { itemId, multiFormIndex, formId, formManager } = field;
+      formManager.handlerEvent(
+        'valuechange',
+        itemId,
+        field.getFieldValue(),
+        multiFormIndex,
+        formId,
+      );
+    }, field.idleWait);
+  }
+
+  cancelNotice(): void {
+    clearTimeout(this.idleTimer);
+  }
+
+  /** A field's very first key raises nothing. */
+  private noteKey(): void {
+    if (this.hasTyped) this.noticeWhenIdle();
+    this.hasTyped = true;
+  }
+
+  /** Phone keyboards often send no key press, and what they compose cannot be cancelled beforehand. */
+  private filterInput(input: TextControl, { data, inputType }: InputEvent): void {
+    if (!this.awaitsInput) this.noteKey();
+    this.awaitsInput = false;
+    if (!data || (inputType && !typedInputs.includes(inputType))) return;
+    const kept = [...data].filter((character) => this.field.allowsTyping(character)).join('');
+    const end = input.selectionEnd ?? input.value.length;
+    if (kept !== data && input.value.endsWith(data, end)) {
+      input.setRangeText(kept, end - data.length, end, 'end');
+    }
+  }
+}

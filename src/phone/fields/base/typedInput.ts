@@ -1,0 +1,88 @@
+import { listen } from '#kit/document/listen';
+import type { FormElements } from './formElements';
+import type { TextControl } from './keyFilter';
+
+/** A typed field differs from the text field in these points. */
+export interface TypingOptions {
+  /** Returns the text that the user edits. Without this, `setFieldValue` shows the stored value. */
+  editText?(stored: unknown): string;
+  /** Returns the message for an entered value that must stay out of the model. */
+  refusalOf?(entered: unknown): string | undefined;
+  /** Takes the entered value in the place of `updateValue`. */
+  take?(entered: unknown): void;
+}
+
+const enterKey = 13;
+
+/** Follows the user into a text control and out of it, for one drawing of its field. */
+export class TypedInput {
+  private isTaking = false;
+
+  constructor(
+    private readonly field: FormElements,
+    private readonly input: TextControl,
+    private readonly options: TypingOptions,
+  ) {
+    field.keyFilter.watch(input);
+    listen(field.drawing, input, 'focus', () => this.enter());
+    listen(field.drawing, input, 'blur', () => this.leave());
+    if (input instanceof HTMLTextAreaElement) return;
+    listen(field.drawing, input, 'keypress', ({ which }) => {
+      if (which === enterKey) this.settle();
+    });
+  }
+
+  /** Takes the text as if the user had left, but lets them go on typing where they were. */
+  settle(): void {
+    const { field, input } = this;
+    if (document.activeElement !== input || this.isTaking) return;
+    const { value, selectionStart, selectionEnd } = input;
+    const isAsEntered = this.take();
+    if (!isAsEntered || field.hasEnded || document.activeElement !== input) return;
+    if (input.value === value) return;
+    input.value = value;
+    input.setSelectionRange(selectionStart, selectionEnd);
+  }
+
+  /** An invalid text stays, so that the user can correct it. */
+  private enter(): void {
+    const { field, input } = this;
+    field.labels.raise(true);
+    if (input.readOnly) return;
+    if (!field.isValid) {
+      field.setValid(true);
+      field.clearInvalid();
+      return;
+    }
+    const stored = field.getValueFromModel() ?? '';
+    const text = this.options.editText?.(stored);
+    if (text === undefined) field.setFieldValue(stored);
+    else if (text !== input.value) input.value = text;
+  }
+
+  private leave(): void {
+    if (this.input.value === '') this.field.labels.raise(false);
+    this.take();
+  }
+
+  /** Returns false if the field or a handler has put another value in the place of the entered one. */
+  private take(): boolean {
+    const { field, options } = this;
+    if (this.input.readOnly) return true;
+    const entered = field.getFieldValue();
+    const refusal = options.refusalOf?.(entered);
+    if (refusal !== undefined) {
+      field.refuse(refusal);
+      return true;
+    }
+    // A handler of the change may check the form, and so come back here.
+    this.isTaking = true;
+    try {
+      if (options.take) options.take(entered);
+      else field.updateValue(entered);
+    } finally {
+      this.isTaking = false;
+    }
+    return field.getValue() === entered;
+  }
+}

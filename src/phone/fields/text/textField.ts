@@ -1,0 +1,39 @@
+import './wux-textfield.vqtpl';
+import { type CheckRules, isTooLong, type Verdict } from '#forms/checks/judge';
+import { judgeText, lengthFault } from '#forms/checks/textChecks';
+import { FormElements } from '../base/formElements';
+import { registerField } from '../base/registerField';
+
+/** These types bring up a phone's own keyboard. A negative amount needs the full one for its sign. */
+const inputModes: Record<string, string | undefined> = {
+  NUMBER: 'numeric',
+  NUMERIC: 'numeric',
+  DECIMAL: 'decimal',
+  POSITIVE: 'decimal',
+  EMAIL: 'email',
+};
+
+/** Takes one line of text, and stores it as it was typed. */
+export class TextField extends FormElements {
+  override generateFieldSpecificEvents(): void {
+    const inputMode = inputModes[this.dataType];
+    if (inputMode) this.control.attr('inputmode', inputMode);
+    this.followTyping();
+  }
+
+  override judgeValue(value: unknown, rules: CheckRules): Verdict {
+    return judgeText(value, rules);
+  }
+
+  /** Returns false while the shown text is too long. It marks nothing. */
+  lengthValidation(): boolean {
+    return !isTooLong(String(this.getFieldValue()).length, this);
+  }
+
+  /** Marks the field with the bound that this text breaks, or else with the last message. */
+  updateErrorMsg(text: string): void {
+    this.markInvalid(lengthFault(text, this));
+  }
+}
+
+registerField('vq.lib.TextField', TextField, ['wux-textfield'], { showsSuccess: true });

@@ -1,0 +1,20 @@
+import type { Mode } from '#forms/contract/definition';
+import type { FormManager } from '#forms/manager/formManager';
+import type { FieldDriver, FormDriver } from '../driver';
+
+/** The suite of the fields sees this much more of a field than that of the forms. */
+export interface ControlDriver extends FieldDriver {
+  /** Taps and types as a user would who wants to change the value, whether the field lets them or not. */
+  attemptInput(): Promise<void>;
+  /** Returns the element that a screen reader announces as the field. */
+  control(): HTMLElement;
+  label(): string;
+  /** Lists the error messages that the field holds. */
+  messages(): string[];
+}
+
+/** Holds all that the suite of the fields knows of a binding. */
+export interface FieldsDriver extends FormDriver {
+  field(form: FormManager, itemId: string, index?: number): ControlDriver;
+  draws(itemType: string, mode: Mode): boolean;
+}

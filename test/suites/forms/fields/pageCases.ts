@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest';
+import { watchLeftovers } from './leftovers';
+import { entryOf, type FieldStage, itemId } from './stage';
+
+const hostileText = `"'><img src=x onerror="document.title='attacked'"><b>&amp;`;
+
+export function pageCases(stage: FieldStage): void {
+  const { samples, hostile } = stage.kind;
+  const [first, second] = samples;
+
+  test('no id stands twice, with two rows and the same form open twice', async () => {
+    const { openRows, rowsId } = await stage.serve({ helpInd: 'Y' });
+    for (const _time of [1, 2]) {
+      const { manager, untilShown } = await openRows(first.stored, first.stored);
+      for (const index of [0, 1]) {
+        if (stage.has('value')) await untilShown(first.shown, index);
+        manager.markInvalid(itemId, 'Wrong.', index, rowsId);
+      }
+    }
+    const ids = [...document.querySelectorAll('[id]:not([id=""])')].map(({ id }) => id);
+    expect(ids.filter((id, index) => ids.indexOf(id) !== index)).toEqual([]);
+  });
+
+  test('hostile text runs no script', async () => {
+    const { properties, stored = first.stored, shown } = hostile?.(hostileText) ?? {};
+    const everywhere = { plainLbl: hostileText, anchor: hostileText, requiredInd: 'Y' };
+    const { open } = await stage.serve({ ...everywhere, ...properties });
+    for (const mode of ['edit', 'view'] as const) {
+      if (!stage.driver.draws(stage.kind.itemType, mode)) continue;
+      const { manager, untilShown } = await open(stored, { mode });
+      if (shown !== undefined) await untilShown(shown);
+      manager.markInvalid(itemId, hostileText);
+      expect(document.body.querySelector('[onerror]')).toBeNull();
+      manager.setLabel(itemId, `New ${hostileText}`);
+      manager.setReadOnlyFields([itemId], true);
+      expect(document.body.querySelector('[onerror]')).toBeNull();
+    }
+    expect(document.title).not.toBe('attacked');
+  });
+
+  test('a destroyed form leaves no element, listener, timer or observer', async () => {
+    const { open } = await stage.serve();
+    async function use() {
+      const { manager, field, stored, untilShown } = await open(first.stored);
+      if (stage.has('value')) await untilShown(first.shown);
+      if (stage.has('input')) {
+        await field.enter(entryOf(second));
+        await expect.poll(stored).toEqual(second.stored);
+      }
+      manager.destroy();
+    }
+    // A library may set itself up on the page at its first use.
+    await use();
+    const leftovers = watchLeftovers();
+    await use();
+    await expect.poll(leftovers, { timeout: 2000 }).toEqual([]);
+  });
+}

@@ -1,0 +1,70 @@
+import { expect, vi } from 'vitest';
+import { VFEC } from '#forms/formEvents';
+import type { FormConfig } from '#forms/manager/formManager';
+import type { ModelData } from '#forms/model/modelData';
+import { form, item, rows } from '#server/builders/forms';
+import { openMarket } from '../../../market/market';
+import { newFormId, openForm } from '../stage';
+import type { FieldsDriver } from './driver';
+import type { Feature, FieldKind, Sample } from './kind';
+
+export const itemId = 'THING';
+export const label = 'Our thing';
+
+export const entryOf = ({ entered, shown }: Sample): string => entered ?? shown;
+
+/** Serves forms that hold one field of a kind, and opens them. */
+export class FieldStage {
+  constructor(
+    readonly driver: FieldsDriver,
+    readonly kind: FieldKind,
+  ) {}
+
+  has(...features: Feature[]): boolean {
+    return !features.some((feature) => this.kind.lacks?.includes(feature));
+  }
+
+  /** Serves one form with the field, and one with two rows of it. */
+  async serve(properties: object = {}) {
+    const { itemType, market } = this.kind;
+    const field = item(itemId, itemType, {
+      plainLbl: label,
+      ...this.kind.properties,
+      ...properties,
+    });
+    const [single, row] = [form(newFormId(), [field]), form(newFormId(), [field])];
+    const repeated = form(newFormId(), [rows(row, 2)]);
+    await openMarket({ ...market, forms: [single, row, repeated] });
+
+    const open = (stored?: unknown, config?: FormConfig) => {
+      const modelData = stored === undefined ? {} : { [itemId]: structuredClone(stored) };
+      return this.openForm({ formId: single.id, modelData, ...config });
+    };
+    const openRows = (...stored: unknown[]) => {
+      const modelData: ModelData = { [row.id]: { [itemId]: structuredClone(stored) } };
+      return this.openForm({ formId: repeated.id, modelData });
+    };
+    return { open, openRows, rowsId: row.id };
+  }
+
+  async open(stored?: unknown, properties?: object) {
+    return (await this.serve(properties)).open(stored);
+  }
+
+  private async openForm(config: FormConfig) {
+    const manager = await openForm(config);
+    const changed = vi.fn();
+    manager.registerHandler(VFEC.CHANGE, itemId, (_form, _event, _id, ...rest) => changed(...rest));
+    const fieldAt = (index?: number) => this.driver.field(manager, itemId, index);
+    return {
+      manager,
+      field: await vi.waitFor(() => fieldAt()),
+      fieldAt,
+      /** Hears the value of each CHANGE, and in a row its index and sub-form. */
+      changed,
+      stored: () => manager.model.getValue(itemId),
+      untilShown: (text: string, index?: number) =>
+        expect.poll(() => fieldAt(index).shown()).toBe(text),
+    };
+  }
+}

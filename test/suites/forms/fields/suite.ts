@@ -1,0 +1,23 @@
+import { describe } from 'vitest';
+import type { FieldsDriver } from './driver';
+import type { FieldKind } from './kind';
+import { pageCases } from './pageCases';
+import { FieldStage } from './stage';
+import { stateCases } from './stateCases';
+import { valueCases } from './valueCases';
+
+/**
+ * Declares what every field does, for some rows of the table. A binding calls it in one test file
+ * for each file of `table/`, so that these run side by side.
+ */
+export function describeFields(driver: FieldsDriver, kinds: FieldKind[]): void {
+  for (const kind of kinds) {
+    const name = [kind.itemType, kind.variant].filter(Boolean).join(', ');
+    describe.runIf(driver.draws(kind.itemType, 'edit'))(`${driver.binding}: ${name}`, () => {
+      const stage = new FieldStage(driver, kind);
+      valueCases(stage);
+      stateCases(stage);
+      pageCases(stage);
+    });
+  }
+}

@@ -1,0 +1,69 @@
+import '#modules/FORM_FRAMEWORK';
+import '#modules/jqtbs_FORM_COMPONENTS';
+import { userEvent } from 'vitest/browser';
+import { TypeMap } from '#forms/definitions/typeMap';
+import type { ControlDriver, FieldsDriver } from '../../forms/fields/driver';
+import { type Control, type Controls, named, within } from './controls/control';
+
+const files = import.meta.glob<{ controls?: Controls }>('./controls/*.ts', { eager: true });
+const controls: Partial<Controls> = Object.assign(
+  {},
+  ...Object.values(files).map((file) => file.controls),
+);
+
+const tappable = 'input, textarea, select, button, a, [data-item-id]';
+const messages = '[type="Error_Msg_Position"], [type="error_Msg"] > .sr-only';
+
+/** Taps the first and the last of the field's controls, and types a digit after each tap. */
+async function tapAndType(cell: HTMLElement): Promise<void> {
+  const seen = [...cell.querySelectorAll(tappable)].filter((one) => one.checkVisibility());
+  for (const target of new Set([...seen.slice(0, 1), ...seen.slice(-1)])) {
+    await userEvent.click(target, { force: true });
+    await userEvent.keyboard('1');
+  }
+  (document.activeElement as HTMLElement).blur();
+}
+
+function driverOf(cell: HTMLElement, control: Control): ControlDriver {
+  const controlOf = () => cell.querySelector<HTMLElement>('[data-control]') ?? named(cell);
+  const messagesOf = () => [...cell.querySelectorAll(messages)].map((one) => one.textContent);
+  return {
+    async enter(entry) {
+      if (!control.enter) throw new Error(`A ${cell.dataset.itemType} takes no input.`);
+      await control.enter(cell, entry);
+    },
+    addFiles: (...chosen) => userEvent.upload(within(cell, 'input[type="file"]'), chosen),
+    attemptInput: () => (control.attemptInput ?? tapAndType)(cell),
+    shown: () => control.shown(cell),
+    control: controlOf,
+    label: () => within(cell, '[data-item-type="vq-fieldlabel"]').textContent.trim(),
+    messages: messagesOf,
+    message: () => messagesOf().join(),
+    isShown: () => cell.checkVisibility() && cell.offsetHeight > 0,
+    isEnabled: () => !controlOf().matches(':disabled, [aria-disabled="true"]'),
+  };
+}
+
+export const phone: FieldsDriver = {
+  binding: 'phone',
+
+  draws: (itemType, mode) => (TypeMap[itemType]?.[mode] ?? '') in controls,
+
+  field(form, itemId, index = 0) {
+    const cells = `[data-item-id="${itemId}"][data-item-type]`;
+    const cell = form.getFormView().querySelectorAll<HTMLElement>(cells)[index];
+    if (!cell?.firstChild) throw new Error(`The form has not drawn the field ${itemId}.`);
+    const control = controls[cell.dataset.itemType ?? ''];
+    if (!control) throw new Error(`The driver does not know a ${cell.dataset.itemType}.`);
+    return driverOf(cell, control);
+  },
+
+  containers: () =>
+    [...document.querySelectorAll('[data-item-id="formCont_footer"]')].map((footer) => ({
+      title: () =>
+        footer.parentElement?.querySelector('[data-item-id="formCont-title"]')?.textContent ?? '',
+      buttons: () => [
+        ...footer.querySelectorAll<HTMLButtonElement>('[data-item-type="formCont_button"]'),
+      ],
+    })),
+};
