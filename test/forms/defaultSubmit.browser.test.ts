@@ -117,6 +117,17 @@ describe('a pickup', () => {
     await answerDialog('Your pickup is booked as BK-0001.');
   });
 
+  test('is not booked when its contact is emptied during the upload', async () => {
+    const form = await openPickup('PN');
+    await addFile(form, 'papers.pdf');
+    const release = await market.hold(upload);
+    tap('Book');
+    await bare.field(form, 'CONTACT').enter('');
+    await release();
+    expect(await sent()).toEqual([]);
+    expect(isEnabled('Book')).toBe(true);
+  });
+
   test('goes out once for two taps, behind its file', async () => {
     await addFile(await openPickup('PN'), 'papers.pdf');
     const releaseUpload = await market.hold(upload);

@@ -66,6 +66,7 @@ test('pushed forms take their places, follow their conditions and are checked', 
   );
   const manager = await openForm({ formId, modelData: { NAME: 'Asha' } });
   manager.pushForm({ formId: top, direction: 'TOP' });
+  expect(manager.isFormValid()).toBe(false);
   const drawnIds = () =>
     [...manager.getFormView().querySelectorAll('input')].map(
       (input) => input.parentElement?.dataset.itemId,
@@ -73,6 +74,8 @@ test('pushed forms take their places, follow their conditions and are checked', 
   await expect.poll(drawnIds).toEqual(['HEAD', 'NAME', 'NOTE']);
 
   expect([bare.field(manager, 'NOTE').isShown(), manager.isFormValid()]).toEqual([true, false]);
+  await bare.field(manager, 'NOTE').enter('Gate 2');
+  expect(manager.isFormValid()).toBe(true);
   const { formIds, SVC } = manager.screenView.getFormScreenView();
   expect(formIds).toEqual([formId, top, bottom]);
   expect(SVC[formId]?.childItem).toEqual([top, `${formId}|||NAME`, bottom]);

@@ -17,6 +17,7 @@ export const formOf = (children: ItemConfig[], fields: Fields) => ({
   formData: itemOf('F', 'FORM', { children }),
   formPanelRendered: true,
   hasWrapperEnded: false,
+  awaitsForm: false,
   hasEnded: false,
   findField: (itemId: string, index?: number, rowsId?: string) =>
     (index !== undefined && rowsId

@@ -45,8 +45,8 @@ test('an invalid upload panel fails, and is left to its own check to mark', () =
   expect([validateForm(form), steps]).toEqual([false, ['ask A']]);
 });
 
-test.each([{ formPanelRendered: false }, { hasWrapperEnded: true }])(
-  'a form with %j has no fields to ask, and is not valid',
+test.each([{ formPanelRendered: false }, { hasWrapperEnded: true }, { awaitsForm: true }])(
+  'a form with %j lacks fields to ask, and is not valid',
   (state) => {
     expect(validateForm({ ...formOf([itemOf('A')], {}), ...state })).toBe(false);
   },

@@ -27,10 +27,11 @@ function passes(drawn: DrawnItem): boolean {
 /** A failure does not end the walk, so that the user sees all faults at once. */
 const allPass = (drawn: Iterable<DrawnItem>) => [...drawn].map(passes).every(Boolean);
 
-/** Is the body of every wrapper's `doFormValidation`. Only a form that is drawn can be valid. */
+/** Is the body of every wrapper's `doFormValidation`. Only a form that is drawn whole can be valid. */
 export const validateForm = (
-  form: WalkedForm & Pick<FormManager, 'formPanelRendered' | 'hasWrapperEnded'>,
-): boolean => form.formPanelRendered && !form.hasWrapperEnded && allPass(drawnInForm(form));
+  form: WalkedForm & Pick<FormManager, 'formPanelRendered' | 'hasWrapperEnded' | 'awaitsForm'>,
+): boolean =>
+  form.formPanelRendered && !form.hasWrapperEnded && !form.awaitsForm && allPass(drawnInForm(form));
 
 /** Checks and marks these items in every row. */
 export const validateRows = (rows: MultiForm, items: ItemConfig[]): boolean =>

@@ -215,6 +215,11 @@ export class FormManager extends Observable implements Owner {
     this.rendering.pushForm(form);
   }
 
+  /** Is true while a form that was added has not been drawn. */
+  get awaitsForm(): boolean {
+    return this.rendering.awaitedForms.size > 0;
+  }
+
   pushFormFromQueue(): void {
     this.rendering.pushWaitingForms();
   }

@@ -21,6 +21,8 @@ function titleOf({ formTitle, bundleKey = '' }: ProcessedForm): string | undefin
 export class FormRendering {
   readonly pushFormRequestQueue: PushedForm[] = [];
   private evaluators: ConditionalEvaluator[] = [];
+  /** Holds the forms that were added and are not drawn yet. */
+  readonly awaitedForms = new Set<PushedForm>();
   private hasPanel = false;
   /** A definition that is in memory arrives while the manager's constructor still runs. */
   private isStarting = false;
@@ -87,7 +89,9 @@ export class FormRendering {
   }
 
   pushForm(pushed: PushedForm): void {
-    this.pushFormRequestQueue.push({ ...pushed, direction: pushed.direction ?? 'BOTTOM' });
+    const request = { ...pushed, direction: pushed.direction ?? 'BOTTOM' };
+    this.pushFormRequestQueue.push(request);
+    this.awaitedForms.add(request);
     if (this.hasPanel) this.pushWaitingForms();
   }
 
@@ -112,6 +116,7 @@ export class FormRendering {
     form.screenView.updateParentForm(pushed, form.formData.formId);
     processed.scope = form;
     form.wrapper.handleSubForm?.(processed);
+    this.awaitedForms.delete(pushed);
     const evaluator = new ConditionalEvaluator(form, formData);
     this.evaluators.push(evaluator);
     evaluator.evaluateStoredValues();

@@ -9,9 +9,15 @@ import { draftStatus, planOf } from './submitRequest';
 export function defaultActionBtnHandler(action: ActionConfig): void {
   const { formObj: form, btnRef } = action;
   const plan = planOf(action, form.getModelData());
-  if (plan.firstStatus !== draftStatus && !form.isFormValid()) return;
+  const mayGo = () => plan.firstStatus === draftStatus || form.isFormValid();
+  if (!mayGo()) return;
   const home = stateOf(btnRef?.formContainerObj) ?? stateOfForm(form);
-  uploadFirst(form, home?.container, () => new Submission(action, plan, home).start());
+  // The user can go on typing during an upload, so the form is checked again after one.
+  let hasWaited = false;
+  uploadFirst(form, home?.container, () => {
+    if (!hasWaited || mayGo()) new Submission(action, plan, home).start();
+  });
+  hasWaited = true;
 }
 
 publish('vq.formcontainer.defaultActionBtnHandler', defaultActionBtnHandler);
