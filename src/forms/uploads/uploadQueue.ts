@@ -34,11 +34,12 @@ export class UploadQueue<File> {
     if (this.waiting.length === 0) this.writeRecords();
   }
 
-  /** Takes the stored files of one request out of the queue. */
+  /** Takes the stored files of one request out of the queue. A file removed meanwhile stays out of the form. */
   settle({ stored, unsent }: UploadOutcome<File>): void {
-    this.heldBack.push(...stored.map(({ record }) => record));
-    this.fileData.push(...stored.map(({ entry }) => entry));
-    this.remove(...stored.map(({ file }) => file));
+    const wanted = stored.filter(({ file }) => this.waiting.includes(file));
+    this.heldBack.push(...wanted.map(({ record }) => record));
+    this.fileData.push(...wanted.map(({ entry }) => entry));
+    this.remove(...wanted.map(({ file }) => file));
     if (unsent.length === 0) this.writeRecords();
   }
 

@@ -103,6 +103,19 @@ describe('a file that was stored beside a refused one', () => {
   });
 });
 
+test.each<[string, (queue: UploadQueue<File>) => void, string[]]>([
+  ['removed', (queue) => queue.remove(a), ['b.pdf']],
+  ['dropped by a reset', (queue) => queue.reset(), []],
+])('a file that is %s during its upload stays out of the form', (_, withdraw, names) => {
+  const queue = new UploadQueue<File>(new FormModel(), { itemId: 'P' });
+  queue.add(a);
+  queue.add(b);
+  withdraw(queue);
+  queue.settle(readUploadAnswer(answerOf(stored(a), stored(b)), [a, b]));
+  expect(queue.stored.map(({ filename }) => filename)).toEqual(names);
+  expect(queue.fileData).toHaveLength(names.length);
+});
+
 /** Builds a panel that sends one request for each file. The test gives the answers. */
 function panelWith(files: File[], more: Partial<UploadPanel> = {}) {
   const queue = new UploadQueue<File>(new FormModel(), { itemId: 'P' });
