@@ -7,9 +7,13 @@ import { VABR } from '#core/registries/handlerRegistries';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import type { FormManager } from '#forms/manager/formManager';
+import type { ActionAnswer } from '#forms/requestModels/answers';
 import type { LaunchConfig } from '#forms/requestModels/launch';
 import type { Tap } from '#forms/requestModels/sendAction';
-import { regModelDef } from '#forms/requestModels/stateActions';
+import { actionIds, regModelDef } from '#forms/requestModels/stateActions';
+import { uploadFailureMessage } from '#forms/uploads/uploadAnswer';
+import { form as formOf, item } from '#server/builders/forms';
+import { templates } from '#workspace/templates/engine';
 import { bare } from '../bareBinding/forms/driver';
 import { type Market, openMarket } from '../market/market';
 import { buttonOf, containers, openIds, untilOpen } from '../suites/forms/containerStage';
@@ -18,11 +22,12 @@ import { answerDialog, dialogTexts } from './plainDialogs';
 const modelId = 'PRICE_CHANGE';
 const containerId = 'PRICE_CHANGE_FORM_CONT';
 const lamp = { PRODUCT: 'Desk lamp' };
+const papersForm = formOf('BILLS', [item('PAPERS', 'UPLOADPANEL', { uploadFileFormats: 'pdf' })]);
 let market: Market;
 
 beforeEach(async () => {
   regModelDef(modelId, undefined);
-  market = await openMarket();
+  market = await openMarket({ forms: [papersForm] });
   vq.templateManager.reInitIsJsFile();
 });
 
@@ -263,15 +268,62 @@ test('a launch into a widget keeps its pre-confirmation there too', async () => 
   ]);
 });
 
-test('Submit and Save draft wait for the uploads, and stop when one fails', async () => {
+test.each([
+  [false, 'SUBMIT', 'Request is ready for next approval.'],
+  [undefined, 'PREINIT', /PR-1009\s*$/],
+])('Submit with the pre-confirmation flag %s ends with %s', async (flag, action, result) => {
   const form = await openFilled();
-  const upload = vi.spyOn(form, 'uploadFile').mockImplementation(() => {});
-  for (const text of ['Submit', 'Save draft']) {
-    press(text);
-    expect(buttonOf(bare, 'Cancel').matches(':disabled')).toBe(true);
-    upload.mock.lastCall?.[2]?.();
-  }
-  await market.untilAnswered();
-  expect(upload).toHaveBeenCalledTimes(2);
-  expect([await sent('PREINIT'), await sent('SAVE_DRAFT')]).toEqual([[], []]);
+  const btnRef = { formContainerObj: containers.getActiveFormContainer(), preconfirmReqdInd: flag };
+  VABR.executeHandler(actionIds.submit, containerId, { formObj: form, containerId, btnRef });
+  await answerDialog(result, 'ok');
+  expect(await sent(action)).toMatchObject([{ MODEL_DATA: { PRODUCT: 'Stapler' } }]);
+  expect(openIds()).toEqual([]);
+});
+
+test('an answer that names a template is shown with it', async () => {
+  templates.ownResult = (answer) =>
+    `Own words about ${(answer as ActionAnswer).request?.referencenumber}`;
+  onTestFinished(() => void delete templates.ownResult);
+  const request = { referencenumber: 'R-7' };
+  const response = { status: 'success', request, template: 'ownResult.vqtpl' };
+  await market.answer({ INPUT_ACTION: 'DELETE' }, { json: { response } });
+  vq.modeler.launch(modelId, 'DELETE', { REFERENCE_NUMBER: 'R-7' });
+  expect(await answerDialog('Own words about R-7', 'ok')).toBe('SUCCESS');
+});
+
+test('Back offers the options that the form had when it was sent', async () => {
+  const form = await openFilled();
+  form.updateComboRawStore('REASON', ['New'], ['A new product']);
+  form.updateComboRawStore('FROM_QTY', ['1'], ['One'], 0, 'PRICES');
+  const view = await preconfirm(form);
+  press('Back');
+  const again = await untilForm(view);
+  expect(again.findField('REASON')?.addData).toEqual([
+    { rawKey: 'New', rawValue: 'A new product' },
+  ]);
+  expect(again.findField('FROM_QTY', 1, 'PRICES')?.addData).toEqual([
+    { rawKey: '1', rawValue: 'One' },
+  ]);
+});
+
+test.each([
+  ['Submit', 'PREINIT'],
+  ['Save draft', 'SAVE_DRAFT'],
+])('%s goes on only when the files are stored', async (text, INPUT_ACTION) => {
+  const form = await openFilled();
+  form.pushForm({ formId: papersForm.id, mode: 'edit' });
+  const panel = await vi.waitFor(() => bare.field(form, 'PAPERS'));
+  await panel.addFiles(new File(['paper'], 'bill.pdf'));
+  await market.answer({ path: '/fulfilment/pfus' }, { status: 500, times: 1 });
+  press(text);
+  expect(buttonOf(bare, 'Cancel').matches(':disabled')).toBe(true);
+  await vi.waitFor(() => expect(buttonOf(bare, text).matches(':disabled')).toBe(false));
+  expect([panel.message(), await sent(INPUT_ACTION)]).toEqual([uploadFailureMessage, []]);
+
+  press(text);
+  if (text === 'Submit') await untilForm(form);
+  else await answerDialog('Your draft is saved', 'ok');
+  expect(await sent(INPUT_ACTION)).toMatchObject([
+    { MODEL_DATA: { PAPERS: [{ filename: 'bill.pdf' }] } },
+  ]);
 });

@@ -18,7 +18,7 @@ export interface PriceRequest {
 interface Ledger {
   /** The newest request comes first. */
   requests: PriceRequest[];
-  /** The published prices by product. */
+  /** Holds the published prices by product. */
   live: Map<string, PriceChange>;
   lastNumber: number;
 }

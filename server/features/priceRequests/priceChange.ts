@@ -5,7 +5,7 @@ interface Price {
   PRICE?: unknown;
 }
 
-/** The form's data. Its rows come as a list of records, or as one list for each field. */
+/** Holds the form's data. Its rows come as a list of records, or as one list for each field. */
 export interface PriceChange {
   PRODUCT?: string;
   REASON?: string;

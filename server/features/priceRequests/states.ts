@@ -1,4 +1,4 @@
-/** The actions that each state allows. "LIVE" is that of a published price, opened to be deleted. */
+/** Lists each state's actions. "LIVE" is the state of a published price, opened to be deleted. */
 export const stateActions = {
   INIT: ['SUBMIT', 'PREINIT', 'SAVE_DRAFT'],
   SAVE_DRAFT: ['SUBMIT', 'PREINIT', 'SAVE_DRAFT', 'DELETE'],
