@@ -10,6 +10,7 @@ import { commands } from 'vitest/browser';
 import { vq } from '#core/root';
 import { controllerAddress } from '#device/startUp/controllerAddress';
 import { evaluateMetadata } from '#device/startUp/evaluateMetadata';
+import { registerBuiltInTypes } from '#forms/checks/builtInTypes';
 import { metadataCache } from '#metadata/cache/metadataCache';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
@@ -31,6 +32,8 @@ async function runStartUpScripts(serverAddress: string): Promise<void> {
   }
   downloadProvider.reInitConstantobj();
   vq.templateManager.reInitIsJsFile();
+  // In the app the types load after the texts, whose messages they keep.
+  registerBuiltInTypes();
   workspaceMetadata.setControllerUrl(controllerAddress());
   workspaceMetadata.setContextRoot(baseAddress);
 }
