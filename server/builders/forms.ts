@@ -15,6 +15,8 @@ export interface Item {
 export interface Option {
   rawKey: string;
   rawValue: string;
+  /** The first option of a date holds its holidays here. */
+  categories?: { cssClass: string; dates: { date: string; text: string }[] }[];
 }
 
 /** The options are fixed, or a function finds them for each request. */
@@ -65,6 +67,15 @@ export const mandatory = (id: string, type: string, properties = {}): Item =>
 /** Builds an item that holds others, such as a "FIELD-SET" or a "TABPANEL". */
 export const group = (id: string, type: string, children: Item[], properties = {}): Item =>
   item(id, type, { containerInd: 'Y', children, ...properties });
+
+/** Builds a row of buttons without a label. */
+export const buttonRow = (id: string, buttonIds: string[]): Item =>
+  group(
+    id,
+    'FORMCOMPOSIT',
+    buttonIds.map((buttonId) => item(buttonId, 'BUTTON')),
+    { hideLabel: 'Y' },
+  );
 
 /** Builds an item with fixed options, from their labels by key. */
 export const choice = (id: string, type: string, labels: Record<string, string>, properties = {}) =>

@@ -69,16 +69,23 @@ export function widget(id: string, viewType: string, parts: WidgetParts = {}) {
 }
 
 /** Builds a widget that shows a form under the form's title. Declare the form, too. */
-export const formWidget = (id: string, { id: formId, sync }: Form, view: View = {}) =>
+export const formWidget = (id: string, { definition, sync }: Form, view: View = {}) =>
   widget(id, 'FORM', {
     sync,
+    base: { BUNDLE_KEY: definition.bundleKey },
     view: {
-      VIEW_DISPLAY_NM: `LBL_${formId}`,
-      FLD_DATA_SRC_ID: formId,
+      VIEW_DISPLAY_NM: `LBL_${definition.formId}`,
+      FLD_BUNDLE_KEY: definition.bundleKey,
+      FLD_DATA_SRC_ID: definition.formId,
       FLD_TOOLS_LIST: '',
       ...view,
     },
   });
+
+/** Builds the context menu of a widget's records. An entry's id is the key of its label. */
+export const recordMenu = (ids: string[]) => [
+  { child_nodes: ids.map((menu_id) => ({ menu_id, display_key_nm: menu_id })) },
+];
 
 /** Builds a widget that holds others in a layout such as "TAB". Declare the children, too. */
 export function container(id: string, kind: string, children: Widget[], fields = {}) {

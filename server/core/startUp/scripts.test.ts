@@ -111,6 +111,6 @@ test('the sync sends what the scripts gave, later only one record', async () => 
   );
   expect(METADATA[5].data[0].value).toEqual(given['workspace.metadata.setApplicationNodeStr']);
   expect((await sync(SYNC_TIME)).METADATA).toEqual([
-    { type: 'GLOBAL_CURRENCY', data: [{ id: 'GLOBAL_CURRENCY', value: { INR: '2' } }] },
+    { type: 'GLOBAL_CURRENCY', data: [{ id: 'GLOBAL_CURRENCY', value: { INR: '2', KWD: '3' } }] },
   ]);
 });

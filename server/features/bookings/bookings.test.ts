@@ -16,8 +16,8 @@ const submit = (action: string, INPUT_TXN_STATUS: string, values: object, fields
     ...fields,
   });
 
-async function listed() {
-  const fields = { WIDGET_ID: 'BOOKINGS_APP' };
+async function listed(filters = {}) {
+  const fields = { WIDGET_ID: 'BOOKINGS_APP', ...filters };
   const answer = await openClient(server).send('INIT_DATA_ACTION / VDF_CODE', fields);
   return answer.response.value.ALL_RECORDS;
 }
@@ -35,6 +35,8 @@ test('pickups and drafts get a reference and a row, the newest first', async () 
     { BOOKING_NO: 'BK-0002', STATE: 'Draft' },
     { BOOKING_NO: 'BK-0001', STATE: 'Booked', DETAILS: 'Pune, Asha', BOOKED_ON: '10/03/2026' },
   ]);
+  expect(await listed({ SHOWN_KIND: 'Pickup' })).toHaveLength(2);
+  expect(await listed({ SHOWN_KIND: 'Payout' })).toEqual([]);
 });
 
 test.each([

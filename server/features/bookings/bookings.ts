@@ -1,4 +1,3 @@
-import { column, widget } from '../../builders/widgets';
 import { displayTime } from '../../core/indiaTime';
 import type { Context } from '../../core/marketplace';
 import { perServer, perUser } from '../../core/state';
@@ -27,27 +26,3 @@ export function book(booking: Booking, context: Context): string {
   bookingsOf(context).unshift({ BOOKING_NO, BOOKED_ON, ...booking });
   return BOOKING_NO;
 }
-
-export const bookingsList = widget('BOOKINGS_APP', 'LIST', {
-  sync: 'never',
-  records: (_, context) => bookingsOf(context),
-  additionalData: { UNIQUE_COLUMN: 'BOOKING_NO' },
-  view: {
-    VIEW_ID: 'BOOKINGS_VIEW',
-    VIEW_DISPLAY_NM: 'LBL_BOOKINGS',
-    TEMPLATE_ID: 'NONE',
-    FLD_TOOLS_LIST: 'REFRESH',
-    FLD_RECORDS_PER_PAGE: '10',
-    FLD_TOTAL_RESULT_IND: 'Y',
-    FLD_COLUMN_LIST: [
-      column('BOOKING_NO'),
-      column('KIND', 'string', { FLD_COLUMN_DISPLAY_NAME_KEY: 'BOOKING_KIND' }),
-      column('STATE', 'string', { FLD_COLUMN_DISPLAY_NAME_KEY: 'BOOKING_STATE' }),
-      column('DETAILS', 'string', {
-        FLD_COLUMN_DISPLAY_NAME_KEY: 'BOOKING_DETAILS',
-        FLD_PRIORITY: '2',
-      }),
-      column('BOOKED_ON', 'date', { FLD_PRIORITY: '2' }),
-    ],
-  },
-});

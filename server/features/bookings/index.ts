@@ -1,13 +1,13 @@
 import type { Feature } from '../../core/feature';
-import { bookingsList } from './bookings';
+import { barForm, bookingContainer, bookingForm, bookingsList } from './list';
 import { payOut, payoutContainer, payoutForm, signPayout } from './payout';
 import { bookPickup, pickupContainer, pickupForm } from './pickup';
 import texts from './texts.json';
 
 /** Lets a seller book pickups and request payouts, and lists both. */
 export const bookings: Feature = {
-  forms: [pickupForm, payoutForm],
-  formContainers: [pickupContainer, payoutContainer],
+  forms: [pickupForm, payoutForm, barForm, bookingForm],
+  formContainers: [pickupContainer, payoutContainer, bookingContainer],
   widgets: [bookingsList],
   texts,
   actions: {

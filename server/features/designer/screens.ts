@@ -1,14 +1,6 @@
-import { form, group, item } from '../../builders/forms';
+import { buttonRow, form } from '../../builders/forms';
 import { formWidget, widget } from '../../builders/widgets';
 import { layout, slot, workspace } from '../../builders/workspaces';
-
-const buttonRow = (id: string, buttonIds: string[]) =>
-  group(
-    id,
-    'FORMCOMPOSIT',
-    buttonIds.map((buttonId) => item(buttonId, 'BUTTON')),
-    { hideLabel: 'Y' },
-  );
 
 /** The app brings this form's listener, which knows the buttons by these ids. */
 export const designerForm = form(

@@ -1,2 +1,188 @@
+const PAGE_CODE_TYPE = 'FORM_EXAMPLES';
+const hidden = { visibleInd: 'N' };
+
+/** Registers a function that gets each new manager of the form, to register its handlers. */
+function listenTo(formId, registerHandlers) {
+  class FormListener {
+    constructor({ fm }) {
+      this.registerHandlers = () => registerHandlers(fm);
+    }
+  }
+  VFLR.registerListener(formId, FormListener);
+}
+
+function withContainers(open) {
+  WUXDOWNLOADMGR.requestScripts(vq.downloadProvider.getMergedArray(['FORM_CONTAINER']), open);
+}
+
+function showAnswer({ OD_STATUS, OD_STATUS_DESC }) {
+  const isGood = OD_STATUS === 'SUCCESS';
+  const dialog = new vq.Dialog({
+    dialogType: isGood ? 'MESSAGE' : 'ERROR',
+    title: VRB.getFWBundleValue(isGood ? 'LBL_MESSAGE' : 'LBL_ERROR'),
+    message: OD_STATUS_DESC,
+    okHandler: () => dialog.close(),
+  });
+  dialog.show();
+}
+
+/** Returns a handler that checks the form, uploads its files and sends it, once at a time. */
+function sender(fm, INPUT_ACTION, { isValid = () => fm.isFormValid(), onKept } = {}) {
+  let isBusy = false;
+  const release = () => {
+    isBusy = false;
+  };
+  const takeAnswer = (answer) => {
+    for (const mark of Object.entries(answer.RESP_MARK_INVALID ?? {})) fm.markInvalid(...mark);
+    if (answer.OD_STATUS === 'SUCCESS') onKept?.();
+    showAnswer(answer);
+  };
+  const send = () => {
+    const params = { INPUT_ACTION, PAGE_CODE_TYPE, JSON_DATA: JSON.stringify(fm.getModelData()) };
+    vq.ajax({ params, success: takeAnswer, complete: release });
+  };
+  return () => {
+    if (isBusy || !isValid()) return;
+    isBusy = true;
+    fm.uploadFile('state', send, release);
+  };
+}
+
+/** Lets the button "Preview" show a copy of the form's data in view mode. */
+function offerPreview(fm) {
+  const open = fm.whileAlive(() => {
+    const modelData = structuredClone(fm.getModelData());
+    const config = { formId: fm.formId, mode: 'view', modelData, loadsModel: false };
+    WUXFORMCONTAINER.getWindowByFormObj(new vq.form.FormManager(config), 'PREVIEW_CONT');
+  });
+  fm.registerHandler(VFEC.CLICK, 'PREVIEW', () => withContainers(open));
+}
+
+/** A tap on a stored file in view mode raises a click with the file's reference. */
+function offerDownload(fm, itemId) {
+  fm.registerHandler(VFEC.CLICK, itemId, (_fm, _event, _itemId, attachmentRefNumber) =>
+    fm.downLoadFile({ attachmentRefNumber }),
+  );
+}
+
+/** Returns the date some days from today as the model holds dates. */
+function dayFromNow(days) {
+  const date = new Date();
+  date.setDate(date.getDate() + days);
+  return date.toLocaleDateString('en-GB');
+}
+
+function loadCities(fm) {
+  const STATE = fm.model.getValue('STATE');
+  if (!STATE) return;
+  VFR.addDataItemAjax(fm.formId, { STATE }, undefined, (cities) => {
+    // The user may have chosen another state while the answer was on its way.
+    if (fm.model.getValue('STATE') === STATE) fm.addDataItemCallback(cities);
+  });
+}
+
+listenTo('PRODUCT_FORM', (fm) => {
+  fm.registerHandler(VFEC.PRE_INITIALIZE, () => {
+    if (fm.mode === 'view') return { MARKET_SET: hidden, LISTED: hidden, FORM_BUTTONS: hidden };
+    const SELLER_NAME = vq.preferences.getLoggedInUserName();
+    fm.model.applyModelData({ CURRENCY: 'INR', CHANNEL: 'APP', SELLER_NAME }, true);
+    return { AVAILABLE_FROM: { minValue: dayFromNow(0), maxValue: dayFromNow(365) } };
+  });
+  fm.registerHandler(VFEC.POST_FORM_RENDERER, loadCities);
+  fm.registerHandler(VFEC.CHANGE, 'STATE', loadCities);
+  fm.registerHandler(VFEC.CLICK, 'FEES_LINK', () => fm.setAreaExpanded(['FEES_SET'], true));
+  const onKept = () => fm.reloadData('LISTED');
+  fm.registerHandler(VFEC.CLICK, 'LIST_PRODUCT', sender(fm, 'LIST_PRODUCT', { onKept }));
+  offerPreview(fm);
+  offerDownload(fm, 'PHOTOS');
+});
+
+listenTo('WAREHOUSE_FORM', (fm) => {
+  fm.registerHandler(VFEC.WIZARD_SUBMIT, 'WAREHOUSE_STEPS', sender(fm, 'ADD_WAREHOUSE'));
+});
+
+listenTo('TERMS_FORM', (fm) => {
+  const followBox = () => {
+    const givesWarranty = fm.model.getValue('GIVES_WARRANTY') === 'Y';
+    fm.setEnabledTabs('TERMS_TABS', ['TERMS_WARRANTY'], givesWarranty);
+  };
+  fm.registerHandler(VFEC.POST_FORM_RENDERER, followBox);
+  fm.registerHandler(VFEC.CHANGE, 'GIVES_WARRANTY', followBox);
+  // The check of a whole form leaves out the tabs that are not open.
+  const isValid = () =>
+    fm.validateFormPanelTabs(['TERMS_DELIVERY', 'TERMS_PAYMENT', 'TERMS_WARRANTY'], 'TERMS_TABS');
+  fm.registerHandler(VFEC.CLICK, 'SAVE_TERMS', sender(fm, 'SAVE_TERMS', { isValid }));
+});
+
+const deliveries = 'QUOTE_DELIVERY';
+
+const deliveriesIn = (values) =>
+  Math.max(0, ...Object.values(values?.[deliveries] ?? {}).map(({ length }) => length));
+
+listenTo('QUOTE_FORM', (fm) => {
+  fm.registerHandler(VFEC.PRE_INITIALIZE, () => {
+    if (fm.mode !== 'view') return undefined;
+    const rows = { initialMultiplicity: deliveriesIn(fm.getModelData()) };
+    return {
+      [deliveries]: rows,
+      ADD_DELIVERY: hidden,
+      REMOVE_DELIVERY: hidden,
+      FORM_BUTTONS: hidden,
+    };
+  });
+  fm.registerHandler(VFEC.PRE_MODEL_LOAD, () => ({ INPUT_ACTION: 'LOAD_QUOTE', PAGE_CODE_TYPE }));
+  fm.registerHandler(VFEC.POST_MODEL_LOAD, (_fm, answer) => {
+    // A table follows its data, but a repeated sub-form keeps its number of rows.
+    const missing = deliveriesIn(answer?.VALUES) - fm.getNumberOfSubForms(deliveries);
+    for (let count = 0; count < missing; count++) fm.addNext(deliveries);
+    fm.model.setDataChanged(false);
+    return answer?.VALUES;
+  });
+  fm.registerHandler(VFEC.CLICK, 'ADD_DELIVERY', () => fm.addNext(deliveries));
+  // An event in a row ends with the row's index and the id of its sub-form.
+  fm.registerHandler(VFEC.CLICK, 'REMOVE_DELIVERY', (...given) => fm.removeAt(...given.slice(-2)));
+  fm.registerHandler(VFEC.CLICK, 'SEND_QUOTE', sender(fm, 'SEND_QUOTE'));
+  offerPreview(fm);
+  offerDownload(fm, 'PAPERS');
+});
+
+const refreshBookings = () => vq.widgets.getWidget('BOOKINGS_APP')?.refresh();
+
+listenTo('SENDING_FORM', (fm) => {
+  const opener = (formId, containerId, placement) => () =>
+    withContainers(() => {
+      const booking = new vq.form.FormManager({ formId });
+      // A container closes when its form has been accepted, and raises no event for that.
+      booking.own(fm.whileAlive(refreshBookings));
+      WUXFORMCONTAINER.getWindowByFormObj(booking, containerId, { ...placement });
+    });
+  const buttons = {
+    OPEN_PICKUP: opener('PICKUP_FORM', 'PICKUP_CONT'),
+    OPEN_PAYOUT: opener('PAYOUT_FORM', 'PAYOUT_CONT'),
+    OPEN_PRICE_REQUEST: () => vq.modeler.launch('PRICE_CHANGE', 'INIT'),
+    OPEN_PICKUP_HERE: opener('PICKUP_FORM', 'PICKUP_CONT', { appWidget: 'SENDING_FORM_APP' }),
+    OPEN_PREFERENCES: () => vq.showPreferences(),
+  };
+  for (const [itemId, open] of Object.entries(buttons))
+    fm.registerHandler(VFEC.CLICK, itemId, open);
+});
+
+/** Holds the manager of the form in the bookings' top bar. Its model is empty once it has ended. */
+let bookingsBar;
+
+listenTo('BOOKINGS_BAR_FORM', (fm) => {
+  bookingsBar = fm;
+  fm.model.setValue('SHOWN_KIND', 'ALL', true);
+  fm.registerHandler(VFEC.CHANGE, 'SHOWN_KIND', refreshBookings);
+});
+
+VWEH.registerHandler('BOOKINGS_APP', VWEC.EXTRA_PARAMS_HDLR, () => ({
+  SHOWN_KIND: bookingsBar?.model.getValue('SHOWN_KIND') ?? 'ALL',
+}));
+
+VMHR.registerHandler('SHOW_BOOKING', ({ menuObj, record }) =>
+  WUXCONTEXTMENU.formHandlerExecutor(menuObj, 'BOOKING_CONT', 'BOOKING_FORM', record.data),
+);
+
 // The package holds the listener of `ADAPTER_FORM`, but no page of the app loads it.
 await import(new URL('pluginAdapterListener.js', document.baseURI));

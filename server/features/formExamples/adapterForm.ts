@@ -1,5 +1,5 @@
-import { group, item } from '../../builders/forms';
-import { exampleForm } from './exampleForm';
+import { item } from '../../builders/forms';
+import { exampleForm, fieldSet } from './exampleForm';
 
 /** The app's script `pluginAdapterListener` knows the buttons by these ids. */
 const buttonsBySubject = {
@@ -14,9 +14,8 @@ const buttonsBySubject = {
 export const adapterForm = exampleForm(
   'ADAPTER_FORM',
   Object.entries(buttonsBySubject).map(([subject, buttonIds]) =>
-    group(
+    fieldSet(
       subject,
-      'FIELD-SET',
       buttonIds.map((id) => item(id, 'BUTTON')),
     ),
   ),

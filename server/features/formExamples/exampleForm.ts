@@ -1,7 +1,26 @@
-import { type FormParts, form, type Item } from '../../builders/forms';
+import { type Form, type FormParts, form, group, type Item, subForm } from '../../builders/forms';
 
 export const bundle = 'formExamples';
 
 /** Builds a form of the workspace "Forms". Few users open these, so they stay out of the sync. */
 export const exampleForm = (id: string, items: Item[], parts: FormParts = {}) =>
   form(id, items, { bundleKey: bundle, sync: 'never', ...parts });
+
+export const fieldSet = (id: string, items: Item[], properties = {}) =>
+  group(id, 'FIELD-SET', items, properties);
+
+/** A tab's label is its form's `plainLbl`. The user can leave a tab only while it is valid. */
+export const tabPanel = (id: string, tabs: Form[]) =>
+  group(
+    id,
+    'TABPANEL',
+    tabs.map((tab) => subForm(tab, { plainLbl: tab.definition.plainLbl })),
+    { validOnSwitchInd: 'Y' },
+  );
+
+export const required = { requiredInd: 'Y' };
+export const withHelp = { helpInd: 'Y' };
+export const inRupees = { linkedCurrComp: 'INR', appendCurrMode: 'SUF_CODE' };
+
+/** A table offers "Add Next" only when these two differ. */
+export const extensible = { minLength: '1', maxLength: '20' };

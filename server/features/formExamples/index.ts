@@ -1,19 +1,35 @@
 import { serverScript } from '../../builders/scripts';
-import { formWidget } from '../../builders/widgets';
-import { layout, workspace } from '../../builders/workspaces';
 import type { Feature } from '../../core/feature';
 import { adapterForm } from './adapterForm';
+import { productForms } from './productForm';
+import { listedProducts, listProduct, parcelLookup } from './products';
+import { quoteForms, sendQuote, storedQuote } from './quote';
+import { formsWorkspace, formWidgets, previewContainer, sendingForm } from './screens';
+import { saveTerms, termsForms } from './terms';
 import texts from './texts.json';
+import { addWarehouse, warehouseForms } from './warehouse';
 
-const adapter = formWidget('ADAPTER_FORM_APP', adapterForm);
-
-/** Shows each kind of field and form in the workspace "Forms". */
+/** Shows each kind of field and form in the workspace "Forms". Every binding draws these records. */
 export const formExamples: Feature = {
-  workspaces: [
-    workspace('FORMS_WS', [layout('FORMS_PHONE', [adapter])], { WORKSPACE_LAYOUT: 'TAB' }),
+  workspaces: [formsWorkspace],
+  widgets: [...formWidgets, listedProducts, parcelLookup],
+  forms: [
+    ...productForms,
+    ...warehouseForms,
+    ...termsForms,
+    ...quoteForms,
+    sendingForm,
+    adapterForm,
   ],
-  widgets: [adapter],
-  forms: [adapterForm],
+  formContainers: [previewContainer],
   texts,
   modules: serverScript('formExamples', 'WSPACE_FORMS_WS'),
+  holders: () => ({ GLOBAL_CURRENCY: { KWD: '3' } }),
+  actions: {
+    'LIST_PRODUCT / FORM_EXAMPLES': listProduct,
+    'ADD_WAREHOUSE / FORM_EXAMPLES': addWarehouse,
+    'SAVE_TERMS / FORM_EXAMPLES': saveTerms,
+    'LOAD_QUOTE / FORM_EXAMPLES': storedQuote,
+    'SEND_QUOTE / FORM_EXAMPLES': sendQuote,
+  },
 };

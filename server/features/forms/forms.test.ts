@@ -98,12 +98,13 @@ test("the user's address is shown masked", async () => {
 test("the sample's forms have a text for each label", () => {
   const { accounts, texts } = server.marketplace;
   const own = [quote, line, note, tax].map(({ id }) => id);
+  const withoutLabel = /HIDDEN|LABEL|FORM|EMPTY|LINE|MAND_TEXT|^(TAB|DESIGNER_)?PANEL/;
   const declared = [...(accounts.get('seller1')?.forms.values() ?? [])];
   const unlabelled = declared
     .filter(({ id }) => !own.includes(id))
     .flatMap(({ definition }) =>
       itemsOf(definition)
-        .filter(({ itemType, plainLbl }) => !plainLbl && !/HIDDEN|LABEL|FORM/.test(itemType))
+        .filter(({ itemType, plainLbl }) => !plainLbl && !withoutLabel.test(itemType))
         .filter(
           ({ displayNmKey }) => !texts[String(definition.bundleKey)]?.[`LBL_${displayNmKey}`],
         ),

@@ -2,13 +2,14 @@ import type { Feature } from '../../core/feature';
 import { dateFilterForm } from './dateFilterForm';
 import { additionalData, containerMetadata, filteredOptions, formDefinitions } from './definitions';
 import { mailAddress, mailContainer, mailForm } from './mailForm';
+import { rowContainer } from './rowContainer';
 import { submitContainers, submitForms } from './submitSteps';
 import texts from './texts.json';
 
 /** Serves the forms and containers that the features declare, and declares the framework's own. */
 export const forms: Feature = {
   forms: [...submitForms, mailForm, dateFilterForm],
-  formContainers: [...submitContainers, mailContainer],
+  formContainers: [...submitContainers, mailContainer, rowContainer],
   texts,
   actions: {
     'INIT_FORM_HEADER_ACTION / FDF_CODE': formDefinitions,

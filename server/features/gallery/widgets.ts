@@ -2,6 +2,7 @@ import {
   button,
   container,
   inlineTemplate,
+  recordMenu,
   type WidgetParts,
   widget,
 } from '../../builders/widgets';
@@ -42,12 +43,6 @@ const deliveryDays = () => [
   { DATE: dayFromNow(0), EVENTS: [{ TEXT: 'Payment for desk lamps due', COLOR: '#b3261e' }] },
   { DATE: dayFromNow(3), EVENTS: [{ TEXT: 'Chairs leave for Pune', COLOR: '#1b7f4b' }] },
   { DATE: dayFromNow(9), EVENTS: [{ TEXT: 'Paper arrives in Nagpur', COLOR: '#14508c' }] },
-];
-
-const peopleMenu = [
-  {
-    child_nodes: ['CALL', 'WRITE'].map((menu_id) => ({ menu_id, display_key_nm: menu_id })),
-  },
 ];
 
 const chartSettings = [
@@ -94,7 +89,7 @@ export const widgetExamples = [
   example('IFRAME', { view: { FLD_DATA_SRC_ID: '/market/Terms of delivery' } }),
   example('TREE', {
     view: { FLD_COLUMN_LIST: peopleColumns, FLD_CONTEXT_ACTION_IND: 'Y' },
-    menu: peopleMenu,
+    menu: recordMenu(['CALL', 'WRITE']),
     records: people,
   }),
   example('ORG', {

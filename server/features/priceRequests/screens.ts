@@ -1,4 +1,4 @@
-import { column, container, widget } from '../../builders/widgets';
+import { column, container, recordMenu, widget } from '../../builders/widgets';
 import { layout, slot, workspace } from '../../builders/workspaces';
 import { displayTime } from '../../core/indiaTime';
 import type { Context } from '../../core/marketplace';
@@ -47,10 +47,6 @@ export const queueRecords = (queue: Queue, context: Context) =>
     .requests.filter(({ status }) => (queueStatuses[queue] as Status[]).includes(status))
     .map(queueRecord);
 
-const menuOf = (ids: string[]) => [
-  { child_nodes: ids.map((menu_id) => ({ menu_id, display_key_nm: menu_id })) },
-];
-
 const listView = {
   FLD_BUNDLE_KEY: bundle,
   INITIAL_RECORDS_COUNT: '10',
@@ -68,7 +64,7 @@ const queueList = (queue: Queue, menuIds: string[]) =>
       TEMPLATE_ID: 'rmActsumRowTempV1',
       TEMPLATE_CONFIG: 'rmActsumRowTempV1.vqtpl',
     },
-    menu: menuOf(menuIds),
+    menu: recordMenu(menuIds),
     records: (_, context) => queueRecords(queue, context),
     additionalData: { UNIQUE_COLUMN: 'RM_SM_REF_NUMBER' },
   });
@@ -92,7 +88,7 @@ const livePrices = widget(`${modelId}_APP`, 'PAGING', {
     TEMPLATE_ID: 'NONE',
     FLD_COLUMN_LIST: [column('PRODUCT'), column('PRICES', 'string', plain)],
   },
-  menu: menuOf(['EDIT', 'DELETE']),
+  menu: recordMenu(['EDIT', 'DELETE']),
   records: (_, context) =>
     [...ledgerOf(context).live].map(([PRODUCT, data]) => ({ PRODUCT, PRICES: priceText(data) })),
   additionalData: { UNIQUE_COLUMN: 'PRODUCT' },

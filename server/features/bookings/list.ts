@@ -1,0 +1,78 @@
+import { choice, form, formContainer, item } from '../../builders/forms';
+import { column, recordMenu, widget } from '../../builders/widgets';
+import { bookingsOf } from './bookings';
+
+/** This form stands in the list's top bar. Its listener sends the chosen kind with each request. */
+export const barForm = form(
+  'BOOKINGS_BAR_FORM',
+  [choice('SHOWN_KIND', 'COMBO', { ALL: 'All bookings', Pickup: 'Pickups', Payout: 'Payouts' })],
+  { sync: 'never' },
+);
+
+const shown = (id: string, type: string, displayNmKey = id) =>
+  item(id, type, { displayNmKey, editableInd: 'N' });
+
+/** A row's menu opens this form with the row's record as its data. */
+export const bookingForm = form(
+  'BOOKING_FORM',
+  [
+    shown('BOOKING_NO', 'TEXT'),
+    shown('KIND', 'TEXT', 'BOOKING_KIND'),
+    shown('STATE', 'TEXT', 'BOOKING_STATE'),
+    shown('DETAILS', 'TEXT', 'BOOKING_DETAILS'),
+    shown('BOOKED_ON', 'DATE'),
+  ],
+  { sync: 'never' },
+);
+
+export const bookingContainer = formContainer('BOOKING_CONT', bookingForm, { PRINT_IND: 'Y' });
+
+/** Returns the ranges of the date filter, as they are on the day on which the server starts. */
+function dateRanges() {
+  const today = new Date();
+  const [year, month] = [today.getFullYear(), today.getMonth()];
+  const written = (inMonth: number, day: number) =>
+    new Date(year, inMonth, day).toLocaleDateString('en-GB');
+  const months = (DISPLAY_NM: string, first: number, last: number) => ({
+    DISPLAY_NM,
+    FROM_DATE: written(first, 1),
+    TO_DATE: written(last + 1, 0),
+  });
+  return [
+    { FROM_DATE: '-1', TO_DATE: '-1', IS_DEFAULT_FILTER: 'Y' },
+    months('This month', month, month),
+    months('Last month', month - 1, month - 1),
+    months('This year', 0, 11),
+  ].map((range) => ({ ...range, COLUMN_ID: 'BOOKED_ON' }));
+}
+
+export const bookingsList = widget('BOOKINGS_APP', 'LIST', {
+  sync: 'never',
+  records: ({ SHOWN_KIND = 'ALL' }, context) =>
+    bookingsOf(context).filter(({ KIND }) => SHOWN_KIND === 'ALL' || KIND === SHOWN_KIND),
+  additionalData: { UNIQUE_COLUMN: 'BOOKING_NO' },
+  menu: recordMenu(['SHOW_BOOKING']),
+  view: {
+    VIEW_ID: 'BOOKINGS_VIEW',
+    VIEW_DISPLAY_NM: 'LBL_BOOKINGS',
+    TEMPLATE_ID: 'NONE',
+    FLD_TOOLS_LIST: 'REFRESH',
+    FLD_RECORDS_PER_PAGE: '10',
+    FLD_TOTAL_RESULT_IND: 'Y',
+    FLD_CONTEXT_ACTION_IND: 'Y',
+    FLD_CONTEXT_COLUMN: 'Y',
+    FLD_TBAR_BUTTONS: { TBAR_CONFIG: [{ FORM_ID: barForm.id }] },
+    FLD_GLOBAL_DATE_FILTER_IND: 'Y',
+    FLD_POSSIBLE_DATE_FILTERS: dateRanges(),
+    FLD_COLUMN_LIST: [
+      column('BOOKING_NO'),
+      column('KIND', 'string', { FLD_COLUMN_DISPLAY_NAME_KEY: 'BOOKING_KIND' }),
+      column('STATE', 'string', { FLD_COLUMN_DISPLAY_NAME_KEY: 'BOOKING_STATE' }),
+      column('DETAILS', 'string', {
+        FLD_COLUMN_DISPLAY_NAME_KEY: 'BOOKING_DETAILS',
+        FLD_PRIORITY: '2',
+      }),
+      column('BOOKED_ON', 'date', { FLD_PRIORITY: '2' }),
+    ],
+  },
+});

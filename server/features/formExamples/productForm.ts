@@ -1,0 +1,152 @@
+import {
+  buttonRow,
+  choice,
+  differs,
+  equals,
+  group,
+  item,
+  mandatory,
+  subForm,
+  table,
+  when,
+} from '../../builders/forms';
+import { bidLists } from '../gallery/widgets';
+import { exampleForm, extensible, fieldSet, required, tabPanel, withHelp } from './exampleForm';
+import { holidayOptions } from './holidays';
+import { citiesByState, states, weekdays } from './places';
+import { listedProducts, parcelLookup, productFormId } from './products';
+
+const twoColumns = { totalColumns: '2' };
+const wide = { colSpan: '2' };
+const withSelect = { includeSelectInd: 'Y' };
+const inChosenCurrency = { linkedCurrComp: 'CURRENCY', appendCurrMode: 'SUF_CODE' };
+const fromParcels = { widgetId: parcelLookup.id, dsKeyColumnId: 'NO' };
+
+const summaryTab = exampleForm(
+  'PRODUCT_SUMMARY',
+  [item('SUMMARY', 'TEXTAREA', { maxLength: '300', maxNumLines: '5', ...withHelp })],
+  { plainLbl: 'In short' },
+);
+
+const descriptionTab = exampleForm('PRODUCT_DESCRIPTION', [item('DESCRIPTION', 'HTMLEDITOR')], {
+  plainLbl: 'In full',
+});
+
+const discountRow = exampleForm('PRODUCT_DISCOUNT', [
+  item('FROM_QUANTITY', 'TEXT', { vType: 'NUMBER' }),
+  item('DISCOUNT', 'RATE_FIELD'),
+]);
+
+const contactForm = exampleForm(
+  'PRODUCT_CONTACT',
+  [
+    item('CONTACT_MAIL', 'TEXT', { vType: 'EMAIL' }),
+    item('SELLER_PIN', 'PASSWORD', { minLength: '4', maxLength: '12', ...withHelp }),
+  ],
+  twoColumns,
+);
+
+const product = [
+  mandatory('TITLE', 'TEXT', { minLength: '3', maxLength: '60', ...withHelp }),
+  choice(
+    'CATEGORY',
+    'ICONCOMBO',
+    { FU: 'Furniture', LI: 'Lighting', ST: 'Stationery' },
+    withSelect,
+  ),
+  choice('BRAND', 'AUTO_SUGGEST', { AR: 'Aruna', AS: 'Ashoka', KA: 'Kaveri', NI: 'Nilgiri' }),
+  choice('MATERIALS', 'ITEMSELECTOR', { BA: 'Bamboo', GL: 'Glass', SL: 'Steel', WO: 'Wood' }),
+  item('COLOUR', 'COLOR_FIELD'),
+  choice('CONDITION', 'RADIO_GROUP', { NEW: 'New', USED: 'Used' }, required),
+  item('FLAWS', 'TEXT', { conditionalInd: 'Y', visibleInd: 'N', ...wide }),
+  { ...tabPanel('PRODUCT_TEXTS', [summaryTab, descriptionTab]), ...wide },
+];
+
+const price = [
+  choice('CURRENCY', 'COMBO', { INR: 'Indian rupee', KWD: 'Kuwaiti dinar' }, required),
+  mandatory('PRICE', 'AMOUNT', { ...inChosenCurrency, ...withHelp }),
+  item('STOCK_VALUE', 'AMOUNT', { linkedCurrComp: 'CURRENCY', enableKeyPressAction: true }),
+  item('TAX_RATE', 'RATE_FIELD'),
+  item('LEAST_ORDER', 'SPINNER', { minValue: '1', maxValue: '5000' }),
+  item('EMPTY_BESIDE_LEAST_ORDER', 'EMPTY-CELL'),
+  item('DISCOUNTS_TITLE', 'TITLE', wide),
+  table(discountRow, 1, { ...extensible, ...wide }),
+  item('FEES_LINK', 'HYPERLINK', { hideLabel: 'Y' }),
+];
+
+const fees = [
+  item('FEES_NOTE', 'INFOPANEL', {
+    html: '<p>Listing is <b>free</b>. The marketplace keeps 0.5 % of each paid order.</p>',
+  }),
+];
+
+const delivery = [
+  choice('STATE', 'COMBO', states, { ...required, ...withSelect }),
+  mandatory('CITY', 'COMBO', { ...withSelect, ...withHelp }),
+  item('AVAILABLE_FROM', 'DATE', { highlightHolidaysInd: 'Y', ...withHelp }),
+  item('BREAK_AFTER_DATE', 'EMPTY-ROW'),
+  choice('DISPATCH_DAYS', 'CHECKBOX_GROUP', weekdays),
+  item('DELIVERY_DAYS', 'SLIDER_FIELD', { minValue: '1', maxValue: '30' }),
+  item('FREE_DELIVERY', 'TOGGLE'),
+  group('PARCEL_SIZE', 'FORMCOMPOSIT', [
+    item('LENGTH', 'TEXT', { vType: 'NUMBER' }),
+    item('WIDTH', 'TEXT', { vType: 'NUMBER' }),
+    item('HEIGHT', 'TEXT', { vType: 'NUMBER' }),
+  ]),
+  item('SAMPLE_PARCEL', 'LOOKUP', { ...fromParcels, ...withHelp }),
+  item('RETURN_PARCEL', 'INDPNDNT_LKUP', fromParcels),
+];
+
+const pictures = [
+  choice('BANNERS', 'IMAGEPANEL', {
+    PRODUCTS: 'pictures/landing/products.svg',
+    SELLERS: 'pictures/landing/sellers.svg',
+  }),
+  item('PHOTOS', 'UPLOADPANEL', { uploadFileFormats: 'jpg,png', ...withHelp }),
+];
+
+const seller = [
+  group('SELLER_CARD', 'PANEL', [
+    item('SELLER_LOGO', 'LOGO', { rawValues: ['pictures/logo.svg'] }),
+    item('SELLER_NAME', 'DISPLAYFIELD'),
+    item('CHANNEL', 'HIDDEN'),
+  ]),
+  subForm(contactForm),
+  item('SELLER_LINE', 'LINE'),
+  group('DECLARATION', 'DESIGNER_PANEL', [
+    item('DECLARATION_NOTE', 'LABEL'),
+    choice('IS_TRUE', 'CHECKBOX', { Y: 'These details are true' }, required),
+  ]),
+];
+
+const market = [
+  item('LISTED', 'WIDGET', { widgetId: listedProducts.id, hideLabel: 'Y' }),
+  choice('BIDS', 'WIDGET_CAROUSEL', Object.fromEntries(bidLists.map(({ id }) => [id, id]))),
+];
+
+/** This form has every type of item that the phone draws. */
+export const productForm = exampleForm(
+  productFormId,
+  [
+    item('MANDATORY_NOTE', 'MAND_TEXT'),
+    item('CONDITIONAL_NOTE', 'COND_MAND_TEXT'),
+    fieldSet('PRODUCT_SET', product, twoColumns),
+    fieldSet('PRICE_SET', price, twoColumns),
+    fieldSet('FEES_SET', fees, { collapsibelInd: 'Y', collapsibleFirstInd: 'Y' }),
+    fieldSet('DELIVERY_SET', delivery, { collapsibelInd: 'Y', ...twoColumns }),
+    fieldSet('PICTURES_SET', pictures),
+    fieldSet('SELLER_SET', seller),
+    fieldSet('MARKET_SET', market, { collapsibelInd: 'Y' }),
+    buttonRow('FORM_BUTTONS', ['PREVIEW', 'LIST_PRODUCT']),
+  ],
+  {
+    dataDriven: { AVAILABLE_FROM: (_, context) => holidayOptions(context) },
+    filtered: { CITY: { by: 'STATE', options: citiesByState } },
+    conditions: [
+      when([equals('CONDITION', 'USED')], { FLAWS: 'show' }),
+      when([differs('CONDITION', 'USED')], { FLAWS: 'hide' }),
+    ],
+  },
+);
+
+export const productForms = [productForm, summaryTab, descriptionTab, discountRow, contactForm];

@@ -1,0 +1,73 @@
+import { buttonRow, choice, item, mandatory, rows, table } from '../../builders/forms';
+import type { Action } from '../../core/feature';
+import type { Context } from '../../core/marketplace';
+import { header } from '../../core/transport/envelopes';
+import { attachmentsOf } from '../attachments/attachments';
+import { exampleForm, extensible, fieldSet, inRupees, withHelp } from './exampleForm';
+import { type Fault, isAboveZero, keep, keptOf, textOf, type Values } from './keeping';
+
+const lineRow = exampleForm('QUOTE_LINE', [
+  mandatory('ITEM', 'TEXT', { maxLength: '60' }),
+  mandatory('UNIT_PRICE', 'AMOUNT', inRupees),
+  item('QUANTITY', 'TEXT', { vType: 'NUMBER' }),
+  item('REMARK', 'TEXTAREA', { maxLength: '200' }),
+]);
+
+const deliveryRow = exampleForm(
+  'QUOTE_DELIVERY',
+  [
+    mandatory('PLACE', 'TEXT', { maxLength: '60' }),
+    choice('TRANSPORT', 'RADIO_GROUP', { ROAD: 'By road', RAIL: 'By rail' }),
+    item('REMOVE_DELIVERY', 'BUTTON'),
+  ],
+  { totalColumns: '3' },
+);
+
+export const quoteForm = exampleForm('QUOTE_FORM', [
+  mandatory('BUYER', 'TEXT', { maxLength: '60' }),
+  item('OFFERED_ON', 'DATE'),
+  fieldSet('LINES_SET', [table(lineRow, 1, { dsKeyColumnId: 'ITEM,UNIT_PRICE', ...extensible })]),
+  fieldSet('DELIVERIES_SET', [rows(deliveryRow), item('ADD_DELIVERY', 'BUTTON')]),
+  mandatory('PAPERS', 'UPLOADPANEL', { uploadFileFormats: 'pdf,jpg', ...withHelp }),
+  buttonRow('FORM_BUTTONS', ['PREVIEW', 'SEND_QUOTE']),
+]);
+
+export const quoteForms = [quoteForm, lineRow, deliveryRow];
+
+const english = { buyer: 'City Library, Nashik', items: ['Pencil', 'Desk lamp'], place: 'Nashik' };
+const urdu = { buyer: 'مرکزی کتب خانہ', items: ['پنسل', 'میز کا لیمپ'], place: 'لکھنؤ' };
+
+/** Returns the quote that a user finds before they have sent one. */
+function draftOf({ settings }: Context): Values {
+  const { buyer, items, place } = settings.setLangDirectionRTL ? urdu : english;
+  return {
+    BUYER: buyer,
+    OFFERED_ON: '05/03/2026',
+    QUOTE_LINE: [
+      { ITEM: items[0], UNIT_PRICE: '12.34', QUANTITY: '500', REMARK: '' },
+      { ITEM: items[1], UNIT_PRICE: '1249.5', QUANTITY: '40', REMARK: '' },
+    ],
+    QUOTE_DELIVERY: { PLACE: [place, 'Pune'], TRANSPORT: ['ROAD', 'RAIL'] },
+  };
+}
+
+export const storedQuote: Action = (_, context) => ({
+  ...header,
+  VALUES: keptOf(quoteForm.id, context).at(-1) ?? draftOf(context),
+});
+
+const recordsIn = (list: unknown): Values[] => (Array.isArray(list) ? list.map(Object) : []);
+
+function faultOf(values: Values, context: Context): Fault | undefined {
+  if (!textOf(values.BUYER)) return ['The quote needs a buyer.', 'BUYER'];
+  const lines = recordsIn(values.QUOTE_LINE);
+  if (lines.length === 0) return ['The quote needs at least one item.'];
+  const index = lines.findIndex(({ UNIT_PRICE }) => !isAboveZero(UNIT_PRICE));
+  if (index >= 0) return [`The price of item ${index + 1} must be above zero.`];
+  const isStored = ({ enryptedFileName }: Values) =>
+    attachmentsOf(context).has(textOf(enryptedFileName));
+  const papers = recordsIn(values.PAPERS);
+  if (papers.length === 0 || !papers.every(isStored)) return ['Upload the signed quote.', 'PAPERS'];
+}
+
+export const sendQuote = keep(quoteForm.id, { faultOf, confirmation: 'Your quote is sent.' });

@@ -1,0 +1,54 @@
+import { choice, item, mandatory } from '../../builders/forms';
+import { exampleForm, inRupees, required, tabPanel } from './exampleForm';
+import { type Fault, isAboveZero, keep, type Values } from './keeping';
+
+const tabs = [
+  exampleForm(
+    'TERMS_DELIVERY',
+    [
+      choice(
+        'CARRIER',
+        'RADIO_GROUP',
+        { SELLER: 'We deliver', BUYER: 'The buyer collects' },
+        required,
+      ),
+      choice('GIVES_WARRANTY', 'CHECKBOX', { Y: 'We give a warranty' }),
+    ],
+    { plainLbl: 'Delivery' },
+  ),
+  exampleForm(
+    'TERMS_PAYMENT',
+    [
+      mandatory('PAYMENT_DAYS', 'TEXT', { vType: 'NUMBER', maxLength: '3' }),
+      item('LEAST_VALUE', 'AMOUNT', inRupees),
+    ],
+    { plainLbl: 'Payment' },
+  ),
+  // The form's listener disables this tab until the box of the first is ticked.
+  exampleForm(
+    'TERMS_WARRANTY',
+    [
+      mandatory('WARRANTY_MONTHS', 'SPINNER', { minValue: '1', maxValue: '60' }),
+      item('WARRANTY_LIMITS', 'TEXTAREA', { maxLength: '300' }),
+    ],
+    { plainLbl: 'Warranty' },
+  ),
+];
+
+export const termsForm = exampleForm('TERMS_FORM', [
+  tabPanel('TERMS_TABS', tabs),
+  item('SAVE_TERMS', 'BUTTON'),
+]);
+
+export const termsForms = [termsForm, ...tabs];
+
+function faultOf({ PAYMENT_DAYS, GIVES_WARRANTY, WARRANTY_MONTHS }: Values): Fault | undefined {
+  if (!isAboveZero(PAYMENT_DAYS) || Number(PAYMENT_DAYS) > 90) {
+    return ['Payment must be due within 1 to 90 days.', 'PAYMENT_DAYS'];
+  }
+  if (GIVES_WARRANTY === 'Y' && !isAboveZero(WARRANTY_MONTHS)) {
+    return ['Say how long the warranty lasts.', 'WARRANTY_MONTHS'];
+  }
+}
+
+export const saveTerms = keep(termsForm.id, { faultOf, confirmation: 'Your terms are saved.' });

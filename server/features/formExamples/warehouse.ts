@@ -1,0 +1,53 @@
+import { choice, item, mandatory } from '../../builders/forms';
+import { exampleForm, required, tabPanel } from './exampleForm';
+import { type Fault, isAboveZero, keep, textOf, type Values } from './keeping';
+import { states, weekdays } from './places';
+
+const steps = [
+  exampleForm(
+    'WAREHOUSE_PLACE',
+    [
+      mandatory('WAREHOUSE_NAME', 'TEXT', { minLength: '3', maxLength: '40' }),
+      choice('STATE', 'COMBO', states, { includeSelectInd: 'Y', ...required }),
+      mandatory('POSTCODE', 'TEXT', { vType: 'NUMBER', minLength: '6', maxLength: '6' }),
+    ],
+    { plainLbl: 'Place' },
+  ),
+  exampleForm(
+    'WAREHOUSE_SPACE',
+    [
+      mandatory('AREA', 'TEXT', { vType: 'NUMBER', maxLength: '6' }),
+      item('DOCKS', 'SPINNER', { minValue: '1', maxValue: '20' }),
+      item('COLD_STORE', 'TOGGLE'),
+    ],
+    { plainLbl: 'Space' },
+  ),
+  exampleForm(
+    'WAREHOUSE_HOURS',
+    [
+      choice('OPEN_DAYS', 'CHECKBOX_GROUP', weekdays, required),
+      mandatory('CONTACT_MAIL', 'TEXT', { vType: 'EMAIL' }),
+    ],
+    { plainLbl: 'Hours' },
+  ),
+];
+
+/** Steps ahead take no tap, so that none is left out of the checks. */
+const way = { backNav: true, forwardNav: false, isClickEnabled: true, enableSubmitAt: '3' };
+
+export const warehouseForm = exampleForm('WAREHOUSE_FORM', [tabPanel('WAREHOUSE_STEPS', steps)], {
+  jsonConf: JSON.stringify({ wizard: { WAREHOUSE_STEPS: way } }),
+});
+
+export const warehouseForms = [warehouseForm, ...steps];
+
+function faultOf({ WAREHOUSE_NAME, POSTCODE, AREA }: Values): Fault | undefined {
+  if (!textOf(WAREHOUSE_NAME)) return ['The warehouse needs a name.', 'WAREHOUSE_NAME'];
+  if (!/^[1-9]\d{5}$/.test(textOf(POSTCODE))) return ['There is no such postcode.', 'POSTCODE'];
+  if (!isAboveZero(AREA)) return ['The area must be above zero.', 'AREA'];
+}
+
+export const addWarehouse = keep(warehouseForm.id, {
+  faultOf,
+  confirmation: 'Your warehouse is added.',
+});
