@@ -5,8 +5,7 @@ import type { Contender, Shape } from './contender';
 import { ownList } from './ownList';
 import { peerList } from './peerList';
 import { fetchPage } from './records';
-
-type Times = Record<string, number>;
+import { medians, type Times, timeOf } from './timing';
 
 const shapes: Record<string, Shape> = {
   'paging list': { pageSize: 45, isCards: false },
@@ -14,24 +13,6 @@ const shapes: Record<string, Shape> = {
 };
 
 const furtherPages = 20;
-
-/** The frame that shows a change is drawn before the next message comes. */
-const nextFrame = () =>
-  new Promise<void>((resolve) => {
-    requestAnimationFrame(() => {
-      const { port1, port2 } = new MessageChannel();
-      port1.onmessage = () => resolve();
-      port2.postMessage('');
-    });
-  });
-
-async function timeOf(step: () => unknown): Promise<number> {
-  await nextFrame();
-  const start = performance.now();
-  await step();
-  await nextFrame();
-  return performance.now() - start;
-}
 
 async function tryList(contender: Contender, shape: Shape): Promise<Times> {
   const { pageSize, isCards } = shape;
@@ -60,25 +41,12 @@ async function tryList(contender: Contender, shape: Shape): Promise<Times> {
   return { 'first page': first, [`${furtherPages} further pages`]: further, sort };
 }
 
-const median = (values: number[]): number =>
-  values.toSorted((one, other) => one - other)[values.length >> 1] as number;
-
-/** The lists take turns, so a busy machine slows both alike. */
 async function compare(shape: Shape, tries: number) {
-  const own: Times[] = [];
-  const peer: Times[] = [];
-  for (let count = 0; count <= tries; count++) {
-    own.push(await tryList(ownList, shape));
-    peer.push(await tryList(peerList, shape));
-  }
-  // The first try does not count: the browser still compiles.
-  const usual = (all: Times[], step: string) =>
-    median(all.slice(1).map((times) => times[step] as number));
-  return Object.keys(own[0] ?? {}).map((step) => ({
-    step,
-    own: usual(own, step),
-    peer: usual(peer, step),
-  }));
+  const [own = {}, peer = {}] = await medians(
+    [() => tryList(ownList, shape), () => tryList(peerList, shape)],
+    tries,
+  );
+  return Object.keys(own).map((step) => ({ step, own: own[step], peer: peer[step] }));
 }
 
 async function measure(tries: number) {

@@ -9,6 +9,5 @@ export default defineConfig({
   build: {
     outDir: 'build/bench',
     emptyOutDir: true,
-    rolldownOptions: { input: 'bench/lists.html' },
   },
 });

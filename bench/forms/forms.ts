@@ -1,0 +1,87 @@
+import '../../src/core/styles/styles';
+import '../../src/kit/styles/styles';
+import { median, medians, nextFrame, type Times, timeOf } from '../timing';
+import { type Contender, type Field, fieldsOf } from './fields';
+import { ownForm } from './ownForm';
+import { peerForm } from './peerForm';
+
+/** Has the browser press a real key. */
+declare function pressKey(key: string): Promise<void>;
+
+const counts = [30, 300, 900];
+const comparedCount = 300;
+const typedText = 'lamps';
+const drawingLimit = 60_000;
+
+const elem = document.querySelector('main') as HTMLElement;
+
+const controls = () => [...elem.querySelectorAll<HTMLInputElement>('input, select')];
+
+async function untilDrawn(count: number): Promise<void> {
+  const limit = performance.now() + drawingLimit;
+  while (controls().length < count) {
+    if (performance.now() > limit) throw new Error(`${controls().length} of ${count} are drawn.`);
+    await nextFrame();
+  }
+}
+
+/** Throws unless each field has one control, in order and under its label. */
+function checkFields(fields: Field[]): void {
+  const labels = [...elem.querySelectorAll('label')].map(({ textContent }) => textContent?.trim());
+  const shown = labels.filter((label) => label?.startsWith('Field'));
+  if (
+    controls().length !== fields.length ||
+    shown.join() !== fields.map(({ label }) => label).join()
+  ) {
+    throw new Error(`The form has ${controls().length} controls and the labels ${shown}.`);
+  }
+}
+
+async function timeOfKey(key: string): Promise<number> {
+  await nextFrame();
+  const time = new Promise<number>((resolve) => {
+    const measure = async () => {
+      const start = performance.now();
+      await nextFrame();
+      resolve(performance.now() - start);
+    };
+    addEventListener('keydown', measure, { capture: true, once: true });
+  });
+  await pressKey(key);
+  return time;
+}
+
+async function tryForm(contender: Contender, count: number): Promise<Times> {
+  const fields = fieldsOf(count);
+  const form = contender(elem, fields);
+  const first = await timeOf(() => {
+    form.open();
+    return untilDrawn(count);
+  });
+  checkFields(fields);
+
+  // The first field is a text, and all that follows it could have to move.
+  const { id } = fields[0] as Field;
+  controls()[0]?.focus();
+  const presses = [];
+  for (const key of typedText) presses.push(await timeOfKey(key));
+  const leaving = await timeOfKey('Tab');
+  if (form.valueAt(id) !== typedText) throw new Error(`The form holds "${form.valueAt(id)}".`);
+
+  form.close();
+  elem.replaceChildren();
+  return { 'first picture': first, 'key press': median(presses), 'leaving the field': leaving };
+}
+
+async function measure(tries: number) {
+  const [peer, ...own] = await medians(
+    [
+      () => tryForm(peerForm, comparedCount),
+      ...counts.map((count) => () => tryForm(ownForm, count)),
+    ],
+    tries,
+  );
+  return { peer, own: Object.fromEntries(counts.map((count, index) => [count, own[index]])) };
+}
+
+Object.assign(globalThis, { measure });

@@ -1,0 +1,56 @@
+import { readFile } from 'node:fs/promises';
+import { createServer } from 'node:http';
+import { parseArgs } from 'node:util';
+import { chromium } from 'playwright-core';
+import { build } from 'vite';
+import { findBrowser } from '../scripts/browser.mjs';
+
+const types = { html: 'text/html', js: 'text/javascript', css: 'text/css' };
+
+async function serveBuild() {
+  const server = createServer(async ({ url = '' }, response) => {
+    const body = await readFile(`build/bench${url}`).catch(() => '');
+    response.setHeader('Content-Type', types[url.split('.').at(-1)] ?? 'text/plain');
+    response.end(body);
+  }).listen(0, 'localhost');
+  await new Promise((resolve) => server.on('listening', resolve));
+  return server;
+}
+
+/** Prints one line of a table. */
+export const line = (...cells) => console.log(`| ${cells.join(' | ')} |`);
+
+/**
+ * Builds a page, opens it like a slow phone, and returns what its global `measure` returns. The page
+ * can have a real key pressed by calling `pressKey`.
+ */
+export async function measurePage(input, { tries, browserArguments = [] }) {
+  const { values: options } = parseArgs({
+    options: {
+      tries: { type: 'string', default: String(tries) },
+      slowdown: { type: 'string', default: '4' },
+    },
+  });
+
+  process.chdir(new URL('..', import.meta.url).pathname);
+  await build({ configFile: 'bench/vite.config.ts', build: { rolldownOptions: { input } } });
+
+  const browser = await chromium.launch({ executablePath: findBrowser(), args: browserArguments });
+  const server = await serveBuild();
+  try {
+    const viewport = { width: 360, height: 780 };
+    const page = await browser.newPage({ viewport, isMobile: true, hasTouch: true });
+    const failure = new Promise((_, reject) => page.on('pageerror', reject));
+    await page.exposeFunction('pressKey', (key) => page.keyboard.press(key));
+    await Promise.race([page.goto(`http://localhost:${server.address().port}/${input}`), failure]);
+    await Promise.race([page.waitForFunction('globalThis.measure !== undefined'), failure]);
+    const session = await page.context().newCDPSession(page);
+    await session.send('Emulation.setCPUThrottlingRate', { rate: Number(options.slowdown) });
+    const results = await Promise.race([page.evaluate(`measure(${options.tries})`), failure]);
+    console.log(`Medians of ${options.tries} tries, processor slowed ${options.slowdown} times\n`);
+    return results;
+  } finally {
+    await browser.close();
+    server.close();
+  }
+}
