@@ -76,3 +76,6 @@ export const chartTypes = Object.keys(kinds);
 export const kindOf = (type: string): ChartKind | undefined => kinds[type.toUpperCase()];
 
 export const categoryOf = (type: string): ChartCategory | undefined => kindOf(type)?.category;
+
+/** A category needs so many pixels to be read well. Scroll charts give it that much. */
+export const readableSlot = 60;

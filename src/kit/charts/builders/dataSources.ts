@@ -1,0 +1,65 @@
+import type { Fields } from '#core/store/storeRecord';
+import { isString } from '#core/values/kinds';
+import type { Column } from '#workspace/widgets/viewRecords';
+import { generateAnnotation } from '../annotations/generateAnnotation';
+import { xColumnOf, yColumnsOf } from '../chartColumns';
+import type { ChartConfig, ChartData } from '../chartConfig';
+import { defaultsFor } from '../chartDefaults';
+import type { DataSource, Point } from '../dataSource';
+import { readNumber } from '../readNumber';
+import { generateTrendLine, propertiesByValue } from './additionalProperties';
+import { getBaseData } from './baseData';
+import { convertDateToPreferredFrmt } from './dateLabels';
+
+/** Returns what the data sources of all categories share, and the readers of a record. */
+function prepare(config: ChartConfig, data: ChartData) {
+  const { viewRecords, chartProps, chartType, addlProperties } = getBaseData(config, data);
+  const x = xColumnOf(config);
+  const xValueOf = (record: Fields) => String((x && record[x.FLD_COLUMN_ID]) ?? '');
+  const propertiesOf = propertiesByValue(addlProperties);
+  return {
+    records: viewRecords,
+    common: {
+      chart: { ...defaultsFor(chartType), ...chartProps },
+      trendlines: generateTrendLine(config, data),
+      annotations: generateAnnotation(config, data),
+    },
+    labelOf: (record: Fields) =>
+      x?.FLD_DATA_TYPE === 'date' ? convertDateToPreferredFrmt(xValueOf(record)) : xValueOf(record),
+    pointOf(record: Fields, column?: Column): Point {
+      const value = readNumber(column && record[column.FLD_COLUMN_ID]);
+      const { color } = propertiesOf(xValueOf(record));
+      return isString(color) ? { value, color } : { value };
+    },
+  };
+}
+
+/** Returns the column of a standard chart: the chosen series, else the first Y column. */
+export function chosenColumnOf(config: ChartConfig): Column | undefined {
+  const columns = yColumnsOf(config);
+  const chosen = config.seriesSwitch?.seriesToBeRendered;
+  return columns.find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === chosen) ?? columns[0];
+}
+
+export function singleSeriesSource(config: ChartConfig, data: ChartData, column?: Column) {
+  const { records, common, labelOf, pointOf } = prepare(config, data);
+  const points = records.map((record) => ({ label: labelOf(record), ...pointOf(record, column) }));
+  return { ...common, data: points } satisfies DataSource;
+}
+
+export function multiSeriesSource(config: ChartConfig, data: ChartData): DataSource {
+  const { records, common, labelOf, pointOf } = prepare(config, data);
+  const columns = yColumnsOf(config);
+  const pinned = columns.filter((column) => column.FLD_SECONDARY_IND === 'Y');
+  // Every type gets these marks, since the user may switch to one with a second axis.
+  const secondary = pinned.length > 0 ? pinned : columns.slice(-1);
+  return {
+    ...common,
+    categories: [{ category: records.map((record) => ({ label: labelOf(record) })) }],
+    dataset: columns.map((column) => ({
+      seriesname: column.FLD_COLUMN_DISPLAY_NAME_KEY || column.FLD_COLUMN_ID,
+      parentYAxis: secondary.includes(column) ? 'S' : 'P',
+      data: records.map((record) => pointOf(record, column)),
+    })),
+  };
+}

@@ -1,0 +1,25 @@
+import type { ChartAttributes } from '../dataSource';
+import { readNumber } from '../readNumber';
+import { readColour } from './colours';
+
+/** Reads attributes in any letter case. Of two spellings of one name, the later one counts. */
+export function readAttributes(given: ChartAttributes) {
+  const texts = new Map(
+    Object.entries(given).map(([name, value]) => [name.toLowerCase(), String(value ?? '')]),
+  );
+  const text = (name: string) => texts.get(name.toLowerCase()) ?? '';
+  return {
+    text,
+    word: (name: string) => text(name).trim().toLowerCase(),
+    flag: (name: string, usual = false) =>
+      text(name) === '' ? usual : ['1', 'true'].includes(text(name)),
+    /** No attribute has a use for a number below 0. */
+    number(name: string): number | undefined {
+      const value = readNumber(text(name));
+      return value === null || value < 0 ? undefined : value;
+    },
+    colour: (name: string) => readColour(text(name)),
+  };
+}
+
+export type Attributes = ReturnType<typeof readAttributes>;

@@ -1,0 +1,92 @@
+import { breakLines, fitText, shorten } from './fitText';
+import type { Plot } from './plot';
+import { type Box, fontSize, largest, lineHeight } from './surface';
+
+/** Says how the categories' labels are written, and how much room they take across their axis. */
+export interface LabelLayout {
+  angle: number;
+  /** So many labels are left out after each one that is written. */
+  skipped: number;
+  depth: number;
+  write(label: string): string;
+}
+
+const mostLines = 3;
+const labelDistance = 8;
+
+const measureOf =
+  ({ surface, settings }: Plot) =>
+  (text: string) =>
+    surface.measure(text, { isBold: settings.labels.areBold });
+
+const skippedFor = (needed: number, slot: number) => Math.ceil(needed / slot) - 1;
+
+const noLabels: LabelLayout = { angle: 0, skipped: 0, depth: 0, write: () => '' };
+
+/** Lays out the labels beside lying bars. The slot is the height that one category has. */
+export function labelsBeside(plot: Plot, room: Box, slot: number): LabelLayout {
+  const { areShown, widthShare } = plot.settings.labels;
+  if (!areShown) return noLabels;
+  const measure = measureOf(plot);
+  const width = Math.min(largest(plot.labels.map(measure)), room.width * widthShare);
+  const lines = Math.min(Math.floor(slot / lineHeight), mostLines);
+  return {
+    angle: 0,
+    skipped: skippedFor(lineHeight - 2, slot),
+    depth: width + labelDistance,
+    write: (label) => fitText(label, width, lines, measure),
+  };
+}
+
+/** Lays out the labels below a plot: level while their words fit into a slot, else turned. */
+export function labelsBelow(plot: Plot, room: Box, slot: number): LabelLayout {
+  const { areShown, angle: askedAngle, areLevel } = plot.settings.labels;
+  if (!areShown) return noLabels;
+  const measure = measureOf(plot);
+  const skippedIfLevel = areLevel ? skippedFor(40, slot) : 0;
+  const width = slot * (skippedIfLevel + 1) - 4;
+  const broken = plot.labels.map((label) => breakLines(label, width, measure));
+  const wordsFit = broken.every((lines) => lines.every((line) => measure(line) <= width));
+  // Turned labels show no more of a long text than three wide lines do.
+  const lines = largest(broken.map(({ length }) => length));
+  const fits = width >= 56 ? wordsFit || width >= 90 : wordsFit && lines <= mostLines;
+  if (!askedAngle && (areLevel || fits)) {
+    const shownLines = Math.min(lines, mostLines + 1);
+    return {
+      angle: 0,
+      skipped: skippedIfLevel,
+      depth: shownLines * lineHeight + labelDistance,
+      write: (label) => fitText(label, width, shownLines, measure),
+    };
+  }
+  const angle = askedAngle ?? 45;
+  const rise = Math.sin((angle * Math.PI) / 180);
+  const length = Math.min(largest(plot.labels.map(measure)), (room.height * 0.28) / rise);
+  return {
+    angle,
+    skipped: skippedFor(fontSize / rise + 2, slot),
+    depth: length * rise + fontSize + labelDistance,
+    write: (label) => shorten(label, length, measure),
+  };
+}
+
+export function categoryAxis({ labels, settings, surface, kind }: Plot, layout: LabelLayout) {
+  return {
+    type: 'category',
+    data: labels,
+    inverse: kind.isLying,
+    axisLine: { lineStyle: { color: surface.theme.line } },
+    axisTick: { show: false },
+    axisLabel: {
+      show: settings.labels.areShown,
+      color: surface.theme.faint,
+      fontSize,
+      fontWeight: settings.labels.areBold ? 'bold' : 'normal',
+      lineHeight: layout.angle ? fontSize : lineHeight - 2,
+      margin: labelDistance,
+      rotate: layout.angle,
+      interval: layout.skipped,
+      formatter: layout.write,
+    },
+  } as const;
+}

@@ -1,0 +1,48 @@
+import type { EChartsOption } from 'echarts';
+import { frameworkText } from '#core/texts/frameworkText';
+import { type ChartKind, kindOf } from '../chartTypes';
+import type { DataSource } from '../dataSource';
+import { axisChartOptions } from './axisChart';
+import { funnelOptions } from './funnel';
+import { dialOptions, rulerOptions } from './gauges';
+import { partsOf } from './parts';
+import { pieOptions } from './pie';
+import { type Plot, plotOf } from './plot';
+import { chartSettings } from './settings';
+import { fontSize, type Surface } from './surface';
+
+/** A chart shows either a plot, or a message in its place. */
+export type Picture = { plot: Plot; options: EChartsOption } | { message: string };
+
+type Draw = (plot: Plot) => EChartsOption | undefined;
+
+const ofParts =
+  (draw: Draw): Draw =>
+  (plot) =>
+    partsOf(plot).length > 0 ? draw(plot) : undefined;
+
+const drawers: Record<ChartKind['shape'], Draw> = {
+  column: axisChartOptions,
+  line: axisChartOptions,
+  area: axisChartOptions,
+  pie: ofParts(pieOptions),
+  doughnut: ofParts(pieOptions),
+  funnel: ofParts(funnelOptions),
+  pyramid: ofParts(funnelOptions),
+  dial: dialOptions,
+  ruler: rulerOptions,
+};
+
+/** Turns a data source into the library's options for one type of chart. */
+export function pictureOf(type: string, source: DataSource, surface: Surface): Picture {
+  const kind = kindOf(type);
+  const plot = kind && plotOf(source, kind, surface);
+  const options = plot && drawers[plot.kind.shape](plot);
+  if (plot && options) {
+    const textStyle = { fontFamily: surface.theme.fontFamily, fontSize };
+    return { plot, options: { animation: false, textStyle, ...options } };
+  }
+  const { emptyMessage, unknownTypeMessage } = chartSettings(source.chart);
+  if (!kind) return { message: unknownTypeMessage || 'This type of chart is not supported.' };
+  return { message: emptyMessage || frameworkText('NO_DATA_MSG') };
+}

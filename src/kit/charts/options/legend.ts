@@ -1,0 +1,69 @@
+import type { LegendComponentOption } from 'echarts';
+import { shorten } from './fitText';
+import type { Plot } from './plot';
+import { type Box, fontSize, largest, margin, withinMargins } from './surface';
+
+const swatch = 12;
+/** The library leaves 5 pixels between a swatch and its text. */
+const beforeText = swatch + 5;
+const gap = 10;
+const mostRows = 4;
+const pagerWidth = 90;
+
+function rowsOf(widths: number[], room: number): number {
+  let [rows, used] = [1, 0];
+  for (const width of widths) {
+    if (used > 0 && used + width > room) [rows, used] = [rows + 1, 0];
+    used += width + gap;
+  }
+  return rows;
+}
+
+/** Returns a legend of the names, and the room that it leaves for the plot. */
+export function legendOf(
+  { surface, settings }: Plot,
+  given: string[],
+): { legend?: LegendComponentOption; room: Box } {
+  const whole = withinMargins(surface);
+  const names = [...new Set(given.filter(Boolean))];
+  if (names.length === 0) return { room: whole };
+  const { theme, measure } = surface;
+  const widths = names.map((name) => Math.min(beforeText + measure(name), whole.width));
+  const within = (width: number): LegendComponentOption => ({
+    data: names,
+    formatter: (name) => shorten(name, width - beforeText, measure),
+    // A hidden series would leave wrong sums and shares behind.
+    selectedMode: false,
+    icon: 'roundRect',
+    itemWidth: swatch,
+    itemHeight: swatch,
+    itemGap: gap,
+    itemStyle: { borderWidth: 0 },
+    padding: 0,
+    textStyle: { color: theme.ink, fontSize },
+    pageIconSize: 18,
+    pageIconColor: theme.ink,
+    pageTextStyle: { color: theme.faint },
+  });
+
+  if (settings.isLegendAtRight) {
+    const width = Math.min(largest(widths), whole.width * 0.35);
+    const place = { orient: 'vertical', right: margin, top: 'middle', align: 'left' } as const;
+    return {
+      legend: { ...within(width), ...place, type: 'scroll', height: whole.height },
+      room: { ...whole, width: whole.width - width - gap },
+    };
+  }
+  const rows = rowsOf(widths, whole.width - 1);
+  const isPaged = rows > mostRows;
+  return {
+    legend: {
+      ...within(whole.width - (isPaged ? pagerWidth : 0)),
+      type: isPaged ? 'scroll' : 'plain',
+      left: 'center',
+      bottom: margin,
+      width: whole.width,
+    },
+    room: { ...whole, height: whole.height - (isPaged ? 1.3 : rows) * (swatch + gap) },
+  };
+}

@@ -1,0 +1,62 @@
+import type { EChartsOption } from 'echarts';
+import { legendOf } from './legend';
+import { partsOf } from './parts';
+import type { Plot } from './plot';
+import { largest, lineHeight } from './surface';
+import { tipsOf } from './tips';
+import { literal, valueStyle } from './valueLabels';
+
+const leader = { length: 8, length2: 8 };
+/** A label stands this far from the pie. */
+const labelDistance = leader.length + leader.length2 + 6;
+
+export function pieOptions(plot: Plot): EChartsOption {
+  const { settings, surface, kind } = plot;
+  const parts = partsOf(plot);
+  const { legend, room } = legendOf(
+    plot,
+    parts.map(({ name }) => name),
+  );
+  const style = valueStyle(plot);
+  const font = { size: style.fontSize, isBold: settings.labels.areBold };
+  const widest = (texts: string[]) => largest(texts.map((text) => surface.measure(text, font)));
+  const values = parts.map(({ valueText }) => valueText);
+  const fitting = Math.min(
+    room.width / 2 - labelDistance - widest(values),
+    room.height / 2 - leader.length - lineHeight,
+  );
+  const radius = Math.min(settings.pieRadius, Math.max(fitting, 30));
+  // Names that have no room beside the pie stand in the legend alone.
+  const showsNames =
+    settings.labels.areShown &&
+    widest(parts.map(({ name }) => name)) <= room.width / 2 - radius - labelDistance;
+
+  return {
+    legend,
+    tooltip: tipsOf(plot, 'item'),
+    series: {
+      type: 'pie',
+      left: room.x,
+      top: room.y,
+      width: room.width,
+      height: room.height,
+      radius: [kind.shape === 'doughnut' ? radius * 0.55 : 0, radius],
+      minShowLabelAngle: 6,
+      itemStyle: { borderColor: surface.theme.ground, borderWidth: 1 },
+      emphasis: { disabled: !settings.hasHoverEffect, scaleSize: 3 },
+      label: {
+        ...style,
+        show: showsNames || settings.values.areShown,
+        fontWeight: font.isBold ? 'bold' : 'normal',
+        overflow: 'none',
+        bleedMargin: 0,
+      },
+      labelLine: { ...leader, show: showsNames || settings.values.areShown },
+      data: parts.map(({ name, value, valueText, colour, place }) => {
+        const lines = [showsNames ? name : '', valueText].filter(Boolean);
+        const label = { formatter: literal(lines.join('\n')) };
+        return { name, value, place, label, itemStyle: { color: colour } };
+      }),
+    },
+  };
+}

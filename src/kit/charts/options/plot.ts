@@ -1,0 +1,124 @@
+import type { PlotData } from '../chartRenderer';
+import type { ChartKind, SeriesType } from '../chartTypes';
+import type { DataSource, Point, Series } from '../dataSource';
+import { readNumber } from '../readNumber';
+import { readColour, spread } from './colours';
+import type { NumberTexts } from './numberTexts';
+import { type ChartSettings, chartSettings } from './settings';
+import type { Surface } from './surface';
+
+export interface PlotSeries {
+  name: string;
+  type: SeriesType;
+  colour: string;
+  isOnSecondAxis: boolean;
+  numbers: NumberTexts;
+  points: Point[];
+}
+
+export interface Reference {
+  value: number;
+  colour: string;
+  label: string;
+  tip: string;
+}
+
+/** Holds what one type of chart draws of a data source, and where. */
+export interface Plot {
+  kind: ChartKind;
+  settings: ChartSettings;
+  surface: Surface;
+  /** Holds the chart's own colours, else the app's. */
+  palette: string[];
+  labels: string[];
+  series: [PlotSeries, ...PlotSeries[]];
+  references: Reference[];
+}
+
+/** Each data item of the options carries this, so that a tap or a tip finds its point. */
+export interface Place {
+  seriesIndex: number;
+  pointIndex: number;
+}
+
+function seriesOf({ data = [], dataset }: DataSource, kind: ChartKind): Series[] {
+  const all = dataset ?? [{ seriesname: '', data }];
+  if (kind.category === 'MULTI_SERIES') return all;
+  const points = kind.category === 'GAUGES' ? 1 : undefined;
+  return all.slice(0, 1).map((one) => ({ ...one, data: one.data.slice(0, points) }));
+}
+
+/** Returns the name and the type of a series, as the attributes of its group give them. */
+function lookOf(
+  one: Series,
+  second: Series[],
+  all: Series[],
+  plot: Pick<Plot, 'kind' | 'settings'>,
+) {
+  const { kind, settings } = plot;
+  if (second.includes(one)) {
+    const group = settings.secondary[second.indexOf(one)];
+    const type = group?.type ?? settings.secondary[0]?.type ?? 'line';
+    return { name: group?.name || one.seriesname, type };
+  }
+  const isFirst = one === all.find((other) => !second.includes(other));
+  const usual = kind.shape === 'line' || kind.shape === 'area' ? kind.shape : 'column';
+  return {
+    name: (kind.isCombination && isFirst && settings.primary.name) || one.seriesname,
+    type: (kind.category === 'MULTI_SERIES' && settings.primary.type) || usual,
+  } as const;
+}
+
+function referencesOf(source: DataSource, settings: ChartSettings, ink: string): Reference[] {
+  const lines = source.trendlines?.flatMap(({ line = [], point = [] }) => [...line, ...point]);
+  return (lines ?? []).flatMap(({ startvalue, color, displayvalue, tooltext }) => {
+    const value = readNumber(startvalue);
+    if (value === null) return [];
+    const label = String(displayvalue || settings.numbers.mark(value));
+    const colour = readColour(color) ?? settings.referenceColour ?? ink;
+    return { value, colour, label, tip: tooltext || label };
+  });
+}
+
+/** Returns nothing when there is no number to draw. */
+export function plotOf(source: DataSource, kind: ChartKind, surface: Surface): Plot | undefined {
+  const settings = chartSettings(source.chart);
+  const palette = settings.palette.length > 0 ? settings.palette : surface.theme.palette;
+  const given = seriesOf(source, kind);
+  const colours = spread(palette, given.length);
+  const second = given.filter((one) => kind.hasSecondAxis && one.parentYAxis === 'S');
+  const series = given.map((one, index) => ({
+    ...lookOf(one, second, given, { kind, settings }),
+    colour: colours[index] as string,
+    isOnSecondAxis: second.includes(one),
+    numbers: second.includes(one) ? settings.secondNumbers : settings.numbers,
+    points: one.data.map(({ value, color }) => ({ value, color: readColour(color) })),
+  }));
+  const [first, ...others] = series;
+  if (!first || valuesOf(series).length === 0) return undefined;
+  const labels = (source.categories?.[0].category ?? source.data ?? []).map(({ label }) => label);
+  const references = referencesOf(source, settings, surface.theme.ink);
+  return { kind, settings, surface, palette, labels, series: [first, ...others], references };
+}
+
+export const valuesOf = (series: PlotSeries[]): number[] =>
+  series.flatMap(({ points }) => points.flatMap(({ value }) => value ?? []));
+
+/** Returns the place that a data item of the options carries, if it stands for a point. */
+export const placeOf = (item: unknown): Place | undefined =>
+  (item as { place?: Place } | undefined)?.place;
+
+/** Returns nothing for a gap. */
+export function describePoint(plot: Plot, place: Place): PlotData | undefined {
+  const series = plot.series[place.seriesIndex];
+  const value = series?.points[place.pointIndex]?.value ?? null;
+  if (!series || value === null) return undefined;
+  return {
+    dataIndex: place.pointIndex,
+    categoryLabel: plot.labels[place.pointIndex] ?? '',
+    datasetIndex: place.seriesIndex,
+    datasetName: series.name,
+    value,
+    displayValue: series.numbers.value(value),
+  };
+}

@@ -1,0 +1,17 @@
+import type { Plot } from './plot';
+import { fontSize } from './surface';
+
+export const valueSize = ({ settings }: Plot): number => settings.values.size ?? fontSize - 1;
+
+export const valueWidth = (plot: Plot, text: string): number =>
+  plot.surface.measure(text, { size: valueSize(plot) });
+
+/** Returns the look of the texts that give the points' values. */
+export const valueStyle = (plot: Plot) => ({
+  color: plot.settings.values.colour ?? plot.surface.theme.ink,
+  backgroundColor: plot.settings.values.ground,
+  fontSize: valueSize(plot),
+});
+
+/** The library reads "{b}" in a label's text as a placeholder, and leaves a function's result alone. */
+export const literal = (text: string) => () => text;
