@@ -1,4 +1,17 @@
+import '#phone/fields/button/button';
+import '#phone/fields/hidden/hidden';
+import '#phone/fields/infoPanel/infoPanel';
+import '#phone/fields/label/label';
+import '#phone/fields/link/hyperlink';
+import '#phone/fields/logo/formImage';
+import '#phone/fields/notes/markerNote';
+import '#phone/fields/password/password';
+import '#phone/fields/placeholder/emptyField';
+import '#phone/fields/static/staticField';
+import '#phone/fields/staticFiles/staticUploadPanel';
 import '#phone/fields/text/textField';
+import '#phone/fields/textArea/textArea';
+import '#phone/fields/title/title';
 import '#phone/forms/panel/formPanel';
 import '#phone/forms/subForm/subForm';
 import '#phone/forms/wrapper/formWrapper';

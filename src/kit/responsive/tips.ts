@@ -40,7 +40,13 @@ export function showTip(anchor: HTMLElement): void {
   (anchor.closest('.modal') ?? document.body).append(box);
   anchor.setAttribute('aria-describedby', box.id);
   shown = { anchor, box };
-  placeBeside(anchor, box, (placement as Placement) || 'top', 6);
+  // A tip always moves to where it has room, which is all that "auto" asks for.
+  placeBeside(
+    anchor,
+    box,
+    !placement || placement === 'auto' ? 'top' : (placement as Placement),
+    6,
+  );
 }
 
 /** A removed element raises no event, so its tip closes as soon as the pointer is elsewhere. */

@@ -45,3 +45,20 @@ export function judgeChoice(
   const ownRules = rulesWith(rules, { ownFault });
   return messageKey ? judgeWithMessage(value, ownRules, messageKey) : judge(value, ownRules);
 }
+
+/** An auto-suggest stores a label, which view mode shows as it is. A selector shows the keys it knows. */
+const freeInViewMode = ['AUTO_SUGGEST', 'ITEMSELECTOR'];
+
+/** Judges a choice in view mode. A key that is not offered fails without a message. */
+export function judgeShownChoice(
+  stored: unknown,
+  options: readonly Option[],
+  rules: CheckRules,
+): Verdict {
+  const entries = entriesOf(stored).map(String);
+  const isShown =
+    freeInViewMode.includes(rules.itemType ?? '') ||
+    isNoChoice(options, stored) ||
+    entries.every((entry) => findOption(options, entry));
+  return judge(entries, rulesWith(rules, { ownFault: () => (isShown ? undefined : '') }));
+}

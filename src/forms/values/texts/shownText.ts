@@ -35,6 +35,10 @@ const joined = (texts: unknown[]) => texts.join(', ');
 const labelsOf = (options: readonly Option[]) => joined(options.map(({ rawValue }) => rawValue));
 const currentOptions = (item: ShownItem) => item.options ?? optionsOf(item);
 
+/** An item selector in view mode lists the chosen options, and all of them while it has no value. */
+export const viewedOptions = (options: readonly Option[], stored: unknown): readonly Option[] =>
+  isEmpty(stored) ? options : chosenOptions(options, stored);
+
 const asItStands: Show = (stored) => joined(entriesOf(stored));
 const choice: Show = (stored, item) => labelsOf(chosenOptions(currentOptions(item), stored));
 
@@ -57,7 +61,9 @@ const shows: Record<string, Show | undefined> = {
     return optionOfKey(currentOptions(item), stored)?.rawValue ?? String(stored);
   },
   ITEMSELECTOR: (stored, item) =>
-    item.mode === 'view' && isEmpty(stored) ? labelsOf(currentOptions(item)) : choice(stored, item),
+    item.mode === 'view'
+      ? labelsOf(viewedOptions(currentOptions(item), stored))
+      : choice(stored, item),
   CHECKBOX(stored, item) {
     const options = currentOptions(item);
     return isTicked(options, stored) ? options[0]?.rawValue || tickedValue(options) : '';

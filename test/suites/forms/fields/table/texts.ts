@@ -9,4 +9,29 @@ export const texts: FieldKind[] = [
     ],
     hostile: (text) => ({ stored: text, shown: text }),
   },
+  {
+    itemType: 'TEXTAREA',
+    samples: [
+      { stored: 'Gate 2\nPune', shown: 'Gate 2\nPune' },
+      { stored: 'Gate 5\nAgra', shown: 'Gate 5\nAgra' },
+    ],
+    hostile: (text) => ({ stored: text, shown: text }),
+  },
+  {
+    itemType: 'PASSWORD',
+    samples: [
+      { stored: 's3cret', shown: 's3cret', viewed: '••••••••' },
+      { stored: 'op3n', shown: 'op3n', viewed: '••••••••' },
+    ],
+    hostile: (text) => ({ stored: text }),
+  },
+  {
+    itemType: 'HIDDEN',
+    samples: [
+      { stored: 'A-1', shown: 'A-1' },
+      { stored: 'B-2', shown: 'B-2' },
+    ],
+    lacks: ['input', 'label', 'message', 'sight'],
+    hostile: (text) => ({ stored: text, shown: text }),
+  },
 ];

@@ -1,0 +1,41 @@
+import './button.css';
+import './wux-button.vqtpl';
+import { cleanMarkup } from '#kit/document/cleanMarkup';
+import { listen } from '#kit/document/listen';
+import { hideTip } from '#kit/responsive/tips';
+import { registerField } from '../base/registerField';
+import { DisplayItem } from '../display/displayItem';
+
+/** Raises CLICK on a tap. It shows no value. */
+export class Button extends DisplayItem {
+  declare toolTipMsg?: string;
+
+  override generateFieldSpecificEvents(): void {
+    const { control, drawing } = this;
+    listen(drawing, control, 'click', () => {
+      // A click that code triggers through jQuery also reaches a disabled button.
+      if (this.takesInput()) this.handleClickEvent();
+    });
+    drawing.own(() => {
+      if (control.is('[aria-describedby]')) hideTip();
+    });
+  }
+
+  /** The text is markup from outside. */
+  setText(text: string): void {
+    this.elemLabel = String(text ?? '');
+    this.control.html(cleanMarkup(this.elemLabel));
+  }
+
+  setTooltip(text: string): void {
+    this.toolTipMsg = text;
+    this.control.attr('data-original-title', text ?? '');
+  }
+
+  override setFieldLabel(label: string): void {
+    super.setFieldLabel(label);
+    this.setText(this.elemLabel);
+  }
+}
+
+registerField('vq.lib.Button', Button, ['wux-button']);

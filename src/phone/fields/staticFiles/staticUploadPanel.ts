@@ -1,0 +1,68 @@
+import '../static/staticField.css';
+import './staticUploadPanel.css';
+import './vq-staticuploadpanel.vqtpl';
+import { type CheckRules, judge, rulesWith, type Verdict } from '#forms/checks/judge';
+import { VFEC } from '#forms/formEvents';
+import { type ShownFile, shownFiles } from '#forms/values/texts/shownFiles';
+import { screenViewData } from '#forms/values/texts/shownText';
+import { listen } from '#kit/document/listen';
+import { FormElements } from '../base/formElements';
+import { registerField } from '../base/registerField';
+
+const fileClass = 'vq-static-uploadpanel_file';
+
+/** Lists stored files. A tap on one raises CLICK with its reference. */
+export class StaticUploadPanel extends FormElements {
+  declare private files: ShownFile[];
+
+  override massageFieldSpecificMD(): void {
+    this.files = [];
+  }
+
+  override generateFieldSpecificEvents(): void {
+    listen(this.drawing, this.control, 'click', `.${fileClass}`, ({ currentTarget }) => {
+      this.raiseFormEvent(VFEC.CLICK, currentTarget.dataset.reference);
+    });
+  }
+
+  override getFieldValue(): Omit<ShownFile, 'typeClass'>[] {
+    return this.files.map(({ filename, attachmentRefNumber }) => ({
+      filename,
+      attachmentRefNumber,
+    }));
+  }
+
+  override setFieldValue(value: unknown): void {
+    this.files = shownFiles(value);
+    this.control[0]?.replaceChildren(...this.files.map((file) => this.createEntry(file)));
+  }
+
+  override getScreenViewData(): unknown {
+    return screenViewData(this.files, this);
+  }
+
+  /** A list of files has neither a length nor a pattern. It can only be missing. */
+  override judgeValue(value: unknown, rules: CheckRules): Verdict {
+    const names = shownFiles(value).map(({ filename }) => filename);
+    return judge(names, rulesWith(rules, { dataType: '', minLength: '', maxLength: '' }));
+  }
+
+  override formatValue(value: unknown): unknown {
+    return value;
+  }
+
+  /** A file can be opened whether or not its item is editable. */
+  override showState(): void {}
+
+  private createEntry({ filename, attachmentRefNumber, typeClass }: ShownFile): HTMLElement {
+    const entry = document.createElement('button');
+    entry.type = 'button';
+    entry.className = `${fileClass} ${typeClass}`.trim();
+    entry.textContent = filename;
+    entry.dataset.reference = attachmentRefNumber;
+    if (attachmentRefNumber) entry.id = this.pageIds.of(attachmentRefNumber);
+    return entry;
+  }
+}
+
+registerField('vq.lib.StaticUploadPanel', StaticUploadPanel, ['vq-staticuploadpanel']);

@@ -1,0 +1,45 @@
+import type { Feature, FieldKind } from '../kind';
+import { label } from '../stage';
+
+const onlyShown: Feature[] = ['input', 'label', 'message'];
+
+const cities: FieldKind['samples'] = [
+  { stored: 'Pune', shown: 'Pune' },
+  { stored: 'Agra', shown: 'Agra' },
+];
+
+/** Such an item shows its label until it has a value. */
+const captioned = (itemType: string): FieldKind => ({
+  itemType,
+  samples: cities,
+  blank: label,
+  lacks: onlyShown,
+  hostile: (text) => ({ stored: text, shown: text }),
+});
+
+const valueless = (itemType: string, rest?: Partial<FieldKind>): FieldKind => ({
+  itemType,
+  samples: cities,
+  lacks: ['value', ...onlyShown],
+  ...rest,
+});
+
+export const displays: FieldKind[] = [
+  ...['LABEL', 'TITLE', 'HYPERLINK', 'DISPLAYFIELD'].map(captioned),
+  {
+    itemType: 'INFOPANEL',
+    samples: [
+      { stored: '<b>Pune</b>', shown: 'Pune' },
+      { stored: 'Agra', shown: 'Agra' },
+    ],
+    lacks: onlyShown,
+    hostile: (text) => ({ stored: text }),
+  },
+  valueless('BUTTON'),
+  valueless('MAND_TEXT'),
+  valueless('COND_MAND_TEXT'),
+  valueless('LOGO', {
+    properties: { rawValues: ['logo.png'] },
+    hostile: (text) => ({ properties: { rawValues: [text] }, stored: text }),
+  }),
+];
