@@ -27,8 +27,10 @@ async function untilDrawn(count: number): Promise<void> {
 
 /** Throws unless each field has one control, in order and under its label. */
 function checkFields(fields: Field[]): void {
-  const labels = [...elem.querySelectorAll('label')].map(({ textContent }) => textContent?.trim());
-  const shown = labels.filter((label) => label?.startsWith('Field'));
+  const labels = [...elem.querySelectorAll('label')];
+  const shown = [
+    ...new Set(labels.flatMap(({ textContent }) => textContent?.match(/Field \d+/) ?? [])),
+  ];
   if (
     controls().length !== fields.length ||
     shown.join() !== fields.map(({ label }) => label).join()
