@@ -114,12 +114,6 @@ it('a launch goes to the widget in its workspace and presses its buttons once', 
   await expect.poll(() => new URL(page.url()).hash).toMatch(/^#WORKSPACE_ID=WS2&tabId=2/);
 });
 
-it('without forms a launch of one leaves a line in the log', async () => {
-  const before = app.errors.length;
-  await launch({ formId: 'F1' });
-  await expect.poll(() => app.errors.slice(before)).toEqual(['vq.form.FormManager is missing.']);
-});
-
 it('hides one column, and never the last one', async () => {
   const toggle = (operation: 'show' | 'hide', columnId: string) =>
     page.evaluate(([name, id]) => vq.widgets.getWidget('W4')?.[name]('COLUMN-ID', id), [

@@ -2,15 +2,15 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { commands, userEvent } from 'vitest/browser';
 import { untypedRegistry as VLCR } from '#core/registries/componentRegistry';
 import { VGH } from '#core/registries/globalHandlers';
-import { VFLR } from '#core/registries/handlerRegistries';
 import { page } from '#core/server/page';
 import { VRB } from '#core/texts/resourceBundle';
+import { FormManager } from '#forms/manager/formManager';
 import { dragItem } from '#kit/document/dragFixture';
 import { $ } from '#kit/document/jquery';
 import { metadataCache } from '#metadata/cache/metadataCache';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
-import { drawFormsWith } from '#test/standInForms';
+import { addButtonForm } from '#test/suites/phone/buttonForm';
 import { usePrecompiledTemplates } from '../views/viewFixture';
 import '../windows/dialog';
 import './designerView';
@@ -29,21 +29,6 @@ const shown = (count: number) =>
 
 const buttons = ['STACK', 'TWO_COLUMN', 'THREE_COLUMN', 'SAVE', 'CLEAR'];
 
-/** A form whose buttons stand on the page from the start. */
-class FormManager {
-  readonly listenerScope: { registerHandlers(): void };
-
-  constructor({ formId }: { formId: string }) {
-    const Listener = VFLR.getListener(formId);
-    this.listenerScope = Listener && new Listener({ fm: this });
-    this.listenerScope.registerHandlers();
-  }
-
-  registerHandler(_event: string, field: string, handler: () => void): void {
-    $(`[data-item-id="${field}"]`).on('click', handler);
-  }
-}
-
 /** Draws only the head of a widget, by which it is dragged. */
 class Renderer {
   constructor({ itemId, container }: { itemId: string; container: string }) {
@@ -59,7 +44,7 @@ const find = (selector: string) => {
   return all.at(-1) as HTMLElement;
 };
 const tap = (selector: string) => userEvent.click(find(selector));
-const pressButton = (name: string) => find(`[data-item-id="DYV_${name}_BTN"]`).click();
+const pressButton = (name: string) => find(`[data-item-id="DYV_${name}_BTN"] button`).click();
 const nameOf = () => find('input[data-item-id="vq-ws-title"]') as HTMLInputElement;
 const message = () => $('.modal:visible').last().text();
 const ok = () => tap('[data-item-id="dialogBtnOk"]');
@@ -116,10 +101,7 @@ beforeEach(() => {
     .empty()
     .html(`
     <div id="HEADER_DIV"></div>
-    <div id="CONTENT_DIV"><div id="workspaceContainer">
-      ${buttons.map((name) => `<span class="data-width"><a data-item-id="DYV_${name}_BTN">${name}</a></span>`).join('')}
-      <main></main>
-    </div></div>
+    <div id="CONTENT_DIV"><div id="workspaceContainer"><main></main></div></div>
     <div id="FOOTER_DIV"></div>`);
   const texts = [
     'ERR_WORKSPACE_DISP_NAME_EMPTY',
@@ -131,7 +113,6 @@ beforeEach(() => {
   vi.spyOn(metadataCache, 'getMetaData').mockImplementation((_type, _id, callback) =>
     callback('{}'),
   );
-  drawFormsWith(FormManager);
   const designer: WorkspaceDefinition = {
     WORKSPACE_ID: 'DYV',
     SYSTEM_WORKSPACE_IND: 'Y',
@@ -140,6 +121,11 @@ beforeEach(() => {
   workspaceMetadata.setApplicationNodeStr({ WORKSPACES: [designer, ownWorkspace()] });
   workspaceMetadata.setCurrentWorkspaceId('DYV');
   workspaceMetadata.setControllerUrl('/store');
+  addButtonForm(
+    'DYV_FORM',
+    buttons.map((name) => `DYV_${name}_BTN`),
+  );
+  $('main').before(new FormManager({ formId: 'DYV_FORM' }).getFormView());
   const OWNER = { appendUserContent: (markup: string) => $('main').html(markup) };
   VGH.executeHandler('DYV_VIEW', { OWNER });
 });
@@ -153,7 +139,7 @@ it('a user names a workspace, fills two columns and saves', async () => {
 
   await userEvent.fill(nameOf(), 'My desk');
   pressButton('TWO_COLUMN');
-  await vi.waitFor(() => expect($('.dyv-button-active').text()).toBe('TWO_COLUMN'));
+  await vi.waitFor(() => expect($('.dyv-button-active').text()).toContain('TWO_COLUMN'));
   await pick('W1', 'W2', 'W3');
   await ok();
   expect(shown(2)).toEqual([['W1', 'W3'], ['W2']]);

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { vq } from '#core/root';
-import { drawFormsWith } from '#test/standInForms';
+import { addButtonForm } from '#test/suites/phone/buttonForm';
 import { usePrecompiledTemplates } from '../views/viewFixture';
 import '../windows/dialog';
 import { modalManager } from '../windows/modalManager';
@@ -39,24 +39,12 @@ it.each([
   await expect.poll(() => tapped).toEqual(expected);
 });
 
-it('opens a form in its container, and by itself in a window', () => {
-  const view = document.createElement('form');
-  class FormManager {
-    formTitle = 'Invoice';
-    constructor(readonly config: object) {}
-    getFormView = () => view;
-  }
-  const containers = { setCustomTitle: vi.fn(), getWindowByFormObj: vi.fn() };
-  vi.stubGlobal('WUXFORMCONTAINER', containers);
-  drawFormsWith(FormManager);
+it('opens a form by itself in a window, which the next launch may close', () => {
   usePrecompiledTemplates();
-  vq.launch?.({ formId: 'F1', containerId: 'C1', height: 200 });
-  expect(containers.setCustomTitle).toHaveBeenCalledWith('Invoice');
-  const [form, containerId, launch] = containers.getWindowByFormObj.mock.calls[0] ?? [];
-  expect([form.config, containerId, launch.height]).toEqual([{ formId: 'F1' }, 'C1', 200]);
+  addButtonForm('F1');
   const callback = vi.fn();
   vq.launch?.({ formId: 'F1', modalId: 'M1', callback });
-  expect(document.querySelector('[data-modal-id="M1"]')?.contains(view)).toBe(true);
+  expect($('[data-modal-id="M1"] form[data-item-id="F1"]')).toHaveLength(1);
   expect(callback).toHaveBeenCalledOnce();
   vq.launch?.({ dialogType: 'MESSAGE', message: 'Sent', closePrevModal: true });
   expect(modalManager.getOpenWindows()).toHaveLength(1);
