@@ -83,10 +83,9 @@ it("a form widget asks with business code's fields, raises its events once and e
     release = app.server.hold({ INPUT_ACTION: 'INIT_FORM_HEADER_ACTION' });
   });
   const exportData = (type: string, receiversMailId?: string) =>
-    page.evaluate((given) => vq.widgets.getWidget('W1')?.exportData(given.type, given), {
-      type,
-      receiversMailId,
-    });
+    page.evaluate(
+      `vq.widgets.getWidget('W1').exportData('${type}', ${JSON.stringify({ receiversMailId })})`,
+    );
   await eventually(() => sent('INIT_FORM_HEADER_ACTION')).toMatchObject([{ orderNo: '7' }]);
   await exportData('EXCEL');
   release();

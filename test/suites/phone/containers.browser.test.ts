@@ -24,7 +24,10 @@ const noteContainer = formContainer('NOTE_CONT', note, {
 
 const inWidget = { appWidget: 'W1' };
 const part = (itemId: string) => $(`[data-item-id="${itemId}"]`).last()[0] as HTMLElement;
-const idsOf = (selector: string) => $.map($(selector), ({ dataset }) => dataset.itemId);
+const idsOf = (selector: string) =>
+  $(selector)
+    .get()
+    .map(({ dataset }) => dataset.itemId);
 const isWidgetShown = () => $('[data-frame-of="W1"]').is(':visible');
 
 function open(config?: OpeningConfig) {

@@ -3,6 +3,7 @@ import '#modules/jqtbs_FORM_COMPONENTS';
 import { userEvent } from 'vitest/browser';
 import { TypeMap } from '#forms/definitions/typeMap';
 import type { ControlDriver, FieldsDriver } from '../../forms/fields/driver';
+import { phoneContainers } from '../containerDriver';
 import { type Control, type Controls, named, within } from './controls/control';
 
 const files = import.meta.glob<{ controls?: Controls }>('./controls/*.ts', { eager: true });
@@ -58,12 +59,5 @@ export const phone: FieldsDriver = {
     return driverOf(cell, control);
   },
 
-  containers: () =>
-    [...document.querySelectorAll('[data-item-id="formCont_footer"]')].map((footer) => ({
-      title: () =>
-        footer.parentElement?.querySelector('[data-item-id="formCont-title"]')?.textContent ?? '',
-      buttons: () => [
-        ...footer.querySelectorAll<HTMLButtonElement>('[data-item-type="formCont_button"]'),
-      ],
-    })),
+  containers: phoneContainers,
 };

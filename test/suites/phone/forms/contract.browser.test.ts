@@ -1,0 +1,4 @@
+import { describeForms } from '../../forms/suite';
+import { phone } from './driver';
+
+describeForms(phone);
