@@ -54,8 +54,10 @@ async function openWith(kind: keyof typeof widgets, code = '', prepare?: () => v
       forms: [note, search],
       formContainers: [noteContainer],
       widgets: [shown],
-      workspaces: [workspace('WS1', [layout('L1', [shown])])],
-      modules: { WSPACE_WS1: code },
+      workspaces: ['1', '2'].map((number) =>
+        workspace(`WS${number}`, [layout(`L${number}`, [shown])]),
+      ),
+      modules: { WSPACE_WS1: code, WSPACE_WS2: '' },
     },
     { hasTouch: true },
   );
@@ -114,6 +116,8 @@ it("a form stands in a top bar, and a row's menu shows the record with its butto
     `VMHR.registerHandler('SHOW', ({ record }) =>
       WUXCONTEXTMENU.formHandlerExecutor('SHOW', 'NOTE_CONT', 'NOTE_FORM', record.data));`,
   );
+  await page.locator('[data-item-id="portlet_moreTool"]').tap();
+  await page.locator('[data-item-id="portlet_editTool"]').tap();
   await page.locator('[data-item-id="portlet-tbar"] input[name="WORD"]').waitFor();
   await rows().nth(1).locator('[data-icon-action=context]').tap();
   await page.locator('[data-context-id="SHOW"]').tap();
@@ -141,7 +145,7 @@ it("a launch opens a form in a plain window, in a container and in a widget's pl
   await page.locator('[data-item-id="Close"]').tap();
   expect(await page.locator('.modal').count()).toBe(0);
 
-  const place = { workspaceId: 'WS1', layoutId: 'L1', widgetId: 'W1', renderType: 'APP' };
+  const place = { workspaceId: 'WS2', layoutId: 'L2', widgetId: 'W1', renderType: 'APP' };
   await launch({ formId: note.id, containerId: 'NOTE_CONT', ...place });
   await page.locator('[data-widgetid="W1"] input[name="CITY"]').waitFor();
   expect(await rows().first().isVisible()).toBe(false);
