@@ -13,6 +13,8 @@ export interface ItemOverrides extends ItemDefinition {
   minValue?: Count;
   maxValue?: Count;
   value?: unknown;
+  /** Names the tab that a tab panel opens first: by form id, item id or position from 0. */
+  defaultActiveTab?: Count | null;
 }
 
 /** Holds the overrides by item id, and those of a sub-form by its form id. */

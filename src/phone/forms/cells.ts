@@ -13,3 +13,12 @@ export function createCell(itemId = '', xtype = ''): HTMLElement {
   cell.dataset.itemType = xtype;
   return cell;
 }
+
+export function createBox(className: string, tag = 'div'): HTMLElement {
+  const box = document.createElement(tag);
+  box.className = className;
+  return box;
+}
+
+export const addBox = (parent: HTMLElement, className: string, tag?: string): HTMLElement =>
+  parent.appendChild(createBox(className, tag));

@@ -89,7 +89,7 @@ export class FormCmpManager extends Component implements FormField, Placement {
   /** The children of a repeated row go into that row's own index. */
   renderChildItems(parentObj?: HTMLElement, index?: number, formId?: string, row?: ItemIndex) {
     if (!parentObj) return;
-    const { previewMode, designerMode } = this.formManager;
+    const { previewMode, designerMode, preInitConfig } = this.formManager;
     for (const item of this.childItems ?? []) {
       const { xtype = '', itemId, itemType } = item;
       if (!xtype) {
@@ -99,6 +99,9 @@ export class FormCmpManager extends Component implements FormField, Placement {
       } else if (unsupportedComponents.includes(xtype) && !previewMode && !designerMode) {
         LOGGER.info('Unsupported form component: ', itemId, itemType);
       } else {
+        if (xtype === 'wux-tabpanel' && preInitConfig) {
+          item.defaultActiveTab = preInitConfig[itemId ?? '']?.defaultActiveTab ?? null;
+        }
         this.formElementsCall(item, parentObj, index, formId, row);
       }
     }
@@ -130,6 +133,19 @@ export class FormCmpManager extends Component implements FormField, Placement {
   isVisible(): boolean {
     return isCellShown(this.parentContainer);
   }
+
+  getComponentDOM(): HTMLElement {
+    return this.parentContainer;
+  }
+
+  /** Lays the children out in the element and builds them, in the container's own row. */
+  protected drawChildren(element: HTMLElement): void {
+    this.ncollayout(element);
+    this.renderChildItems(element, this.multiFormIndex, this.multiformId);
+  }
+
+  /** A handler may close the form while the container is at work, which must then be able to finish. */
+  protected override forgetMembers(): void {}
 
   private drawWidgetPlaceholder(item: ItemConfig, parentObj: HTMLElement): void {
     const { xtype, itemId, widgetId } = item;

@@ -25,7 +25,6 @@ export interface PlacedContainer extends ItemConfig, Placement {
   /** Describes the form that holds the container. */
   formData?: ItemConfig;
   isFormField: true;
-  defaultActiveTab?: string | number | null;
 }
 
 /** The panel of a form or sub-form is built from this. */

@@ -3,7 +3,7 @@ import { publish } from '#core/registries/publish';
 import type { Count } from '#forms/contract/definition';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { columnWidth, placesOf } from '#forms/layout/columns';
-import { createCell } from '../cells';
+import { addBox, createCell } from '../cells';
 import './layoutContainer.css';
 
 export const noRenderRequired = ['wux-emptycell', 'wux-rowclear', 'wux-line'];
@@ -16,12 +16,6 @@ export interface LayoutOwner {
 }
 
 const isGap = ({ xtype }: ItemConfig) => xtype === 'wux-emptycell' || xtype === 'wux-rowclear';
-
-function addBox(parent: HTMLElement, className: string): HTMLElement {
-  const box = document.createElement('div');
-  box.className = className;
-  return parent.appendChild(box);
-}
 
 /** Makes one cell for each item of a container, in rows of columns that stack on a phone. */
 export class FormLayoutContainer extends Component {

@@ -54,7 +54,8 @@ export const phone: FieldsDriver = {
     const cells = `[data-item-id="${itemId}"][data-item-type]`;
     const cell = form.getFormView().querySelectorAll<HTMLElement>(cells)[index];
     if (!cell?.firstChild) throw new Error(`The form has not drawn the field ${itemId}.`);
-    const control = controls[cell.dataset.itemType ?? ''];
+    // The cell of a composite's child does not name the child's type.
+    const control = controls[(cell.parentCt as { xtype?: string } | undefined)?.xtype ?? ''];
     if (!control) throw new Error(`The driver does not know a ${cell.dataset.itemType}.`);
     return driverOf(cell, control);
   },
