@@ -1,12 +1,16 @@
 import '#phone/fields/button/button';
+import '#phone/fields/checkBoxGroup/checkBoxGroup';
+import '#phone/fields/comboBox/comboBox';
 import '#phone/fields/hidden/hidden';
 import '#phone/fields/infoPanel/infoPanel';
 import '#phone/fields/label/label';
 import '#phone/fields/link/hyperlink';
 import '#phone/fields/logo/formImage';
+import '#phone/fields/lookup/editableLookup';
 import '#phone/fields/notes/markerNote';
 import '#phone/fields/password/password';
 import '#phone/fields/placeholder/emptyField';
+import '#phone/fields/radioGroup/radioGroup';
 import '#phone/fields/static/staticField';
 import '#phone/fields/staticFiles/staticUploadPanel';
 import '#phone/fields/text/textField';
