@@ -4,11 +4,16 @@ import './dropDowns.css';
 
 const toggles = '.dropdown-toggle, .dropdown-submenu > a';
 
+/** A drop-down that closes raises this event on the element around its toggle and its menu. */
+export const dropDownClosed = 'dropdownclosed';
+
 function setOpen(box: Element, isOpen: boolean): void {
   const toggle = box.querySelector(toggles);
   const menu = box.querySelector<HTMLElement>(':scope > .dropdown-menu');
+  const closes = !isOpen && box.classList.contains('open');
   box.classList.toggle('open', isOpen);
   toggle?.setAttribute('aria-expanded', String(isOpen));
+  if (closes) box.dispatchEvent(new Event(dropDownClosed));
   // On a narrow screen a list inside a list stands in the flow of the outer one.
   if (!isOpen || !toggle || !menu || getComputedStyle(menu).position === 'static') return;
   const below = menu.classList.contains('pull-right') ? 'bottom-end' : 'bottom-start';

@@ -5,7 +5,7 @@ const cities = { rawKeys: ['PN', 'AG', 'KO'], rawValues: ['Pune', 'Agra', 'Kochi
 /** The text is both the key and the label of the only option. */
 const offering = (text: string) => ({ rawKeys: [text], rawValues: [text] });
 
-export const oneKeyOf = (itemType: string): FieldKind => ({
+const oneKeyOf = (itemType: string): FieldKind => ({
   itemType,
   properties: cities,
   samples: [
@@ -15,7 +15,7 @@ export const oneKeyOf = (itemType: string): FieldKind => ({
   hostile: (text) => ({ properties: offering(text), stored: text, shown: text }),
 });
 
-export const severalKeysOf = (itemType: string): FieldKind => ({
+const severalKeysOf = (itemType: string): FieldKind => ({
   itemType,
   properties: cities,
   samples: [
@@ -36,8 +36,49 @@ const lookup: FieldKind = {
 
 export const choices: FieldKind[] = [
   oneKeyOf('COMBO'),
+  oneKeyOf('ICONCOMBO'),
   oneKeyOf('RADIO_GROUP'),
   severalKeysOf('CHECKBOX_GROUP'),
   lookup,
   { ...lookup, itemType: 'INDPNDNT_LKUP', lacks: ['input'] },
+  {
+    itemType: 'AUTO_SUGGEST',
+    properties: cities,
+    samples: [
+      { stored: 'Pune', shown: 'Pune' },
+      { stored: 'Kochi', shown: 'Kochi' },
+    ],
+    hostile: (text) => ({ properties: offering(text), stored: text, shown: text }),
+  },
+  severalKeysOf('ITEMSELECTOR'),
+  {
+    itemType: 'CHECKBOX',
+    properties: { rawKeys: ['OK'], rawValues: ['Agreed'] },
+    samples: [
+      { stored: 'OK', shown: 'Agreed' },
+      { stored: '', shown: '' },
+    ],
+    hostile: (text) => ({
+      properties: { ...offering(text), toolTipMsg: text },
+      stored: text,
+      shown: text,
+    }),
+  },
+  {
+    itemType: 'TOGGLE',
+    properties: { readOnlyInd: 'N' },
+    samples: [
+      { stored: true, shown: 'on' },
+      { stored: false, shown: 'off' },
+    ],
+    blank: 'off',
+  },
+  {
+    itemType: 'COLOR_FIELD',
+    samples: [
+      { stored: '#14508C', shown: '#14508C' },
+      { stored: '#1A7F4B', shown: '#1A7F4B', entered: '1a7f4b' },
+    ],
+    hostile: (text) => ({ stored: text, shown: text }),
+  },
 ];

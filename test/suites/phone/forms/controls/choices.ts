@@ -1,5 +1,5 @@
-import { userEvent } from 'vitest/browser';
-import { type Control, type Controls, named, typed } from './control';
+import { page, userEvent } from 'vitest/browser';
+import { type Control, type Controls, named, typed, within } from './control';
 
 const readOnlyText = (cell: HTMLElement) =>
   cell.querySelector<HTMLInputElement>('input[readonly]')?.value;
@@ -38,7 +38,56 @@ const group: Control = {
   },
 };
 
+const iconCombo: Control = {
+  shown: (cell) => named(cell).textContent.trim(),
+  async enter(cell, entry) {
+    await userEvent.click(named(cell));
+    await page.elementLocator(cell).getByRole('menuitem', { name: entry }).click();
+  },
+};
+
+async function takeSuggestion(cell: HTMLElement, label: string): Promise<void> {
+  await userEvent.fill(named(cell), label.slice(0, 2));
+  await page.getByRole('listbox').getByRole('option', { name: label }).click();
+  named(cell).blur();
+}
+
+const tagsIn = (cell: HTMLElement) =>
+  [...cell.querySelectorAll('.vq-badge__txt')].map(({ textContent }) => textContent);
+
+const itemSelector: Control = {
+  shown: (cell) => tagsIn(cell).join(', '),
+  async enter(cell, entry) {
+    const wanted = entry.split(', ');
+    for (const tag of tagsIn(cell).filter((one) => !wanted.includes(one))) {
+      await page
+        .elementLocator(cell)
+        .getByRole('button', { name: `Remove ${tag}` })
+        .click();
+    }
+    for (const label of wanted.filter((one) => !tagsIn(cell).includes(one))) {
+      await takeSuggestion(cell, label);
+    }
+  },
+};
+
+const toggle: Control = {
+  shown: (cell) => (cell.querySelector('.vq-toggle-comp-on') ? 'on' : 'off'),
+  async enter(cell, entry) {
+    if (toggle.shown(cell) === entry) return;
+    await userEvent.click(within(cell, '.floating-container-switch'));
+  },
+  attemptInput: (cell) =>
+    userEvent.click(within(cell, '.floating-container-switch'), { force: true }),
+};
+
 export const controls: Controls = {
+  'wux-iconcombobox': iconCombo,
+  'wux-autoSuggest': { shown: typed.shown, enter: takeSuggestion },
+  'wux-itemselector': itemSelector,
+  'wux-checkbox': group,
+  'vq-toggle': toggle,
+  'wux-colorfield': typed,
   'wux-combobox': combo,
   'wux-radiogroup': group,
   'wux-checkboxgroup': group,

@@ -1,0 +1,95 @@
+import './wux-itemselector.vqtpl';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { chosenOptions, optionOfLabel, suggestionsFor } from '#forms/values/options/optionList';
+import { listen } from '#kit/document/listen';
+import { addSuggestions, type Suggestions } from '#kit/document/suggestions';
+import { registerField } from '../base/registerField';
+import { ChoiceField } from '../choice/choiceField';
+import { TagList } from './tagList';
+
+const openClass = 'suggestions-open';
+
+function sayAlreadyChosen(): void {
+  const dialog = new vq.Dialog({
+    dialogType: 'USERDEFINED',
+    dialogStyle: 'OK',
+    title: VRB.getFWBundleValue('LBL_MESSAGE'),
+    message: VRB.getFWBundleValue('LBL_SELECTED_OPTION'),
+    okHandler: () => dialog.close(),
+  });
+  dialog.show();
+}
+
+/** Lets the user choose several suggestions, and stores the list of their keys in the tags' order. */
+export class ItemSelector extends ChoiceField {
+  declare private tags?: TagList;
+
+  override generateFieldSpecificEvents(): void {
+    const { drawing, control } = this;
+    const input = control[0] as HTMLInputElement;
+    this.tags = new TagList(this);
+    this.keyFilter.watch(input);
+    const suggestions = addSuggestions(drawing, input, {
+      minLength: 0,
+      find: (term) => suggestionsFor(this.options, term),
+      choose: (label) => this.createLabel(label) && this.updateValue(this.getFieldValue()),
+    });
+    this.activateClick(input, suggestions);
+    listen(drawing, input, 'focus', () => {
+      this.setValid(true);
+      this.clearInvalid();
+    });
+    listen(drawing, input, 'blur', () => {
+      // A text that is left in the input would look like a choice.
+      control.val('').removeClass(openClass);
+      if (!this.validateValue(this.getValue())) this.markInvalid();
+    });
+  }
+
+  override getFieldValue(): string[] {
+    return this.tags?.keys() ?? [];
+  }
+
+  override setFieldValue(value: unknown): void {
+    this.tags?.show(chosenOptions(this.options, value));
+  }
+
+  getKey(label: string): string | undefined {
+    return optionOfLabel(this.options, label)?.rawKey;
+  }
+
+  /** Adds the tag of a label without storing it. Returns false if no tag was added. */
+  createLabel(label: string): boolean {
+    const rawKey = this.getKey(label);
+    this.control.removeClass(openClass);
+    if (rawKey === undefined) {
+      if (this.requiredInd === 'Y') this.markInvalid();
+      return false;
+    }
+    this.control.val('');
+    const isNew = !this.getFieldValue().includes(rawKey);
+    if (isNew) this.tags?.add({ rawKey, rawValue: label });
+    else sayAlreadyChosen();
+    return isNew;
+  }
+
+  override showState(): void {
+    this.tags?.showState();
+    super.showState();
+  }
+
+  private activateClick(input: HTMLInputElement, suggestions: Suggestions): void {
+    const icon = this.compRef.find('[data-item-id="vq-itemselector"]');
+    // The input keeps the focus, or its list would close before the tap arrives.
+    listen(this.drawing, icon, 'mousedown', (event) => event.preventDefault());
+    listen(this.drawing, icon, 'click', () => {
+      if (!this.takesInput()) return;
+      if (suggestions.isOpen()) return input.blur();
+      suggestions.open();
+      input.classList.add(openClass);
+    });
+  }
+}
+
+registerField('vq.lib.ItemSelector', ItemSelector, ['wux-itemselector']);
