@@ -1,43 +1,172 @@
-import AirDatepicker, { type AirDatepickerOptions } from 'air-datepicker';
-import 'air-datepicker/air-datepicker.css';
-import english from 'air-datepicker/locale/en';
+import { Lifetime, type Owner } from '#core/components/lifetime';
 import { formatDate, readDate } from '#core/dates/dateText';
+import type { Calendar } from '#forms/values/dates/calendar';
 import { placeBeside } from '../responsive/placing';
-import { isTouchDevice } from './gestures';
-import { $ } from './jquery';
+import { drawSheet, type SheetSettings } from './calendarSheet';
+import { listen } from './listen';
 import './removal';
 import './datePicker.css';
 
-/** The file of the language is no ES module, and the build and the tests wrap it differently. */
-const locale = 'default' in english ? (english.default as typeof english) : english;
+export interface DatePickerOptions extends Partial<Pick<SheetSettings, 'onClear' | 'onTurn'>> {
+  /** The picker ends with this owner. It also ends when its input leaves the page. */
+  owner?: Owner;
+  /** Returns the bounds and the marks as they are now. */
+  days?(): Calendar;
+  /** Runs after the picked day has been written into the input. */
+  onPick?(day: Date): void;
+}
+
+/** The calendar keeps this many pixels from its input and from the edge of the screen. */
+const gap = 4;
+
+/** The calendar never covers its input. Where the keyboard leaves too little room, it scrolls. */
+function place(input: HTMLElement, box: HTMLElement): void {
+  const { top, bottom } = input.getBoundingClientRect();
+  const { offsetTop = 0, height = innerHeight } = visualViewport ?? {};
+  const room = Math.max(top - offsetTop, offsetTop + height - bottom);
+  box.style.maxHeight = `${Math.floor(room) - 2 * gap}px`;
+  placeBeside(input.parentElement ?? input, box, 'bottom-start', gap);
+}
+
+class DatePicker {
+  /** Lasts while the calendar is open. */
+  private opening?: Lifetime;
+  private redraw?: () => void;
+  private readonly lifetime = new Lifetime();
+  private readonly inputMode: string;
+
+  constructor(
+    private readonly input: HTMLInputElement,
+    private readonly format: string,
+    private readonly options: DatePickerOptions,
+  ) {
+    const { lifetime } = this;
+    this.inputMode = input.inputMode;
+    options.owner?.own(() => lifetime.end());
+    lifetime.own(() => this.close());
+    listen(lifetime, input, 'destroyed', () => lifetime.end());
+    listen(lifetime, input, 'click', () => this.open());
+    listen(lifetime, input, 'blur input', () => this.close());
+    listen(lifetime, input, 'blur pointerdown', () => this.offerKeyboard(true));
+  }
+
+  open(): void {
+    const { input } = this;
+    if (this.opening || this.lifetime.hasEnded || input.disabled || input.readOnly) return;
+    if (document.activeElement !== input) return;
+    this.opening = new Lifetime();
+    const box = this.openBox(this.opening);
+    this.fill(box, this.opening);
+    this.watchPage(box, this.opening);
+  }
+
+  close(): void {
+    this.opening?.end();
+    this.opening = undefined;
+    this.redraw = undefined;
+  }
+
+  /** Serves the icon beside the input. The input gets the focus, but no keyboard comes up. */
+  toggle(): void {
+    if (this.opening) {
+      this.close();
+      return;
+    }
+    this.offerKeyboard(false);
+    this.input.focus();
+    this.open();
+  }
+
+  /** Lets an open calendar show the present date, bounds and marks. */
+  refresh(): void {
+    this.redraw?.();
+  }
+
+  private offerKeyboard(isOffered: boolean): void {
+    this.input.inputMode = isOffered ? this.inputMode : 'none';
+  }
+
+  /** A pop-over stands in its field's group, and yet no window or scrolling box cuts it off. */
+  private openBox(opening: Lifetime): HTMLElement {
+    const box = document.createElement('div');
+    box.className = 'vq-date-picker';
+    box.popover = 'manual';
+    this.input.parentElement?.append(box);
+    box.showPopover();
+    opening.own(() => box.remove());
+    // The input keeps the focus while the user turns the months.
+    listen(opening, box, 'mousedown', (event) => event.preventDefault());
+    return box;
+  }
+
+  private fill(box: HTMLElement, opening: Lifetime): void {
+    const { input, format, options } = this;
+    const { onClear, onTurn } = options;
+    const draw = (start?: Date) => {
+      const chosen = readDate(input.value, format);
+      return drawSheet(box, {
+        days: options.days?.(),
+        chosen,
+        start: start ?? chosen ?? new Date(),
+        onPick: (day) => this.pick(day),
+        onClear: onClear && (() => this.finish(onClear)),
+        // The callback may draw the sheet anew, so the library has to finish its turn first.
+        onTurn: onTurn && (() => queueMicrotask(opening.whileAlive(onTurn))),
+      });
+    };
+    let sheet = draw();
+    opening.own(() => sheet.destroy());
+    this.redraw = () => {
+      const { viewDate, currentView } = sheet;
+      sheet.destroy();
+      sheet = draw(viewDate);
+      sheet.setCurrentView(currentView);
+    };
+  }
+
+  private watchPage(box: HTMLElement, opening: Lifetime): void {
+    const { input } = this;
+    const follow = () => place(input, box);
+    const stop = new AbortController();
+    const sizes = new ResizeObserver(follow);
+    opening.own(() => stop.abort());
+    opening.own(() => sizes.disconnect());
+    follow();
+    sizes.observe(box);
+    document.addEventListener('scroll', follow, { capture: true, signal: stop.signal });
+    listen(opening, visualViewport ?? window, 'resize', follow);
+    // Some phones leave the focus in an input when the user taps beside it.
+    listen(opening, document, 'pointerdown', ({ target }) => {
+      if (!input.parentElement?.contains(target)) this.close();
+    });
+    listen(opening, input, 'keydown', (event) => {
+      if (event.key !== 'Escape') return;
+      // The window around it would close as well.
+      event.stopPropagation();
+      this.close();
+    });
+  }
+
+  private pick(day: Date): void {
+    this.input.value = formatDate(day, this.format);
+    this.finish(() => this.options.onPick?.(day));
+  }
+
+  private finish(report: () => void): void {
+    this.close();
+    this.offerKeyboard(false);
+    report();
+  }
+}
+
+export type { DatePicker };
 
 /**
- * Lets the user pick the date of a field that also takes typed dates. The format is a pattern in
- * single-letter codes. The picker goes with its field.
+ * Lets the user pick the date of an input that also takes typed dates. A tap on the input opens
+ * the calendar. The format is a pattern in single-letter codes.
  */
-export function addDatePicker(
+export const addDatePicker = (
   input: HTMLInputElement,
   format: string,
-  options: AirDatepickerOptions = {},
-): AirDatepicker {
-  const date = readDate(input.value, format);
-  // Under a finger it fills the screen, and no keyboard comes up.
-  const place: AirDatepickerOptions = isTouchDevice()
-    ? { isMobile: true }
-    : {
-        position: ({ $datepicker, $target }) => {
-          placeBeside($target, $datepicker, 'bottom-start', 4);
-        },
-      };
-  const picker = new AirDatepicker(input, {
-    locale,
-    autoClose: true,
-    keyboardNav: false,
-    dateFormat: (picked) => formatDate(picked, format),
-    selectedDates: date ? [date] : false,
-    ...place,
-    ...options,
-  });
-  $(input).on('destroyed', () => picker.destroy());
-  return picker;
-}
+  options: DatePickerOptions = {},
+): DatePicker => new DatePicker(input, format, options);

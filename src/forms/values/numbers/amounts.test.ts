@@ -7,7 +7,6 @@ import {
   setBankCurrency,
 } from '#test/forms/userFormats';
 import {
-  amountInInput,
   amountLengthFault,
   amountParts,
   exportedAmount,
@@ -15,7 +14,7 @@ import {
   shownAmount,
   typingLengthFault,
 } from './amounts';
-import { datatypeFormatter } from './datatypeFormatter';
+import { amountInInput, datatypeFormatter } from './datatypeFormatter';
 import { allowsAmountTyping, amountToEdit, readAmount } from './plainAmount';
 import { fitsDigits, judgeRate, shownRate } from './rates';
 

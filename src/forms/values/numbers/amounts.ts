@@ -75,21 +75,15 @@ export function exportedAmount(stored: unknown, settings: AmountSettings = {}): 
   return withCode(numberOf(stored, settings, style), stored, settings);
 }
 
-/** Returns the text of an input without the focus. The type "POSITIVE" shows no negative amount. */
-export const amountInInput = (
-  stored: unknown,
-  settings: AmountSettings & { vType?: string },
-): string =>
-  settings.vType === 'POSITIVE' && plainAmount(stored).includes('-')
-    ? ''
-    : shownAmount(stored, settings);
+/** An amount without a maximum length of its own may have so many characters. */
+export const usualAmountLength = (): number =>
+  Number.parseInt(VRB.getFWBundleValue('AMOUNT_FIELD_MAXLENGTH'), 10);
 
 /** Returns the message for a plain amount that the field refuses to store when the user leaves it. */
 export function amountLengthFault(plain: string, rules: CheckRules): string | undefined {
   const fault = lengthFault(plain, rules);
   if (fault !== undefined || !isEmpty(rules.maxLength)) return fault;
-  const usualLimit = Number.parseInt(VRB.getFWBundleValue('AMOUNT_FIELD_MAXLENGTH'), 10);
-  return plain.length > usualLimit ? checkMessage('ERR_INVALID_AMOUNT') : undefined;
+  return plain.length > usualAmountLength() ? checkMessage('ERR_INVALID_AMOUNT') : undefined;
 }
 
 /**

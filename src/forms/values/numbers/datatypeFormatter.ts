@@ -1,11 +1,14 @@
 import { holderOf, publish } from '#core/registries/publish';
 import { isEmpty, isFunction } from '#core/values/kinds';
-import { shownAmount } from './amounts';
+import type { Count } from '../../contract/definition';
+import { type AmountSettings, shownAmount } from './amounts';
+import { plainAmount } from './plainAmount';
 
 interface AmountConfig {
   value?: unknown;
   curr?: string;
   currAppend?: string;
+  decimalPrecision?: Count;
 }
 
 const handlers = new Map<string, unknown>();
@@ -24,8 +27,22 @@ export const datatypeFormatter = {
   },
 };
 
-datatypeFormatter.registerHandler('AMOUNT', ({ value, curr, currAppend }: AmountConfig) =>
-  isEmpty(value) ? value : shownAmount(value, { currency: curr, appendCurrMode: currAppend }),
-);
+datatypeFormatter.registerHandler('AMOUNT', (config: AmountConfig) => {
+  const { value, curr: currency, currAppend: appendCurrMode, decimalPrecision } = config;
+  return isEmpty(value)
+    ? value
+    : shownAmount(value, { currency, appendCurrMode, decimalPrecision });
+});
+
+/** Returns the text of an input without the focus. The type "POSITIVE" shows no negative amount. */
+export function amountInInput(
+  value: unknown,
+  settings: AmountSettings & { vType?: string },
+): string {
+  const { currency: curr, appendCurrMode: currAppend, decimalPrecision, vType } = settings;
+  if (vType === 'POSITIVE' && plainAmount(value).includes('-')) return '';
+  const config: AmountConfig = { value, curr, currAppend, decimalPrecision };
+  return String(datatypeFormatter.getHandler('AMOUNT', config) ?? '');
+}
 
 publish('vq.lib.DatatypeFormatter', holderOf(datatypeFormatter));

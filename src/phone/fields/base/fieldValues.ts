@@ -13,9 +13,13 @@ const containerTypes = ['FIELD-SET', 'PANEL', 'TABPANEL', 'FORMCOMPOSIT', 'DESIG
  */
 export class FieldValues {
   /** Holds the message for a text that stands in the control but not in the model. */
-  private refusal?: string;
+  refusal?: string;
 
   constructor(private readonly field: FormElements) {}
+
+  get isRefusing(): boolean {
+    return this.refusal !== undefined;
+  }
 
   judge(value: unknown): boolean {
     const { field } = this;
@@ -28,6 +32,13 @@ export class FieldValues {
   /** Shows a value in its display form, and stores it. */
   update(value: unknown): void {
     this.present(value);
+    this.field.updateModelData(value);
+  }
+
+  /** Stores a value that the user is still typing or dragging. It is too early to judge it. */
+  accept(value: unknown): void {
+    this.write(value, value);
+    this.mark(true);
     this.field.updateModelData(value);
   }
 

@@ -49,15 +49,24 @@ export class TypedInput {
     const { field, input } = this;
     field.labels.raise(true);
     if (input.readOnly) return;
-    if (!field.isValid) {
+    if (!field.isValid || field.values.isRefusing) {
       field.setValid(true);
       field.clearInvalid();
-      return;
+      // A display form may have lost digits, so it must not be taken for what was typed.
+      if (!this.options.editText || field.values.isRefusing) return;
     }
     const stored = field.getValueFromModel() ?? '';
     const text = this.options.editText?.(stored);
     if (text === undefined) field.setFieldValue(stored);
-    else if (text !== input.value) input.value = text;
+    else if (text !== input.value) this.replaceText(text);
+  }
+
+  /** The tab key selects the whole text, so that the next key replaces it. That must still hold. */
+  private replaceText(text: string): void {
+    const { input } = this;
+    const isSelected = input.selectionStart === 0 && input.selectionEnd === input.value.length;
+    input.value = text;
+    if (isSelected) input.select();
   }
 
   private leave(): void {

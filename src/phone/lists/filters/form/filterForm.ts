@@ -1,6 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { datePreferences } from '#core/dates/datePreferences';
 import { amountMask, fitsMask, VFVR } from '#core/registries/validationTypes';
+import { isTouchDevice } from '#kit/document/gestures';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import type { FormValue } from '#kit/lists/filters/filterObject';
@@ -12,7 +13,11 @@ const errorIcon = '.vq-form__err';
 async function addCalendars(inputs: HTMLInputElement[]): Promise<void> {
   const { addDatePicker } = await import('#kit/document/datePicker');
   for (const input of inputs) {
-    if (input.isConnected) addDatePicker(input, datePreferences.getDateFormat());
+    if (!input.isConnected) continue;
+    // Under a finger the calendar comes alone, without a keyboard.
+    if (isTouchDevice()) input.inputMode = 'none';
+    const picker = addDatePicker(input, datePreferences.getDateFormat());
+    input.addEventListener('focus', () => picker.open());
   }
 }
 

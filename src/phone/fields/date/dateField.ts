@@ -1,0 +1,152 @@
+import './wux-datefield.vqtpl';
+import './dateField.css';
+import { datePreferences } from '#core/dates/datePreferences';
+import { LOGGER } from '#core/log/logger';
+import type { CheckRules, Verdict } from '#forms/checks/judge';
+import type { Count } from '#forms/contract/definition';
+import { calendarOf, invalidDateMessage, judgeDate } from '#forms/values/dates/calendar';
+import {
+  allowsDateTyping,
+  dateText,
+  readTypedDate,
+  storedDate,
+} from '#forms/values/dates/typedDate';
+import { screenViewData } from '#forms/values/texts/shownText';
+import type { DatePicker } from '#kit/document/datePicker';
+import { listen } from '#kit/document/listen';
+import { FormElements } from '../base/formElements';
+import { registerField } from '../base/registerField';
+
+const icon = '[data-item-id="vq-caladdon"]';
+
+/** Without the library a date can still be typed. */
+const loadPicker = () =>
+  import('#kit/document/datePicker').catch((error) => {
+    LOGGER.error('The date picker could not be loaded.', error);
+  });
+
+/** Takes a date that is typed in the user's pattern, or picked. The model holds "DD/MM/YYYY". */
+export class DateField extends FormElements {
+  /** Holds the user's pattern in the letters of the date library. */
+  declare datePrefFormat: string;
+  declare disabledDates?: unknown;
+  declare disabledDatesText?: string;
+  declare daysOfWeekDisabled?: Count[];
+  declare showDatePickerOnFocus?: unknown;
+  declare private picker?: DatePicker;
+
+  override generateFieldSpecificEvents(): void {
+    const { drawing, control } = this;
+    this.getPrefrdDateFrmt();
+    this.picker = undefined;
+    loadPicker();
+    this.followTyping({ refusalOf: () => this.refusal() });
+    const openers = this.showDatePickerOnFocus === true ? 'click focus' : 'click';
+    listen(drawing, control, openers, () => this.withPicker((picker) => picker.open()));
+    // The input keeps the focus, or else it would close the calendar that the tap is to close.
+    listen(drawing, this.cell, 'mousedown', icon, (event) => event.preventDefault());
+    listen(drawing, this.cell, 'click', icon, () => this.withPicker((picker) => picker.toggle()));
+  }
+
+  /** The field's lengths hold its bounds, which must not limit the typed text. */
+  override afterTemplateLoad(): void {}
+
+  override getFieldValue(): string {
+    return this.typedDate() ?? '';
+  }
+
+  override setFieldValue(value: unknown): void {
+    super.setFieldValue(dateText(value));
+    this.picker?.refresh();
+  }
+
+  override formatValue(value: unknown): unknown {
+    return value;
+  }
+
+  override getScreenViewData(): unknown {
+    return screenViewData(this.value, {
+      itemType: 'DATE',
+      mode: 'edit',
+      bundleKey: this.bundleKey,
+    });
+  }
+
+  override judgeValue(value: unknown, rules: CheckRules): Verdict {
+    return judgeDate(value, calendarOf(this), rules);
+  }
+
+  override allowsTyping(typed: string): boolean {
+    return allowsDateTyping(typed);
+  }
+
+  override showState(): void {
+    super.showState();
+    if (!this.takesInput()) this.picker?.close();
+  }
+
+  getPrefrdDateFrmt(): string {
+    this.datePrefFormat = datePreferences.getParsedDateFormat().toUpperCase();
+    return this.datePrefFormat;
+  }
+
+  setMinValue(date: Count): void {
+    this.minValue = date;
+    this.picker?.refresh();
+  }
+
+  setMaxValue(date: Count): void {
+    this.maxValue = date;
+    this.picker?.refresh();
+  }
+
+  setDisabledDates(dates: unknown, text = this.disabledDatesText): void {
+    this.disabledDates = dates;
+    this.setDisabledDatesText(text);
+  }
+
+  setDisabledDatesText(text?: string): void {
+    this.disabledDatesText = text;
+    this.picker?.refresh();
+  }
+
+  /** Returns undefined for a text that names no day. */
+  private typedDate(): string | undefined {
+    return readTypedDate(String(this.control.val() ?? ''), this.getValue());
+  }
+
+  private refusal(): string | undefined {
+    return this.typedDate() === undefined ? invalidDateMessage() : undefined;
+  }
+
+  private async withPicker(use: (picker: DatePicker) => void): Promise<void> {
+    const { drawing } = this;
+    const library = this.picker ? undefined : await loadPicker();
+    if (drawing.hasEnded || !this.takesInput()) return;
+    this.picker ??= library?.addDatePicker(
+      this.control[0] as HTMLInputElement,
+      datePreferences.getDateFormat(),
+      {
+        owner: drawing,
+        days: () => calendarOf(this),
+        onPick: (day) => this.pick(day),
+        onClear: () => this.clearDate(),
+        onTurn: () => this.refusal() ?? this.updateValue(this.getFieldValue()),
+      },
+    );
+    if (this.picker) use(this.picker);
+  }
+
+  private pick(day: Date): void {
+    this.updateValue(storedDate(day));
+    if (!this.hasEnded) this.handleAfterSelectEvent();
+  }
+
+  /** The handler learns the date that is about to go. */
+  private clearDate(): void {
+    this.handleDateClear();
+    if (!this.hasEnded) this.updateValue('');
+  }
+}
+
+registerField('vq.lib.DateField', DateField, ['wux-datefield'], { showsSuccess: true });
