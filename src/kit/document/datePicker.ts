@@ -19,13 +19,15 @@ export interface DatePickerOptions extends Partial<Pick<SheetSettings, 'onClear'
 /** The calendar keeps this many pixels from its input and from the edge of the screen. */
 const gap = 4;
 
+const groupOf = (input: HTMLElement) => input.closest('.input-group') ?? input.parentElement;
+
 /** The calendar never covers its input. Where the keyboard leaves too little room, it scrolls. */
 function place(input: HTMLElement, box: HTMLElement): void {
   const { top, bottom } = input.getBoundingClientRect();
   const { offsetTop = 0, height = innerHeight } = visualViewport ?? {};
   const room = Math.max(top - offsetTop, offsetTop + height - bottom);
   box.style.maxHeight = `${Math.floor(room) - 2 * gap}px`;
-  placeBeside(input.parentElement ?? input, box, 'bottom-start', gap);
+  placeBeside(input, box, 'bottom-start', gap);
 }
 
 class DatePicker {
@@ -91,7 +93,7 @@ class DatePicker {
     const box = document.createElement('div');
     box.className = 'vq-date-picker';
     box.popover = 'manual';
-    this.input.parentElement?.append(box);
+    groupOf(this.input)?.append(box);
     box.showPopover();
     opening.own(() => box.remove());
     // The input keeps the focus while the user turns the months.
@@ -137,7 +139,7 @@ class DatePicker {
     listen(opening, visualViewport ?? window, 'resize', follow);
     // Some phones leave the focus in an input when the user taps beside it.
     listen(opening, document, 'pointerdown', ({ target }) => {
-      if (!input.parentElement?.contains(target)) this.close();
+      if (!groupOf(input)?.contains(target)) this.close();
     });
     listen(opening, input, 'keydown', (event) => {
       if (event.key !== 'Escape') return;

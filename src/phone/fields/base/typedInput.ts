@@ -61,12 +61,10 @@ export class TypedInput {
     else if (text !== input.value) this.replaceText(text);
   }
 
-  /** The tab key selects the whole text, so that the next key replaces it. That must still hold. */
+  /** A new text loses the selection that the tab key has made. A tap still places the caret afterwards. */
   private replaceText(text: string): void {
-    const { input } = this;
-    const isSelected = input.selectionStart === 0 && input.selectionEnd === input.value.length;
-    input.value = text;
-    if (isSelected) input.select();
+    this.input.value = text;
+    this.input.select();
   }
 
   private leave(): void {

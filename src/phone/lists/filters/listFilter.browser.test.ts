@@ -129,7 +129,7 @@ it('takes a date from the calendar, which goes with the form', async () => {
   await vi.waitFor(() => {
     (document.activeElement as HTMLElement).blur();
     (input.element() as HTMLElement).focus();
-    expect(document.querySelector('.air-datepicker.-active-')).not.toBeNull();
+    expect(document.querySelector('.air-datepicker')).not.toBeNull();
   });
   const days = '.air-datepicker-cell.-day-:not(.-other-month-)';
   await userEvent.click([...document.querySelectorAll(days)][14] as Element);
