@@ -5,7 +5,7 @@ import { frameworkForm } from './frameworkForm';
 export const sampleCodes = { code: '123456', challenge: '4711', response: '1174' };
 
 const hint = (id: string, plainLbl: string) => item(id, 'LABEL', { plainLbl });
-const shown = (id: string) => item(id, 'DISPLAYFIELD', { editableInd: 'N' });
+const shown = (id: string) => item(id, 'TEXT', { readOnlyInd: 'Y' });
 const negative = (id: string) => action(id, { ACTION_TYPE: 'NEGATIVE' });
 
 const codeForm = frameworkForm('REAUTH_FORM_SYSTEM', [

@@ -1,3 +1,4 @@
+import type { Owner } from '#core/components/lifetime';
 import { onTap } from '../document/taps';
 import './carousel.css';
 
@@ -25,6 +26,29 @@ export function slideTo(carousel: Element, wanted: number | 'prev' | 'next'): vo
   mark(slides, place);
   mark([...carousel.querySelectorAll(':scope > .carousel-indicators > li')], place);
   carousel.dispatchEvent(new CustomEvent('slid', { detail: place, bubbles: true }));
+}
+
+const slideTime = 5000;
+
+/** Shows the slides in turn until the owner ends. It rests while the user is at it, or wants no motion. */
+export function cycleSlides(owner: Pick<Owner, 'own'>, carousel: Element): void {
+  let timer: ReturnType<typeof setInterval> | undefined;
+  function advance(): void {
+    // A touch screen keeps the last tapped element hovered.
+    const inUse = matchMedia('(hover: hover)').matches ? ':hover, :focus-within' : ':active';
+    const rests = carousel.matches(inUse) || matchMedia('(prefers-reduced-motion: reduce)').matches;
+    if (!rests && carousel.getClientRects().length > 0) slideTo(carousel, 'next');
+  }
+  function restart(): void {
+    clearInterval(timer);
+    timer = setInterval(advance, slideTime);
+  }
+  restart();
+  carousel.addEventListener('slid', restart);
+  owner.own(() => {
+    clearInterval(timer);
+    carousel.removeEventListener('slid', restart);
+  });
 }
 
 onTap('.carousel [data-slide], .carousel [data-slide-to]', (control, event) => {

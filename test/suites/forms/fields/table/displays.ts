@@ -42,4 +42,8 @@ export const displays: FieldKind[] = [
     properties: { rawValues: ['logo.png'] },
     hostile: (text) => ({ properties: { rawValues: [text] }, stored: text }),
   }),
+  valueless('IMAGEPANEL', {
+    properties: { rawKeys: ['FRONT', 'BACK'], rawValues: ['front.png', 'back.png'] },
+    hostile: (text) => ({ properties: { rawKeys: [text], rawValues: [text] }, stored: '' }),
+  }),
 ];

@@ -26,6 +26,15 @@ export const texts: FieldKind[] = [
     hostile: (text) => ({ stored: text }),
   },
   {
+    itemType: 'HTMLEDITOR',
+    samples: [
+      { stored: 'Teak', shown: 'Teak' },
+      { stored: 'Oak', shown: 'Oak' },
+    ],
+    lacks: ['message'],
+    hostile: (text) => ({ stored: text }),
+  },
+  {
     itemType: 'HIDDEN',
     samples: [
       { stored: 'A-1', shown: 'A-1' },

@@ -15,6 +15,7 @@ export const controls: Controls = {
   'wux-hyperlink': text,
   'wux-panel': text,
   'wux-logo': { shown: (cell) => within(cell, 'img').getAttribute('src') ?? '' },
+  'wux-imagepanel': { shown: (cell) => within(cell, '.active > img').getAttribute('src') ?? '' },
   'wux-mandatoryText': wholeCell,
   'wux-conditionalMandatoryText': wholeCell,
   'wux-displayfield': text,

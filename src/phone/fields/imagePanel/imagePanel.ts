@@ -1,0 +1,31 @@
+import './imagePanel.css';
+import './wux-imagepanel.vqtpl';
+import { plainText } from '#core/dialogs/plainText';
+import { pictureAddress } from '#kit/document/pictureAddress';
+import { cycleSlides } from '#kit/responsive/carousel';
+import { registerField } from '../base/registerField';
+import { DisplayItem } from '../display/displayItem';
+
+/** Shows pictures in a carousel. The texts of its options are their addresses. */
+export class ImagePanel extends DisplayItem {
+  declare altText?: string;
+
+  get pictures(): { key: string; address: string }[] {
+    return this.options.map(({ rawKey, rawValue }) => ({
+      key: rawKey,
+      address: pictureAddress(rawValue),
+    }));
+  }
+
+  override massageFieldSpecificMD(): void {
+    this.altText ??= plainText(this.elemLabel);
+  }
+
+  override generateFieldSpecificEvents(): void {
+    super.generateFieldSpecificEvents();
+    const carousel = this.cell.querySelector('.carousel');
+    if (carousel && this.options.length > 1) cycleSlides(this.drawing, carousel);
+  }
+}
+
+registerField('vq.lib.ImagePanel', ImagePanel, ['wux-imagepanel'], { additionalMetadataInd: true });

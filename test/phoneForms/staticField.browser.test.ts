@@ -1,0 +1,99 @@
+import { expect, test } from 'vitest';
+import { VFEC } from '#forms/formEvents';
+import type { StaticField } from '#phone/fields/static/staticField';
+import { choice, item } from '#server/builders/forms';
+import { openItems } from './openItems';
+
+const days = { MO: 'Mon', TU: 'Tue', WE: 'Wed, late' };
+const view = { mode: 'view' } as const;
+
+test('view mode shows each value as text, and a password nowhere', async () => {
+  const data = {
+    CITY: '<b>Pune</b>',
+    SECRET: 's3cret',
+    TOWN: 'Pune',
+    DAYS: ['MO', 'TU'],
+    NOTE: '',
+  };
+  const { market, manager, field } = await openItems(
+    [
+      item('CITY', 'TEXT'),
+      item('SECRET', 'PASSWORD'),
+      choice('TOWN', 'AUTO_SUGGEST', { PN: 'Pune' }),
+      choice('DAYS', 'CHECKBOX_GROUP', days),
+      item('NOTE', 'TEXT'),
+    ],
+    structuredClone(data),
+    view,
+  );
+  const shown = Object.keys(data).map((itemId) => field(itemId).shown());
+  expect(shown).toEqual(['<b>Pune</b>', '••••••••', 'Pune', 'Mon, Tue', '--']);
+  expect(manager.isFormValid()).toBe(true);
+  expect(document.querySelector('.has-error')).toBeNull();
+  expect(manager.getModelData()).toEqual(data);
+  expect(document.body.innerHTML).not.toContain('s3cret');
+
+  manager.exportForForms('PDF');
+  const sent = JSON.stringify(await market.untilRequested({ INPUT_ACTION: 'EXPORT_FORM_ACTION' }));
+  expect(sent).toContain('Mon, Tue');
+  expect(sent).toContain('••••••••');
+  expect(sent).not.toContain('s3cret');
+});
+
+test.each([
+  ['RADIO_GROUP', 'TU', 'Tue', 'TU', true],
+  ['RADIO_GROUP', 'SU', '--', '', false],
+  ['CHECKBOX_GROUP', ['WE', 'MO'], 'Wed, late, Mon', ['WE', 'MO'], true],
+  ['COMBO', 'MO', 'Mon', ['MO'], true],
+  ['COMBO', '-1', '--', [], true],
+  ['AUTO_SUGGEST', 'Sunday', 'Sunday', [], true],
+  ['ITEMSELECTOR', ['TU'], 'Tue', ['TU'], true],
+  ['ITEMSELECTOR', [], 'Mon, Tue, Wed, late', [], true],
+  ['AMOUNT', '1234.5', '1,234.50', '1234.50', true],
+  ['AMOUNT', 'much', 'much', 'much', false],
+  ['TEXT', '', '--', '', true],
+])('%s with %j shows %j and reads back as %j', async (type, stored, shown, read, isValid) => {
+  const { manager, field } = await openItems([choice('X', type, days)], { X: stored }, view);
+  expect(field('X').shown()).toBe(shown);
+  expect((manager.findField('X') as StaticField).getFieldValue()).toEqual(read);
+  expect(manager.isFormValid()).toBe(isValid);
+});
+
+test('a key shows and loses its mark when its option comes', async () => {
+  const { manager, field, cell } = await openItems([choice('X', 'COMBO', days)], { X: 'SU' }, view);
+  expect(cell('X')).toHaveClass('has-error');
+  manager.updateComboRawStore('X', ['SA', 'SU'], ['Sat', 'Sun']);
+  expect(field('X').shown()).toBe('Sun');
+  expect(cell('X')).not.toHaveClass('has-error');
+  expect(manager.getModelData()).toEqual({ X: 'SU' });
+});
+
+test('an amount follows its currency, on the screen and in an export', async () => {
+  const price = item('PRICE', 'AMOUNT', { linkedCurrComp: 'CCY', appendCurrMode: 'SUF_CODE' });
+  const { manager, field } = await openItems([price], { PRICE: '1234.567', CCY: 'INR' }, view);
+  expect(field('PRICE').shown()).toMatch(/^1,234\.5\d INR$/);
+  manager.model.setValue('CCY', 'KWD');
+  expect(field('PRICE').shown()).toBe('1,234.567 KWD');
+  expect(JSON.stringify(manager.screenView.getFormScreenView())).toContain('"1234.567 KWD"');
+});
+
+test('a date that fails its check is marked, and neither shown nor stored', async () => {
+  const { manager, field, cell } = await openItems(
+    [item('DAY', 'DATE')],
+    { DAY: '05/03/2026' },
+    view,
+  );
+  const shown = field('DAY').shown();
+  manager.registerHandler(
+    VFEC.VALIDATE,
+    'DAY',
+    (_form, _event, _id, text) => text !== '01/01/1900',
+  );
+  manager.findField('DAY')?.setValue?.('01/01/1900', true);
+  expect(cell('DAY')).toHaveClass('has-error');
+  expect([field('DAY').shown(), manager.model.getValue('DAY')]).toEqual([shown, '05/03/2026']);
+
+  manager.findField('DAY')?.setValue?.('06/03/2026', true);
+  expect(cell('DAY')).not.toHaveClass('has-error');
+  expect(manager.model.getValue('DAY')).toBe('06/03/2026');
+});

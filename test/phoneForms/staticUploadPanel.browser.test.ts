@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { VFEC } from '#forms/formEvents';
+import type { StaticUploadPanel } from '#phone/fields/staticFiles/staticUploadPanel';
+import { item } from '#server/builders/forms';
+import { openItems } from './openItems';
+
+test('a stored file shows by its name, and one tap raises one CLICK with its reference', async () => {
+  const papers = item('PAPERS', 'UPLOADPANEL', { editableInd: 'N', maxLength: '5' });
+  const first = { filename: 'old.pdf', attachmentRefNumber: 'AT-1' };
+  const opened = await openItems([papers], { PAPERS: first }, { mode: 'view' });
+  const { manager, field, heard } = opened;
+  const clicks = heard(VFEC.CLICK, 'PAPERS');
+  expect(field('PAPERS').shown()).toBe('old.pdf');
+
+  manager.model.setValue('PAPERS', [
+    { filename: '<i>a</i>.p"d f', attachmentRefNumber: 'AT-2' },
+    { filename: 'b.hidden.jpg', enryptedFileName: 'AT-3' },
+  ]);
+  expect((manager.findField('PAPERS') as StaticUploadPanel).getFieldValue()).toEqual([
+    { filename: '<i>a</i>.p"d f', attachmentRefNumber: 'AT-2' },
+    { filename: 'b.hidden.jpg', attachmentRefNumber: 'AT-3' },
+  ]);
+  expect(page.getByText('<i>a</i>').element().className).toBe('vq-static-uploadpanel_file pdf');
+  await userEvent.click(page.getByText('b.hidden.jpg'));
+  expect(clicks).toEqual([['AT-3']]);
+  expect(manager.isFormValid()).toBe(true);
+});
