@@ -3,7 +3,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import '#test/forms/userFormats';
 import { startValue } from '../startValue';
 import { shownText } from '../texts/shownText';
-import { judgeChoice } from './judgeChoice';
+import { judgeChoice, judgeShownChoice } from './judgeChoice';
 import { OfferedOptions } from './offeredOptions';
 import { chosenOptions, optionsOf, optionsOfLists, suggestionsFor } from './optionList';
 
@@ -120,5 +120,19 @@ test.each([
     allowBlank,
     elemLabel: 'City',
   });
+  expect(verdict.isValid || verdict.message).toBe(result);
+});
+
+test.each([
+  ['COMBO', 0, true],
+  ['COMBO', '-1', true],
+  ['COMBO', 'XX', ''],
+  ['COMBO', '', 'City is required'],
+  ['CHECKBOX_GROUP', ['PN', '0'], true],
+  ['CHECKBOX_GROUP', ['PN', 'XX'], ''],
+  ['AUTO_SUGGEST', 'Goa', true],
+])('in view mode a mandatory %s with %j is judged %j', (itemType, stored, result) => {
+  const rules = { itemType, allowBlank: false, elemLabel: 'City' };
+  const verdict = judgeShownChoice(stored, offering('PN', '0'), rules);
   expect(verdict.isValid || verdict.message).toBe(result);
 });
