@@ -1,6 +1,7 @@
 import { needs } from '#core/needs';
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
+import { isEmpty } from '#core/values/kinds';
 
 const builtIn = {
   defaultChartLib: 'FUSION',
@@ -78,12 +79,13 @@ const intentsByType = new Map<string, Record<string, string>>([
 ]);
 
 function usersSeparators(): Values {
-  const { groupSeparator, decimalSeparator, groupSize, leadingGroupSize } =
-    needs.preferences.getAmountFormatJson() ?? {};
+  const format = needs.preferences.getAmountFormatJson();
+  if (isEmpty(format)) return {};
+  const { groupSeparator, decimalSeparator, groupSize = '3', leadingGroupSize } = format;
   return {
     thousandSeparator: groupSeparator === 'S' ? ' ' : groupSeparator,
     decimalSeparator,
-    thousandSeparatorPosition: groupSize && `${leadingGroupSize || groupSize},${groupSize}`,
+    thousandSeparatorPosition: `${leadingGroupSize || groupSize},${groupSize}`,
   };
 }
 

@@ -125,15 +125,14 @@ class SvgChart implements Chart {
       holder.addClass('vq-chart-empty').text(picture.message);
       return;
     }
-    holder.addClass('vq-chart-plot');
+    holder.addClass('vq-chart-plot').toggleClass('vq-chart-scrolls', !!picture.options.dataZoom);
     const canvas = openCanvas(holder[0] as HTMLElement, surface.width, surface.height);
     drawing.own(() => canvas.dispose());
     canvas.setOption(picture.options);
     if (dataSource.annotations) {
       const hasAxes = picture.plot.kind.category !== 'GAUGES';
       const area = (hasAxes && gridArea(canvas)) || withinMargins(surface);
-      const children = annotationShapes(dataSource.annotations, area, surface);
-      canvas.setOption({ graphic: [{ id: 'annotations', type: 'group', children }] });
+      canvas.setOption({ graphic: annotationShapes(dataSource.annotations, area, surface) });
     }
     watchTaps(drawing, canvas, picture.plot, (place) => {
       const point = describePoint(picture.plot, place);

@@ -88,4 +88,6 @@ export const annotationShapes = (block: AnnotationBlock, area: Box, surface: Sur
     .flatMap((item) => [
       ...shapeOf(item, area, surface),
       ...(item.text ? [textOf(item, area, surface)] : []),
-    ]);
+    ])
+    // The library merges a shape without an id into one that a gauge has drawn.
+    .map((shape, index) => ({ ...shape, id: `annotation${index}` }));

@@ -1,6 +1,6 @@
 import type { DataZoomComponentOption, EChartsOption } from 'echarts';
 import { readableSlot } from '../chartTypes';
-import { axisSeries, showsSums } from './axisSeries';
+import { axisSeries, boldness, showsSums } from './axisSeries';
 import { categoryAxis, labelsBelow, labelsBeside } from './categoryAxis';
 import { legendOf } from './legend';
 import { type Plot, valuesOf } from './plot';
@@ -37,7 +37,7 @@ function scrolling({ surface }: Plot, room: Box, visible: number): DataZoomCompo
   ];
 }
 
-function standingLayout(plot: Plot, room: Box, axes: ValueAxis[]) {
+function standingLayout(plot: Plot, room: Box, axes: [ValueAxis, ...ValueAxis[]]) {
   const { kind, labels, settings } = plot;
   const width = room.width - referenceMargin(plot);
   const plotWidth = Math.max(width - sum(axes.map(depthOf)), 1);
@@ -47,10 +47,13 @@ function standingLayout(plot: Plot, room: Box, axes: ValueAxis[]) {
   // The label of the highest value stands above the plot.
   const top = valueSize(plot);
   const height = room.height - top - (scrolls ? scrollBarHeight + 6 : 0);
-  const slot = plotWidth / visible;
-  const labelLayout = labelsBelow(plot, room, slot);
+  const labelLayout = labelsBelow(plot, room, plotWidth / visible);
+  // A first label that reaches beyond the value axis pushes the plot to the right.
+  const push = Math.max((labelLayout.reach ?? 0) - plotWidth / visible / 2 - depthOf(axes[0]), 0);
+  const slot = (plotWidth - push) / visible;
   return {
     bounds: { left: room.x, top: room.y + top, width, height },
+    inset: push && push + depthOf(axes[0]),
     dataZoom: scrolls ? scrolling(plot, room, visible) : undefined,
     length: height - labelLayout.depth,
     slot,
@@ -66,7 +69,7 @@ function overhangOf(plot: Plot, { scale }: ValueAxis, length: number): number {
     ? labels.map((_, index) => sum(stackAt(plot, index).filter((value) => value > 0)))
     : valuesOf(series);
   const overhangs = ends.map((end) => {
-    const needed = valueWidth(plot, settings.numbers.value(end)) * 1.1 + 6;
+    const needed = valueWidth(plot, settings.numbers.value(end)) * boldness + 8;
     const share = (end - scale.min) / (scale.max - scale.min);
     return end < 0 || share === 0 ? 0 : length - (length - needed) / share;
   });
@@ -74,16 +77,18 @@ function overhangOf(plot: Plot, { scale }: ValueAxis, length: number): number {
 }
 
 function lyingLayout(plot: Plot, room: Box, axis: ValueAxis) {
-  const top = plot.references.length > 0 ? lineHeight : 0;
+  const top = referenceMargin(plot);
   const height = room.height - top;
   const slot = (height - marksHeight * (axis.name ? 2 : 1)) / plot.labels.length;
   const labelLayout = labelsBeside(plot, room, slot);
-  const overhang = overhangOf(plot, axis, room.width - labelLayout.depth - axis.markWidth / 2);
+  const length = room.width - labelLayout.depth;
+  const overhang = slot < valueSize(plot) * 0.8 ? 0 : overhangOf(plot, axis, length);
   const width = room.width - overhang;
   return {
     bounds: { left: room.x, top: room.y + top, width, height },
+    inset: 0,
     dataZoom: undefined,
-    length: width - labelLayout.depth - axis.markWidth / 2,
+    length: length - Math.max(overhang, axis.markWidth / 2),
     slot,
     labelLayout,
   };
@@ -95,21 +100,28 @@ export function axisChartOptions(plot: Plot): EChartsOption {
   const names = kind.category === 'MULTI_SERIES' ? series.map(({ name }) => name) : [];
   const { legend, room } = legendOf(plot, names);
   const axes = valueAxesOf(plot, room);
-  const { bounds, dataZoom, length, slot, labelLayout } = kind.isLying
+  const { bounds, inset, dataZoom, length, slot, labelLayout } = kind.isLying
     ? lyingLayout(plot, room, axes[0])
     : standingLayout(plot, room, axes);
   const categories = categoryAxis(plot, labelLayout);
   const values = axes.map((axis) =>
     valueAxis(plot, axis, axis === axes.find((one) => one.isShown)),
   );
+  const sizes = { slot, length, scale: axes[0].scale };
+  const secondDepth = sum(axes.slice(1).map(depthOf));
   return {
     legend,
     dataZoom,
     tooltip: tipsOf(plot, 'axis'),
-    // The library shrinks the plot until the axes' texts lie inside these bounds too.
-    grid: { ...bounds, outerBoundsMode: 'same', outerBoundsContain: 'all' },
+    // The library shrinks the plot until the axes' texts lie inside the outer bounds.
+    grid: {
+      ...bounds,
+      left: bounds.left + inset,
+      width: bounds.width - inset,
+      outerBounds: bounds,
+    },
     xAxis: kind.isLying ? values : categories,
     yAxis: kind.isLying ? categories : values,
-    series: [...axisSeries(plot, { slot, length, scale: axes[0].scale }), ...referenceLines(plot)],
+    series: [...axisSeries(plot, sizes), ...referenceLines(plot, sizes, secondDepth)],
   };
 }

@@ -16,6 +16,17 @@ export interface Sizes {
 }
 
 const widestColumn = 64;
+/** A bold text is so much wider than a plain one. */
+export const boldness = 1.12;
+
+/** Returns the room from the column before a category to the one after it. */
+const roomBetween = ({ settings }: Plot, slot: number) =>
+  slot * (1 + Math.min(settings.axes.gapShare, 0.3)) - 4;
+
+/** The label of a column that is higher than both of its neighbours may reach over them. */
+const isPeak = ({ points }: PlotSeries, index: number, value: number) =>
+  value > 0 &&
+  [points[index - 1], points[index + 1]].every((next) => next && (next.value ?? 0) <= value);
 
 function endOf({ kind }: Plot, value: number) {
   if (kind.isLying) return value < 0 ? 'left' : 'right';
@@ -40,18 +51,21 @@ function labelOf(plot: Plot, series: PlotSeries, sizes: Sizes, index: number, co
   const { slot, length, scale } = sizes;
   const text = series.numbers.value(value);
   const filled = slot * (1 - plot.settings.axes.gapShare);
-  if (series.type !== 'column') return labelAtEnd(plot, value, text, slot * 1.3);
+  if (series.type !== 'column') return labelAtEnd(plot, value, text, slot * 1.2);
   if (!plot.kind.isStacked) {
     const columns = plot.series.filter(({ type }) => type === 'column').length;
     const room = Math.min(filled / columns, widestColumn * 1.2) + 2;
-    return labelAtEnd(plot, value, text, columns > 1 ? room : slot * 1.3);
+    if (columns > 1) return labelAtEnd(plot, value, text, room);
+    const isFree = !plot.kind.isLying && isPeak(series, index, value);
+    return labelAtEnd(plot, value, text, isFree ? slot * 2 : roomBetween(plot, slot));
   }
   const [across, along] = extentOf(plot, text);
   const part = (Math.abs(lengthOf(plot, value, index)) * length) / (scale.max - scale.min);
   return {
     show: across + 2 <= Math.min(filled, widestColumn) && along + 4 <= part,
     position: 'inside',
-    color: plot.settings.values.colour ?? inkOn(colour),
+    color: plot.settings.values.colour ?? inkOn(plot.settings.values.ground ?? colour),
+    backgroundColor: plot.settings.values.ground ?? colour,
     formatter: literal(text),
   } as const;
 }
@@ -65,7 +79,7 @@ function colourAt({ kind, settings }: Plot, series: PlotSeries, index: number): 
 }
 
 function drawSeries(plot: Plot, series: PlotSeries, seriesIndex: number, sizes: Sizes) {
-  const { kind, settings, surface } = plot;
+  const { kind, settings } = plot;
   const common = {
     name: series.name,
     color: series.colour,
@@ -100,13 +114,6 @@ function drawSeries(plot: Plot, series: PlotSeries, seriesIndex: number, sizes: 
     symbolSize: sizes.slot < 12 ? 3 : 8,
     showAllSymbol: true,
     areaStyle: series.type === 'area' ? { opacity: 0.3 } : undefined,
-    // The label of a point may stand on a column or on another line.
-    label: {
-      ...common.label,
-      backgroundColor: common.label.backgroundColor ?? surface.theme.ground,
-      padding: [1, 2],
-      borderRadius: 3,
-    },
   } satisfies LineSeriesOption;
 }
 
@@ -125,7 +132,10 @@ function drawSums(plot: Plot, { slot }: Sizes): BarSeriesOption {
     data: plot.labels.map((_, index) => {
       const stack = stackAt(plot, index);
       const text = plot.settings.numbers.value(sum(stack));
-      return { value: stack.length > 0 ? 0 : '-', label: labelAtEnd(plot, 0, text, slot * 1.2) };
+      return {
+        value: stack.length > 0 ? 0 : '-',
+        label: labelAtEnd(plot, 0, text, roomBetween(plot, slot) / boldness),
+      };
     }),
   };
 }

@@ -1,4 +1,4 @@
-import { breakLines, fitText, shorten } from './fitText';
+import { breakLines, fitText } from './fitText';
 import type { Plot } from './plot';
 import { type Box, fontSize, largest, lineHeight } from './surface';
 
@@ -8,6 +8,8 @@ export interface LabelLayout {
   /** So many labels are left out after each one that is written. */
   skipped: number;
   depth: number;
+  /** A slanted label reaches this far to the left of its category. */
+  reach?: number;
   write(label: string): string;
 }
 
@@ -44,11 +46,11 @@ export function labelsBelow(plot: Plot, room: Box, slot: number): LabelLayout {
   if (!areShown) return noLabels;
   const measure = measureOf(plot);
   const skippedIfLevel = areLevel ? skippedFor(40, slot) : 0;
-  const width = slot * (skippedIfLevel + 1) - 4;
+  const width = slot * (skippedIfLevel + 1) - 3;
   const broken = plot.labels.map((label) => breakLines(label, width, measure));
   const wordsFit = broken.every((lines) => lines.every((line) => measure(line) <= width));
-  // Turned labels show no more of a long text than three wide lines do.
   const lines = largest(broken.map(({ length }) => length));
+  // In a wide slot, level lines show more of a long text than turned ones do.
   const fits = width >= 56 ? wordsFit || width >= 90 : wordsFit && lines <= mostLines;
   if (!askedAngle && (areLevel || fits)) {
     const shownLines = Math.min(lines, mostLines + 1);
@@ -61,12 +63,20 @@ export function labelsBelow(plot: Plot, room: Box, slot: number): LabelLayout {
   }
   const angle = askedAngle ?? 45;
   const rise = Math.sin((angle * Math.PI) / 180);
-  const length = Math.min(largest(plot.labels.map(measure)), (room.height * 0.28) / rise);
+  const length = Math.min(largest(plot.labels.map(measure)), (room.height * 0.3) / rise);
+  const turnedLines = slot * rise >= 2 * lineHeight ? 2 : 1;
+  const write = (label: string) => fitText(label, length, turnedLines, measure);
+  const first = largest(
+    write(plot.labels[0] ?? '')
+      .split('\n')
+      .map(measure),
+  );
   return {
     angle,
     skipped: skippedFor(fontSize / rise + 2, slot),
     depth: length * rise + fontSize + labelDistance,
-    write: (label) => shorten(label, length, measure),
+    reach: first * Math.cos((angle * Math.PI) / 180) + fontSize / 2,
+    write,
   };
 }
 

@@ -39,7 +39,7 @@ export function pictureOf(type: string, source: DataSource, surface: Surface): P
   const plot = kind && plotOf(source, kind, surface);
   const options = plot && drawers[plot.kind.shape](plot);
   if (plot && options) {
-    const textStyle = { fontFamily: surface.theme.fontFamily, fontSize };
+    const textStyle = { fontFamily: surface.theme.fontFamily, fontSize, lineHeight: fontSize + 1 };
     return { plot, options: { animation: false, textStyle, ...options } };
   }
   const { emptyMessage, unknownTypeMessage } = chartSettings(source.chart);

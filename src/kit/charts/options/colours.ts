@@ -27,7 +27,8 @@ export function withAlpha(colour: string, alpha: number): string {
 
 /** Returns black or white, whichever can be read on the colour. */
 export function inkOn(colour: string): string {
-  const [red = 0, green = 0, blue = 0] = channelsOf(colour) ?? [];
+  const [red = 0, green = 0, blue = 0] =
+    channelsOf(colour) ?? colour.match(/\d+/g)?.map(Number) ?? [];
   return 0.299 * red + 0.587 * green + 0.114 * blue > 150 ? '#000000' : '#ffffff';
 }
 

@@ -37,7 +37,14 @@ function textsBelow(plot: Plot, value: number, top: number): GraphicComponentOpt
     x: surface.width / 2,
     y,
     silent: true,
-    style: { text, fill, fontSize: size, fontFamily: surface.theme.fontFamily, align: 'center' },
+    style: {
+      text,
+      fill,
+      fontSize: size,
+      lineHeight: size,
+      fontFamily: surface.theme.fontFamily,
+      align: 'center',
+    },
   });
   const captions = references.slice(0, mostCaptions).map(({ label, value: at, colour }, index) => {
     const mark = settings.numbers.mark(at);
@@ -67,7 +74,7 @@ export function dialOptions(plot: Plot): EChartsOption {
   const { value, scale, shareOf, markWidth, fill, pointerColour, textsHeight } = gaugeOf(plot, 5);
   const [markDistance, pivotRadius] = [8, 8];
   const above = markDistance + lineHeight;
-  const below = pivotRadius + 8 + textsHeight;
+  const below = pivotRadius + 12 + textsHeight;
   const radius = Math.min(
     settings.gauge.outerRadius,
     Math.max(Math.min(room.width / 2 - markWidth - markDistance, room.height - above - below), 30),
@@ -87,6 +94,7 @@ export function dialOptions(plot: Plot): EChartsOption {
       text: settings.numbers.mark(mark),
       fill: theme.faint,
       fontSize,
+      lineHeight: fontSize,
       fontFamily: theme.fontFamily,
       align: ['right', 'center', 'left'][Math.sign(side) + 1],
       verticalAlign: 'bottom',
@@ -101,7 +109,7 @@ export function dialOptions(plot: Plot): EChartsOption {
       ...references.map((one) =>
         referenceMark(one, onArc(one.value, innerRadius), onArc(one.value, radius + 3)),
       ),
-      ...textsBelow(plot, value, y + pivotRadius + 8),
+      ...textsBelow(plot, value, y + pivotRadius + 12),
     ],
     series: {
       type: 'gauge',
@@ -171,6 +179,7 @@ export function rulerOptions(plot: Plot): EChartsOption {
       axisTick: { show: true, lineStyle: { color: surface.theme.faint } },
       axisLabel: {
         color: surface.theme.faint,
+        lineHeight,
         formatter: settings.numbers.mark,
         hideOverlap: true,
       },

@@ -6,8 +6,10 @@ import { type Box, fontSize, largest, margin, withinMargins } from './surface';
 const swatch = 12;
 /** The library leaves 5 pixels between a swatch and its text. */
 const beforeText = swatch + 5;
-const gap = 10;
-const mostRows = 4;
+const gap = 8;
+const mostRows = 6;
+/** On a narrower surface the legend stands below the plot, whatever the attributes say. */
+const widthForSideLegend = 480;
 const pagerWidth = 90;
 
 function rowsOf(widths: number[], room: number): number {
@@ -40,13 +42,13 @@ export function legendOf(
     itemGap: gap,
     itemStyle: { borderWidth: 0 },
     padding: 0,
-    textStyle: { color: theme.ink, fontSize },
+    textStyle: { color: theme.ink, fontSize, lineHeight: swatch },
     pageIconSize: 18,
     pageIconColor: theme.ink,
     pageTextStyle: { color: theme.faint },
   });
 
-  if (settings.isLegendAtRight) {
+  if (settings.isLegendAtRight && surface.width >= widthForSideLegend) {
     const width = Math.min(largest(widths), whole.width * 0.35);
     const place = { orient: 'vertical', right: margin, top: 'middle', align: 'left' } as const;
     return {
@@ -64,6 +66,6 @@ export function legendOf(
       bottom: margin,
       width: whole.width,
     },
-    room: { ...whole, height: whole.height - (isPaged ? 1.3 : rows) * (swatch + gap) },
+    room: { ...whole, height: whole.height - (isPaged ? 1.3 : rows) * (swatch + gap) - 4 },
   };
 }

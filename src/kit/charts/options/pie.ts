@@ -6,9 +6,9 @@ import { largest, lineHeight } from './surface';
 import { tipsOf } from './tips';
 import { literal, valueStyle } from './valueLabels';
 
-const leader = { length: 8, length2: 8 };
+const leader = { length: 13, length2: 5 };
 /** A label stands this far from the pie. */
-const labelDistance = leader.length + leader.length2 + 6;
+const labelDistance = leader.length + leader.length2 + 7;
 
 export function pieOptions(plot: Plot): EChartsOption {
   const { settings, surface, kind } = plot;
@@ -41,7 +41,7 @@ export function pieOptions(plot: Plot): EChartsOption {
       width: room.width,
       height: room.height,
       radius: [kind.shape === 'doughnut' ? radius * 0.55 : 0, radius],
-      minShowLabelAngle: 6,
+      minShowLabelAngle: parts.length > 12 ? 15 : 3,
       itemStyle: { borderColor: surface.theme.ground, borderWidth: 1 },
       emphasis: { disabled: !settings.hasHoverEffect, scaleSize: 3 },
       label: {

@@ -1,50 +1,65 @@
 import type { LineSeriesOption } from 'echarts';
+import type { Sizes } from './axisSeries';
 import { fitText } from './fitText';
 import type { Plot } from './plot';
-import { fontSize, largest } from './surface';
+import { fontSize, largest, lineHeight } from './surface';
 import { tipOf } from './tips';
+import { referencesOn } from './valueAxes';
 import { literal } from './valueLabels';
 
 const distance = 4;
 
-/** Beside a standing plot the labels have a margin of their own, unless the second axis is there. */
-const hasMargin = ({ kind }: Plot) => !kind.isLying && !kind.hasSecondAxis;
-
-function labelsOf(plot: Plot): string[] {
+/** The labels stand above lying bars, and at the right of every other plot. */
+function labelled(plot: Plot) {
   const { width, measure } = plot.surface;
-  const [room, lines] = hasMargin(plot) ? [width * 0.18, 3] : [width * 0.4, 1];
-  return plot.references.map(({ label }) => fitText(label, room, lines, measure));
+  const [room, mostLines] = plot.kind.isLying ? [width * 0.4, 1] : [width * 0.18, 3];
+  return referencesOn(plot).map((reference) => {
+    const text = fitText(reference.label, room, mostLines, measure);
+    const lines = text.split('\n');
+    const textWidth = largest(lines.map((line) => measure(line)));
+    const extent = plot.kind.isLying ? textWidth + distance : lines.length * lineHeight;
+    return { ...reference, text, textWidth, extent };
+  });
 }
 
-/** Returns the width that the labels need at the right of the plot. */
+/** Returns the room that the labels need outside the plot. */
 export function referenceMargin(plot: Plot): number {
-  if (!hasMargin(plot) || plot.references.length === 0) return 0;
-  const lines = labelsOf(plot).flatMap((label) => label.split('\n'));
-  return distance + largest(lines.map((line) => plot.surface.measure(line)));
+  const widths = labelled(plot).map(({ textWidth }) => textWidth + distance);
+  return plot.kind.isLying && widths.length > 0 ? lineHeight : largest(widths);
 }
 
-/** Returns a series without points that carries the reference lines. */
-export function referenceLines(plot: Plot): LineSeriesOption[] {
-  const { kind, references, surface } = plot;
+/**
+ * Returns a series without points that carries the reference lines. The offset moves their labels
+ * beyond the second axis. A label that would lie on an earlier one is left to its line's tip.
+ */
+export function referenceLines(plot: Plot, sizes: Sizes, offset: number): LineSeriesOption[] {
+  const references = labelled(plot);
   if (references.length === 0) return [];
-  const labels = labelsOf(plot);
-  const standing = hasMargin(plot) ? 'end' : 'insideEndTop';
-  const data = references.map(({ value, colour, tip }, index) => ({
-    [kind.isLying ? 'xAxis' : 'yAxis']: value,
-    lineStyle: { color: colour },
-    label: { color: colour, formatter: literal(labels[index] ?? '') },
-    tooltip: { formatter: () => tipOf(tip) },
-  }));
+  const { isLying } = plot.kind;
+  const pixels = sizes.length / (sizes.scale.max - sizes.scale.min);
+  const data = references.map(({ value, colour, tip, text, extent }, index) => {
+    const show = references
+      .slice(0, index)
+      .every((other) => Math.abs(other.value - value) * pixels >= (other.extent + extent) / 2);
+    return {
+      [isLying ? 'xAxis' : 'yAxis']: value,
+      lineStyle: { color: colour },
+      label: { show, color: colour, formatter: literal(text) },
+      tooltip: { trigger: 'item', formatter: () => tipOf(tip) },
+    };
+  });
   const markLine: LineSeriesOption['markLine'] = {
+    // The lines pass above the columns and below their labels.
+    z: 2,
     symbol: 'none',
     // The library would round the value to two decimals.
     precision: -1,
     lineStyle: { type: 'dashed', width: 1.5 },
     label: {
-      position: kind.isLying ? 'start' : standing,
-      distance,
+      position: isLying ? 'start' : 'end',
+      distance: distance + offset,
       fontSize,
-      backgroundColor: surface.theme.ground,
+      lineHeight: fontSize + 1,
     },
     emphasis: { disabled: true },
     data,

@@ -2,7 +2,7 @@ import type { TooltipComponentOption } from 'echarts';
 import { htmlEncode } from '#core/values/texts';
 import { inkOn } from './colours';
 import { describePoint, type Plot, placeOf } from './plot';
-import { fontSize } from './surface';
+import { fontSize, lineHeight } from './surface';
 
 /** The library runs a tip as markup. */
 export const tipOf = (...lines: string[]): string =>
@@ -33,7 +33,12 @@ export function tipsOf(plot: Plot, trigger: 'axis' | 'item'): TooltipComponentOp
     backgroundColor: tipGround,
     borderWidth: 0,
     padding: [6, 10],
-    textStyle: { color: inkOn(tipGround), fontSize, fontFamily: plot.surface.theme.fontFamily },
+    textStyle: {
+      color: inkOn(tipGround),
+      fontSize,
+      lineHeight: lineHeight + 2,
+      fontFamily: plot.surface.theme.fontFamily,
+    },
     axisPointer: { z: 0, lineStyle: { color: plot.surface.theme.line } },
   };
 }

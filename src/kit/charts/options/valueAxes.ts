@@ -1,5 +1,5 @@
 import { shorten } from './fitText';
-import { type Plot, type PlotSeries, valuesOf } from './plot';
+import { type Plot, type PlotSeries, type Reference, valuesOf } from './plot';
 import { marksOf, roundScale, type Scale, stepsOf, withSteps } from './scale';
 import { type Box, fontSize, largest, lineHeight, sum } from './surface';
 
@@ -19,6 +19,10 @@ export const stackAt = ({ series }: Plot, index: number): number[] =>
 export const drawsShares = ({ kind, settings }: Plot): boolean =>
   Boolean(kind.isStacked && settings.stacks.areShares);
 
+/** An axis of per cents has no place for a line at an amount. */
+export const referencesOn = (plot: Plot): Reference[] =>
+  plot.references.filter(({ value }) => !drawsShares(plot) || Math.abs(value) <= 100);
+
 /** Returns the length with which a value is drawn: itself, or its per cent of its stack. */
 export function lengthOf(plot: Plot, value: number, index: number): number {
   if (!drawsShares(plot) || value === 0) return value;
@@ -36,13 +40,15 @@ function reachOf(plot: Plot, series: PlotSeries[]): number[] {
 
 /** Returns the first value axis, and the second one in the types that have it. */
 export function valueAxesOf(plot: Plot, room: Box): [ValueAxis, ...ValueAxis[]] {
-  const { settings, surface, kind, references } = plot;
+  const { settings, surface, kind } = plot;
   const axis = (isSecond: boolean, mostSteps: number, align = (scale: Scale) => scale) => {
     const series = plot.series.filter(({ isOnSecondAxis }) => isOnSecondAxis === isSecond);
     const reach = reachOf(plot, series);
-    const lines = isSecond ? [] : references.map(({ value }) => value);
+    const lines = isSecond ? [] : referencesOn(plot).map(({ value }) => value);
     // The label of a value below 0 must not reach the labels of the categories.
-    const spare = drawsShares(plot) ? 0 : (kind.isLying ? 0.4 : 0.1) * largest(reach.map(Math.abs));
+    const spare = drawsShares(plot)
+      ? 0
+      : (kind.isLying ? 0.4 : 0.15) * largest(reach.map(Math.abs));
     const padded = reach.map((value) => (value < 0 ? value - spare : value));
     const scale = align(
       roundScale([...padded, ...lines], mostSteps, reach.every(Number.isInteger)),
@@ -61,7 +67,7 @@ export function valueAxesOf(plot: Plot, room: Box): [ValueAxis, ...ValueAxis[]] 
 
   const usual = axis(false, 5);
   // Marks that stand side by side need more room than those above each other.
-  const fitting = Math.floor((room.width * 0.6) / (usual.markWidth + 10));
+  const fitting = Math.floor((room.width * 0.45) / (usual.markWidth + 8));
   const first = kind.isLying && fitting < 5 ? axis(false, fitting) : usual;
   if (!kind.hasSecondAxis) return [first];
   if (!first.isShown) return [first, axis(true, 5)];
@@ -83,10 +89,16 @@ export function valueAxis({ settings, surface, kind }: Plot, axis: ValueAxis, ha
     name: axis.name,
     nameLocation: 'middle',
     nameGap: (kind.isLying ? lineHeight : axis.markWidth) + 14,
-    nameTextStyle: { color: faint, fontSize },
+    nameTextStyle: { color: faint, fontSize, lineHeight: fontSize },
     axisLine: { show: showsLine, lineStyle: { color: line } },
     axisTick: { show: false },
-    axisLabel: { color: faint, fontSize, formatter: axis.mark, hideOverlap: true },
+    axisLabel: {
+      color: faint,
+      fontSize,
+      lineHeight: fontSize,
+      formatter: axis.mark,
+      hideOverlap: true,
+    },
     splitLine: {
       show: hasGrid && gridOpacity > 0,
       lineStyle: { color: line, opacity: gridOpacity },

@@ -6,10 +6,16 @@ export const valueSize = ({ settings }: Plot): number => settings.values.size ??
 export const valueWidth = (plot: Plot, text: string): number =>
   plot.surface.measure(text, { size: valueSize(plot) });
 
-/** Returns the look of the texts that give the points' values. */
+/**
+ * Returns the look of the texts that give the points' values. Without a line height the library
+ * takes the width of a Chinese letter, which not every phone has.
+ */
 export const valueStyle = (plot: Plot) => ({
   color: plot.settings.values.colour ?? plot.surface.theme.ink,
-  backgroundColor: plot.settings.values.ground,
+  backgroundColor: plot.settings.values.ground ?? plot.surface.theme.ground,
+  borderRadius: 3,
+  padding: [0, 1],
+  lineHeight: valueSize(plot) + 2,
   fontSize: valueSize(plot),
 });
 

@@ -1,0 +1,88 @@
+import { describe, expect, it, onTestFinished, vi } from 'vitest';
+import { chartTypes } from '../chartTypes';
+import { cities } from '../fixtures';
+import { show, textsIn } from './fixtures';
+
+const longNames = [
+  'Ministry of Road Transport and Highways',
+  'Thiruvananthapuram',
+  'Office furniture and fittings',
+  'Desktop computers',
+  'Andaman and Nicobar Islands',
+  'Goa',
+];
+
+const recordsOf = (names: string[]) =>
+  names.map((CITY, index) => ({
+    CITY,
+    AMT: (((index * 37) % 11) + 1) * 213456,
+    QTY: index * 98765,
+  }));
+
+const cases = [
+  ['three records', cities, 328],
+  ['long names', recordsOf(longNames), 328],
+  ['long names', recordsOf(longNames), 1160],
+  ['many records', recordsOf(Array.from({ length: 40 }, (_, index) => `No. ${index}`)), 328],
+] as const;
+
+const additionalData = {
+  chartProperties: { formatNumberScale: 1, numberPrefix: '₹' },
+  CHART_ADDITIONAL_PROPERTIES: [
+    { VIEW_ID: 'VC1', CUSTOM_LABEL_POSITION: 6, REFLINE_VALUE: 'Target' },
+  ],
+};
+
+/** The box of a text is higher than its letters. */
+const slack = 3;
+
+const overlap = (one: DOMRect, other: DOMRect) =>
+  Math.min(one.right, other.right) - Math.max(one.left, other.left) > 1 &&
+  Math.min(one.bottom, other.bottom) - Math.max(one.top, other.top) > slack;
+
+/** Names the texts that leave the element, and the level ones that lie on each other. */
+function faultsIn(el: HTMLElement): string[] {
+  const frame = el.getBoundingClientRect();
+  // A legend with pages clips those that it does not show.
+  const texts = [...el.querySelectorAll('text')]
+    .filter((text) => text.textContent && !text.closest('[clip-path]'))
+    .map((text) => ({
+      name: text.textContent,
+      box: text.getBoundingClientRect(),
+      isLevel: text.getCTM()?.b === 0,
+    }));
+  const outside = texts.filter(
+    ({ box }) =>
+      box.left < frame.left ||
+      box.right > frame.right ||
+      box.top < frame.top ||
+      box.bottom > frame.bottom,
+  );
+  const level = texts.filter(({ isLevel }) => isLevel);
+  const covered = level.flatMap((one, index) =>
+    level
+      .slice(0, index)
+      .filter((other) => overlap(one.box, other.box))
+      .map((other) => `${one.name} lies on ${other.name}`),
+  );
+  return [...outside.map(({ name }) => `${name} is cut off`), ...covered];
+}
+
+describe.each(chartTypes)('%s', (type) => {
+  it.each(cases)('draws %s readably, case %#', (_name, records, width) => {
+    const complaints = [vi.spyOn(console, 'error'), vi.spyOn(console, 'warn')];
+    onTestFinished(() => void vi.restoreAllMocks());
+    const { el } = show({ type, records: [...records], additionalData }, width);
+
+    const { width: drawnWidth, height } = (
+      el.querySelector('svg') as SVGElement
+    ).getBoundingClientRect();
+    expect([drawnWidth, height, el.scrollWidth]).toEqual([width, 300, width]);
+    // Gauges have a fill of their own.
+    const marks = el.querySelectorAll('path:is([fill="#14508c"], [fill="#0075c2"])');
+    expect(marks.length).toBeGreaterThan(type.match(/^(MS|STACKED|PIE|DOUGH)|COMBI/) ? 1 : 0);
+    expect(textsIn(el).length).toBeGreaterThan(2);
+    expect(faultsIn(el)).toEqual([]);
+    expect(complaints.flatMap(({ mock }) => mock.calls)).toEqual([]);
+  });
+});
