@@ -33,5 +33,6 @@ import '#phone/forms/fieldSet/fieldSet';
 import '#phone/forms/panel/formPanel';
 import '#phone/forms/plainPanel/plainPanel';
 import '#phone/forms/subForm/subForm';
+import '#phone/forms/tabs/tabPanel';
 import '#phone/forms/wrapper/formWrapper';
 import '#phone/views/form/formView';

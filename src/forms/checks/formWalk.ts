@@ -12,6 +12,8 @@ export type FindField = (itemId: string) => FormField | null | undefined;
 export interface DrawnItem {
   item: ItemConfig;
   field: FormField;
+  /** A binding may keep a component alive while its tab is shut. It is not checked then. */
+  isShut?: true;
 }
 
 export const isTabPanel = (field?: FormField | null): field is TabPanel =>
@@ -29,9 +31,20 @@ export function* drawnInRows(rows: MultiForm, items: ItemConfig[]): Generator<Dr
   }
 }
 
+export const isOpenTab = ({ activeTabId }: TabPanel, tab: ItemConfig): boolean =>
+  tab.formId === activeTabId || tab.itemId === activeTabId;
+
+function* drawnInTabs(panel: TabPanel, find: FindField): Generator<DrawnItem> {
+  for (const tab of panel.childItems) {
+    for (const drawn of drawnItems([tab], find)) {
+      yield isOpenTab(panel, tab) ? drawn : { ...drawn, isShut: true };
+    }
+  }
+}
+
 /**
  * Walks the items depth first, through containers, tabs and rows, and yields the fields and the tab
- * panels. An item that is not drawn, as in a tab that is shut, takes no part.
+ * panels. An item that is not drawn takes no part.
  */
 export function* drawnItems(items: ItemConfig[], find: FindField): Generator<DrawnItem> {
   for (const item of items) {
@@ -42,7 +55,7 @@ export function* drawnItems(items: ItemConfig[], find: FindField): Generator<Dra
       if (isMultiForm(rows)) yield* drawnInRows(rows, children);
     } else if (isTabPanel(field)) {
       yield { item, field };
-      yield* drawnItems(field.childItems, find);
+      yield* drawnInTabs(field, find);
     } else if (children.length > 0) {
       yield* drawnItems(children, find);
     } else if (field) {

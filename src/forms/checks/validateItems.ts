@@ -13,8 +13,12 @@ import {
 } from './formWalk';
 
 /** The user could not correct a field that is hidden or disabled, so it is not checked. */
-const isChecked = ({ item, field }: DrawnItem) =>
-  isDataItem(item) && item.itemType !== 'HIDDEN' && isShown(field) && !field.isDisabled?.();
+const isChecked = ({ item, field, isShut }: DrawnItem) =>
+  !isShut &&
+  isDataItem(item) &&
+  item.itemType !== 'HIDDEN' &&
+  isShown(field) &&
+  !field.isDisabled?.();
 
 function passes(drawn: DrawnItem): boolean {
   const { item, field } = drawn;

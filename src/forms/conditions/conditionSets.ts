@@ -1,4 +1,5 @@
-import { isArray, isObject, isString } from '#core/values/kinds';
+import { isArray, isObject } from '#core/values/kinds';
+import { entryOf } from '../definitions/jsonConf';
 
 export interface Condition {
   /** Names the field whose value is tested. */
@@ -31,20 +32,9 @@ const equalityOperators = ['equals', 'isSelected', 'empty'];
 
 const recordsOf = <Entry>(list: unknown) => (isArray(list) ? list.filter(isObject) : []) as Entry[];
 
-/** The server sends the configuration as JSON text, and a designer gives it as a record. */
-function parse(jsonConf: unknown): unknown {
-  try {
-    const jsonObj = isString(jsonConf) ? JSON.parse(jsonConf) : jsonConf;
-    return jsonObj?.formconditions;
-  } catch {
-    return undefined;
-  }
-}
-
-/** A faulty text counts as no conditions, so that it never keeps a form from being drawn. */
 export function conditionSetsOf(jsonConf: unknown): ConditionSet[] {
-  const sets = parse(jsonConf);
-  return Object.entries(isObject(sets) ? sets : {}).map(([name, set]) => {
+  const sets = entryOf(jsonConf, 'formconditions');
+  return Object.entries(sets).map(([name, set]) => {
     const given: Record<string, unknown> = isObject(set) ? set : {};
     const conditions = recordsOf<Condition>(given.conditions);
     return {

@@ -1,21 +1,16 @@
 import { runSafely } from '#core/log/runSafely';
 import { VLCR } from '#core/registries/componentRegistry';
-import { VRB } from '#core/texts/resourceBundle';
 import { ConditionalEvaluator } from '../conditions/conditionalEvaluator';
 import type { ProcessedForm, PushedForm } from '../contract/itemConfig';
 import type { LazyPanelConfig } from '../contract/wrapper';
 import { FormRenderer } from '../definitions/formRenderer';
 import { formPanelType } from '../definitions/typeMap';
 import { VFEC } from '../formEvents';
+import { titleOf } from '../values/texts/labels';
 import type { FormManager } from './formManager';
 
 /** The fields of a lazy panel get this long to draw themselves, in milliseconds. */
 const lazyPanelDelay = 100;
-
-function titleOf({ formTitle, bundleKey = '' }: ProcessedForm): string | undefined {
-  const bundle = VRB.getBundle(bundleKey) ?? VRB.getFWBundle();
-  return bundle?.[`LBL_${formTitle}`] || formTitle;
-}
 
 /** Takes a form from its definition to the screen, together with the forms that are added to it. */
 export class FormRendering {
@@ -110,7 +105,10 @@ export class FormRendering {
       return;
     }
     const { formData } = processed;
-    const others = form.formData.children ?? [];
+    // A form that was removed may come again, and must then be walked only once.
+    const others = (form.formData.children ?? []).filter(
+      (child) => child.formInd !== 'Y' || child.formId !== formData.formId,
+    );
     form.formData.children =
       pushed.direction === 'TOP' ? [formData, ...others] : [...others, formData];
     form.screenView.updateParentForm(pushed, form.formData.formId);

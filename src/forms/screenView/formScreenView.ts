@@ -112,6 +112,22 @@ export class FormScreenView {
     this.record.formIds = formIds;
   }
 
+  /** Places a tab that code has added behind the one that was last. */
+  addTab(formId: string, lastFormId?: string): void {
+    for (const entry of Object.values(this.record.SVC)) {
+      if (lastFormId && entry?.childItem?.includes(lastFormId)) entry.childItem.push(formId);
+    }
+  }
+
+  /** Takes a sub-form or a tab out of the export. */
+  removeForm(formId: string): void {
+    const others = (ids: string[]) => ids.filter((id) => id !== formId);
+    for (const entry of Object.values(this.record.SVC)) {
+      if (entry?.childItem) entry.childItem = others(entry.childItem);
+    }
+    this.record.formIds = this.record.formIds.filter((id) => id !== formId);
+  }
+
   updateFormIds(formId: string): void {
     if (!this.record.formIds.includes(formId)) this.record.formIds.push(formId);
   }

@@ -1,8 +1,9 @@
-import { drawnInForm, isTabPanel, type WalkedForm } from '../checks/formWalk';
+import { drawnInForm, isOpenTab, isTabPanel, type WalkedForm } from '../checks/formWalk';
 import { validateTabItems } from '../checks/validateItems';
 import type { TabPanel } from '../contract/panels';
 import type { FormManager } from '../manager/formManager';
 import type { Row } from '../manager/liveForm';
+import { hasRows } from '../rows/rowItems';
 
 export interface TabAddress {
   formId: string;
@@ -12,7 +13,7 @@ export interface TabAddress {
 
 type TabbedForm = WalkedForm & Pick<FormManager, 'setActiveTab'>;
 
-const tabOf = (panel: TabPanel, formId: string) =>
+export const tabOf = (panel: Pick<TabPanel, 'childItems'>, formId: string) =>
   panel.childItems.find((tab) => tab.formId === formId || tab.itemId === formId);
 
 function panelOf(form: WalkedForm, { formId, tabPanelId }: TabAddress, row: Row) {
@@ -33,10 +34,10 @@ export function isTabFormValid(form: TabbedForm, address: TabAddress, ...row: Ro
   const panel = panelOf(form, address, row);
   const tab = panel && tabOf(panel, formId);
   if (!tab) return false;
-  const isOpen = () => tabOf(panel, panel.activeTabId) === tab;
-  if (!isOpen()) form.setActiveTab(panel.itemId, formId, ...row);
-  if (!isOpen()) return panel.disabledTabs.includes(formId);
-  return validateTabItems(tab.children ?? [], (itemId) => form.findField(itemId, ...row));
+  if (!isOpenTab(panel, tab)) form.setActiveTab(panel.itemId, formId, ...row);
+  if (!isOpenTab(panel, tab)) return panel.disabledTabs.includes(formId);
+  const items = hasRows(tab) ? [tab] : (tab.children ?? []);
+  return validateTabItems(items, (itemId) => form.findField(itemId, ...row));
 }
 
 /** Checks every listed tab, also after a failure. */

@@ -1,5 +1,6 @@
-import { drawnInForm, isShown, type WalkedForm } from '../checks/formWalk';
+import { type DrawnItem, drawnInForm, isShown, type WalkedForm } from '../checks/formWalk';
 import { mandatoryMessage } from '../checks/judge';
+import type { FormField } from '../contract/field';
 import type { UploadPanel } from '../contract/panels';
 import type { FormManager } from '../manager/formManager';
 import type { FileEntry } from './uploadAnswer';
@@ -7,11 +8,14 @@ import type { FileEntry } from './uploadAnswer';
 /** The text stands for a form whose panels have stored nothing. */
 export type UploadResult = { FileData: FileEntry[] } | 'uploaded';
 
-const panelsOf = (form: WalkedForm): UploadPanel[] =>
-  [...drawnInForm(form)].flatMap(({ field }) =>
-    'uploadFiles' in field ? [field as UploadPanel] : [],
-  );
+export const isUploadPanel = (field: FormField): field is UploadPanel => 'uploadFiles' in field;
 
+const panelsAmong = (drawn: DrawnItem[]): UploadPanel[] =>
+  [...new Set(drawn.map(({ field }) => field))].filter(isUploadPanel);
+
+const panelsOf = (form: WalkedForm) => panelsAmong([...drawnInForm(form)]);
+
+/** These include the panels of shut tabs. Otherwise the form would be sent without their files. */
 const shownPanelsOf = (form: WalkedForm) => panelsOf(form).filter(isShown);
 
 function checkPanel(panel: UploadPanel): boolean {
@@ -27,8 +31,10 @@ function checkPanel(panel: UploadPanel): boolean {
 export const checkUploadPanels = (panels: UploadPanel[]): boolean =>
   panels.map(checkPanel).every(Boolean);
 
-export const isUploadPanelValid = (form: WalkedForm): boolean =>
-  checkUploadPanels(shownPanelsOf(form));
+export function isUploadPanelValid(form: WalkedForm): boolean {
+  const inSight = [...drawnInForm(form)].filter(({ field, isShut }) => !isShut && isShown(field));
+  return checkUploadPanels(panelsAmong(inSight));
+}
 
 export function resetUploadPanel(form: WalkedForm): void {
   for (const panel of panelsOf(form)) panel.resetUploadPanel();

@@ -7,6 +7,7 @@ import { formPanelType } from '#forms/definitions/typeMap';
 import { VFCR } from '#forms/formComponentRegistry';
 import type { DrawnItem } from './itemIndex';
 import type { PlacedContainer, PlacedField, PlacedForm, Placement } from './placedItem';
+import { takeFromShelf } from './tabs/shelf';
 
 /** These are registered under their type alone. */
 export const nonFormField = [
@@ -36,6 +37,7 @@ function construct(item: ItemConfig, place: Placement, form?: ItemConfig): FormF
 
 /** Builds the component of an item in its cell. An item that fails leaves the rest of the form alone. */
 export function buildItem(item: ItemConfig, place: Placement, form?: ItemConfig): void {
+  if (takeFromShelf(item, place)) return;
   runSafely(() => {
     const component = construct(item, place, form) as DrawnItem | undefined;
     if (!component) {

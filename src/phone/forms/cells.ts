@@ -2,9 +2,10 @@ export function showCell(cell: HTMLElement, isShown: boolean): void {
   cell.hidden = !isShown;
 }
 
+export const hiddenCell = '[data-item-type][hidden]';
+
 /** Only a hidden cell hides an item. One in a collapsed field set still counts as shown. */
-export const isCellShown = (cell: HTMLElement): boolean =>
-  !cell.closest('[data-item-type][hidden]');
+export const isCellShown = (cell: HTMLElement): boolean => !cell.closest(hiddenCell);
 
 export function createCell(itemId = '', xtype = ''): HTMLElement {
   const cell = document.createElement('div');

@@ -1,8 +1,12 @@
 import type { Component } from '#core/components/component';
 import type { FormField, MultiForm } from '#forms/contract/field';
+import type { ItemConfig } from '#forms/contract/itemConfig';
 import { endWith } from '#kit/document/endWith';
+import type { Placement } from './placedItem';
 
-export type DrawnItem = Component & FormField & { multiFormIndex?: number };
+export type DrawnItem = Component &
+  FormField &
+  Partial<Pick<Placement, 'parentContainer' | 'multiFormIndex'>>;
 
 /** A field in a row has `multiFormInd` too. */
 export const holdsRows = (item: FormField): item is MultiForm =>
@@ -12,6 +16,8 @@ export const holdsRows = (item: FormField): item is MultiForm =>
 export class ItemIndex {
   private readonly byId = new Map<string, Set<DrawnItem>>();
   private readonly rows = new Set<ItemIndex>();
+  /** Holds the components that wait for their tab to open again. */
+  private readonly shelved = new Set<DrawnItem>();
 
   constructor(private readonly parent?: ItemIndex) {
     parent?.rows.add(this);
@@ -31,7 +37,8 @@ export class ItemIndex {
 
   /** Leaves the repeated rows out. */
   findOwn(id: string): DrawnItem | undefined {
-    return this.byId.get(id)?.values().next().value;
+    const namesakes = [...(this.byId.get(id) ?? [])];
+    return namesakes.find((item) => !this.shelved.has(item)) ?? namesakes[0];
   }
 
   /** An id that stands only in repeated rows is found in the first of them. */
@@ -47,6 +54,20 @@ export class ItemIndex {
   /** Lists the components outside the repeated rows, each once. */
   items(): DrawnItem[] {
     return [...new Set([...this.byId.values()].flatMap((namesakes) => [...namesakes]))];
+  }
+
+  shelve(item: DrawnItem): void {
+    this.shelved.add(item);
+    item.own(() => this.shelved.delete(item));
+  }
+
+  /** Hands out the shelved component of an item. Two tabs may have items of one id. */
+  unshelve({ itemId, formId }: ItemConfig): DrawnItem | undefined {
+    if (this.shelved.size === 0) return undefined;
+    const namesakes = [...(this.byId.get(itemId || formId) ?? [])];
+    const item = namesakes.find((one) => this.shelved.has(one) && one.formId === formId);
+    if (item) this.shelved.delete(item);
+    return item;
   }
 
   /** The index of a row ends with the row. */

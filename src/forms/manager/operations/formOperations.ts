@@ -24,6 +24,7 @@ export const formOperations = {
   removeForm: queued((form, formId: string) => {
     const panel = fieldAt(form, formId);
     if (panel?.xtype === formPanelType || panel?.formData?.xtype === formPanelType) {
+      form.screenView.removeForm(formId);
       form.wrapper.removeForm?.(panel);
     }
   }),

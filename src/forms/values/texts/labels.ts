@@ -37,3 +37,9 @@ export function labelOf(item: LabelledItem, around?: { labelCharCount?: Count })
 /** Returns markup from outside: the item's own help text, else its format hint. */
 export const helpTextOf = ({ bundleKey, itemId, formatLabel = '' }: LabelledItem): string =>
   VRB.getBundleValue(bundleKey, `HLP_${itemId}`) || formatLabel;
+
+/** A form's title is a key of its bundle, or else the text itself. */
+export function titleOf({ formTitle, bundleKey = '' }: ItemDefinition): string | undefined {
+  const bundle = VRB.getBundle(bundleKey) ?? VRB.getFWBundle();
+  return bundle?.[`LBL_${formTitle}`] || formTitle;
+}

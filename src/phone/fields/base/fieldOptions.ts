@@ -15,6 +15,8 @@ export interface OptionLists {
   /** The templates read these two lists, which are parallel. */
   keys: string[];
   data: string[];
+  /** Is true once code has replaced the options of the item. */
+  hasNewOptions?: boolean;
 }
 
 const offers = new WeakMap<FormElements, OfferedOptions>();
@@ -33,6 +35,7 @@ function offer(field: FormElements, given?: Option[]): void {
     const options = given ?? field.options;
     keep(field, options);
     field.addData = options;
+    field.hasNewOptions = true;
     field.updateModelData(offered.replace(options, field.getValue()));
     if (!field.hasEnded) field.showOptions();
   });

@@ -112,7 +112,15 @@ export class TabLayout implements Tabs {
       },
     };
     const place = this.lifetime.whileAlive((markup: string) => this.applyTabTemplate(markup));
-    drawTemplate('TabLayoutTemplate.vqtpl', data, place);
+    const file = 'TabLayoutTemplate.vqtpl';
+    // A form announces that it is drawn, so the fields of its first tab cannot come later.
+    const atHand =
+      this.panel.xtype === 'wux-tabpanel' &&
+      vq.templateManager
+        .createTemplate(file, data, vq.util.getFWTemplatePath())
+        .getCompiledTemplate();
+    if (atHand) place(atHand(data));
+    else drawTemplate(file, data, place);
   }
 
   applyTabTemplate(markup: string): void {
@@ -159,6 +167,13 @@ export class TabLayout implements Tabs {
   openItem(itemId: string): void {
     if (this.entries.length === 0) this.earlyItemId = itemId;
     else this.entries[this.positionOf(itemId)]?.querySelector('a')?.click();
+  }
+
+  /** A wizard's own rules for taps still hold for a step that is enabled. */
+  enableItem(itemId: string, isEnabled: boolean): void {
+    const link = $(this.entries[this.positionOf(itemId)] ?? []).children();
+    link.toggleClass('disabled', !isEnabled).attr('data-toggle', isEnabled ? 'true' : null);
+    if (isEnabled) this.wizard?.reach(this.currTabIndex);
   }
 
   private tap(position: number, link: HTMLElement): void {

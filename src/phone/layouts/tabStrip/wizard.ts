@@ -5,16 +5,18 @@ import './wizard.css';
 
 export type WizardSettings = { [Setting in keyof WizardWay]?: unknown };
 
-/** The form item whose children are the tabs. */
+/** Describes the form item whose children are the tabs. */
 export interface TabPanel {
-  xtype: string;
+  xtype?: string;
   itemId: string;
   disabledTabs?: string[];
   formManager?: { designerMode?: boolean };
   formData?: { formId?: string };
+  /** Keeps the ids of the buttons apart from those of another wizard on the page. */
+  pageIds?: { of(id: string): string };
   /** Holds the place of the current step. */
   currentIndexId?: number;
-  /** The id of the button that was pressed last. */
+  /** Names the button that was pressed last. */
   buttonAction?: string;
   /** Runs the form's handler for the change. Returning false refuses it. */
   executeHandlers?(change: object): boolean;
@@ -41,8 +43,10 @@ export class Wizard {
   }
 
   get templateData() {
-    const { itemId, formData } = this.panel;
-    return { isClickEnabled: this.way.isClickEnabled, itemId, formId: formData?.formId };
+    const { itemId, formData, pageIds } = this.panel;
+    const [nextId, previousId] = ['next-step', 'previous-step'].map((id) => pageIds?.of(id) ?? id);
+    const { isClickEnabled } = this.way;
+    return { isClickEnabled, itemId, formId: formData?.formId, nextId, previousId };
   }
 
   private find(selector: string): HTMLElement | null {
@@ -54,20 +58,18 @@ export class Wizard {
   }
 
   bindButtons(): void {
-    for (const selector of ['#next-step', '#previous-step']) {
-      this.find(selector)?.addEventListener('click', (event) => this.stepToStage(event));
-    }
+    this.button('nxt')?.addEventListener('click', (event) => this.stepToStage(event, false));
+    this.button('pre')?.addEventListener('click', (event) => this.stepToStage(event, true));
     this.button('submit')?.addEventListener('click', () => {
       this.panel.executeHandlers?.({ submitHandler: true });
     });
   }
 
   /** Goes one step forward or back. */
-  private stepToStage({ currentTarget }: Event): void {
+  private stepToStage({ currentTarget }: Event, isBack: boolean): void {
     const { tabs, panel } = this;
     const button = currentTarget as HTMLElement;
-    panel.buttonAction = button.id;
-    const isBack = button.id === 'previous-step';
+    panel.buttonAction = isBack ? 'previous-step' : 'next-step';
     const currIndex = tabs.currTabIndex;
     const targetIndex = currIndex + (isBack ? -1 : 1);
     const target = tabs.itemList[targetIndex];

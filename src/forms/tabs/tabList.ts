@@ -1,0 +1,61 @@
+import { LOGGER } from '#core/log/logger';
+import type { FormDefinition, ItemDefinition } from '../contract/definition';
+import type { ItemConfig } from '../contract/itemConfig';
+import { type CreatorConfig, FormCreator } from '../definitions/formCreator';
+import { loadWholeForm } from '../definitions/wholeForm';
+import type { FormManager } from '../manager/formManager';
+
+/** These rules change a panel's `children`. The binding then builds its strip anew. */
+export interface TabList {
+  readonly formManager: FormManager;
+  readonly hasEnded: boolean;
+  children?: ItemConfig[];
+  prepareConfig(definition: FormDefinition): ItemDefinition;
+  prepareFormCreatorConfig(): CreatorConfig;
+}
+
+function isNew({ children = [] }: TabList, formId: string): boolean {
+  const isKnown = children.some((tab) => String(tab.formId) === String(formId));
+  if (isKnown) LOGGER.error(`${formId} is already available as tab.`);
+  return !isKnown;
+}
+
+/** Returns false when it refuses. Otherwise it calls back once the whole form has come and is a tab. */
+export function addTab(
+  panel: TabList,
+  given: { formId?: string } | null | undefined,
+  done: (tab: ItemConfig) => void,
+): false | undefined {
+  const formId = given?.formId;
+  if (!formId) LOGGER.error('Invalid form configuration.');
+  if (!formId || !isNew(panel, formId)) return false;
+  loadWholeForm(formId, panel.formManager, (definition, definitions) => {
+    // Another call may have added the form meanwhile.
+    if (panel.hasEnded || !isNew(panel, formId)) return;
+    const { children = [] } = panel;
+    const creator = new FormCreator({ ...panel.prepareFormCreatorConfig(), definitions });
+    const tab = creator.getItemConfig(panel.prepareConfig(definition));
+    panel.formManager.screenView.addTab(formId, children.at(-1)?.formId);
+    panel.children = [...children, tab];
+    done(tab);
+  });
+}
+
+/** Returns the tab that was removed. The designer names a tab by its item id. */
+export function removeTab(panel: TabList, tabId: string): ItemConfig | undefined {
+  const { children = [], formManager } = panel;
+  if (!tabId) return undefined;
+  if (children.length <= 1) {
+    LOGGER.error('Atleast one tab is required');
+    return undefined;
+  }
+  const key = formManager.designerMode && !formManager.previewMode ? 'itemId' : 'formId';
+  const tab = children.find((one) => one[key] === tabId);
+  if (!tab) {
+    LOGGER.error(`${tabId} does not exist.`);
+    return undefined;
+  }
+  panel.children = children.filter((one) => one !== tab);
+  formManager.screenView.removeForm(tab.formId);
+  return tab;
+}

@@ -1,0 +1,42 @@
+import { isObject } from '#core/values/kinds';
+import type { FormDefinition } from '../contract/definition';
+import type { ItemConfig } from '../contract/itemConfig';
+import { ItemTree } from '../definitions/itemTree';
+import { entryOf } from '../definitions/jsonConf';
+import { titleOf } from '../values/texts/labels';
+
+const emptyByDefault = `appendCurrMode cacheDataInd colSpan collapsibelInd columnType conditionalInd
+  containerInd copyPasteInd ctxContainerInd dsKeyColumnId dsValueColumnId includeSelectInd
+  labelAlignType labelCharCount layout linkedCurrComp lookupInd maxCharsPerLine maxLength maxNumLines
+  minLength multiLangInd rawKeys rawValues resizableInd rowSpan totalColumns vType validOnSwitchInd
+  widgetFunctionCode widgetId widgetProductCode widgetSubProductCode`.split(/\s+/);
+
+/** Makes the item of a tab that code adds. It has no label of its own, so its form's title shows. */
+export const addedTabOf = (definition: Partial<FormDefinition>): FormDefinition => ({
+  ...Object.fromEntries(emptyByDefault.map((name) => [name, ''])),
+  anchor: '100',
+  bundleKey: 'common',
+  channelId: 'A',
+  displayNmKey: 'BENE_CITY',
+  editableInd: 'N',
+  formId: 'VQ_PAYMENT_MINE',
+  hideLabel: 'N',
+  itemId: definition.formId ?? '',
+  itemType: 'form',
+  parentId: 'VQ_PAYMENT_MINE',
+  printReqInd: 'Y',
+  readOnlyInd: 'Y',
+  requiredInd: 'N',
+  supportedMimeTypes: 'null',
+  visibleInd: 'Y',
+  ...definition,
+});
+
+export const tabLabelOf = (tab: ItemConfig): string => tab.plainLbl || titleOf(tab) || '';
+
+/** Returns the settings that make a tab panel a wizard. They stand in its form's configuration. */
+export function wizardOf(panel: Pick<ItemConfig, 'manager' | 'formId' | 'itemId'>) {
+  const form = ItemTree.of(panel.manager).formOf(panel.formId);
+  const settings = entryOf(form?.jsonConf, 'wizard')[panel.itemId ?? ''];
+  return isObject(settings) ? settings : undefined;
+}
