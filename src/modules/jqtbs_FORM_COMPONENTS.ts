@@ -27,6 +27,7 @@ import '#phone/fields/text/textField';
 import '#phone/fields/textArea/textArea';
 import '#phone/fields/title/title';
 import '#phone/fields/toggle/toggle';
+import '#phone/fields/upload/fileUploadPanel';
 import '#phone/forms/composite/composite';
 import '#phone/forms/designerPanel/designerPanel';
 import '#phone/forms/fieldSet/fieldSet';

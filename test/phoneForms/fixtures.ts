@@ -1,5 +1,6 @@
 import type { FormConfig } from '#forms/manager/formManager';
 import { type Form, type FormParts, form, type Item } from '#server/builders/forms';
+import type { PlainOptions } from '../market/commands';
 import { openMarket } from '../market/market';
 import { newFormId, openForm } from '../suites/forms/stage';
 import { phone } from '../suites/phone/forms/driver';
@@ -7,8 +8,8 @@ import { phone } from '../suites/phone/forms/driver';
 export const formOf = (items: Item[], parts?: FormParts): Form => form(newFormId(), items, parts);
 
 /** Serves these forms, and opens the first of them. */
-export async function openFirst(forms: Form[], config?: FormConfig) {
-  const market = await openMarket({ forms });
+export async function openFirst(forms: Form[], config?: FormConfig, options?: PlainOptions) {
+  const market = await openMarket({ ...options, forms });
   const manager = await openForm({ formId: forms[0]?.id, ...config });
   const all = (selector: string) => [
     ...manager.getFormView().querySelectorAll<HTMLElement>(selector),

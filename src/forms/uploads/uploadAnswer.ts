@@ -51,11 +51,11 @@ export interface UploadOutcome<File> {
 }
 
 export const uploadFailureMessage = 'Exception occured while uploading the file';
-const wrongType = 'File type not supported';
+export const wrongTypeMessage = 'File type not supported';
 
 function messageOf(error: unknown): string {
   if (error === 'FileSizeExceeds') return sizeLimitMessage();
-  return error === wrongType ? wrongType : uploadFailureMessage;
+  return error === wrongTypeMessage ? wrongTypeMessage : uploadFailureMessage;
 }
 
 const isStored = ({ success, error }: FileEntry) => !error && String(success) === 'true';

@@ -9,10 +9,12 @@ export function isAcceptedFile(fileName: string, formats?: string): boolean {
   return formats === '*' || formats.toLowerCase().split(',').includes(ending);
 }
 
+export const totalSize = (files: readonly { size: number }[]): number =>
+  files.reduce((sum, { size }) => sum + size, 0);
+
 /** The limit holds for the files of one upload together. */
 export const exceedsSizeLimit = (files: readonly { size: number }[]): boolean =>
-  files.reduce((sum, { size }) => sum + size, 0) >
-  Number(preferences.getMaximumFileSize()) * megabyte;
+  totalSize(files) > Number(preferences.getMaximumFileSize()) * megabyte;
 
 export const sizeLimitMessage = (): string =>
   `File size shouldnot exceeded by more than ${preferences.getMaximumFileSize()}MB`;

@@ -1,4 +1,4 @@
-import { isArray } from '#core/values/kinds';
+import { isObject } from '#core/values/kinds';
 import type { FormModel } from '../model/formModel';
 import { readValue, type ValueAddress } from '../model/modelData';
 import { storeValue } from '../rows/fieldAddress';
@@ -16,13 +16,13 @@ export class UploadQueue<File> {
   /** The address is read at each use, since the index of a row may change. */
   constructor(
     private readonly model: FormModel,
-    private readonly address: ValueAddress,
+    private readonly addressOf: () => ValueAddress,
   ) {}
 
   /** Returns the records of all stored files, also of those from an earlier opening of the form. */
   get stored(): FileRecord[] {
-    const records = readValue(this.model.md, this.address);
-    return [...(isArray(records) ? (records as FileRecord[]) : []), ...this.heldBack];
+    const records: unknown[] = [readValue(this.model.md, this.addressOf())].flat().filter(isObject);
+    return [...(records as FileRecord[]), ...this.heldBack];
   }
 
   add(file: File): void {
@@ -43,18 +43,23 @@ export class UploadQueue<File> {
     if (unsent.length === 0) this.writeRecords();
   }
 
-  /** Forgets the stored files too, so that the form does not send what the panel no longer shows. */
-  reset(): void {
+  /** Drops all that the model does not hold. */
+  forget(): void {
     this.waiting = [];
     this.fileData = [];
     this.heldBack = [];
-    if (this.stored.length > 0) storeValue(this.model, this.address, []);
+  }
+
+  /** Forgets the stored files too, so that the form does not send what the panel no longer shows. */
+  reset(): void {
+    this.forget();
+    if (this.stored.length > 0) storeValue(this.model, this.addressOf(), []);
   }
 
   private writeRecords(): void {
     if (this.heldBack.length === 0) return;
     const records = this.stored;
     this.heldBack = [];
-    storeValue(this.model, this.address, records);
+    storeValue(this.model, this.addressOf(), records);
   }
 }

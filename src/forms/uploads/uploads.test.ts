@@ -73,7 +73,7 @@ describe('an answer', () => {
 describe('a file that was stored beside a refused one', () => {
   function afterRefusal() {
     const model = new FormModel({ preData: { R: [{ P: [{ filename: 'old.pdf' }] }] } });
-    const queue = new UploadQueue<File>(model, { itemId: 'P', index: 0, multiFormId: 'R' });
+    const queue = new UploadQueue<File>(model, () => ({ itemId: 'P', index: 0, multiFormId: 'R' }));
     const inModel = () =>
       (model.getValue('P', 0, 'R') as { filename: string }[]).map(({ filename }) => filename);
     queue.add(a);
@@ -103,11 +103,19 @@ describe('a file that was stored beside a refused one', () => {
   });
 });
 
+test('a single record in the model counts as a list, and stays when a file joins it', () => {
+  const model = new FormModel({ preData: { P: { filename: 'old.pdf' } } });
+  const queue = new UploadQueue<File>(model, () => ({ itemId: 'P' }));
+  queue.add(a);
+  queue.settle(readUploadAnswer(answerOf(stored(a)), [a]));
+  expect(model.md.P).toMatchObject([{ filename: 'old.pdf' }, { filename: 'a.pdf' }]);
+});
+
 test.each<[string, (queue: UploadQueue<File>) => void, string[]]>([
   ['removed', (queue) => queue.remove(a), ['b.pdf']],
   ['dropped by a reset', (queue) => queue.reset(), []],
 ])('a file that is %s during its upload stays out of the form', (_, withdraw, names) => {
-  const queue = new UploadQueue<File>(new FormModel(), { itemId: 'P' });
+  const queue = new UploadQueue<File>(new FormModel(), () => ({ itemId: 'P' }));
   queue.add(a);
   queue.add(b);
   withdraw(queue);
@@ -118,7 +126,7 @@ test.each<[string, (queue: UploadQueue<File>) => void, string[]]>([
 
 /** Builds a panel that sends one request for each file. The test gives the answers. */
 function panelWith(files: File[], more: Partial<UploadPanel> = {}) {
-  const queue = new UploadQueue<File>(new FormModel(), { itemId: 'P' });
+  const queue = new UploadQueue<File>(new FormModel(), () => ({ itemId: 'P' }));
   for (const file of files) queue.add(file);
   let report: (outcome: UploadOutcome<File>) => void;
   return Object.assign(

@@ -1,6 +1,7 @@
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { decode } from '#core/values/encoding';
+import { isArray } from '#core/values/kinds';
 import type { UploadAnswer } from '#forms/uploads/uploadAnswer';
 import { $ } from './jquery';
 
@@ -30,9 +31,9 @@ function readAnswer({ status, responseText }: XMLHttpRequest): UploadAnswer | un
 }
 
 function isStored({ response }: UploadAnswer): boolean {
-  const [file] = response?.FileData ?? [];
-  const isStored = file !== undefined && !file.error;
-  if (isStored) LOGGER.info(`SUCCESS: ${file.success}`);
+  const files = isArray(response?.FileData) ? response.FileData : [];
+  const isStored = files.length > 0 && files.every((file) => file && !file.error);
+  if (isStored) LOGGER.info(`SUCCESS: ${files[0]?.success}`);
   else LOGGER.error(`ERRORS: ${response?.error}`);
   return isStored;
 }
@@ -43,6 +44,7 @@ export function upload({ data, url, progressBar, getResponse }: Upload): void {
     $(progressBar as Element)
       .find('[data-item-id="vqUpload-progress-bar"]')
       .css('width', `${percentage}%`)
+      .attr('aria-valuenow', Math.round(percentage))
       .text(`${Math.round(percentage)}%`);
   const request = new XMLHttpRequest();
   request.upload.onprogress = ({ lengthComputable, loaded, total }) => {

@@ -19,7 +19,7 @@ export class Uploads implements UploadPanel {
     private readonly cell: HTMLElement,
     private readonly item: ItemConfig,
   ) {
-    this.queue = new UploadQueue(item.model, item as ValueAddress);
+    this.queue = new UploadQueue(item.model, () => item as ValueAddress);
     this.elemLabel = labelOf(item);
     this.allowBlank = item.requiredInd !== 'Y';
     const input = Object.assign(document.createElement('input'), { type: 'file', multiple: true });

@@ -1,8 +1,9 @@
 import '../static/staticField.css';
 import './staticUploadPanel.css';
 import './vq-staticuploadpanel.vqtpl';
-import { type CheckRules, judge, rulesWith, type Verdict } from '#forms/checks/judge';
+import type { CheckRules, Verdict } from '#forms/checks/judge';
 import { VFEC } from '#forms/formEvents';
+import { judgeFiles } from '#forms/uploads/judgeFiles';
 import { type ShownFile, shownFiles } from '#forms/values/texts/shownFiles';
 import { screenViewData } from '#forms/values/texts/shownText';
 import { listen } from '#kit/document/listen';
@@ -41,10 +42,9 @@ export class StaticUploadPanel extends FormElements {
     return screenViewData(this.files, this);
   }
 
-  /** A list of files has neither a length nor a pattern. It can only be missing. */
   override judgeValue(value: unknown, rules: CheckRules): Verdict {
     const names = shownFiles(value).map(({ filename }) => filename);
-    return judge(names, rulesWith(rules, { dataType: '', minLength: '', maxLength: '' }));
+    return judgeFiles(names, rules);
   }
 
   override formatValue(value: unknown): unknown {

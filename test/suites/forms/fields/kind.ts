@@ -19,6 +19,8 @@ export type Feature =
   | 'input'
   /** It can be empty, and so fail as a mandatory field. */
   | 'emptiness'
+  /** A reset of the whole form brings its first value back, and does not empty it. */
+  | 'restart'
   /** It has a control that a label names. */
   | 'label'
   /** It has a place for an error message. */

@@ -35,9 +35,17 @@ export function valueCases(stage: FieldStage): void {
     await untilShown(blank);
     expect(changed).not.toHaveBeenCalled();
 
-    manager.reset();
-    await untilShown(first.shown);
-    expect(stored()).toEqual(first.stored);
+    if (stage.has('restart')) {
+      manager.reset();
+      await untilShown(first.shown);
+      expect(stored()).toEqual(first.stored);
+    } else {
+      manager.model.setValue(itemId, second.stored);
+      await untilShown(second.shown);
+      manager.reset();
+      await untilShown(blank);
+      expect(stored()).toHaveLength(0);
+    }
   });
 
   if (stage.has('input')) {

@@ -33,7 +33,7 @@ function driverOf(cell: HTMLElement, control: Control): ControlDriver {
       if (!control.enter) throw new Error(`A ${cell.dataset.itemType} takes no input.`);
       await control.enter(cell, entry);
     },
-    addFiles: (...chosen) => userEvent.upload(within(cell, 'input[type="file"]'), chosen),
+    addFiles: (...chosen) => userEvent.upload(within(cell, 'input[type="file"][multiple]'), chosen),
     attemptInput: () => (control.attemptInput ?? tapAndType)(cell),
     shown: () => control.shown(cell),
     control: controlOf,

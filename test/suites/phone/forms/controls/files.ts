@@ -1,0 +1,8 @@
+import type { Controls } from './control';
+
+export const controls: Controls = {
+  'wux-fileuploadpanel': {
+    shown: (cell) =>
+      [...cell.querySelectorAll('.vq-upload__name')].map((name) => name.textContent).join(', '),
+  },
+};
