@@ -1,4 +1,4 @@
-const createInput = (properties: Partial<HTMLInputElement>) =>
+const createInput = (properties: object): HTMLInputElement =>
   Object.assign(document.createElement('input'), { type: 'file', ...properties });
 
 /** Returns the input that opens the phone's own chooser, which offers the files of these endings. */
