@@ -33,6 +33,7 @@ import '#phone/forms/designerPanel/designerPanel';
 import '#phone/forms/fieldSet/fieldSet';
 import '#phone/forms/panel/formPanel';
 import '#phone/forms/plainPanel/plainPanel';
+import '#phone/forms/rowTable/rowTable';
 import '#phone/forms/subForm/subForm';
 import '#phone/forms/tabs/tabPanel';
 import '#phone/forms/wrapper/formWrapper';

@@ -28,6 +28,8 @@ export interface ItemConfig extends ItemOverrides {
   /** Selects the class in `VFCR`. An item of an unknown type has none. */
   xtype?: string;
   mode: Mode;
+  /** A table of rows has its mode here too, unless nobody has set one for it or around it. */
+  givenMode?: Mode;
   /** A form or a tab panel has the alignment of the labels within it here. */
   labelAlign?: string;
   formatLabel: string;

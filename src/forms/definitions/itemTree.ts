@@ -3,6 +3,7 @@ import { clone } from '#core/values/copy';
 import { isEmpty, isString } from '#core/values/kinds';
 import type { AdditionalData, FormMode } from '../contract/definition';
 import type { ItemConfig, ItemOverrides } from '../contract/itemConfig';
+import { isRowTable } from '../rows/rowItems';
 import { VFR } from './definitionRegistry';
 import { alignLabel, applyOverrides, componentTypeOf, formatHintOf, modeOf } from './itemRules';
 import { isForm, subFormIdOf, withDefinition } from './subForms';
@@ -78,6 +79,7 @@ export class ItemTree {
     // A mode that was set on a container holds for all within it.
     const innerMode = isString(config.mode) ? config.mode : around.mode;
     config.mode = modeOf(config, around.mode);
+    if (innerMode && isRowTable(config)) config.givenMode = config.mode;
     config.xtype = componentTypeOf(config, config.mode);
     config.labelAlignType ||= around.labelAlignType;
     config.labelAlign = alignLabel(config);

@@ -1,3 +1,4 @@
+import { isEmpty } from '#core/values/kinds';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import type { FormModel } from '#forms/model/formModel';
 import { storedValue } from '#forms/rows/fieldAddress';
@@ -44,9 +45,14 @@ export class DrawnRows {
     for (let index = Math.min(...indexes); index < this.count; index++) this.number(index);
   }
 
+  /** Lists the rows from this one on, in the order in which `remove` takes them. */
+  indexesFrom(first: number): number[] {
+    return [...this.rows.keys()].slice(first).reverse();
+  }
+
   /** Removes the rows beyond this many. */
   cutTo(count: number): void {
-    this.remove([...this.rows.keys()].slice(count).reverse());
+    this.remove(this.indexesFrom(count));
   }
 
   findField(index: number, itemId: string): DrawnItem | undefined {
@@ -58,7 +64,10 @@ export class DrawnRows {
     for (const { itemId = '' } of dataItemsOf(items)) {
       for (const index of this.rows.keys()) {
         const value = storedValue(model.md, { itemId, index, multiFormId: this.id });
-        this.findField(index, itemId)?.setValue?.(value ?? '', false);
+        const field = this.findField(index, itemId);
+        // A new row is empty in the model too, and a load of other data must not mark it.
+        if (isEmpty(value) && field?.showCleared) field.showCleared();
+        else field?.setValue?.(value ?? '', false);
       }
     }
   }

@@ -1,0 +1,77 @@
+import { VABR } from '#core/registries/handlerRegistries';
+import { VRB } from '#core/texts/resourceBundle';
+import { clone } from '#core/values/copy';
+import { isArray } from '#core/values/kinds';
+import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
+import { closeContainer, stateOfForm } from '../containers/openContainers';
+import type { ActionConfig } from '../contract/container';
+import type { ItemConfig } from '../contract/itemConfig';
+import { FormManager } from '../manager/formManager';
+import type { FormModel } from '../model/formModel';
+import type { ModelData } from '../model/modelData';
+
+const containerId = 'MF_MRE_FRM';
+
+/** The form in the window has this as its `additionalConfig`. */
+type RowPlace = { parentFm: FormModel; mfIndex: number; itemId?: string };
+
+const placeOf = (form: FormManager) => form.additionalConfig as RowPlace;
+
+function copyOfRow({ model, formId }: ItemConfig, index: number): ModelData {
+  const rows = model.getValue(formId) ?? [];
+  if (isArray(rows)) return clone(rows[index] ?? {}) as ModelData;
+  const lists = Object.entries(rows).filter(([, list]) => isArray(list));
+  return clone(Object.fromEntries(lists.map(([itemId, list]) => [itemId, list[index] ?? ''])));
+}
+
+/** A form that is only viewed has nothing to write back, and must not mark the other as changed. */
+function save({ formObj: form, btnRef }: ActionConfig): void {
+  if (form.mode !== 'view') {
+    if (!form.isFormValid()) return;
+    const { parentFm, mfIndex } = placeOf(form);
+    for (const [itemId, value] of Object.entries(form.getModelData())) {
+      parentFm.setValue(itemId, value, false, mfIndex, form.formId);
+    }
+  }
+  closeContainer(btnRef.formContainerObj);
+}
+
+/** Shows the whole form of one row of a table in a window. It works on a copy until "SAVE". */
+export class RowDetails {
+  private form?: FormManager;
+
+  constructor(private readonly table: ItemConfig) {
+    VABR.registerHandler('SAVE', containerId, save);
+  }
+
+  /** A second tap, while the window is on its way, takes the place of the first. */
+  open(index: number): void {
+    const { table } = this;
+    const { formId, itemId, model, givenMode, bundleKey, displayNmKey = '', plainLbl } = table;
+    this.close();
+    const place: RowPlace = { parentFm: model, mfIndex: index, itemId };
+    const modelData = copyOfRow(table, index);
+    const form = new FormManager({ formId, modelData, mode: givenMode, additionalConfig: place });
+    this.form = form;
+    const show = () => {
+      WUXFORMCONTAINER?.setCustomTitle(VRB.getBundleValue(bundleKey, displayNmKey) || plainLbl);
+      WUXFORMCONTAINER?.getWindowByFormObj(form, containerId);
+    };
+    const modules = downloadProvider.getMergedArray(['FORM_CONTAINER']);
+    WUXDOWNLOADMGR.requestScripts(modules, form.whileAlive(show));
+  }
+
+  /** Code may remove rows while the window is open, and "SAVE" must still reach the same row. */
+  followRemoval(indexes: number[]): void {
+    if (!this.form || this.form.hasEnded) return;
+    const place = placeOf(this.form);
+    if (indexes.includes(place.mfIndex)) this.close();
+    else place.mfIndex -= indexes.filter((index) => index < place.mfIndex).length;
+  }
+
+  close(): void {
+    closeContainer(stateOfForm(this.form)?.container);
+    this.form?.destroy();
+    this.form = undefined;
+  }
+}

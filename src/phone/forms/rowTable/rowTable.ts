@@ -1,0 +1,132 @@
+import { publish } from '#core/registries/publish';
+import { validateRows } from '#forms/checks/validateItems';
+import type { FormField, MultiForm } from '#forms/contract/field';
+import type { ItemConfig } from '#forms/contract/itemConfig';
+import { VFCR } from '#forms/formComponentRegistry';
+import { RepeatedRows } from '#forms/rows/repeatedRows';
+import { RowDetails } from '#forms/rows/rowDetails';
+import { type TableSettings, tableSettings } from '#forms/rows/tableSettings';
+import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
+import { FormCmpManager } from '../cmpManager';
+import type { PlacedContainer } from '../placedItem';
+import { DrawnRows } from '../rows/drawnRows';
+import { createRow, createTable } from './tableElements';
+import './rowTable.css';
+
+/** Draws the rows of a sub-form with a few of its fields. "More" shows all fields of one row. */
+export class RowTable extends FormCmpManager implements MultiForm {
+  declare multiFormInd: true;
+  declare formId: string;
+  /** Holds the items of the columns. */
+  declare children: ItemConfig[];
+  declare multiFormBody: HTMLElement;
+  declare private table: ItemConfig;
+  declare private settings: TableSettings;
+  declare private stored: RepeatedRows;
+  declare private drawn: DrawnRows;
+  declare private details: RowDetails;
+
+  override initialize(item: PlacedContainer): void {
+    this.multiFormInd = true;
+    this.table = item;
+    this.settings = tableSettings(item);
+    this.children = this.settings.columns;
+    this.totalColumns = this.settings.totalColumns;
+    // A phone shows each field's own label. On a wide screen the header takes its place.
+    this.childItems = this.children.map((column) => ({
+      ...column,
+      hideLabel: 'N',
+      labelAlignType: 'TOP',
+    }));
+    const { multiFormIndex: index, multiformId: multiFormId } = item;
+    this.stored = new RepeatedRows({ ...item, index, multiFormId });
+    this.drawn = new DrawnRows(this.formId, this.itemIndex);
+    this.details = new RowDetails(item);
+    if (item.visibleInd === 'N') this.hide();
+    this.drawTable();
+  }
+
+  get count(): number {
+    return this.drawn?.count ?? 0;
+  }
+
+  findField(index: number, itemId: string): FormField | undefined {
+    return this.drawn.findField(index, itemId);
+  }
+
+  addNext(): void {
+    this.stored.add();
+    this.drawRows();
+  }
+
+  removeAt(index: number): void {
+    this.removeRows(this.stored.remove(index, index));
+    this.drawRows();
+  }
+
+  /** Is called when the model has got other data. The table then has one row for each record. */
+  setValue(): void {
+    this.stored.followModel();
+    this.removeRows(this.drawn.indexesFrom(this.stored.count));
+    this.drawn.showValues(this.table.model, this.children);
+    this.drawRows();
+  }
+
+  /** Returns to the rows and values of the start. */
+  reset(): void {
+    this.removeRows(this.drawn.indexesFrom(0));
+    this.stored.reset();
+    this.drawRows();
+  }
+
+  validate(): boolean {
+    return validateRows(this, this.children);
+  }
+
+  private drawTable(): void {
+    const { element, body } = createTable(this.formId, this.settings);
+    this.multiFormBody = body;
+    this.drawRows();
+    this.parentContainer.append(element);
+    this.own(() => {
+      this.removeRows(this.drawn.indexesFrom(0));
+      $(element).remove();
+    });
+
+    this.onButton(element, 'add', () => {
+      this.addNext();
+      this.formManager.applyRowConditions(this.count - 1, this.formId);
+    });
+    this.onButton(element, 'rmv', (index) => this.removeAt(index));
+    this.onButton(element, 'mre', (index) => this.details.open(index));
+  }
+
+  /** The action gets the index that the button's row has at the time of the tap. */
+  private onButton(table: HTMLElement, name: string, act: (index: number) => void): void {
+    const selector = `[data-item-id="${CSS.escape(`${this.formId}_${name}_btn`)}"]`;
+    listen(this, table, 'click', selector, ({ currentTarget }) => {
+      act(this.drawn.elements().findIndex((row) => row.contains(currentTarget)));
+    });
+  }
+
+  /** Draws the rows that the screen lacks, each off the page. */
+  private drawRows(): void {
+    const { stored, drawn, formId } = this;
+    for (let index = drawn.count; index < stored.count; index++) {
+      const { element, fields } = createRow(formId, this.settings);
+      this.ncollayout(fields);
+      this.renderChildItems(fields, index, formId, drawn.add(element));
+      this.multiFormBody.append(element);
+    }
+    this.items = drawn.elements();
+  }
+
+  private removeRows(indexes: number[]): void {
+    this.details.followRemoval(indexes);
+    this.drawn.remove(indexes);
+  }
+}
+
+publish('vq.lib.multiform', RowTable);
+VFCR.registerFormCmp({ COMP_TYPE: 'vq-multiform' }, RowTable);
