@@ -28,6 +28,8 @@ import '#phone/fields/textArea/textArea';
 import '#phone/fields/title/title';
 import '#phone/fields/toggle/toggle';
 import '#phone/fields/upload/fileUploadPanel';
+import '#phone/fields/widgets/widgetCarousel';
+import '#phone/fields/widgets/widgetPanel';
 import '#phone/forms/composite/composite';
 import '#phone/forms/designerPanel/designerPanel';
 import '#phone/forms/fieldSet/fieldSet';

@@ -7,7 +7,7 @@ import { isDate, isFunction, isString } from '#core/values/kinds';
 import { type BaseMetadata, baseMetadataRequest } from '#workspace/widgets/requests';
 
 /** A widget inside a form is built from this. */
-interface FormWidget {
+export interface FormWidget {
   WIDGET_ID: string;
   CONTAINER_FLAG: Flag;
   WGT_HEADER_IND: 'Y' | 'N';
@@ -35,7 +35,7 @@ let nextId = 0;
 export const formUtil = {
   convertStringToDateObject,
 
-  /** The form that the server's date filter takes, whatever the user's own is. */
+  /** Returns the date as the server's date filter takes it, whatever the user's format is. */
   convertDateValueToUserPreferedFmt(value: unknown): unknown {
     const date = convertStringToDateObject(value);
     return isDate(date) ? formatDate(date, 'd/m/Y') : date;

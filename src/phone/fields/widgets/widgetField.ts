@@ -1,0 +1,59 @@
+import './widgets.css';
+import { Lifetime } from '#core/components/lifetime';
+import { vq } from '#core/root';
+import { $ } from '#kit/document/jquery';
+import { type FormWidget, formUtil } from '#kit/widgets/formWidgets';
+import type { WidgetHost } from '#kit/widgets/inForms/passedEvents';
+import type { WidgetApp } from '#workspace/contract/widgetApp';
+import { DisplayItem } from '../display/displayItem';
+
+/** Is the base of the two fields that show a widget. Such a field holds no value. */
+export abstract class WidgetField extends DisplayItem implements WidgetHost {
+  declare app?: WidgetApp;
+  /** Lasts from the request for a widget until the next one, so that a late answer builds nothing. */
+  declare private request?: Lifetime;
+
+  /** Returns the element for this widget, or nothing when the field does not show it now. */
+  protected abstract holderOf(widgetId: string): HTMLElement | undefined;
+
+  protected abstract listenTo(app: WidgetApp): void;
+
+  override generateFieldSpecificEvents(): void {
+    this.drawing.own(() => this.dropWidget());
+  }
+
+  /** Builds the widget of a header record in the place of the present one. */
+  getWidgetInsideFormMd(record: FormWidget): void {
+    const elem = this.hasEnded ? undefined : this.holderOf(record.WIDGET_ID);
+    if (!elem || !vq.lib.app) return;
+    this.dropWidget();
+    $(elem).empty();
+    const app = new vq.lib.app({ elem, PORTLET_REQ: true, ...record });
+    this.app = app;
+    this.listenTo(app);
+    this.updateScreenViewData();
+  }
+
+  override setValue(): void {}
+
+  override validate(): boolean {
+    return true;
+  }
+
+  /** The controls in the cell are the widget's own, and work in view mode too. */
+  override showState(): void {}
+
+  protected requestWidget(): void {
+    this.dropWidget();
+    if (!this.widgetId) return;
+    this.request = new Lifetime();
+    const build = (record: FormWidget) => this.getWidgetInsideFormMd(record);
+    formUtil.getMDForFormWidget({ WIDGET_ID: this.widgetId }, this.request.whileAlive(build), this);
+  }
+
+  private dropWidget(): void {
+    this.request?.end();
+    this.app?.destroy();
+    this.app = undefined;
+  }
+}

@@ -1,0 +1,168 @@
+import '#modules/jqtbs_VQ_VIEW_BASE';
+import '#modules/MV_JQTBS_GRID';
+import '#modules/MV_JQTBS_LIST_CONTEXT';
+import '#modules/MV_LIST_TMPT_VIEW';
+import '#modules/MV_JQTBS_PAGING_LIST';
+import '#modules/VQ_MULTIAPP';
+import '#modules/VQ_MULTIAPP_MULTICOL';
+import { expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VFEC } from '#forms/formEvents';
+import type { FormConfig } from '#forms/manager/formManager';
+import { choice, type Item, item } from '#server/builders/forms';
+import { column, container, type Widget, widget } from '#server/builders/widgets';
+import { openMarket } from '../market/market';
+import { newFormId, startForm, untilAnnounced } from '../suites/forms/stage';
+import { formOf } from './fixtures';
+
+const header = { INPUT_ACTION: 'GET_WIDGET_MD' };
+const load = { INPUT_ACTION: 'INIT_DATA_ACTION' };
+
+const listOf = (GOODS: string) =>
+  widget(`${newFormId()}_APP`, 'LIST', {
+    records: [{ GOODS }],
+    additionalData: { UNIQUE_COLUMN: 'GOODS' },
+    view: {
+      TEMPLATE_ID: 'NONE',
+      FLD_SELECTION_TYPE: 'ROW_SINGLE',
+      FLD_RECORDS_PER_PAGE: '10',
+      FLD_COLUMN_LIST: [column('GOODS')],
+    },
+  });
+
+const panelOf = ({ id }: Widget, more = {}) => item('STOCK', 'WIDGET', { widgetId: id, ...more });
+
+const carouselOf = (lists: Widget[]) =>
+  choice('STOCK', 'WIDGET_CAROUSEL', Object.fromEntries(lists.map(({ id }) => [id, ` ${id}`])));
+
+/** Serves a form with this item. The test starts it when it has held the answers that it wants. */
+async function serve(stock: Item, widgets: Widget[]) {
+  const form = formOf([stock]);
+  const market = await openMarket({ forms: [form], widgets });
+  function start(config?: FormConfig) {
+    const manager = startForm({ formId: form.id, ...config });
+    const view = manager.getFormView();
+    /** Returns a handler of the form for the item, which gets the event's values alone. */
+    function handle(event: string, result?: object) {
+      const handler = vi.fn((..._values: unknown[]) => result);
+      manager.registerHandler(event, 'STOCK', (...given) => handler(...given.slice(3)));
+      return handler;
+    }
+    const all = (selector: string) => [...view.querySelectorAll<HTMLElement>(selector)];
+    const slideTo = (index: number) =>
+      userEvent.click(all('[data-slide-to]')[index] as HTMLElement);
+    return { manager, view, handle, all, slideTo };
+  }
+  return { market, start };
+}
+
+const cellWith = (text: string) => page.getByText(text, { exact: true });
+const untilShown = (text: string) => expect.element(cellWith(text)).toBeVisible();
+
+test('a panel lets the form add to its requests, hear of taps, reload it and export it', async () => {
+  const list = listOf('Chair');
+  const { market, start } = await serve(panelOf(list, { requiredInd: 'Y' }), [list]);
+  const { manager, handle } = start();
+  handle(VFEC.EXTRA_PARAMS_HDLR, { BUYER: '7' });
+  const [tapped, ownHandler] = [handle(VFEC.WIDGET_ROW_CLICK), vi.fn()];
+  VWEH.registerHandler(list.id, 'rowclick', ownHandler);
+
+  await cellWith('Chair').click();
+  await expect.poll(() => tapped.mock.calls[0]?.[1]).toMatchObject({ GOODS: 'Chair' });
+  expect(ownHandler).toHaveBeenCalledOnce();
+
+  manager.reloadData('STOCK');
+  await market.untilRequested({ ...load, BUYER: '7' }, 2);
+  await market.untilAnswered();
+  const [{ exportParams } = {}] = manager.screenView.getFormScreenView().widgetIds;
+  const _colProperties = expect.stringContaining('GOODS');
+  expect(exportParams).toMatchObject([
+    { WIDGET_ID: list.id, EXPORT_FORMAT: 'HTML', ONLY_CONTENT: 'Y', _colProperties },
+  ]);
+
+  manager.reset();
+  expect([manager.isFormValid(), manager.getModelData()]).toEqual([true, {}]);
+});
+
+test('a panel that starts hidden builds its widget at each showing, in place of the last', async () => {
+  const list = listOf('Chair');
+  const { market, start } = await serve(panelOf(list, { visibleInd: 'N' }), [list]);
+  const { manager, all } = start();
+  await untilAnnounced(manager);
+  await market.untilAnswered();
+  expect(await market.requests(header)).toEqual([]);
+
+  for (const count of [1, 2]) {
+    manager.setVisibleFields(['STOCK'], true);
+    await market.untilRequested(load, count);
+    await untilShown('Chair');
+    expect(all('.vq-app')).toHaveLength(1);
+  }
+});
+
+test('a panel with a stack of widgets reloads each of them', async () => {
+  const lists = [listOf('Chair'), listOf('Lamp')];
+  const stack = container(`${newFormId()}_APP`, 'STACK', lists);
+  const { market, start } = await serve(panelOf(stack), [stack, ...lists]);
+  const { manager } = start();
+  await untilShown('Chair');
+  await untilShown('Lamp');
+  manager.reloadData('STOCK');
+  for (const { id } of lists) await market.untilRequested({ ...load, WIDGET_ID: id }, 2);
+});
+
+test('a form that has gone builds no widget', async () => {
+  const list = listOf('Chair');
+  const { market, start } = await serve(panelOf(list), [list]);
+  const release = await market.hold(header);
+  const { manager } = start();
+  await market.untilRequested(header);
+  manager.destroy();
+  await release();
+  await market.untilAnswered();
+  expect(await market.requests({ WIDGET_ID: list.id })).toHaveLength(1);
+});
+
+test('a preview names the widget and does not ask for it', async () => {
+  const list = listOf('Chair');
+  const { market, start } = await serve(panelOf(list), [list]);
+  start({ previewMode: true });
+  await untilShown(`Widget Id : ${list.id}`);
+  await untilShown('Your widget will come here');
+  expect(await market.requests(header)).toEqual([]);
+});
+
+test('a carousel holds only the widget of its slide, and reports the selected rows', async () => {
+  const lists = [listOf('Chair'), listOf('Lamp')];
+  const { market, start } = await serve(carouselOf(lists), lists);
+  const { handle, all, slideTo, view } = start();
+  const [tapped, selected] = [handle(VFEC.WIDGET_ROW_CLICK), handle('wuxwidgetselected')];
+  await untilShown('Chair');
+  const { offsetHeight } = view;
+
+  const release = await market.hold(header);
+  await slideTo(1);
+  expect(all('[data-widget-item-id] > *')).toEqual([]);
+  expect(view.offsetHeight).toBe(offsetHeight);
+  await release();
+  await cellWith('Lamp').click();
+  const lamp = expect.objectContaining({ GOODS: 'Lamp' });
+  await expect.poll(() => selected.mock.calls).toEqual([[lamp, lamp]]);
+  expect(tapped).toHaveBeenCalledBefore(selected);
+});
+
+test('a carousel drops the answer for a slide that has been left', async () => {
+  const [chairs, lamps] = [listOf('Chair'), listOf('Lamp')];
+  const { market, start } = await serve(carouselOf([chairs, lamps]), [chairs, lamps]);
+  const release = await market.hold({ ...header, WIDGET_ID: chairs.id });
+  const { all, slideTo } = start();
+  await market.untilRequested(header);
+  await slideTo(1);
+  await untilShown('Lamp');
+  await release();
+  await market.untilAnswered();
+  expect(await market.requests({ WIDGET_ID: chairs.id })).toHaveLength(1);
+  expect(all('.vq-app')).toHaveLength(1);
+  await untilShown('Lamp');
+});
