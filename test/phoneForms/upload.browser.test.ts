@@ -7,7 +7,7 @@ import type { FormConfig } from '#forms/manager/formManager';
 import type { FileRecord } from '#forms/uploads/uploadAnswer';
 import { preferences } from '#metadata/preferences/preferences';
 import type { FileUploadPanel } from '#phone/fields/upload/fileUploadPanel';
-import { item, mandatory, rows } from '#server/builders/forms';
+import { group, item, mandatory, rows, subForm } from '#server/builders/forms';
 import { answerDialog, dialogTexts } from '../forms/plainDialogs';
 import { formOf, openFirst } from './fixtures';
 
@@ -200,4 +200,25 @@ test('files follow their row when one before it is removed during the upload', a
   await release();
   await vi.waitFor(() => expect(done).toHaveBeenCalledOnce());
   expect(manager.getModelData()).toMatchObject({ [row.id]: { PAPERS: [[{ filename: 'b.pdf' }]] } });
+});
+
+test('waiting files outlast a change of tab, and are sent from a shut one', async () => {
+  const tabs = [papers, item('CITY', 'TEXT')].map((only, index) =>
+    formOf([only], { formTitle: `Tab ${index + 1}` }),
+  );
+  const children = tabs.map((tab) => subForm(tab));
+  const root = formOf([group('TABS', 'TABPANEL', children)]);
+  const { add, upload, listed, inModel, done } = await open([root, ...tabs]);
+  const tap = (text: string) => page.getByText(text, { exact: true }).click();
+  await add('a.pdf', 'b.pdf');
+  await tap('Tab 2');
+  await tap('Tab 1');
+  await tapRemove('b.pdf');
+  expect(listed()).toEqual(['a.pdf']);
+
+  await tap('Tab 2');
+  upload();
+  await vi.waitFor(() => expect(done).toHaveBeenCalledOnce());
+  await tap('Tab 1');
+  expect([listed(), inModel()]).toEqual([['a.pdfUploaded'], ['a.pdf']]);
 });
