@@ -87,7 +87,7 @@ const delivery = [
   item('BREAK_AFTER_DATE', 'EMPTY-ROW'),
   choice('DISPATCH_DAYS', 'CHECKBOX_GROUP', weekdays),
   item('DELIVERY_DAYS', 'SLIDER_FIELD', { minValue: '1', maxValue: '30' }),
-  item('FREE_DELIVERY', 'TOGGLE'),
+  item('FREE_DELIVERY', 'TOGGLE', { readOnlyInd: 'N' }),
   group('PARCEL_SIZE', 'FORMCOMPOSIT', [
     item('LENGTH', 'TEXT', { vType: 'NUMBER' }),
     item('WIDTH', 'TEXT', { vType: 'NUMBER' }),

@@ -18,7 +18,7 @@ const steps = [
     [
       mandatory('AREA', 'TEXT', { vType: 'NUMBER', maxLength: '6' }),
       item('DOCKS', 'SPINNER', { minValue: '1', maxValue: '20' }),
-      item('COLD_STORE', 'TOGGLE'),
+      item('COLD_STORE', 'TOGGLE', { readOnlyInd: 'N' }),
     ],
     { plainLbl: 'Space' },
   ),

@@ -22,7 +22,10 @@ function createPicker(): HTMLElement {
     closeButton: true,
     closeLabel: cleanMarkup(VRB.getFWBundleValue('LBL_CLOSE') || 'Close'),
   });
-  return document.getElementById('clr-picker') as HTMLElement;
+  const picker = document.getElementById('clr-picker') as HTMLElement;
+  // A tap on it would otherwise move the focus to the window around it.
+  picker.tabIndex = -1;
+  return picker;
 }
 
 /** Comes before the listeners of the library and of a window, and may keep the event from them. */
@@ -37,14 +40,17 @@ function follow(input: HTMLInputElement, onPick: (colour: string) => void): Life
   sharedPicker ??= createPicker();
   const picker = sharedPicker;
   const opening = new Lifetime();
-  // Everything outside an open window is inert.
+  // Everything outside an open window is inert. The empty list binds no further inputs.
   Coloris({ el: [], wrap: false, parent: input.closest<HTMLElement>('.modal') ?? document.body });
   opening.own(() => picker.remove());
 
+  const opener = document.activeElement as HTMLElement | null;
   let isPicked = false;
   listen(opening, input, 'close', () => {
+    const hadFocus = picker.contains(document.activeElement);
     opening.end();
     if (isPicked) onPick(input.value);
+    if (hadFocus) opener?.focus({ preventScroll: true });
   });
   listen(opening, input, 'input', ({ originalEvent }) => {
     // The library sends plain events. A user who types has no more use for the picker.

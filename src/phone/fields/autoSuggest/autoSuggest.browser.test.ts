@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { openChoice } from '#test/phoneForms/openChoice';
+import type { AutoSuggest } from './autoSuggest';
+
+const offered = () =>
+  page
+    .getByRole('option')
+    .elements()
+    .map(({ textContent }) => textContent);
+
+test('it suggests inside a window, and Escape closes only the list', async () => {
+  const towns = { rawKeys: [1, 2, 3], rawValues: ['Nagpur', 'Kochi', 'Agra'] };
+  const { field, stored, moveIntoWindow } = await openChoice('AUTO_SUGGEST', undefined, towns);
+  const modal = await moveIntoWindow();
+  expect(field.control()).not.toHaveAttribute('aria-controls');
+  await userEvent.type(field.control(), 'AG');
+  await expect.poll(offered).toEqual(['Nagpur', 'Agra']);
+  const { top, bottom } = page.getByRole('listbox').element().getBoundingClientRect();
+  expect([top > 0, bottom <= field.control().getBoundingClientRect().top]).toEqual([true, true]);
+
+  await userEvent.keyboard('{Escape}');
+  expect([offered(), modal.isOpen()]).toEqual([[], true]);
+  await userEvent.keyboard('r');
+  await page.getByRole('option', { name: 'Agra' }).click();
+  expect([stored(), field.shown(), offered()]).toEqual(['Agra', 'Agra', []]);
+});
+
+test.each([
+  ['Agra', true, 'AG'],
+  ['aGRA', true, undefined],
+  ['Goa', false, undefined],
+  ['', true, undefined],
+])('leaving with %j stores it as typed; valid: %s, key: %s', async (rawValue, isValid, rawKey) => {
+  const { field, stored, component } = await openChoice<AutoSuggest>('AUTO_SUGGEST', 'Pune');
+  await userEvent.fill(field.control(), rawValue);
+  field.control().blur();
+  expect([stored(), field.messages().length === 0]).toEqual([rawValue, isValid]);
+  expect(component.getSelectedComboKeyValue()).toEqual({ rawKey, rawValue });
+});

@@ -1,0 +1,43 @@
+import { expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { dragItem } from '#kit/document/dragFixture';
+import { answerDialog } from '#test/forms/plainDialogs';
+import { openChoice } from '#test/phoneForms/openChoice';
+import { itemId } from '#test/suites/forms/fields/stage';
+
+const icon = page.getByRole('button', { name: 'Select' });
+const offered = () => page.getByRole('option').elements();
+
+test('its icon opens and closes the whole list, and a label is taken only once', async () => {
+  const { field, changed } = await openChoice('ITEMSELECTOR', ['PN']);
+  await icon.click();
+  expect(offered()).toHaveLength(3);
+  await icon.click();
+  expect(offered()).toEqual([]);
+
+  await icon.click();
+  await page.getByRole('option', { name: 'Pune' }).click();
+  await answerDialog('You have chosen this already.', 'OK');
+  expect(field.shown()).toBe('Pune');
+  expect(changed).not.toHaveBeenCalled();
+});
+
+test('it shows only offered keys, and a mandatory one is marked when its last tag goes', async () => {
+  const { field, stored } = await openChoice('ITEMSELECTOR', ['XX', 'AG'], { requiredInd: 'Y' });
+  expect(field.shown()).toBe('Agra');
+  await page.getByRole('button', { name: 'Remove Agra' }).click();
+  expect([stored(), field.messages()]).toEqual([[], ['Choose an entry from the list.']]);
+});
+
+test('the end of a drag stores the new order, unless the field is disabled', async () => {
+  const { manager, field, stored } = await openChoice('ITEMSELECTOR', ['PN', 'AG', 'KO']);
+  await vi.dynamicImportSettled();
+  const tag = (key: string) => document.querySelector(`.drag_${key}`) as Element;
+  manager.setEnabledFields([itemId], false);
+  await dragItem(tag('KO'), tag('PN'));
+  expect(stored()).toEqual(['PN', 'AG', 'KO']);
+
+  manager.setEnabledFields([itemId], true);
+  await dragItem(tag('KO'), tag('PN'));
+  expect([stored(), field.shown()]).toEqual([['KO', 'PN', 'AG'], 'Kochi, Pune, Agra']);
+});
