@@ -1,4 +1,5 @@
-import { expect, vi } from 'vitest';
+import { expect } from 'vitest';
+import { page } from 'vitest/browser';
 import type { FormField } from '#forms/contract/field';
 import type { FormConfig } from '#forms/manager/formManager';
 import { ModalWindow } from '#phone/windows/modalWindow';
@@ -25,8 +26,7 @@ export async function openChoice<Field extends FormField>(
       manager.getFormView().remove();
       const modal = new ModalWindow({ modalContent: manager.getFormView() });
       manager.own(() => modal.hideModal());
-      await vi.waitFor(() => expect(manager.getFormView().closest('.modal.in')).not.toBeNull());
-      return modal;
+      await expect.element(page.getByRole('dialog')).toBeVisible();
     },
   };
 }

@@ -12,7 +12,7 @@ const offered = () =>
 test('it suggests inside a window, and Escape closes only the list', async () => {
   const towns = { rawKeys: [1, 2, 3], rawValues: ['Nagpur', 'Kochi', 'Agra'] };
   const { field, stored, moveIntoWindow } = await openChoice('AUTO_SUGGEST', undefined, towns);
-  const modal = await moveIntoWindow();
+  await moveIntoWindow();
   expect(field.control()).not.toHaveAttribute('aria-controls');
   await userEvent.type(field.control(), 'AG');
   await expect.poll(offered).toEqual(['Nagpur', 'Agra']);
@@ -20,7 +20,7 @@ test('it suggests inside a window, and Escape closes only the list', async () =>
   expect([top > 0, bottom <= field.control().getBoundingClientRect().top]).toEqual([true, true]);
 
   await userEvent.keyboard('{Escape}');
-  expect([offered(), modal.isOpen()]).toEqual([[], true]);
+  expect([offered(), field.isShown()]).toEqual([[], true]);
   await userEvent.keyboard('r');
   await page.getByRole('option', { name: 'Agra' }).click();
   expect([stored(), field.shown(), offered()]).toEqual(['Agra', 'Agra', []]);

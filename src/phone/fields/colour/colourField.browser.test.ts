@@ -14,12 +14,12 @@ async function openPicker(): Promise<void> {
 
 test('a colour that is picked inside a window is stored once, when the picker closes', async () => {
   const { field, changed, moveIntoWindow } = await openChoice('COLOR_FIELD', '#FF0000');
-  const modal = await moveIntoWindow();
+  await moveIntoWindow();
   await openPicker();
   await shades.click();
   expect(field.shown()).not.toBe('#FF0000');
   await userEvent.keyboard('{Escape}');
-  expect([field.shown(), modal.isOpen(), shades.query()]).toEqual(['#FF0000', true, null]);
+  expect([field.shown(), field.isShown(), shades.query()]).toEqual(['#FF0000', true, null]);
 
   await openPicker();
   await shades.click({ position: { x: 20, y: 20 } });
