@@ -5,7 +5,8 @@ import { columnsShown } from './columns/columns';
 /** Each shows the layout with one column more than the one before. */
 export const layoutButtons = ['DYV_STACK_BTN', 'DYV_TWO_COLUMN_BTN', 'DYV_THREE_COLUMN_BTN'];
 
-const button = (itemId: string) => `[data-item-id="${itemId}"]`;
+const cell = (itemId: string) => `[data-item-id="${itemId}"]`;
+const button = (itemId: string) => `${cell(itemId)} button`;
 
 const tips = {
   [button('DYV_STACK_BTN')]: 'TOOLTIP_DYV_STACK',
@@ -30,7 +31,7 @@ function addTips(): void {
 export function markLayoutButton(): void {
   const shown = layoutButtons[Math.max(columnsShown().length, 1) - 1] as string;
   $('.dyv-button-active').removeClass('dyv-button-active');
-  $(button(shown)).closest('.data-width').addClass('dyv-button-active');
+  $(cell(shown)).addClass('dyv-button-active');
 }
 
 /** Forms and columns come and change as they please, so each new element of the workspace counts. */

@@ -8,6 +8,7 @@ import { pictureAddress } from '#kit/document/pictureAddress';
 import { buildItem } from '../buildItem';
 import { createCell } from '../cells';
 import { itemIndexOf } from '../itemIndex';
+import './dateFilter.css';
 import './formPanel.css';
 
 /** Makes a form's element, off the page, and builds the form's items in it. */
