@@ -17,7 +17,7 @@ export type ToolAnchors = Partial<Record<ContainerTool['id'], string>>;
 export interface DrawnButton extends ContainerButton {
   WINDOW_BTN_ID: string;
   WINDOW_BTN_DISPLAY_NM: string;
-  isMain: boolean;
+  isPositive: boolean;
 }
 
 const buttonSelector = '.vq-form-container__button';
@@ -42,14 +42,13 @@ export class ContainerControls {
       if (anchor) this.tools[anchor] = tool;
     }
     const { left, right } = buttonSides(actionBtns);
-    const main = right.findLast((button) => !isNegative(button));
     const enter = (button: ContainerButton) => {
       this.buttons[button.buttonId] = button;
       return Object.assign(button, {
         formContainerObj: container,
         WINDOW_BTN_ID: button.buttonId,
         WINDOW_BTN_DISPLAY_NM: button.text,
-        isMain: button === main,
+        isPositive: !isNegative(button),
       });
     };
     this.left = left.map(enter);

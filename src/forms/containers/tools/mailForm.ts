@@ -44,6 +44,7 @@ function loadOwnAddress(mail: FormManager): void {
 
 function prepare(mail: FormManager): void {
   mail.updateComboRawStore('EXP_FORMAT_SELECTION', ['PDF'], ['PDF']);
+  mail.model.setValue('EXP_FORMAT_SELECTION', 'PDF');
   mail.model.setValue('DEFAULT_ID_IND', 'DEF');
   mail.model.setValue('ALTERNATE_ID_IND', '');
   mail.setReadOnlyFields(['DEFAULT_ID_TEXT', 'ALTERNATE_ID_TEXT'], true);
