@@ -34,7 +34,7 @@ export class FormPanel extends Component {
     element.setAttribute('novalidate', '');
     this.formContainer = element;
     this.addItem(element);
-    if (this.formLogo) this.createFormLogo();
+    if (pictureAddress(this.formLogo)) this.createFormLogo();
     this.createItems();
   }
 

@@ -13,6 +13,7 @@ import { isInRow } from '#forms/model/modelData';
 import { isTabFormValid, type TabAddress } from '#forms/tabs/tabValidity';
 import { checkUploadPanels } from '#forms/uploads/uploadPanels';
 import { endWith } from '#kit/document/endWith';
+import { $ } from '#kit/document/jquery';
 import { type DrawnItem, holdsRows, type ItemIndex, itemIndexOf } from '../itemIndex';
 import type { FormPanel } from '../panel/formPanel';
 
@@ -88,8 +89,9 @@ export class FormWrapper extends Component implements contract.FormWrapper {
     this.panel?.pushForm(formData, formConfig?.direction);
   }
 
+  /** The panel is destroyed with its cell. */
   removeForm(panel: FormField): void {
-    (panel as DrawnItem).destroy();
+    $((panel as DrawnItem).parentContainer ?? []).remove();
   }
 
   /** Callers other than the manager give the id as the first argument. */
