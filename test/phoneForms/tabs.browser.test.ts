@@ -5,6 +5,7 @@ import { options } from '#core/options';
 import { VFEC } from '#forms/formEvents';
 import type { FormConfig, FormManager } from '#forms/manager/formManager';
 import {
+  choice,
   type Form,
   type FormParts,
   group,
@@ -137,6 +138,34 @@ test('rows and an emptied field outlast their tab, and are not checked while it 
   await tap('Tab 1');
   expect([field('GOODS', 1).shown(), field('UNIT').shown()]).toEqual(['Lamp', '']);
   expect([field('GOODS').isShown(), manager.isFormValid()]).toEqual([true, false]);
+});
+
+test('files wait on in a shut tab, and are sent from there', async () => {
+  const papers = mandatory('PAPERS', 'UPLOADPANEL', { uploadFileFormats: 'pdf' });
+  const { manager, market, tap, field, cell } = await openTabs([[papers], [item('CITY', 'TEXT')]]);
+  await field('PAPERS').addFiles(new File(['x'], 'a.pdf'));
+  await tap('Tab 2');
+  await tap('Tab 1');
+  await expect.element(page.getByText('a.pdf')).toBeVisible();
+
+  await tap('Tab 2');
+  const result = await new Promise((resolve) => manager.uploadFile('state', resolve));
+  expect(result).toMatchObject({ FileData: [{}] });
+  expect(manager.model.getValue('PAPERS')).toHaveLength(1);
+  await market.untilAnswered();
+  await tap('Tab 1');
+  expect(cell('PAPERS').textContent).toMatch(/a\.pdf.*Uploaded/s);
+});
+
+test('options that code has set outlast their tab, and can change while it is shut', async () => {
+  const city = choice('CITY', 'COMBO', { PN: 'Pune' });
+  const { manager, tap, field } = await openTabs([[city], [item('NAME', 'TEXT')]]);
+  manager.updateComboRawStore('CITY', ['AG', 'KO'], ['Agra', 'Kochi']);
+  await field('CITY').enter('Kochi');
+  await tap('Tab 2');
+  manager.model.setValue('CITY', 'AG');
+  await tap('Tab 1');
+  expect(field('CITY').shown()).toBe('Agra');
 });
 
 test('a wizard checks each step, asks its own handlers, and leaves nothing behind', async () => {
