@@ -98,6 +98,8 @@ listenTo('PRODUCT_FORM', (fm) => {
 });
 
 listenTo('WAREHOUSE_FORM', (fm) => {
+  // Without this option a wizard marks an invalid step, but goes on.
+  vq.env.options.form.validateWizardStepChange = true;
   fm.registerHandler(VFEC.WIZARD_SUBMIT, 'WAREHOUSE_STEPS', sender(fm, 'ADD_WAREHOUSE'));
 });
 
