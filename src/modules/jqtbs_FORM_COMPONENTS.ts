@@ -21,6 +21,8 @@ import '#phone/fields/password/password';
 import '#phone/fields/placeholder/emptyField';
 import '#phone/fields/radioGroup/radioGroup';
 import '#phone/fields/rate/rateField';
+import '#phone/fields/slider/sliderField';
+import '#phone/fields/spinner/spinnerField';
 import '#phone/fields/static/staticField';
 import '#phone/fields/staticFiles/staticUploadPanel';
 import '#phone/fields/text/textField';

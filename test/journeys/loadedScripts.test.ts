@@ -27,7 +27,7 @@ const notForFirstScreen = [
   /^src\/(desktop|touch|web)\//,
   // Libraries that come on demand.
   /node_modules\/(@floating-ui|air-datepicker|big\.js|dompurify|jsep|leaflet|sortablejs)\//,
-  /node_modules\/(echarts|zrender)\//,
+  /node_modules\/(echarts|nouislider|zrender)\//,
 ];
 
 const { sourcesOf } = builtFiles(appFolders);

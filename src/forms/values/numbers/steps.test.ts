@@ -1,12 +1,15 @@
 import { expect, test } from 'vitest';
 import { preferAmounts } from '#test/forms/userFormats';
 import {
+  defaultPositions,
+  judgeSlider,
   judgeSpinner,
   shownNumber,
   sliderPositions,
   sliderRange,
   stepped,
   withinBounds,
+  withinRange,
 } from './steps';
 
 test.each([
@@ -70,4 +73,20 @@ test.each([
 test('a slider without bounds runs from 0 to 100', () => {
   expect(sliderRange({ minLength: '' })).toEqual({ min: 0, max: 100 });
   expect(sliderRange({ minValue: '5', maxLength: 50 })).toEqual({ min: 5, max: 50 });
+});
+
+test('thumbs without a value spread over the range, and thumbs beyond it move to its ends', () => {
+  const bounds = { minValue: '10', maxValue: '15' };
+  expect([1, 3].map((count) => defaultPositions(count, bounds))).toEqual([[10], [10, 13, 15]]);
+  expect(withinRange([2, 12, 40], bounds)).toBe('10,12,15');
+});
+
+test('a slider takes 0 as a value, and its range does not measure the text', () => {
+  const rules = { allowBlank: false, minLength: 5, maxLength: 9 };
+  expect([0, '7', '', []].map((value) => judgeSlider(value, rules).isValid)).toEqual([
+    true,
+    true,
+    false,
+    false,
+  ]);
 });

@@ -3,6 +3,7 @@ import { groupAmount } from '#core/numbers/grouping';
 import { isArray } from '#core/values/kinds';
 import {
   type CheckRules,
+  judge,
   judgeWithMessage,
   type LengthLimits,
   lengthLimitsOf,
@@ -96,3 +97,22 @@ export function sliderPositions(stored: unknown): number[] {
   const entries = isArray(stored) ? stored : String(stored ?? '').split(',');
   return entries.flatMap((entry) => numberOf(entry) ?? []);
 }
+
+/** Returns where so many thumbs stand without a value: one at the start, several from end to end. */
+export function defaultPositions(count: number, bounds: Bounds): number[] {
+  const { min, max } = sliderRange(bounds);
+  const distance = (max - min) / Math.max(count - 1, 1);
+  return Array.from({ length: count }, (_, index) => min + Math.round(index * distance));
+}
+
+/** Returns a slider's value with each thumb moved within the range. */
+export function withinRange(stored: unknown, bounds: Bounds): string {
+  const { min, max } = sliderRange(bounds);
+  return sliderPositions(stored)
+    .map((position) => Math.min(Math.max(position, min), max))
+    .join();
+}
+
+/** A slider's lengths are its range, so they do not measure the text of its value. */
+export const judgeSlider = (stored: unknown, rules: CheckRules): Verdict =>
+  judge(sliderPositions(stored).join(), rulesWith(rules, { minLength: '', maxLength: '' }));

@@ -1,7 +1,6 @@
 import './wux-amountfield.vqtpl';
 import { isEmpty } from '#core/values/kinds';
 import { type CheckRules, checkMessage, type Verdict } from '#forms/checks/judge';
-import type { Count } from '#forms/contract/definition';
 import {
   type AmountSettings,
   amountDecimals,
@@ -28,7 +27,6 @@ const textEntry = 'OLD_VALUE';
 export class AmountField extends NumberField {
   /** With true the amount is formatted and stored at every key, and not only when the user leaves. */
   declare enableKeyPressAction?: unknown;
-  declare decimalPrecision?: Count;
 
   override generateFieldSpecificEvents(): void {
     const { drawing, control, linkedCurrComp } = this;
@@ -82,11 +80,6 @@ export class AmountField extends NumberField {
     if (isFull) this.markInvalid(checkMessage('ERR_MAXLENGTH_EXCEED', this.fieldName, limit));
     else this.clearInvalid();
     return !isFull;
-  }
-
-  setDecimalPrecision(precision: Count): void {
-    this.decimalPrecision = precision;
-    this.reformat();
   }
 
   protected override displayText(stored: unknown): string {

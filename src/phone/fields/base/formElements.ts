@@ -1,4 +1,5 @@
 import '../frame/frame.css';
+import '../frame/innerIcon.css';
 import '../frame/helpers';
 import { Component } from '#core/components/component';
 import type { Owner } from '#core/components/lifetime';

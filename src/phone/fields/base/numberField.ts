@@ -1,3 +1,4 @@
+import type { Count } from '#forms/contract/definition';
 import {
   allowsAmountTyping,
   amountToEdit,
@@ -12,6 +13,8 @@ import type { TypingOptions } from './typedInput';
  * shows it in the user's format, and in a form to edit while it has the focus.
  */
 export abstract class NumberField extends FormElements {
+  declare decimalPrecision?: Count;
+
   /** Returns the text of the input while it does not have the focus. */
   protected abstract displayText(stored: unknown): string;
 
@@ -59,6 +62,11 @@ export abstract class NumberField extends FormElements {
 
   override allowsTyping(typed: string): boolean {
     return allowsAmountTyping(typed, this.dataType || undefined);
+  }
+
+  setDecimalPrecision(precision: Count): void {
+    this.decimalPrecision = precision;
+    this.reformat();
   }
 
   /** Shows the value again after its format has changed. */

@@ -82,6 +82,7 @@ export class DateField extends FormElements {
 
   override showState(): void {
     super.showState();
+    this.cell.querySelector(icon)?.toggleAttribute('disabled', !this.editableInd);
     if (!this.takesInput()) this.picker?.close();
   }
 

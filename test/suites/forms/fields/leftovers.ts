@@ -31,6 +31,8 @@ function watchListeners(target: EventTarget): Finder {
   const handlers = jQueryHandlers(target);
   return () => [
     ...added.calls
+      // A library that probes for a feature adds no function.
+      .filter(([, fn]) => fn)
       .filter(([, , options]) => !(options as AddEventListenerOptions)?.signal?.aborted)
       .filter(([type, fn]) => !removed.calls.some((call) => call[0] === type && call[1] === fn))
       .map(([type]) => `listener for ${type}`),

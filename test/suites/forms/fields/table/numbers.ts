@@ -29,4 +29,22 @@ export const numbers: FieldKind[] = [
     ],
     hostile,
   },
+  {
+    itemType: 'SPINNER',
+    properties: { minValue: '1', maxValue: '5000' },
+    samples: [
+      { stored: '1500', shown: '1,500', entered: '1500' },
+      { stored: '12', shown: '12' },
+    ],
+    hostile,
+  },
+  {
+    itemType: 'SLIDER_FIELD',
+    properties: { minValue: '10', maxValue: '30' },
+    samples: [
+      { stored: '15', shown: '15' },
+      { stored: '25', shown: '25' },
+    ],
+    hostile: (text) => ({ stored: text, shown: '' }),
+  },
 ];

@@ -1,0 +1,63 @@
+import { create } from 'nouislider';
+import 'nouislider/dist/nouislider.css';
+import type { Owner } from '#core/components/lifetime';
+import { isRightToLeft } from '../layouts/direction';
+import './slider.css';
+
+export interface SliderSettings {
+  min: number;
+  max: number;
+  step?: number;
+  isVertical?: boolean;
+  /** Each thumb carries its value. */
+  showsLabels: boolean;
+  /** Holds one number for each thumb. */
+  positions: number[];
+  /** Each thumb gets these, so that a screen reader can name it. */
+  thumbAttributes: Record<string, string>;
+  /** Runs at each move by the user, and never for a move by code. */
+  onSlide(positions: number[]): void;
+  /** Runs when the user lets go of a thumb that they have held. */
+  onEnd(positions: number[]): void;
+}
+
+export interface SliderControl {
+  setPositions(positions: number[]): void;
+  setEnabled(isEnabled: boolean): void;
+}
+
+/** The library's steps may leave floating-point noise. */
+const format = { to: (position: number) => Number(position.toFixed(7)), from: Number };
+
+/** Draws a slider into a box until the owner ends. It measures nothing: its parts follow the box's size. */
+export function addSlider(owner: Owner, box: HTMLElement, settings: SliderSettings): SliderControl {
+  const { min, max, step = 1, isVertical, positions } = settings;
+  const track = document.createElement('div');
+  track.className = 'vq-slider';
+  box.append(track);
+  const slider = create(track, {
+    range: { min, max: Math.max(min, max) },
+    step,
+    start: positions,
+    connect: positions.length > 1 ? true : 'lower',
+    orientation: isVertical ? 'vertical' : 'horizontal',
+    // An upright slider rises from below.
+    direction: isVertical || isRightToLeft() ? 'rtl' : 'ltr',
+    // A tap is followed at once. The library would take no other tap while it animates.
+    behaviour: 'snap',
+    animate: false,
+    format,
+    tooltips: settings.showsLabels,
+    handleAttributes: positions.map(() => settings.thumbAttributes),
+  });
+  slider.on('slide', (values) => settings.onSlide(values.map(Number)));
+  slider.on('end', (values) => settings.onEnd(values.map(Number)));
+  owner.own(() => {
+    slider.destroy();
+    track.remove();
+  });
+  return {
+    setPositions: (values) => slider.set(values, false),
+    setEnabled: (isEnabled) => (isEnabled ? slider.enable() : slider.disable()),
+  };
+}

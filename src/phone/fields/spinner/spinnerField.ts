@@ -1,0 +1,68 @@
+import './wux-spinnerfield.vqtpl';
+import './spinnerField.css';
+import type { CheckRules, Verdict } from '#forms/checks/judge';
+import type { Count } from '#forms/contract/definition';
+import { plainAmount } from '#forms/values/numbers/plainAmount';
+import { judgeSpinner, shownNumber, stepped, withinBounds } from '#forms/values/numbers/steps';
+import { screenViewData } from '#forms/values/texts/shownText';
+import { listen } from '#kit/document/listen';
+import { NumberField } from '../base/numberField';
+import { registerField } from '../base/registerField';
+
+/** Takes a number within two bounds, which is typed or stepped with two arrows. */
+export class SpinnerField extends NumberField {
+  declare stepValue?: Count;
+
+  override generateFieldSpecificEvents(): void {
+    const { drawing, cell } = this;
+    this.followTyping();
+    this.chooseKeyboard();
+    listen(drawing, cell, 'click', '[data-item-id="spin_up"]', () => this.step(1));
+    listen(drawing, cell, 'click', '[data-item-id="spin_down"]', () => this.step(-1));
+  }
+
+  /** The field's lengths hold its bounds, which must not limit the typed text. */
+  override afterTemplateLoad(): void {}
+
+  /** A value beyond a bound becomes that bound. */
+  override updateValue(value: unknown): void {
+    const bounded = withinBounds(value, this);
+    super.updateValue(bounded === plainAmount(value) ? value : bounded);
+  }
+
+  override judgeValue(value: unknown, rules: CheckRules): Verdict {
+    return judgeSpinner(value, rules);
+  }
+
+  override getScreenViewData(): unknown {
+    const { bundleKey, decimalPrecision } = this;
+    return screenViewData(this.value, { itemType: 'SPINNER', bundleKey, decimalPrecision });
+  }
+
+  override setDecimalPrecision(precision: Count): void {
+    super.setDecimalPrecision(precision);
+    this.chooseKeyboard();
+  }
+
+  protected override displayText(stored: unknown): string {
+    return shownNumber(stored, this);
+  }
+
+  protected override editText(stored: unknown): string {
+    return super.editText(withinBounds(stored, this));
+  }
+
+  private chooseKeyboard(): void {
+    this.control.attr('inputmode', Number(this.decimalPrecision) > 0 ? 'decimal' : 'numeric');
+  }
+
+  /** A text that is no number stays, and is marked. */
+  private step(direction: 1 | -1): void {
+    if (!this.takesInput()) return;
+    const entered = this.getFieldValue();
+    this.labels.raise(true);
+    this.updateValue(stepped(entered, direction, this) ?? entered);
+  }
+}
+
+registerField('vq.lib.SpinnerField', SpinnerField, ['wux-spinnerfield']);

@@ -1,0 +1,135 @@
+import { expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { form, formContainer, item } from '#server/builders/forms';
+import { openMarket } from '../market/market';
+import { containers, untilOpen } from '../suites/forms/containerStage';
+import { watchLeftovers } from '../suites/forms/fields/leftovers';
+import { newFormId } from '../suites/forms/stage';
+import { openItems } from './numberFixtures';
+
+const icon = '[data-item-id="vq-caladdon"]';
+const calendar = '.vq-wux-datefield-bs .vq-date-picker';
+const day = (date: string) => `${calendar} [data-day="${date}"]`;
+
+async function openDate(properties = {}, stored = '10/03/2026') {
+  const opened = await openItems([item('DAY', 'DATE', properties), item('NOTE', 'TEXT')], {
+    DAY: stored,
+  });
+  const tap = async (selector: string) => userEvent.click(await opened.untilFound(selector));
+  return { ...opened, tap };
+}
+
+test('a picked day is stored and reported, and so is the clearing', async () => {
+  const { input, one, record, tap } = await openDate();
+  const events = record('DAY', 'CHANGE', 'AFTER_SELECT', 'DATE_CLEAR');
+  expect(one(calendar)).toBeUndefined();
+  await tap('[name="DAY"]');
+  await tap('[data-action="next"]');
+  expect(events).toEqual([]);
+  await tap(day('04/15/2026'));
+  expect([input('DAY').value, one(calendar)]).toEqual(['15/04/2026', undefined]);
+
+  await tap(icon);
+  expect(one(day('04/15/2026'))).toHaveClass('-selected-');
+  await userEvent.click(page.getByRole('button', { name: 'Clear' }));
+  expect(input('DAY')).toHaveValue('');
+  expect(events).toEqual([
+    'CHANGE 15/04/2026',
+    'AFTER_SELECT 15/04/2026',
+    'DATE_CLEAR 15/04/2026',
+    'CHANGE ',
+  ]);
+});
+
+test('the icon opens the calendar without a keyboard, and a tap on the input allows typing', async () => {
+  const { input, one, tap, untilFound } = await openDate();
+  await tap(icon);
+  await untilFound(calendar);
+  expect(input('DAY')).toHaveFocus();
+  expect(input('DAY').inputMode).toBe('none');
+  await tap(icon);
+  expect(one(calendar)).toBeUndefined();
+
+  await tap('[name="DAY"]');
+  expect([input('DAY').inputMode, input('DAY').readOnly]).toEqual(['', false]);
+  await untilFound(calendar);
+  await userEvent.keyboard('{End}{Backspace}');
+  expect(one(calendar)).toBeUndefined();
+});
+
+test('with showDatePickerOnFocus the focus opens the calendar, and leaving closes it', async () => {
+  const { manager, one, untilFound } = await openDate({ showDatePickerOnFocus: true });
+  manager.focus('DAY');
+  await untilFound(calendar);
+  await userEvent.tab();
+  await expect.poll(() => one(calendar)).toBeUndefined();
+});
+
+test('the calendar marks holidays and disabled days, and follows new bounds while it is open', async () => {
+  const categories = [{ cssClass: 'holiday', dates: [{ date: '04/03/2026', text: '<b>Holi' }] }];
+  const { manager, all, one, tap, untilFound } = await openDate({
+    minValue: '03/03/2026',
+    daysOfWeekDisabled: [0],
+    addData: [{ categories }],
+  });
+  const offered = () =>
+    all(`${calendar} .-day-:not(.-disabled-)`).map((cell) => Number(cell.textContent));
+  await tap(icon);
+  expect(await untilFound(day('03/04/2026'))).toHaveClass('holiday');
+  expect(one(day('03/04/2026')).title).toBe('<b>Holi');
+
+  manager.setMaxValue('DAY', '10/03/2026');
+  manager.setDisabledDates('DAY', ['06/03/2026'], 'Sold out');
+  expect(offered()).toEqual([3, 4, 5, 7, 9, 10]);
+  expect(one(day('03/06/2026'))).toHaveClass('disabled');
+  expect(one(day('03/06/2026')).title).toBe('Sold out');
+  manager.setMinValue('DAY', '');
+  expect(offered()).toContain(2);
+});
+
+test.each([
+  ['31/04/2026', '10/03/2026'],
+  ['28/02/2026', '28/02/2026'],
+  ['12/03/2026', '12/03/2026'],
+])('the typed text %s is marked, and the model holds %s', async (text, expected) => {
+  const { manager, field, stored } = await openDate({
+    minValue: '01/03/2026',
+    maxValue: '01/06/2026',
+    disabledDates: ['12/03/2026'],
+    validateonkeypress: true,
+  });
+  await field('DAY').enter(text);
+  expect([field('DAY').shown(), stored('DAY'), manager.isFormValid()]).toEqual([
+    text,
+    expected,
+    false,
+  ]);
+  expect(field('DAY').messages()).toEqual(['Enter a valid date.']);
+});
+
+test('an open calendar goes with its form', async () => {
+  const { manager, tap, untilFound } = await openDate();
+  const leftovers = watchLeftovers();
+  await tap(icon);
+  await untilFound(calendar);
+  manager.destroy();
+  await expect.poll(leftovers).toEqual([]);
+});
+
+test('a low window does not cut the calendar off, and Escape closes only the calendar', async () => {
+  const content = form(newFormId(), [item('DAY', 'DATE', { value: '10/03/2026' })]);
+  await openMarket({ forms: [content], formContainers: [formContainer('DAY_CONT', content)] });
+  containers.getWindow('DAY_CONT');
+  const { form: manager } = await untilOpen('DAY_CONT');
+  const find = (selector: string) => manager.getFormView().querySelector(selector) as HTMLElement;
+  const open = async () => {
+    await userEvent.click(find(icon));
+    await vi.waitFor(() => expect(find(calendar)).toBeInViewport({ ratio: 0.99 }));
+  };
+  await open();
+  await userEvent.keyboard('{Escape}');
+  expect([find(calendar), manager.hasEnded]).toEqual([null, false]);
+  await open();
+  await userEvent.click(find(day('03/02/2026')));
+  expect(manager.model.getValue('DAY')).toBe('02/03/2026');
+});
