@@ -1,14 +1,14 @@
 import { describe, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { item, mandatory } from '#server/builders/forms';
-import { openItems } from './numberFixtures';
+import { openNumbers } from './numberFixtures';
 
 const rupees = { linkedCurrComp: 'INR', appendCurrMode: 'SUF_CODE' };
 const whileTyping = { enableKeyPressAction: true };
 
 describe('typing', () => {
   const open = () =>
-    openItems(
+    openNumbers(
       [
         mandatory('CITY', 'TEXT', { plainLbl: 'City', minLength: '3', maxLength: '10' }),
         item('PRICE', 'AMOUNT', rupees),
@@ -70,7 +70,7 @@ describe('typing', () => {
 
 describe('an amount that is formatted at every key', () => {
   test('keeps the caret at its digit, and the model holds the plain amount', async () => {
-    const { input, stored } = await openItems([
+    const { input, stored } = await openNumbers([
       item('PRICE', 'AMOUNT', { ...rupees, ...whileTyping }),
     ]);
     await userEvent.type(input('PRICE'), '1234567');
@@ -82,7 +82,7 @@ describe('an amount that is formatted at every key', () => {
   });
 
   test('shows its first value formatted, and a visit without typing changes nothing', async () => {
-    const { manager, input, stored } = await openItems([item('PRICE', 'AMOUNT', whileTyping)], {
+    const { manager, input, stored } = await openNumbers([item('PRICE', 'AMOUNT', whileTyping)], {
       PRICE: '1234.5',
     });
     expect(input('PRICE')).toHaveValue('1,234.50');
@@ -93,7 +93,7 @@ describe('an amount that is formatted at every key', () => {
 
   test('refuses too few digits, also after the user has left', async () => {
     const lengths = { plainLbl: 'Price', minLength: '3', maxLength: '10' };
-    const { manager, field, input, stored } = await openItems([
+    const { manager, field, input, stored } = await openNumbers([
       item('PRICE', 'AMOUNT', { ...lengths, ...whileTyping }),
     ]);
     await userEvent.type(input('PRICE'), '1');
@@ -112,12 +112,12 @@ describe('an amount that is formatted at every key', () => {
 });
 
 test('an amount follows its currency and its precision', async () => {
-  const { manager, field, input, stored } = await openItems(
+  const { manager, field, input, stored } = await openNumbers(
     [
       item('PRICE', 'AMOUNT', { linkedCurrComp: 'CCY', appendCurrMode: 'PREFIX' }),
-      item('CCY', 'TEXT'),
+      item('CCY', 'TEXT', { value: 'INR' }),
     ],
-    { PRICE: '1200.125', CCY: 'INR' },
+    { PRICE: '1200.125' },
   );
   expect(input('PRICE')).toHaveValue('INR 1,200.12');
   await field('CCY').enter('KWD');
@@ -132,7 +132,7 @@ test.each([
   ['AMOUNT', 12.345],
   ['RATE_FIELD', '4.121'],
 ])('a visit to a marked %s keeps every digit of %j', async (itemType, value) => {
-  const { manager, input, stored } = await openItems([item('SUM', itemType)], { SUM: value });
+  const { manager, input, stored } = await openNumbers([item('SUM', itemType)], { SUM: value });
   manager.markInvalid('SUM', 'Too high.');
   await userEvent.click(input('SUM'));
   input('SUM').blur();
@@ -140,7 +140,7 @@ test.each([
 });
 
 test('a rate that is no number is stored and marked', async () => {
-  const { field, stored } = await openItems([item('RATE', 'RATE_FIELD')]);
+  const { field, stored } = await openNumbers([item('RATE', 'RATE_FIELD')]);
   await field('RATE').enter('1.2.3');
   expect([field('RATE').shown(), stored('RATE')]).toEqual(['1.2.3', '1.2.3']);
   expect(field('RATE').messages()).toEqual(['Enter a number.']);

@@ -1,18 +1,19 @@
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { VFEC } from '#forms/formEvents';
 import { form, formContainer, item } from '#server/builders/forms';
 import { openMarket } from '../market/market';
 import { containers, untilOpen } from '../suites/forms/containerStage';
 import { watchLeftovers } from '../suites/forms/fields/leftovers';
 import { newFormId } from '../suites/forms/stage';
-import { openItems } from './numberFixtures';
+import { openNumbers } from './numberFixtures';
 
 const icon = '[data-item-id="vq-caladdon"]';
 const calendar = '.vq-wux-datefield-bs .vq-date-picker';
 const day = (date: string) => `${calendar} [data-day="${date}"]`;
 
 async function openDate(properties = {}, stored = '10/03/2026') {
-  const opened = await openItems([item('DAY', 'DATE', properties), item('NOTE', 'TEXT')], {
+  const opened = await openNumbers([item('DAY', 'DATE', properties), item('NOTE', 'TEXT')], {
     DAY: stored,
   });
   const tap = async (selector: string) => userEvent.click(await opened.untilFound(selector));
@@ -20,8 +21,13 @@ async function openDate(properties = {}, stored = '10/03/2026') {
 }
 
 test('a picked day is stored and reported, and so is the clearing', async () => {
-  const { input, one, record, tap } = await openDate();
-  const events = record('DAY', 'CHANGE', 'AFTER_SELECT', 'DATE_CLEAR');
+  const { input, one, manager, tap } = await openDate();
+  const events: string[] = [];
+  for (const name of ['CHANGE', 'AFTER_SELECT', 'DATE_CLEAR'] as const) {
+    manager.registerHandler(VFEC[name], 'DAY', (_form, _event, _id, value) => {
+      events.push(`${name} ${value}`);
+    });
+  }
   expect(one(calendar)).toBeUndefined();
   await tap('[name="DAY"]');
   await tap('[data-action="next"]');

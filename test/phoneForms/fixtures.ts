@@ -8,7 +8,12 @@ import { phone } from '../suites/phone/forms/driver';
 export const formOf = (items: Item[], parts?: FormParts): Form => form(newFormId(), items, parts);
 
 /** Serves these forms, and opens the first of them. */
-export async function openFirst(forms: Form[], config?: FormConfig, options?: PlainOptions, userName?: string) {
+export async function openFirst(
+  forms: Form[],
+  config?: FormConfig,
+  options?: PlainOptions,
+  userName?: string,
+) {
   const market = await openMarket({ ...options, forms }, userName);
   const manager = await openForm({ formId: forms[0]?.id, ...config });
   const all = (selector: string) => [

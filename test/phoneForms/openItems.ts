@@ -7,9 +7,9 @@ import { formOf, openFirst } from './fixtures';
 export async function openItems(
   items: Item[],
   modelData: ModelData = {},
-  { forms = [], ...config }: FormConfig & { forms?: Form[] } = {},
+  { forms = [], userName, ...config }: FormConfig & { forms?: Form[]; userName?: string } = {},
 ) {
-  const opened = await openFirst([formOf(items), ...forms], { modelData, ...config });
+  const opened = await openFirst([formOf(items), ...forms], { modelData, ...config }, {}, userName);
   return {
     ...opened,
     /** Returns the element that is named by the item id. */

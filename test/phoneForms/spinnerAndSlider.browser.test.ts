@@ -1,13 +1,12 @@
 import { describe, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { item } from '#server/builders/forms';
-import { formOf, openFirst } from './fixtures';
-import { openItems } from './numberFixtures';
+import { openNumbers } from './numberFixtures';
 
 describe('a spinner', () => {
   test('steps by its own arrows, and stores a value beyond a bound as that bound', async () => {
     const bounded = item('BOXES', 'SPINNER', { minValue: '10', maxValue: '100', stepValue: '5' });
-    const { all, field, stored } = await openItems([item('OTHER', 'SPINNER'), bounded], {
+    const { all, field, stored } = await openNumbers([item('OTHER', 'SPINNER'), bounded], {
       BOXES: '12',
     });
     const tap = (arrow: string) => userEvent.click(all(`[data-item-id="${arrow}"]`)[1] as Element);
@@ -23,7 +22,7 @@ describe('a spinner', () => {
   });
 
   test('takes decimals from code, and an arrow leaves a text that is no number marked', async () => {
-    const { manager, field, input, one } = await openItems([item('WEIGHT', 'SPINNER')]);
+    const { manager, field, input, one } = await openNumbers([item('WEIGHT', 'SPINNER')]);
     const stepUp = () => userEvent.click(one('[data-item-id="spin_up"]'));
     expect(input('WEIGHT').inputMode).toBe('numeric');
     manager.setDecimalPrecision('WEIGHT', 2);
@@ -39,7 +38,7 @@ describe('a spinner', () => {
 
 describe('a slider', () => {
   async function openSlider(stored?: unknown) {
-    const opened = await openItems([item('DAYS', 'SLIDER_FIELD')], { DAYS: stored });
+    const opened = await openNumbers([item('DAYS', 'SLIDER_FIELD')], { DAYS: stored });
     await opened.untilFound('[role="slider"]');
     const thumb = (index: number) => opened.all('[role="slider"]')[index] as HTMLElement;
     return { ...opened, thumb, shown: opened.field('DAYS').shown };
@@ -91,8 +90,11 @@ describe('a slider', () => {
   });
 
   test('cannot be moved in view mode', async () => {
-    const forms = [formOf([item('DAYS', 'SLIDER_FIELD')])];
-    const { field } = await openFirst(forms, { mode: 'view', modelData: { DAYS: '30' } });
+    const { field } = await openNumbers(
+      [item('DAYS', 'SLIDER_FIELD')],
+      { DAYS: '30' },
+      { mode: 'view' },
+    );
     await expect.poll(field('DAYS').shown).toBe('30');
     await field('DAYS').attemptInput();
     expect(field('DAYS').shown()).toBe('30');

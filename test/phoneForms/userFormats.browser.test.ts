@@ -2,12 +2,12 @@ import { expect, onTestFinished, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { submitForm } from '#forms/submission/submitForm';
 import { item } from '#server/builders/forms';
-import { openItems } from './numberFixtures';
+import { openNumbers } from './numberFixtures';
 
-function openRightToLeft(...[items, modelData]: Parameters<typeof openItems>) {
+function openRightToLeft(...[items, modelData]: Parameters<typeof openNumbers>) {
   document.documentElement.dir = 'rtl';
   onTestFinished(() => document.documentElement.removeAttribute('dir'));
-  return openItems(items, modelData, 'rtl1');
+  return openNumbers(items, modelData, { userName: 'rtl1' });
 }
 
 test("amounts and dates show in the user's formats from the left, and are sent in the server's", async () => {

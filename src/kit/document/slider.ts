@@ -1,7 +1,6 @@
 import { create } from 'nouislider';
 import 'nouislider/dist/nouislider.css';
 import type { Owner } from '#core/components/lifetime';
-import { isRightToLeft } from '../layouts/direction';
 import './slider.css';
 
 export interface SliderSettings {
@@ -32,6 +31,7 @@ const format = { to: (position: number) => Number(position.toFixed(7)), from: Nu
 /** Draws a slider into a box until the owner ends. It measures nothing: its parts follow the box's size. */
 export function addSlider(owner: Owner, box: HTMLElement, settings: SliderSettings): SliderControl {
   const { min, max, step = 1, isVertical, positions } = settings;
+  const isMirrored = document.dir === 'rtl';
   const track = document.createElement('div');
   track.className = 'vq-slider';
   box.append(track);
@@ -42,7 +42,7 @@ export function addSlider(owner: Owner, box: HTMLElement, settings: SliderSettin
     connect: positions.length > 1 ? true : 'lower',
     orientation: isVertical ? 'vertical' : 'horizontal',
     // An upright slider rises from below.
-    direction: isVertical || isRightToLeft() ? 'rtl' : 'ltr',
+    direction: isVertical || isMirrored ? 'rtl' : 'ltr',
     // A tap is followed at once. The library would take no other tap while it animates.
     behaviour: 'snap',
     animate: false,
@@ -50,6 +50,8 @@ export function addSlider(owner: Owner, box: HTMLElement, settings: SliderSettin
     tooltips: settings.showsLabels,
     handleAttributes: positions.map(() => settings.thumbAttributes),
   });
+  // The library sets this class by the track's style, which a form that is drawn off the page lacks.
+  track.classList.toggle('noUi-txt-dir-rtl', isMirrored);
   slider.on('slide', (values) => settings.onSlide(values.map(Number)));
   slider.on('end', (values) => settings.onEnd(values.map(Number)));
   owner.own(() => {

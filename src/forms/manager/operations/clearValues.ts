@@ -1,4 +1,5 @@
 import { isArray, isEmpty } from '#core/values/kinds';
+import { notifyAmounts } from '../../values/numbers/linkedCurrency';
 import { atOnce, queued } from '../callQueue';
 import { flaggedFieldAt } from '../findField';
 import type { LiveForm, Row } from '../liveForm';
@@ -15,6 +16,7 @@ function empty(form: LiveForm, itemId: string, row: Row): void {
   form.model.updateField(itemId, '', ...row);
   if (field.showCleared) field.showCleared();
   else field.setFieldValue?.('');
+  notifyAmounts(form.model, itemId);
 }
 
 /** Only the screen waits. Otherwise the replay would wipe a value that was set after this call. */

@@ -27,17 +27,19 @@ export function linkedCurrency(
 
 const followersByModel = new WeakMap<FormModel, Followers>();
 
+/** Lets the amounts follow a value that was written into the model without an event. */
+export function notifyAmounts(model: FormModel, itemId: string): void {
+  for (const callback of followersByModel.get(model)?.get(itemId) ?? []) callback();
+}
+
 /** One listener serves all amounts of a form, so a change of any other field reaches none of them. */
 function listenTo(model: FormModel): Followers {
   const followers: Followers = new Map();
-  const notify = (itemId: string) => {
-    for (const callback of followers.get(itemId) ?? []) callback();
-  };
   for (const event of [VFEC.CHANGE, VFEC.APP_CHANGE]) {
-    model.on(event, (_event, itemId) => notify(itemId));
+    model.on(event, (_event, itemId) => notifyAmounts(model, itemId));
   }
   model.on(VFEC.MODEL_DATA_CHANGE, () => {
-    for (const itemId of followers.keys()) notify(itemId);
+    for (const itemId of followers.keys()) notifyAmounts(model, itemId);
   });
   followersByModel.set(model, followers);
   return followers;

@@ -2,6 +2,7 @@ import { options } from '#core/options';
 import { isEmpty } from '#core/values/kinds';
 import { type CheckRules, checkMessage } from '#forms/checks/judge';
 import { rowOf } from '#forms/rows/fieldAddress';
+import { notifyAmounts } from '#forms/values/numbers/linkedCurrency';
 import { startValue } from '#forms/values/startValue';
 import type { FormElements } from './formElements';
 
@@ -80,7 +81,10 @@ export class FieldValues {
     const stored = field.getValue();
     const value = startValue(stored, field.value);
     if (isEmpty(value)) return;
-    if (value !== stored) field.model.updateField(field.itemId, value, ...rowOf(field.address));
+    if (value !== stored) {
+      field.model.updateField(field.itemId, value, ...rowOf(field.address));
+      notifyAmounts(field.model, field.itemId);
+    }
     field.initialValue = value;
     this.present(value);
   }
