@@ -205,3 +205,30 @@ it('a date filter sends its default range, then no range, then the days that the
   expect(await page.evaluate('document.documentElement.scrollWidth')).toBe(360);
   expect(app.errors).toEqual([]);
 });
+
+it("the sample's apps, preferences and demonstration form open their forms", async () => {
+  app = await openApp({}, { hasTouch: true });
+  ({ page } = app);
+  await app.startAtHome({}, '#WORKSPACE_ID=FORMS_WS');
+  await page.getByText('Phone', { exact: true }).first().dispatchEvent('click');
+  await button('Write to local storage').tap();
+  await page.locator('dialog', { hasText: 'Varnel' }).getByRole('button').tap();
+
+  const openApplication = (record: object) =>
+    `vq.AppContainerUtil.appClickHandler(${JSON.stringify(record)})`;
+  for (const opening of [
+    openApplication({
+      APP_TYPE: 'FORM',
+      WIDGET_ID: 'PICKUP_FORM',
+      FORM_CONTAINER_ID: 'PICKUP_CONT',
+    }),
+    openApplication({ APP_TYPE: 'MODELER', WIDGET_ID: 'PRICE_CHANGE' }),
+    'vq.showPreferences()',
+  ]) {
+    await page.evaluate(opening);
+    await page.locator('[data-item-id="formCont_body"] input:visible').first().waitFor();
+    await page.locator('.modal [data-dismiss]').tap();
+    expect(await page.locator('.modal').count()).toBe(0);
+  }
+  expect(app.errors).toEqual([]);
+});
