@@ -9,6 +9,7 @@ import { templates } from '#workspace/templates/engine';
 
 /** Each row names a class below `vq.lib`. A field draws the template of its type, unless it names one. */
 const fields: [type: string, name: string, template?: string | null][] = [
+  ['varnel-widgetcarousel', 'WidgetCarousel'],
   ['vq-staticuploadpanel', 'StaticUploadPanel'],
   ['vq-toggle', 'toggle'],
   ['wux-ImagePicker', 'EmptyField', 'emptyDOM'],
@@ -25,6 +26,7 @@ const fields: [type: string, name: string, template?: string | null][] = [
   ['wux-displayfield', 'DisplayField'],
   ['wux-displayratefield', 'StaticRateField'],
   ['wux-editablelookup', 'EditableLookup'],
+  ['wux-fileuploadpanel', 'formElement.FileUploadPanel'],
   ['wux-hidden', 'Hidden'],
   ['wux-htmleditor', 'formElement.HtmlEditor'],
   ['wux-hyperlink', 'Hyperlink'],
@@ -42,6 +44,8 @@ const fields: [type: string, name: string, template?: string | null][] = [
   ['wux-radiogroup', 'RadioGroup'],
   ['wux-radiogroupstaticfield', 'RadiogroupStaticField'],
   ['wux-ratefield', 'RateField'],
+  ['wux-sliderfield', 'Slider'],
+  ['wux-spinnerfield', 'SpinnerField'],
   ['wux-staticamountfield', 'StaticAmountField'],
   ['wux-staticcombobox', 'StaticComboBox'],
   ['wux-staticdatefield', 'StaticDateField'],
@@ -52,14 +56,17 @@ const fields: [type: string, name: string, template?: string | null][] = [
   ['wux-textarea', 'Textarea'],
   ['wux-textfield', 'TextField'],
   ['wux-title', 'Title'],
+  ['wux-widgetpanel', 'WidgetPanel'],
 ];
 
 const containers = [
   ['FORM_FIELDS', 'FormElements'],
   ['designer-lazzyformpanel', 'designerpanel'],
+  ['vq-multiform', 'multiform'],
   ['wux-compositefield', 'FormComposite'],
   ['wux-fieldset', 'Fieldset'],
   ['wux-lazzyformpanel', 'LazzyFormPanel'],
+  ['wux-tabpanel', 'TabPanel'],
 ] as const;
 
 const components = [
