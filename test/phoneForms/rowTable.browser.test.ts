@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import type { FormConfig } from '#forms/manager/formManager';
-import { form, item, mandatory, table } from '#server/builders/forms';
+import { form, group, item, mandatory, subForm, table } from '#server/builders/forms';
 import { openMarket } from '../market/market';
 import { buttonOf, openIds, untilOpen } from '../suites/forms/containerStage';
 import { newFormId, openForm } from '../suites/forms/stage';
 import { phone } from '../suites/phone/forms/driver';
 import '#kit/styles/styles';
+import { formOf, openFirst } from './fixtures';
 
 const records = (...goods: string[]) => goods.map((ITEM) => ({ ITEM, NOTE: '' }));
 
@@ -162,4 +163,21 @@ test('a phone labels each field, and a wide screen each column', async ({ onTest
   const { left } = control.getBoundingClientRect();
   expect(seenLabels().map((label) => label.getBoundingClientRect().left)).toEqual([left]);
   expect(control).toHaveAccessibleName('Note');
+});
+
+test('a table in a tab keeps its rows and its buttons while the tab is shut', async () => {
+  const row = formOf([item('ITEM', 'TEXT')]);
+  const first = formOf([table(row, 1, { maxLength: '5' })]);
+  const second = formOf([item('NOTE', 'TEXT')]);
+  const root = formOf([group('TABS', 'TABPANEL', [subForm(first), subForm(second)])]);
+  const { manager, field, all } = await openFirst([root, first, second, row]);
+  await field('ITEM').enter('Chair');
+  for (const { id } of [second, first]) {
+    manager.setActiveTab('TABS', id);
+    await expect.poll(() => manager.findField('TABS')).toHaveProperty('activeTabId', id);
+  }
+  await page.getByRole('button', { name: 'Add Next' }).click();
+  await field('ITEM', 1).enter('Lamp');
+  expect(all('.multiform-table')).toHaveLength(1);
+  expect(manager.model.getValue(row.id)).toEqual([{ ITEM: 'Chair' }, { ITEM: 'Lamp' }]);
 });

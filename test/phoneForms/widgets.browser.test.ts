@@ -5,7 +5,7 @@ import '#modules/MV_LIST_TMPT_VIEW';
 import '#modules/MV_JQTBS_PAGING_LIST';
 import '#modules/VQ_MULTIAPP';
 import '#modules/VQ_MULTIAPP_MULTICOL';
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VFEC } from '#forms/formEvents';
@@ -35,6 +35,19 @@ const panelOf = ({ id }: Widget, more = {}) => item('STOCK', 'WIDGET', { widgetI
 
 const carouselOf = (lists: Widget[]) =>
   choice('STOCK', 'WIDGET_CAROUSEL', Object.fromEntries(lists.map(({ id }) => [id, ` ${id}`])));
+
+let passSlideTime = () => {};
+
+// A carousel's time passes only when a test says so.
+beforeEach(() => {
+  const start = window.setInterval.bind(window);
+  const intervals = vi.spyOn(window, 'setInterval').mockImplementation((callback, delay) => {
+    if (callback.name !== 'advance') return start(callback, delay) as never;
+    passSlideTime = callback;
+    return 0 as never;
+  });
+  return () => intervals.mockRestore();
+});
 
 /** Serves a form with this item. The test starts it when it has held the answers that it wants. */
 async function serve(stock: Item, widgets: Widget[]) {
@@ -165,4 +178,33 @@ test('a carousel drops the answer for a slide that has been left', async () => {
   expect(await market.requests({ WIDGET_ID: chairs.id })).toHaveLength(1);
   expect(all('.vq-app')).toHaveLength(1);
   await untilShown('Lamp');
+});
+
+test('a carousel moves by itself only while it is loaded, watched and not tapped', async () => {
+  const lists = [listOf('Chair'), listOf('Lamp')];
+  const { market, start } = await serve(carouselOf(lists), lists);
+  // The pointer does not hover here, and the user does not mind motion.
+  const noMatch = matchMedia('not all');
+  const media = vi.spyOn(window, 'matchMedia').mockReturnValue(noMatch);
+  onTestFinished(() => media.mockRestore());
+  const { all, view } = start();
+  const input = view.appendChild(document.createElement('input'));
+  await untilShown('Chair');
+  function slideAfterItsTime(): number {
+    passSlideTime();
+    return all('.carousel-inner > .item').findIndex((slide) => slide.matches('.active'));
+  }
+
+  input.focus();
+  expect(slideAfterItsTime()).toBe(0);
+  input.blur();
+  view.style.translate = '0 200vh';
+  expect(slideAfterItsTime()).toBe(0);
+  view.style.translate = '';
+
+  const release = await market.hold(header);
+  expect([slideAfterItsTime(), slideAfterItsTime()]).toEqual([1, 1]);
+  await release();
+  await cellWith('Lamp').click();
+  expect(slideAfterItsTime()).toBe(1);
 });

@@ -31,13 +31,17 @@ export function slideTo(carousel: Element, wanted: number | 'prev' | 'next'): vo
 const slideTime = 5000;
 
 /** Shows the slides in turn until the owner ends. It rests while the user is at it, or wants no motion. */
-export function cycleSlides(owner: Pick<Owner, 'own'>, carousel: Element): void {
+export function cycleSlides(
+  owner: Pick<Owner, 'own'>,
+  carousel: Element,
+  mayMove = () => true,
+): void {
   let timer: ReturnType<typeof setInterval> | undefined;
   function advance(): void {
     // A touch screen keeps the last tapped element hovered.
     const inUse = matchMedia('(hover: hover)').matches ? ':hover, :focus-within' : ':active';
     const rests = carousel.matches(inUse) || matchMedia('(prefers-reduced-motion: reduce)').matches;
-    if (!rests && carousel.getClientRects().length > 0) slideTo(carousel, 'next');
+    if (!rests && carousel.getClientRects().length > 0 && mayMove()) slideTo(carousel, 'next');
   }
   function restart(): void {
     clearInterval(timer);

@@ -9,6 +9,13 @@ import { widgets } from '#workspace/widgets/widgets';
 import { registerField } from '../base/registerField';
 import { WidgetField } from './widgetField';
 
+/** Is true while the element is in sight and the user is not filling in a field. */
+function isWatched(element: HTMLElement): boolean {
+  const { top, bottom } = element.getBoundingClientRect();
+  const isTyping = document.activeElement?.matches('input, textarea, select, [contenteditable]');
+  return bottom > 0 && top < window.innerHeight && !isTyping;
+}
+
 /** Shows several widgets in turn. Only the slide that is shown holds its widget. */
 export class WidgetCarousel extends WidgetField {
   /** These are the texts of the options, untranslated: a bundle may well have a title for an id. */
@@ -27,7 +34,7 @@ export class WidgetCarousel extends WidgetField {
       this.control.css('min-height', this.control.height() ?? 0);
       this.showSlide();
     });
-    if (this.widgetIds.length > 1) cycleSlides(this.drawing, carousel);
+    if (this.widgetIds.length > 1) this.cycle(carousel);
     this.showSlide();
   }
 
@@ -43,6 +50,18 @@ export class WidgetCarousel extends WidgetField {
   protected listenTo(app: WidgetApp): void {
     takeEvents(this, app, carouselRoutes);
     app.on(VWEC.ROW_CLICK, (rowIndex, record) => this.selectedRecords(app, rowIndex, record));
+  }
+
+  /**
+   * Each slide costs requests with a load mask, and drops what the user has done in the last one. So
+   * the carousel moves by itself only until it is tapped, and not on from a request that has failed.
+   */
+  private cycle(carousel: HTMLElement): void {
+    let wasTapped = false;
+    listen(this.drawing, carousel, 'pointerup', () => {
+      wasTapped = true;
+    });
+    cycleSlides(this.drawing, carousel, () => !wasTapped && !!this.app && isWatched(carousel));
   }
 
   private shownHolder(): HTMLElement | undefined {
