@@ -1,6 +1,8 @@
+import { viewOf } from '../../builders/widgets';
 import type { Context } from '../../core/marketplace';
 import { header, listAnswer } from '../../core/transport/envelopes';
 import type { Fields } from '../../core/transport/request';
+import { type ChartColumn, customize, readCustomization } from './customize';
 import { groupedRecords } from './groups';
 import { viewsSavedFor } from './savedViews';
 import { selectRecords } from './selectRecords';
@@ -21,6 +23,11 @@ export function listData(fields: Fields, context: Context) {
   const isWhole = fields.DATA_REQ_TYPE !== undefined;
   const asked = isWhole ? { ...fields, start: '', limit: '' } : fields;
   const selection = selectRecords(all, asked, context.now());
+  if (fields.CHART_ACTION_CODE === 'CUSTOMIZE') {
+    const columns = (viewOf(widget)?.FLD_COLUMN_LIST ?? []) as ChartColumn[];
+    const shown = customize(selection.records, columns, readCustomization(fields.ADDL_FILTERS));
+    return listAnswer(shown, shown.length, additionalData);
+  }
   const groups = groupedRecords(fields, widget, selection.records);
   return listAnswer(groups ?? selection.records, selection.total, additionalData);
 }

@@ -1,0 +1,27 @@
+import type { Owner } from '#core/components/lifetime';
+import type { RequestParams } from '#core/server/requestConfig';
+import type { ChartConfig, ChartData } from './chartConfig';
+
+/** The customizer needs this much of a chart view. */
+export interface CustomizableChart extends Owner {
+  config: ChartConfig;
+  /** Returns the fields of the data request, with those of the extra-parameters handler. */
+  generateParams(): RequestParams;
+  /** Draws the data without a request. The next refresh loads the plain data again. */
+  showData(data: ChartData): void;
+}
+
+/** The cache knows a chart only from its first drawing on, and the user may be quicker. */
+const views = new Map<string, CustomizableChart>();
+
+/** Lets the customizer find the view by its chart id, until the view ends. */
+export function offerToCustomizer(view: CustomizableChart): void {
+  const { id } = view.config;
+  views.set(id, view);
+  view.own(() => {
+    if (views.get(id) === view) views.delete(id);
+  });
+}
+
+export const chartViewOf = (baseId: string): CustomizableChart | undefined =>
+  views.get(`${baseId}_CHART`);
