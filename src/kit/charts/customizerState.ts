@@ -1,5 +1,4 @@
 import { vq } from '#core/root';
-import { isObject } from '#core/values/kinds';
 
 /** Says how the user has sorted and filtered one column. */
 export interface ColumnSettings {
@@ -50,6 +49,6 @@ export const sortAndFilterLists = (columns: ColumnSettings[]) => ({
 
 /** Returns the lists that the user has last applied to a chart view. */
 export function customizedLists(baseId: string) {
-  const state = vq.env.customizer?.state[stateKeyOf(baseId)] || {};
-  return sortAndFilterLists(Object.values(state).filter(isObject) as ColumnSettings[]);
+  const state: Partial<CustomizerState> = vq.env.customizer?.state[stateKeyOf(baseId)] || {};
+  return sortAndFilterLists(Object.values(state).filter((entry) => typeof entry === 'object'));
 }
