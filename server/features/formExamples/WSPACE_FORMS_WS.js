@@ -195,7 +195,7 @@ const categoryOutlines = {
   LI: 'M8 3h8l3 9H5zM12 12v9M8 21h8',
   ST: 'M4 20l1-5L16 4l4 4L9 19z',
 };
-const categoryStyles = new CSSStyleSheet();
+const categoryStyles = document.head.appendChild(document.createElement('style')).sheet;
 for (const [key, outline] of Object.entries(categoryOutlines)) {
   const pen = "fill='none' stroke='steelblue' stroke-width='2' stroke-linejoin='round'";
   const picture = `<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 24 24'><path ${pen} d='${outline}'/></svg>`;
@@ -203,4 +203,3 @@ for (const [key, outline] of Object.entries(categoryOutlines)) {
     `.comboIcon--CATEGORY-${key} { background-image: url("data:image/svg+xml,${picture}") }`,
   );
 }
-document.adoptedStyleSheets.push(categoryStyles);
