@@ -26,7 +26,7 @@ function place(input: HTMLElement, box: HTMLElement): void {
   const { top, bottom } = input.getBoundingClientRect();
   const { offsetTop = 0, height = innerHeight } = visualViewport ?? {};
   const room = Math.max(top - offsetTop, offsetTop + height - bottom);
-  box.style.maxHeight = `${Math.floor(room) - 2 * gap}px`;
+  box.style.setProperty('--room', `${Math.floor(room) - 2 * gap}px`);
   placeBeside(input, box, 'bottom-start', gap);
 }
 
@@ -94,7 +94,8 @@ class DatePicker {
     box.className = 'vq-date-picker';
     box.popover = 'manual';
     groupOf(this.input)?.append(box);
-    box.showPopover();
+    // An old web view has no pop-overs, and shows the box within the form.
+    box.showPopover?.();
     opening.own(() => box.remove());
     // The input keeps the focus while the user turns the months.
     listen(opening, box, 'mousedown', (event) => event.preventDefault());
