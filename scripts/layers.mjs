@@ -27,6 +27,7 @@ export const pageParts = [
   'actions/',
   'charts/adapter/',
   'charts/drawing/',
+  'charts/engine/',
   'document/',
   'map/',
   'orgChart/',

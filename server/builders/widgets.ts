@@ -30,8 +30,8 @@ export interface Widget extends Synced {
   metadata?: WidgetMetadata | ContainerMetadata;
   /** The records are fixed, or a function finds them for each request. */
   records?: object[] | ((fields: Fields, context: Context) => object[]);
-  /** These fields go with the records in `ADDITIONAL_DATA`. */
-  additionalData?: object;
+  /** These fields go with the records in `ADDITIONAL_DATA`. A function makes them for a request. */
+  additionalData?: object | ((fields: Fields) => object);
   /** These fields win over the base metadata that follows from the widget's title. */
   base?: object;
 }
@@ -119,6 +119,14 @@ export const column = (id: string, type = 'string', fields = {}) => ({
   FLD_CHANNEL_ID: 'A',
   ...fields,
 });
+
+/** Builds the column that gives a chart its categories. Charts show names as they stand. */
+export const xColumn = (id: string, name = id, type = 'string') =>
+  column(id, type, { FLD_COLUMN_DISPLAY_NAME_KEY: name, FLD_X_SERIES_IND: 'Y' });
+
+/** Builds a column that gives a chart a series. */
+export const yColumn = (id: string, name = id, fields = {}) =>
+  column(id, 'float', { FLD_COLUMN_DISPLAY_NAME_KEY: name, FLD_Y_SERIES_IND: 'Y', ...fields });
 
 /** Builds a button of a widget's bottom bar. */
 export const button = (id: string, fields = {}) => ({

@@ -3,6 +3,7 @@ import { account } from './account';
 import { apps } from './apps';
 import { attachments } from './attachments';
 import { bookings } from './bookings';
+import { charts } from './charts';
 import { commonTexts } from './commonTexts';
 import { dashboard } from './dashboard';
 import { designer } from './designer';
@@ -35,6 +36,7 @@ export const features: Features = {
   bookings,
   dashboard,
   gallery,
+  charts,
   priceRequests,
   preferences,
   formExamples,

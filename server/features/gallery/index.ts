@@ -1,6 +1,6 @@
 import { layout, workspace } from '../../builders/workspaces';
 import type { Feature } from '../../core/feature';
-import { emptyWidget, layoutExamples } from './layouts';
+import { claimsWorkspace, emptyWidget } from './layouts';
 import { listExamples } from './lists';
 import texts from './texts.json';
 import { bidLists, widgetExamples } from './widgets';
@@ -8,7 +8,7 @@ import { bidLists, widgetExamples } from './widgets';
 /** Shows each kind of layout, widget and list. Every binding draws these same records. */
 export const gallery: Feature = {
   workspaces: [
-    ...layoutExamples,
+    claimsWorkspace,
     workspace('WIDGETS_WS', [layout('WIDGETS', widgetExamples)]),
     workspace('LISTS_WS', [layout('LISTS', listExamples)]),
   ],

@@ -1,6 +1,5 @@
 import { widget } from '../../builders/widgets';
 import { layout, slot, workspace } from '../../builders/workspaces';
-import texts from './texts.json';
 
 /** This widget has no title of its own, so it shows the one that its layout gives it. */
 export const emptyWidget = widget('SAMPLE_EMPTY_APP', 'EMPTY', {
@@ -8,21 +7,11 @@ export const emptyWidget = widget('SAMPLE_EMPTY_APP', 'EMPTY', {
   views: [],
 });
 
-const emptyLayout = (id: string, fields = {}) =>
-  layout(id, [slot(emptyWidget, { WGT_TITLE: `LBL_${id}` })], fields);
+const emptyLayout = (id: string) => layout(id, [slot(emptyWidget, { WGT_TITLE: `LBL_${id}` })]);
 
-/** A menu of layouts shows their names as they stand, so these are no keys. */
-const menuEntry = (id: 'SALES' | 'SALES_BY_MONTH' | 'PAYMENTS', PARENT_LAYOUT = '') =>
-  emptyLayout(id, { LAYOUT_DISPLAY_NM: texts.fulfilment[`LBL_${id}`], PARENT_LAYOUT });
-
-/** These workspaces show layouts as tabs and in a menu. */
-export const layoutExamples = [
-  workspace('CLAIMS_WS', [emptyLayout('OPEN_CLAIMS'), emptyLayout('CLOSED_CLAIMS')], {
-    WORKSPACE_LAYOUT: 'TAB',
-  }),
-  workspace(
-    'REPORTS_WS',
-    [menuEntry('SALES'), menuEntry('SALES_BY_MONTH', 'SALES'), menuEntry('PAYMENTS')],
-    { WORKSPACE_LAYOUT: 'L-MENU' },
-  ),
-];
+/** This workspace shows its layouts as tabs. */
+export const claimsWorkspace = workspace(
+  'CLAIMS_WS',
+  [emptyLayout('OPEN_CLAIMS'), emptyLayout('CLOSED_CLAIMS')],
+  { WORKSPACE_LAYOUT: 'TAB' },
+);

@@ -4,7 +4,7 @@ import { header, listAnswer } from '../../core/transport/envelopes';
 import type { Fields } from '../../core/transport/request';
 import { type ChartColumn, customize, readCustomization } from './customize';
 import { groupedRecords } from './groups';
-import { viewsSavedFor } from './savedViews';
+import { savedCustomization, viewsSavedFor } from './savedViews';
 import { selectRecords } from './selectRecords';
 
 export function widgetMetadata({ WIDGET_ID = '' }: Fields, context: Context) {
@@ -19,15 +19,17 @@ export function widgetMetadata({ WIDGET_ID = '' }: Fields, context: Context) {
 export function listData(fields: Fields, context: Context) {
   const widget = context.widgets.get(fields.WIDGET_ID ?? '') ?? { id: '' };
   const { records = [], additionalData } = widget;
-  const all = typeof records === 'function' ? records(fields, context) : records;
+  const found = typeof records === 'function' ? records(fields, context) : records;
+  const all = customize(found, [], savedCustomization(fields, context) ?? {});
   const isWhole = fields.DATA_REQ_TYPE !== undefined;
   const asked = isWhole ? { ...fields, start: '', limit: '' } : fields;
   const selection = selectRecords(all, asked, context.now());
+  const beside = typeof additionalData === 'function' ? additionalData(fields) : additionalData;
   if (fields.CHART_ACTION_CODE === 'CUSTOMIZE') {
     const columns = (viewOf(widget)?.FLD_COLUMN_LIST ?? []) as ChartColumn[];
     const shown = customize(selection.records, columns, readCustomization(fields.ADDL_FILTERS));
-    return listAnswer(shown, shown.length, additionalData);
+    return listAnswer(shown, shown.length, beside);
   }
   const groups = groupedRecords(fields, widget, selection.records);
-  return listAnswer(groups ?? selection.records, selection.total, additionalData);
+  return listAnswer(groups ?? selection.records, selection.total, beside);
 }

@@ -4,12 +4,15 @@ import { perUser } from '../../core/state';
 import { header } from '../../core/transport/envelopes';
 import type { Fields } from '../../core/transport/request';
 import { RequestFault } from '../../core/transport/requestFault';
+import type { Customization } from './customize';
 
-/** A saved view is a list as a user has arranged it. */
+/** A saved view is a list or a chart as a user has arranged it. */
 interface SavedView {
   widgetId: string;
   name: string;
   columns: ColumnState[];
+  /** Only the view of a chart has this. */
+  customization?: Customization;
 }
 
 interface ColumnState {
@@ -26,9 +29,11 @@ interface Column {
 /** Holds the user's saved views by their ids. */
 const savedViewsOf = perUser(() => new Map<string, SavedView>());
 
-function columnStates(text = ''): ColumnState[] {
+function readState(text = ''): Pick<SavedView, 'columns' | 'customization'> {
   try {
-    return JSON.parse(text)._colProperties ?? [];
+    const { _colProperties, _colFilters, _sortInfo, isCustomizerData } = JSON.parse(text);
+    const customization = isCustomizerData === 'Y' ? { _colFilters, _sortInfo } : undefined;
+    return { columns: _colProperties ?? [], customization };
   } catch {
     throw new RequestFault('JSON_DATA does not hold a view');
   }
@@ -47,7 +52,7 @@ export function saveView(fields: Fields, context: Context) {
   const savedViews = savedViewsOf(context);
   const { VIEW_ID = randomUUID(), WIDGET_ID = '', VIEW_DISPLAY_NM, JSON_DATA } = fields;
   const name = VIEW_DISPLAY_NM ?? savedViews.get(VIEW_ID)?.name ?? '';
-  savedViews.set(VIEW_ID, { widgetId: WIDGET_ID, name, columns: columnStates(JSON_DATA) });
+  savedViews.set(VIEW_ID, { widgetId: WIDGET_ID, name, ...readState(JSON_DATA) });
   return changed(fields, VIEW_ID);
 }
 
@@ -88,3 +93,9 @@ export const viewsSavedFor = (widgetId: string, context: Context): object[] =>
   [...savedViewsOf(context)]
     .filter(([, view]) => view.widgetId === widgetId)
     .map(([VIEW_ID, { name }]) => ({ VIEW_ID, VIEW_DISPLAY_NM: name }));
+
+/** Returns the filters and the order of the saved view that a chart asks for, if it is one. */
+export function savedCustomization({ WIDGET_ID, VIEW_ID = '' }: Fields, context: Context) {
+  const saved = savedViewsOf(context).get(VIEW_ID);
+  return saved?.widgetId === WIDGET_ID ? saved?.customization : undefined;
+}

@@ -16,3 +16,10 @@ export function xColumnOf(config: WithColumns): Column | undefined {
 
 export const yColumnsOf = (config: WithColumns): Column[] =>
   columnsOf(config).filter((column) => column.FLD_Y_SERIES_IND === 'Y');
+
+/** Returns the column of a standard chart: the chosen series, else the first Y column. */
+export function chosenColumnOf(config: ChartConfig): Column | undefined {
+  const columns = yColumnsOf(config);
+  const chosen = config.seriesSwitch?.seriesToBeRendered;
+  return columns.find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === chosen) ?? columns[0];
+}

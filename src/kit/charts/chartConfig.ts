@@ -1,6 +1,7 @@
 import type { Registration } from '#core/registries/componentMap';
 import type { Fields } from '#core/store/storeRecord';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
+import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { FirstDrawing } from '../views/viewAnnouncements';
 import type { Chart } from './chartRenderer';
@@ -44,14 +45,30 @@ export interface ChartConfig extends FirstDrawing {
   /** The chart is drawn into `el`. Two widgets with one view give their elements the same id. */
   mvConf: { el: HTMLElement; id: string };
   elem: HTMLElement;
+  portlet?: Pick<WidgetFrame, 'dateFilters' | 'maximizedIn'>;
+  parentPortlet?: Pick<WidgetFrame, 'maximizedIn'>;
+  /** Bindings other than the desktop and the phone name the widget here. */
+  listMD?: { enrichedViewMD: { widgetID: string } };
+  /** The caller names the type here before it asks the engine to switch. */
+  switchChartTo?: string;
 
   // The engine writes these.
+  /** Joins the ids of view and widget. The ids of the chart and of its customizer begin with it. */
+  baseId?: string;
   /** The renderer holds the chart under this id, and the cache holds the component. */
   id: string;
   framework?: string;
   /** The next drawing has this type, so it has to follow each switch. */
   chartType: string;
   chartLib: string;
+  /** Is the type on the screen, in upper case. */
+  currentChartType?: string;
+  /** From the first switch on, each build draws `switchChartTo`. */
+  isChartTypeBeingChanged?: boolean;
+  /** Is true while the table shows in place of the chart. */
+  isGridView?: boolean;
+  /** The component calls this before it draws, so that the engine can clear the table away. */
+  beforeDrawing?(): void;
   /** Replaces the usual height, for a chart that fills a window. */
   height?: number;
   seriesSwitch?: { seriesToBeRendered?: string };

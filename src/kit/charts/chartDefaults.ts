@@ -94,9 +94,17 @@ function defaultOf(name: DefaultName, chartType?: string): string {
   return own || (usersSeparators()[name] ?? valuesByType.get('')?.[name] ?? '');
 }
 
-/** Returns every default as it applies to a type of chart. */
+/** Gauges take the app's own colours, until somebody sets others for these. */
+const gaugeColours: DefaultName[] = ['plotFillColor', 'pivotFillColor', 'pointerBgColor'];
+
+/** Returns every default as it applies to a drawing of this type. */
 export const defaultsFor = (chartType: string): Values =>
-  Object.fromEntries(names.map((name) => [name, defaultOf(name, chartType)]));
+  Object.fromEntries(
+    names.map((name) => {
+      const value = defaultOf(name, chartType);
+      return [name, gaugeColours.includes(name) && value === builtIn[name] ? '' : value];
+    }),
+  );
 
 const accessor =
   (name: DefaultName): Accessor =>

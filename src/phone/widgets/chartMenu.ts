@@ -1,26 +1,16 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import type { ChartEngine } from '#kit/charts/engine/chartEngine';
 import { otherChartTypes } from '#kit/widgets/frame/chartTypes';
 import { menuEntry } from './menuEntries';
 import type { Portlet } from './portlet';
 
-interface ChartConfiguration {
-  currentChartType?: string;
-  switchChartTo?: string;
-}
+const chartOf = ({ renderer }: Portlet) => renderer as ChartEngine | undefined;
 
-interface ChartView {
-  config: ChartConfiguration;
-  getChartTypes(): string[];
-  disposeAvailable(): void;
-  loadGrid(): void;
-  switchChart(config: ChartConfiguration): void;
-  /** Builds the same object anew. */
-  construct(config: ChartConfiguration): void;
-}
+export const showsGrid = (frame: Portlet): boolean => chartOf(frame)?.config?.isGridView === true;
 
 /** Offers to show a chart as a grid or as another type of chart. */
 export function fillChartMenu(frame: Portlet, menu: JQuery): void {
-  const view = frame.renderer as unknown as ChartView | undefined;
+  const view = chartOf(frame);
   menu.empty();
   if (!view?.getChartTypes) return;
   const add = (name: string, icon: string, label: string, run: () => void) => {
@@ -31,10 +21,10 @@ export function fillChartMenu(frame: Portlet, menu: JQuery): void {
   add('SWITCH_TO_GRID', 'grid', frameworkText('SWITCH_TO_GRID', 'Show as grid'), () => {
     view.disposeAvailable();
     view.loadGrid();
-    frame.switchToGrid = true;
   });
   add('SWITCH_TO_CHART', 'chart', frameworkText('SWITCH_TO_CHART', 'Show as chart'), () => {
-    frame.switchToGrid = false;
+    // A new request would undo what the user has set in the customizer.
+    view.config.viewData = view.config.drawnData;
     view.construct(view.config);
   });
   if (frame.switchToGrid) return;

@@ -6,9 +6,11 @@ import type { Portlet } from './portlet';
 
 /** Returns what the handlers of custom tools and the customiser work with. */
 export function toolConfiguration({ viewMd, renderer, portletHeaderDiv }: Portlet): object {
+  // A container widget has no view of its own, so its tools act on the child that shows.
+  const shown = viewMd.getViewMD() ? viewMd : (renderer?.md ?? viewMd);
   return Object.assign(viewMd, {
-    VIEW_MD: viewMd.getViewMD() ?? renderer?.md?.getViewMD(),
-    widgetID: viewMd.WIDGET_ID,
+    VIEW_MD: shown.getViewMD(),
+    widgetID: shown.isChartView() ? shown.WIDGET_ID : viewMd.WIDGET_ID,
     toolScope: { el: portletHeaderDiv },
   });
 }

@@ -28,7 +28,7 @@ import { isList } from '#workspace/widgets/viewTypes';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { placeFooterBar } from '../heads/footerBar';
-import { fillChartMenu } from './chartMenu';
+import { fillChartMenu, showsGrid } from './chartMenu';
 import { fillToolMenu, runCustomTool } from './customToolMenu';
 import { bindHeaderTools } from './headerTools';
 import { PortletBody } from './portletBody';
@@ -74,8 +74,6 @@ export class Portlet extends Component implements WidgetFrame {
 
   declare viewId?: string;
   declare saveAsRevertRenderer?: unknown;
-  /** Says whether a chart shows its data as a grid. */
-  declare switchToGrid: boolean;
   declare dragDropObject?: object;
   declare private bodyPart: PortletBody;
   declare private footerPart: PortletFooter;
@@ -85,7 +83,6 @@ export class Portlet extends Component implements WidgetFrame {
     this.widgetId = this.WIDGET_ID;
     this.dateFilters = {};
     this.isDateRangeChosen = false;
-    this.switchToGrid = false;
     this.viewMd = this.md as Portlet['viewMd'];
     this.bodyPart = new PortletBody(this);
     this.footerPart = new PortletFooter(this);
@@ -253,6 +250,11 @@ export class Portlet extends Component implements WidgetFrame {
     fillChartMenu(this, $(tool.parentElement?.nextElementSibling as HTMLElement));
   }
 
+  /** Says whether a chart shows its data as a grid. A refresh or another view ends that too. */
+  get switchToGrid(): boolean {
+    return showsGrid(this);
+  }
+
   getCustomToolsMenu(tool: CustomTool, entry: HTMLElement): void {
     fillToolMenu(this, tool, $(entry));
   }
@@ -287,6 +289,10 @@ export class Portlet extends Component implements WidgetFrame {
 
   maximizePortlet(): void {
     this.sizePart.maximize();
+  }
+
+  get maximizedIn(): HTMLElement | undefined {
+    return this.sizePart?.room;
   }
 
   /** Without the flag a collapsed widget opens and an open one collapses. */

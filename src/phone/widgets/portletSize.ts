@@ -30,6 +30,12 @@ export class PortletSize {
     frame.renderer?.maximizeOpen?.();
   }
 
+  /** Returns the part of the window in which the maximized frame stands. */
+  get room(): HTMLElement | undefined {
+    const parent = this.frame.appDiv?.parentElement;
+    return this.maximized && parent?.matches('[data-content-id]') ? parent : undefined;
+  }
+
   /** Brings a maximized widget back to its place. */
   restore(): void {
     this.maximized?.hideModal();

@@ -71,10 +71,11 @@ export const revertView = (frame: Portlet): void =>
   switchTo(frame, frame.viewMd.getSystemViewId() ?? '');
 
 function update(frame: Portlet, viewId: string): void {
-  const { renderer: view, viewConf } = frame;
-  viewConf.raiseEvent(VWEC.PREF_CHNG, isListView(view) ? view.getRecords() : undefined);
+  const view = frame.renderer as ArrangedView | undefined;
+  const records = isListView(view) ? view.getRecords() : view?.renderer?.records;
+  frame.viewConf.raiseEvent(VWEC.PREF_CHNG, records);
   frame.viewId = viewId;
-  if (view?.updateRemoveView) {
+  if (view?.updateRemoveView || view?.getState) {
     withSavedViews(frame, (action) => action.updateRemoveView(viewId, 'update'));
   } else showUnsupported();
 }

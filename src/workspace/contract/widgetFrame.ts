@@ -37,6 +37,8 @@ export interface WidgetFrame extends Component, Mail {
   clearDateFilter?(reloads?: boolean): void;
   /** Names the saved view that the user has picked last. */
   viewId?: string;
+  /** While the frame is maximised, it stands in this part of the window. */
+  readonly maximizedIn?: HTMLElement;
 
   getViewType(): ViewType | undefined;
   /** Returns fields for the requests of the lists inside the frame. */

@@ -24,6 +24,7 @@ const builder =
   (define: (config: ChartConfig, data: ChartData) => ViewDefinition): Builder =>
   (config, data) => {
     config.drawnData = data;
+    config.beforeDrawing?.();
     generateChart(define(config, data), config.id);
   };
 

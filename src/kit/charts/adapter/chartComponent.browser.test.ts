@@ -155,7 +155,7 @@ it.each([
 
 it.each(['ANGULARGAUGE', 'HLINEARGAUGE'])('raises "drilldown" for a click on %s', async (type) => {
   const { el, config } = show({ type });
-  await userEvent.click(el.querySelector('path[fill="#0075c2"]') as Element);
+  await userEvent.click(marksIn(el)[0] as Element);
   expect(raised(config, 'drilldown')).toEqual([['AMT', 5, cities[0]]]);
 });
 

@@ -1,9 +1,10 @@
 import { expect, it } from 'vitest';
 import { preferDates } from '#test/forms/userFormats';
+import { chosenColumnOf } from '../chartColumns';
 import type { ChartData } from '../chartConfig';
 import { chartConfig, cities, xColumn, yColumn } from '../fixtures';
 import { generateTrendLine } from './additionalProperties';
-import { chosenColumnOf, multiSeriesSource, singleSeriesSource } from './dataSources';
+import { multiSeriesSource, singleSeriesSource } from './dataSources';
 import { convertDateToPreferredFrmt } from './dateLabels';
 
 const amount = yColumn('AMT');

@@ -34,13 +34,6 @@ function prepare(config: ChartConfig, data: ChartData) {
   };
 }
 
-/** Returns the column of a standard chart: the chosen series, else the first Y column. */
-export function chosenColumnOf(config: ChartConfig): Column | undefined {
-  const columns = yColumnsOf(config);
-  const chosen = config.seriesSwitch?.seriesToBeRendered;
-  return columns.find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === chosen) ?? columns[0];
-}
-
 export function singleSeriesSource(config: ChartConfig, data: ChartData, column?: Column) {
   const { records, common, labelOf, pointOf } = prepare(config, data);
   const points = records.map((record) => ({ label: labelOf(record), ...pointOf(record, column) }));

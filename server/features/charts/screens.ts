@@ -1,0 +1,145 @@
+import { column, type WidgetParts, widget, xColumn, yColumn } from '../../builders/widgets';
+import { layout, workspace } from '../../builders/workspaces';
+import type { Fields } from '../../core/transport/request';
+import type { Order } from '../orders/records/order';
+import { ordersOf } from '../orders/state';
+import {
+  ordersByStage,
+  orderValues,
+  paidShare,
+  salesByCity,
+  salesByMonth,
+  valueAndCount,
+} from './figures';
+
+interface ChartParts extends Pick<WidgetParts, 'additionalData'> {
+  type: string;
+  otherTypes: string;
+  columns: object[];
+  figures(orders: Order[]): object[];
+  tools?: string;
+}
+
+const usualTools = 'refresh,collapse,maximize,gear';
+
+const chart = (name: string, { figures, additionalData, ...parts }: ChartParts) =>
+  widget(`${name}_APP`, 'CHART', {
+    view: {
+      VIEW_ID: `${name}_VIEW`,
+      VIEW_DISPLAY_NM: `LBL_${name}_APP`,
+      FLD_CHART_TYPE: parts.type,
+      FLD_SWITCHING_CHARTS: parts.otherTypes,
+      FLD_COLUMN_LIST: parts.columns,
+      FLD_TOOLS_LIST: parts.tools ?? usualTools,
+    },
+    records: (_, context) => figures(ordersOf(context).all),
+    additionalData,
+  });
+
+const rupees = {
+  numberPrefix: '₹',
+  formatNumberScale: '1',
+  numberScaleUnit: ' K, L, Cr',
+  decimals: '1',
+  forceDecimals: '0',
+};
+
+const month = xColumn('MONTH', 'Month');
+const value = yColumn('VALUE', 'Order value');
+const textColumn = (id: string, name: string) =>
+  column(id, 'string', { FLD_COLUMN_DISPLAY_NAME_KEY: name });
+
+/** A reference line counts only for the view that it names, which may be a saved one. */
+const referenceLine = ({ VIEW_ID }: Fields, name: string, position: number) => ({
+  VIEW_ID,
+  CUSTOM_LABEL_POSITION: String(position),
+  COLOR_CODE: '9a5b00',
+  REFLINE_TEXT: name,
+  REFLINE_VALUE: name,
+});
+
+const cities = chart('SALES_BY_CITY', {
+  type: 'COLUMN2D',
+  otherTypes: 'PIE2D,AREA2D,LINE,BAR2D',
+  columns: [xColumn('CITY', 'City'), value],
+  figures: salesByCity,
+  tools: `${usualTools},pdf`,
+  additionalData: (fields: Fields) => ({
+    chartProperties: rupees,
+    CHART_ADDITIONAL_PROPERTIES: [referenceLine(fields, 'Target', 500000)],
+  }),
+});
+
+const stages = chart('ORDERS_BY_STAGE', {
+  type: 'DOUGHNUT2D',
+  otherTypes: 'PYRAMID,FUNNEL,PIE2D',
+  columns: [xColumn('STAGE', 'Stage'), yColumn('ORDERS', 'Orders')],
+  figures: ordersByStage,
+  additionalData: { chartProperties: { decimals: '0', pieRadius: '240' } },
+});
+
+const offerings = chart('SALES_BY_MONTH', {
+  type: 'MSCOLUMN2D',
+  otherTypes: 'PIE2D,MSLINE,STACKEDCOLUMN2D',
+  columns: [month, yColumn('GOODS', 'Goods'), yColumn('SERVICES', 'Services')],
+  figures: salesByMonth,
+  additionalData: { chartProperties: { ...rupees, pieRadius: '240' } },
+});
+
+const note = {
+  type: 'text',
+  id: 'openMonth',
+  text: 'The last month is still open',
+  hposition: 'left',
+  vposition: 'top',
+};
+
+const valuesAndCounts = chart('VALUE_AND_COUNT', {
+  type: 'MSCOMBIDY2D',
+  otherTypes: 'COLUMN2D,SCROLLCOMBIDY2D',
+  columns: [month, value, yColumn('ORDERS', 'Orders', { FLD_SECONDARY_IND: 'Y' })],
+  figures: valueAndCount,
+  additionalData: {
+    chartProperties: { ...rupees, numberPrefix: '', sFormatNumberScale: '0' },
+    JSON_DATA: { CONFIG_TYPE: 'ANNOTATION', JSON_STRING: JSON.stringify([note]) },
+  },
+});
+
+const paid = chart('PAID_SHARE', {
+  type: 'ANGULARGAUGE',
+  otherTypes: 'HLINEARGAUGE',
+  columns: [xColumn('PAYMENTS', 'Payments'), yColumn('SHARE', 'Share in per cent')],
+  figures: paidShare,
+  additionalData: {
+    chartProperties: { numberSuffix: '%', decimals: '1', gaugeInnerRadius: '140' },
+  },
+});
+
+const orders = chart('ORDER_VALUES', {
+  type: 'SCROLLCOLUMN2D',
+  otherTypes: 'SCROLLAREA2D,SCROLLLINE2D',
+  columns: [
+    xColumn('ORDER', 'Order'),
+    textColumn('CITY', 'City'),
+    textColumn('OFFERING', 'Offering'),
+    value,
+  ],
+  figures: orderValues,
+  additionalData: { chartProperties: rupees },
+});
+
+export const chartWidgets = [cities, stages, offerings, valuesAndCounts, paid, orders];
+
+/** A menu of layouts shows their names as they stand, so these are no keys. */
+export const chartsWorkspace = workspace(
+  'REPORTS_WS',
+  [
+    layout('SALES', [cities, stages], { LAYOUT_DISPLAY_NM: 'Sales' }),
+    layout('SALES_BY_MONTH', [offerings, valuesAndCounts], {
+      LAYOUT_DISPLAY_NM: 'Sales by month',
+      PARENT_LAYOUT: 'SALES',
+    }),
+    layout('PAYMENTS', [paid, orders], { LAYOUT_DISPLAY_NM: 'Payments' }),
+  ],
+  { WORKSPACE_LAYOUT: 'L-MENU' },
+);

@@ -1,0 +1,53 @@
+import type { Owner } from '#core/components/lifetime';
+import type { ChartConfig } from '../chartConfig';
+import { type Chart, defaultChartHeight } from '../chartRenderer';
+
+/** A lower window scrolls. */
+const leastHeight = 200;
+
+/** Returns the height with which the chart fills what all else in the window leaves free. */
+function heightWithin(room: HTMLElement, drawing: HTMLElement | null): number {
+  const used = [...room.children].reduce((all, one) => all + one.getBoundingClientRect().height, 0);
+  const free = room.clientHeight - used + (drawing?.offsetHeight ?? 0);
+  return Math.max(Math.floor(free), leastHeight);
+}
+
+/** Keeps a chart as wide as its element and, while its widget is maximised, as high as the window. */
+export class ChartSize {
+  /** The chart has this height outside a window. */
+  usualHeight = defaultChartHeight;
+  private readonly watcher: ResizeObserver;
+  private room?: HTMLElement;
+
+  constructor(
+    owner: Owner,
+    private readonly config: ChartConfig,
+    private readonly chartOf: () => Chart | undefined,
+  ) {
+    // A change of height inside the callback would be reported as a loop.
+    const fit = owner.whileAlive(() => this.fit());
+    this.watcher = new ResizeObserver(() => requestAnimationFrame(fit));
+    this.watcher.observe(config.mvConf.el);
+    owner.own(() => this.watcher.disconnect());
+  }
+
+  fit(): void {
+    const height = this.measure();
+    const chart = this.chartOf();
+    chart?.resize(chart.width, height);
+  }
+
+  /** Returns the height that the chart should have now, and leaves it for the next drawing. */
+  measure(): number {
+    const { config } = this;
+    const room = config.portlet?.maximizedIn ?? config.parentPortlet?.maximizedIn;
+    if (room !== this.room) {
+      if (this.room) this.watcher.unobserve(this.room);
+      if (room) this.watcher.observe(room);
+      this.room = room;
+    }
+    const drawing = config.mvConf.el.querySelector<HTMLElement>('.vq-chart');
+    config.height = room ? heightWithin(room, drawing) : this.usualHeight;
+    return config.height;
+  }
+}

@@ -1,0 +1,22 @@
+import type { Owner } from '#core/components/lifetime';
+import { $ } from '../../document/jquery';
+import { drawTemplate } from '../../views/drawTemplate';
+import { columnsOf } from '../chartColumns';
+import type { ChartConfig } from '../chartConfig';
+
+/** Shows the data last drawn in place of all else in the chart's element, until the owner ends. */
+export function showDataTable(owner: Owner, config: ChartConfig): void {
+  const element = $(config.mvConf.el).empty().css('overflow-y', 'auto');
+  config.isGridView = true;
+  owner.own(() => {
+    element.empty().css('overflow-y', '');
+    config.isGridView = false;
+  });
+  const table = {
+    columns: columnsOf(config),
+    viewData: config.drawnData?.ALL_RECORDS || [],
+    viewId: config.viewConf.VIEW_MD.VIEW_ID,
+  };
+  const place = owner.whileAlive((markup: string) => element.prop('innerHTML', markup));
+  drawTemplate('chartGrid.vqtpl', table, place);
+}

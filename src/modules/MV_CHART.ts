@@ -1,0 +1,2 @@
+import '#kit/charts/annotations/annotationStore';
+import '#kit/charts/engine/chartEngine';
