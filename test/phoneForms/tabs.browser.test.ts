@@ -140,21 +140,72 @@ test('rows and an emptied field outlast their tab, and are not checked while it 
   expect([field('GOODS').isShown(), manager.isFormValid()]).toEqual([true, false]);
 });
 
-test('files wait on in a shut tab, and are sent from there', async () => {
-  const papers = mandatory('PAPERS', 'UPLOADPANEL', { uploadFileFormats: 'pdf' });
-  const { manager, market, tap, field, cell } = await openTabs([[papers], [item('CITY', 'TEXT')]]);
-  await field('PAPERS').addFiles(new File(['x'], 'a.pdf'));
+test('what code has hidden, disabled or locked stays so, and can change while its tab is shut', async () => {
+  const first = [
+    group('SET', 'FIELD-SET', [mandatory('BANK', 'TEXT')]),
+    ...['NAME', 'CODE', 'NOTE'].map((itemId) => mandatory(itemId, 'TEXT')),
+    item('PRICE', 'TEXT'),
+  ];
+  const { manager, tap, field } = await openTabs([first, [item('CITY', 'TEXT')]]);
+  manager.setVisibleFields(['SET', 'NAME'], false);
+  manager.setEnabledFields(['CODE'], false);
+  manager.setAllowBlank('NOTE', true);
+  manager.setReadOnlyFields(['PRICE'], true);
   await tap('Tab 2');
   await tap('Tab 1');
-  await expect.element(page.getByText('a.pdf')).toBeVisible();
+  const areShown = () => ['BANK', 'NAME'].map((itemId) => field(itemId).isShown());
+  expect([areShown(), manager.isFormValid()]).toEqual([[false, false], true]);
+  expect(field('CODE').control()).toBeDisabled();
+  expect(field('PRICE').control()).toHaveAttribute('readonly');
 
   await tap('Tab 2');
-  const result = await new Promise((resolve) => manager.uploadFile('state', resolve));
-  expect(result).toMatchObject({ FileData: [{}] });
-  expect(manager.model.getValue('PAPERS')).toHaveLength(1);
-  await market.untilAnswered();
+  manager.setVisibleFields(['SET', 'NAME'], true);
+  expect(manager.isFormValid()).toBe(true);
   await tap('Tab 1');
-  expect(cell('PAPERS').textContent).toMatch(/a\.pdf.*Uploaded/s);
+  expect([areShown(), manager.isFormValid()]).toEqual([[true, true], false]);
+});
+
+test('tabs in a tab keep their place, and share a field with another tab', async () => {
+  const inner = [item('BANK', 'TEXT'), item('CITY', 'TEXT')].map((only, index) =>
+    formOf([only], { formTitle: `Inner ${index + 1}` }),
+  );
+  const panel = group(
+    'INNER',
+    'TABPANEL',
+    inner.map((tab) => subForm(tab)),
+  );
+  const { manager, tap, active, all } = await openTabs([[panel], [mandatory('CITY', 'TEXT')]], {
+    others: inner,
+  });
+  const city = () => all('input[name="CITY"]').find((one) => one.checkVisibility()) as HTMLElement;
+  await tap('Inner 2');
+  await tap('Tab 2');
+  expect(manager.isFormValid()).toBe(false);
+  manager.model.setValue('CITY', 'Pune');
+  expect(city()).toHaveValue('Pune');
+  await userEvent.fill(city(), 'Agra');
+  await tap('Tab 1');
+  expect(active()).toBe('Tab 1,Inner 2');
+  expect(city()).toHaveValue('Agra');
+});
+
+test('tabs in a row check and write their own row, also when an earlier one has gone', async () => {
+  const tabs = nameAndCity.map((items, index) => formOf(items, { formTitle: `Tab ${index + 1}` }));
+  const children = tabs.map((tab) => subForm(tab));
+  const row = formOf([group('TABS', 'TABPANEL', children, { validOnSwitchInd: 'Y' })]);
+  const { manager, all } = await openFirst([formOf([rows(row, 2)]), row, ...tabs]);
+  const active = () => all('[data-item="tab-strip"].active').map((one) => one.textContent.trim());
+  const fill = (itemId: string, text: string) =>
+    userEvent.fill(all(`input[name="${itemId}"]`).at(-1) as HTMLElement, text);
+  await fill('NAME', 'Asha');
+  for (const index of [0, 1]) await page.getByText('Tab 2').nth(index).click();
+  expect(active()).toEqual(['Tab 1', 'Tab 2']);
+
+  manager.removeAt(0, row.id);
+  await fill('CITY', 'Pune');
+  manager.setActiveTab('TABS', tabs[0]?.id ?? '', 0, row.id);
+  expect(all('input[name="NAME"]')[0]).toHaveValue('Asha');
+  expect(manager.model.getValue(row.id)).toEqual({ NAME: ['Asha'], CITY: ['Pune'] });
 });
 
 test('options that code has set outlast their tab, and can change while it is shut', async () => {

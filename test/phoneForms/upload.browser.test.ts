@@ -1,5 +1,5 @@
 import '#core/server/encryption/encryptionHandler';
-import { describe, expect, test, vi } from 'vitest';
+import { describe, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
 import { VFEC } from '#forms/formEvents';
@@ -103,6 +103,20 @@ describe.each([
   });
 });
 
+test('a file that cannot be read fails a sealed upload, and waits on', async () => {
+  const { market, add, upload, listed, done, failed } = await open(undefined, undefined, true);
+  await add('a.pdf');
+  const read = vi.spyOn(FileReader.prototype, 'readAsDataURL');
+  onTestFinished(() => read.mockRestore());
+  read.mockImplementation(function (this: FileReader) {
+    this.dispatchEvent(new ProgressEvent('error'));
+  });
+  upload();
+  await answerDialog('Exception occured while uploading the file');
+  expect([listed(), await market.requests(pfus), done.mock.calls]).toEqual([['a.pdf'], [], []]);
+  expect(failed).toHaveBeenCalledOnce();
+});
+
 test('a mandatory panel needs a waiting or a stored file', async () => {
   const { manager, field, add, all } = await open();
   expect(manager.isFormValid()).toBe(false);
@@ -200,6 +214,14 @@ test('files follow their row when one before it is removed during the upload', a
   await release();
   await vi.waitFor(() => expect(done).toHaveBeenCalledOnce());
   expect(manager.getModelData()).toMatchObject({ [row.id]: { PAPERS: [[{ filename: 'b.pdf' }]] } });
+});
+
+test("a row's waiting files outlast a load of other data", async () => {
+  const row = formOf([papers]);
+  const { manager, add, listed } = await open([formOf([item('CITY', 'TEXT'), rows(row, 1)]), row]);
+  await add('a.pdf');
+  manager.model.applyModelData({ ...manager.getModelData(), CITY: 'Pune' });
+  expect(listed()).toEqual(['a.pdf']);
 });
 
 test('waiting files outlast a change of tab, and are sent from a shut one', async () => {

@@ -7,6 +7,9 @@ export const hiddenCell = '[data-item-type][hidden]';
 /** Only a hidden cell hides an item. One in a collapsed field set still counts as shown. */
 export const isCellShown = (cell: HTMLElement): boolean => !cell.closest(hiddenCell);
 
+/** A tab panel keeps components of its shut tabs in an element of this class. */
+export const shelfClass = 'vq-form__shelf';
+
 export function createCell(itemId = '', xtype = ''): HTMLElement {
   const cell = document.createElement('div');
   cell.className = `vq-formlayout-${itemId}`;

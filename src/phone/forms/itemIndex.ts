@@ -2,6 +2,7 @@ import type { Component } from '#core/components/component';
 import type { FormField, MultiForm } from '#forms/contract/field';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { endWith } from '#kit/document/endWith';
+import { shelfClass } from './cells';
 import type { Placement } from './placedItem';
 
 export type DrawnItem = Component &
@@ -11,6 +12,8 @@ export type DrawnItem = Component &
 /** A field in a row has `multiFormInd` too. */
 export const holdsRows = (item: FormField): item is MultiForm =>
   'findField' in item && (item as Partial<MultiForm>).multiFormInd === true;
+
+const isInShutTab = (item: DrawnItem) => Boolean(item.parentContainer?.closest(`.${shelfClass}`));
 
 /** Finds the components of a form, or of one repeated row, without a search of the page. */
 export class ItemIndex {
@@ -35,10 +38,11 @@ export class ItemIndex {
     }
   }
 
-  /** Leaves the repeated rows out. */
+  /** Leaves the repeated rows out. Of several components, one in a shut tab comes last. */
   findOwn(id: string): DrawnItem | undefined {
     const namesakes = [...(this.byId.get(id) ?? [])];
-    return namesakes.find((item) => !this.shelved.has(item)) ?? namesakes[0];
+    if (namesakes.length < 2) return namesakes[0];
+    return namesakes.find((item) => !isInShutTab(item)) ?? namesakes[0];
   }
 
   /** An id that stands only in repeated rows is found in the first of them. */

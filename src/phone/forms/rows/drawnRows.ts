@@ -1,10 +1,10 @@
-import { isEmpty } from '#core/values/kinds';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import type { FormModel } from '#forms/model/formModel';
 import { storedValue } from '#forms/rows/fieldAddress';
 import { dataItemsOf } from '#forms/rows/rowItems';
 import { $ } from '#kit/document/jquery';
 import { type DrawnItem, ItemIndex } from '../itemIndex';
+import { showStored } from '../showStored';
 
 export interface DrawnRow {
   element: HTMLElement;
@@ -65,9 +65,7 @@ export class DrawnRows {
       for (const index of this.rows.keys()) {
         const value = storedValue(model.md, { itemId, index, multiFormId: this.id });
         const field = this.findField(index, itemId);
-        // A new row is empty in the model too, and a load of other data must not mark it.
-        if (isEmpty(value) && field?.showCleared) field.showCleared();
-        else field?.setValue?.(value ?? '', false);
+        if (field) showStored(field, value);
       }
     }
   }

@@ -4,18 +4,39 @@ import type { ItemConfig } from '#forms/contract/itemConfig';
 import { isUploadPanel } from '#forms/uploads/uploadPanels';
 import { $ } from '#kit/document/jquery';
 import type { FormElements } from '../../fields/base/formElements';
-import { addBox, createCell, hiddenCell, showCell } from '../cells';
+import { addBox, createCell, hiddenCell, shelfClass, showCell } from '../cells';
 import { type DrawnItem, holdsRows, type ItemIndex } from '../itemIndex';
 import type { Placement } from '../placedItem';
+import { showStored } from '../showStored';
+
+type TabItem = DrawnItem & Partial<FormElements> & Pick<Placement, 'parentContainer'>;
+
+/** Holds the state in which each component of a tab was drawn. */
+const firstStates = new WeakMap<DrawnItem, string>();
+
+/** Holds the value that each field on a shelf had when its tab was shut. */
+const lastValues = new WeakMap<DrawnItem, unknown>();
+
+/** Lists the components inside an element, each container before its children. */
+const itemsIn = (element: HTMLElement): TabItem[] =>
+  [...element.querySelectorAll<HTMLElement>('[data-item-type]')].flatMap((cell) => {
+    const item = cell.parentCt as TabItem | undefined;
+    return item?.parentContainer === cell ? [item] : [];
+  });
+
+const stateOf = ({ parentContainer, enabledByCode, readOnly, allowBlank, fieldLabel }: TabItem) =>
+  [parentContainer.hidden, enabledByCode, readOnly, allowBlank, fieldLabel].join();
 
 /** A component that is drawn afresh knows only its item and the model. These would lose something. */
-function holdsMore(item: DrawnItem): boolean {
-  if (holdsRows(item) || isTabPanel(item)) return true;
-  if (isUploadPanel(item)) return item.uploadReady().length > 0 || item.fileUploadedFlag;
-  const field = item as Partial<FormElements>;
+function holdsMore(item: TabItem): boolean {
   // The item's own value would come back into a field that the user has emptied.
-  const wasEmptied = !isEmpty(field.initialValue) && isEmpty(field.getValue?.());
-  return wasEmptied || field.hasNewOptions === true;
+  const wasEmptied = !isEmpty(item.initialValue) && isEmpty(item.getValue?.());
+  const wasChanged = item.hasNewOptions === true || stateOf(item) !== firstStates.get(item);
+  const field: DrawnItem = item;
+  if (isUploadPanel(field)) {
+    return wasChanged || field.uploadReady().length > 0 || field.fileUploadedFlag;
+  }
+  return wasChanged || wasEmptied || holdsRows(field) || isTabPanel(field);
 }
 
 /** Keeps components of a panel's shut tabs alive and out of sight, until their tab is drawn again. */
@@ -26,21 +47,33 @@ export class Shelf {
     panelCell: HTMLElement,
     private readonly itemIndex: ItemIndex,
   ) {
-    this.element = addBox(panelCell, 'vq-form__shelf');
+    this.element = addBox(panelCell, shelfClass);
     this.element.hidden = true;
+  }
+
+  /** Notes how a tab was drawn, so that `keepFrom` can tell what code has changed since. */
+  noteStates(content: HTMLElement): void {
+    for (const item of itemsIn(content)) {
+      if (!firstStates.has(item)) firstStates.set(item, stateOf(item));
+    }
   }
 
   /** Takes what must last out of a tab's content, which the caller then empties. */
   keepFrom(content: HTMLElement, tabId: string): void {
-    for (const cell of content.querySelectorAll<HTMLElement>('[data-item-type]')) {
-      const item = cell.parentCt as DrawnItem | undefined;
-      if (item?.parentContainer !== cell || !content.contains(cell) || !holdsMore(item)) continue;
+    for (const item of itemsIn(content)) {
+      const cell = item.parentContainer;
+      if (!content.contains(cell) || !holdsMore(item)) continue;
       // The holder stands for the containers around the cell, which may have hidden it.
       const holder = createCell();
       holder.dataset.tabId = tabId;
       showCell(holder, !content.contains(cell.parentElement?.closest(hiddenCell) ?? null));
       this.element.appendChild(holder).append(cell);
       this.itemIndex.shelve(item);
+      for (const kept of itemsIn(holder)) {
+        // A panel inside this tab has noted the values on its own shelf.
+        if (kept.parentContainer.closest(`.${shelfClass}`) !== this.element) continue;
+        lastValues.set(kept, kept.getValue?.());
+      }
     }
   }
 
@@ -53,15 +86,22 @@ export class Shelf {
   }
 }
 
+/** A field of the same id in another tab may have changed the value meanwhile. */
+function catchUp(field: TabItem): void {
+  const value = field.getValue?.();
+  if (value !== lastValues.get(field)) showStored(field, value);
+}
+
 /** Puts an item's kept component in the place of its new cell. Returns false if there is none. */
 export function takeFromShelf(
   item: ItemConfig,
   { itemIndex, parentContainer }: Placement,
 ): boolean {
   const cell = itemIndex.unshelve(item)?.parentContainer;
-  if (!cell) return false;
-  const holder = cell.parentElement;
+  const holder = cell?.parentElement;
+  if (!cell || !holder) return false;
+  for (const kept of itemsIn(holder)) catchUp(kept);
   parentContainer.replaceWith(cell);
-  holder?.remove();
+  holder.remove();
   return true;
 }

@@ -122,6 +122,7 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
       this.multiformId,
     );
     content.append(...offPage.children);
+    this.shelf.noteStates(content);
     // The first tab opens while the panel is built, which a handler that throws must not undo.
     runSafely(() => {
       if (announceTab(this.formManager, this.itemId)) done?.(this);
