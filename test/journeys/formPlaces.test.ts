@@ -35,6 +35,7 @@ const widgets = {
     },
     menu: [{ child_nodes: [{ menu_id: 'SHOW', display_key_nm: 'SHOW', view_id: 'W1' }] }],
   }),
+  maximizable: parcelList('W1', 'PAGING', { view: { FLD_TOOLS_LIST: 'maximize' } }),
   filtered: parcelList('W1', 'PAGING', {
     view: {
       FLD_GLOBAL_DATE_FILTER_IND: 'Y',
@@ -153,6 +154,30 @@ it("a launch opens a form in a plain window, in a container and in a widget's pl
   await rows().first().waitFor();
   expect(await input('CITY').count()).toBe(0);
   expect(app.errors).toEqual([]);
+});
+
+it('a container takes the place of a maximized widget, and gives it back', async () => {
+  await openWith('maximizable');
+  await rows().first().waitFor();
+  await page.locator('[data-item-id="portlet_maximizeTool"]').dispatchEvent('click');
+  await page.locator('.modal [data-grid-records]').first().waitFor();
+  await launch({ formId: note.id, containerId: 'NOTE_CONT', appWidget: 'W1' });
+  await page.locator('.modal input[name="CITY"]').fill('Pune');
+  expect(await rows().first().isVisible()).toBe(false);
+  await button('Close').tap();
+  await page.locator('.modal [data-grid-records]').first().waitFor();
+  expect(await page.evaluate('WUXFORMCONTAINER.formContList.length')).toBe(0);
+  expect(app.errors).toEqual([]);
+});
+
+it('a launched form is destroyed when its container cannot be loaded', async () => {
+  await openWith(
+    'list',
+    `VFLR.registerListener('NOTE_FORM', function ({ fm }) { globalThis.launched = fm; });`,
+  );
+  await rows().first().waitFor();
+  await launch({ formId: note.id, containerId: 'UNKNOWN_CONT' });
+  await eventually(() => page.evaluate('globalThis.launched?.hasEnded')).toBe(true);
 });
 
 it("the e-mail window's two choices exclude each other", async () => {

@@ -75,8 +75,10 @@ export const formContainerManager = {
     openWithForm({ containerId, form, config, onFail: () => form.destroy() });
   },
 
-  getWindowByFormObj: (form: FormManager, containerId: string, config?: Config): void =>
-    openWithForm({ containerId, form, config }),
+  /** The form stays its caller's until the container opens. `onFail` runs if none does. */
+  getWindowByFormObj(form: FormManager, containerId: string, config?: Config, onFail?: () => void) {
+    openWithForm({ containerId, form, config, onFail });
+  },
 
   /** Closes the newest container, but only when it is the active one. */
   remove(): void {

@@ -50,7 +50,8 @@ export function renderContainer(settings: RequestForm, addData?: CurrentOptions[
     EXIT_ACTION: 'CUSTOM',
     ...(workflow.renderType === 'APP' && { appWidget: workflow.widgetID }),
   };
-  WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(['FORM_CONTAINER']), () =>
-    formContainerManager.getWindowByFormObj(buildForm(settings, addData), formCont, config),
-  );
+  WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(['FORM_CONTAINER']), () => {
+    const form = buildForm(settings, addData);
+    formContainerManager.getWindowByFormObj(form, formCont, config, () => form.destroy());
+  });
 }

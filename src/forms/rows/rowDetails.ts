@@ -55,7 +55,7 @@ export class RowDetails {
     this.form = form;
     const show = () => {
       WUXFORMCONTAINER?.setCustomTitle(VRB.getBundleValue(bundleKey, displayNmKey) || plainLbl);
-      WUXFORMCONTAINER?.getWindowByFormObj(form, containerId);
+      WUXFORMCONTAINER?.getWindowByFormObj(form, containerId, undefined, () => form.destroy());
     };
     const modules = downloadProvider.getMergedArray(['FORM_CONTAINER']);
     WUXDOWNLOADMGR.requestScripts(modules, form.whileAlive(show));

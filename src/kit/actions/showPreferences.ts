@@ -7,11 +7,14 @@ declare global {
   }
 }
 
+const containerId = 'UPDATE_PREF_FORM_CONTAINER';
+
 function showPreferences(): void {
   withForm(
     'UPDATE_PREF_FORM',
     ['FORM_CONTAINER', 'WSPACE_PREF_FORMS'],
-    (manager) => WUXFORMCONTAINER?.getWindowByFormObj(manager, 'UPDATE_PREF_FORM_CONTAINER'),
+    (form) =>
+      WUXFORMCONTAINER?.getWindowByFormObj(form, containerId, undefined, () => form.destroy()),
     true,
   );
 }

@@ -5,6 +5,6 @@ import { withForm } from './withForm';
 export function openInContainer(formId: string, containerId: string, launch: Launch): void {
   withForm(formId, ['FORM_CONTAINER'], (manager) => {
     WUXFORMCONTAINER?.setCustomTitle(manager.formTitle);
-    WUXFORMCONTAINER?.getWindowByFormObj(manager, containerId, launch);
+    WUXFORMCONTAINER?.getWindowByFormObj(manager, containerId, launch, () => manager.destroy());
   });
 }

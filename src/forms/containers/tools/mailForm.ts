@@ -89,6 +89,6 @@ export function mailForm(form: FormManager, title?: string): void {
     const mail = new FormManager({ formId, listeners: { initialized: prepare } });
     exports.set(mail, { form, title });
     // The manager imports the tools, so an import of it here would be a cycle.
-    WUXFORMCONTAINER?.getWindowByFormObj(mail, containerId);
+    WUXFORMCONTAINER?.getWindowByFormObj(mail, containerId, undefined, () => mail.destroy());
   });
 }
