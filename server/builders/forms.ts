@@ -68,12 +68,15 @@ export const mandatory = (id: string, type: string, properties = {}): Item =>
 export const group = (id: string, type: string, children: Item[], properties = {}): Item =>
   item(id, type, { containerInd: 'Y', children, ...properties });
 
+/** These properties make a button stand out. */
+export const mainAction = { itemCls: 'vq-form__main-action' };
+
 /** Builds a row of buttons without a label. */
-export const buttonRow = (id: string, buttonIds: string[]): Item =>
+export const buttonRow = (id: string, buttonIds: string[], mainId?: string): Item =>
   group(
     id,
     'FORMCOMPOSIT',
-    buttonIds.map((buttonId) => item(buttonId, 'BUTTON')),
+    buttonIds.map((buttonId) => item(buttonId, 'BUTTON', buttonId === mainId ? mainAction : {})),
     { hideLabel: 'Y' },
   );
 

@@ -84,7 +84,7 @@ describe('a pickup', () => {
     expect(await market.requests(upload)).toEqual([]);
     expect(bare.field(form, 'CONTACT').message()).not.toBe('');
 
-    tap('Keep as draft');
+    tap('Save draft');
     await answerDialog('Your draft is kept as BK-0001.');
     expect(await sent()).toEqual(['DR']);
     expect((await market.requests(submit))[0]?.fields.JSON_DATA).toContain('note.pdf');

@@ -235,7 +235,7 @@ it("the sample's apps, preferences and demonstration form open their forms", asy
   app = await openApp({}, { hasTouch: true });
   ({ page } = app);
   await app.startAtHome({}, '#WORKSPACE_ID=FORMS_WS');
-  await page.getByText('Phone', { exact: true }).first().dispatchEvent('click');
+  await page.getByRole('tab', { name: 'Phone' }).tap();
   await button('Write to local storage').tap();
   await page.locator('dialog', { hasText: 'Varnel' }).getByRole('button').tap();
 

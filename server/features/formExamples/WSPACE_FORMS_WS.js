@@ -26,6 +26,11 @@ function showAnswer({ OD_STATUS, OD_STATUS_DESC }) {
   dialog.show();
 }
 
+/** The button stands at the end of a long form, from where the user cannot see what is marked. */
+function showFirstFault(fm) {
+  fm.getFormView().querySelector('[aria-invalid="true"]')?.scrollIntoView({ block: 'center' });
+}
+
 /** Returns a handler that checks the form, uploads its files and sends it, once at a time. */
 function sender(fm, INPUT_ACTION, { isValid = () => fm.isFormValid(), onKept } = {}) {
   let isBusy = false;
@@ -35,6 +40,7 @@ function sender(fm, INPUT_ACTION, { isValid = () => fm.isFormValid(), onKept } =
   const takeAnswer = (answer) => {
     for (const mark of Object.entries(answer.RESP_MARK_INVALID ?? {})) fm.markInvalid(...mark);
     if (answer.OD_STATUS === 'SUCCESS') onKept?.();
+    else showFirstFault(fm);
     showAnswer(answer);
   };
   const send = () => {
@@ -42,7 +48,8 @@ function sender(fm, INPUT_ACTION, { isValid = () => fm.isFormValid(), onKept } =
     vq.ajax({ params, success: takeAnswer, complete: release });
   };
   return () => {
-    if (isBusy || !isValid()) return;
+    if (isBusy) return;
+    if (!isValid()) return showFirstFault(fm);
     isBusy = true;
     fm.uploadFile('state', send, release);
   };
@@ -81,9 +88,11 @@ function loadCities(fm) {
   });
 }
 
+const notInPreview = ['MANDATORY_NOTE', 'CONDITIONAL_NOTE', 'MARKET_SET', 'LISTED', 'FORM_BUTTONS'];
+
 listenTo('PRODUCT_FORM', (fm) => {
   fm.registerHandler(VFEC.PRE_INITIALIZE, () => {
-    if (fm.mode === 'view') return { MARKET_SET: hidden, LISTED: hidden, FORM_BUTTONS: hidden };
+    if (fm.mode === 'view') return Object.fromEntries(notInPreview.map((id) => [id, hidden]));
     const SELLER_NAME = vq.preferences.getLoggedInUserName();
     fm.model.applyModelData({ CURRENCY: 'INR', CHANNEL: 'APP', SELLER_NAME }, true);
     return { AVAILABLE_FROM: { minValue: dayFromNow(0), maxValue: dayFromNow(365) } };

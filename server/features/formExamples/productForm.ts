@@ -107,7 +107,7 @@ const pictures = [
 
 const seller = [
   group('SELLER_CARD', 'PANEL', [
-    item('SELLER_LOGO', 'LOGO', { rawValues: ['pictures/logo.svg'] }),
+    item('SELLER_LOGO', 'LOGO', { rawValues: ['pictures/logo.svg'], anchor: '108px' }),
     item('SELLER_NAME', 'DISPLAYFIELD'),
     item('CHANNEL', 'HIDDEN'),
   ]),
@@ -137,7 +137,7 @@ export const productForm = exampleForm(
     fieldSet('PICTURES_SET', pictures),
     fieldSet('SELLER_SET', seller),
     fieldSet('MARKET_SET', market, { collapsibelInd: 'Y' }),
-    buttonRow('FORM_BUTTONS', ['PREVIEW', 'LIST_PRODUCT']),
+    buttonRow('FORM_BUTTONS', ['PREVIEW', 'LIST_PRODUCT'], 'LIST_PRODUCT'),
   ],
   {
     dataDriven: { AVAILABLE_FROM: (_, context) => holidayOptions(context) },

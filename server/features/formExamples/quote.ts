@@ -29,13 +29,13 @@ export const quoteForm = exampleForm('QUOTE_FORM', [
   fieldSet('LINES_SET', [table(lineRow, 1, { dsKeyColumnId: 'ITEM,UNIT_PRICE', ...extensible })]),
   fieldSet('DELIVERIES_SET', [rows(deliveryRow), item('ADD_DELIVERY', 'BUTTON')]),
   mandatory('PAPERS', 'UPLOADPANEL', { uploadFileFormats: 'pdf,jpg', ...withHelp }),
-  buttonRow('FORM_BUTTONS', ['PREVIEW', 'SEND_QUOTE']),
+  buttonRow('FORM_BUTTONS', ['PREVIEW', 'SEND_QUOTE'], 'SEND_QUOTE'),
 ]);
 
 export const quoteForms = [quoteForm, lineRow, deliveryRow];
 
 const english = { buyer: 'City Library, Nashik', items: ['Pencil', 'Desk lamp'], place: 'Nashik' };
-const urdu = { buyer: 'مرکزی کتب خانہ', items: ['پنسل', 'میز کا لیمپ'], place: 'لکھنؤ' };
+const urdu = { buyer: 'مرکزی لائبریری', items: ['پنسل', 'میز کا لیمپ'], place: 'لکھنؤ' };
 
 /** Returns the quote that a user finds before they have sent one. */
 function draftOf({ settings }: Context): Values {

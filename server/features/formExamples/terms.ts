@@ -1,4 +1,4 @@
-import { choice, item, mandatory } from '../../builders/forms';
+import { choice, item, mainAction, mandatory } from '../../builders/forms';
 import { exampleForm, inRupees, required, tabPanel } from './exampleForm';
 import { type Fault, isAboveZero, keep, type Values } from './keeping';
 
@@ -37,7 +37,7 @@ const tabs = [
 
 export const termsForm = exampleForm('TERMS_FORM', [
   tabPanel('TERMS_TABS', tabs),
-  item('SAVE_TERMS', 'BUTTON'),
+  item('SAVE_TERMS', 'BUTTON', mainAction),
 ]);
 
 export const termsForms = [termsForm, ...tabs];
