@@ -35,7 +35,7 @@ test("the server's start-up scripts fill the app's holders", async () => {
   expect(menu.getMenuMetaData()).toEqual([]);
   expect(appContainers.getAllApps()).toEqual([]);
   expect(entitlements.isEntitled('VUSER', 'VUSER', 'VSBLTY')).toBe(true);
-  expect(currencies.getCurrDecimalPlaceList()).toEqual({ INR: '2' });
+  expect(currencies.getCurrDecimalPlaceList()).toEqual({ INR: '2', KWD: '3' });
   expect(currencies.getDefaultCurrency()).toBe('INR');
   expect(VRB.getBundleValue('fulfilment', 'ORDERS_WS')).toBe('Orders');
 });
