@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import type { FormConfig } from '#forms/manager/formManager';
 import { form, group, item, mandatory, subForm, table } from '#server/builders/forms';
+import { answerDialog } from '../forms/plainDialogs';
 import { openMarket } from '../market/market';
 import { buttonOf, openIds, untilOpen } from '../suites/forms/containerStage';
 import { newFormId, openForm } from '../suites/forms/stage';
@@ -103,6 +104,24 @@ test('"More" keeps to its row when others go, and closes with it', async () => {
   await more(0);
   manager.destroy();
   expect(openIds()).toEqual([]);
+});
+
+test('"SAVE" uploads the files that wait under "More", and stays while one is refused', async () => {
+  const papers = item('PAPERS', 'UPLOADPANEL', { uploadFileFormats: 'pdf' });
+  const row = formOf([item('ITEM', 'TEXT'), papers]);
+  const { manager } = await openFirst([formOf([table(row, 1, { dsKeyColumnId: 'ITEM' })]), row]);
+  await page.getByRole('button', { name: 'More' }).click();
+  const { form: details } = await untilOpen('MF_MRE_FRM');
+  const files = ['a.pdf', 'virus.pdf'].map((name) => new File(['paper'], name));
+  await phone.field(details, 'PAPERS').addFiles(...files);
+  await save();
+  await answerDialog('File type not supported');
+  expect(openIds()).toEqual(['MF_MRE_FRM']);
+
+  await page.getByRole('button', { name: 'Remove virus.pdf' }).click();
+  await save();
+  await expect.poll(openIds).toEqual([]);
+  expect(manager.model.getValue(row.id)).toMatchObject([{ PAPERS: [{ filename: 'a.pdf' }] }]);
 });
 
 test('two taps on "More" before the window has come open one window', async () => {

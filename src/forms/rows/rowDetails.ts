@@ -3,6 +3,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { clone } from '#core/values/copy';
 import { isArray } from '#core/values/kinds';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
+import { uploadFirst } from '../containers/heldButtons';
 import { closeContainer, stateOfForm } from '../containers/openContainers';
 import type { ActionConfig } from '../contract/container';
 import type { ItemConfig } from '../contract/itemConfig';
@@ -24,16 +25,21 @@ function copyOfRow({ model, formId }: ItemConfig, index: number): ModelData {
   return clone(Object.fromEntries(lists.map(([itemId, list]) => [itemId, list[index] ?? ''])));
 }
 
-/** A form that is only viewed has nothing to write back, and must not mark the other as changed. */
-function save({ formObj: form, btnRef }: ActionConfig): void {
-  if (form.mode !== 'view') {
-    if (!form.isFormValid()) return;
+function save({ formObj: form, btnRef: { formContainerObj: container } }: ActionConfig): void {
+  // A form that is only viewed has nothing to write back, and must not mark the other as changed.
+  if (form.mode === 'view') {
+    closeContainer(container);
+    return;
+  }
+  if (!form.isFormValid()) return;
+  // Waiting files are not in the model, and would be lost with the window.
+  uploadFirst(form, container, () => {
     const { parentFm, mfIndex } = placeOf(form);
     for (const [itemId, value] of Object.entries(form.getModelData())) {
       parentFm.setValue(itemId, value, false, mfIndex, form.formId);
     }
-  }
-  closeContainer(btnRef.formContainerObj);
+    closeContainer(container);
+  });
 }
 
 /** Shows the whole form of one row of a table in a window. It works on a copy until "SAVE". */
