@@ -37,7 +37,7 @@ test('a picked day is stored and reported, and so is the clearing', async () => 
 
   await tap(icon);
   expect(one(day('04/15/2026'))).toHaveClass('-selected-');
-  await userEvent.click(page.getByRole('button', { name: 'Clear' }));
+  await userEvent.click(page.getByRole('button', { name: 'Clear date' }));
   expect(input('DAY')).toHaveValue('');
   expect(events).toEqual([
     'CHANGE 15/04/2026',

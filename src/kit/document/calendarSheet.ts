@@ -2,6 +2,8 @@ import AirDatepicker from 'air-datepicker';
 import 'air-datepicker/air-datepicker.css';
 import english from 'air-datepicker/locale/en';
 import { formatDate } from '#core/dates/dateText';
+import { VRB } from '#core/texts/resourceBundle';
+import { htmlEncode } from '#core/values/texts';
 import type { Calendar, DayMarks } from '#forms/values/dates/calendar';
 
 /** The file of the language is no ES module, and the build and the tests wrap it differently. */
@@ -36,13 +38,14 @@ function dayCell(day: Date, { days, chosen }: SheetSettings) {
 /** Draws a month into a box. The library only draws: it keeps no date and writes into no input. */
 export function drawSheet(box: HTMLElement, settings: SheetSettings): AirDatepicker<HTMLElement> {
   const { days, start, onPick, onClear, onTurn } = settings;
+  const clearText = htmlEncode(VRB.getFWBundleValue('LBL_CLEAR') || locale.clear);
   const sheet = new AirDatepicker(box, {
     locale,
     startDate: start,
     minDate: days?.earliest ?? false,
     maxDate: days?.latest ?? false,
     buttons: onClear
-      ? [{ content: locale.clear, attrs: { type: 'button' }, onClick: onClear }]
+      ? [{ content: clearText, attrs: { type: 'button' }, onClick: onClear }]
       : false,
     onRenderCell: ({ date, cellType }) =>
       cellType === 'day' ? dayCell(date, settings) : undefined,
