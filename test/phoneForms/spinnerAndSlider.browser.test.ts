@@ -1,5 +1,6 @@
 import { describe, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import type { Slider } from '#phone/fields/slider/sliderField';
 import { item } from '#server/builders/forms';
 import { openNumbers } from './numberFixtures';
 
@@ -87,6 +88,15 @@ describe('a slider', () => {
     expect(shown()).toBe('');
     await userEvent.click(thumb(0));
     expect([shown(), stored('DAYS')]).toEqual(['0', '0']);
+  });
+
+  test('stands upright when code asks for it, and then rises from below', async () => {
+    const { manager, one, thumb, stored } = await openSlider('30');
+    (manager.findField('DAYS') as Slider).generateFieldSpecificEvents({ isVertical: true });
+    const track = one('.noUi-base');
+    const targetPosition = { x: 12, y: track.offsetHeight * 0.25 };
+    await userEvent.dragAndDrop(thumb(0), track, { targetPosition });
+    expect([thumb(0).ariaOrientation, stored('DAYS')]).toEqual(['vertical', '75']);
   });
 
   test('cannot be moved in view mode', async () => {
