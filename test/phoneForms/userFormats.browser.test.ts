@@ -54,6 +54,35 @@ test("formatting while typing and the spinner use the user's separators", async 
   expect([input('WEIGHT').value, stored('WEIGHT')]).toEqual(['1.200,6', '1200.6']);
 });
 
+test.each([
+  ['AMOUNT', {}, '12,50'],
+  ['AMOUNT', { enableKeyPressAction: true }, '12,50'],
+  ['RATE_FIELD', {}, '12,50'],
+  ['SPINNER', { decimalPrecision: '1' }, '12,5'],
+])('a keypad with only "." enters decimals into %s with %j', async (itemType, settings, shown) => {
+  const { input, stored } = await openRightToLeft([item('SUM', itemType, settings)]);
+  await userEvent.type(input('SUM'), '12.5');
+  input('SUM').blur();
+  expect([input('SUM').value, Number(stored('SUM'))]).toEqual([shown, 12.5]);
+});
+
+test.each([false, true])(
+  'a pasted amount with a misplaced separator fails (formatted while typing: %s)',
+  async (enableKeyPressAction) => {
+    const { manager, field, input } = await openRightToLeft([
+      item('NOTE', 'TEXT', { value: '1.2,5' }),
+      item('SUM', 'AMOUNT', { enableKeyPressAction }),
+    ]);
+    await userEvent.tripleClick(input('NOTE'));
+    await userEvent.copy();
+    await userEvent.click(input('SUM'));
+    await userEvent.paste();
+    input('SUM').blur();
+    expect(field('SUM').messages()).toHaveLength(1);
+    expect(manager.isFormValid()).toBe(false);
+  },
+);
+
 test('a slider rises to the left', async () => {
   const { untilFound } = await openRightToLeft([item('DAYS', 'SLIDER_FIELD')], { DAYS: '100' });
   const thumb = await untilFound('[role="slider"]');

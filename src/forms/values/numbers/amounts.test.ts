@@ -63,9 +63,30 @@ test.each([
   ['us', '5.', '5'],
   ['us', '5 USD', '5 USD'],
   ['swiss', '1,5', '1,5'],
+  ['indian', '12,34,567.5', '1234567.5'],
+  ['european', '1.234', '1234'],
+  ['european', '12.5', '12.5'],
+  ['european', '-0.125', '-0.125'],
+  ['european', '1234.567', '1234.567'],
 ] as const)('in the format %s the text %j reads as %j', (format, typed, plain) => {
   preferAmounts(format);
   expect(readAmount(typed, 'INR')).toBe(plain);
+});
+
+test.each([
+  ['us', '12,5'],
+  ['us', '0,125'],
+  ['us', '1234,567'],
+  ['us', '1.234,5'],
+  ['european', '1.2,5'],
+  ['european', '1.234.5'],
+  ['european', '1,234.5'],
+  ['spaced', '12 5'],
+] as const)('in the format %s the text %j is no amount, also when read again', (format, typed) => {
+  preferAmounts(format);
+  const stored = readAmount(typed);
+  expect(judgeAmount(stored, {}).isValid).toBe(false);
+  expect(judgeAmount(readAmount(shownAmount(stored)), {}).isValid).toBe(false);
 });
 
 test.each(Object.keys(amountFormats) as AmountFormatName[])(

@@ -1,4 +1,6 @@
+import { needs } from '#core/needs';
 import { isPlainAmount, usersStyle } from '#core/numbers/amountFormatter';
+import { type GroupingStyle, groupAmount } from '#core/numbers/grouping';
 import { isNumber } from '#core/values/kinds';
 import { allowsTyping } from '../../checks/keyFilter';
 
@@ -7,7 +9,7 @@ const digitsOf = (number: number) =>
   (number || 0).toLocaleString('en-US', { useGrouping: false, maximumFractionDigits: 20 });
 
 /** A "," anywhere else may be meant as a decimal sign, so the text is no amount. */
-const groupedByCommas = /^-?\d+(,\d{2,3})*,\d{3}(\.\d*)?$/;
+const groupedByCommas = /^-?[1-9]\d{0,2}(,\d{2,3})*,\d{3}(\.\d*)?$/;
 
 /**
  * Returns a value of the model or of metadata as plain text. The server may send a number, or group
@@ -20,14 +22,32 @@ export function plainAmount(stored: unknown): string {
   return isPlainAmount(plain) ? plain.replace(/^(-?)\./, '$10.').replace(/\.$/, '') : plain;
 }
 
+/** This format's code asks for pairs before the last three digits, whatever its record says. */
+const pairedFormat = '###,###,###,###,###.###';
+
+/** Returns how an amount is grouped while the user types it. */
+export function typingStyle(): GroupingStyle {
+  const isPaired = needs.preferences.getAmountFormat() === pairedFormat;
+  return isPaired ? { ...usersStyle(), groupSize: 3, leadingGroupSize: 2 } : usersStyle();
+}
+
+/** Removes the group separators of a whole number, but only if each stands where groups stand. */
+function withoutGroups(whole: string): string {
+  const digits = whole.replaceAll(usersStyle().groupSeparator, '');
+  const isGroupedIn = (style: GroupingStyle) => groupAmount(digits, 0, style) === whole;
+  const isGrouped = isPlainAmount(digits) && [usersStyle(), typingStyle()].some(isGroupedIn);
+  return isGrouped ? digits : whole;
+}
+
 /**
- * Returns the plain amount of a text in the user's format, which may name the given currency. What
- * is no amount stays so, and the field's check finds it.
+ * Returns the plain amount of a text in the user's format, which may name the given currency. A
+ * lone "." that separates no group is the decimal sign, since some keypads offer no other. What is
+ * no amount stays so, and the field's check finds it.
  */
 export function readAmount(typed: string, currency = ''): string {
-  const { groupSeparator, decimalSeparator } = usersStyle();
-  const number = typed.replace(currency, '').trim();
-  return plainAmount(number.replaceAll(groupSeparator, '').replaceAll(decimalSeparator, '.'));
+  const parts = typed.replace(currency, '').trim().split(usersStyle().decimalSeparator);
+  const [whole = '', ...fractions] = parts;
+  return plainAmount([withoutGroups(whole), ...fractions].join('.'));
 }
 
 /** Returns what an input holds while it has the focus: no groups, and the user's decimal sign. */

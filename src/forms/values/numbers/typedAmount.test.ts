@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { prefer, preferAmounts } from '#test/forms/userFormats';
 import { readAmount } from './plainAmount';
-import { formatWhileTyping } from './typedAmount';
+import { formatWhileTyping, insertedAmount } from './typedAmount';
 
 /** "|" marks the caret. */
 function formatted(marked: string, decimals = 2, earlierCaret?: number): string {
@@ -41,6 +41,20 @@ test('the model gets the plain amount of the formatted text', () => {
 test('the code of the paired format groups in pairs', () => {
   prefer({ getAmountFormat: () => '###,###,###,###,###.###' });
   expect(afterKeys('1234567', 2)).toBe('12,34,567|.00');
+  preferAmounts('european');
+  expect(readAmount(afterKeys('1234567', 2).replace('|', ''))).toBe('1234567.00');
+});
+
+test.each([
+  ['spaced', '.', ','],
+  ['european', ',', ','],
+  ['european', '12.5', '12,5'],
+  ['european', '€ 1.234,5', '1234,5'],
+  ['us', 'Rs 1,234.5', '1234.5'],
+  ['us', '12,5', undefined],
+] as const)('in the format %s the inserted text %j enters as %j', (format, inserted, text) => {
+  preferAmounts(format);
+  expect(insertedAmount(inserted)).toBe(text);
 });
 
 test.each([

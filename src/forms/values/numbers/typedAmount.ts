@@ -1,28 +1,34 @@
-import { needs } from '#core/needs';
-import { usersStyle } from '#core/numbers/amountFormatter';
-import { type GroupingStyle, groupAmount } from '#core/numbers/grouping';
+import { isPlainAmount, usersStyle } from '#core/numbers/amountFormatter';
+import { groupAmount } from '#core/numbers/grouping';
+import { amountToEdit, readAmount, typingStyle } from './plainAmount';
 
 export interface TypedText {
   text: string;
   caret: number;
 }
 
-/** This format's code asks for pairs before the last three digits, whatever its record says. */
-const pairedFormat = '###,###,###,###,###.###';
-
 const nothing: TypedText = { text: '', caret: 0 };
 
 const digitsIn = (text: string) => text.replace(/\D/g, '');
-
-function typingStyle(): GroupingStyle {
-  const isPaired = needs.preferences.getAmountFormat() === pairedFormat;
-  return isPaired ? { ...usersStyle(), groupSize: 3, leadingGroupSize: 2 } : usersStyle();
-}
 
 /** Returns the position in a grouped number that has so many digits before it. */
 function positionAfter(digits: number, grouped: string): number {
   const last = [...grouped.matchAll(/\d/g)][digits - 1];
   return last ? last.index + 1 : 0;
+}
+
+/**
+ * Returns what a key or a paste adds to an amount that is formatted at every key, or undefined for
+ * a text with misplaced separators. The field sets the groups itself, so the key "." is always the
+ * decimal sign.
+ */
+export function insertedAmount(inserted: string): string | undefined {
+  const { groupSeparator, decimalSeparator } = usersStyle();
+  if (inserted === '.') return decimalSeparator;
+  const separators = ['.', groupSeparator];
+  if (![...inserted].some((character) => separators.includes(character))) return inserted;
+  const plain = readAmount(inserted.replace(/[\p{Letter}\p{Currency_Symbol}]/gu, ''));
+  return isPlainAmount(plain) ? amountToEdit(plain) : undefined;
 }
 
 /**

@@ -13,7 +13,7 @@ import {
 import { amountInInput } from '#forms/values/numbers/datatypeFormatter';
 import { followCurrency, linkedCurrency } from '#forms/values/numbers/linkedCurrency';
 import { plainAmount, readAmount } from '#forms/values/numbers/plainAmount';
-import { formatWhileTyping } from '#forms/values/numbers/typedAmount';
+import { formatWhileTyping, insertedAmount } from '#forms/values/numbers/typedAmount';
 import { screenViewData } from '#forms/values/texts/shownText';
 import { listen } from '#kit/document/listen';
 import { NumberField } from '../base/numberField';
@@ -112,7 +112,23 @@ export class AmountField extends NumberField {
       refusalOf: () => this.values.refusal,
       take: () => this.updateValue(this.getValue() ?? ''),
     });
-    listen(this.drawing, this.control, 'input', () => this.amountFormatOnKeyPress());
+    listen(this.drawing, this.control, 'input', ({ originalEvent }) => {
+      const inserted = originalEvent instanceof InputEvent ? originalEvent.data : null;
+      if (!inserted || this.rewriteInserted(inserted)) this.amountFormatOnKeyPress();
+      else this.refuse(checkMessage('ERR_INVALID_AMOUNT'));
+    });
+  }
+
+  /** Formatting drops every group separator, so new ones are read first. Returns false for a misplaced one. */
+  private rewriteInserted(inserted: string): boolean {
+    const { input } = this;
+    const end = input?.selectionEnd ?? 0;
+    // The key filter may have removed the text already.
+    if (!input?.value.endsWith(inserted, end)) return true;
+    const text = insertedAmount(inserted);
+    if (text === undefined) return false;
+    if (text !== inserted) input.setRangeText(text, end - inserted.length, end, 'end');
+    return true;
   }
 
   private recordCaret(): void {
