@@ -19,6 +19,10 @@ export const templateModules: Record<string, TemplateModule> = {
     },
     partsFolder: 'src/phone/fields/frame',
   },
+  CUSTOMIZER: {
+    packageFolder: 'templates',
+    prefixes: { 'src/reports/customizer': 'customizer/' },
+  },
   IMPL_COMPILED_TEMPLATE: {
     packageFolder: 'templates',
     prefixes: { 'src/marketplace': 'zav/fulfilment/' },

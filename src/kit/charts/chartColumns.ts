@@ -23,3 +23,10 @@ export function chosenColumnOf(config: ChartConfig): Column | undefined {
   const chosen = config.seriesSwitch?.seriesToBeRendered;
   return columns.find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === chosen) ?? columns[0];
 }
+
+/** Returns the series of a second axis: those that are pinned to it, else the last one. */
+export function secondaryColumnsOf(config: WithColumns): Column[] {
+  const columns = yColumnsOf(config);
+  const pinned = columns.filter((column) => column.FLD_SECONDARY_IND === 'Y');
+  return pinned.length > 0 ? pinned : columns.slice(-1);
+}

@@ -16,8 +16,10 @@ interface DragOptions {
   onStart?(event: Event, item: HTMLElement): void;
   /** Returns whether the item may go beside the other one. */
   mayDrop?(item: HTMLElement, other: HTMLElement): boolean;
-  /** The places count all that stands in a list. */
-  onEnd?(item: HTMLElement, isMoved: boolean, places: DragPlaces): void;
+  /** The places count all that stands in a list. The last event is that of the finger or mouse. */
+  onEnd?(item: HTMLElement, isMoved: boolean, places: DragPlaces, last?: Event): void;
+  /** A finger drags only after it has rested this many milliseconds, so that it can scroll too. */
+  rest?: number;
   /** The animation lasts this many milliseconds. */
   animation?: number;
   scrollSpeed?: number;
@@ -59,12 +61,14 @@ export function dragLists(lists: Iterable<HTMLElement>, options: DragOptions): v
       forceFallback: true,
       fallbackOnBody: true,
       fallbackTolerance: 3,
-      delay: 200,
+      delay: options.rest ?? 200,
       delayOnTouchOnly: true,
       onStart: (event) => onStart?.(event, event.item),
       onMove: ({ dragged, related }) => mayDrop?.(dragged, related) ?? true,
-      onEnd: ({ item, from, to, oldIndex, newIndex }) =>
-        onEnd?.(item, from !== to || oldIndex !== newIndex, { oldIndex, newIndex }),
+      onEnd(event: Sortable.SortableEvent & { originalEvent?: Event }) {
+        const { item, from, to, oldIndex, newIndex, originalEvent } = event;
+        onEnd?.(item, from !== to || oldIndex !== newIndex, { oldIndex, newIndex }, originalEvent);
+      },
     });
     lifetime.own(() => sortable.destroy());
   }

@@ -2,7 +2,7 @@ import type { Fields } from '#core/store/storeRecord';
 import { isString } from '#core/values/kinds';
 import type { Column } from '#workspace/widgets/viewRecords';
 import { generateAnnotation } from '../annotations/generateAnnotation';
-import { xColumnOf, yColumnsOf } from '../chartColumns';
+import { secondaryColumnsOf, xColumnOf, yColumnsOf } from '../chartColumns';
 import type { ChartConfig, ChartData } from '../chartConfig';
 import { defaultsFor } from '../chartDefaults';
 import type { DataSource, Point } from '../dataSource';
@@ -43,9 +43,8 @@ export function singleSeriesSource(config: ChartConfig, data: ChartData, column?
 export function multiSeriesSource(config: ChartConfig, data: ChartData): DataSource {
   const { records, common, labelOf, pointOf } = prepare(config, data);
   const columns = yColumnsOf(config);
-  const pinned = columns.filter((column) => column.FLD_SECONDARY_IND === 'Y');
   // Every type gets these marks, since the user may switch to one with a second axis.
-  const secondary = pinned.length > 0 ? pinned : columns.slice(-1);
+  const secondary = secondaryColumnsOf(config);
   return {
     ...common,
     categories: [{ category: records.map((record) => ({ label: labelOf(record) })) }],

@@ -4,6 +4,7 @@ import type { DataSource, Point, Series } from '../dataSource';
 import { readNumber } from '../readNumber';
 import { readColour, spread } from './colours';
 import type { NumberTexts } from './numberTexts';
+import { seriesTypeOf } from './seriesType';
 import { type ChartSettings, chartSettings } from './settings';
 import type { Surface } from './surface';
 
@@ -56,17 +57,11 @@ function lookOf(
   plot: Pick<Plot, 'kind' | 'settings'>,
 ) {
   const { kind, settings } = plot;
-  if (second.includes(one)) {
-    const group = settings.secondary[second.indexOf(one)];
-    const type = group?.type ?? settings.secondary[0]?.type ?? 'line';
-    return { name: group?.name || one.seriesname, type };
-  }
+  const place = second.indexOf(one);
+  const type = seriesTypeOf(kind, settings, place);
+  if (place >= 0) return { name: settings.secondary[place]?.name || one.seriesname, type };
   const isFirst = one === all.find((other) => !second.includes(other));
-  const usual = kind.shape === 'line' || kind.shape === 'area' ? kind.shape : 'column';
-  return {
-    name: (kind.isCombination && isFirst && settings.primary.name) || one.seriesname,
-    type: (kind.category === 'MULTI_SERIES' && settings.primary.type) || usual,
-  } as const;
+  return { name: (kind.isCombination && isFirst && settings.primary.name) || one.seriesname, type };
 }
 
 function referencesOf(source: DataSource, settings: ChartSettings, ink: string): Reference[] {

@@ -1,0 +1,17 @@
+import { $ } from '#kit/document/jquery';
+import { type Template, templates } from '#workspace/templates/engine';
+import type { Configuration } from './configuration';
+
+type WithBaseId = Pick<Configuration, 'baseId'>;
+
+/** Returns the panel's element that has the base id with this ending, if it exists. */
+export const partOf = ({ baseId }: WithBaseId, ending: string): JQuery =>
+  $(document.getElementById(baseId + ending) ?? []);
+
+export const panelOf = (config: WithBaseId): JQuery => partOf(config, '_customizationBasePanel');
+
+/** Row builders return their row at once, so the templates always come with the module. */
+export function draw(file: string, data: object): JQuery {
+  const template = templates[file.replace('.vqtpl', '')] as Template;
+  return $(template(data).trim());
+}

@@ -1,0 +1,53 @@
+import { VGH } from '#core/registries/globalHandlers';
+import type { ColumnSettings } from '#kit/charts/customizerState';
+import { $ } from '#kit/document/jquery';
+import { type Configuration, containerIds, type PlacedColumn } from '../configuration';
+import { draw, partOf } from '../elements';
+import { addContainer, columnIdOf, createRow, prefixOf, rowsIn } from '../rows/rows';
+import { between, columnSettings, noFilter, operators } from './filterSettings';
+import './filterTab.css';
+
+const inputClass = 'chartCustomizeTool-filterOperation-input';
+
+const valueBoxes = [{ box: 'valueBox', placeholder: 'Value' }];
+const rangeBoxes = [
+  { box: 'fromBox', placeholder: 'From' },
+  { box: 'toBox', placeholder: 'To' },
+];
+
+function killChilren(holder: Element, className: string): void {
+  $(holder).children(`.${className}`).remove();
+}
+
+function createFilterRow(config: Configuration, column: PlacedColumn) {
+  const prefix = prefixOf(config, column.id);
+  const row = createRow(config, column, {
+    attributes: { id: `${prefix}-filterRowCont`, class: 'chartCustomizeTool-filterRowCont' },
+    controls: draw('customizer/filterControls.vqtpl', { prefix, operators }),
+  });
+  const holder = row.children('.filterInputContainer');
+  row.children('select').on('change', ({ currentTarget: { value } }) => {
+    if (value === noFilter) return;
+    killChilren(holder[0] as HTMLElement, inputClass);
+    for (const box of value === between ? rangeBoxes : valueBoxes) {
+      holder.append(draw('customizer/valueBox.vqtpl', { prefix, ...box }));
+    }
+  });
+  config.killChilren = killChilren;
+  return row[0];
+}
+
+export const readFilterRows = (config: Configuration): ColumnSettings[] =>
+  rowsIn(partOf(config, containerIds.filter)).map((row) =>
+    columnSettings({
+      id: columnIdOf(row),
+      operator: row.querySelector('select')?.value ?? noFilter,
+      values: [...row.querySelectorAll<HTMLInputElement>(`.${inputClass}`)].map((box) => box.value),
+      isAscending: !row.querySelector('.onoffswitch-checkbox:not(:checked)'),
+    }),
+  );
+
+VGH.registerHandler('activate-Tab-1', (config: Configuration) =>
+  addContainer(config, 'customizer/filterTab.vqtpl'),
+);
+VGH.registerHandler(`createFiltercomponents${containerIds.filter}`, createFilterRow);

@@ -1,0 +1,49 @@
+import type { RequestParams } from '#core/server/requestConfig';
+import { encode } from '#core/values/encoding';
+import { xColumnOf } from '#kit/charts/chartColumns';
+import type { ChartConfig, ChartData } from '#kit/charts/chartConfig';
+import { type ColumnSettings, sortAndFilterLists } from '#kit/charts/customizerState';
+import { type AxisRow, mapAxes, seriesTypesOf } from '../axisTab/axisMapping';
+
+export interface PivotFields {
+  rows: string[];
+  columns: string[];
+  data: { field: string; aggr: string }[];
+}
+
+/** Holds what the three tabs showed when the user applied them. */
+export interface Customization {
+  columns: ColumnSettings[];
+  axes: AxisRow[];
+  pivot: PivotFields;
+}
+
+/** Returns the fields that turn a chart's data request into the customized one. */
+export function customizeFields(chart: ChartConfig, chosen: Customization): RequestParams {
+  const { columns, axes, pivot } = chosen;
+  const hasPivot = Object.values(pivot).some((fields) => fields.length > 0);
+  // The answer is drawn with the new axes, so the groups' names belong into the new X column.
+  const { VIEW_MD, xColumnId } = mapAxes(chart, axes);
+  const label = xColumnOf({ viewConf: { VIEW_MD }, xColumnId })?.FLD_COLUMN_ID;
+  return {
+    CHART_ACTION_CODE: 'CUSTOMIZE',
+    ADDL_FILTERS: encode({
+      ...sortAndFilterLists(columns),
+      ...(hasPivot && { _pivot: { ...pivot, label } }),
+    }),
+  };
+}
+
+/** Gives the chart the axes of the rows, and returns the data to draw with their series types. */
+export function writeBack(chart: ChartConfig, axes: AxisRow[], answer: ChartData): ChartData {
+  const { VIEW_MD, xColumnId } = mapAxes(chart, axes);
+  chart.viewConf.VIEW_MD = VIEW_MD;
+  chart.xColumnId = xColumnId;
+  const chartProperties = {
+    // Business code adds colours and texts to the store's loads, which this answer does not pass.
+    ...chart.chartData?.additionalData?.chartProperties,
+    ...answer.ADDITIONAL_DATA?.chartProperties,
+    ...seriesTypesOf(chart, axes),
+  };
+  return { ...answer, ADDITIONAL_DATA: { ...answer.ADDITIONAL_DATA, chartProperties } };
+}

@@ -1,0 +1,160 @@
+import { Component } from '#core/components/component';
+import { LOGGER } from '#core/log/logger';
+import { VLCR } from '#core/registries/componentRegistry';
+import { VGH } from '#core/registries/globalHandlers';
+import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
+import { isEmpty } from '#core/values/kinds';
+import type { ChartData } from '#kit/charts/chartConfig';
+import { type CustomizableChart, chartViewOf } from '#kit/charts/chartViews';
+import { closeWindow, openWindow } from '#kit/responsive/windows';
+import { axisFaults } from '../axisTab/axisMapping';
+import { readAxisRows, refreshAxisRows } from '../axisTab/axisTab';
+import { markBoxes } from '../columns/boxes';
+import {
+  baseIdOf,
+  type Configuration,
+  type ContainerId,
+  containerIds,
+  type HostConfiguration,
+} from '../configuration';
+import { draw, panelOf, partOf } from '../elements';
+import { readFilterRows } from '../filterTab/filterTab';
+import { readPivotFields } from '../pivotTab/pivotTab';
+import { forgetSettings, keepSettings } from '../state';
+import { type Customization, customizeFields, writeBack } from './customization';
+import './customizerPanel.css';
+
+const tabClass = 'chartCustomizeTool-tabSwitchPanel-options';
+
+/** Lets the user filter, sort, map and pivot a chart. Each opening makes one, and the first builds. */
+export class CustomizerPanel extends Component {
+  declare config: Configuration;
+  declare private chart: CustomizableChart;
+  /** Holds what was applied last. The answer to anything older is dropped. */
+  declare private applied?: Customization;
+
+  constructor(given: HostConfiguration) {
+    super({ config: Object.assign(given, { baseId: baseIdOf(given) }) });
+    const { config } = this;
+    const chart = chartViewOf(config.baseId);
+    if (!chart) {
+      LOGGER.info(`There is no chart view ${config.baseId} to customize.`);
+      return;
+    }
+    this.chart = chart;
+    if (VGH.executeHandler('afterCustomizerLoad', config)) this.constructBasePanel(config);
+    else this.open();
+  }
+
+  constructBasePanel(config: Configuration): void {
+    const { filter, axis, pivot } = containerIds;
+    config.draggedColumns = { [filter]: [], [axis]: [], [pivot]: [] };
+    const title = frameworkText('TOOL_TIPS_CUSTOMIZE', 'Customise');
+    const mask = draw('customizer/panel.vqtpl', { baseId: config.baseId, title })
+      .on('click', `.${tabClass}`, ({ currentTarget }) => this.chooseTab(currentTarget))
+      .on('click', '[data-item-id="customizer-apply"]', () => this.apply())
+      .on('click', '[data-item-id="customizer-close"]', () => this.close())
+      .appendTo(document.body);
+    this.chart.own(() => this.destroyPanel(this));
+    VGH.executeHandler('afterBasePanelConstruction', [config, this]);
+    this.open();
+    this.chooseTab(mask.find(`.${tabClass}`)[0] as HTMLElement);
+  }
+
+  getCustomizerPanel(config: HostConfiguration): HTMLElement | undefined {
+    return panelOf({ baseId: baseIdOf(config) })[0];
+  }
+
+  save(panel: CustomizerPanel = this): void {
+    const { config, chart } = panel;
+    const chosen = {
+      columns: readFilterRows(config),
+      axes: readAxisRows(config),
+      pivot: readPivotFields(config),
+    };
+    panel.applied = chosen;
+    vq.ajax({
+      params: { ...chart.generateParams(), ...customizeFields(chart.config, chosen) },
+      syncMode: true,
+      success(answer: { response?: { value?: ChartData } } | undefined) {
+        if (panel.applied === chosen) panel.showAnswer(chosen, answer?.response?.value);
+      },
+    });
+  }
+
+  destroyPanel(panel: CustomizerPanel = this): void {
+    panel.applied = undefined;
+    forgetSettings(panel.config.baseId);
+    partOf(panel.config, '_mask').remove();
+  }
+
+  removeActiveMark({ config }: CustomizerPanel = this): void {
+    partOf(config, '_tabsCont').children().attr({ class: tabClass, 'aria-selected': 'false' });
+  }
+
+  /** Shows the tab's container, or returns true when that has yet to be built. */
+  tabSwitchHandler({ config }: CustomizerPanel, tab: HTMLElement): true | undefined {
+    return partOf(config, `_${tab.id}-Container`).show().length === 0 || undefined;
+  }
+
+  hideContainer({ config }: CustomizerPanel = this): void {
+    partOf(config, '_dropBoxCont')
+      .children(':not(.chartCustomizeTool-right-tabSwitchPanel)')
+      .hide();
+  }
+
+  private chooseTab(tab: HTMLElement): void {
+    const { config } = this;
+    this.removeActiveMark(this);
+    tab.classList.add('active');
+    tab.ariaSelected = 'true';
+    this.hideContainer(this);
+    config.containerId = `_${tab.id}-Container` as ContainerId;
+    if (this.tabSwitchHandler(this, tab)) VGH.executeHandler(`activate-${tab.id}`, config);
+    markBoxes(config);
+  }
+
+  private apply(): void {
+    const { config, chart } = this;
+    const hasAxisTab = partOf(config, containerIds.axis).length > 0;
+    const message = hasAxisTab && axisFaults(chart.config, readAxisRows(config));
+    if (!message) this.save(this);
+    else new vq.Dialog({ dialogType: 'ERROR', title: 'Check your configuration', message }).show();
+  }
+
+  private showAnswer({ columns, axes }: Customization, data?: ChartData): void {
+    if (!data || isEmpty(data)) {
+      LOGGER.error('Reply from server had nothing in it!');
+      return;
+    }
+    keepSettings(this.config.baseId, columns);
+    this.close();
+    this.chart.showData(writeBack(this.chart.config, axes, data));
+  }
+
+  private open(): void {
+    const { config, chart } = this;
+    const [mask] = partOf(config, '_mask');
+    if (!mask) return;
+    // A wide screen puts the panel over the middle of the chart.
+    const { x, y, width, height } = chart.config.mvConf.el.getBoundingClientRect();
+    mask.style.setProperty('--chart-x', `${x + width / 2}px`);
+    mask.style.setProperty('--chart-y', `${y + height / 2}px`);
+    panelOf(config).add(mask).css('display', 'block');
+    openWindow(mask, { onEscape: () => this.close() });
+    // The user may have switched the chart's type meanwhile.
+    refreshAxisRows(config);
+  }
+
+  private close(): void {
+    const [mask] = partOf(this.config, '_mask');
+    if (!mask) return;
+    closeWindow(mask);
+    panelOf(this.config).add(mask).css('display', 'none');
+  }
+}
+
+Object.assign(globalThis, { customizationBasePanel: CustomizerPanel });
+VLCR.registerCmp({ compName: 'customizationBasePanel' }, CustomizerPanel);
+VGH.registerHandler('activateChartCosmetics', () => {});

@@ -1,0 +1,27 @@
+import { VGH } from '#core/registries/globalHandlers';
+import { vq } from '#core/root';
+import { type ColumnSettings, type CustomizerState, stateKeyOf } from '#kit/charts/customizerState';
+import { baseIdOf, type HostConfiguration } from './configuration';
+
+const state: Record<string, CustomizerState | ''> = {};
+
+/** Replaces what was applied before, so a column whose row is gone leaves the state. */
+export function keepSettings(baseId: string, columns: ColumnSettings[]): void {
+  const entries = Object.fromEntries(columns.map((column) => [column.ID, column]));
+  state[stateKeyOf(baseId)] = { ...entries, isStateSaved: true };
+}
+
+export function forgetSettings(baseId: string): void {
+  state[stateKeyOf(baseId)] = '';
+}
+
+/** Returns whether the panel has yet to be built, and notes that it exists from now on. */
+function claimPanel(config: HostConfiguration): boolean {
+  const key = stateKeyOf(baseIdOf(config));
+  if (state[key]) return false;
+  state[key] = { isStateSaved: false };
+  return true;
+}
+
+vq.env.customizer = { state };
+VGH.registerHandler('afterCustomizerLoad', claimPanel);
