@@ -76,7 +76,6 @@ export class CustomizerPanel extends Component {
     panel.applied = chosen;
     vq.ajax({
       params: { ...chart.generateParams(), ...customizeFields(chart.config, chosen) },
-      syncMode: true,
       success(answer: { response?: { value?: ChartData } } | undefined) {
         if (panel.applied === chosen) panel.showAnswer(chosen, answer?.response?.value);
       },
