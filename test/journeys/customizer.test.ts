@@ -69,7 +69,10 @@ async function dragByFinger(columnId: string, target: string): Promise<void> {
 
 it('a filter holds until a refresh, and its row until the user leaves', async () => {
   await start();
-  expect(await inPanel('.chartCustomizeTool-columnList').allTextContents()).toEqual(['AMT', 'CITY']);
+  expect(await inPanel('.chartCustomizeTool-columnList').allTextContents()).toEqual([
+    'AMT',
+    'CITY',
+  ]);
   await doubleTap('AMT');
   await doubleTap('AMT');
   await ofColumn('AMT-filterOperation').selectOption('BTW');
@@ -113,7 +116,9 @@ it('a chart without an X axis is refused, and a finger lays out a pivot', async 
   }
   await apply();
   const dialog = page.getByRole('dialog').filter({ hasText: 'Check your configuration' });
-  expect(await dialog.innerText()).toContain('Atleast one of the columns must be mapped as X axis.');
+  expect(await dialog.innerText()).toContain(
+    'Atleast one of the columns must be mapped as X axis.',
+  );
   await dialog.getByRole('button', { name: 'OK' }).tap();
   await ofColumn('CITY-axisOptions').selectOption('X');
   expect(sent()).toEqual([]);

@@ -1,11 +1,16 @@
 import { VACTH } from '#core/registries/handlerRegistries';
 import { $ } from '#kit/document/jquery';
 import type { CustomTool } from '#kit/widgets/frame/customTools';
+import type { ToolConfiguration } from '#workspace/contract/widgetFrame';
 import { menuEntry } from './menuEntries';
 import type { Portlet } from './portlet';
 
 /** Returns what the handlers of custom tools and the customiser work with. */
-export function toolConfiguration({ viewMd, renderer, portletHeaderDiv }: Portlet): object {
+export function toolConfiguration({
+  viewMd,
+  renderer,
+  portletHeaderDiv,
+}: Portlet): ToolConfiguration {
   // A container widget has no view of its own, so its tools act on the child that shows.
   const shown = viewMd.getViewMD() ? viewMd : (renderer?.md ?? viewMd);
   return Object.assign(viewMd, {

@@ -27,7 +27,8 @@ function switchTopBar(frame: Portlet, tool: HTMLElement): void {
 }
 
 function customise(frame: Portlet): void {
-  const configuration = toolConfiguration(frame);
+  // The panel writes into its configuration, and the charts of a container share one frame.
+  const configuration = { ...toolConfiguration(frame) };
   WUXDOWNLOADMGR.requestScripts(vq.downloadProvider.getConstant('CUSTOMIZER_SRC'), () => {
     VLCR.createInstance({ compName: 'customizationBasePanel' }, configuration);
   });

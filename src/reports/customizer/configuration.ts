@@ -1,4 +1,4 @@
-import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import type { ToolConfiguration } from '#workspace/contract/widgetFrame';
 
 /** The id of a tab's container is the base id with one of these. */
 export const containerIds = {
@@ -9,14 +9,8 @@ export const containerIds = {
 
 export type ContainerId = (typeof containerIds)[keyof typeof containerIds];
 
-/** The tool that opens the panel gives this. */
-export interface HostConfiguration {
-  VIEW_MD: ViewMetadata;
-  widgetID: string;
-}
-
 /** The panel extends its host's record in place, and hands it to every global handler. */
-export interface Configuration extends HostConfiguration {
+export interface Configuration extends ToolConfiguration {
   /** Is the record itself, so that a handler may take it in either form. */
   config?: Configuration;
   baseId: string;
@@ -44,5 +38,5 @@ export interface PlacedColumn {
   displayNameKey: string;
 }
 
-export const baseIdOf = ({ VIEW_MD, widgetID }: HostConfiguration): string =>
-  `${VIEW_MD.VIEW_ID}_${widgetID}`;
+export const baseIdOf = ({ VIEW_MD, widgetID }: ToolConfiguration): string =>
+  `${VIEW_MD?.VIEW_ID}_${widgetID}`;

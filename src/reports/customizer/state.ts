@@ -1,7 +1,8 @@
 import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
 import { type ColumnSettings, type CustomizerState, stateKeyOf } from '#kit/charts/customizerState';
-import { baseIdOf, type HostConfiguration } from './configuration';
+import type { ToolConfiguration } from '#workspace/contract/widgetFrame';
+import { baseIdOf } from './configuration';
 
 const state: Record<string, CustomizerState | ''> = {};
 
@@ -16,7 +17,7 @@ export function forgetSettings(baseId: string): void {
 }
 
 /** Returns whether the panel has yet to be built, and notes that it exists from now on. */
-function claimPanel(config: HostConfiguration): boolean {
+function claimPanel(config: ToolConfiguration): boolean {
   const key = stateKeyOf(baseIdOf(config));
   if (state[key]) return false;
   state[key] = { isStateSaved: false };

@@ -43,6 +43,7 @@ import type {
   FrameConfig,
   LoadedFrame,
   LoadedFrameConfig,
+  ToolConfiguration,
   WidgetFrame,
 } from './widgetFrame';
 import type { ModalWindow, WindowConfiguration } from './window';
@@ -93,7 +94,7 @@ declare global {
       Pick<Component, 'getItem'>
     >;
 
-    customizer: Registration<{ compName: 'customizationBasePanel' }, object, object>;
+    customizer: Registration<{ compName: 'customizationBasePanel' }, ToolConfiguration, object>;
 
     window: Registration<OfType<'MODAL_WINDOW'>, WindowConfiguration, ModalWindow>;
     dialog: Registration<{ COMP_TYPE: 'APP'; VIEW_TYPE: 'MODAL_DIALOG' }, DialogConfig, Dialog>;

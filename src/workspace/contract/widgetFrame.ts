@@ -83,3 +83,9 @@ export interface DynamicWidgetConfig {
   widgetIdSwitchFrom?: string;
   widgetIdSwitchTo?: string;
 }
+
+/** A frame gives this to the customizer and to the handlers of custom tools. */
+export interface ToolConfiguration {
+  VIEW_MD?: ViewMetadata;
+  widgetID: string;
+}

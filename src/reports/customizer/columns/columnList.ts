@@ -20,7 +20,7 @@ const select = (config: Configuration, box: HTMLElement) =>
 function fillColumnList(config: Configuration, panel: CustomizerPanel): void {
   config.config = config;
   const list = $(panel.getCustomizerPanel(config) ?? []).find(listSelector);
-  const columns = (config.VIEW_MD.FLD_COLUMN_LIST || [])
+  const columns = (config.VIEW_MD?.FLD_COLUMN_LIST || [])
     .filter((column) => column.FLD_FILTER_ENABLE_IND === 'Y')
     .reverse();
   if (columns.length === 0) list.text('Enable Filter Indicator for the Columns to list here');

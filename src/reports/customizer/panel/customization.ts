@@ -1,7 +1,7 @@
 import type { RequestParams } from '#core/server/requestConfig';
-import { encode } from '#core/values/encoding';
 import { xColumnOf } from '#kit/charts/chartColumns';
 import type { ChartConfig, ChartData } from '#kit/charts/chartConfig';
+import { actionFields } from '#kit/charts/chartRequest';
 import { type ColumnSettings, sortAndFilterLists } from '#kit/charts/customizerState';
 import { type AxisRow, mapAxes, seriesTypesOf } from '../axisTab/axisMapping';
 
@@ -25,13 +25,10 @@ export function customizeFields(chart: ChartConfig, chosen: Customization): Requ
   // The answer is drawn with the new axes, so the groups' names belong into the new X column.
   const { VIEW_MD, xColumnId } = mapAxes(chart, axes);
   const label = xColumnOf({ viewConf: { VIEW_MD }, xColumnId })?.FLD_COLUMN_ID;
-  return {
-    CHART_ACTION_CODE: 'CUSTOMIZE',
-    ADDL_FILTERS: encode({
-      ...sortAndFilterLists(columns),
-      ...(hasPivot && { _pivot: { ...pivot, label } }),
-    }),
-  };
+  return actionFields('CUSTOMIZE', {
+    ...sortAndFilterLists(columns),
+    ...(hasPivot && { _pivot: { ...pivot, label } }),
+  });
 }
 
 /** Gives the chart the axes of the rows, and returns the data to draw with their series types. */

@@ -3,21 +3,17 @@ import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
+import { listValueIn } from '#core/store/listAnswer';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
 import type { ChartData } from '#kit/charts/chartConfig';
 import { type CustomizableChart, chartViewOf } from '#kit/charts/chartViews';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
+import type { ToolConfiguration } from '#workspace/contract/widgetFrame';
 import { axisFaults } from '../axisTab/axisMapping';
 import { readAxisRows, refreshAxisRows } from '../axisTab/axisTab';
 import { markBoxes } from '../columns/boxes';
-import {
-  baseIdOf,
-  type Configuration,
-  type ContainerId,
-  containerIds,
-  type HostConfiguration,
-} from '../configuration';
+import { baseIdOf, type Configuration, type ContainerId, containerIds } from '../configuration';
 import { draw, panelOf, partOf } from '../elements';
 import { readFilterRows } from '../filterTab/filterTab';
 import { readPivotFields } from '../pivotTab/pivotTab';
@@ -30,21 +26,20 @@ const tabClass = 'chartCustomizeTool-tabSwitchPanel-options';
 /** Lets the user filter, sort, map and pivot a chart. Each opening makes one, and the first builds. */
 export class CustomizerPanel extends Component {
   declare config: Configuration;
-  declare private chart: CustomizableChart;
   /** Holds what was applied last. The answer to anything older is dropped. */
   declare private applied?: Customization;
 
-  constructor(given: HostConfiguration) {
+  constructor(given: ToolConfiguration) {
     super({ config: Object.assign(given, { baseId: baseIdOf(given) }) });
     const { config } = this;
-    const chart = chartViewOf(config.baseId);
-    if (!chart) {
-      LOGGER.info(`There is no chart view ${config.baseId} to customize.`);
-      return;
-    }
-    this.chart = chart;
-    if (VGH.executeHandler('afterCustomizerLoad', config)) this.constructBasePanel(config);
+    if (!this.chart) LOGGER.info(`There is no chart view ${config.baseId} to customize.`);
+    else if (VGH.executeHandler('afterCustomizerLoad', config)) this.constructBasePanel(config);
     else this.open();
+  }
+
+  /** While a window shows the same widget, the panel serves the chart in that window. */
+  private get chart(): CustomizableChart {
+    return chartViewOf(this.config.baseId) as CustomizableChart;
   }
 
   constructBasePanel(config: Configuration): void {
@@ -62,7 +57,7 @@ export class CustomizerPanel extends Component {
     this.chooseTab(mask.find(`.${tabClass}`)[0] as HTMLElement);
   }
 
-  getCustomizerPanel(config: HostConfiguration): HTMLElement | undefined {
+  getCustomizerPanel(config: ToolConfiguration): HTMLElement | undefined {
     return panelOf({ baseId: baseIdOf(config) })[0];
   }
 
@@ -76,8 +71,9 @@ export class CustomizerPanel extends Component {
     panel.applied = chosen;
     vq.ajax({
       params: { ...chart.generateParams(), ...customizeFields(chart.config, chosen) },
-      success(answer: { response?: { value?: ChartData } } | undefined) {
-        if (panel.applied === chosen) panel.showAnswer(chosen, answer?.response?.value);
+      success(answer) {
+        if (panel.applied !== chosen || chart.hasEnded) return;
+        panel.showAnswer(chart, chosen, listValueIn(answer) as ChartData | undefined);
       },
     });
   }
@@ -122,14 +118,14 @@ export class CustomizerPanel extends Component {
     else new vq.Dialog({ dialogType: 'ERROR', title: 'Check your configuration', message }).show();
   }
 
-  private showAnswer({ columns, axes }: Customization, data?: ChartData): void {
+  private showAnswer(chart: CustomizableChart, chosen: Customization, data?: ChartData): void {
     if (!data || isEmpty(data)) {
       LOGGER.error('Reply from server had nothing in it!');
       return;
     }
-    keepSettings(this.config.baseId, columns);
+    keepSettings(this.config.baseId, chosen.columns);
     this.close();
-    this.chart.showData(writeBack(this.chart.config, axes, data));
+    chart.showData(writeBack(chart.config, chosen.axes, data));
   }
 
   private open(): void {
@@ -141,6 +137,8 @@ export class CustomizerPanel extends Component {
     mask.style.setProperty('--chart-x', `${x + width / 2}px`);
     mask.style.setProperty('--chart-y', `${y + height / 2}px`);
     panelOf(config).add(mask).css('display', 'block');
+    // Of two windows the later element lies on top.
+    if (mask.nextSibling) document.body.append(mask);
     openWindow(mask, { onEscape: () => this.close() });
     // The user may have switched the chart's type meanwhile.
     refreshAxisRows(config);
