@@ -1,4 +1,4 @@
-import '#modules/CUSTOMIZER';
+import '../columns/columnList';
 import '#kit/styles/styles';
 import { describe, expect, it, onTestFinished, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
@@ -117,7 +117,7 @@ describe('Apply', () => {
     add('AMT', 'CITY');
     click('[for="VC1_C1-CITY-myonoffswitch"]');
     apply();
-    requests[0]?.success?.({ response: { value: '' } });
+    requests[0]?.success?.({ response: {} });
     expect(logged).toHaveBeenCalledWith('Reply from server had nothing in it!');
     expect([sorts(), isShown('#AMT')]).toEqual([[], true]);
     apply();

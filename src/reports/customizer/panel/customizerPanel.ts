@@ -5,7 +5,6 @@ import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
 import { listValueIn } from '#core/store/listAnswer';
 import { frameworkText } from '#core/texts/frameworkText';
-import { isEmpty } from '#core/values/kinds';
 import type { ChartData } from '#kit/charts/chartConfig';
 import { type CustomizableChart, chartViewOf } from '#kit/charts/chartViews';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
@@ -73,7 +72,7 @@ export class CustomizerPanel extends Component {
       params: { ...chart.generateParams(), ...customizeFields(chart.config, chosen) },
       success(answer) {
         if (panel.applied !== chosen || chart.hasEnded) return;
-        panel.showAnswer(chart, chosen, listValueIn(answer) as ChartData | undefined);
+        panel.showAnswer(chart, chosen, listValueIn(answer) as ChartData);
       },
     });
   }
@@ -118,8 +117,8 @@ export class CustomizerPanel extends Component {
     else new vq.Dialog({ dialogType: 'ERROR', title: 'Check your configuration', message }).show();
   }
 
-  private showAnswer(chart: CustomizableChart, chosen: Customization, data?: ChartData): void {
-    if (!data || isEmpty(data)) {
+  private showAnswer(chart: CustomizableChart, chosen: Customization, data: ChartData): void {
+    if (Object.keys(data).length === 0) {
       LOGGER.error('Reply from server had nothing in it!');
       return;
     }
