@@ -5,6 +5,7 @@ import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
 import { listValueIn } from '#core/store/listAnswer';
 import { frameworkText } from '#core/texts/frameworkText';
+import { isEmpty } from '#core/values/kinds';
 import type { ChartData } from '#kit/charts/chartConfig';
 import { type CustomizableChart, chartViewOf } from '#kit/charts/chartViews';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
@@ -118,7 +119,7 @@ export class CustomizerPanel extends Component {
   }
 
   private showAnswer(chart: CustomizableChart, chosen: Customization, data: ChartData): void {
-    if (Object.keys(data).length === 0) {
+    if (isEmpty(data)) {
       LOGGER.error('Reply from server had nothing in it!');
       return;
     }
