@@ -68,6 +68,12 @@ test('a key shows and loses its mark when its option comes', async () => {
   expect(manager.getModelData()).toEqual({ X: 'SU' });
 });
 
+test('new options take no key out of the model, since nobody could choose another', async () => {
+  const { manager } = await openItems([choice('X', 'COMBO', days)], { X: 'MO' }, view);
+  manager.updateComboRawStore('X', ['SA', 'SU'], ['Sat', 'Sun']);
+  expect([manager.getModelData(), manager.model.dataChanged]).toEqual([{ X: 'MO' }, false]);
+});
+
 test('an amount follows its currency, on the screen and in an export', async () => {
   const price = item('PRICE', 'AMOUNT', { linkedCurrComp: 'CCY', appendCurrMode: 'SUF_CODE' });
   const { manager, field } = await openItems([price], { PRICE: '1234.567', CCY: 'INR' }, view);

@@ -26,3 +26,9 @@ test('a stored file shows by its name, and one tap raises one CLICK with its ref
   expect(clicks).toEqual([['AT-3']]);
   expect(manager.isFormValid()).toBe(true);
 });
+
+test('two files with one reference have an id each', async () => {
+  const PAPERS = ['a.pdf', 'b.pdf'].map((filename) => ({ filename, attachmentRefNumber: 'AT-9' }));
+  const { all } = await openItems([item('PAPERS', 'UPLOADPANEL')], { PAPERS }, { mode: 'view' });
+  expect(all('.vq-static-uploadpanel_file').map(({ id }) => id)).toEqual(['AT-9', 'AT-9_1']);
+});

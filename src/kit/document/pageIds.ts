@@ -29,4 +29,15 @@ export class PageIds {
     this.given.set(wanted, id);
     return id;
   }
+
+  /** Gives each entry of a list an id of its own, also where several want the same. */
+  ofEach(wanted: string[]): string[] {
+    const ids = new Set<string>();
+    for (const [index, one] of wanted.entries()) {
+      let id = this.of(one);
+      while (ids.has(id)) id = this.of(`${id}_${index}`);
+      ids.add(id);
+    }
+    return [...ids];
+  }
 }

@@ -27,7 +27,10 @@ function keep(field: FormElements, options: Option[]): void {
   field.data = options.map(({ rawValue }) => rawValue);
 }
 
-/** A chosen key that the new options withdraw leaves the model. Without options it only redraws. */
+/**
+ * A chosen key that the new options withdraw leaves the model, except in view mode, where nobody
+ * could choose another. Without options it only redraws.
+ */
 function offer(field: FormElements, given?: Option[]): void {
   const offered = offers.get(field);
   if (!offered) return;
@@ -36,7 +39,9 @@ function offer(field: FormElements, given?: Option[]): void {
     keep(field, options);
     field.addData = options;
     field.hasNewOptions = true;
-    field.updateModelData(offered.replace(options, field.getValue()));
+    const stored = field.getValue();
+    const kept = offered.replace(options, stored);
+    if (kept !== stored && field.mode !== 'view') field.updateModelData(kept);
     if (!field.hasEnded) field.showOptions();
   });
 }

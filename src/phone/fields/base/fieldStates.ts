@@ -47,6 +47,7 @@ function setFlag(control: Element, name: string, isSet: boolean): void {
 
 export const fieldStates: FieldStates & ThisType<FormElements> = {
   setEnabledField(isEnabled) {
+    if (isEnabled !== true) this.takeEdit();
     this.enabledByCode = isEnabled === true;
     this.editableInd = this.enabledByCode;
     this.disabled = !this.enabledByCode;
@@ -63,6 +64,7 @@ export const fieldStates: FieldStates & ThisType<FormElements> = {
   },
   setReadOnly(isReadOnly) {
     if (!isBoolean(isReadOnly)) return;
+    if (isReadOnly) this.takeEdit();
     this.readOnly = isReadOnly;
     if (this.formCompRendered) this.showState();
   },

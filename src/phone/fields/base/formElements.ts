@@ -144,6 +144,11 @@ export class FormElements extends Component implements FormField {
     return allowsTyping(this.dataType, typed);
   }
 
+  /** Stores what the user is still typing, before code locks the control and leaving stores nothing. */
+  takeEdit(): void {
+    this.typedInput?.takeEdit();
+  }
+
   // These serve the field classes.
 
   /** Owns the listeners, pickers and timers of the present elements. */

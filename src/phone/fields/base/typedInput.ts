@@ -17,6 +17,8 @@ const enterKey = 13;
 /** Follows the user into a text control and out of it, for one drawing of its field. */
 export class TypedInput {
   private isTaking = false;
+  /** Holds the text after the user's last edit, until it is taken. */
+  private edited?: string;
 
   constructor(
     private readonly field: FormElements,
@@ -26,6 +28,9 @@ export class TypedInput {
     field.keyFilter.watch(input);
     listen(field.drawing, input, 'focus', () => this.enter());
     listen(field.drawing, input, 'blur', () => this.leave());
+    listen(field.drawing, input, 'input', () => {
+      this.edited = input.value;
+    });
     if (input instanceof HTMLTextAreaElement) return;
     listen(field.drawing, input, 'keypress', ({ which }) => {
       if (which === enterKey) this.settle();
@@ -42,6 +47,11 @@ export class TypedInput {
     if (input.value === value) return;
     input.value = value;
     input.setSelectionRange(selectionStart, selectionEnd);
+  }
+
+  /** Takes the text only if the user has edited it, and code has not replaced it since. */
+  takeEdit(): void {
+    if (this.input.value === this.edited) this.take();
   }
 
   /** An invalid text stays, so that the user can correct it. */
@@ -76,6 +86,7 @@ export class TypedInput {
   private take(): boolean {
     const { field, options } = this;
     if (this.input.readOnly) return true;
+    this.edited = undefined;
     const entered = field.getFieldValue();
     const refusal = options.refusalOf?.(entered);
     if (refusal !== undefined) {

@@ -61,7 +61,7 @@ function errorPositionIn(cell: HTMLElement): string | undefined {
 
 for (const [xtype, markText, errorPosition] of framed) {
   const marks = markText.split(' ');
-  test.runIf(`fdf/${xtype}` in templates)(`${xtype} has its frame in each placement`, () => {
+  test(`${xtype} has its frame in each placement`, () => {
     expect(templatePartials[`fdf/${xtype}`]).toEqual([]);
     for (const labelAlignType of ['TOP', 'INLINE', 'left']) {
       const formManager = { labelFieldPropostion: { COL_2: [5, 7] } };

@@ -41,8 +41,12 @@ export class HtmlEditor extends FormElements {
     return this.getFieldValue() || (this.value ?? '');
   }
 
-  override validate(): boolean {
+  override takeEdit(): void {
     this.editor?.settle();
+  }
+
+  override validate(): boolean {
+    this.takeEdit();
     return super.validate();
   }
 

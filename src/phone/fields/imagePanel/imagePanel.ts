@@ -10,11 +10,9 @@ import { DisplayItem } from '../display/displayItem';
 export class ImagePanel extends DisplayItem {
   declare altText?: string;
 
-  get pictures(): { key: string; address: string }[] {
-    return this.options.map(({ rawKey, rawValue }) => ({
-      key: rawKey,
-      address: pictureAddress(rawValue),
-    }));
+  get pictures(): { id?: string; address: string }[] {
+    const ids = this.pageIds.ofEach(this.keys);
+    return this.data.map((text, index) => ({ id: ids[index], address: pictureAddress(text) }));
   }
 
   override massageFieldSpecificMD(): void {

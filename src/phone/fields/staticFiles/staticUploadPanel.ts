@@ -12,6 +12,19 @@ import { registerField } from '../base/registerField';
 
 const fileClass = 'vq-static-uploadpanel_file';
 
+function createEntry(
+  { filename, attachmentRefNumber, typeClass }: ShownFile,
+  id = '',
+): HTMLElement {
+  const entry = document.createElement('button');
+  entry.type = 'button';
+  entry.id = id;
+  entry.className = `${fileClass} ${typeClass}`.trim();
+  entry.textContent = filename;
+  entry.dataset.reference = attachmentRefNumber;
+  return entry;
+}
+
 /** Lists stored files. A tap on one raises CLICK with its reference. */
 export class StaticUploadPanel extends FormElements {
   declare private files: ShownFile[];
@@ -35,7 +48,9 @@ export class StaticUploadPanel extends FormElements {
 
   override setFieldValue(value: unknown): void {
     this.files = shownFiles(value);
-    this.control[0]?.replaceChildren(...this.files.map((file) => this.createEntry(file)));
+    const ids = this.pageIds.ofEach(this.files.map((file) => file.attachmentRefNumber || 'file'));
+    const entries = this.files.map((file, index) => createEntry(file, ids[index]));
+    this.control[0]?.replaceChildren(...entries);
   }
 
   override getScreenViewData(): unknown {
@@ -53,16 +68,6 @@ export class StaticUploadPanel extends FormElements {
 
   /** A file can be opened whether or not its item is editable. */
   override showState(): void {}
-
-  private createEntry({ filename, attachmentRefNumber, typeClass }: ShownFile): HTMLElement {
-    const entry = document.createElement('button');
-    entry.type = 'button';
-    entry.className = `${fileClass} ${typeClass}`.trim();
-    entry.textContent = filename;
-    entry.dataset.reference = attachmentRefNumber;
-    if (attachmentRefNumber) entry.id = this.pageIds.of(attachmentRefNumber);
-    return entry;
-  }
 }
 
 registerField('vq.lib.StaticUploadPanel', StaticUploadPanel, ['vq-staticuploadpanel']);

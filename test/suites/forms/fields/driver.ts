@@ -16,5 +16,6 @@ export interface ControlDriver extends FieldDriver {
 /** Holds all that the suite of the fields knows of a binding. */
 export interface FieldsDriver extends FormDriver {
   field(form: FormManager, itemId: string, index?: number): ControlDriver;
-  draws(itemType: string, mode: Mode): boolean;
+  /** Names the item types that the binding does not draw. Any other must pass its cases. */
+  undrawn: Record<Mode, string[]>;
 }

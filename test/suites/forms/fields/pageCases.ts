@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { watchLeftovers } from './leftovers';
-import { entryOf, type FieldStage, itemId } from './stage';
+import { entryOf, type FieldStage, itemId, textOf } from './stage';
 
 const hostileText = `"'><img src=x onerror="document.title='attacked'"><b>&amp;`;
 
@@ -10,10 +10,10 @@ export function pageCases(stage: FieldStage): void {
 
   test('no id stands twice, with two rows and the same form open twice', async () => {
     const { openRows, rowsId } = await stage.serve({ helpInd: 'Y' });
-    for (const _time of [1, 2]) {
-      const { manager, untilShown } = await openRows(first.stored, first.stored);
+    for (const mode of [...stage.modes, ...stage.modes]) {
+      const { manager, untilShown } = await openRows(first.stored, { mode });
       for (const index of [0, 1]) {
-        if (stage.has('value')) await untilShown(first.shown, index);
+        if (stage.has('value')) await untilShown(textOf(first, mode), index);
         manager.markInvalid(itemId, 'Wrong.', index, rowsId);
       }
     }
@@ -25,8 +25,7 @@ export function pageCases(stage: FieldStage): void {
     const { properties, stored = first.stored, shown } = hostile?.(hostileText) ?? {};
     const everywhere = { plainLbl: hostileText, anchor: hostileText, requiredInd: 'Y' };
     const { open } = await stage.serve({ ...everywhere, ...properties });
-    for (const mode of ['edit', 'view'] as const) {
-      if (!stage.driver.draws(stage.kind.itemType, mode)) continue;
+    for (const mode of stage.modes) {
       const { manager, untilShown } = await open(stored, { mode });
       if (shown !== undefined) await untilShown(shown);
       manager.markInvalid(itemId, hostileText);
@@ -41,13 +40,15 @@ export function pageCases(stage: FieldStage): void {
   test('a destroyed form leaves no element, listener, timer or observer', async () => {
     const { open } = await stage.serve();
     async function use() {
-      const { manager, field, stored, untilShown } = await open(first.stored);
-      if (stage.has('value')) await untilShown(first.shown);
-      if (stage.has('input')) {
-        await field.enter(entryOf(second));
-        await expect.poll(stored).toEqual(second.stored);
+      for (const mode of stage.modes) {
+        const { manager, field, stored, untilShown } = await open(first.stored, { mode });
+        if (stage.has('value')) await untilShown(textOf(first, mode));
+        if (stage.has('input') && mode === 'edit') {
+          await field.enter(entryOf(second));
+          await expect.poll(stored).toEqual(second.stored);
+        }
+        manager.destroy();
       }
-      manager.destroy();
     }
     // A library may set itself up on the page at its first use.
     await use();

@@ -1,4 +1,5 @@
 import { expect, vi } from 'vitest';
+import type { Mode } from '#forms/contract/definition';
 import { VFEC } from '#forms/formEvents';
 import type { FormConfig } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
@@ -13,12 +14,21 @@ export const label = 'Our thing';
 
 export const entryOf = ({ entered, shown }: Sample): string => entered ?? shown;
 
+export const textOf = ({ viewed, shown }: Sample, mode: Mode): string =>
+  (mode === 'view' && viewed) || shown;
+
 /** Serves forms that hold one field of a kind, and opens them. */
 export class FieldStage {
   constructor(
     readonly driver: FieldsDriver,
     readonly kind: FieldKind,
   ) {}
+
+  /** Lists the modes in which the binding draws this kind. */
+  get modes(): Mode[] {
+    const modes: Mode[] = ['edit', 'view'];
+    return modes.filter((mode) => !this.driver.undrawn[mode].includes(this.kind.itemType));
+  }
 
   has(...features: Feature[]): boolean {
     return !features.some((feature) => this.kind.lacks?.includes(feature));
@@ -40,9 +50,11 @@ export class FieldStage {
       const modelData = stored === undefined ? {} : { [itemId]: structuredClone(stored) };
       return this.openForm({ formId: single.id, modelData, ...config });
     };
-    const openRows = (...stored: unknown[]) => {
-      const modelData: ModelData = { [row.id]: { [itemId]: structuredClone(stored) } };
-      return this.openForm({ formId: repeated.id, modelData });
+    const openRows = (stored: unknown, config?: FormConfig) => {
+      const modelData: ModelData = {
+        [row.id]: { [itemId]: [structuredClone(stored), structuredClone(stored)] },
+      };
+      return this.openForm({ formId: repeated.id, modelData, ...config });
     };
     return { open, openRows, rowsId: row.id };
   }
@@ -62,6 +74,11 @@ export class FieldStage {
       fieldAt,
       /** Hears the value of each CHANGE, and in a row its index and sub-form. */
       changed,
+      /** Gives the field a value as its user does, or through the model where the user cannot. */
+      fill: async (sample: Sample) => {
+        if (this.has('input')) await fieldAt().enter(entryOf(sample));
+        else manager.model.setValue(itemId, structuredClone(sample.stored));
+      },
       stored: () => manager.model.getValue(itemId),
       untilShown: (text: string, index?: number) =>
         expect.poll(() => fieldAt(index).shown()).toBe(text),

@@ -4,9 +4,9 @@ import { entryOf, type FieldStage, itemId, label } from './stage';
 export function stateCases(stage: FieldStage): void {
   const [first, second] = stage.kind.samples;
 
-  if (stage.has('input', 'emptiness')) {
+  if (stage.has('value', 'label', 'emptiness')) {
     test('a mandatory field must be filled, unless it is disabled or hidden', async () => {
-      const { manager, field } = await stage.open(undefined, { requiredInd: 'Y' });
+      const { manager, field, fill } = await stage.open(undefined, { requiredInd: 'Y' });
       expect(field.messages()).toEqual([]);
       expect(manager.isFormValid()).toBe(false);
 
@@ -16,7 +16,7 @@ export function stateCases(stage: FieldStage): void {
         setState.call(manager, [itemId], true);
         expect(manager.isFormValid()).toBe(false);
       }
-      await field.enter(entryOf(first));
+      await fill(first);
       await expect.poll(() => manager.isFormValid()).toBe(true);
       expect(field.messages()).toEqual([]);
     });
@@ -55,9 +55,9 @@ export function stateCases(stage: FieldStage): void {
     });
   }
 
-  if (stage.has('input', 'message')) {
+  if (stage.has('message')) {
     test('an error shows once, is tied to its control, and goes with the correction', async () => {
-      const { manager, field } = await stage.open(first.stored);
+      const { manager, field, fill } = await stage.open();
       for (const message of ['Too early.', 'Too late.', 'Too late.']) {
         manager.markInvalid(itemId, message);
       }
@@ -65,7 +65,7 @@ export function stateCases(stage: FieldStage): void {
       expect(field.control()).toHaveAttribute('aria-invalid', 'true');
       expect(field.control()).toHaveAccessibleDescription('Too late.');
 
-      await field.enter(entryOf(second));
+      await fill(first);
       await expect.poll(field.messages).toEqual([]);
       expect(field.control()).not.toHaveAttribute('aria-invalid', 'true');
       expect(field.control()).not.toHaveAccessibleDescription('Too late.');
@@ -75,7 +75,7 @@ export function stateCases(stage: FieldStage): void {
   if (stage.has('label')) {
     test('the label names the control, in each row its own', async () => {
       const { openRows, rowsId } = await stage.serve();
-      const { manager, fieldAt } = await openRows(first.stored, first.stored);
+      const { manager, fieldAt } = await openRows(first.stored);
       manager.setLabel(itemId, 'Their thing', 1, rowsId);
       for (const [index, name] of [label, 'Their thing'].entries()) {
         await expect.poll(fieldAt(index).label).toBe(name);

@@ -12,9 +12,10 @@ import { valueCases } from './valueCases';
  */
 export function describeFields(driver: FieldsDriver, kinds: FieldKind[]): void {
   for (const kind of kinds) {
+    const stage = new FieldStage(driver, kind);
+    if (!stage.modes.includes('edit')) continue;
     const name = [kind.itemType, kind.variant].filter(Boolean).join(', ');
-    describe.runIf(driver.draws(kind.itemType, 'edit'))(`${driver.binding}: ${name}`, () => {
-      const stage = new FieldStage(driver, kind);
+    describe(`${driver.binding}: ${name}`, () => {
       valueCases(stage);
       stateCases(stage);
       pageCases(stage);

@@ -1,18 +1,17 @@
 import { expect, test } from 'vitest';
-import { entryOf, type FieldStage, itemId } from './stage';
+import { entryOf, type FieldStage, itemId, textOf } from './stage';
 
 export function valueCases(stage: FieldStage): void {
-  const { itemType, samples, blank = '' } = stage.kind;
+  const { samples, blank = '' } = stage.kind;
   const [first, second] = samples;
   if (!stage.has('value')) return;
 
-  for (const mode of ['edit', 'view'] as const) {
-    const isDrawn = stage.driver.draws(itemType, mode);
-    test.runIf(isDrawn)(`a stored value shows in ${mode} mode, and stays as it is`, async () => {
+  for (const mode of stage.modes) {
+    test(`a stored value shows in ${mode} mode, and stays as it is`, async () => {
       const { manager, field, untilShown } = await (await stage.serve()).open(first.stored, {
         mode,
       });
-      await untilShown((mode === 'view' && first.viewed) || first.shown);
+      await untilShown(textOf(first, mode));
       expect(manager.getModelData()).toEqual({ [itemId]: first.stored });
       expect(manager.model.dataChanged).toBe(false);
       expect(field.messages()).toEqual([]);
@@ -62,7 +61,7 @@ export function valueCases(stage: FieldStage): void {
 
   test('the second of two rows has a value of its own', async () => {
     const { openRows, rowsId } = await stage.serve();
-    const { manager, fieldAt, changed, untilShown } = await openRows(first.stored, first.stored);
+    const { manager, fieldAt, changed, untilShown } = await openRows(first.stored);
     const untilSecondRowHas = async ({ stored, shown }: Pick<typeof first, 'stored' | 'shown'>) => {
       await untilShown(shown, 1);
       const expected = { [rowsId]: { [itemId]: [first.stored, stored] } };

@@ -75,6 +75,17 @@ describe('typing', () => {
     expect(input()).toHaveFocus();
   });
 
+  test.each([
+    ['setReadOnlyFields', true],
+    ['setEnabledFields', false],
+  ] as const)('a text counts although %s locks the field before it is left', async (lock, flag) => {
+    const { input, stored, manager } = await openCity({}, 'Pune');
+    await userEvent.fill(input(), 'Agra');
+    manager[lock](['CITY'], flag);
+    expect(manager.isFormValid()).toBe(true);
+    expect([input().value, stored()]).toEqual(['Agra', 'Agra']);
+  });
+
   test('a refused text fails until another value takes its place', async () => {
     const { field, seen, manager } = await openCity({}, 'Pune');
     field.refuse('Not this.');
@@ -130,7 +141,12 @@ describe('typing', () => {
     const { field, input } = await openCity(limits);
     const changes: MutationRecord[] = [];
     const observer = new MutationObserver((records) => changes.push(...records));
-    observer.observe(document.body, { subtree: true, childList: true, attributes: true });
+    observer.observe(document.body, {
+      subtree: true,
+      childList: true,
+      attributes: true,
+      characterData: true,
+    });
     await userEvent.type(input(), 'ab');
     input().blur();
     changes.push(...observer.takeRecords());

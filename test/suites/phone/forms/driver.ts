@@ -1,7 +1,6 @@
 import '#modules/FORM_FRAMEWORK';
 import '#modules/jqtbs_FORM_COMPONENTS';
 import { userEvent } from 'vitest/browser';
-import { TypeMap } from '#forms/definitions/typeMap';
 import type { ControlDriver, FieldsDriver } from '../../forms/fields/driver';
 import { phoneContainers } from '../containerDriver';
 import { type Control, type Controls, named, within } from './controls/control';
@@ -48,7 +47,10 @@ function driverOf(cell: HTMLElement, control: Control): ControlDriver {
 export const phone: FieldsDriver = {
   binding: 'phone',
 
-  draws: (itemType, mode) => (TypeMap[itemType]?.[mode] ?? '') in controls,
+  undrawn: {
+    edit: ['MUL_SEL_COMBO', 'IMAGE_PICKER'],
+    view: ['MUL_SEL_COMBO', 'IMAGE_PICKER', 'INDPNDNT_LKUP'],
+  },
 
   field(form, itemId, index = 0) {
     const cells = `[data-item-id="${itemId}"][data-item-type]`;

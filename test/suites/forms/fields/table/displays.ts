@@ -43,7 +43,10 @@ export const displays: FieldKind[] = [
     hostile: (text) => ({ properties: { rawValues: [text] }, stored: text }),
   }),
   valueless('IMAGEPANEL', {
-    properties: { rawKeys: ['FRONT', 'BACK'], rawValues: ['front.png', 'back.png'] },
+    properties: {
+      rawKeys: ['FRONT', 'SIDE', 'SIDE'],
+      rawValues: ['front.png', 'left.png', 'right.png'],
+    },
     hostile: (text) => ({ properties: { rawKeys: [text], rawValues: [text] }, stored: '' }),
   }),
 ];
