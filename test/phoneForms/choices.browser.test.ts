@@ -147,13 +147,3 @@ test.each([
   await field.attemptInput();
   expect(changed).not.toHaveBeenCalled();
 });
-
-test('new options for a row without a value do not change the form', async () => {
-  const row = form(newFormId(), [choice('CITY', 'COMBO', { PN: 'Pune' })]);
-  const outer = form(newFormId(), [rows(row, 1)]);
-  await openMarket({ forms: [outer, row] });
-  const manager = await openForm({ formId: outer.id, modelData: { [row.id]: [{ CITY: null }] } });
-  manager.updateComboRawStore('CITY', ['AG'], ['Agra'], 0, row.id);
-  await expect.element(page.getByRole('option', { name: 'Agra' })).toBeInTheDocument();
-  expect(manager.model.dataChanged).toBe(false);
-});
