@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import type { IconComboBox } from '#phone/fields/iconComboBox/iconComboBox';
 import { choice, form, item, rows } from '#server/builders/forms';
 import { openMarket } from '../market/market';
 import { itemId } from '../suites/forms/fields/stage';
@@ -7,7 +8,7 @@ import { newFormId, openForm, startForm, untilAnnounced } from '../suites/forms/
 import { phone } from '../suites/phone/forms/driver';
 import { openChoice } from './openChoice';
 
-const readOnlyBox = (marker: string) => document.querySelector(`input[${marker}]`);
+const readOnlyBox = (marker: string) => document.querySelector(`[${marker}]`);
 
 test.each(['COMBO', 'ICONCOMBO', 'RADIO_GROUP', 'ITEMSELECTOR'])(
   'a %s shows a value that is set right after options that come late',
@@ -146,4 +147,33 @@ test.each([
   const { field, changed } = await openChoice(itemType, value, {}, { mode: 'view' });
   await field.attemptInput();
   expect(changed).not.toHaveBeenCalled();
+});
+
+test('a read-only group shows a long list of labels whole', async () => {
+  const rawKeys = Array.from({ length: 40 }, (_, index) => `Warehouse${index}`);
+  await openChoice('CHECKBOX_GROUP', rawKeys, { rawKeys, rawValues: rawKeys, readOnlyInd: 'Y' });
+  const box = readOnlyBox('checkboxstatic-id') as HTMLElement;
+  expect(box).toHaveValue(rawKeys.join(','));
+  expect([box.scrollWidth, box.scrollHeight]).toEqual([box.clientWidth, box.clientHeight]);
+  expect(box.getBoundingClientRect().right).toBeLessThanOrEqual(innerWidth);
+});
+
+test('an emptied icon combo box shows none of its options that have no label', async () => {
+  const { manager, field } = await openChoice('ICONCOMBO', 'PN', { rawValues: [] });
+  const icon = () => field.control().querySelector('[class*="comboIcon"]');
+  expect(icon()).not.toBeNull();
+  manager.model.setValue(itemId, '');
+  expect(icon()).toBeNull();
+});
+
+test('an icon combo box adds an entry for an offered key only, and it can be chosen', async () => {
+  const { field, stored, component } = await openChoice<IconComboBox>('ICONCOMBO');
+  await userEvent.click(field.control());
+  const entries = page.getByRole('menuitem');
+  const count = entries.elements().length;
+  component.addValue('XX');
+  component.addValue('PN');
+  expect(entries.elements()).toHaveLength(count + 1);
+  await entries.last().click();
+  expect([stored(), field.shown()]).toEqual(['PN', 'Pune']);
 });

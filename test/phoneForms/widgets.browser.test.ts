@@ -8,6 +8,7 @@ import '#modules/VQ_MULTIAPP_MULTICOL';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VWEH } from '#core/registries/widgetEventHandlers';
+import { outlets } from '#forms/export/outlets';
 import { VFEC } from '#forms/formEvents';
 import type { FormConfig } from '#forms/manager/formManager';
 import { choice, type Item, item } from '#server/builders/forms';
@@ -19,7 +20,7 @@ import { formOf } from './fixtures';
 const header = { INPUT_ACTION: 'GET_WIDGET_MD' };
 const load = { INPUT_ACTION: 'INIT_DATA_ACTION' };
 
-const listOf = (GOODS: string) =>
+const listOf = (GOODS: string, more = {}) =>
   widget(`${newFormId()}_APP`, 'LIST', {
     records: [{ GOODS }],
     additionalData: { UNIQUE_COLUMN: 'GOODS' },
@@ -27,7 +28,7 @@ const listOf = (GOODS: string) =>
       TEMPLATE_ID: 'NONE',
       FLD_SELECTION_TYPE: 'ROW_SINGLE',
       FLD_RECORDS_PER_PAGE: '10',
-      FLD_COLUMN_LIST: [column('GOODS')],
+      FLD_COLUMN_LIST: [{ ...column('GOODS'), ...more }],
     },
   });
 
@@ -96,6 +97,31 @@ test('a panel lets the form add to its requests, hear of taps, reload it and exp
 
   manager.reset();
   expect([manager.isFormValid(), manager.getModelData()]).toEqual([true, {}]);
+});
+
+test("a drill-down reaches the widget's own handler once, with the panel as its scope", async () => {
+  const list = listOf('Chair', { FLD_DD_REQ_IND: 'Y' });
+  const drilled = vi.fn();
+  VWEH.registerHandler(list.id, 'drilldown', drilled);
+  const { manager } = (await serve(panelOf(list), [list])).start();
+  await cellWith('Chair').click();
+  const chair = expect.objectContaining({ GOODS: 'Chair' });
+  expect(drilled.mock.calls).toEqual([['GOODS', 'Chair', chair]]);
+  expect(drilled.mock.contexts[0]).toBe(manager.findField('STOCK'));
+});
+
+test("the document of a form holds the rows of its panel's list", async () => {
+  const list = listOf('Chair');
+  const { manager } = (await serve(panelOf(list), [list])).start();
+  const post = vi.spyOn(outlets, 'postInNewWindow').mockImplementation(() => {});
+  onTestFinished(() => post.mockRestore());
+  await untilShown('Chair');
+  manager.exportForForms('PDF');
+  await expect.poll(() => post).toHaveBeenCalledOnce();
+  const [address = '', fields] = post.mock.lastCall ?? [];
+  const body = new URLSearchParams(fields as Record<string, string>);
+  const answer = await fetch(address, { method: 'POST', body });
+  expect(await answer.text()).toContain('Chair');
 });
 
 test('a panel that starts hidden builds its widget at each showing, in place of the last', async () => {

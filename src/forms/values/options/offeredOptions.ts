@@ -1,14 +1,10 @@
 import { isArray, isEmpty } from '#core/values/kinds';
 import { findOption, type Option, optionOfKey } from './optionList';
 
-/** Holds a field's options, and decides what becomes of its value when they are replaced. */
+/** Decides what becomes of a field's value when its options are replaced. */
 export class OfferedOptions {
   /** An empty list only holds the value back, so the next one is compared with the one before. */
-  private lastFilled: Option[];
-
-  constructor(public current: Option[]) {
-    this.lastFilled = current;
-  }
+  constructor(private lastFilled: Option[]) {}
 
   /**
    * Returns what the model is to hold now, which is the given value itself when nothing leaves it.
@@ -16,7 +12,6 @@ export class OfferedOptions {
    */
   replace(options: Option[], stored: unknown): unknown {
     const old = this.lastFilled;
-    this.current = options;
     if (options.length === 0) return stored;
     this.lastFilled = options;
     const isWithdrawn = (entry: unknown) => {

@@ -39,8 +39,9 @@ export function optionsOf({ addData, rawKeys, rawValues, bundleKey }: OptionSour
 export const optionOfKey = (options: readonly Option[], key: unknown): Option | undefined =>
   options.find(({ rawKey }) => rawKey.trim() === textOf(key).trim());
 
+/** An option may have an icon in place of a label. An empty value does not choose it. */
 export const optionOfLabel = (options: readonly Option[], label: unknown): Option | undefined =>
-  options.find(({ rawValue }) => rawValue === textOf(label));
+  options.find(({ rawValue }) => rawValue !== '' && rawValue === textOf(label));
 
 /** Some fields store labels, so a label counts too, but only when no key fits. */
 export const findOption = (options: readonly Option[], stored: unknown): Option | undefined =>

@@ -67,11 +67,10 @@ test.each([
 });
 
 test('a stored key shows when its option comes', () => {
-  const offered = new OfferedOptions(offering('PN'));
-  const shown = () => shownText('KO', { itemType: 'COMBO', options: offered.current });
-  expect(shown()).toBe('--');
-  expect(offered.replace(offering('AG', 'KO'), 'KO')).toBe('KO');
-  expect(shown()).toBe('Kochi');
+  const [first, later] = [offering('PN'), offering('AG', 'KO')];
+  expect(new OfferedOptions(first).replace(later, 'KO')).toBe('KO');
+  const shown = [first, later].map((options) => shownText('KO', { itemType: 'COMBO', options }));
+  expect(shown).toEqual(['--', 'Kochi']);
 });
 
 test('a list that loses no key stays the same list, so storing it raises no change', () => {

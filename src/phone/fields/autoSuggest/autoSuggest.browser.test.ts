@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { openChoice } from '#test/phoneForms/openChoice';
+import { itemId } from '#test/suites/forms/fields/stage';
 import type { AutoSuggest } from './autoSuggest';
 
 const offered = () =>
@@ -38,3 +39,15 @@ test.each([
   expect([stored(), field.messages().length === 0]).toEqual([rawValue, isValid]);
   expect(component.getSelectedComboKeyValue()).toEqual({ rawKey, rawValue });
 });
+
+test.each([undefined, 'Pune'])(
+  'options that come while the user types over %j leave the text, and are suggested',
+  async (first) => {
+    const { manager, field, stored } = await openChoice('AUTO_SUGGEST', first);
+    await userEvent.fill(field.control(), 'Go');
+    manager.updateComboRawStore(itemId, ['GO', 'AG'], ['Goa', 'Agra']);
+    expect(field.shown()).toBe('Go');
+    await page.getByRole('option', { name: 'Goa' }).click();
+    expect([stored(), field.messages()]).toEqual(['Goa', []]);
+  },
+);

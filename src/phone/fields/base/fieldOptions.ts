@@ -16,7 +16,7 @@ export interface OptionLists {
   keys: string[];
   data: string[];
   /** Is true once code has replaced the options of the item. */
-  hasNewOptions?: boolean;
+  storeUpdated?: boolean;
 }
 
 const offers = new WeakMap<FormElements, OfferedOptions>();
@@ -38,7 +38,7 @@ function offer(field: FormElements, given?: Option[]): void {
     const options = given ?? field.options;
     keep(field, options);
     field.addData = options;
-    field.hasNewOptions = true;
+    field.storeUpdated = true;
     const stored = field.getValue();
     const kept = offered.replace(options, stored);
     if (kept !== stored && field.mode !== 'view') field.updateModelData(kept);

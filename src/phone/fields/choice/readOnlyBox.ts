@@ -2,7 +2,7 @@ import type { FormElements } from '../base/formElements';
 
 /** Takes the place of a field's choices while it is read-only, and shows the chosen labels. */
 export class ReadOnlyBox {
-  private box?: HTMLInputElement;
+  private box?: HTMLTextAreaElement;
   private text = '';
 
   /** The box gets these attributes, by which business code finds it. */
@@ -28,15 +28,16 @@ export class ReadOnlyBox {
     this.box = undefined;
   }
 
-  private addBox(): HTMLInputElement {
-    const box = document.createElement('input');
-    Object.assign(box, { type: 'text', readOnly: true, value: this.text });
+  /** An input would cut a long list of labels off, while a text area wraps it. */
+  private addBox(): HTMLTextAreaElement {
+    const box = document.createElement('textarea');
+    Object.assign(box, { rows: 1, readOnly: true, value: this.text });
     for (const [name, value] of Object.entries(this.attributes)) box.setAttribute(name, value);
     for (const name of ['aria-label', 'aria-labelledby']) {
       const value = this.choices.getAttribute(name);
       if (value) box.setAttribute(name, value);
     }
-    box.classList.add('form-control', 'vq-form__ip');
+    box.classList.add('form-control', 'vq-form__ip', 'vq-form__chosen');
     this.choices.after(box);
     return box;
   }

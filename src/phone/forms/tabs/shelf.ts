@@ -31,7 +31,7 @@ const stateOf = ({ parentContainer, enabledByCode, readOnly, allowBlank, fieldLa
 function holdsMore(item: TabItem): boolean {
   // The item's own value would come back into a field that the user has emptied.
   const wasEmptied = !isEmpty(item.initialValue) && isEmpty(item.getValue?.());
-  const wasChanged = item.hasNewOptions === true || stateOf(item) !== firstStates.get(item);
+  const wasChanged = item.storeUpdated === true || stateOf(item) !== firstStates.get(item);
   const field: DrawnItem = item;
   if (isUploadPanel(field)) {
     return wasChanged || field.uploadReady().length > 0 || field.fileUploadedFlag;

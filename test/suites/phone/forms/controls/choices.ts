@@ -2,7 +2,7 @@ import { page, userEvent } from 'vitest/browser';
 import { type Control, type Controls, named, typed, within } from './control';
 
 const readOnlyText = (cell: HTMLElement) =>
-  cell.querySelector<HTMLInputElement>('input[readonly]')?.value;
+  cell.querySelector<HTMLTextAreaElement>('textarea[readonly]')?.value;
 
 const combo: Control = {
   shown: (cell) =>
