@@ -177,3 +177,13 @@ test('an icon combo box adds an entry for an offered key only, and it can be cho
   await entries.last().click();
   expect([stored(), field.shown()]).toEqual(['PN', 'Pune']);
 });
+
+test('new options do not change a row that has no value', async () => {
+  const row = form(newFormId(), [choice('CITY', 'COMBO', { PN: 'Pune' })]);
+  const lines = form(newFormId(), [rows(row, 1)]);
+  await openMarket({ forms: [row, lines] });
+  const manager = await openForm({ formId: lines.id, modelData: { [row.id]: { CITY: [null] } } });
+  manager.updateComboRawStore('CITY', ['AG'], ['Agra'], 0, row.id);
+  expect(page.getByRole('option', { name: 'Agra' }).query()).not.toBeNull();
+  expect(manager.model.dataChanged).toBe(false);
+});
