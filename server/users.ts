@@ -1,53 +1,90 @@
 import type { User } from './core/sessions/user';
 import { amountFormats, dateFormats } from './core/startUp/formats';
 
-const seller1: User = {
-  name: 'seller1',
-  binding: 'phone',
-  workspaces: [
-    'ORDERS_WS',
-    'CLAIMS_WS',
-    'REPORTS_WS',
-    'WIDGETS_WS',
-    'LISTS_WS',
-    'FORMS_WS',
-    'REQUESTS_WS',
-    'DYV',
-    'NEW_SELLER_DASHBOARD',
-  ],
-  settings: { setLoggedInUserName: 'Asha Rao' },
-  details: {
-    userDetails: {
-      userId: 'seller1',
-      userType: 'seller',
-      firstName: 'Asha',
-      primaryOrgId: 'ORG-1',
-      primaryOrgName: 'Sample Traders',
-      primaryMobile: '9000000001',
-      primaryEmail: 'asha@example.org',
-      groupName: 'can_manage_order_fullfillment',
-      adminUser: 'Y',
-      hasOrders: 'true',
-      lastLoginDate: '@NOW@',
-      companyAddress: [
-        { address: '1 Sample Street, Pune', state: 'Maharashtra', gstin: '27AAAAA0000A1Z5' },
-      ],
-      companyBankDetails: [{ bankName: 'Sample Bank', primaryAccount: true }],
-      slrBlacklistInd: 'false',
-      slrDefaulterInd: 'false',
-      slrDisabledInd: 'false',
-      slrFlaggedInd: 'false',
-      slrSuspendedInd: 'false',
-      slrWatchlistInd: 'false',
-      slrReason: '',
-    },
-  },
+/** The head's menu and the dashboard's rows lead every user to these. */
+const commonWorkspaces = ['NEW_SELLER_DASHBOARD', 'ORDERS_WS', 'INCIDENT_WS', 'ORDER_SUMMARY'];
+
+const sellerWorkspaces = [...commonWorkspaces];
+
+const adminWorkspaces = [...commonWorkspaces];
+
+const demoWorkspaces = [
+  'CLAIMS_WS',
+  'REPORTS_WS',
+  'WIDGETS_WS',
+  'LISTS_WS',
+  'FORMS_WS',
+  'REQUESTS_WS',
+  'DYV',
+];
+
+interface Person extends Required<Pick<User, 'name' | 'about'>> {
+  fullName: string;
+  userType: string;
+  workspaces?: string[];
+  /** These win over the details that follow from the other fields. */
+  userDetails: object;
+  appDetails?: object;
+}
+
+function user(person: Person): User {
+  const { name, about, fullName, userType, workspaces = commonWorkspaces } = person;
+  const [firstName = ''] = fullName.split(' ');
+  const userDetails = {
+    userId: name,
+    userType,
+    firstName,
+    primaryEmail: `${firstName.toLowerCase()}@example.org`,
+    groupName: '',
+    lastLoginDate: '@NOW@',
+    ...person.userDetails,
+  };
+  return {
+    name,
+    about,
+    binding: 'phone',
+    workspaces,
+    settings: { setLoggedInUserName: fullName },
+    details: { userDetails, ...person.appDetails },
+  };
+}
+
+const sellerInGoodStanding = {
+  groupName: 'can_manage_order_fullfillment',
+  adminUser: 'Y',
+  slrBlacklistInd: 'false',
+  slrDefaulterInd: 'false',
+  slrDisabledInd: 'false',
+  slrFlaggedInd: 'false',
+  slrSuspendedInd: 'false',
+  slrWatchlistInd: 'false',
+  slrReason: '',
 };
+
+const seller1 = user({
+  name: 'seller1',
+  fullName: 'Asha Rao',
+  userType: 'seller',
+  about: { role: 'Seller', toTry: 'Accept an order, look at the dashboard, update the profile.' },
+  workspaces: [...new Set(['ORDERS_WS', ...sellerWorkspaces, ...demoWorkspaces])],
+  userDetails: {
+    ...sellerInGoodStanding,
+    primaryOrgId: 'ORG-1',
+    primaryOrgName: 'Sample Traders',
+    primaryMobile: '9000000001',
+    hasOrders: 'true',
+    companyAddress: [
+      { address: '1 Sample Street, Pune', state: 'Maharashtra', gstin: '27AAAAA0000A1Z5' },
+    ],
+    companyBankDetails: [{ bankName: 'Sample Bank', primaryAccount: true }],
+  },
+});
 
 /** This is the same seller, but reads from right to left and writes amounts and dates differently. */
 const rtl1: User = {
   ...seller1,
   name: 'rtl1',
+  about: { role: 'Seller, right to left', toTry: "See the first seller's screens mirrored." },
   settings: {
     ...seller1.settings,
     setLangDirectionRTL: true,
@@ -56,5 +93,86 @@ const rtl1: User = {
   },
 };
 
+const seller2 = user({
+  name: 'seller2',
+  fullName: 'Vikram Shah',
+  userType: 'seller',
+  about: { role: 'Seller in trouble', toTry: 'Acknowledge two show-cause notices.' },
+  workspaces: sellerWorkspaces,
+  userDetails: {
+    ...sellerInGoodStanding,
+    primaryOrgId: 'ORG-2',
+    primaryOrgName: 'Quick Supplies',
+    primaryMobile: '9000000002',
+    hasOrders: 'false',
+    companyAddress: [
+      { address: '40 Market Yard, Surat', state: 'Gujarat', gstin: '24BBBBB0000B1Z5' },
+    ],
+    companyBankDetails: [{ bankName: 'Example Bank', primaryAccount: true }],
+    slrWatchlistInd: 'true',
+    slrReason: 'False claim',
+  },
+  appDetails: {
+    globals: { SCN_ACKNOWLEDGE: 'Y' },
+    vendorAssessmentCompleted: 'false',
+    sellerHomeData: '40',
+    sellerRatingData: { records: [] },
+  },
+});
+
+const publicWorks = { primaryOrgId: 'DEPT-1', primaryOrgName: 'Public Works' };
+
+const buyer1 = user({
+  name: 'buyer1',
+  fullName: 'Rohan Mehta',
+  userType: 'buyer',
+  about: { role: 'Buyer', toTry: "Follow the department's orders and incidents." },
+  userDetails: { ...publicWorks, departmentName: 'Public Works' },
+});
+
+const consignee1 = user({
+  name: 'consignee1',
+  fullName: 'Kiran Patil',
+  userType: 'buyer',
+  about: { role: 'Consignee', toTry: 'See the orders that Store One receives.' },
+  userDetails: { ...publicWorks, userId: 'U1', postId: 'C1' },
+});
+
+const marketplace = { primaryOrgId: 'MARKET', primaryOrgName: 'Sample marketplace' };
+
+const admin1 = user({
+  name: 'admin1',
+  fullName: 'Meera Nair',
+  userType: 'admin',
+  about: { role: 'Administrator', toTry: 'Review the incidents on catalogue offers.' },
+  workspaces: adminWorkspaces,
+  userDetails: marketplace,
+});
+
+const dceo1 = user({
+  name: 'dceo1',
+  fullName: 'Dev Kapoor',
+  userType: 'admin',
+  about: { role: 'Officer who handles incidents', toTry: 'See the incidents in the queue.' },
+  userDetails: { ...marketplace, groupName: 'DCEO' },
+});
+
+const aceo1 = user({
+  name: 'aceo1',
+  fullName: 'Anita Bose',
+  userType: 'admin',
+  about: { role: 'Officer who approves actions', toTry: 'See how the incidents stand.' },
+  userDetails: { ...marketplace, groupName: 'ACEO,INCIDENT ACTION APPROVER' },
+});
+
 /** Everybody who can sign on. The sign-on page proposes the first user. */
-export const users: [User, ...User[]] = [seller1, rtl1];
+export const users: [User, ...User[]] = [
+  seller1,
+  rtl1,
+  seller2,
+  buyer1,
+  consignee1,
+  admin1,
+  dceo1,
+  aceo1,
+];

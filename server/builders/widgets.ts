@@ -33,7 +33,7 @@ export interface Widget extends Synced {
   /** These fields go with the records in `ADDITIONAL_DATA`. A function makes them for a request. */
   additionalData?: object | ((fields: Fields) => object);
   /** These fields win over the base metadata that follows from the widget's title. */
-  base?: object;
+  base?: Record<string, unknown>;
 }
 
 export interface WidgetParts extends Omit<Widget, 'id' | 'metadata'> {

@@ -9,7 +9,7 @@ export const slot = (widget: Widget, fields = {}) => ({
   CONTAINER_FLAG: holdsWidgets(widget) ? 'Y' : 'N',
   WIDGET_BUNDLE_KEY: 'fulfilment',
   WI_CHANNEL_ID: 'A',
-  WGT_HEADER_IND: 'Y',
+  WGT_HEADER_IND: widget.base?.WIDGET_HEADER_IND ?? 'Y',
   CLOSED_IND: 'N',
   DEFAULT_WIDGET_IND: 'Y',
   BLOCK_POSITION: 'LEFT',

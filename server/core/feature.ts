@@ -21,8 +21,11 @@ export type ListFor<Item> = Item[] | ((user: User) => Item[]);
 
 /** What one feature adds to the marketplace. It keeps its state by `perServer` and `perUser`. */
 export interface Feature {
-  /** A user gets those workspaces that the table of users names. */
-  workspaces?: ListFor<Workspace>;
+  /**
+   * A user gets those workspaces that the table of users names. A function also gets the widgets of
+   * all features, by id.
+   */
+  workspaces?: Workspace[] | ((user: User, widgets: Map<string, Widget>) => Workspace[]);
   widgets?: ListFor<Widget>;
   forms?: ListFor<Form>;
   formContainers?: ListFor<FormContainer>;

@@ -50,11 +50,14 @@ export function joinScreens(features: Features, user: User) {
     typeof list === 'function' ? list(user) : list;
   const byId = <Item extends { id: string }>(list?: ListFor<Item>): Entries<Item> =>
     listed(list).map((item) => [item.id, item]);
+  const widgets = collect(features, 'widget', (feature) => byId(feature.widgets));
+  const workspacesOf = ({ workspaces = [] }: Feature) =>
+    typeof workspaces === 'function' ? workspaces(user, widgets) : workspaces;
   return {
-    workspaces: collect(features, 'workspace', ({ workspaces }) =>
-      listed(workspaces).map((workspace) => [workspace.WORKSPACE_ID, workspace]),
+    workspaces: collect(features, 'workspace', (feature) =>
+      workspacesOf(feature).map((workspace) => [workspace.WORKSPACE_ID, workspace]),
     ),
-    widgets: collect(features, 'widget', ({ widgets }) => byId(widgets)),
+    widgets,
     forms: collect(features, 'form', ({ forms }) => byId(forms)),
     formContainers: collect(features, 'form container', ({ formContainers }) =>
       byId(formContainers),

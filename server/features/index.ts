@@ -11,6 +11,7 @@ import { documents } from './documents';
 import { formExamples } from './formExamples';
 import { forms } from './forms';
 import { gallery } from './gallery';
+import { incidents } from './incidents';
 import { orders } from './orders';
 import { partners } from './partners';
 import { phone } from './phone';
@@ -33,6 +34,7 @@ export const features: Features = {
   apps,
   partners,
   orders,
+  incidents,
   bookings,
   dashboard,
   gallery,

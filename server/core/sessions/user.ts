@@ -5,6 +5,8 @@ import type { Settings } from '../startUp/preferences';
 export interface User {
   /** The user signs on with this name. */
   name: string;
+  /** The sign-on page says who the user is, and what to try as this user. */
+  about?: { role: string; toTry: string };
   /** The binding draws the user's screens, and brings the settings that it needs. */
   binding: Binding;
   /** The ids of the user's workspaces. The app starts on the first. */

@@ -3,6 +3,9 @@ import type { Context } from '../../core/marketplace';
 
 export const dashboardId = 'NEW_SELLER_DASHBOARD';
 
+/** These workspaces make no sense by themselves, or hold the tile. All others are listed. */
+const unlisted = [dashboardId, 'ORDER_SUMMARY', 'UPDATE_USER_PROFILE_WS'];
+
 const links = inlineTemplate(
   `<nav>{{#each records}}
 <a class="vq-card" href="#WORKSPACE_ID={{id}}">{{name}}</a>
@@ -12,7 +15,7 @@ const links = inlineTemplate(
 /** A workspace that its user has made has its name in place of a key. */
 const otherWorkspaces = ({ workspaces, texts }: Context) =>
   workspaces
-    .filter(({ WORKSPACE_ID }) => WORKSPACE_ID !== dashboardId)
+    .filter(({ WORKSPACE_ID }) => !unlisted.includes(WORKSPACE_ID))
     .map(({ WORKSPACE_ID, WORKSPACE_DISPLAY_NM: key, BUNDLE_KEY }) => ({
       id: WORKSPACE_ID,
       name: texts[BUNDLE_KEY]?.[key] ?? key,

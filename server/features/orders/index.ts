@@ -1,8 +1,11 @@
 import type { Feature } from '../../core/feature';
+import { hasRole } from '../../core/sessions/roles';
 import { baseMetadata } from '../../core/sync/baseMetadata';
 import { syncEntry } from '../../core/sync/metadataSync';
+import { standIn } from '../dashboard/wayBack';
 import { acceptOrder, answerCancellation, contractHash, declineOrder } from './actions';
 import { contractDocument } from './contractDocument';
+import { partyOrders, partyOrdersWorkspace } from './partyOrders';
 import { paymentPage, paymentResult } from './payment';
 import { goodsList, orderSummary, ordersWorkspace, servicesList } from './screens';
 import { signingPage } from './signing';
@@ -10,8 +13,11 @@ import texts from './texts.json';
 
 /** Serves the seller's orders, and the pages on which they are paid and signed. */
 export const orders: Feature = {
-  workspaces: [ordersWorkspace],
-  widgets: [goodsList, servicesList, orderSummary],
+  workspaces: (user) => [
+    hasRole(user, 'seller') ? ordersWorkspace : partyOrdersWorkspace,
+    standIn('ORDER_SUMMARY'),
+  ],
+  widgets: [goodsList, servicesList, orderSummary, partyOrders],
   texts,
   details: {
     globals: {

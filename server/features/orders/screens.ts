@@ -1,7 +1,7 @@
 import { column, type View, type Widget, widget } from '../../builders/widgets';
 import { layout, slot, workspace } from '../../builders/workspaces';
 import ordersView from './ordersView.json';
-import { ordersOf } from './state';
+import { ordersFor, ordersOf } from './state';
 
 /** The row templates read cells by their index, so this order is a contract with them. */
 const columnIds = `
@@ -29,7 +29,7 @@ const columns = columnIds
 export const orderList = (id: string, view: View): Widget =>
   widget(id, 'CLASSIC_GRID', {
     view: { ...ordersView, FLD_COLUMN_LIST: columns, ...view },
-    records: (_, context) => ordersOf(context).all,
+    records: (_, context) => ordersFor(context),
     additionalData: {
       UNIQUE_COLUMN: 'contract_number',
       ADDL_LIST_CONFIG: {

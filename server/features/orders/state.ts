@@ -1,5 +1,23 @@
+import type { Context } from '../../core/marketplace';
+import { detailOf, hasRole } from '../../core/sessions/roles';
+import type { User } from '../../core/sessions/user';
 import { perServer } from '../../core/state';
+import type { Order } from './records/order';
 import { Orders } from './records/orders';
+import { SELLER } from './records/parties';
 
 /** All users of a server work on the same orders. */
 export const ordersOf = perServer(({ now, options }) => new Orders({ now, seed: options.seed }));
+
+function isPartyTo(order: Order, user: User): boolean {
+  if (hasRole(user, 'admin')) return true;
+  if (hasRole(user, 'seller')) return detailOf(user, 'primaryOrgId') === SELLER.orgId;
+  return (
+    order.buyer.departmentName === detailOf(user, 'departmentName') ||
+    order.consignees.some(({ qev_user_id }) => qev_user_id === detailOf(user, 'userId'))
+  );
+}
+
+/** Returns the orders that the user sells, buys or receives. An administrator gets all. */
+export const ordersFor = (context: Context): Order[] =>
+  ordersOf(context).all.filter((order) => isPartyTo(order, context.user));

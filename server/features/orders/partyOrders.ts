@@ -1,0 +1,29 @@
+import { column, widget } from '../../builders/widgets';
+import { layout, workspace } from '../../builders/workspaces';
+import { SELLER } from './records/parties';
+import { ordersFor } from './state';
+
+/** Lists the orders for those who do not sell them, and so have nothing to do with them here. */
+export const partyOrders = widget('PARTY_ORDERS_APP', 'CLASSIC_GRID', {
+  view: {
+    VIEW_DISPLAY_NM: 'LBL_ORDERS_WS',
+    FLD_RECORDS_PER_PAGE: '10',
+    FLD_COLUMN_LIST: [
+      column('ORDER_NUMBER'),
+      column('ORDER_SELLER'),
+      column('ORDER_STAGE'),
+      column('ORDER_TOTAL', 'float'),
+    ],
+  },
+  records: (_, context) =>
+    ordersFor(context).map((order) => ({
+      ORDER_NUMBER: order.contract_number,
+      ORDER_SELLER: SELLER.name,
+      ORDER_STAGE: order.stageCaption.replace('your payment', "the seller's payment"),
+      ORDER_TOTAL: order.total.value,
+    })),
+});
+
+export const partyOrdersWorkspace = workspace('ORDERS_WS', [
+  layout('PARTY_ORDERS', [partyOrders], { LAYOUT_DISPLAY_NM: 'LBL_ORDERS_WS' }),
+]);
