@@ -1,4 +1,5 @@
 import type { RequestParams } from '#core/server/requestConfig';
+import { actionEnvelope, productFields } from '../../common/requests/envelope';
 
 /** The operations of a list are asked for under the name of its view and of its widget. */
 const widgetOf = {
@@ -9,12 +10,6 @@ const widgetOf = {
 
 export type OrderView = keyof typeof widgetOf;
 
-const product = {
-  INPUT_FUNCTION_CODE: 'VSBLTY',
-  INPUT_SUB_PRODUCT: 'VUSER',
-  PRODUCT_NAME: 'VUSER',
-};
-
 const modeOf = (view: OrderView): RequestParams =>
   view === 'ORDER_SUM_FULL_VIEW'
     ? { WORKSPACE_ID: '', forceCallbacks: 'true' }
@@ -22,7 +17,7 @@ const modeOf = (view: OrderView): RequestParams =>
 
 /** Mostly one of the fields names an interface, such as "PAYMENT_API", and its operation. */
 export const viewRequest = (view: OrderView, fields: RequestParams): RequestParams => ({
-  ...product,
+  ...productFields,
   INPUT_ACTION: 'INIT_DATA_ACTION',
   PAGE_CODE_TYPE: 'VDF_CODE',
   VIEW_ID: view,
@@ -31,10 +26,5 @@ export const viewRequest = (view: OrderView, fields: RequestParams): RequestPara
   ...fields,
 });
 
-export const actionRequest = (action: string, fields: RequestParams): RequestParams => ({
-  ...product,
-  INPUT_ACTION: action,
-  INPUT_PRODUCT: 'VUSER',
-  PAGE_CODE_TYPE: action === 'DOWNLOAD_INVOICE' ? action : 'ZAV_FULFILMENT',
-  ...fields,
-});
+export const actionRequest = (action: string, fields: RequestParams): RequestParams =>
+  actionEnvelope(action, action === 'DOWNLOAD_INVOICE' ? action : 'ZAV_FULFILMENT', fields);
