@@ -45,6 +45,12 @@ export function chartOn(page: Page, id: string) {
     /** Locates the columns or slices. The white paths lie behind labels. */
     marks: drawing.locator('path[fill^="#"]:not([fill="#ffffff"])'),
     texts: () => drawing.locator('text').allTextContents(),
+    /** Taps just above a label. A column that has been tapped changes its colour and its order. */
+    async tapColumn(label: string): Promise<void> {
+      const box = await drawing.locator('text').getByText(label).boundingBox();
+      const { x = 0, y = 0, width = 0 } = box ?? {};
+      await page.touchscreen.tap(x + width / 2, y - 30);
+    },
     /** Returns the names of the chart menu's entries. */
     async offers(): Promise<(string | undefined)[]> {
       await use('chartTool');

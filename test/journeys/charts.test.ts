@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
-import type { Widget } from '#server/builders/widgets';
+import { container, type Widget, xColumn, yColumn } from '#server/builders/widgets';
 import { layout, workspace } from '#server/builders/workspaces';
 import { listAnswer } from '#server/core/transport/envelopes';
 import { type App, openApp } from './app';
@@ -19,9 +19,10 @@ const dataRequest = { INPUT_ACTION: 'INIT_DATA_ACTION', WIDGET_ID: 'C1' };
 let app: App;
 let page: Page;
 
-async function open(widgets: Widget[] = [cityChart('C1')]) {
+async function open(shown: Widget[] = [cityChart('C1')], children: Widget[] = []) {
+  const widgets = [...shown, ...children];
   const workspaces = [
-    workspace('WS1', [layout('L1', widgets)]),
+    workspace('WS1', [layout('L1', shown)]),
     workspace('WS2', [layout('L2', [])]),
   ];
   const modules = { WSPACE_WS1: handlers, WSPACE_WS2: '' };
@@ -59,9 +60,9 @@ it('a chart is drawn, tapped, switched to a pie and read as a table', async () =
   expect(await chart.texts()).toContain('<b>Goa</b>');
   expect(await heard('chartRendered')).toEqual([{ id: 'VC1_C1_CHART', type: 'COLUMN2D' }]);
 
-  await chart.marks.nth(1).tap();
+  await chart.tapColumn('Agra');
   await expect.poll(() => heard('drilldown')).toMatchObject([['AMT', 7, cities[1]]]);
-  await chart.marks.nth(2).tap();
+  await chart.tapColumn('<b>Goa</b>');
   await expect.poll(() => page.locator('.vq-chart-tip').textContent()).toContain('<b>Goa</b>');
   expect(await heard('drilldown')).toHaveLength(2);
 
@@ -122,4 +123,124 @@ it('a chart shows its newest answer, outlives a bad one, and leaves nothing behi
   expect(await page.evaluate(cached)).toHaveLength(2);
   await page.evaluate(`location.hash = '#WORKSPACE_ID=WS2'`);
   await expect.poll(() => page.evaluate(cached)).toEqual([]);
+});
+
+it('a multi-series chart shows one series at a time as a pie, and all of them again', async () => {
+  const view = {
+    FLD_CHART_TYPE: 'MSCOLUMN2D',
+    FLD_COLUMN_LIST: [xColumn('CITY'), yColumn('A'), yColumn('B'), yColumn('C', '<i>C</i>')],
+  };
+  const chart = await open([
+    cityChart('C1', { view, records: [{ CITY: 'Pune', A: 1, B: 2, C: 3 }] }),
+  ]);
+  const entries = chart.frame.locator('#VC1_C1_CHART-optionsContainer .seriesOptions');
+  const shown = async () => [
+    ...(await entries.and(page.locator('.optionSelected')).allTextContents()),
+    ...(await chart.texts()).flatMap((text) => text.match(/\d\.00/) ?? []),
+  ];
+  await chart.use('chartTool', 'PIE2D');
+  await expect.poll(shown).toEqual(['<i>C</i>', '3.00']);
+  expect(await entries.allTextContents()).toEqual(['<i>C</i>', 'B', 'A']);
+  await entries.last().tap();
+  await expect.poll(shown).toEqual(['A', '1.00']);
+
+  await chart.use('chartTool', 'SWITCH_TO_GRID');
+  await chart.frame.locator('table').waitFor();
+  expect(await entries.count()).toBe(0);
+  expect(dataRequests()).toHaveLength(1);
+  app.server.answer(dataRequest, answerWith([{ CITY: 'Pune', A: 4, B: 5, C: 6 }]));
+  await chart.use('refreshTool');
+  await expect.poll(shown).toEqual(['A', '4.00']);
+
+  await chart.use('chartTool', 'MSCOLUMN2D');
+  await expect.poll(shown).toEqual(['4.00', '5.00', '6.00']);
+  expect(await entries.count()).toBe(0);
+  expect(dataRequests()).toHaveLength(2);
+});
+
+it('a chart fits its element after a collapse, a turn of the phone and in a window', async () => {
+  const chart = await open([cityChart('C1', { view: { FLD_TOOLS_LIST: 'collapse,maximize' } })]);
+  const size = () =>
+    chart.drawing.evaluate((element) => {
+      const { width, height } = element.querySelector('svg')?.getBoundingClientRect() ?? {};
+      return { isAsWide: width === element.clientWidth, height };
+    });
+  await chart.use('collapseTool');
+  await page.setViewportSize({ width: 600, height: 500 });
+  await refresh();
+  await app.atRest();
+  await chart.use('collapseTool');
+  await expect.poll(size).toEqual({ isAsWide: true, height: 300 });
+
+  await chart.use('maximizeTool');
+  const spare = () =>
+    chart.frame.evaluate((frame: HTMLElement) => {
+      const unused = (frame.parentElement?.clientHeight ?? 0) - frame.offsetHeight;
+      return Math.abs(unused) > 1 ? unused : 0;
+    });
+  await expect.poll(spare).toBe(0);
+  await page.setViewportSize({ width: 600, height: 420 });
+  await expect.poll(spare).toBe(0);
+  await page.setViewportSize({ width: 360, height: 780 });
+  await expect.poll(spare).toBe(0);
+  expect((await size()).height).toBeGreaterThan(650);
+  await page.locator('.flaticon-modal-close').tap();
+  await expect.poll(size).toEqual({ isAsWide: true, height: 300 });
+  expect(app.errors).toEqual([]);
+});
+
+it('a saved view of a chart keeps its filter and order, and can be updated', async () => {
+  const chart = await open();
+  const shownCities = async () => (await chart.texts()).filter((text) => /[a-z]/.test(text));
+  const customize = (viewId: string, AMT: object) =>
+    page.evaluate((state) => Object.assign(vq.env, { customizer: { state } }) && undefined, {
+      [`${viewId}_C1_customizer`]: { isStateSaved: true, AMT: { ID: 'AMT', ...AMT } },
+    });
+  const confirm = () =>
+    page.locator('.vq-dialog-window').getByRole('button', { name: /ok/i }).tap();
+  await customize('VC1', { SO: 'DESC', FO: '>', FV: '4' });
+  await chart.use('saveAsTool');
+  await page.locator('[data-input-id="saveas"]').fill('Large');
+  await page.keyboard.press('Enter');
+  await confirm();
+  await expect.poll(shownCities).toEqual(['Agra', 'Pune']);
+  expect(await page.evaluate(`vq.env.chart.data.getChartViewDataOf('VC1')`)).toBeUndefined();
+
+  await customize(dataRequests().at(-1)?.fields.VIEW_ID ?? '', { SO: 'ASC', FO: '<', FV: '6' });
+  await chart.use('updateTool');
+  await chart.frame.getByRole('button', { name: 'Large' }).tap();
+  await confirm();
+  await expect.poll(shownCities).toEqual(['<b>Goa</b>', 'Pune']);
+  await chart.use('revertTool');
+  await expect.poll(shownCities).toEqual(['Pune', 'Agra', '<b>Goa</b>']);
+});
+
+it('a chart in a tab has the ids of the child', async () => {
+  const child = cityChart('C2');
+  await open([cityChart('C1'), container('TABS', 'TAB', [child])], [child]);
+  await page.locator('[data-widgetid="TABS"] #VC2_C2_CHART svg').waitFor();
+  expect(dataRequests().map(({ fields }) => fields.WIDGET_ID)).toContain('C2');
+});
+
+it('the sample draws its six charts, and exports one', async () => {
+  app = await openApp({}, { hasTouch: true });
+  ({ page } = app);
+  await app.startAtHome({}, '#WORKSPACE_ID=REPORTS_WS');
+  const sent = app.server.next({ PAGE_CODE_TYPE: 'VECTOR_EXPORT' });
+  await page.locator('.vq-chart').getByText('Target').waitFor();
+  await chartOn(page, 'SALES_BY_CITY_APP').use('pdfTool');
+  expect((await sent).fields.HTMLDATA).toMatch(/^<svg.*Nagpur/s);
+  await page.getByText('The export Sales by city was sent.').waitFor();
+  await page.getByRole('button', { name: /ok/i }).tap();
+
+  const texts = {
+    SALES: ['Nagpur', 'Accepted'],
+    SALES_BY_MONTH: ['Services', 'The last month is still open'],
+    PAYMENTS: ['Goal: 90%', '1001'],
+  };
+  for (const [layoutId, expected] of Object.entries(texts)) {
+    await page.evaluate(`location.hash = '#WORKSPACE_ID=REPORTS_WS&LAYOUT_ID=${layoutId}'`);
+    for (const text of expected) await page.locator('.vq-chart').getByText(text).waitFor();
+  }
+  expect(app.errors).toEqual([]);
 });

@@ -66,7 +66,7 @@ const cities = chart('SALES_BY_CITY', {
   tools: `${usualTools},pdf`,
   additionalData: (fields: Fields) => ({
     chartProperties: rupees,
-    CHART_ADDITIONAL_PROPERTIES: [referenceLine(fields, 'Target', 500000)],
+    CHART_ADDITIONAL_PROPERTIES: [referenceLine(fields, 'Target', 1000000)],
   }),
 });
 
@@ -100,7 +100,7 @@ const valuesAndCounts = chart('VALUE_AND_COUNT', {
   columns: [month, value, yColumn('ORDERS', 'Orders', { FLD_SECONDARY_IND: 'Y' })],
   figures: valueAndCount,
   additionalData: {
-    chartProperties: { ...rupees, numberPrefix: '', sFormatNumberScale: '0' },
+    chartProperties: { ...rupees, numberPrefix: '', sFormatNumberScale: '0', showValues: '0' },
     JSON_DATA: { CONFIG_TYPE: 'ANNOTATION', JSON_STRING: JSON.stringify([note]) },
   },
 });
@@ -110,14 +110,15 @@ const paid = chart('PAID_SHARE', {
   otherTypes: 'HLINEARGAUGE',
   columns: [xColumn('PAYMENTS', 'Payments'), yColumn('SHARE', 'Share in per cent')],
   figures: paidShare,
-  additionalData: {
+  additionalData: (fields: Fields) => ({
     chartProperties: { numberSuffix: '%', decimals: '1', gaugeInnerRadius: '140' },
-  },
+    CHART_ADDITIONAL_PROPERTIES: [referenceLine(fields, 'Goal', 90)],
+  }),
 });
 
 const orders = chart('ORDER_VALUES', {
   type: 'SCROLLCOLUMN2D',
-  otherTypes: 'SCROLLAREA2D,SCROLLLINE2D',
+  otherTypes: 'PIE2D,SCROLLAREA2D,SCROLLLINE2D',
   columns: [
     xColumn('ORDER', 'Order'),
     textColumn('CITY', 'City'),

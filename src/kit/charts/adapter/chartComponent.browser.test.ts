@@ -154,7 +154,9 @@ it.each([
 });
 
 it.each(['ANGULARGAUGE', 'HLINEARGAUGE'])('raises "drilldown" for a click on %s', async (type) => {
-  const { el, config } = show({ type });
+  // Only the scale is to have the app's colour.
+  const additionalData = { chartProperties: { pivotFillColor: '000000' } };
+  const { el, config } = show({ type, additionalData });
   await userEvent.click(marksIn(el)[0] as Element);
   expect(raised(config, 'drilldown')).toEqual([['AMT', 5, cities[0]]]);
 });

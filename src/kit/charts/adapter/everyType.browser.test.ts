@@ -86,3 +86,24 @@ describe.each(chartTypes)('%s', (type) => {
     expect(complaints.flatMap(({ mock }) => mock.calls)).toEqual([]);
   });
 });
+
+it.each([
+  [296, 'City'],
+  [328, 'The district of'],
+  [500, 'A rather long name of a city'],
+])('a paged legend at %i px cuts off no entry like "%s"', (width, name) => {
+  const records = Array.from({ length: 60 }, (_, index) => ({ CITY: `${name} ${index}`, AMT: 1 }));
+  const { el } = show({ type: 'PIE2D', records }, width);
+  const page = el.querySelector('g[clip-path]') as SVGGElement;
+  const clip = el.querySelector('clipPath path') as SVGPathElement;
+  const { x, width: pageWidth } = clip.getBBox();
+  const shift = clip.transform.baseVal.consolidate()?.matrix.e ?? 0;
+  const end = el.getBoundingClientRect().left + shift + x + pageWidth;
+  const parts = [...page.querySelectorAll('text, path[fill^="#"]')].map((part) => ({
+    isText: part.matches('text'),
+    box: part.getBoundingClientRect(),
+  }));
+  const inSight = parts.filter(({ box }) => box.left < end);
+  expect(inSight.at(-1)?.isText).toBe(true);
+  expect(inSight.at(-1)?.box.right).toBeLessThanOrEqual(end);
+});

@@ -10,7 +10,10 @@ const gap = 8;
 const mostRows = 6;
 /** On a narrower surface the legend stands below the plot, whatever the attributes say. */
 const widthForSideLegend = 480;
-const pagerWidth = 90;
+/** The pager takes so much beside its text, for its two arrows and its gaps. */
+const pagerWidth = 40;
+/** A page ends in the middle of such a gap. */
+const pagedGap = 16;
 
 function rowsOf(widths: number[], room: number): number {
   let [rows, used] = [1, 0];
@@ -57,15 +60,27 @@ export function legendOf(
     };
   }
   const rows = rowsOf(widths, whole.width - 1);
-  const isPaged = rows > mostRows;
+  const below = { left: 'center', bottom: margin, width: whole.width } as const;
+  const above = (count: number) => ({
+    ...whole,
+    height: whole.height - count * (swatch + gap) - 4,
+  });
+  if (rows <= mostRows) return { legend: { ...within(whole.width), ...below }, room: above(rows) };
+
+  // The library cuts off an entry at the end of a page, so entries of one width fill each page.
+  const page = whole.width - pagerWidth - measure('xx/xx');
+  const perPage = Math.max(Math.floor(page / (largest(widths) + pagedGap)), 1);
+  const width = (page + pagedGap / 2) / perPage - pagedGap;
+  const legend = within(width);
   return {
     legend: {
-      ...within(whole.width - (isPaged ? pagerWidth : 0)),
-      type: isPaged ? 'scroll' : 'plain',
-      left: 'center',
-      bottom: margin,
-      width: whole.width,
+      ...legend,
+      ...below,
+      type: 'scroll',
+      itemGap: pagedGap,
+      pageButtonGap: gap,
+      textStyle: { ...legend.textStyle, width: width - beforeText, backgroundColor: 'transparent' },
     },
-    room: { ...whole, height: whole.height - (isPaged ? 1.3 : rows) * (swatch + gap) - 4 },
+    room: above(1.3),
   };
 }
