@@ -66,7 +66,7 @@ const cities = chart('SALES_BY_CITY', {
   tools: `${usualTools},pdf`,
   additionalData: (fields: Fields) => ({
     chartProperties: rupees,
-    CHART_ADDITIONAL_PROPERTIES: [referenceLine(fields, 'Target', 1000000)],
+    CHART_ADDITIONAL_PROPERTIES: [referenceLine(fields, 'Target', 500000)],
   }),
 });
 
