@@ -11,6 +11,7 @@ const adminWorkspaces = [...commonWorkspaces];
 const demoWorkspaces = [
   'CLAIMS_WS',
   'REPORTS_WS',
+  'INF_REPORT',
   'WIDGETS_WS',
   'LISTS_WS',
   'FORMS_WS',

@@ -17,6 +17,7 @@ import { partners } from './partners';
 import { phone } from './phone';
 import { preferences } from './preferences';
 import { priceRequests } from './priceRequests';
+import { reports } from './reports';
 import { signOn } from './signOn';
 import { views } from './views';
 
@@ -42,4 +43,5 @@ export const features: Features = {
   priceRequests,
   preferences,
   formExamples,
+  reports,
 };

@@ -13,8 +13,16 @@ export interface ItemOverrides extends ItemDefinition {
   minValue?: Count;
   maxValue?: Count;
   value?: unknown;
+  /** Takes the place of the item's own options. */
+  addData?: OptionRow[];
   /** Names the tab that a tab panel opens first: by form id, item id or position from 0. */
   defaultActiveTab?: Count | null;
+  /** The first entry holds settings for single boxes of a check-box group, by their keys. */
+  preConfig?: Record<string, { checked?: boolean; disabled?: boolean } | undefined>[];
+  /** Only a binding that draws with a toolkit reads these. */
+  hidden?: boolean;
+  cls?: string;
+  maxSelection?: number;
 }
 
 /** Holds the overrides by item id, and those of a sub-form by its form id. */
@@ -33,7 +41,6 @@ export interface ItemConfig extends ItemOverrides {
   /** A form or a tab panel has the alignment of the labels within it here. */
   labelAlign?: string;
   formatLabel: string;
-  addData?: OptionRow[];
   children?: ItemConfig[];
 
   manager: FormManager;

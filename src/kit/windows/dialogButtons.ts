@@ -2,11 +2,12 @@ import { plainText } from '#core/dialogs/plainText';
 import type { Listener } from '#core/events/observable';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
-import type { BarButton } from '#workspace/contract/dialog';
+import type { BarButton, WindowButton } from '#workspace/contract/dialog';
 
 export interface ButtonSettings {
   dialogStyle?: string;
   bbar?: BarButton[];
+  buttons?: WindowButton[];
   /** Has the labels of `bbar`. */
   bundleKey?: string;
   hideDefaultButton?: boolean;
@@ -79,8 +80,19 @@ export function dialogButtons(dialog: Dialog): DialogButton[] {
   return (choicesOfStyle[style] ?? ['Ok' as const]).map((choice) => choiceButton(dialog, choice));
 }
 
+const listedButtons = (dialog: Dialog, buttons: WindowButton[]): DialogButton[] =>
+  buttons
+    .filter((button) => button !== '->')
+    .map(({ text, cls, handler }) => ({
+      itemId: `dialogWindow${text}`,
+      cssClass: cls,
+      label: plainText(text),
+      press: () => press(dialog, handler),
+    }));
+
 /** A window holds a form, so the way out stands beside the caller's own buttons. */
 export function windowButtons(dialog: Dialog): DialogButton[] {
+  if (dialog.buttons) return listedButtons(dialog, dialog.buttons);
   const cancel = dialog.hideDefaultButton ? [] : [choiceButton(dialog, 'Cancel')];
   return [...cancel, ...barButtons(dialog)];
 }

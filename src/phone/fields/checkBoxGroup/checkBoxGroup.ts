@@ -22,6 +22,9 @@ export class CheckBoxGroup extends ChoiceField {
   override showState(): void {
     this.group?.readOnlyBox.showState();
     super.showState();
+    for (const box of this.cell.querySelectorAll('input')) {
+      if (this.preConfig?.[0]?.[box.value]?.disabled) box.disabled = true;
+    }
   }
 }
 

@@ -1,0 +1,30 @@
+import { forSignedOn } from '../../core/sessions/signedOn';
+import type { Answer } from '../../core/transport/answer';
+import { html, notFound, page } from '../../core/transport/page';
+import { pdfPage } from '../../core/transport/pdf';
+import { libraryOf, type Run } from './library';
+
+const csvCell = (text: string) =>
+  /[",\r\n]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text;
+
+function fileOf({ id, definition, table }: Run): Answer {
+  const { REPORT_NAME, REPORT_FORMAT } = definition;
+  const name = `${REPORT_NAME.replace(/[^\w -]/g, '_')}${id}.${REPORT_FORMAT.toLowerCase()}`;
+  const headers = { 'Content-Disposition': `attachment; filename="${name}"` };
+  if (REPORT_FORMAT === 'PDF') {
+    const body = pdfPage(REPORT_NAME, [`Records: ${table.length - 1}`]);
+    return { type: 'application/pdf', body, headers };
+  }
+  const body = table.map((cells) => `${cells.map(csvCell).join()}\r\n`).join('');
+  return { type: 'text/csv; charset=utf-8', body, headers };
+}
+
+/** Finds the file among the user's own runs. The folder and the name in the address count for nothing. */
+export const download = forSignedOn(
+  ({ fields }, context) => {
+    const run = libraryOf(context).findRun(fields.TRANS_REF_NO_DOWNLOAD);
+    if (!run) return notFound();
+    return run.error ? page('This report has failed', html`<p>${run.error}</p>`) : fileOf(run);
+  },
+  page('You are not signed on', html`<p>Sign on to fetch a report.</p>`, 401),
+);

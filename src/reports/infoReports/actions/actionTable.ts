@@ -1,0 +1,63 @@
+import type { RequestParams } from '#core/server/requestConfig';
+import { encode } from '#core/values/encoding';
+import type { ModelData } from '#forms/model/modelData';
+import { type AvailableReport, codesOf, type ReportCodes } from '../records';
+import { topics } from '../topics';
+
+export interface ReportAction {
+  verb: string;
+  /** Returns the fields that the request has beside those of every action. */
+  body(values: ModelData): RequestParams;
+  /** The texts for both outcomes have this key, with "_SUCCESS" or "_FAILURE" after it. */
+  textKey: string;
+  /** These are published as soon as a good answer has come. */
+  onAnswer?: string[];
+  /** These are published when the user has confirmed a good answer. */
+  onOk?: string[];
+}
+
+const asJson = (body: object): RequestParams => ({
+  JSON_TO_HASH_MAP_SUPPORT_FLAG: 'JSON_DATA',
+  JSON_DATA: encode(body),
+});
+
+const formBody = (values: ModelData) => asJson({ reportDetails: [values] });
+
+const deleteBody = (report: AvailableReport) =>
+  asJson({ REPORT_ID: report.REPORT_ID, ...codesOf(report), IS_SCHEDULED: report.IS_SCHEDULED });
+
+const { reloadTree, reloadList } = topics;
+
+export const actions = {
+  save: { verb: 'SAVE_REPORT', body: formBody, textKey: 'MSG_REPORT_SAVE', onOk: [reloadTree] },
+  saveAndRun: {
+    verb: 'SAVE_RUN_REPORT',
+    body: formBody,
+    textKey: 'MSG_REPORT_SAVE_AND_RUN',
+    onAnswer: [reloadTree, reloadList],
+  },
+  run: { verb: 'RUN_REPORT', body: formBody, textKey: 'MSG_REPORT_RUN', onAnswer: [reloadList] },
+  schedule: {
+    verb: 'SAVE_SCHEDULE_REPORT',
+    body: formBody,
+    textKey: 'MSG_REPORT_SCHEDULE',
+    onAnswer: [reloadTree],
+  },
+  delete: {
+    verb: 'DELETE_REPORT',
+    body: deleteBody,
+    textKey: 'MSG_REPORT_DELETE',
+    onAnswer: [reloadTree],
+  },
+  runNow: { verb: 'RUN_REPORT_INSTANCE', body: (values) => values, textKey: 'MSG_REPORT_RUN_NOW' },
+} satisfies Record<string, ReportAction>;
+
+/** Returns the fields that the request of every action has. */
+export const envelope = (INPUT_ACTION: string, codes: ReportCodes): RequestParams => ({
+  PAGE_CODE_TYPE: 'RDF_CODE',
+  INPUT_ACTION,
+  PRODUCT_NAME: codes.REPORT_PROD_CODE,
+  INPUT_PRODUCT: codes.REPORT_PROD_CODE,
+  INPUT_SUB_PRODUCT: codes.REPORT_SUB_PROD_CODE,
+  INPUT_FUNCTION_CODE: codes.REPORT_FUNC_CODE,
+});

@@ -1,0 +1,38 @@
+import { isEmpty } from '#core/values/kinds';
+import { htmlEncode } from '#core/values/texts';
+import { textOf } from '../dialogs';
+
+export interface ReportAnswer {
+  success?: string | boolean;
+  REPLY_TYPE?: string;
+  ERR_MESS?: string;
+  /** Names the definition that was saved. */
+  reportId?: string;
+  /** Names the run that was started. */
+  REPORT_INSTANCE_ID?: string;
+  LBL_SIMULATION_MODE_SUCCESS_MESSAGE?: string;
+}
+
+export const isRefusal = ({ success, REPLY_TYPE }: ReportAnswer): boolean =>
+  String(success) === 'false' || REPLY_TYPE === 'ERROR';
+
+/** Returns the markup of a message, below the note that the server has only simulated the action. */
+export const withSimulationNote = (answer: ReportAnswer, message: string): string =>
+  isEmpty(answer.LBL_SIMULATION_MODE_SUCCESS_MESSAGE)
+    ? message
+    : `${textOf('MSG_SIMULATION_MODE_MESSAGE')}<br/>${message}`;
+
+/** Returns the markup for an answer. The two texts are markup too. */
+export function messageOf(answer: ReportAnswer, success: string, failure: string): string {
+  const message = isRefusal(answer) ? htmlEncode(answer.ERR_MESS) || failure : success;
+  return withSimulationNote(answer, message);
+}
+
+/** Returns what the server has said with a failed request. Most have no such body. */
+export function answerIn(request: Pick<XMLHttpRequest, 'responseText'>): ReportAnswer {
+  try {
+    return Object(JSON.parse(request.responseText));
+  } catch {
+    return {};
+  }
+}

@@ -1,0 +1,87 @@
+import { MessageBus } from '#core/bus/messageBus';
+import { VMHR } from '#core/registries/contextMenuHandlers';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { frameworkText } from '#core/texts/frameworkText';
+import { isEmpty } from '#core/values/kinds';
+import { childrenOf, type HierarchyNode } from '#kit/views/hierarchy';
+import type { WidgetApp } from '#workspace/contract/widgetApp';
+import { isSending, ReportActions } from '../actions/reportActions';
+import type { ButtonHandler, DefinitionForm } from '../definition/buttonHandler';
+import '../definition/definitionListener';
+import { showDialog, textOf } from '../dialogs';
+import { type GeneratedReport, type MenuContext, subjectOf } from '../records';
+import '../schedule/scheduleWindow';
+import { busNamespace, topics } from '../topics';
+import { formAppId, formShowing, prepareForm } from './formPlace';
+import { listId, treeId } from './reloading';
+import { statusMessage } from './statusMessage';
+
+const operations: Record<string, keyof ButtonHandler | undefined> = {
+  BTN_SAVE_EDIT: 'saveReportDefinition',
+  BTN_RUN: 'runReportDefinition',
+  BTN_SAVE_AND_RUN_EDIT: 'saveRunreportDefinition',
+  BTN_DELETE: 'deleteReportDefinition',
+  BTN_RESET: 'resetReportDefinitionForm',
+  BTN_SCHEDULE_REPORT: 'saveReportDefinitionBeforeSchedule',
+};
+
+/** Returns the manager of a form widget's form. */
+const formOf = ({ renderer }: WidgetApp) => (renderer as { fm?: DefinitionForm } | undefined)?.fm;
+
+function startEmptyApp(this: WidgetApp): void {
+  const view = this.renderer;
+  if (!view) return;
+  const { loadReportFormApp, loadReportEmptyApp } = new ReportActions();
+  const handlers = { [topics.openForm]: loadReportFormApp, [topics.closeForm]: loadReportEmptyApp };
+  for (const [topic, handler] of Object.entries(handlers)) {
+    MessageBus.subscribe(topic, busNamespace, view, handler);
+    view.own(() => MessageBus.unsubscribe(topic, busNamespace, view));
+  }
+  loadReportEmptyApp.call(view);
+}
+
+function pressButton(this: WidgetApp, buttonId: string): void {
+  const operation = operations[buttonId];
+  const form = formOf(this);
+  if (!operation) MessageBus.publish(topics.closeForm);
+  else if (form?.isInitialized && !isSending(form)) form.infoRptBtnHandler?.[operation](form);
+}
+
+/** A node that only groups others has no report. */
+function openNode(_id: string, { data }: HierarchyNode): void {
+  if (!isEmpty(data.REPORT_ID)) MessageBus.publish(topics.openForm, data);
+}
+
+function deleteNode(context: MenuContext<HierarchyNode>): void {
+  const node = subjectOf(context);
+  if (childrenOf(node).length > 0) alert(frameworkText('MSG_CANNOT_DEL_SYSTEM_RPT'));
+  else new ReportActions().deleteReport(node.data, formShowing(node.data));
+}
+
+function showStatus(_columnId: string, _value: unknown, row: GeneratedReport): void {
+  showDialog({
+    dialogType: 'MESSAGE',
+    title: textOf('LBL_RPT_STATUS'),
+    message: statusMessage(row),
+  });
+}
+
+function runAgain(context: MenuContext<GeneratedReport>): void {
+  const { REPORT_INSTANCE_ID, OD_PRODUCT, OD_SUB_PRODUCT, OD_FUNC_CODE } = subjectOf(context);
+  new ReportActions().startRunNow(REPORT_INSTANCE_ID, OD_PRODUCT, OD_SUB_PRODUCT, OD_FUNC_CODE);
+}
+
+function download(context: MenuContext<GeneratedReport>): void {
+  new ReportActions().getDownloadReport(subjectOf(context).REPORT_INSTANCE_ID ?? '', context);
+}
+
+VWEH.registerHandler('REPORT_DEF_EMPTY_APP', VWEC.WIDGET_RENDERED, startEmptyApp);
+VWEH.registerHandler(formAppId, VWEC.FORM_BEFORE_INITIALIZE, prepareForm);
+VWEH.registerHandler(formAppId, VWEC.BBAR_BUTTON_CLICK, pressButton);
+VWEH.registerHandler(treeId, VWEC.ROW_CLICK, openNode);
+VWEH.registerHandler(treeId, VWEC.GROUP_CLICK, openNode);
+VWEH.registerHandler(listId, VWEC.CELL_CLICK, showStatus);
+VMHR.registerHandler('DELETE_REPORT', deleteNode);
+VMHR.registerHandler('RUN_NOW', runAgain);
+VMHR.registerHandler('DOWNLOAD', download);

@@ -1,0 +1,93 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import type { FormField } from '#forms/contract/field';
+import type { FormManager } from '#forms/manager/formManager';
+import { type ReportColumn, settingsOf } from '../records';
+import type { Filter } from './filterRows';
+import { criteriaOf, editor, readFilter, valueFieldsOf } from './filterRules';
+
+export const addButton = 'REPORT_FILTER_ADD_BTN';
+
+const dateFields = [editor.date, editor.secondDate];
+const valueFields = [editor.text, ...dateFields, editor.lookup];
+
+interface Button extends FormField {
+  setText?(text: string): void;
+  setTooltip?(text: string): void;
+}
+
+/** Runs the fields in which the user enters a new filter, or changes that of a row. */
+export class FilterEditor {
+  /** Names the column whose row is being changed. It is missing while the editor adds filters. */
+  editedColumn?: string;
+
+  constructor(private readonly form: FormManager) {}
+
+  columnOf(id: unknown): ReportColumn | undefined {
+    return settingsOf(this.form).COLUMNS?.find(({ ID }) => ID === id);
+  }
+
+  /** A date field keeps its last good date while it shows a text that is none. */
+  read() {
+    const { form } = this;
+    const refused = dateFields.filter((itemId) => form.validateFields(itemId) === false);
+    const emptied = Object.fromEntries(refused.map((itemId) => [itemId, '']));
+    return readFilter({ ...form.getModelData(), ...emptied });
+  }
+
+  /** Offers the criteria of the chosen column. A value stays only if the type does. */
+  followColumn(): void {
+    const { form } = this;
+    const dataType = this.columnOf(form.model.getValue(editor.column))?.DATA_TYPE ?? '';
+    if (dataType !== form.model.getValue(editor.dataType)) {
+      const typed = form.model.getValue(editor.dataType) ? valueFields : [];
+      form.clearValues([editor.criterion, ...typed]);
+    }
+    form.model.setValue(editor.dataType, dataType, true);
+    const criteria = criteriaOf(dataType);
+    form.updateComboRawStore(editor.criterion, [...criteria.keys()], [...criteria.values()]);
+    this.showValueFields();
+  }
+
+  showValueFields(): void {
+    const shown = this.shownFields();
+    for (const itemId of valueFields) this.form.setVisibleFields([itemId], shown.includes(itemId));
+  }
+
+  edit({ FILTERCOLUMN, FILTERCRITERIA, DATA }: Filter): void {
+    const { model } = this.form;
+    this.clear();
+    model.setValue(editor.column, FILTERCOLUMN, true);
+    this.followColumn();
+    model.setValue(editor.criterion, FILTERCRITERIA, true);
+    this.showValueFields();
+    const shown = this.shownFields();
+    const parts = shown.length > 1 ? DATA.split(',') : [DATA];
+    for (const [index, itemId] of shown.entries()) model.setValue(itemId, parts[index] ?? '', true);
+    this.editedColumn = FILTERCOLUMN;
+    this.labelButton(frameworkText('LBL_UPDATE_FILTER', 'Update'));
+    this.form.focus(editor.criterion);
+  }
+
+  /** Empties the editor, which then adds filters again. */
+  clear(): void {
+    if (this.editedColumn !== undefined) this.returnToAdding();
+    this.form.clearValues(Object.values(editor));
+    this.followColumn();
+  }
+
+  returnToAdding(): void {
+    this.editedColumn = undefined;
+    this.labelButton(frameworkText('LBL_SAVE'));
+  }
+
+  private shownFields(): string[] {
+    const { model } = this.form;
+    return valueFieldsOf(model.getValue(editor.dataType), model.getValue(editor.criterion));
+  }
+
+  private labelButton(text: string): void {
+    const button: Button | null = this.form.findField(addButton);
+    button?.setText?.(text);
+    button?.setTooltip?.(text);
+  }
+}

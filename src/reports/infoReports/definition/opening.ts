@@ -1,0 +1,31 @@
+import { clone } from '#core/values/copy';
+import { isArray } from '#core/values/kinds';
+import type { ModelData } from '#forms/model/modelData';
+import { type AvailableReport, codesOf, isSystemReport } from '../records';
+import { type Filter, rowDataOf, rowsId } from './filterRows';
+import { editor } from './filterRules';
+
+/** A system report is only the pattern for a new definition, which has no id until it is saved. */
+function identityOf(report: AvailableReport): ModelData {
+  const { REPORT_ID, PARENT_REPORT_ID, IS_SCHEDULED = 'N' } = report;
+  return isSystemReport(report)
+    ? { REPORT_ID: '', SYSTEM_REPORT_ID: REPORT_ID, IS_SCHEDULED: 'N' }
+    : { REPORT_ID, SYSTEM_REPORT_ID: PARENT_REPORT_ID, IS_SCHEDULED };
+}
+
+/** Returns what the definition form starts with. It shares no values with the tree's node. */
+export function openingOf(report: AvailableReport) {
+  const { COLUMNS, MAX_SORT_COLUMNS, FROM_DATE, TO_DATE, PARENT_REPORT_ID } = report;
+  const { SCHEDULER_TYPE, SCHEDULER_FREQUENCY_VALUE, DEFINITION } = report;
+  const values: ModelData = { ...clone(DEFINITION), ...codesOf(report), ...identityOf(report) };
+  // What stood in the editor when the report was saved is no filter.
+  for (const itemId of Object.values(editor)) delete values[itemId];
+  const filters = values.REPORT_FILTER_LIST;
+  if (isArray(filters)) values[rowsId] = rowDataOf(filters as Filter[]);
+  const schedule = { FROM_DATE, TO_DATE, SCHEDULER_TYPE, SCHEDULER_FREQUENCY_VALUE };
+  return {
+    values,
+    extraParams: { PARENT_REPORT_ID },
+    additionalConfig: { COLUMNS, MAX_SORT_COLUMNS, ...schedule },
+  };
+}

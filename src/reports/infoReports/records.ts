@@ -1,0 +1,69 @@
+import type { ModelData } from '#forms/model/modelData';
+
+/** Every request about a report carries its three codes. */
+export interface ReportCodes {
+  REPORT_PROD_CODE?: string;
+  REPORT_SUB_PROD_CODE?: string;
+  REPORT_FUNC_CODE?: string;
+}
+
+export interface ReportColumn {
+  ID: string;
+  NAME: string;
+  /** Is "date", "float", "string" or a type without rules of its own. */
+  DATA_TYPE: string;
+}
+
+/** The definition form has these as its `additionalConfig`. */
+export interface ReportSettings {
+  COLUMNS?: ReportColumn[];
+  MAX_SORT_COLUMNS?: number | string;
+  FROM_DATE?: string;
+  TO_DATE?: string;
+  /** Is the code of the schedule's frequency, and missing without a schedule. */
+  SCHEDULER_TYPE?: string;
+  /** Is the day of a weekly schedule, or the date of a monthly one. */
+  SCHEDULER_FREQUENCY_VALUE?: string;
+}
+
+/** A node in the tree of available reports has this data. */
+export interface AvailableReport extends ReportCodes, ReportSettings {
+  REPORT_ID?: string;
+  /** Is -1 for a system report. A saved report names the system report that it was made from. */
+  PARENT_REPORT_ID?: number | string;
+  IS_SCHEDULED?: string;
+  /** Holds the values of the definition form by field id. */
+  DEFINITION?: ModelData;
+}
+
+/** The list of generated reports has one such row for each run. */
+export interface GeneratedReport {
+  REPORT_NAME?: string;
+  REPORT_INSTANCE_ID?: string;
+  STATUS?: string;
+  ERROR_MSG?: string;
+  FORMAT_NAME?: string;
+  OD_PRODUCT?: string;
+  OD_SUB_PRODUCT?: string;
+  OD_FUNC_CODE?: string;
+}
+
+/** The handler of a context menu's entry is given this. */
+export interface MenuContext<Subject> {
+  record: { data: Subject };
+}
+
+/** Returns the row or node on which a menu was opened. */
+export const subjectOf = <Subject>({ record }: MenuContext<Subject>): Subject => record.data;
+
+export const isSystemReport = ({ PARENT_REPORT_ID }: { PARENT_REPORT_ID?: unknown } = {}) =>
+  String(PARENT_REPORT_ID) === '-1';
+
+export const codesOf = (source: ReportCodes): ReportCodes => ({
+  REPORT_PROD_CODE: source.REPORT_PROD_CODE,
+  REPORT_SUB_PROD_CODE: source.REPORT_SUB_PROD_CODE,
+  REPORT_FUNC_CODE: source.REPORT_FUNC_CODE,
+});
+
+export const settingsOf = (form: { additionalConfig?: object }): ReportSettings =>
+  form.additionalConfig ?? {};
