@@ -3,6 +3,8 @@ import { isFunction } from '#core/values/kinds';
 import { openAddress } from '#kit/actions/addresses';
 import { addOperations } from '#kit/actions/operations';
 import { missingStep } from '#kit/windows/missingStep';
+import './messages/messageNames';
+import { openOrder } from './orders/openOrder';
 import { getValueForKey } from './session/settings';
 
 /** Some operations come with later modules, and screens may replace them. */
@@ -28,5 +30,10 @@ addOperations({
       'downloadPaymentReceipt',
       `/fulfilment/fds?contractNumber=${encodeURIComponent(contractNumber)}`,
     ),
+  order: openOrder,
+  bid: (path) => run(vq.zav, 'redirectToPartner', `${getValueForKey('NT_BID_DOMAIN')}/${path}`),
+  vendor: () => run(vq, 'vendor'),
+  'incident-policy': () => run(vq, 'dwnldIM'),
+  'ceo-message': () => run(vq, 'ceoMessage'),
   logout: () => run(globalThis, 'logoutUser'),
 });

@@ -6,7 +6,7 @@ import '../../common/screens/trackingBars';
 import { setGlobal } from '../../common/session/sessionValues';
 import { zav } from '../../common/zav';
 import '../controls/detailToggles';
-import { isUserAllowed } from '../controls/userCheck';
+import { isUserAllowed } from '../../common/orders/userCheck';
 import type { DrawnRow, ListApp } from './listApp';
 import { filterByStage } from './listFilters';
 

@@ -1,6 +1,6 @@
 import { VRB } from '#core/texts/resourceBundle';
-import { showDialogBox } from '../../common/screens/dialogBox';
-import { userDetails } from '../../common/session/userDetails';
+import { showDialogBox } from '../screens/dialogBox';
+import { userDetails } from '../session/userDetails';
 
 const refusal =
   'You do not have the permission to access Orders details.Please contact your primary seller to enable respective role for your user Id.';

@@ -1,0 +1,71 @@
+import type { DialogConfig } from '#core/needs';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { replaceApp } from '#device/facades/browser/leaveApp';
+import { drawTemplate } from '#kit/views/drawTemplate';
+import { isInIframe } from '../screens/frame';
+import { getValueForKey } from '../session/settings';
+import { templateFolder } from '../templateFolder';
+
+interface Message extends Omit<DialogConfig, 'message'> {
+  template: string;
+  data?: object;
+  /** These run when the window has closed. */
+  afterOk?(): void;
+  afterCancel?(): void;
+}
+
+const policyPath = 'resources/pdf/Incident_Management_V6_0.pdf';
+
+function showMessage({ template, data = {}, afterOk, afterCancel, ...config }: Message): void {
+  const show = (markup: string) => {
+    const closing = (next?: () => void) => () => {
+      dialog.close();
+      next?.();
+    };
+    const dialog = new vq.Dialog({
+      ...config,
+      message: Object.assign(document.createElement('div'), { innerHTML: markup }),
+      okHandler: closing(afterOk),
+      ...(config.dialogStyle === 'OK_CANCEL' && { cancelHandler: closing(afterCancel) }),
+    });
+    dialog.show();
+  };
+  drawTemplate(template, data, show, templateFolder);
+}
+
+/** Explains the vendor assessment, and leads to its page. */
+export const vendor = (): void =>
+  showMessage({
+    dialogType: 'WARNING',
+    dialogStyle: 'OK_CANCEL',
+    title: 'Vendor Assessment',
+    template: 'assessmentNotice.vqtpl',
+    afterOk: () => replaceApp(String(getValueForKey('NT_VENDOR_ASSESSMENT'))),
+  });
+
+const openIncidents = () => vq.HashManager?.setHash({ WORKSPACE_ID: 'INCIDENT_WS' });
+
+/** Offers the incident policy on the way to the incidents. */
+export function dwnldIM(): void {
+  const assetServer = String(getValueForKey('ASSET_SERVER')).replace(/\/$/, '');
+  showMessage({
+    dialogType: 'WARNING',
+    dialogStyle: 'OK_CANCEL',
+    title: 'Incident Management',
+    ...(isInIframe() && { modalId: 'IFRAME_MODAL_DIALOG' }),
+    template: 'incidentPolicy.vqtpl',
+    data: { address: `${assetServer}/${policyPath}` },
+    afterOk: openIncidents,
+    afterCancel: openIncidents,
+  });
+}
+
+/** Shows the whole welcome letter. */
+export const ceoMessage = (): void =>
+  showMessage({
+    dialogType: 'MESSAGE',
+    dialogStyle: 'OK',
+    title: VRB.getBundleValue('fulfilment', 'VW_MSG_FROM_CEO'),
+    template: 'ceomessage.vqtpl',
+  });

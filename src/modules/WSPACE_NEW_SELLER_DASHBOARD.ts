@@ -1,0 +1,3 @@
+import './VQ_READY';
+import '#marketplace/common/localAnswers/localSources';
+import '#marketplace/dashboard/tiles.css';
