@@ -20,7 +20,10 @@ const isOwnDownload = (link: HTMLAnchorElement): boolean =>
   (['blob:', 'data:'].includes(link.protocol) ||
     (link.protocol === location.protocol && link.host === location.host));
 
-onTap('a[href]', (element, event) => {
+/** The address of such a link names the element that it shows. */
+const toggles = '[data-toggle="tab"], [data-toggle="collapse"]';
+
+onTap(`a[href]:not(${toggles})`, (element, event) => {
   if (isOwnDownload(element as HTMLAnchorElement)) return;
   const address = element.getAttribute('href') ?? '';
   const isPlaceInApp = !address || address.startsWith('#');

@@ -27,9 +27,10 @@ export function showEventMessage(type: unknown, _rowIndex: unknown, { data }: He
   const [title, before, after, end] = event;
   const { record } = data.root;
   const order = htmlEncode(record[2]?.VALUE);
+  const link = `<span class="order-details-link" data-zav-do="order" data-zav-arg="${order}" data-order-no="${order}">#${order}</span>`;
   return new engine.SafeString(
     `<h2>${title}</h2>` +
-      `<p>${before}<span class="order-details-link" data-order-no="${order}">#${order}</span>${after}</p>` +
+      `<p>${before}${link}${after}</p>` +
       `<p><b>${end}${fromNowDate(record[4]?.VALUE)}</b></p>`,
   );
 }

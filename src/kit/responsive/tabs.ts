@@ -1,0 +1,37 @@
+import { onTap } from '../document/taps';
+import './overflowTabs.css';
+import './tabs.css';
+
+/** Two widgets may use the same id, so the pane that is nearest to the link counts. */
+function paneOf(link: Element): Element | undefined {
+  const target = link.getAttribute('data-target') || link.getAttribute('href') || '';
+  if (!/^#./.test(target)) return undefined;
+  const selector = `.tab-pane#${CSS.escape(target.slice(1))}`;
+  for (let around = link.parentElement; around; around = around.parentElement) {
+    const pane = around.querySelector(selector);
+    if (pane) return pane;
+  }
+}
+
+function activateAmongSiblings(element: Element): void {
+  for (const sibling of element.parentElement?.children ?? []) {
+    sibling.classList.toggle('active', sibling === element);
+  }
+}
+
+/** Shows the pane that a link names, in place of the other panes beside it. */
+export function showTab(link: Element): void {
+  const pane = paneOf(link);
+  if (!pane) return;
+  const tab = link.closest('li') ?? link;
+  activateAmongSiblings(tab);
+  activateAmongSiblings(pane);
+  for (const one of tab.parentElement?.querySelectorAll('[role="tab"]') ?? []) {
+    one.setAttribute('aria-selected', String(one === link));
+  }
+}
+
+onTap('[data-toggle="tab"]', (link, event) => {
+  event.preventDefault();
+  showTab(link);
+});
