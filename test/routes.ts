@@ -93,6 +93,10 @@ export const answerRequests: BrowserCommand<[string, ...Reply[]]> = async (
   endpoints.set(path, { replies, requests: [], released, release });
 };
 
+/** A context serves many test files in turn, and keeps the endpoints of the earlier ones. */
+export const forgetEndpoints = (context: BrowserContext): void =>
+  endpointsByContext.get(context)?.clear();
+
 export const releaseAnswers: BrowserCommand<[string]> = ({ context }, path) =>
   endpointsByContext.get(context)?.get(path)?.release();
 

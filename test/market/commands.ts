@@ -4,7 +4,7 @@ import type { Match } from '#server/core/transport/matches';
 import type { Reply } from '#server/core/transport/replies';
 import type { Fields } from '#server/core/transport/request';
 import type { SampleServer, SampleServerOptions } from '#server/sampleServer';
-import { untilRouted } from '../routes.ts';
+import { forgetEndpoints, untilRouted } from '../routes.ts';
 
 /** Only plain data can travel from a test's page to its server. */
 export type PlainOptions = Omit<SampleServerOptions, 'actions' | 'routes' | 'log'>;
@@ -64,6 +64,7 @@ const startMarket: BrowserCommand<[PlainOptions, string?]> = async (
   const { startSampleServer } =
     await project.import<typeof import('#server/sampleServer')>('/server/sampleServer.ts');
   const server = await startSampleServer(options);
+  forgetEndpoints(context);
   markets.set(context, { server, replyEnds: [] });
   const [name = '', value = ''] = server.signOn(userName ?? undefined).split('=');
   await context.addCookies([{ name, value, url: server.url }]);

@@ -52,6 +52,7 @@ export async function openMarket(options: PlainOptions = {}, userName?: string) 
   const serverAddress = await commands.startMarket(options, userName);
   onTestFinished(() => commands.stopMarket());
   localStorage.setItem('appUrl', baseAddress);
+  onTestFinished(() => localStorage.removeItem('appUrl'));
   globalThis.WUXDOWNLOADMGR = importedModules;
   await new Promise((resolve) => metadataCache.removeAll(resolve));
   await runStartUpScripts(serverAddress);
