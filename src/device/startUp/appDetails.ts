@@ -6,6 +6,7 @@ import { ns } from '#core/values/namespace';
 import { readSignOnAnswer } from '../signOn/signOnAnswer';
 import { controllerAddress } from './controllerAddress';
 import { followDeepLink } from './deepLink';
+import { awaitAppDetails } from './detailsRequest';
 
 type Details = Record<string, unknown>;
 
@@ -22,7 +23,7 @@ declare global {
   }
 }
 
-/** Asks for the user and the marketplace's values. Nothing waits for them. */
+/** Asks for the user and the marketplace's values. The start does not wait for them. */
 export function getAppDetails(): void {
   ajax({
     url: controllerAddress(),
@@ -35,6 +36,7 @@ export function getAppDetails(): void {
       PRODUCT_NAME: 'VARNEL',
     },
     success: (answer: { JSON_MAP?: Details }) => zavUserDetails(answer.JSON_MAP),
+    complete: awaitAppDetails(),
   });
 }
 
