@@ -129,7 +129,7 @@ test('requests are recorded and logged, those for package files are not', async 
     { method: 'POST', path: controller, fields: { ...fields, code: 'secret' } },
   ]);
   await expect.poll(() => lines.length).toBe(2);
-  expect(lines[0]).toMatch(/^12:0\d:\d\d GET \/fulfilment\/home 200 \d+ ms$/);
+  expect(lines[0]).toMatch(/^12:0\d:\d\d GET \/fulfilment\/home 303 \d+ ms$/);
   expect(lines[1]).toMatch(
     /^12:0\d:\d\d POST \/fulfilment\/WidgetControllerServlet APP_DETAILS APPDETAILS_HYBRID AB 200 \d+ ms$/,
   );

@@ -1,5 +1,8 @@
 import type { Feature } from '../../core/feature';
-import { goToTile } from './goTo';
+import { forSignedOn } from '../../core/sessions/signedOn';
+import { redirect } from '../../core/transport/answer';
+import { firstPageLink, page } from '../../core/transport/page';
+import { dashboardId, goToTile } from './goTo';
 import texts from './texts.json';
 import { notAvailable, wayBack } from './wayBack';
 import { dashboardFor } from './workspace';
@@ -9,4 +12,10 @@ export const dashboard: Feature = {
   workspaces: (user, widgets) => [dashboardFor(user, widgets)],
   widgets: [goToTile, wayBack, notAvailable],
   texts,
+  routes: {
+    '/fulfilment/home': forSignedOn(
+      () => redirect(`/VQHome.html#WORKSPACE_ID=${dashboardId}`),
+      page('Please sign on', firstPageLink),
+    ),
+  },
 };

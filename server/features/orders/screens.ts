@@ -1,7 +1,7 @@
 import { column, type View, type Widget, widget } from '../../builders/widgets';
 import { layout, slot, workspace } from '../../builders/workspaces';
 import ordersView from './ordersView.json';
-import { ordersFor, ordersOf } from './state';
+import { findOrderFor, ordersFor } from './state';
 
 /** The row templates read cells by their index, so this order is a contract with them. */
 const columnIds = `
@@ -51,7 +51,7 @@ export const servicesList = orderList('SERVICES_APP', { VIEW_ID: 'SERVICES_VIEW'
 export const orderSummary: Widget = {
   id: 'ORDER_SUM_FULL_APP',
   records: ({ orderNo = '' }, context) => {
-    const order = ordersOf(context).find(orderNo);
+    const order = findOrderFor(context, orderNo);
     return order ? [order] : [];
   },
 };

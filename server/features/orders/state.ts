@@ -21,3 +21,9 @@ function isPartyTo(order: Order, user: User): boolean {
 /** Returns the orders that the user sells, buys or receives. An administrator gets all. */
 export const ordersFor = (context: Context): Order[] =>
   ordersOf(context).all.filter((order) => isPartyTo(order, context.user));
+
+/** Finds an order by either of its numbers, if it is one of the user's. */
+export function findOrderFor(context: Context, orderNo: string): Order | undefined {
+  const order = ordersOf(context).find(orderNo);
+  return order && isPartyTo(order, context.user) ? order : undefined;
+}

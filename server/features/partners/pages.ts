@@ -1,10 +1,23 @@
 import type { Answer } from '../../core/transport/answer';
 import { html, page } from '../../core/transport/page';
 import type { SampleRequest } from '../../core/transport/request';
+import { partnerPages } from './links';
+
+/** Pages without a setting, such as those of the landing page's links, have only their key. */
+const titleFor = (key: string) => key.charAt(0) + key.slice(1).replaceAll('_', ' ').toLowerCase();
 
 /** Stands in for a page of another web application of the marketplace. */
-export const partnerPage = ({ path }: SampleRequest): Answer =>
-  page(path.slice('/market/'.length), html`<p>This page belongs to another application.</p>`);
+export function partnerPage({ path }: SampleRequest): Answer {
+  const [key = '', ...appended] = path.slice('/market/'.length).split('/');
+  const known = Object.hasOwn(partnerPages, key) ? partnerPages[key] : undefined;
+  const [title, purpose] = known ?? [titleFor(key), ''];
+  const askedFor = appended.join('/');
+  return page(
+    title,
+    html`<p>This stands in for a page of another application. ${purpose}</p>
+<p>${askedFor && `Asked for: ${askedFor}`}</p>`,
+  );
+}
 
 export const helpPage = ({ path }: SampleRequest): Answer =>
   page('Help', html`<p>This is the help page ${path.slice(path.lastIndexOf('/') + 1)}.</p>`);

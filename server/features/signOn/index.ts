@@ -14,7 +14,6 @@ export const signOn: Feature = {
     '/VAVIZU/oauth/logout': signOff,
     '/fulfilment/LoginServlet': endSession,
     '/fulfilment/SESSION_EXPIRE.jsp': () => page('Your session has ended', firstPageLink),
-    '/fulfilment/home': () => page('Home', firstPageLink),
     '/fulfilment/logout.jsp': logout,
     '/fulfilment/sdauth': startSession,
   },

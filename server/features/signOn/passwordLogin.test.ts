@@ -67,3 +67,9 @@ test('only the sum of the last picture counts', async () => {
   expect((await login(newCookie, { captcha_math: result })).cookie).toBeNull();
   expect((await login(newCookie, { captcha_math: next.result })).cookie).toContain('JSESSIONID');
 });
+
+test('the session is that of the user who logs in', async () => {
+  const { newCookie = '', result } = await openPicture();
+  const { cookie } = await login(newCookie, { captcha_math: result, loginid: 'buyer1' });
+  expect(await initScript(cookie ?? '')).toContain('PARTY_ORDERS_APP');
+});

@@ -1,17 +1,31 @@
 import type { Marketplace } from '../../core/marketplace';
+import type { User } from '../../core/sessions/user';
 import { type Answer, json, redirect, withCookie } from '../../core/transport/answer';
 import { data, firstPageLink, html, page } from '../../core/transport/page';
 import { ownAddress, type SampleRequest } from '../../core/transport/request';
 
-const signOnForm = (returnAddress: string, userName: string, message = html``) =>
+/** No button of the list says "Sign on", so that this name stands for one button only. */
+const userButton = ({ name, about }: User) =>
+  html`<li><button class="second" name="loginid" value="${name}">${name}
+<span>${about?.role ?? ''}</span>
+<small>${about?.toTry ?? ''}</small></button></li>`;
+
+const signOnForm = (returnAddress: string, users: User[], message = html``) =>
   page(
     'Sign on',
     html`${message}
 <form method="post" action="/VAVIZU/oauth/doLogin">
 <input type="hidden" name="redirect_uri" value="${returnAddress}">
 <label for="loginid">User name</label>
-<input type="text" id="loginid" name="loginid" value="${userName}" autocomplete="username" autocapitalize="none">
+<input type="text" id="loginid" name="loginid" value="${users[0]?.name ?? ''}" autocomplete="username" autocapitalize="none">
 <button id="signon">Sign on</button>
+</form>
+<h2>Or pick a user</h2>
+<form method="post" action="/VAVIZU/oauth/doLogin">
+<input type="hidden" name="redirect_uri" value="${returnAddress}">
+<ul class="choices">
+${users.map(userButton)}
+</ul>
 </form>`,
   );
 
@@ -29,12 +43,12 @@ export function signOnPage(request: SampleRequest, { sessions, accounts }: Marke
       400,
     );
   }
-  const [proposedName = ''] = accounts.keys();
-  if (request.method !== 'POST') return signOnForm(redirect_uri, proposedName);
+  const users = [...accounts.values()].map(({ user }) => user);
+  if (request.method !== 'POST') return signOnForm(redirect_uri, users);
   const account = accounts.get(loginid);
   if (!account) {
-    const message = `Unknown name. Sign on as ${proposedName}.`;
-    return signOnForm(redirect_uri, proposedName, html`<p role="alert">${message}</p>`);
+    const message = `Unknown name. Sign on as ${users[0]?.name}.`;
+    return signOnForm(redirect_uri, users, html`<p role="alert">${message}</p>`);
   }
   if (returnAddress) return redirect(`${returnAddress.href}&code=${sessions.issueCode(account)}`);
   return withCookie(page('You are signed on', firstPageLink), sessions.start(account));
