@@ -1,3 +1,3 @@
 import './VQ_READY';
 import '#marketplace/common/localAnswers/localSources';
-import '#marketplace/dashboard/tiles.css';
+import '#marketplace/dashboard/tileStyles';

@@ -1,0 +1,2 @@
+// A module cannot import a style sheet of another layer, so this file does it.
+import './tiles.css';
