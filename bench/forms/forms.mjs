@@ -1,7 +1,8 @@
 import { line, measurePage } from '../measurePage.mjs';
 
 // A key press takes less than a screen's 17 ms between frames, so that wait would hide all growth.
-const browserArguments = ['--disable-frame-rate-limit', '--disable-gpu-vsync'];
+const unlimitedFrames = ['--disable-frame-rate-limit', '--disable-gpu-vsync'];
+const browserArguments = [...unlimitedFrames, '--js-flags=--expose-gc'];
 
 const { own, peer } = await measurePage('bench/forms/forms.html', { tries: 5, browserArguments });
 

@@ -8,6 +8,9 @@ import { peerForm } from './peerForm';
 /** Has the browser press a real key. */
 declare function pressKey(key: string): Promise<void>;
 
+/** Collects the garbage. */
+declare function gc(): void;
+
 const counts = [30, 300, 900];
 const comparedCount = 300;
 const typedText = 'lamps';
@@ -39,23 +42,27 @@ function checkFields(fields: Field[]): void {
   }
 }
 
-async function timeOfKey(key: string): Promise<number> {
-  await nextFrame();
-  const time = new Promise<number>((resolve) => {
-    const measure = async () => {
-      const start = performance.now();
-      await nextFrame();
-      resolve(performance.now() - start);
-    };
-    addEventListener('keydown', measure, { capture: true, once: true });
+const timeOfNext = (event: string) =>
+  new Promise<number>((resolve) => {
+    addEventListener(event, () => resolve(performance.now()), { capture: true, once: true });
   });
+
+/** A frame can fall between the events of one key, so the clock runs until the one after its effect. */
+async function timeOfKey(key: string, effect: 'input' | 'focusout'): Promise<number> {
+  await nextFrame();
+  const start = timeOfNext('keydown');
+  const end = timeOfNext(effect)
+    .then(nextFrame)
+    .then(() => performance.now());
   await pressKey(key);
-  return time;
+  return (await end) - (await start);
 }
 
 async function tryForm(contender: Contender, count: number): Promise<Times> {
   const fields = fieldsOf(count);
   const form = contender(elem, fields);
+  // No form pays for what the one before it has left.
+  gc();
   const first = await timeOf(() => {
     form.open();
     return untilDrawn(count);
@@ -66,8 +73,8 @@ async function tryForm(contender: Contender, count: number): Promise<Times> {
   const { id } = fields[0] as Field;
   controls()[0]?.focus();
   const presses = [];
-  for (const key of typedText) presses.push(await timeOfKey(key));
-  const leaving = await timeOfKey('Tab');
+  for (const key of typedText) presses.push(await timeOfKey(key, 'input'));
+  const leaving = await timeOfKey('Tab', 'focusout');
   if (form.valueAt(id) !== typedText) throw new Error(`The form holds "${form.valueAt(id)}".`);
 
   form.close();
