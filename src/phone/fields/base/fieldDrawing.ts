@@ -35,11 +35,13 @@ export class FieldDrawing {
   /** The markup is parsed outside the form, where the browser would drop a `form` element in it. */
   place(markup: string): void {
     const { field } = this;
-    const holder = document.createElement('div');
+    const { cell } = field;
+    if (cell.firstChild) $(cell).empty();
+    // A new form's cells are filled before they are put into it, which saves moving their elements.
+    const holder = cell.closest('form') ? document.createElement('div') : cell;
     holder.innerHTML = markup;
-    if (field.cell.firstChild) $(field.cell).empty();
-    field.cell.append(...holder.childNodes);
-    const named = field.cell.querySelectorAll<HTMLElement>(`[name="${CSS.escape(field.itemId)}"]`);
+    if (holder !== cell) cell.append(...holder.childNodes);
+    const named = cell.querySelectorAll<HTMLElement>(`[name="${CSS.escape(field.itemId)}"]`);
     field.control = $([...named]);
   }
 

@@ -19,11 +19,17 @@ import { registerField } from '../base/registerField';
 
 const icon = '[data-item-id="vq-caladdon"]';
 
-/** Without the library a date can still be typed. */
-const loadPicker = () =>
-  import('#kit/document/datePicker').catch((error) => {
+let loading: Promise<typeof import('#kit/document/datePicker') | undefined> | undefined;
+
+/** All fields share one load, and a failed one is tried again. Without it a date can still be typed. */
+function loadPicker() {
+  loading ??= import('#kit/document/datePicker').catch((error) => {
+    loading = undefined;
     LOGGER.error('The date picker could not be loaded.', error);
+    return undefined;
   });
+  return loading;
+}
 
 /** Takes a date that is typed in the user's pattern, or picked. The model holds "DD/MM/YYYY". */
 export class DateField extends FormElements {

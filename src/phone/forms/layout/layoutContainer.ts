@@ -5,6 +5,7 @@ import type { ItemConfig } from '#forms/contract/itemConfig';
 import { columnWidth, placesOf } from '#forms/layout/columns';
 import { addBox, createCell } from '../cells';
 import './layoutContainer.css';
+import { appendInSections } from './sections';
 
 export const noRenderRequired = ['wux-emptycell', 'wux-rowclear', 'wux-line'];
 
@@ -42,11 +43,14 @@ export class FormLayoutContainer extends Component {
   addComponentsByTableLayout(items: ItemConfig[], parent: HTMLElement): void {
     const { totalCols } = this;
     const width = columnWidth(totalCols);
+    const cells: HTMLElement[] = [];
     for (const { item, column, span } of placesOf(items, totalCols)) {
       if (totalCols === 1 && isGap(item)) continue;
-      const cell = parent.appendChild(this.cellOf(item));
+      const cell = this.cellOf(item);
       if (totalCols > 1) cell.style.gridColumn = `${column * width + 1} / span ${span * width}`;
+      cells.push(cell);
     }
+    appendInSections(this, parent, cells);
     if (totalCols > 1) parent.classList.add('vq-form__table');
   }
 
