@@ -17,6 +17,7 @@ import { partners } from './partners';
 import { phone } from './phone';
 import { preferences } from './preferences';
 import { priceRequests } from './priceRequests';
+import { profile } from './profile';
 import { reports } from './reports';
 import { signOn } from './signOn';
 import { views } from './views';
@@ -36,6 +37,7 @@ export const features: Features = {
   partners,
   orders,
   incidents,
+  profile,
   bookings,
   dashboard,
   gallery,

@@ -19,6 +19,8 @@ export interface FormField extends Layable {
   isFormField?: boolean;
   triggerField?: boolean;
   allowBlank?: boolean;
+  /** Names the validation type in `VFVR` by which the next check judges the value. */
+  dataType?: string;
   /** Holds the whole label without its marker, by which messages name the field. */
   elemLabel?: string;
   value?: unknown;

@@ -1,0 +1,13 @@
+/** Leaves the last four digits. */
+export const maskNumber = (number = ''): string => number.replace(/.(?=.{4})/g, 'X');
+
+/** Leaves the first letter and the domain, so that the mask is still a valid address. */
+const maskMail = (mail = ''): string => mail.replace(/(?<=.).(?=.*@)/g, 'X');
+
+/** The server sends these fields masked, in `dataVal1` under the given name too. */
+export const contacts = [
+  { itemId: 'MOBILE_NUM', name: 'mobileNumber', mask: maskNumber },
+  { itemId: 'ALTERNATIVE_MOB_NUM', name: 'useraltmobile', mask: maskNumber },
+  { itemId: 'EMAIL_ID_FLD', name: 'emailAddress', mask: maskMail },
+  { itemId: 'ALTERNATE_EMAIL', name: 'u_alt_email', mask: maskMail },
+];

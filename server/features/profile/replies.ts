@@ -1,0 +1,3 @@
+export const refusal = (message: string) => ({ REPLY_TYPE: 'FAILURE', message });
+
+export const success = (message: string) => ({ REPLY_TYPE: 'SUCCESS', message });

@@ -1,0 +1,43 @@
+import { column, formWidget, widget } from '../../builders/widgets';
+import { layout, workspace } from '../../builders/workspaces';
+import { onlyFor } from '../../core/sessions/roles';
+import type { Fields } from '../../core/transport/request';
+import { maskNumber } from './contacts';
+import { wizard } from './forms';
+import { ownProfile, profilesOf } from './profiles';
+import { summaryOf } from './records';
+
+const summary = widget('UPDATE_PROFILE_VQTPL_APP', 'TEMPLATE', {
+  view: {
+    VIEW_DISPLAY_NM: 'LBL_UPDATE_PROFILE_VQTPL_WS',
+    TEMPLATE_CONFIG: 'templates/zav/fulfilment/summary_details.vqtpl',
+  },
+  records: onlyFor(['seller'], (fields: Fields, context) => [
+    summaryOf(ownProfile(fields, context)),
+  ]),
+});
+
+const wizardWidget = formWidget('UPDATE_USER_PROFILE_APP', wizard);
+
+const sellers = widget('SELLERS_APP', 'CLASSIC_GRID', {
+  view: {
+    VIEW_DISPLAY_NM: 'LBL_SELLERS_APP',
+    FLD_COLUMN_LIST: [column('SELLERS_NAME'), column('SELLERS_TOWN'), column('SELLERS_MOBILE')],
+  },
+  records: onlyFor(['admin'], (_: Fields, context) =>
+    [...profilesOf(context)].map(([, { name, addresses, values }]) => ({
+      SELLERS_NAME: name,
+      SELLERS_TOWN: addresses[0]?.ADDR_TOWN_CITY ?? '',
+      SELLERS_MOBILE: maskNumber(values.MOBILE_NUM),
+    })),
+  ),
+});
+
+export const profileWidgets = [summary, wizardWidget, sellers];
+
+export const profileWorkspaces = Object.entries({
+  UPDATE_PROFILE_VQTPL_WS: summary,
+  UPDATE_USER_PROFILE_WS: wizardWidget,
+}).map(([id, shown]) =>
+  workspace(id, [layout(`${id}_LAYOUT`, [shown], { LAYOUT_DISPLAY_NM: `LBL_${id}` })]),
+);

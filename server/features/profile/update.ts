@@ -1,0 +1,75 @@
+import type { Action } from '../../core/feature';
+import { ownOrganisation } from '../../core/sessions/roles';
+import { objectInField } from '../../core/transport/jsonField';
+import { contacts } from './contacts';
+import { addressFields, taxReturnFields, wizardFields } from './forms';
+import { ownProfile, type Profile, profilesOf, type Values } from './profiles';
+import { refusal, success } from './replies';
+
+type Sent = Record<string, unknown>;
+
+/** These are typed only to be checked, or belong to a tax return. */
+const notKept = [
+  'DIPP_TXT',
+  'DIPP_MUB_NO',
+  'AADHAAR_NUMBER',
+  'AADHAAR_PHONE_NUM',
+  ...taxReturnFields,
+];
+
+const textsOf = (sent: Sent | undefined, ids: string[]): Values =>
+  Object.fromEntries(ids.map((id) => [id, String(sent?.[id] ?? '').trim()]));
+
+function valuesOf(sent: Sent, stored: Values): Values {
+  const values = textsOf(
+    sent,
+    wizardFields.filter((id) => !notKept.includes(id)),
+  );
+  for (const { itemId } of contacts) {
+    if (sent[`${itemId}_UNMASKED`] !== 'Y') values[itemId] = stored[itemId] ?? '';
+  }
+  if (!sent.STARTUP_IND) Object.assign(values, { DIPP_TXT_STATIC: '', DIPP_MUB_NO_STATIC: '' });
+  return values;
+}
+
+/** The list of addresses comes without the locality, which stands in the form's rows. */
+function addressesOf({ ADDRESS_INFO_MUL_FRM: list, MUL_ADDRSS_FORM: rows }: Sent): Values[] {
+  const localities = (rows as { ADDR_AREA_LOC?: unknown[] } | undefined)?.ADDR_AREA_LOC;
+  return (Array.isArray(list) ? list : [])
+    .map((one, index) => textsOf({ ...one, ADDR_AREA_LOC: localities?.[index] }, addressFields))
+    .filter((address) => address.ADDR_TYPE_OF_ADDRESS);
+}
+
+/** A return replaces that of the same year. */
+function taxReturnsOf(sent: Sent, stored: Values[]): Values[] {
+  const entered = textsOf(sent, taxReturnFields);
+  const yearOf = (taxReturn: Values) => taxReturn.ASMT_YEAR_FLD ?? '';
+  if (!yearOf(entered)) return stored;
+  return [entered, ...stored.filter((one) => yearOf(one) !== yearOf(entered))].sort((one, other) =>
+    yearOf(other).localeCompare(yearOf(one)),
+  );
+}
+
+function faultOf({ values, addresses }: Profile): string | undefined {
+  const { MOBILE_NUM = '', ALTERNATIVE_MOB_NUM } = values;
+  const numbers = ALTERNATIVE_MOB_NUM ? [MOBILE_NUM, ALTERNATIVE_MOB_NUM] : [MOBILE_NUM];
+  if (!numbers.every((number) => /^\d{10}$/.test(number))) return 'A mobile number has ten digits.';
+  if (addresses.length === 0) return 'A profile needs at least one address.';
+}
+
+export const updateProfile: Action = (fields, context) => {
+  const stored = ownProfile(fields, context);
+  const sent = (objectInField(fields, 'JSON_DATA').commentData ?? {}) as Sent;
+  const profile: Profile = {
+    name: stored.name,
+    isStartUp: Boolean(sent.STARTUP_IND),
+    hasUdyogAadhaar: sent.UDYOG_AADHAAR_IND === true,
+    values: valuesOf(sent, stored.values),
+    addresses: addressesOf(sent),
+    taxReturns: taxReturnsOf(sent, stored.taxReturns),
+  };
+  const fault = faultOf(profile);
+  if (fault) return refusal(fault);
+  profilesOf(context).set(ownOrganisation(context), profile);
+  return success('The profile is saved.');
+};

@@ -1,0 +1,75 @@
+import { Observable } from '#core/events/observable';
+import { VABR, VFLR } from '#core/registries/handlerRegistries';
+import { publish } from '#core/registries/publish';
+import { vq } from '#core/root';
+import { closeContainer, stateOfForm } from '#forms/containers/openContainers';
+import type { ActionConfig } from '#forms/contract/container';
+import { VFEC } from '#forms/formEvents';
+import type { FormManager } from '#forms/manager/formManager';
+import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
+import { ids } from '../ids';
+import { addressFields } from './address';
+import { readRow, writeRow } from './addressRows';
+
+declare global {
+  /** Holds the wizard whose address was opened last. */
+  var frmDataVal: FormManager | undefined;
+}
+
+let addressForm: FormManager | undefined;
+
+function close(form: FormManager): void {
+  closeContainer(stateOfForm(form)?.container);
+  form.destroy();
+}
+
+function open(wizard: FormManager, index: number): void {
+  const Manager = vq.form?.FormManager;
+  // A second tap may come before the first one's window covers the button.
+  if (!Manager || addressForm?.hasEnded === false) return;
+  const modelData = { ...wizard.getModelData(), ...readRow(wizard, index), index };
+  const form = new Manager({ formId: ids.addressForm, modelData });
+  addressForm = form;
+  globalThis.frmDataVal = wizard;
+  // Without its wizard the window could save nothing.
+  wizard.own(() => close(form));
+  const config = { formConRenderType: 'WINDOW', EXIT_ACTION: 'CANCEL' } as const;
+  WUXFORMCONTAINER?.getWindowByFormObj(form, ids.addressContainer, config, () => form.destroy());
+}
+
+/** Opens a copy of a row in a window. The wizard changes only when the copy is saved. */
+export function editAddress(wizard: FormManager, index: number): void {
+  WUXDOWNLOADMGR.requestScripts(
+    downloadProvider.getMergedArray(['FORM_CONTAINER']),
+    wizard.whileAlive(() => open(wizard, index)),
+  );
+}
+
+function saveAddress({ formObj: form }: ActionConfig): void {
+  const wizard = globalThis.frmDataVal;
+  if (!wizard || !form.isFormValid()) return;
+  const address = form.getModelData();
+  writeRow(wizard, Number(address.index), address);
+  close(form);
+}
+
+/** Gives the address form's model every field of an address. */
+export class AddressListener extends Observable {
+  readonly fm: FormManager;
+
+  constructor({ fm }: { fm: FormManager }) {
+    super();
+    this.fm = fm;
+  }
+
+  registerHandlers(): void {
+    const { model } = this.fm;
+    this.fm.registerHandler(VFEC.PRE_INITIALIZE, () => {
+      for (const itemId of addressFields) model.updateField(itemId, model.getValue(itemId) ?? '');
+    });
+  }
+}
+
+VABR.registerHandler('SAVE_ADDRESS', ids.addressContainer, saveAddress);
+VFLR.registerListener(ids.addressForm, AddressListener);
+publish('vq.form.AddressMulFrmContainer', AddressListener);

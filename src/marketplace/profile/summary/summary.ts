@@ -1,0 +1,26 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import { ids, sections } from '../ids';
+import './summary.css';
+import './summary_details.vqtpl';
+
+/** Each drawing makes new buttons, so none gets a second listener. */
+function bindSections(this: { elem: HTMLElement }): void {
+  for (const [step, section] of sections.entries()) {
+    this.elem.querySelector(`[data-form-id="${section}"]`)?.addEventListener('click', () => {
+      vq.HashManager?.setHash({ WORKSPACE_ID: ids.wizardWorkspace, tabId: String(step) });
+    });
+  }
+}
+
+/** The result becomes the form's extra parameters, so it holds nothing else of the given record. */
+function passStepOn(params: { tabId?: string }): { tabId: string } | undefined {
+  const tabId = vq.HashManager?.getHashData().tabId;
+  if (!tabId) return undefined;
+  params.tabId = tabId;
+  return { tabId };
+}
+
+VWEH.registerHandler(ids.summaryWidget, VWEC.AFTER_TEMPLATE_LOAD, bindSections);
+VWEH.registerHandler(ids.wizardWidget, VWEC.EXTRA_PARAMS_HDLR, passStepOn);

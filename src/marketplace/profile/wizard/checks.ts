@@ -1,0 +1,65 @@
+import { ajax } from '#core/server/ajax';
+import { VFEC } from '#forms/formEvents';
+import type { FormManager } from '#forms/manager/formManager';
+import { actionEnvelope } from '../../common/requests/envelope';
+import { ids } from '../ids';
+import { isRefusal, type ProfileAnswer, pageCode, showRefusal, showSuccess } from './answers';
+import { showVerifiedStartUp } from './registrations';
+
+interface Check {
+  action: string;
+  pageCode?: string;
+  /** Names the form's field for each field of the request. */
+  fields: Record<string, string>;
+  /** These texts take the place of the server's message. */
+  refusalText?: string;
+  successText?: string;
+  /** Runs when the seller has closed the dialog of a success. */
+  afterSuccess?(form: FormManager, answer: ProfileAnswer): void;
+}
+
+const checksByButton: Record<string, Check> = {
+  [ids.verifyAadhaar]: {
+    action: 'VERIFY_PAN',
+    pageCode: 'GET_AADHAR_DETAILS',
+    fields: { AADHAAR_NUMBER: 'AADHAAR_NUMBER', COMAPANY_NAME: 'AADHAAR_PHONE_NUM' },
+    refusalText: 'Aadhar verified  Faild',
+    successText: 'Aadhar verified successfully',
+  },
+  [ids.verifyStartUp]: {
+    action: 'VERIFY_STARTUP_INDIA',
+    fields: { DIPP_NO: 'DIPP_TXT', START_UP_MOBILE_NO: 'DIPP_MUB_NO' },
+    afterSuccess: showVerifiedStartUp,
+  },
+  [ids.verifyTaxReturn]: {
+    action: 'VERIFY_TAX_INFO',
+    fields: {
+      ITR_TYPE: 'ASMT_ITR_TYPE',
+      ASSESSMENT_YEAR: 'ASMT_YEAR_FLD',
+      ACKNOWLEDGEMENT_NUMBER: 'ASMT_NUM_ITER',
+      PAN: 'COMPANY_PAN_FLD',
+    },
+  },
+  [ids.verifyCompany]: { action: 'VERIFY_MCA_CIN', fields: { CIN: 'CIN_TXT_FLD' } },
+  [ids.verifyMemorandum]: { action: 'VERIFY_MSME', fields: { UAM_TXT_FLD: 'UAM_TXT_FLD' } },
+};
+
+function runCheck(form: FormManager, check: Check): void {
+  const fields = Object.entries(check.fields).map(([name, id]) => [name, form.model.getValue(id)]);
+  ajax({
+    params: actionEnvelope(check.action, check.pageCode ?? pageCode, Object.fromEntries(fields)),
+    success(given) {
+      const answer = (given ?? {}) as ProfileAnswer;
+      const afterOk = form.whileAlive(() => check.afterSuccess?.(form, answer));
+      if (isRefusal(answer)) showRefusal(check.refusalText ?? answer.message);
+      else showSuccess(check.successText ?? answer.message, afterOk);
+    },
+  });
+}
+
+/** Lets each "Verify" button have the server check its numbers. */
+export function registerChecks(form: FormManager): void {
+  for (const [buttonId, check] of Object.entries(checksByButton)) {
+    form.registerHandler(VFEC.CLICK, buttonId, () => runCheck(form, check));
+  }
+}

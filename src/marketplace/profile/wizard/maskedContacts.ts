@@ -1,0 +1,69 @@
+import { isTabPanel } from '#forms/checks/formWalk';
+import type { FormField } from '#forms/contract/field';
+import { VFEC } from '#forms/formEvents';
+import { $ } from '#kit/document/jquery';
+import { ids } from '../ids';
+import { setFormOptions } from './formOptions';
+import type { WizardForm } from './loadedProfile';
+
+interface Contact {
+  itemId: string;
+  /** Names the masked value in `dataVal1`. */
+  storedAs: string;
+  isNumber?: true;
+}
+
+const contacts: Contact[] = [
+  { itemId: 'MOBILE_NUM', storedAs: 'mobileNumber', isNumber: true },
+  { itemId: 'ALTERNATIVE_MOB_NUM', storedAs: 'useraltmobile', isNumber: true },
+  { itemId: 'EMAIL_ID_FLD', storedAs: 'emailAddress' },
+  { itemId: 'ALTERNATE_EMAIL', storedAs: 'u_alt_email' },
+];
+
+const tap = 'click.maskedContact';
+
+const textOf = (value: unknown) => String(value ?? '');
+
+const maskOf = ({ dataValues }: WizardForm, { itemId, storedAs }: Contact) =>
+  textOf(dataValues?.formData?.[itemId] || dataValues?.dataVal1?.[storedAs]);
+
+/** The server takes a contact only with the flag "Y", so that a mask is never stored. */
+function holdValue(form: WizardForm, contact: Contact, field: FormField, value: string): void {
+  const { itemId, isNumber } = contact;
+  const isTyped = value !== maskOf(form, contact);
+  form.model.updateField(`${itemId}_UNMASKED`, isTyped ? 'Y' : 'N');
+  if (isNumber) field.dataType = isTyped ? 'NUMERIC' : '';
+  // The field judges the value again when it shows it, now by the right type.
+  if (value) form.model.setValue(itemId, value, true);
+}
+
+/** A mask cannot be edited, so a tap empties the input. Left empty, it gets its value back. */
+function followContact(form: WizardForm, contact: Contact): void {
+  const field = form.findField(contact.itemId);
+  if (!field) return;
+  let held = '';
+  const takeValue = () => {
+    const value = textOf(form.model.getValue(contact.itemId));
+    held = value.trim() ? value : held || maskOf(form, contact);
+    holdValue(form, contact, field, held);
+  };
+  takeValue();
+  form.registerHandler(VFEC.CHANGE, contact.itemId, takeValue);
+
+  const input = $(field.getComponentDOM?.() as HTMLElement).find('input');
+  if (contact.isNumber) input.attr('inputmode', 'numeric');
+  // A tap into a text that is still being typed only moves the caret.
+  input.off(tap).on(tap, () => {
+    if (input.val() === held) input.val('');
+  });
+}
+
+/** Prepares the masked contacts when the open step is the one that holds them. */
+export function validateOrgDetails(form: WizardForm): void {
+  setFormOptions();
+  const steps = form.findField(ids.steps);
+  if (!isTabPanel(steps) || steps.activeTabId !== ids.constitutionStep) return;
+  for (const contact of contacts) followContact(form, contact);
+}
+
+Object.assign(globalThis, { validateOrgDetails });

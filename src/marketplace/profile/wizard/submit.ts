@@ -1,0 +1,36 @@
+import { vq } from '#core/root';
+import { ajax } from '#core/server/ajax';
+import { VFEC } from '#forms/formEvents';
+import type { FormManager } from '#forms/manager/formManager';
+import { actionEnvelope } from '../../common/requests/envelope';
+import { submittedAddresses } from '../addresses/addressRows';
+import { ids } from '../ids';
+import { isRefusal, type ProfileAnswer, pageCode, showRefusal, showSuccess } from './answers';
+
+const openSummary = () => vq.launch?.({ workspaceId: ids.summaryWorkspace });
+
+function report(given: unknown): void {
+  const answer = (given ?? {}) as ProfileAnswer;
+  if (isRefusal(answer)) showRefusal(answer.message);
+  else showSuccess('Profile Updated Successfully.', openSummary);
+}
+
+/** Lets the wizard's "Submit" send the whole profile, one request at a time. */
+export function registerSubmit(form: FormManager): void {
+  let isSending = false;
+  form.registerHandler(VFEC.WIZARD_SUBMIT, ids.steps, () => {
+    if (isSending || !form.isFormValid()) return;
+    form.model.updateField(ids.addressForm, submittedAddresses(form));
+    isSending = true;
+    ajax({
+      params: actionEnvelope('SELLER_UPDATE', pageCode, {
+        JSON_DATA: JSON.stringify({ commentData: form.getModelData() }),
+        JSON_TO_HASH_MAP_SUPPORT_FLAG: 'JSON_DATA',
+      }),
+      success: report,
+      complete() {
+        isSending = false;
+      },
+    });
+  });
+}

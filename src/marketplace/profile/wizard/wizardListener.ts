@@ -1,0 +1,63 @@
+import { Observable } from '#core/events/observable';
+import { VFLR } from '#core/registries/handlerRegistries';
+import { publish } from '#core/registries/publish';
+import type { PreInitConfig } from '#forms/contract/itemConfig';
+import { VFEC } from '#forms/formEvents';
+import { deleteAddress, showAllAddresses } from '../addresses/addressRows';
+import { editAddress } from '../addresses/addressWindow';
+import { ids, sections } from '../ids';
+import { registerChecks } from './checks';
+import { askForProfile, takeProfile, type WizardForm } from './loadedProfile';
+import { validateOrgDetails } from './maskedContacts';
+import { followRegistrations, registerRegistrations } from './registrations';
+import { registerSubmit } from './submit';
+
+/** Opens the step that the address names, and the first one for any other value. */
+function chooseFirstStep({ extraParams }: WizardForm): PreInitConfig {
+  const step = sections.findIndex((_, index) => String(index) === String(extraParams?.tabId));
+  return { [ids.steps]: { defaultActiveTab: Math.max(step, 0) } };
+}
+
+const inRow =
+  (act: (form: WizardForm, index: number) => void) =>
+  (form: WizardForm, _event: string, _itemId: string, _value: unknown, index: number) =>
+    act(form, index);
+
+/** Is the business code of the wizard in which a seller updates the profile. */
+export class WizardListener extends Observable {
+  readonly fm: WizardForm;
+
+  constructor({ fm }: { fm: WizardForm }) {
+    super();
+    this.fm = fm;
+  }
+
+  registerHandlers(): void {
+    const { fm } = this;
+    fm.registerHandler(VFEC.PRE_INITIALIZE, chooseFirstStep);
+    fm.registerHandler(VFEC.PRE_MODEL_LOAD, askForProfile);
+    fm.registerHandler(VFEC.POST_MODEL_LOAD, takeProfile);
+    fm.registerHandler(VFEC.CLICK, ids.editAddress, inRow(editAddress));
+    fm.registerHandler(VFEC.CLICK, ids.deleteAddress, inRow(deleteAddress));
+    registerRegistrations(fm);
+    registerChecks(fm);
+    registerSubmit(fm);
+
+    const prepareStep = () => this.afterStepChange();
+    fm.registerHandler(VFEC.POST_FORM_RENDERER, prepareStep);
+    fm.registerHandler(VFEC.AFTER_STEP_CHANGE, ids.steps, prepareStep);
+    fm.model.on(VFEC.MODEL_DATA_CHANGE, prepareStep);
+  }
+
+  /** A step is drawn afresh each time, and knows nothing of the rules that its values call for. */
+  afterStepChange(): void {
+    const { fm } = this;
+    if (!fm.formPanelRendered) return;
+    validateOrgDetails(fm);
+    followRegistrations(fm);
+    showAllAddresses(fm);
+  }
+}
+
+VFLR.registerListener(ids.wizardForm, WizardListener);
+publish('vq.form.listeners.sellerUpdateForm', WizardListener);

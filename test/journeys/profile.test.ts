@@ -1,0 +1,57 @@
+import { afterEach, expect, it } from 'vitest';
+import { type App, openApp } from './app';
+
+let app: App;
+afterEach(() => app.close());
+
+it('a seller opens a step from the summary, has a number checked and saves the profile', async () => {
+  app = await openApp({}, { hasTouch: true });
+  const { page, server } = app;
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).tap();
+  const field = (name: string) => page.locator(`input[name="${name}"]`);
+  async function closeDialog(): Promise<string> {
+    const ok = page.getByRole('button', { name: 'OK', exact: true });
+    const dialog = page.locator('[role$="dialog"], dialog').filter({ has: ok }).last();
+    const text = await dialog.innerText();
+    await ok.tap();
+    await dialog.waitFor({ state: 'hidden' });
+    return text.replace(/\s+/g, ' ');
+  }
+
+  await app.startAtHome({}, '#WORKSPACE_ID=NEW_SELLER_DASHBOARD');
+  await page.getByRole('link', { name: 'My profile' }).tap();
+  await page.locator('[data-form-id=bank_details_form]').tap();
+  await expect.poll(() => field('BANK_NAME').inputValue()).toBe('Sample Bank');
+  expect(page.url()).toMatch(/WORKSPACE_ID=UPDATE_USER_PROFILE_WS.*&tabId=3/);
+
+  await press('Previous');
+  await page.getByText('Warehouse, North Yard, 7 Depot Road').waitFor();
+  await press('Previous');
+  await field('CIN_TXT_FLD').fill('U1');
+  await press('Verify CIN');
+  expect(await closeDialog()).toContain('Success');
+  const check = { INPUT_ACTION: 'VERIFY_MCA_CIN', PAGE_CODE_TYPE: 'SELLERPROFILE', CIN: 'U1' };
+  expect(server.requests.map(({ fields }) => fields)).toContainEqual(
+    expect.objectContaining(check),
+  );
+  server.answer(check, { json: { REPLY_TYPE: 'ERROR', message: 'Unknown' } });
+  await press('Verify CIN');
+  expect(await closeDialog()).toContain('Update Faild Unknown');
+
+  await press('Next');
+  await press('Next');
+  await field('BANK_NAME').fill('River Bank');
+  const update = { INPUT_ACTION: 'SELLER_UPDATE' };
+  server.answer(update, { json: { REPLY_TYPE: 'FAILURE', message: 'No' }, times: 1 });
+  await press('Submit');
+  expect(await closeDialog()).toContain('Update Faild No');
+  const reconnect = server.answer(update, { drop: true });
+  await press('Submit');
+  expect(await closeDialog()).not.toContain('Success');
+  expect(await field('BANK_NAME').inputValue()).toBe('River Bank');
+
+  reconnect();
+  await press('Submit');
+  expect(await closeDialog()).toContain('Profile Updated Successfully.');
+  await page.locator('.zav-profile').getByText('River Bank').waitFor();
+});
