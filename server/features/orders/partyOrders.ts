@@ -15,6 +15,7 @@ export const partyOrders = widget('PARTY_ORDERS_APP', 'CLASSIC_GRID', {
       column('ORDER_TOTAL', 'float'),
     ],
   },
+  base: { WIDGET_HEADER_IND: 'N' },
   records: (_, context) =>
     ordersFor(context).map((order) => ({
       ORDER_NUMBER: order.contract_number,
