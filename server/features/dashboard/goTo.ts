@@ -7,8 +7,8 @@ export const dashboardId = 'NEW_SELLER_DASHBOARD';
 const unlisted = [dashboardId, 'ORDER_SUMMARY', 'UPDATE_USER_PROFILE_WS'];
 
 const links = inlineTemplate(
-  `<nav>{{#each records}}
-<a class="vq-card" href="#WORKSPACE_ID={{id}}">{{name}}</a>
+  `<nav class="zav-go-to">{{#each records}}
+<a href="#WORKSPACE_ID={{id}}">{{name}}</a>
 {{/each}}</nav>`,
 );
 

@@ -3,16 +3,19 @@ import { layout, workspace } from '../../builders/workspaces';
 import { SELLER } from './records/parties';
 import { ordersFor } from './state';
 
+const plainColumn = (id: string, type = 'string') =>
+  column(id, type, { FLD_SORTABLE_IND: 'N', FLD_FILTER_ENABLE_IND: 'N' });
+
 /** Lists the orders for those who do not sell them, and so have nothing to do with them here. */
 export const partyOrders = widget('PARTY_ORDERS_APP', 'CLASSIC_GRID', {
   view: {
     VIEW_DISPLAY_NM: 'LBL_ORDERS_WS',
     FLD_RECORDS_PER_PAGE: '10',
     FLD_COLUMN_LIST: [
-      column('ORDER_NUMBER'),
-      column('ORDER_SELLER'),
-      column('ORDER_STAGE'),
-      column('ORDER_TOTAL', 'float'),
+      plainColumn('ORDER_NUMBER'),
+      plainColumn('ORDER_SELLER'),
+      plainColumn('ORDER_STAGE'),
+      plainColumn('ORDER_TOTAL', 'float'),
     ],
   },
   base: { WIDGET_HEADER_IND: 'N' },
