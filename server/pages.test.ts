@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { pdfPage } from './core/transport/pdf';
 import { type SampleServer, startSampleServer } from './sampleServer';
 import { openClient } from './testClient';
 
@@ -89,10 +90,8 @@ test('no page runs what a request says', async () => {
   }
 });
 
-test('a contract document is a PDF whose table finds every object', async () => {
-  const answer = await client.get('/fulfilment/fds?contract_number=CN(1)%5C');
-  expect(answer.headers.get('content-type')).toBe('application/pdf');
-  const text = await answer.text();
+test('a document is a PDF whose table finds every object', () => {
+  const text = pdfPage('Document CN(1)\\').toString('latin1');
   expect(text).toContain('(Document CN\\(1\\)\\\\) Tj');
   const table = text.slice(Number(/startxref\n(\d+)/.exec(text)?.[1]));
   expect(table).toMatch(/^xref\n0 6\n/);

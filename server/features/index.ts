@@ -12,6 +12,7 @@ import { formExamples } from './formExamples';
 import { forms } from './forms';
 import { gallery } from './gallery';
 import { incidents } from './incidents';
+import { orderDocuments } from './orderDocuments';
 import { orders } from './orders';
 import { partners } from './partners';
 import { phone } from './phone';
@@ -36,6 +37,7 @@ export const features: Features = {
   apps,
   partners,
   orders,
+  orderDocuments,
   incidents,
   profile,
   bookings,

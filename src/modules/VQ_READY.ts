@@ -1,5 +1,6 @@
 // The head and every workspace need this. A workspace's module imports it, so that it stays one file.
 import '#marketplace/common/defaults';
+import '#marketplace/common/documents/downloads';
 import '#marketplace/common/linkOperations';
 import '#marketplace/common/screens/banner';
 import '#marketplace/common/screens/dialogBox';

@@ -4,7 +4,6 @@ import { baseMetadata } from '../../core/sync/baseMetadata';
 import { syncEntry } from '../../core/sync/metadataSync';
 import { standIn } from '../dashboard/wayBack';
 import { acceptOrder, answerCancellation, contractHash, declineOrder } from './actions';
-import { contractDocument } from './contractDocument';
 import { partyOrders, partyOrdersWorkspace } from './partyOrders';
 import { paymentPage, paymentResult } from './payment';
 import { goodsList, orderSummary, ordersWorkspace, servicesList } from './screens';
@@ -35,7 +34,6 @@ export const orders: Feature = {
   },
   routes: {
     '/esign': signingPage,
-    '/fulfilment/fds': contractDocument,
     '/fulfilment/paymentPage.jsp': paymentPage,
     '/fulfilment/paymentResult': paymentResult,
   },

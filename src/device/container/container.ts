@@ -42,6 +42,8 @@ export interface Container {
   print?(markup: string, documentName: string): void;
   printPage?(address: string, documentName: string): void;
   files?: Files;
+  /** Hands the file at this address to the phone's viewer. */
+  openDocument?(address: string, contentType: string, ok: Ok, fail: Fail): void;
   camera?: { getPicture(ok: Ok<string>, fail: Fail, options: object): void };
   sqlite?: { open(options: SqlDatabaseOptions): SqlDatabase };
   push?: {
@@ -120,7 +122,9 @@ export interface FileEntry {
 export interface FileWriter {
   length: number;
   seek(to: number): void;
-  write(text: string, done: Ok, fail: Fail): void;
+  write(content: string | Blob, done: Ok, fail: Fail): void;
+  /** Removes the file's content. A write alone keeps whatever lies beyond its end. */
+  empty(done: Ok, fail: Fail): void;
 }
 
 export interface Directory {

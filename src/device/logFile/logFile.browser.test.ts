@@ -64,6 +64,7 @@ test('a login never waits long for its log line', async () => {
   const writer = {
     length: 0,
     seek() {},
+    empty() {},
     write: (_text, ok) => {
       finish = ok;
     },

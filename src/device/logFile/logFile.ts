@@ -1,16 +1,9 @@
 import { LOGGER } from '#core/log/logger';
 import { encode } from '#core/values/encoding';
 import { isFunction } from '#core/values/kinds';
-import {
-  container,
-  type Directory,
-  type Fail,
-  type FileEntry,
-  type FileWriter,
-  type Ok,
-} from '../container/container';
-import { VarnelDeviceManager } from '../deviceData/deviceManager';
+import type { FileEntry, FileWriter } from '../container/container';
 import { local } from '../facades/storage/webStorage';
+import { answerOf, appFolder, openFile } from '../files/appFiles';
 import { setting } from '../settings/settings';
 import { type LogCode, logText } from './logCodes';
 
@@ -20,8 +13,6 @@ const longestWait = 500;
 
 let file: FileEntry | undefined;
 let lastTask: Promise<unknown> = Promise.resolve();
-
-const answerOf = <T>(call: (ok: Ok<T>, fail: Fail) => void) => new Promise<T>(call);
 
 /** Writes that overlap destroy each other, so whatever touches the file waits for its turn. */
 function inTurn<T>(task: () => Promise<T>): Promise<T | undefined> {
@@ -95,16 +86,7 @@ async function open(anew: boolean): Promise<void> {
   if (anew) await append(lineFor('Logs Cleared', '', []));
 }
 
-async function findFile(): Promise<FileEntry> {
-  const { files } = container;
-  if (!files) throw new Error('The phone keeps no files.');
-  const isAndroid = VarnelDeviceManager.getInstance().getPlatform() === 'Android';
-  const address = isAndroid ? files.externalCacheDirectory : files.dataDirectory;
-  const folder = await answerOf<FileEntry | Directory>((ok, fail) =>
-    files.resolve(address, ok, fail),
-  );
-  return answerOf((ok, fail) => (folder as Directory).getFile(fileName, true, ok, fail));
-}
+const findFile = () => openFile(appFolder(), fileName);
 
 const lineFor = (message: string, code: LogCode | '', parameters: unknown[]) =>
   `${logText(code, parameters)} : ${encode(message)} [${new Date()}]\n`;

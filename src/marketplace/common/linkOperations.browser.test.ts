@@ -21,6 +21,7 @@ it('links run what the marketplace offers, or say that it is missing', async () 
     <a href="#" data-zav-do="incident" data-zav-arg="I-7">Incident</a>
     <button data-zav-do="logout">Log out</button>
     <button data-zav-do="receipt" data-zav-arg="CN&1">Receipt</button>`;
+  vi.stubGlobal('downloadPaymentReceipt', undefined);
   for (const name of ['Profile', 'Bids', 'Incident', 'Log out', 'Receipt']) {
     await userEvent.click(page.getByText(name));
   }

@@ -3,6 +3,7 @@ import { isFunction } from '#core/values/kinds';
 import { openAddress } from '#kit/actions/addresses';
 import { addOperations } from '#kit/actions/operations';
 import { missingStep } from '#kit/windows/missingStep';
+import { downloadDocument } from './documents/downloads';
 import './messages/messageNames';
 import { openOrder } from './orders/openOrder';
 import { getValueForKey } from './session/settings';
@@ -30,6 +31,7 @@ addOperations({
       'downloadPaymentReceipt',
       `/fulfilment/fds?contractNumber=${encodeURIComponent(contractNumber)}`,
     ),
+  document: downloadDocument,
   order: openOrder,
   bid: (path) => run(vq.zav, 'redirectToPartner', `${getValueForKey('NT_BID_DOMAIN')}/${path}`),
   vendor: () => run(vq, 'vendor'),

@@ -9,6 +9,7 @@ import { mail, print, printPage, setPushAction, sms } from './outbox';
 import { answerWith, later, readPhone, setPhone } from './phoneData';
 import { push, pushInit } from './push';
 import { clearCookies, PinnedHTTPS, validateServer } from './serverTasks';
+import { openDocument } from './viewer';
 import { openBrowser } from './windows';
 
 /** The phone for `npm start` and for tests, which may also replace any of its members. */
@@ -45,6 +46,7 @@ export const browserContainer: Container = {
   print,
   printPage,
   files,
+  openDocument,
   camera,
   push,
   sms,

@@ -28,6 +28,13 @@ export async function keepChosen(file: File, folderName: string): Promise<string
   return `${root}chosen/${folderName}/${encodeURIComponent(file.name)}`;
 }
 
+/** Returns the content of the file at an address. */
+export async function readFile(address: string): Promise<File> {
+  const entry = await resolve(address);
+  if (!('file' in entry)) throw new Error(`${address} is a folder.`);
+  return new Promise(entry.file);
+}
+
 async function openFolder(names: string[]): Promise<FileSystemDirectoryHandle> {
   let folder = await navigator.storage.getDirectory();
   for (const name of names) folder = await folder.getDirectoryHandle(name, { create: true });
@@ -71,8 +78,14 @@ async function openWriter(handle: FileSystemFileHandle): Promise<FileWriter> {
     seek(to) {
       position = to;
     },
-    write: (text, done, fail) => tell(write(new Blob([text])), done, fail),
+    write: (content, done, fail) => tell(write(new Blob([content])), done, fail),
+    empty: (done, fail) => tell(empty(), done, fail),
   };
+  async function empty() {
+    await (await handle.createWritable()).close();
+    position = 0;
+    writer.length = 0;
+  }
   async function write(data: Blob) {
     const stream = await handle.createWritable({ keepExistingData: true });
     await stream.write({ type: 'write', position, data });

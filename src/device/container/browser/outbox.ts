@@ -2,17 +2,16 @@ import { decode, encode } from '#core/values/encoding';
 import type { Container } from '../container';
 import { answerWith, later, readPhone } from './phoneData';
 
-/** Holds what the app gave the phone to send or print, for the life of the browser's tab. */
-export type Outgoing = { kind: 'mail' | 'sms' | 'print' | 'printPage' | 'push' } & Record<
-  string,
-  unknown
->;
+/** Holds what the app gave the phone to send, print or show, for the life of the browser's tab. */
+export type Outgoing = {
+  kind: 'mail' | 'sms' | 'print' | 'printPage' | 'push' | 'document';
+} & Record<string, unknown>;
 
 const key = 'phone.outbox';
 
 export const readOutbox = (): Outgoing[] => decode(sessionStorage.getItem(key) ?? '[]');
 
-function putOut(item: Outgoing): void {
+export function putOut(item: Outgoing): void {
   sessionStorage.setItem(key, encode([...readOutbox(), item]));
 }
 

@@ -1,0 +1,31 @@
+import {
+  container,
+  type Directory,
+  type Fail,
+  type FileEntry,
+  type Files,
+  type Ok,
+} from '../container/container';
+import { VarnelDeviceManager } from '../deviceData/deviceManager';
+
+/** Turns a call of the container into a promise. */
+export const answerOf = <T>(call: (ok: Ok<T>, fail: Fail) => void) => new Promise<T>(call);
+
+function phoneFiles(): Files {
+  if (!container.files) throw new Error('The phone keeps no files.');
+  return container.files;
+}
+
+/** Returns the folder for files that the app hands to other apps, such as a viewer or the mail. */
+export function appFolder(): string {
+  const isAndroid = VarnelDeviceManager.getInstance().getPlatform() === 'Android';
+  return isAndroid ? phoneFiles().externalCacheDirectory : phoneFiles().dataDirectory;
+}
+
+/** Returns the file of this name in a folder, and creates it if there is none. */
+export async function openFile(folderAddress: string, name: string): Promise<FileEntry> {
+  const folder = await answerOf<FileEntry | Directory>((ok, fail) =>
+    phoneFiles().resolve(folderAddress, ok, fail),
+  );
+  return answerOf((ok, fail) => (folder as Directory).getFile(name, true, ok, fail));
+}

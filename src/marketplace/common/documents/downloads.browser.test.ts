@@ -1,0 +1,32 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { LOGGER } from '#core/log/logger';
+import { files, readFile } from '#device/container/browser/files';
+import { container } from '#device/container/container';
+import './downloads';
+
+const save = (name: string, text: string, type = 'application/pdf', folder = files.dataDirectory) =>
+  Reflect.get(globalThis, 'savebase64AsPDF')(folder, name, btoa(text), type);
+
+const watchViewer = () => vi.spyOn(container, 'openDocument').mockImplementation(() => {});
+
+afterEach(() => vi.restoreAllMocks());
+
+it('of two saves at once the later one stays whole, though the viewer is still open', async () => {
+  const viewer = watchViewer();
+  save('a.xls', 'the first and longer one');
+  save('a.xls', 'second', 'application/vnd.ms-excel.addin.macroenabled.12');
+  await vi.waitFor(() => expect(viewer).toHaveBeenCalledTimes(2));
+  const [address = '', type] = viewer.mock.lastCall ?? [];
+  expect(type).toBe('application/vnd.ms-excel');
+  expect(await (await readFile(address)).text()).toBe('second');
+});
+
+it('a save that fails is logged, opens nothing and does not hold up the next', async () => {
+  const viewer = watchViewer();
+  const logged = vi.spyOn(LOGGER, 'error').mockImplementation(() => {});
+  save('lost.pdf', 'one', 'application/pdf', 'file:///nowhere/');
+  save('kept.pdf', 'two');
+  await vi.waitFor(() => expect(viewer).toHaveBeenCalled());
+  expect(viewer.mock.calls.map(([address]) => address)).toEqual([`${files.dataDirectory}kept.pdf`]);
+  expect(logged).toHaveBeenCalledOnce();
+});

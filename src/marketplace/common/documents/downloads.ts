@@ -1,0 +1,41 @@
+import { LOGGER } from '#core/log/logger';
+import { needs } from '#core/needs';
+import { leaveApp } from '#device/facades/browser/leaveApp';
+import { b64toBlob } from './base64';
+import type { DocumentKind } from './fetchDocument';
+import { firstParameterName, getParameterByName } from './parameters';
+
+const kinds: Record<string, DocumentKind> = {
+  downloadEPBGDoc: { key: 'sequenceNumber', method: 'POST' },
+  downloadEPBG: { key: 'contract_number', method: 'POST' },
+  downloadContract: { key: 'contractId', method: 'GET', isWholeAddress: true },
+  downloadShipment: { key: 'shipmentNumber', method: 'POST' },
+  downloadPaymentReceipt: { key: 'contractNumber', method: 'POST' },
+};
+
+const logFailure = (error: unknown) => LOGGER.error('A document could not be fetched.', error);
+
+/** A browser shows a document by itself. The phone's web view cannot, so there the app fetches it. */
+function download(kind: DocumentKind, address: string): void {
+  if (!needs.isHybrid) leaveApp(address);
+  else {
+    import('./fetchDocument')
+      .then(({ fetchDocument }) => fetchDocument(kind, address))
+      .catch(logFailure);
+  }
+}
+
+/** Opens the document at a server path, whose first query field identifies it. */
+export const downloadDocument = (path: string): void =>
+  download({ key: firstParameterName(path), method: 'POST' }, path);
+
+function savebase64AsPDF(folder: string, name: string, base64: string, contentType: string): void {
+  import('#device/files/showDocument')
+    .then(({ showDocument }) => showDocument(folder, name, b64toBlob(base64, contentType)))
+    .catch(logFailure);
+}
+
+for (const [name, kind] of Object.entries(kinds)) {
+  Object.assign(globalThis, { [name]: (address: string) => download(kind, address) });
+}
+Object.assign(globalThis, { getParameterByName, b64toBlob, savebase64AsPDF });

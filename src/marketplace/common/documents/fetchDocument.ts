@@ -1,0 +1,59 @@
+import { LOGGER } from '#core/log/logger';
+import { joinAddress } from '#core/paths/join';
+import { isSessionExpired } from '#core/server/answerChecks';
+import { leaveSession } from '#core/server/page';
+import { webAddress } from '#device/facades/browser/leaveApp';
+import { appFolder } from '#device/files/appFiles';
+import { showDocument } from '#device/files/showDocument';
+import { $ } from '#kit/document/jquery';
+import { getParameterByName } from './parameters';
+
+export interface DocumentKind {
+  /** This query field identifies the document, and its value names the file. */
+  key: string;
+  method: 'GET' | 'POST';
+  /** Otherwise the address is a path on the app's server. */
+  isWholeAddress?: boolean;
+}
+
+/** The value comes from outside, and must not lead out of the folder. */
+const fileName = (id: string) => `${id.replace(/[^\p{L}\d_.-]/gu, '_')}_receipt.pdf`;
+
+/** Recognises the sign-on page, which the server sends in place of a document without a session. */
+function isPage(bytes: ArrayBuffer): boolean {
+  const start = new TextDecoder().decode(bytes.slice(0, 4096)).trimStart();
+  if (start.startsWith('%PDF')) return false;
+  return /^<!doctype html/i.test(start) || isSessionExpired(start);
+}
+
+/** The app's own server call is of no use here, because it adds fields and reads answers as text. */
+const requestBytes = (method: string, url: string) =>
+  new Promise<ArrayBuffer>((resolve, reject) => {
+    $.ajax({
+      method,
+      url,
+      contentType: 'application/json; charset=utf-8',
+      dataType: 'binary',
+      xhrFields: { responseType: 'arraybuffer' },
+      success: resolve,
+      error: ({ status }) => reject(new Error(`The request ended with the status ${status}.`)),
+    });
+  });
+
+/** Fetches a document, saves it on the phone and opens it. Rejects when the request fails. */
+export async function fetchDocument(kind: DocumentKind, given: string): Promise<void> {
+  const address = webAddress(
+    kind.isWholeAddress ? given : joinAddress(localStorage.getItem('appServer'), given),
+  );
+  if (!address) return;
+  const id = getParameterByName(kind.key, address);
+  if (!id) {
+    LOGGER.error(`The address of a document lacks its field "${kind.key}".`);
+    return;
+  }
+  const bytes = await requestBytes(kind.method, address);
+  if (!bytes?.byteLength) throw new Error('The answer is empty.');
+  if (isPage(bytes)) leaveSession();
+  else
+    await showDocument(appFolder(), fileName(id), new Blob([bytes], { type: 'application/pdf' }));
+}
