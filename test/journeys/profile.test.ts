@@ -1,4 +1,5 @@
 import { afterEach, expect, it } from 'vitest';
+import { listAnswer } from '#server/core/transport/envelopes';
 import { type App, openApp } from './app';
 
 let app: App;
@@ -24,6 +25,13 @@ it('a seller opens a step from the summary, has a number checked and saves the p
   await expect.poll(() => field('BANK_NAME').inputValue()).toBe('Sample Bank');
   expect(page.url()).toMatch(/WORKSPACE_ID=UPDATE_USER_PROFILE_WS.*&tabId=3/);
 
+  const isStepInSight = () =>
+    page.locator('.vq-wizard__steps .active').evaluate((step) => {
+      const { right, top, height } = step.getBoundingClientRect();
+      return step.contains(document.elementFromPoint(right - 2, top + height / 2));
+    });
+  await expect.poll(isStepInSight).toBe(true);
+
   await press('Previous');
   await page.getByText('Warehouse, North Yard, 7 Depot Road').waitFor();
   await press('Previous');
@@ -39,6 +47,7 @@ it('a seller opens a step from the summary, has a number checked and saves the p
   expect(await closeDialog()).toContain('Update Faild Unknown');
 
   await press('Next');
+  await expect.poll(isStepInSight).toBe(true);
   await press('Next');
   await field('BANK_NAME').fill('River Bank');
   const update = { INPUT_ACTION: 'SELLER_UPDATE' };
@@ -54,4 +63,28 @@ it('a seller opens a step from the summary, has a number checked and saves the p
   await press('Submit');
   expect(await closeDialog()).toContain('Profile Updated Successfully.');
   await page.locator('.zav-profile').getByText('River Bank').waitFor();
+});
+
+it('the summary leaves out empty pairs, and heads the cell "ITR-6" exactly when it shows', async () => {
+  app = await openApp();
+  const { page, server } = app;
+  const texts = (selector: string) => page.locator(`.zav-profile ${selector}`).allTextContents();
+  await app.startAtHome({}, '#WORKSPACE_ID=UPDATE_PROFILE_VQTPL_WS');
+  await page.locator('.zav-profile').waitFor();
+  expect((await texts('th')).slice(0, 2)).toEqual(['Assessment Year', 'ITR Type']);
+  expect((await texts('td')).slice(0, 2)).toEqual(['2025-26', 'ITR-6']);
+
+  const record = {
+    entityDetails: [{ entityEnv: { dippNumber: '<b>7' } }],
+    itrDetails: [{ assessmentYear: '2020-21' }],
+  };
+  server.answer(
+    { WIDGET_ID: 'UPDATE_PROFILE_VQTPL_APP', INPUT_ACTION: 'INIT_DATA_ACTION' },
+    { json: listAnswer([record], 1) },
+  );
+  await page.reload();
+  await page.getByText('No address is on record.').waitFor();
+  expect(await texts('dd')).toEqual(['<b>7', '---']);
+  expect(await texts('td')).toEqual(['2020-21', '--', '--', '--']);
+  expect(await texts('th')).toHaveLength(4);
 });

@@ -1,5 +1,5 @@
 import { column, formWidget, widget } from '../../builders/widgets';
-import { layout, workspace } from '../../builders/workspaces';
+import { layout, slot, workspace } from '../../builders/workspaces';
 import { onlyFor } from '../../core/sessions/roles';
 import type { Fields } from '../../core/transport/request';
 import { maskNumber } from './contacts';
@@ -35,9 +35,14 @@ const sellers = widget('SELLERS_APP', 'CLASSIC_GRID', {
 
 export const profileWidgets = [summary, wizardWidget, sellers];
 
+/** The layout's heading names the screen, so its one widget needs no header. */
 export const profileWorkspaces = Object.entries({
   UPDATE_PROFILE_VQTPL_WS: summary,
   UPDATE_USER_PROFILE_WS: wizardWidget,
 }).map(([id, shown]) =>
-  workspace(id, [layout(`${id}_LAYOUT`, [shown], { LAYOUT_DISPLAY_NM: `LBL_${id}` })]),
+  workspace(id, [
+    layout(`${id}_LAYOUT`, [slot(shown, { WGT_HEADER_IND: 'N' })], {
+      LAYOUT_DISPLAY_NM: `LBL_${id}`,
+    }),
+  ]),
 );

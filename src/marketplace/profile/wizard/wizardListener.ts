@@ -1,6 +1,7 @@
 import { Observable } from '#core/events/observable';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
+import { isTabPanel } from '#forms/checks/formWalk';
 import type { PreInitConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import { deleteAddress, showAllAddresses } from '../addresses/addressRows';
@@ -16,6 +17,13 @@ import { registerSubmit } from './submit';
 function chooseFirstStep({ extraParams }: WizardForm): PreInitConfig {
   const step = sections.findIndex((_, index) => String(index) === String(extraParams?.tabId));
   return { [ids.steps]: { defaultActiveTab: Math.max(step, 0) } };
+}
+
+/** The submit checks only the open step, so each earlier one must be valid when the seller leaves it. */
+function mayChangeStep(form: WizardForm, newStepId: string, oldStepId: string): boolean {
+  const steps = form.findField(ids.steps);
+  const order = isTabPanel(steps) ? steps.childItems.map((step) => step.itemId || step.formId) : [];
+  return order.indexOf(newStepId) < order.indexOf(oldStepId) || form.isFormValid();
 }
 
 const inRow =
@@ -37,6 +45,7 @@ export class WizardListener extends Observable {
     fm.registerHandler(VFEC.PRE_INITIALIZE, chooseFirstStep);
     fm.registerHandler(VFEC.PRE_MODEL_LOAD, askForProfile);
     fm.registerHandler(VFEC.POST_MODEL_LOAD, takeProfile);
+    fm.registerHandler(VFEC.BEFORE_STEP_CHANGE, ids.steps, mayChangeStep);
     fm.registerHandler(VFEC.CLICK, ids.editAddress, inRow(editAddress));
     fm.registerHandler(VFEC.CLICK, ids.deleteAddress, inRow(deleteAddress));
     registerRegistrations(fm);

@@ -86,15 +86,28 @@ export class Wizard {
       !tabs.leaveCurrent(isBack);
     if (isRefused) {
       button.blur();
+      this.find('.has-error')?.scrollIntoView({ block: 'center' });
       return;
     }
     this.reach(targetIndex);
     tabs.activate(targetIndex, () => this.updateProgressBar());
+    // The buttons stand at the end of a step, and the next one is read from its start.
+    this.find('.progress')?.scrollIntoView({ block: 'nearest' });
+  }
+
+  /** The strip may be wider than the screen, and is not on the page yet when the first step opens. */
+  private centerStep(step: number): void {
+    requestAnimationFrame(() => {
+      const entry = this.tabs.entries[step];
+      const strip = entry?.parentElement;
+      if (entry && strip) strip.scrollLeft += middleOf(entry) - middleOf(strip);
+    });
   }
 
   /** Sets buttons and steps for the one that becomes current. */
   reach(step: number): void {
     this.panel.currentIndexId = step;
+    this.centerStep(step);
     const { next, previous, submit } = buttonsAt(
       step,
       this.tabs.itemList.length,
@@ -122,6 +135,11 @@ export class Wizard {
       if (!step.classList.contains('hide')) step.classList.add('steps-completed');
     }
   }
+}
+
+function middleOf(element: Element): number {
+  const { left, width } = element.getBoundingClientRect();
+  return left + width / 2;
 }
 
 function show(button: HTMLElement | null, isShown?: boolean): void {

@@ -1,0 +1,236 @@
+import { describe, expect, onTestFinished, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import type { DialogConfig } from '#core/needs';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { updateProfile } from '#marketplace/profile/addresses/addressRows';
+import { getInvalidFields } from '#marketplace/profile/wizard/invalidFields';
+import '#marketplace/profile/wizard/wizardListener';
+import { openMarket } from '../market/market';
+import { openForm } from '../suites/forms/stage';
+import { phone } from '../suites/phone/forms/driver';
+
+const update = { INPUT_ACTION: 'SELLER_UPDATE' };
+
+const press = (name: string, index = 0) =>
+  page.getByRole('button', { name, exact: true }).nth(index).click();
+
+const input = (name: string) =>
+  document.querySelector(`input[name="${name}"]:not([type="hidden"])`) as HTMLInputElement;
+
+const leave = () => (document.activeElement as HTMLElement).blur();
+
+async function enter(name: string, text: string): Promise<void> {
+  await userEvent.fill(input(name), text);
+  leave();
+}
+
+/** Notes the dialogs in place of showing them. */
+function watchDialogs(): DialogConfig[] {
+  const dialogs: DialogConfig[] = [];
+  const { Dialog } = vq;
+  vq.Dialog = class {
+    constructor(private readonly config: DialogConfig) {}
+    show = () => void dialogs.push(this.config);
+    close = () => {};
+  };
+  onTestFinished(() => {
+    vq.Dialog = Dialog;
+  });
+  return dialogs;
+}
+
+async function openWizard(tabId?: string, userName?: string) {
+  const market = await openMarket({}, userName);
+  const wizard = await openForm({ formId: 'SELLER_UPDATE_WIZARD', extraParams: { tabId } });
+  await market.untilAnswered();
+  const data = wizard.getModelData();
+  return {
+    market,
+    wizard,
+    data,
+    rows: data.MUL_ADDRSS_FORM as Record<string, string[]>,
+    dialogs: watchDialogs(),
+    field: (itemId: string, index?: number) => phone.field(wizard, itemId, index),
+    step: () => document.querySelector('.vq-wizard__steps .active')?.textContent.trim(),
+  };
+}
+
+test.each([
+  ['2', 'Address'],
+  ['4', 'Constitution'],
+  ['BANK_DETAILS_FRM', 'Constitution'],
+])('the `tabId` %s opens the step %s', async (tabId, label) => {
+  expect((await openWizard(tabId)).step()).toBe(label);
+});
+
+describe('a masked contact', () => {
+  test('that is only passed or tapped stays as it came, and is not judged as a number', async () => {
+    const { data, wizard } = await openWizard();
+    input('MOBILE_NUM').focus();
+    await userEvent.tab();
+    await userEvent.click(input('MOBILE_NUM'));
+    expect(input('MOBILE_NUM').value).toBe('');
+    leave();
+    expect(input('MOBILE_NUM').value).toBe('XXXXXX0001');
+    expect(data).toMatchObject({ MOBILE_NUM: 'XXXXXX0001', MOBILE_NUM_UNMASKED: 'N' });
+    expect(wizard.isFormValid()).toBe(true);
+  });
+
+  test('that was typed keeps its flag through another tap and another step', async () => {
+    const { data } = await openWizard();
+    await enter('MOBILE_NUM', '9111112222');
+    await press('Next');
+    await press('Previous');
+    await userEvent.click(input('MOBILE_NUM'));
+    leave();
+    expect(input('MOBILE_NUM').value).toBe('9111112222');
+    expect(data).toMatchObject({ MOBILE_NUM_UNMASKED: 'Y', EMAIL_ID_FLD_UNMASKED: 'N' });
+  });
+
+  test('that is no number is marked, and holds the step', async () => {
+    const { field, step } = await openWizard();
+    await enter('ALTERNATIVE_MOB_NUM', '91x');
+    expect(field('ALTERNATIVE_MOB_NUM').message()).not.toBe('');
+    await press('Next');
+    expect(step()).toBe('Constitution');
+  });
+});
+
+test('the way back is open from a step with faults', async () => {
+  const { step } = await openWizard('3');
+  await enter('BANK_NAME', '');
+  await press('Previous');
+  expect(step()).toBe('Address');
+});
+
+test('the fields of Udyog Aadhaar show only for the value true, and lose their values', async () => {
+  const { data, field, wizard } = await openWizard('1');
+  const shown = () => ['UDYOG_AAD_MUB', 'UAM_TXT_FLD'].map((id) => field(id).isShown());
+  expect(shown()).toEqual([true, true]);
+  wizard.model.updateValue('UDYOG_AADHAAR_IND', 'Y');
+  expect(shown()).toEqual([false, false]);
+  expect(data).toMatchObject({ UDYOG_AAD_MUB: '', OWNERSHIP_TYPE: '' });
+});
+
+test('a start-up number is taken only once the server has verified it', async () => {
+  const { data, field, dialogs, market } = await openWizard('0', 'seller2');
+  expect(field('DIPP_CHANGE').isShown()).toBe(false);
+  await field('STARTUP_IND').enter('on');
+  await press('Enter a DIPP number');
+  async function verify(number: string) {
+    await enter('DIPP_TXT', number);
+    await press('Verify DIPP number');
+    await market.untilAnswered();
+    dialogs.pop()?.okHandler?.();
+    return [data.DIPP_TXT_STATIC, field('DIPP_TXT').isShown()];
+  }
+  expect(await verify('077')).toEqual([undefined, true]);
+  expect(await verify('D77')).toEqual(['D77', false]);
+});
+
+test('each check sends its own fields, and that of Aadhaar has texts of its own', async () => {
+  const { market, dialogs } = await openWizard('1');
+  await enter('AADHAAR_PHONE_NUM', '9000000031');
+  for (const name of ['Aadhaar', 'return', 'memorandum']) await press(`Verify ${name}`);
+  await market.untilRequested({
+    PAGE_CODE_TYPE: 'GET_AADHAR_DETAILS',
+    COMAPANY_NAME: '9000000031',
+  });
+  await market.untilRequested({ INPUT_ACTION: 'VERIFY_MSME', UAM_TXT_FLD: 'MH26A0000001' });
+  await market.untilRequested({
+    INPUT_ACTION: 'VERIFY_TAX_INFO',
+    ITR_TYPE: 'ITR-6',
+    ASSESSMENT_YEAR: '2025-26',
+    ACKNOWLEDGEMENT_NUMBER: '482910375610925',
+    PAN: 'AAAAA0000A',
+  });
+  await market.untilAnswered();
+  expect(dialogs.map(({ message }) => message)).toContain('Aadhar verified  Faild');
+});
+
+describe('the addresses', () => {
+  async function edit(index: number): Promise<void> {
+    await press('Edit', index);
+    await expect.poll(() => input('ADDR_TOWN_CITY')).not.toBeNull();
+  }
+
+  test('a valid address is saved into its own row, and is sent without the locality', async () => {
+    const { rows, field, market } = await openWizard('2');
+    await edit(1);
+    await enter('ADDR_TOWN_CITY', '');
+    await press('Save');
+    expect([phone.containers().length, rows.ADDR_TOWN_CITY]).toEqual([1, ['Pune', 'Nashik']]);
+
+    await enter('ADDR_TOWN_CITY', 'Kochi');
+    await enter('ADDR_STATE_FLD', '');
+    await press('Save');
+    await expect.poll(phone.containers).toEqual([]);
+    expect(field('FULL_ADDRESS_FLD', 1).shown()).toBe(
+      'Warehouse, North Yard, 7 Depot Road, Kochi, India, 422010',
+    );
+
+    await press('Next');
+    await press('Submit');
+    const [request] = await market.untilRequested(update);
+    const sent = JSON.parse(request?.fields.JSON_DATA ?? '').commentData.ADDRESS_INFO_MUL_FRM;
+    expect(sent).toMatchObject([{ ADDR_TOWN_CITY: 'Pune' }, { ADDR_TOWN_CITY: 'Kochi' }]);
+    expect(sent[0]).not.toHaveProperty('ADDR_AREA_LOC');
+    await market.untilAnswered();
+  });
+
+  test('a deleted row stays away, and the last one leaves an empty row', async () => {
+    const { rows, field, wizard } = await openWizard('2');
+    await press('Delete');
+    await press('Next');
+    await press('Previous');
+    expect([rows.ADDR_TOWN_CITY, field('OFFICE_TYPE').shown()]).toEqual([['Nashik'], 'Warehouse']);
+    expect(updateProfile.addressDetails).toMatchObject([{ typeOfAddress: 'Warehouse' }]);
+    await press('Delete');
+    expect([rows.ADDR_TOWN_CITY, wizard.getNumberOfSubForms('MUL_ADDRSS_FORM')]).toEqual([[], 1]);
+
+    await edit(0);
+    expect(input('ADDR_TOWN_CITY').value).toBe('');
+    wizard.destroy();
+    await expect.poll(phone.containers).toEqual([]);
+  });
+});
+
+describe('the submit', () => {
+  test('sends nothing while a field fails or a request is out', async () => {
+    const { market, wizard, dialogs } = await openWizard('3');
+    const release = await market.hold(update);
+    await enter('BANK_NAME', '');
+    await press('Submit');
+    const required = ['BANK_NAME', 'IFSC_CODE'].map((itemId) => ({
+      itemId,
+      requiredInd: 'Y' as const,
+    }));
+    expect(getInvalidFields(required, wizard)).toBe('BANK_NAME');
+
+    await enter('BANK_NAME', 'River Bank');
+    const submit = page.getByRole('button', { name: 'Submit' }).element() as HTMLElement;
+    submit.click();
+    submit.click();
+    await release();
+    await market.untilAnswered();
+    const sent = await market.requests(update);
+    expect(sent.map(({ fields }) => fields.JSON_DATA)).toEqual([
+      expect.stringContaining('River Bank'),
+    ]);
+    expect(dialogs).toHaveLength(1);
+  });
+
+  test.each([
+    [{ REPLY_TYPE: 'failure', message: '<b>No' }, 'ERROR', '&lt;b&gt;No'],
+    [{ responseCode: 'denied' }, 'ERROR', undefined],
+    [{ responseCode: 'SUCCESS' }, 'SUCCESS', 'Profile Updated Successfully.'],
+    [{}, 'SUCCESS', 'Profile Updated Successfully.'],
+  ])('reports the answer %j as %s', async (json, dialogType, text) => {
+    const { market, dialogs } = await openWizard('3');
+    await market.answer(update, { json });
+    await press('Submit');
+    const message = text ?? VRB.getFWBundleValue('SYSERROR');
+    await vi.waitFor(() => expect(dialogs).toMatchObject([{ dialogType, message }]));
+  });
+});
