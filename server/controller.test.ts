@@ -59,15 +59,20 @@ test('changed preferences stay changed', async () => {
 
 test('a widget in a request gets what the first sync brings for it', async () => {
   const sync = await client.send('SYNC_METADATA / METADATA_SYNC');
-  const recordOf = (wanted: string) =>
-    sync.response.value.METADATA.find(({ type }: { type: string }) => type === wanted).data[0];
+  const recordOf = (wanted: string, widgetId: string) =>
+    sync.response.value.METADATA.find(({ type }: { type: string }) => type === wanted).data.find(
+      ({ id }: { id: string }) => id === widgetId,
+    );
   const container = { WIDGET_ID: 'TAB_EXAMPLE_APP' };
   expect(await client.send('INIT_MULTI_HEADER_ACTION / VDF_CODE', container)).toEqual({
     HEADER_VALUE: { TXN_PROCESS_DATE_TIME: noon },
-    response: { value: recordOf('MULTI_WIDGET').value },
+    response: { value: recordOf('MULTI_WIDGET', container.WIDGET_ID).value },
   });
   const base = await client.send('GET_WIDGET_MD / VDF_CODE', { WIDGET_ID: 'ORDERS_APP' });
-  expect(base).toEqual({ ...recordOf('DYNAMIC_WIDGET_MD').value, HEADER_VALUE: expect.anything() });
+  expect(base).toEqual({
+    ...recordOf('DYNAMIC_WIDGET_MD', 'ORDERS_APP').value,
+    HEADER_VALUE: expect.anything(),
+  });
   expect(base.HEADER_VALUE.TXN_PROCESS_DATE_TIME).toEqual(noon);
 });
 

@@ -74,6 +74,7 @@ const seller1 = user({
     primaryOrgName: 'Sample Traders',
     primaryMobile: '9000000001',
     hasOrders: 'true',
+    regPercentageCompleted: '100',
     companyAddress: [
       { address: '1 Sample Street, Pune', state: 'Maharashtra', gstin: '27AAAAA0000A1Z5' },
     ],
@@ -106,6 +107,7 @@ const seller2 = user({
     primaryOrgName: 'Quick Supplies',
     primaryMobile: '9000000002',
     hasOrders: 'false',
+    regPercentageCompleted: '40',
     companyAddress: [
       { address: '40 Market Yard, Surat', state: 'Gujarat', gstin: '24BBBBB0000B1Z5' },
     ],

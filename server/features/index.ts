@@ -1,5 +1,6 @@
 import type { Features } from '../core/join';
 import { account } from './account';
+import { adminHome } from './adminHome';
 import { apps } from './apps';
 import { attachments } from './attachments';
 import { bookings } from './bookings';
@@ -20,6 +21,7 @@ import { preferences } from './preferences';
 import { priceRequests } from './priceRequests';
 import { profile } from './profile';
 import { reports } from './reports';
+import { sellerStanding } from './sellerStanding';
 import { signOn } from './signOn';
 import { views } from './views';
 
@@ -42,6 +44,8 @@ export const features: Features = {
   profile,
   bookings,
   dashboard,
+  sellerStanding,
+  adminHome,
   gallery,
   charts,
   priceRequests,

@@ -2,6 +2,7 @@
 import '#marketplace/common/defaults';
 import '#marketplace/common/documents/downloads';
 import '#marketplace/common/linkOperations';
+import '#marketplace/common/orders/summaryTemplate';
 import '#marketplace/common/screens/banner';
 import '#marketplace/common/screens/dialogBox';
 import '#marketplace/common/screens/frame';

@@ -1,3 +1,11 @@
 import './VQ_READY';
 import '#marketplace/common/localAnswers/localSources';
 import '#marketplace/dashboard/tileStyles';
+import '#marketplace/dashboard/account/accountTiles';
+import '#marketplace/dashboard/activityLog/activityLog';
+import '#marketplace/dashboard/charts/categoryListing';
+import '#marketplace/dashboard/charts/chartHandlers';
+import '#marketplace/dashboard/charts/shares';
+import '#marketplace/dashboard/greeting/greeting';
+import '#marketplace/dashboard/officers/officerDashboard';
+import '#marketplace/dashboard/waitForDetails';

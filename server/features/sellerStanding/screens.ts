@@ -1,0 +1,58 @@
+import { templateFile, templateTile, withoutHeader } from '../../builders/screenTemplates';
+import { column, type WidgetParts, widget } from '../../builders/widgets';
+import { onlyFor } from '../../core/sessions/roles';
+import { ordersFor } from '../orders/state';
+import { pendingActivities } from './activities';
+import { ratingsOf } from './ratings';
+
+/** These templates draw their own headings. */
+const tile = (id: string, template: string, records: WidgetParts['records'] = []) =>
+  templateTile(id, template, { ...withoutHeader, records });
+
+/** The app asks for this record only when its details have not come. */
+const greeting = tile(
+  'SELLER_APP',
+  'sellerName',
+  onlyFor(['seller'], (_, context) => [
+    {
+      vendorAssessmentCompleted: context.user.details.vendorAssessmentCompleted !== 'false',
+      sellerRatingData: ratingsOf(context),
+    },
+  ]),
+);
+
+/** The row template reads cells by their index, so this order is a contract with it. */
+const activityColumns = [
+  'ACTIVITY_ID',
+  'EVENT_TYPE',
+  'ORDER_NO',
+  'BUYER_NAME',
+  'DUE_DATE',
+  'OFFERING_TYPE',
+  'ORDER_STAGE',
+  'noData',
+].map((id) => column(id, 'string', { FLD_SORTABLE_IND: 'N', FLD_FILTER_ENABLE_IND: 'N' }));
+
+const activityLog = widget('ACTIVITY_LOG_APP', 'CLASSIC_GRID', {
+  view: {
+    VIEW_DISPLAY_NM: 'LBL_ACTIVITY_LOG_APP',
+    FLD_COLUMN_LIST: activityColumns,
+    FLD_RECORDS_PER_PAGE: '3',
+    FLD_TOOLS_LIST: 'refresh',
+    TEMPLATE_ID: 'activity_log',
+    TEMPLATE_CONFIG: templateFile('activity_log'),
+  },
+  records: onlyFor(['seller'], (_, context) =>
+    pendingActivities(ordersFor(context), context.now().getTime()),
+  ),
+});
+
+export const standingWidgets = [
+  greeting,
+  activityLog,
+  tile('ASSESSMENT_APP', 'assessment'),
+  tile('REGISTRATION_APP', 'registration'),
+  tile('TEMPLATE_6_APP', 'Template_6'),
+  tile('CERTIFICATE_DETAILS_APP', 'certificateDetails'),
+  tile('CERTIFICATION_APP', 'certification'),
+];

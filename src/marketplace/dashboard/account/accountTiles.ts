@@ -1,0 +1,7 @@
+// The metadata names these templates, and their links need no code of their own.
+import './accountTiles.css';
+import './assessment.vqtpl';
+import './certificateDetails.vqtpl';
+import './certification.vqtpl';
+import './registration.vqtpl';
+import './Template_6.vqtpl';

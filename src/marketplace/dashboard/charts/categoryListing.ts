@@ -1,0 +1,22 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { isEmpty } from '#core/values/kinds';
+import { leaveApp } from '#device/facades/browser/leaveApp';
+import { getValueForKey } from '../../common/session/settings';
+
+interface Category {
+  CATEGORY_ID?: string | number;
+  CATEGORY_NAME?: string;
+}
+
+/** The row of this name counts the offers that have no category. */
+const NO_CATEGORY = '--NA--';
+
+function openCatalogue(_rowIndex: unknown, category?: Category): void {
+  if (!category || isEmpty(category.CATEGORY_ID) || category.CATEGORY_NAME === NO_CATEGORY) return;
+  leaveApp(
+    `${getValueForKey('MARKET_CATALOG')}${encodeURIComponent(String(category.CATEGORY_ID))}`,
+  );
+}
+
+VWEH.registerHandler('CATEGORY_WISE_LISTING_GRD_APP', VWEC.ROW_CLICK, openCatalogue);

@@ -1,0 +1,27 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { appDetailsSettled } from '#device/startUp/detailsRequest';
+import { showDynamicWidget } from '#workspace/widgets/dynamicWidget';
+import { userDetails } from '../../common/session/userDetails';
+import './officerDashboard.css';
+
+const approverGroups = ['ACEO', 'INCIDENT ACTION APPROVER'];
+
+const isApprover = (): boolean =>
+  userDetails
+    .getGroupName()
+    .split(',')
+    .some((group) => approverGroups.includes(group));
+
+/** Draws the approver's or the officer's incident dashboard into the empty widget. */
+async function showDashboard({ elem }: { elem: HTMLElement }): Promise<void> {
+  elem.classList.add('DCEO_EMPTY_APP');
+  // The choice is made only once, so it must not be made without the user's groups.
+  await appDetailsSettled();
+  if (!elem.isConnected) return;
+  elem.replaceChildren();
+  const widgetId = isApprover() ? 'ACEO_MUL_APP' : 'DCEO_MULTI_APP';
+  showDynamicWidget({ renderTo: 'CUSTOM', widgetId, containerPanel: elem });
+}
+
+VWEH.registerHandler('DCEO_EMPTY_APP', VWEC.WIDGET_RENDERED, showDashboard);
