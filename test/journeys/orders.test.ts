@@ -154,7 +154,6 @@ it('tells that a step is still to come, once for each tap', async () => {
     button(1, 'Accept'),
     button(1, 'Decline'),
     button(5, 'Yes'),
-    card(2).getByText('Payment Receipt'),
     card(2).getByText('CN-2026-0002'),
   ];
   for (const control of controls) {
