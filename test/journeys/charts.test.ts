@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
-import { container, type Widget, xColumn, yColumn } from '#server/builders/widgets';
+import { container, type Widget, widget, xColumn, yColumn } from '#server/builders/widgets';
 import { layout, workspace } from '#server/builders/workspaces';
 import { listAnswer } from '#server/core/transport/envelopes';
 import { type App, openApp } from './app';
@@ -206,20 +206,41 @@ it('a saved view of a chart keeps its filter and order, and can be updated', asy
   await expect.poll(shownCities).toEqual(['Agra', 'Pune']);
   expect(await page.evaluate(`vq.env.chart.data.getChartViewDataOf('VC1')`)).toBeUndefined();
 
+  const update = async () => {
+    await chart.use('updateTool');
+    await chart.frame.getByRole('button', { name: 'Large' }).tap();
+    await confirm();
+  };
+  await update();
+  await app.atRest();
+  await refresh();
+  await app.atRest();
+  expect(await shownCities()).toEqual(['Agra', 'Pune']);
+
   await customize(dataRequests().at(-1)?.fields.VIEW_ID ?? '', { SO: 'ASC', FO: '<', FV: '6' });
-  await chart.use('updateTool');
-  await chart.frame.getByRole('button', { name: 'Large' }).tap();
-  await confirm();
+  await update();
   await expect.poll(shownCities).toEqual(['<b>Goa</b>', 'Pune']);
   await chart.use('revertTool');
   await expect.poll(shownCities).toEqual(['Pune', 'Agra', '<b>Goa</b>']);
 });
 
-it('a chart in a tab has the ids of the child', async () => {
-  const child = cityChart('C2');
-  await open([cityChart('C1'), container('TABS', 'TAB', [child])], [child]);
+it('a chart in a tab has the ids of the child, and the tool to customize it while it shows', async () => {
+  const children = [cityChart('C2'), widget('NOTHING', 'EMPTY')];
+  await open([cityChart('C1'), container('TABS', 'TAB', children)], children);
   await page.locator('[data-widgetid="TABS"] #VC2_C2_CHART svg').waitFor();
   expect(dataRequests().map(({ fields }) => fields.WIDGET_ID)).toContain('C2');
+
+  const tabs = page.locator('[data-widgetid="TABS"]');
+  const tool = tabs.locator('[data-item-id="portlet_customizeTool"]');
+  await tool.tap();
+  await page.locator('#VC2_C2_mask [data-item-id="customizer-apply"]').tap();
+  await page.locator('#VC2_C2_mask').waitFor({ state: 'hidden' });
+  expect(dataRequests().at(-1)?.fields).toMatchObject({
+    WIDGET_ID: 'C2',
+    CHART_ACTION_CODE: 'CUSTOMIZE',
+  });
+  await tabs.getByRole('tab').last().tap();
+  await tool.waitFor({ state: 'detached' });
 });
 
 it('the sample draws its six charts, and exports one', async () => {

@@ -136,3 +136,20 @@ it('a chart without an X axis is refused, and a finger lays out a pivot', async 
   ]);
   expect(app.errors).toEqual([]);
 });
+
+it('a maximised chart is customized from a panel above its window', async () => {
+  await start();
+  await inPanel('[data-item-id="customizer-close"]').tap();
+  await chartOn(page, 'C1').use('maximizeTool');
+  await page.locator('.flaticon-modal-close').waitFor();
+  await openPanel();
+  await doubleTap('AMT');
+  await ofColumn('AMT-filterOperation').selectOption('>');
+  await panel().getByPlaceholder('Value').fill('6');
+  await apply();
+  await eventually(citiesShown).toEqual(['Agra']);
+  await page.locator('.flaticon-modal-close').tap();
+  await openPanel();
+  expect(await panel().getByPlaceholder('Value').inputValue()).toBe('6');
+  expect(app.errors).toEqual([]);
+});

@@ -1,3 +1,4 @@
+import { isEmpty } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { type ChartState, viewState } from '#kit/views/savedViews/viewState';
 import { childWithView } from '#kit/views/savedViews/viewsList';
@@ -31,6 +32,12 @@ export function widgetIdOf({ md, viewConf, renderer }: ArrangedView): string {
     return childWithView(parentPortlet.md.md, md.getSystemViewId());
   }
   return WIDGET_ID || renderer?.graphViewId || '';
+}
+
+/** Returns whether the view is a chart to which the user has added no order and no filter. */
+export function isChartAsSaved(view: ArrangedView): boolean {
+  const state = view.getState?.();
+  return state !== undefined && isEmpty(state._sortInfo) && isEmpty(state._colFilters);
 }
 
 export function stateOf(view: ArrangedView): string {

@@ -26,7 +26,14 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { widgetModel } from '#workspace/widgets/widgetModel';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { ModalWindow } from '../windows/modalWindow';
-import { type ArrangedView, frameOf, recordsOf, stateOf, widgetIdOf } from './arrangedView';
+import {
+  type ArrangedView,
+  frameOf,
+  isChartAsSaved,
+  recordsOf,
+  stateOf,
+  widgetIdOf,
+} from './arrangedView';
 import './saveAsView.css';
 
 declare global {
@@ -142,6 +149,11 @@ export class SaveAsView {
 
   private update(viewId: string): void {
     const { viewMd, scope } = this;
+    // A chart's state holds only what the customizer has applied, so it would empty the view.
+    if (viewId === viewMd.VIEW_ID && isChartAsSaved(scope)) {
+      showSuccess('WIDGET_PREFERENCE_UPDATE_SUCCESS_MSG');
+      return;
+    }
     const params = savedViewRequests.update(viewMd, scope.md.WIDGET_ID, viewId, stateOf(scope));
     change(params, (answer) => {
       showSuccess('WIDGET_PREFERENCE_UPDATE_SUCCESS_MSG');

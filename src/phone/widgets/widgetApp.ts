@@ -15,6 +15,8 @@ import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { chartPlace } from './chartPlace';
 import { type DateFilterPlace, drawDateFilter } from './dateFilterForm';
+import type { Portlet } from './portlet';
+import { offerCustomizeTool } from './tabChartTool';
 import { drawTopBar, type TopBarPlace } from './topBar';
 
 /** Stands for one widget on the phone. Its controller holds the order of the steps. */
@@ -31,6 +33,8 @@ export class PhoneWidgetApp extends Component implements WidgetApp {
   declare enableEvents: boolean;
   declare portlet?: WidgetFrame;
   declare parentPortlet?: WidgetFrame;
+  /** A tab knows the id of its container widget. */
+  declare parentAppId?: string;
   declare renderer?: View;
   declare appMVReg?: AppMVRegistry;
   /** The form of the date filter acts on this frame. */
@@ -55,7 +59,9 @@ export class PhoneWidgetApp extends Component implements WidgetApp {
   /** A chart reads its metadata from the app, and its size from its configuration. */
   private chartExtras({ md, elem }: ViewConfig): object | undefined {
     if (!md.isChartView()) return undefined;
-    const { WIDGET_ID } = this;
+    const { WIDGET_ID, parentAppId } = this;
+    const holder = this.parentPortlet as Portlet;
+    if (parentAppId === holder.WIDGET_ID) offerCustomizeTool(this, holder);
     Object.assign(this, { VIEW_MD: md.getViewMD(), widgetID: WIDGET_ID });
     return { graphViewId: WIDGET_ID, mvConf: chartPlace(elem, WIDGET_ID, md.getViewId()) };
   }

@@ -10,6 +10,7 @@ import { chartCache } from '../chartCache';
 import type { ChartConfig } from '../chartConfig';
 import { chartDefaults } from '../chartDefaults';
 import { findChart } from '../chartRenderer';
+import type { ChartAttributes } from '../dataSource';
 import { cities, xColumn, yColumn } from '../fixtures';
 import { ChartEngine } from './chartEngine';
 
@@ -105,6 +106,29 @@ it('lets business code change the target of a switch, which then outlasts a refr
   engine.refresh();
   await shows('Kochi');
   expect(drawnType()).toBe('LINE');
+});
+
+it.each([
+  { road: ['MSLINE'], loaded: {} },
+  { road: ['PIE2D', 'MSLINE'], loaded: {} },
+  { road: ['MSLINE'], loaded: { primaryChartType: 'area' } },
+])('takes back a customized series type on the way $road', async ({ road, loaded }) => {
+  const dataWith = (chartProperties: ChartAttributes) => ({
+    ALL_RECORDS: cities,
+    ADDITIONAL_DATA: { chartProperties },
+  });
+  await market.answer(dataRequest, { json: { response: { value: dataWith(loaded) } } });
+  const { engine, shows } = start('C1', { FLD_CHART_TYPE: 'MSCOLUMN2D' });
+  const seriesType = () => findChart('VC1_C1_CHART')?.getData().chart.primaryChartType;
+  await shows('Pune');
+  engine.showData(dataWith({ primaryChartType: 'column' }));
+  await expect.poll(seriesType).toBe('column');
+  for (const type of road) {
+    switchTo(engine, type);
+    await expect.poll(drawnType).toBe(type);
+  }
+  expect(seriesType()).toBe(loaded.primaryChartType ?? '');
+  expect(await market.requests(dataRequest)).toHaveLength(1);
 });
 
 it('keeps its listeners when it is built again, and draws nothing after its end', async () => {

@@ -248,7 +248,8 @@ export class ChartEngine extends Component implements View, CustomizableChart {
   /** Returns false when the data does not suit the type. */
   private switchTo(type: string, chart: Chart): boolean {
     const [from, to] = [categoryOf(chart.getType()), categoryOf(type)];
-    if (from === to) {
+    if (from === to && this.dropSeriesType()) this.redraw();
+    else if (from === to) {
       this.setType(type);
       chart.setType(type);
     } else if (from === 'MULTI_SERIES' && to === 'STANDARD') {
@@ -257,11 +258,26 @@ export class ChartEngine extends Component implements View, CustomizableChart {
     } else if (from !== 'STANDARD' || to !== 'MULTI_SERIES') return false;
     else if (categoryOf(configuredType(this.config.viewConf.VIEW_MD)) === 'MULTI_SERIES') {
       this.restoreDefaults();
+      this.dropSeriesType();
       this.redraw();
     } else {
       chart.showMessage('Cannot switch a single series chart to multi series chart', true, true);
       return false;
     }
+    return true;
+  }
+
+  /**
+   * Takes back the series type that the customizer has set, which would hide a switch from columns
+   * to lines. Returns whether there was one.
+   */
+  private dropSeriesType(): boolean {
+    const { drawnData, chartData } = this.config;
+    const drawn = drawnData?.ADDITIONAL_DATA?.chartProperties;
+    const loaded = chartData?.additionalData?.chartProperties?.primaryChartType;
+    if (!drawn || drawn.primaryChartType === loaded) return false;
+    if (loaded === undefined) delete drawn.primaryChartType;
+    else drawn.primaryChartType = loaded;
     return true;
   }
 

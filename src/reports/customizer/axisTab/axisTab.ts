@@ -4,7 +4,7 @@ import type { ChartConfig } from '#kit/charts/chartConfig';
 import { type CustomizableChart, chartViewOf } from '#kit/charts/chartViews';
 import { $ } from '#kit/document/jquery';
 import { type Configuration, containerIds, type PlacedColumn } from '../configuration';
-import { draw, partOf } from '../elements';
+import { draw, panelOf, partOf } from '../elements';
 import { addContainer, columnIdOf, createRow, prefixOf, rowsIn } from '../rows/rows';
 import { type AxisRow, offersPins, offersSeriesTypes, presentRow } from './axisMapping';
 import './axisTab.css';
@@ -86,6 +86,20 @@ export function refreshAxisRows(config: Configuration): void {
   for (const row of axisRows(config)) {
     controlsOf(row).axis[0]?.dispatchEvent(new Event('change', { cancelable: true }));
   }
+}
+
+/** Shows the rows for the chart's present type. Old series types would undo a switch at Apply. */
+export function followChartType(config: Configuration): void {
+  const chart = chartOf(config);
+  // Each opening has a configuration of its own, so the element keeps the type.
+  const panel = panelOf(config);
+  if (panel.data('chartType') !== chart.chartType) {
+    for (const row of axisRows(config)) {
+      controlsOf(row).type.val(presentRow(chart, columnIdOf(row)).seriesType ?? 'column');
+    }
+  }
+  panel.data({ chartType: chart.chartType });
+  refreshAxisRows(config);
 }
 
 export function collectAxisColumns(config: Configuration): void {

@@ -84,6 +84,13 @@ describe('the panel', () => {
     expect(vq.env.customizer?.state.VC1_C1_customizer).toEqual({ isStateSaved: false });
   });
 
+  it('gives the page back with one Close, however often it was opened', () => {
+    const { open, click } = openPanel();
+    open();
+    click('[data-item-id="customizer-close"]');
+    expect(document.querySelector('[inert], .modal-backdrop')).toBeNull();
+  });
+
   it("leaves another chart's panel alone", () => {
     const first = openPanel({ type: 'MSCOMBIDY2D' });
     first.click('#Tab-2');
@@ -210,6 +217,21 @@ describe('the axis tab', () => {
     chart.config.chartType = chartType;
     open();
     expect([isShown(types), isShown(pins)]).toEqual([hasTypes, hasPins]);
+  });
+
+  it('keeps a chosen series type until the chart is switched', () => {
+    const { add, click, choose, chart, open, valuesOf } = openPanel({ type: 'MSCOLUMN2D' });
+    const typesAfterOpening = () => {
+      click('[data-item-id="customizer-close"]');
+      open();
+      return valuesOf(types, 'value');
+    };
+    click('#Tab-2');
+    add('AMT');
+    choose(types, 'area');
+    expect(typesAfterOpening()).toEqual(['area']);
+    chart.config.chartType = 'MSLINE';
+    expect(typesAfterOpening()).toEqual(['line']);
   });
 
   it('has one X row, which has neither a series type nor a pin', () => {

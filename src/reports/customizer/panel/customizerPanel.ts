@@ -11,7 +11,7 @@ import { type CustomizableChart, chartViewOf } from '#kit/charts/chartViews';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
 import type { ToolConfiguration } from '#workspace/contract/widgetFrame';
 import { axisFaults } from '../axisTab/axisMapping';
-import { readAxisRows, refreshAxisRows } from '../axisTab/axisTab';
+import { followChartType, readAxisRows } from '../axisTab/axisTab';
 import { markBoxes } from '../columns/boxes';
 import { baseIdOf, type Configuration, type ContainerId, containerIds } from '../configuration';
 import { draw, panelOf, partOf } from '../elements';
@@ -131,7 +131,8 @@ export class CustomizerPanel extends Component {
   private open(): void {
     const { config, chart } = this;
     const [mask] = partOf(config, '_mask');
-    if (!mask) return;
+    // The user may have tapped the tool again while the module was loading.
+    if (!mask || mask.style.display === 'block') return;
     // A wide screen puts the panel over the middle of the chart.
     const { x, y, width, height } = chart.config.mvConf.el.getBoundingClientRect();
     mask.style.setProperty('--chart-x', `${x + width / 2}px`);
@@ -141,7 +142,7 @@ export class CustomizerPanel extends Component {
     if (mask.nextSibling) document.body.append(mask);
     openWindow(mask, { onEscape: () => this.close() });
     // The user may have switched the chart's type meanwhile.
-    refreshAxisRows(config);
+    followChartType(config);
   }
 
   private close(): void {
