@@ -1,6 +1,6 @@
 import { describe, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import type { DialogConfig } from '#core/needs';
+import { type DialogConfig, needs } from '#core/needs';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { updateProfile } from '#marketplace/profile/addresses/addressRows';
@@ -62,6 +62,32 @@ test.each([
   ['BANK_DETAILS_FRM', 'Constitution'],
 ])('the `tabId` %s opens the step %s', async (tabId, label) => {
   expect((await openWizard(tabId)).step()).toBe(label);
+});
+
+test.each([
+  ['offline', undefined, 'not loaded'],
+  ['refused', { json: { REPLY_TYPE: 'FAILURE', message: 'Locked' } }, 'Locked'],
+  ['dropped', { drop: true }, ''],
+])('a load that is %s is reported once, and nothing can be submitted', async (_, answer, text) => {
+  const market = await openMarket();
+  const dialogs = watchDialogs();
+  if (answer) await market.answer({ INPUT_ACTION: 'SELLER_VIEW' }, answer);
+  else {
+    const state = vi.spyOn(needs, 'networkState', 'get').mockReturnValue('INACTIVE');
+    onTestFinished(() => state.mockRestore());
+  }
+  await openForm({ formId: 'SELLER_UPDATE_WIZARD', extraParams: { tabId: '3' } });
+  await market.untilAnswered();
+  expect(dialogs).toMatchObject([{ message: expect.stringContaining(text) }]);
+  dialogs.pop()?.okHandler?.();
+
+  for (const name of ['BANK_NAME', 'ACCOUNT_HOLDER', 'ACCOUNT_NUMBER', 'IFSC_CODE']) {
+    await enter(name, '12345678901');
+  }
+  await press('Submit');
+  await market.untilAnswered();
+  expect(await market.requests(update)).toEqual([]);
+  expect(dialogs).toMatchObject([{ message: expect.stringContaining('not loaded') }]);
 });
 
 describe('a masked contact', () => {

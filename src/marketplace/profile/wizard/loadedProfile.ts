@@ -1,11 +1,13 @@
+import { showErrorWin } from '#core/dialogs/errorWindow';
 import { isObject } from '#core/values/kinds';
+import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
 import { actionEnvelope } from '../../common/requests/envelope';
 import { updateProfile } from '../addresses/addressRows';
-import { pageCode } from './answers';
+import { type ProfileAnswer, pageCode } from './answers';
 
-interface LoadedProfile {
+interface LoadedProfile extends ProfileAnswer {
   /** Holds the values by field id. */
   formData?: ModelData;
   /** Holds the masked contacts under names of the server's own. */
@@ -22,9 +24,18 @@ export const askForProfile = (form: FormManager, params: object): object =>
     actionEnvelope('SELLER_VIEW', pageCode, { commentData: JSON.stringify(form.getModelData()) }),
   );
 
-/** Returns the values for the model. A load that has failed brings none. */
+export const reportMissingProfile = (reason?: string): void =>
+  showErrorWin(
+    htmlEncode(reason || 'Your profile is not loaded. Check the connection and open it again.'),
+  );
+
+/** Returns the values for the model. A load that has failed, or was refused, brings none. */
 export function takeProfile(form: WizardForm, answer?: LoadedProfile): ModelData | undefined {
-  if (!isObject(answer?.formData)) return undefined;
+  if (!isObject(answer?.formData)) {
+    // The server call has reported a failed request already.
+    if (!(answer instanceof XMLHttpRequest)) reportMissingProfile(answer?.message);
+    return undefined;
+  }
   form.dataValues = answer;
   updateProfile.addressDetails = [...(answer.addressDetails ?? [])];
   return answer.formData;

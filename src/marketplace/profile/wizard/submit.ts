@@ -1,11 +1,11 @@
 import { vq } from '#core/root';
 import { ajax } from '#core/server/ajax';
 import { VFEC } from '#forms/formEvents';
-import type { FormManager } from '#forms/manager/formManager';
 import { actionEnvelope } from '../../common/requests/envelope';
 import { submittedAddresses } from '../addresses/addressRows';
 import { ids } from '../ids';
 import { isRefusal, type ProfileAnswer, pageCode, showRefusal, showSuccess } from './answers';
+import { reportMissingProfile, type WizardForm } from './loadedProfile';
 
 const openSummary = () => vq.launch?.({ workspaceId: ids.summaryWorkspace });
 
@@ -16,9 +16,11 @@ function report(given: unknown): void {
 }
 
 /** Lets the wizard's "Submit" send the whole profile, one request at a time. */
-export function registerSubmit(form: FormManager): void {
+export function registerSubmit(form: WizardForm): void {
   let isSending = false;
   form.registerHandler(VFEC.WIZARD_SUBMIT, ids.steps, () => {
+    // The blanks of the other steps would replace the stored profile.
+    if (!form.dataValues) return reportMissingProfile();
     if (isSending || !form.isFormValid()) return;
     form.model.updateField(ids.addressForm, submittedAddresses(form));
     isSending = true;
