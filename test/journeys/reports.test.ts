@@ -254,3 +254,16 @@ it('a seller schedules a report on their third visit, and finds the schedule aga
   expect(sent('SAVE_SCHEDULE_REPORT')).toHaveLength(1);
   expect(reports.errors).toEqual([]);
 });
+
+it('an unknown button leaves the form at once, and no tool closes the place of the form', async () => {
+  const { page, hint, open, press, server } = await openReports();
+  await open('Orders');
+  const place = page.locator('[data-widgetid="REPORT_DEF_EMPTY_APP"]');
+  expect(await place.locator('[data-item-id=portlet_closeTool]').count()).toBe(0);
+  await place.locator('[data-item-id=BTN_RESET]').evaluateAll((buttons) => {
+    for (const button of buttons) button.setAttribute('data-item-id', 'BTN_OTHER');
+  });
+  await press('BTN_OTHER');
+  await hint.waitFor();
+  expect(server.requests.filter(({ fields }) => fields.PAGE_CODE_TYPE === 'RDF_CODE')).toEqual([]);
+});

@@ -82,6 +82,23 @@ it('keeps the form when the server refuses to delete an unsaved report', async (
   expect(published).toEqual([]);
 });
 
+it('deletes the report that its arguments name', async () => {
+  const { market, published } = await openDefinition();
+  new ReportActions().deleteReportDefinition('RPT101', 'P', 'S', 'F', 'Y');
+  await confirm('Delete this report and its schedule?');
+  await confirm('The report was deleted.');
+  const [request] = await market.requests(reportRequest);
+  expect(request?.fields).toMatchObject({
+    INPUT_ACTION: 'DELETE_REPORT',
+    PRODUCT_NAME: 'P',
+    INPUT_SUB_PRODUCT: 'S',
+    INPUT_FUNCTION_CODE: 'F',
+    JSON_DATA:
+      '{"REPORT_ID":"RPT101","REPORT_PROD_CODE":"P","REPORT_SUB_PROD_CODE":"S","REPORT_FUNC_CODE":"F","IS_SCHEDULED":"Y"}',
+  });
+  expect(published).toEqual([tree]);
+});
+
 async function openSchedule(settings = {}) {
   const stage = await openDefinition(settings);
   stage.buttons.saveReportDefinitionBeforeSchedule(stage.form);
@@ -134,4 +151,16 @@ it('keeps the schedule window through a missing day, a refusal and a No', async 
   buttons.resetReportDefinitionForm(form);
   buttons.saveReportDefinition(form);
   await confirm(saved);
+});
+
+it('closes the schedule window with its report, and no other report after a late answer', async () => {
+  const { market, form, published } = await openSchedule();
+  const release = await market.hold(reportRequest);
+  pressInWindow('Save schedule');
+  await market.untilRequested({ INPUT_ACTION: 'SAVE_SCHEDULE_REPORT' });
+  form.destroy();
+  expect(document.querySelector('.modal')).toBeNull();
+  await release();
+  await confirm('The schedule was saved.');
+  expect(published).toEqual([tree]);
 });

@@ -1,5 +1,6 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import type { FormManager } from '#forms/manager/formManager';
+import { Validator } from '#reports/infoReports/definition/validator';
 import { confirm, filter, input, openDefinition } from './fixtures';
 
 const REPORT_FILTER_LIST = [
@@ -68,12 +69,13 @@ it('changes and removes the rows of a saved report, and a reset brings them back
   await field('REPORT_FILTER_VALUE').enter('7');
   add();
   expect(sentFilters(form)).toEqual(['VALUE > 7', opened[2]]);
-  expect(input('REPORT_FILTER_ADD_BTN').textContent).toBe('Save');
+  expect(input('REPORT_FILTER_ADD_BTN').textContent).toBe('Add filter');
 
   pressInRow('EDIT', 0);
   await field('REPORT_FILTER_COLUMN').enter('City');
   await confirm('Leave this filter as it was, and start a new one?');
   expect(input('REPORT_FILTER_VALUE').value).toBe('');
+  expect(input('REPORT_FILTER_ADD_BTN').textContent).toBe('Save');
   pressInRow('DELETE', 0);
   pressInRow('DELETE', 0);
   expect(sentFilters(form)).toEqual([]);
@@ -107,4 +109,19 @@ it('always delivers to the inbox, and sorts by no more columns than the report a
 it('has no note on sorting without a limit', async () => {
   await openDefinition({ MAX_SORT_COLUMNS: '' });
   expect(input('NOTE_SORT_LBL').checkVisibility()).toBe(false);
+});
+
+it("closes the validator's question on Cancel, and leaves that to the handler on OK", async () => {
+  await openDefinition();
+  const validator = new Validator();
+  const onOk = vi.fn();
+  const state = () => [onOk.mock.calls.length, document.querySelectorAll('.modal').length];
+  validator.confirmationDialog('Sure?', onOk);
+  await confirm('Sure?', 'Cancel');
+  expect(state()).toEqual([0, 0]);
+  validator.confirmationDialog('Sure?', onOk);
+  await confirm('Sure?');
+  expect(state()).toEqual([1, 1]);
+  validator.closeconfirmationDialog();
+  expect(state()).toEqual([1, 0]);
 });

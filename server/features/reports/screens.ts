@@ -69,8 +69,10 @@ const tree = widget('WGT_AVAIL_REPORT', 'TREE', {
   },
 });
 
+/** A header would have a close tool, and without this widget the tree can open no report. */
 const emptyApp = widget('REPORT_DEF_EMPTY_APP', 'EMPTY', {
   sync: 'never',
+  base: { WIDGET_HEADER_IND: 'N' },
   view: view('LBL_INFO_RPT_DEF_FORM', { FLD_TOOLS_LIST: '' }),
 });
 

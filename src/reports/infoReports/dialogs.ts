@@ -5,7 +5,7 @@ import { VRB } from '#core/texts/resourceBundle';
 /** Returns a text of the framework's bundle, which may hold markup. */
 export const textOf = (key: string): string => VRB.getFWBundleValue(key);
 
-/** Shows a dialog that each of its buttons closes. OK and Yes then run the callback. */
+/** Shows a dialog that a button without a handler closes. OK and Yes then run the callback. */
 export function showDialog(config: DialogConfig, onConfirm?: () => void): Dialog {
   const close = () => dialog.close();
   const confirm = () => {

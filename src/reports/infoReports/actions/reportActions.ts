@@ -61,7 +61,7 @@ function leave(form?: FormManager): void {
   if (form && !form.hasEnded) MessageBus.publish(topics.closeForm);
 }
 
-/** The dialog has no other way out than OK, since the next steps hang on that. */
+/** The dialog has no other way out than OK, since the next steps depend on it. */
 function showAnswer(answer: ReportAnswer, titleKey: string, message: string, onOk?: AnswerHandler) {
   const dialogType = isRefusal(answer) ? 'ERROR' : 'MESSAGE';
   const config = { dialogType, title: textOf(titleKey), message, closeInd: false };
@@ -94,10 +94,11 @@ export class ReportActions {
   }
 
   saveAndScheduleReportDefinition(form: FormManager, scheduleWindow: { close(): void }): void {
-    const onOk = () => {
+    // The user may have left the window, and opened another report, before the answer came.
+    const onOk = form.whileAlive(() => {
       scheduleWindow.close();
       MessageBus.publish(topics.closeForm);
-    };
+    });
     this.sendForm(actions.schedule, form, { onOk });
   }
 

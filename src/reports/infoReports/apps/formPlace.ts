@@ -24,7 +24,7 @@ export function loadReportFormApp(this: View, report: AvailableReport): void {
   place.className = 'vq-report-form';
   fill(this, $(place));
   shown = { report };
-  // The empty app's frame gives the title. Without a look-up the widget cannot come too late.
+  // Without a look-up the widget cannot come after another has taken its place.
   const widgetMd = { WIDGET_HEADER_IND: 'N', CONTAINER_FLAG: 'N' } as const;
   showDynamicWidget({ renderTo: 'CUSTOM', widgetId: formAppId, widgetMd, containerPanel: place });
   place.scrollIntoView();

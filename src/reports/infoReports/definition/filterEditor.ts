@@ -19,6 +19,8 @@ interface Button extends FormField {
 export class FilterEditor {
   /** Names the column whose row is being changed. It is missing while the editor adds filters. */
   editedColumn?: string;
+  /** Holds the add button's own text, from the first time that a row is changed. */
+  private addLabel?: string;
 
   constructor(private readonly form: FormManager) {}
 
@@ -64,20 +66,21 @@ export class FilterEditor {
     const parts = shown.length > 1 ? DATA.split(',') : [DATA];
     for (const [index, itemId] of shown.entries()) model.setValue(itemId, parts[index] ?? '', true);
     this.editedColumn = FILTERCOLUMN;
+    this.addLabel ??= this.form.findField(addButton)?.elemLabel;
     this.labelButton(frameworkText('LBL_UPDATE_FILTER', 'Update'));
     this.form.focus(editor.criterion);
   }
 
   /** Empties the editor, which then adds filters again. */
   clear(): void {
-    if (this.editedColumn !== undefined) this.returnToAdding();
+    if (this.editedColumn !== undefined) this.returnToAdding(this.addLabel);
     this.form.clearValues(Object.values(editor));
     this.followColumn();
   }
 
-  returnToAdding(): void {
+  returnToAdding(label = frameworkText('LBL_SAVE')): void {
     this.editedColumn = undefined;
-    this.labelButton(frameworkText('LBL_SAVE'));
+    this.labelButton(label);
   }
 
   private shownFields(): string[] {

@@ -1,10 +1,9 @@
 import type { Dialog } from '#core/needs';
 import { publish } from '#core/registries/publish';
-import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
-import { confirmation, showError, textOf } from '../dialogs';
+import { confirmation, showDialog, showError, textOf } from '../dialogs';
 
 type CheckedForm = Pick<FormManager, 'getModelData'>;
 
@@ -51,10 +50,7 @@ export class Validator {
 
   /** The handler closes the dialog itself, with `closeconfirmationDialog`. */
   confirmationDialog(message: string, okHandler: () => void): void {
-    const cancelHandler = () => dialog.close();
-    const dialog = new vq.Dialog({ ...confirmation(message), okHandler, cancelHandler });
-    this.question = dialog;
-    dialog.show();
+    this.question = showDialog({ ...confirmation(message), okHandler });
   }
 
   closeconfirmationDialog(): void {

@@ -75,6 +75,8 @@ export function callScheduleReport(reportId: string | undefined, definition: For
     ],
   });
   scheduleWindow.show();
+  // The window would otherwise stay over the next workspace when the user goes back.
+  definition.own(close);
 }
 
 publish('vq.reportForm.callScheduleReport', callScheduleReport);
