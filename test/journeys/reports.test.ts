@@ -223,7 +223,7 @@ it('a seller schedules a report on their third visit, and finds the schedule aga
   const { page, field, box, hint, press, confirm, sent } = reports;
   for (const _ of [2, 3]) {
     await page.evaluate("location.hash = '#WORKSPACE_ID=NEW_SELLER_DASHBOARD'");
-    await page.locator('.vq-card[href$="INF_REPORT"]').tap();
+    await page.getByRole('link', { name: 'Reports', exact: true }).tap();
     await hint.waitFor();
   }
   await page.evaluate(`
