@@ -33,10 +33,9 @@ const viewed = () =>
     ),
   );
 
-const viewedCount = (count: number) => expect.poll(viewed, { timeout: 10_000 }).toHaveLength(count);
+const viewedCount = (count: number) => expect.poll(viewed).toHaveLength(count);
 
-const logged = (text: string) =>
-  expect.poll(() => app.errors.join(), { timeout: 10_000 }).toContain(text);
+const logged = (text: string) => expect.poll(() => app.errors.join()).toContain(text);
 
 /** Returns the content of the documents in the folder of an Android phone, by name. */
 const savedFiles = () =>
@@ -77,8 +76,11 @@ it('every kind of document has its request and its file, which a later download 
   await call('downloadContract', contract);
   await viewedCount(2);
   await call('downloadEPBGDoc', `${path}?a=1&sequenceNumber=7`);
+  await viewedCount(3);
   await call('downloadEPBG', `${path}?contract_number=CN-2`);
+  await viewedCount(4);
   await call('downloadShipment', `${path}?shipmentNumber=..%2F..%2Fx`);
+  await viewedCount(5);
   await receiptLink().evaluate((link: HTMLElement, zavArg) => {
     Object.assign(link.dataset, { zavDo: 'document', zavArg });
     link.click();
