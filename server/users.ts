@@ -6,7 +6,7 @@ const commonWorkspaces = ['NEW_SELLER_DASHBOARD', 'ORDERS_WS', 'INCIDENT_WS', 'O
 
 const sellerWorkspaces = [...commonWorkspaces, 'UPDATE_PROFILE_VQTPL_WS', 'UPDATE_USER_PROFILE_WS'];
 
-const adminWorkspaces = [...commonWorkspaces];
+const adminWorkspaces = [...commonWorkspaces, 'PRODUCT_APPROVAL_WS'];
 
 const demoWorkspaces = [
   'CLAIMS_WS',

@@ -100,6 +100,7 @@ export function container(id: string, kind: string, children: Widget[], fields =
     CHILD_WIDGETS: children.map((child) => ({
       WIDGET_ID: child.id,
       CONTAINER_FLAG: holdsWidgets(child) ? 'Y' : 'N',
+      ...(holdsWidgets(child) && { WIDGET_DISPLAY_NM: titleOf(child) }),
       WIDGET_BUNDLE_KEY: viewOf(child)?.FLD_BUNDLE_KEY ?? 'fulfilment',
       VIEWS_LIST: [viewOf(child)].filter(Boolean),
     })),

@@ -13,12 +13,14 @@ import { formExamples } from './formExamples';
 import { forms } from './forms';
 import { gallery } from './gallery';
 import { incidents } from './incidents';
+import { notices } from './notices';
 import { orderDocuments } from './orderDocuments';
 import { orders } from './orders';
 import { partners } from './partners';
 import { phone } from './phone';
 import { preferences } from './preferences';
 import { priceRequests } from './priceRequests';
+import { productApproval } from './productApproval';
 import { profile } from './profile';
 import { reports } from './reports';
 import { sellerStanding } from './sellerStanding';
@@ -41,6 +43,8 @@ export const features: Features = {
   orders,
   orderDocuments,
   incidents,
+  notices,
+  productApproval,
   profile,
   bookings,
   dashboard,

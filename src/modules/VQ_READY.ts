@@ -8,6 +8,7 @@ import '#marketplace/common/screens/dialogBox';
 import '#marketplace/common/screens/frame';
 import '#marketplace/common/screens/incidents';
 import '#marketplace/common/screens/phoneOnly';
+import '#marketplace/common/screens/showCauseCheck';
 import '#marketplace/common/servicesData';
 import '#marketplace/common/session/logoutUser';
 import '#marketplace/common/session/partnerPages';

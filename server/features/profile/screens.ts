@@ -2,6 +2,7 @@ import { column, formWidget, widget } from '../../builders/widgets';
 import { layout, slot, workspace } from '../../builders/workspaces';
 import { onlyFor } from '../../core/sessions/roles';
 import type { Fields } from '../../core/transport/request';
+import { openReasons } from '../notices/state';
 import { maskNumber } from './contacts';
 import { wizard } from './forms';
 import { ownProfile, profilesOf } from './profiles';
@@ -22,13 +23,19 @@ const wizardWidget = formWidget('UPDATE_USER_PROFILE_APP', wizard);
 const sellers = widget('SELLERS_APP', 'CLASSIC_GRID', {
   view: {
     VIEW_DISPLAY_NM: 'LBL_SELLERS_APP',
-    FLD_COLUMN_LIST: [column('SELLERS_NAME'), column('SELLERS_TOWN'), column('SELLERS_MOBILE')],
+    FLD_COLUMN_LIST: [
+      column('SELLERS_NAME'),
+      column('SELLERS_TOWN'),
+      column('SELLERS_MOBILE'),
+      column('OPEN_NOTICES', 'int'),
+    ],
   },
   records: onlyFor(['admin'], (_: Fields, context) =>
-    [...profilesOf(context)].map(([, { name, addresses, values }]) => ({
+    [...profilesOf(context)].map(([orgId, { name, addresses, values }]) => ({
       SELLERS_NAME: name,
       SELLERS_TOWN: addresses[0]?.ADDR_TOWN_CITY ?? '',
       SELLERS_MOBILE: maskNumber(values.MOBILE_NUM),
+      OPEN_NOTICES: String(openReasons(context, orgId).length),
     })),
   ),
 });

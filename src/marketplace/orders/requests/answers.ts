@@ -14,7 +14,3 @@ export const readViewAnswer = (answer: unknown): OrderResult =>
 
 /** The results of a view write the code in capitals, unless their screen says otherwise. */
 export const isViewSuccess = ({ responseCode }: OrderResult): boolean => responseCode === 'SUCCESS';
-
-/** The results of actions, and the answer to a cancellation, write the code in any case. */
-export const isSuccess = ({ responseCode }: OrderResult): boolean =>
-  String(responseCode).toUpperCase() === 'SUCCESS';

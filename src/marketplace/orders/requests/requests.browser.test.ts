@@ -2,7 +2,8 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import '#core/dialogs/dialog';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import { isSuccess, isViewSuccess, type OrderResult } from './answers';
+import { isSuccess } from '../../common/requests/responseCode';
+import { isViewSuccess, type OrderResult } from './answers';
 import { askAction, askView } from './requests';
 
 const controller = '/orderRequests';

@@ -1,0 +1,25 @@
+import { templateTile } from '../../builders/screenTemplates';
+import type { Feature } from '../../core/feature';
+import { acknowledge, listReasons } from './actions';
+
+/** The app supplies the records of these widgets. Their frames offer no tools. */
+const noticeWindow = (id: string, template: string) =>
+  templateTile(id, template, { view: { FLD_TOOLS_LIST: '' }, records: [] });
+
+/** Serves the show-cause notices that a seller acknowledges at the start. */
+export const notices: Feature = {
+  widgets: [
+    noticeWindow('SCN_ACKNOWLEDGE_APP', 'scnAcknowledge'),
+    noticeWindow('SCN_DETAILS_APP', 'scnDetails'),
+  ],
+  actions: {
+    'SCN_ACKNOWLEDGE / ZAV_FULFILMENT': listReasons,
+    'SCN_ACK_UPDATE / ZAV_FULFILMENT': acknowledge,
+  },
+  texts: {
+    fulfilment: {
+      LBL_SCN_ACKNOWLEDGE_APP: 'Show-cause notices',
+      LBL_SCN_DETAILS_APP: 'Details of the notice',
+    },
+  },
+};

@@ -1,0 +1,28 @@
+import { vq } from '#core/root';
+import type { RequestParams } from '#core/server/requestConfig';
+import { isListView } from '#workspace/contract/listView';
+import type { View } from '#workspace/contract/view';
+import { applyFilterParams, type SavedListFilter } from './applyFilterParams';
+import { applyDynamicFilter } from './filterFields';
+
+/** Names the members of `vq.zav` that keep a list's state while the user is away from it. */
+export interface StateHolders {
+  filters: string;
+  page: string;
+}
+
+export function saveListState(list: View | undefined, holders: StateHolders): void {
+  if (!isListView(list)) return;
+  vq.zav[holders.filters] = list.getListState().saveAsColFilters;
+  vq.zav[holders.page] = list.getCurrentPage();
+}
+
+/** Puts the saved state into a request and forgets it, because the list keeps it from then on. */
+export function restoreListState(params: RequestParams, holders: StateHolders): void {
+  const filters = vq.zav[holders.filters] as SavedListFilter[] | undefined;
+  const page = vq.zav[holders.page] as number | undefined;
+  const { applyFilters, filterArr } = applyFilterParams(filters, params, page);
+  if (applyFilters) applyDynamicFilter(params, filterArr);
+  vq.zav[holders.filters] = undefined;
+  vq.zav[holders.page] = undefined;
+}

@@ -1,0 +1,21 @@
+import { MessageBus } from '#core/bus/messageBus';
+import { LOGGER } from '#core/log/logger';
+import { appDetailsSettled } from '#device/startUp/detailsRequest';
+import { getValueForKey } from '../session/settings';
+
+/** Before the first workspace opens, the binding may have no place for a window. */
+const workspaceOpened = new Promise((resolve) => {
+  MessageBus.subscribe('onWorkspaceSwitch', 'showCauseCheck', undefined, resolve);
+});
+
+/** Few sellers have notices, so the code for them loads only when the setting asks for it. */
+async function checkIfAsked(): Promise<void> {
+  if (getValueForKey('SCN_ACKNOWLEDGE') !== 'Y') return;
+  const { checkNotices } = await import('../../showCause/noticeWindows');
+  await checkNotices(workspaceOpened);
+}
+
+// The setting comes with the app details, which may arrive before or after this file.
+appDetailsSettled()
+  .then(checkIfAsked)
+  .catch((error) => LOGGER.error('The show-cause notices could not be checked.', error));

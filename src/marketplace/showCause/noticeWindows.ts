@@ -1,0 +1,83 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import { $ } from '#kit/document/jquery';
+import type { ModalWindow, WindowConfiguration } from '#workspace/contract/window';
+import { widgets } from '#workspace/widgets/widgets';
+import '../common/localAnswers/localSources';
+import { acknowledge, isAcknowledged, loadReasons, reasons, selectReason } from './reasons';
+import './scnAcknowledge.vqtpl';
+import './scnDetails.vqtpl';
+import './showCause.css';
+
+const listId = 'SCN_ACKNOWLEDGE_APP';
+const detailsId = 'SCN_DETAILS_APP';
+
+/** Holds the last window of each of the two widgets. */
+const windows = new Map<string, ModalWindow>();
+
+function openWindow(widgetId: string, configuration: WindowConfiguration = {}): void {
+  vq.launch?.({
+    ...configuration,
+    widgetId,
+    modalId: widgetId,
+    callback(this: ModalWindow) {
+      windows.set(widgetId, this);
+    },
+  });
+}
+
+/** Leaves other windows open, because the user may have typed into them. */
+function closeWindows(): void {
+  for (const widgetId of [detailsId, listId]) windows.get(widgetId)?.hideModal();
+  windows.clear();
+}
+
+/** Puts ticks in the place of buttons in both windows, and offers "Proceed" after the last. */
+function showProgress(): void {
+  for (const reason of reasons().filter(isAcknowledged)) {
+    const id = `#${CSS.escape(String(reason.response_id))}`;
+    $(`${id}_acknowledge, ${id}_acknowledgeDet`).prop('hidden', true);
+    $(`${id}_tick, ${id}_tickDet`).prop('hidden', false);
+  }
+  if (reasons().every(isAcknowledged)) $('.scn_proceed .proceed').prop('hidden', false);
+}
+
+function openDetails(id: string): void {
+  selectReason(id);
+  openWindow(detailsId);
+}
+
+const acknowledgeInList = (id: string) => acknowledge(id).then(showProgress);
+
+async function acknowledgeInDetails(id: string): Promise<void> {
+  await acknowledge(id);
+  widgets.getWidget(listId)?.refresh();
+  showProgress();
+}
+
+/** Binds a widget's buttons, by their class, each time that its template is drawn. */
+function bindButtons(widgetId: string, actions: Record<string, (id: string) => unknown>): void {
+  VWEH.registerHandler(widgetId, VWEC.AFTER_TEMPLATE_LOAD, ({ elem }: { elem: HTMLElement }) => {
+    showProgress();
+    const view = $(elem).off('.showCause');
+    for (const [buttons, run] of Object.entries(actions)) {
+      view.on('click.showCause', buttons, ({ currentTarget }) => {
+        run(currentTarget.dataset.index);
+      });
+    }
+  });
+}
+
+/** Asks for the seller's open reasons, and lists them in a window that only "Proceed" closes. */
+export async function checkNotices(screenReady: Promise<unknown>): Promise<void> {
+  await Promise.all([loadReasons(), screenReady]);
+  if (reasons().length > 0) openWindow(listId, { closeInd: false });
+}
+
+bindButtons(listId, {
+  '.details': openDetails,
+  '.acknowledge': acknowledgeInList,
+  '.proceed': closeWindows,
+});
+bindButtons(detailsId, { '.acknowledge': acknowledgeInDetails });

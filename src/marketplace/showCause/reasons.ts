@@ -1,0 +1,89 @@
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { ajax } from '#core/server/ajax';
+import type { RequestParams } from '#core/server/requestConfig';
+import { encode } from '#core/values/encoding';
+import { actionEnvelope } from '../common/requests/envelope';
+import { isSuccess } from '../common/requests/responseCode';
+import { userDetails } from '../common/session/userDetails';
+
+type ReasonId = number | string;
+
+/** One reason of a show-cause notice. */
+export interface Reason {
+  response_id: ReasonId;
+  short_message: string;
+  detailed_message: string;
+  /** The app sets this to "Y" when the seller has acknowledged the reason. */
+  ackIndexFlag?: 'Y' | 'N';
+}
+
+interface NoticeAnswer {
+  responseCode?: string;
+  message?: { data?: { showCauseReasons?: Reason[]; scnAckFlagData?: { responseId: ReasonId }[] } };
+}
+
+declare global {
+  interface VqZav {
+    /** The list of reasons is drawn from this answer. */
+    ackData?: NoticeAnswer;
+    /** Holds the reasons with the id that was chosen last. The details are drawn from them. */
+    ackSelection?: Reason[];
+    /** Holds what the server has said of the last acknowledgement. */
+    scnFlagData?: { responseId: ReasonId }[];
+  }
+}
+
+export const reasons = (): Reason[] => vq.zav.ackData?.message?.data?.showCauseReasons || [];
+
+export const isAcknowledged = ({ ackIndexFlag }: Reason): boolean => ackIndexFlag === 'Y';
+
+/** The server may send an id as a number, and a button gives it back as text. */
+const withId = (id: ReasonId): Reason[] =>
+  reasons().filter(({ response_id }) => String(response_id) === String(id));
+
+export function selectReason(id: ReasonId): Reason[] {
+  vq.zav.ackSelection = withId(id);
+  return vq.zav.ackSelection;
+}
+
+/** Never resolves for a failed request, which the server call reports by itself. */
+const send = (action: string, fields: RequestParams) =>
+  new Promise<NoticeAnswer>((resolve) => {
+    ajax({
+      params: actionEnvelope(action, 'ZAV_FULFILMENT', fields),
+      success: (answer?: NoticeAnswer) => resolve(answer ?? {}),
+    });
+  });
+
+/** Asks for the reasons that the seller has not acknowledged yet, and keeps them. */
+export async function loadReasons(): Promise<void> {
+  const answer = await send('SCN_ACKNOWLEDGE', {
+    sellerOrgId: userDetails.getPrimaryOrgId(),
+    userType: 'seller',
+    qevUserId: userDetails.getUserId(),
+  });
+  if (!isSuccess(answer)) return;
+  vq.zav.ackData = answer;
+  for (const reason of reasons()) reason.ackIndexFlag = 'N';
+}
+
+/** Resolves when the server has answered, also with a refusal. */
+export async function acknowledge(id: ReasonId): Promise<void> {
+  const answer = await send('SCN_ACK_UPDATE', {
+    read_ind: true,
+    acknowledged_ind: true,
+    JSON_DATA: encode({ response_id: selectReason(id).map(({ response_id }) => response_id) }),
+    JSON_TO_HASH_MAP_SUPPORT_FLAG: 'JSON_DATA',
+    user_id: userDetails.getUserId(),
+    org_id: userDetails.getPrimaryOrgId(),
+  });
+  if (!isSuccess(answer)) {
+    LOGGER.error(`The acknowledgement of the reason ${id} was refused.`, answer.message);
+    return;
+  }
+  const flags = answer.message?.data?.scnAckFlagData;
+  vq.zav.scnFlagData = flags;
+  // A success that names no reason must not keep the seller in the window for good.
+  for (const reason of withId(flags?.[0]?.responseId ?? id)) reason.ackIndexFlag = 'Y';
+}

@@ -1,0 +1,110 @@
+import type { Browser } from 'playwright-core';
+import { afterEach, expect, it, onTestFinished } from 'vitest';
+import { type App, openApp } from './app';
+import { eventually } from './listStage';
+import { widgetFrame } from './stage';
+
+let app: App;
+afterEach(() => app.close());
+
+const reasonRequest = { INPUT_ACTION: 'SCN_ACKNOWLEDGE' };
+const update = { INPUT_ACTION: 'SCN_ACK_UPDATE' };
+
+const windowOf = (id: string) => app.page.locator(`[data-modal-id="${id}"]`);
+const fieldsSent = ({ INPUT_ACTION }: typeof update) =>
+  app.server.requests
+    .map(({ fields }) => fields)
+    .filter((one) => one.INPUT_ACTION === INPUT_ACTION);
+
+/** Signs the administrator on in a second browser, and returns a reader of the seller's count. */
+async function watchOpenNotices() {
+  const { context, server } = app;
+  const page = await (context.browser() as Browser).newPage();
+  onTestFinished(() => page.close());
+  const [name = '', value = ''] = server.signOn('admin1').split('=');
+  await page.context().addCookies([{ name, value, url: server.url }]);
+  await page.goto(`${server.url}/VQHome.html`);
+  const row = widgetFrame(page, 'SELLERS_APP').getByRole('row', { name: 'Quick Supplies' });
+  return {
+    count: async () => (await row.getByRole('cell').last().innerText()).trim(),
+    refresh: () => page.evaluate(`vq.widgets.getWidget('SELLERS_APP').refresh()`),
+  };
+}
+
+it('a seller acknowledges each reason before going on, also when the app details come late', async () => {
+  app = await openApp({}, { hasTouch: true });
+  const { page, server } = app;
+  const notices = await watchOpenNotices();
+  await eventually(notices.count).toBe('2');
+
+  const sendDetails = server.hold({ INPUT_ACTION: 'APP_DETAILS' });
+  await app.startAtHome({}, '', 'seller2');
+  await page.getByRole('link', { name: 'Menu' }).waitFor();
+  expect(fieldsSent(reasonRequest)).toEqual([]);
+  sendDetails();
+
+  const list = windowOf('SCN_ACKNOWLEDGE_APP');
+  const proceed = list.locator('.proceed');
+  const visible = (id: string) => page.locator(`[id="${id}"]`).isVisible();
+  await eventually(() => list.locator('.values').count()).toBe(2);
+  expect(fieldsSent(reasonRequest)).toMatchObject([
+    { sellerOrgId: 'ORG-2', userType: 'seller', qevUserId: 'seller2' },
+  ]);
+  await page.keyboard.press('Escape');
+  await page.touchscreen.tap(180, 20);
+  expect(await list.locator('.flaticon-modal-close').count()).toBe(0);
+  expect(await proceed.isVisible()).toBe(false);
+
+  // A refusal changes nothing.
+  server.answer(update, { json: { responseCode: 'failure' }, times: 1 });
+  const first = list.locator('.acknowledge').first();
+  await first.tap();
+  await app.atRest();
+  expect(await visible('501_tick')).toBe(false);
+  await first.tap();
+  await eventually(() => visible('501_tick')).toBe(true);
+  expect(fieldsSent(update)[1]).toMatchObject({
+    JSON_DATA: '{"response_id":[501]}',
+    user_id: 'seller2',
+    org_id: 'ORG-2',
+  });
+  expect([await first.isVisible(), await proceed.isVisible()]).toEqual([false, false]);
+
+  const details = windowOf('SCN_DETAILS_APP');
+  await list.locator('.details').first().tap();
+  await eventually(() => visible('501_tickDet')).toBe(true);
+  expect(await visible('501_acknowledgeDet')).toBe(false);
+  await details.locator('.flaticon-modal-close').tap();
+
+  await list.locator('.details').last().tap();
+  await details.locator('b', { hasText: 'within ten days' }).waitFor();
+  const reconnect = server.answer(update, { drop: true });
+  await details.locator('.acknowledge').tap();
+  await page.getByRole('dialog').getByRole('button', { name: /^ok$/i }).tap();
+  reconnect();
+  await details.locator('.acknowledge').tap();
+  await eventually(() => visible('502_tickDet')).toBe(true);
+  await app.atRest();
+  expect([await visible('502_tick'), await proceed.isVisible()]).toEqual([true, true]);
+
+  await page.evaluate(`vq.launch({ modalContent: 'Typed', modalId: 'OTHER' })`);
+  await windowOf('OTHER').waitFor();
+  await proceed.dispatchEvent('click');
+  await eventually(() => list.or(details).count()).toBe(0);
+  expect(await windowOf('OTHER').isVisible()).toBe(true);
+
+  await notices.refresh();
+  await eventually(notices.count).toBe('0');
+  await page.reload();
+  await eventually(() => fieldsSent(reasonRequest).length).toBe(2);
+  await app.atRest();
+  expect(await list.count()).toBe(0);
+});
+
+it('a seller without the setting is not checked', async () => {
+  app = await openApp();
+  await app.startAtHome();
+  await app.page.locator('.ws-list-row').first().waitFor();
+  await app.atRest();
+  expect(fieldsSent(reasonRequest)).toEqual([]);
+});
