@@ -16,6 +16,7 @@ const demoWorkspaces = [
   'LISTS_WS',
   'FORMS_WS',
   'REQUESTS_WS',
+  'TILES_WS',
   'DYV',
 ];
 

@@ -3,6 +3,10 @@ export type ScreenSize = 'desktop' | 'phone';
 /** Screens that are written once for both sizes, and the name of what the build makes of them for phones. */
 export const phoneNames: Record<string, string> = {
   sellerorderfullfilltemplate: 'sellerorderfullfill_mobile_template',
+  DisableSeller: 'DisableSeller_Mobile',
+  Notifications: 'Notifications_Mobile',
+  sellerNotifications: 'sellerNotifications_mobile',
+  prod_transaction: 'prod_transaction_mobile',
 };
 
 /** A tag that is alone on its line takes the line with it. */

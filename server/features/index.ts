@@ -24,6 +24,7 @@ import { productApproval } from './productApproval';
 import { profile } from './profile';
 import { reports } from './reports';
 import { sellerStanding } from './sellerStanding';
+import { sellerHome } from './sellerHome';
 import { signOn } from './signOn';
 import { views } from './views';
 
@@ -50,6 +51,7 @@ export const features: Features = {
   dashboard,
   sellerStanding,
   adminHome,
+  sellerHome,
   gallery,
   charts,
   priceRequests,

@@ -9,3 +9,4 @@ import '#marketplace/dashboard/charts/shares';
 import '#marketplace/dashboard/greeting/greeting';
 import '#marketplace/dashboard/officers/officerDashboard';
 import '#marketplace/dashboard/waitForDetails';
+import '#marketplace/dashboard/sellerTiles';

@@ -38,16 +38,18 @@ export function openAccount(
   features: Features,
   test: Feature & { settings?: Settings },
 ): Account {
-  const declared = joinScreens(features, user);
+  const settings = {
+    ...standardSettings,
+    ...bindingSettings[user.binding],
+    ...user.settings,
+    ...test.settings,
+  };
+  // Screens may differ by a setting, such as the device.
+  const declared = joinScreens(features, { ...user, settings });
   const own = joinScreens({ test }, user);
   return {
     user,
-    settings: {
-      ...standardSettings,
-      ...bindingSettings[user.binding],
-      ...user.settings,
-      ...test.settings,
-    },
+    settings,
     workspaces: test.workspaces
       ? [...own.workspaces.values()]
       : workspacesOf(user, declared.workspaces),

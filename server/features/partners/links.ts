@@ -1,6 +1,7 @@
 /** The pages of the other web applications, by the keys of their settings: title and purpose. */
 export const partnerPages: Record<string, [title: string, purpose: string]> = {
   ADMIN_INC_MGT_POLICY: ['Incident policy', 'It says how incidents are raised and decided.'],
+  ASSET_SERVER: ['Documents', "It holds the marketplace's policies and guides."],
   BID_2_5: ['Bids for your organisation', 'It lists the bids in which a seller may take part.'],
   BUYER_INC_MGT_POLICY: [
     'Incident policy for buyers',

@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import { getValueForKey } from '../session/settings';
+import { closeActiveWindow } from './activeWindow';
 
 declare global {
   interface VqZav {
@@ -8,14 +9,8 @@ declare global {
   }
 }
 
-/** Only some bindings keep a list of their windows. */
-interface Windows {
-  getActiveModalWindow(): { hideModal(): void } | undefined;
-}
-
 function launch(configuration: object): void {
-  const windows = vq.lib.modalmgr as Windows | undefined;
-  windows?.getActiveModalWindow()?.hideModal();
+  closeActiveWindow();
   vq.launch?.(configuration);
 }
 

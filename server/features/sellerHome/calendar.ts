@@ -1,0 +1,14 @@
+import { inlineTemplate, widget } from '../../builders/widgets';
+
+const hint = '<p class="zav-tile__empty">{{getBundleValue "fulfilment" "TAP_A_DAY"}}</p>';
+
+/** The app has the calendar's days, and draws the notes when one of them is tapped. */
+export const calendarTiles = [
+  widget('CALENDAR_APP', 'CALENDAR', { view: { VIEW_DISPLAY_NM: 'LBL_CALENDAR_APP' } }),
+  widget('EVENT_NOTES_APP', 'TEMPLATE', {
+    view: {
+      VIEW_DISPLAY_NM: 'LBL_EVENT_NOTES_APP',
+      TEMPLATE_CONFIG: inlineTemplate(`<div class="zav-tile">${hint}</div>`),
+    },
+  }),
+];

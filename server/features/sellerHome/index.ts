@@ -1,0 +1,30 @@
+import { serverScript } from '../../builders/scripts';
+import type { Feature } from '../../core/feature';
+import { aboutBoxes } from './aboutBoxes';
+import { businessTiles } from './businessTiles';
+import { calendarTiles } from './calendar';
+import { marketTiles, marketTrends } from './market';
+import { moreTiles, moreTilesWorkspace } from './moreTiles';
+import { bulletins, noticeTiles } from './notices';
+import { statusTiles } from './statusTiles';
+import { bidsForm, tenderTiles } from './tenders';
+import texts from './texts.json';
+
+/** Serves the tiles of the seller's dashboard. Buyers have some of them, too. */
+export const sellerHome: Feature = {
+  workspaces: (_, widgets) => [moreTilesWorkspace(widgets)],
+  widgets: (user) => [
+    ...noticeTiles(user),
+    ...statusTiles,
+    ...businessTiles,
+    ...tenderTiles,
+    ...calendarTiles,
+    ...marketTiles(user),
+    ...aboutBoxes,
+    ...moreTiles,
+  ],
+  forms: [bidsForm],
+  modules: serverScript('sellerHome', 'WSPACE_TILES_WS'),
+  details: ({ now }) => ({ ...marketTrends(now()), bulletinmessage: bulletins(now()) }),
+  texts,
+};

@@ -1,0 +1,65 @@
+import { forDevice, templateTile, withoutHeader } from '../../builders/screenTemplates';
+import type { Context } from '../../core/marketplace';
+import { onlyFor } from '../../core/sessions/roles';
+import type { User } from '../../core/sessions/user';
+import type { Fields } from '../../core/transport/request';
+import { incidentsFor } from '../incidents/state';
+import { dayFrom } from './days';
+
+const sanctions = ['WATCHLIST', 'NOTIFIED', 'DISABLE', 'SUSPEND'];
+
+/** The descriptions are markup, written with character references. */
+export const bulletins = (now: Date) => ({
+  DashboardNotification: [
+    {
+      DESC: 'Goods that were ordered before the end of the quarter must be delivered within ten working days, unless the buyer allows more time.',
+    },
+    { DESC: 'Invoices need the &lt;b&gt;HSN code&lt;/b&gt; of each item.' },
+    { DESC: 'The support desk is open on Saturdays until noon.' },
+  ],
+  latestAnnouncement: [
+    {
+      DATE: dayFrom(now, -2),
+      TITLE: 'Faster payments',
+      DESC: 'From next month buyers must pay within &lt;b&gt;ten days&lt;/b&gt; of accepting a delivery. The marketplace reminds them on the seventh day, and tells the head of the department on the eleventh. Check that your bank account is verified, so that no payment is held up.',
+    },
+    {
+      DATE: dayFrom(now, -9),
+      TITLE: 'ANNOUNCEMENT',
+      DESC: 'The portal is closed for maintenance on Sunday from 2 to 4 in the morning.',
+    },
+  ],
+});
+
+/** Reads a time that is written as `10/03/2026 12:00:00`. */
+const timeOf = (text = '') =>
+  Date.parse(text.replace(/^(\d+)\/(\d+)\/(\d+) (.*)/, '$3-$2-$1T$4+05:30'));
+
+/** Returns the incidents since the last login, and those behind the sanctions that are asked for. */
+function accountNotices(fields: Fields, context: Context) {
+  const incidents = incidentsFor(context);
+  const lastLogin = timeOf(fields.LAST_LOGIN);
+  const COUNT = incidents.filter(({ CREATED_AT }) => Date.parse(CREATED_AT) > lastLogin).length;
+  const behind = (sanction: string) =>
+    incidents
+      .filter(({ ACTION_TAKEN }) => fields[sanction] === 'Y' && ACTION_TAKEN === sanction)
+      .map(({ INCIDENT_ID, PERIOD = '' }) => ({ incident_id: INCIDENT_ID, period: PERIOD }));
+  const TOTAL_DEVIATION_RECORDS = Object.fromEntries(sanctions.map((one) => [one, behind(one)]));
+  return [{ LAST_LOGIN_RECORDS: { COUNT }, TOTAL_DEVIATION_RECORDS }];
+}
+
+export const noticeTiles = (user: User) => [
+  templateTile('DISABLE_APP', forDevice(user, 'DisableSeller', 'DisableSeller_Mobile'), {
+    ...withoutHeader,
+    records: onlyFor(['seller'], accountNotices),
+  }),
+  templateTile('NOTIFICATION_APP', forDevice(user, 'Notifications', 'Notifications_Mobile'), {
+    ...withoutHeader,
+    records: (_, { now }) => bulletins(now()).DashboardNotification,
+  }),
+  templateTile(
+    'SELLER_NOTIFIY_APP',
+    forDevice(user, 'sellerNotifications', 'sellerNotifications_mobile'),
+    { records: (_, { now }) => bulletins(now()).latestAnnouncement },
+  ),
+];

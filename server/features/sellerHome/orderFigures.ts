@@ -1,0 +1,90 @@
+import { sum, times } from '../orders/records/money';
+import type { Amount, Order, Shipment } from '../orders/records/order';
+
+/** Lists the stages in the order in which an order passes them. */
+export const STAGE_NAMES: Record<string, string> = {
+  OrderPlaced: 'Placed',
+  OrderAccepted: 'Accepted',
+  FullfillmentInProgress: 'Being delivered',
+  OrderPaid: 'Paid',
+  OrderCompleted: 'Completed',
+  OrderCancelled: 'Cancelled',
+  OrderRejected: 'Declined',
+};
+
+export const PAYMENT_STATES = ['Not yet due', 'Due', 'Paid'];
+
+const paidStages = ['OrderPaid', 'OrderCompleted'];
+const runningStages = ['OrderAccepted', 'FullfillmentInProgress'];
+
+const isPaid = ({ wfStage }: Order) => paidStages.includes(wfStage);
+
+const isRunning = ({ wfStage }: Order) => runningStages.includes(wfStage);
+
+/** The seller has accepted these orders, and nobody has cancelled them. */
+export const isTransaction = (order: Order) => isPaid(order) || isRunning(order);
+
+/** Returns what has left the seller. A parent shipment is only a consignee's allotment. */
+const consignmentsOf = ({ consignees }: Order): Shipment[] =>
+  consignees.flatMap(({ shipments }) => shipments).filter((one) => one.parentShipmentNumber !== -1);
+
+/** The buyer has accepted these consignments, and owes their price. */
+const unpaidOf = (order: Order) =>
+  consignmentsOf(order).filter(({ wfStage }) => wfStage === 'ShipmentAccepted');
+
+/** An order that is no transaction has no payment. */
+export function paymentState(order: Order): string | undefined {
+  if (isPaid(order)) return 'Paid';
+  if (isRunning(order)) return unpaidOf(order).length > 0 ? 'Due' : 'Not yet due';
+}
+
+/** Writes a sum in whole rupees, grouped by thousands, lakhs and crores. */
+export const writtenSum = (amounts: Amount[]) =>
+  Math.round(Number(sum(amounts).value)).toLocaleString('en-IN');
+
+const totalsOf = (shipments: Shipment[]) => shipments.flatMap(({ total }) => total ?? []);
+
+const valueAndCount = (name: string, amounts: Amount[]) => ({
+  [`${name}_value`]: writtenSum(amounts),
+  [`${name}_count`]: amounts.length,
+});
+
+export const pendingPayments = (orders: Order[]) =>
+  valueAndCount('pending_crac_payments', totalsOf(orders.flatMap(unpaidOf)));
+
+/** A consignment on its way is late as soon as its day has passed. */
+function isLate({ deliveryDate, shipment_items }: Shipment, now: Date): boolean {
+  const arrival = deliveryDate ? Date.parse(deliveryDate) : now.getTime();
+  return shipment_items.some(({ expected_delivery_date: due = '' }) => arrival > Date.parse(due));
+}
+
+/** Returns the value of what is still to be sent, or nothing when all has gone out. */
+function stillToSend({ order_items }: Order): Amount[] {
+  const open = order_items.filter(({ quantity, dispatchedQty }) => dispatchedQty < quantity);
+  const values = open.map((item) => times(item.unit_price, item.quantity - item.dispatchedQty));
+  return open.length > 0 ? [sum(values)] : [];
+}
+
+export function shipmentAnalysis(orders: Order[], now: Date) {
+  const sent = orders.flatMap(consignmentsOf);
+  return {
+    ...valueAndCount('on_time_shipment', totalsOf(sent.filter((one) => !isLate(one, now)))),
+    ...valueAndCount('delayed_shipment', totalsOf(sent.filter((one) => isLate(one, now)))),
+    ...valueAndCount('pending_shipment', orders.filter(isRunning).flatMap(stillToSend)),
+  };
+}
+
+/** Returns the share of the transactions that still wait for each step, in per cent. */
+export function pendency(orders: Order[]) {
+  const transactions = orders.filter(isTransaction);
+  const steps: Record<string, (order: Order) => boolean> = {
+    Dispatch: (order) => stillToSend(order).length > 0,
+    Receipt: ({ order_items }) => order_items.some((item) => item.receivedQty < item.quantity),
+    Payment: (order) => !isPaid(order),
+  };
+  if (transactions.length === 0) return [];
+  return Object.entries(steps).map(([STEP, waits]) => ({
+    STEP,
+    PENDENCY: Math.round((100 * transactions.filter(waits).length) / transactions.length),
+  }));
+}

@@ -1,0 +1,19 @@
+import { valueHelpers } from '#kit/templateHelpers/valueHelpers';
+import { engine } from '#workspace/templates/engine';
+
+/** Lists crore, lakh and thousand. A unit serves for the amounts above it. */
+const units = [
+  [10_000_000, 'Cr'],
+  [100_000, 'L'],
+  [1000, 'K'],
+] as const;
+
+/** Shortens an amount, as in "2.5Cr". What is not a number counts as 0. */
+export function amtFormatter(value: unknown): string {
+  const amount = Number(value) || 0;
+  const [size, unit] = units.find(([size]) => amount > size) ?? [];
+  return size ? `${(amount / size).toFixed(1)}${unit}` : String(amount);
+}
+
+engine.registerHelper(valueHelpers({ formatAmount: amtFormatter }));
+Object.assign(globalThis, { amtFormatter });

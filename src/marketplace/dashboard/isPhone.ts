@@ -1,0 +1,3 @@
+import { systemPreferences } from '#metadata/preferences/preferences';
+
+export const isPhone = (): boolean => systemPreferences.getDevice() === 'M';

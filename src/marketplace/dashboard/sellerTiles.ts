@@ -1,0 +1,10 @@
+import '#kit/responsive/tabs';
+import './calendar/eventNotes';
+import './figures/formatAmount';
+import './notices/previews';
+import './notices/showCauseRequest';
+import './status/statusTiles';
+import './tenders/bidsListener';
+import './boxes/boxes.css';
+import './figures/figures.css';
+import './tenders/tenders.css';
