@@ -12,11 +12,16 @@ export const phoneNames: Record<string, string> = {
 /** A tag that is alone on its line takes the line with it. */
 const tag = (text: string) => `(?:^[ \\t]*\\{\\{${text}\\}\\}[ \\t]*\\r?\\n|\\{\\{${text}\\}\\})`;
 
-const partsFor = (size: ScreenSize) =>
-  new RegExp(`${tag(`#${size}`)}([^]*?)${tag(`/${size}`)}`, 'gm');
+/** Finds the parts that hold no other part. A partial may bring parts into a part. */
+const innermostPart = new RegExp(
+  `${tag('#(phone|desktop)')}((?:(?!\\{\\{#(?:phone|desktop)\\}\\})[^])*?)${tag('/(?:phone|desktop)')}`,
+  'gm',
+);
 
 /** Keeps what a template holds between `{{#phone}}` and `{{/phone}}` on phones only, and so for the desktop. */
 export function forScreen(size: ScreenSize, text: string): string {
-  const other = size === 'phone' ? 'desktop' : 'phone';
-  return text.replace(partsFor(other), '').replace(partsFor(size), '$1');
+  const rest = text.replace(innermostPart, (_, alone?: string, inline?: string, content = '') =>
+    (alone ?? inline) === size ? content : '',
+  );
+  return rest === text ? text : forScreen(size, rest);
 }
