@@ -23,8 +23,8 @@ import { priceRequests } from './priceRequests';
 import { productApproval } from './productApproval';
 import { profile } from './profile';
 import { reports } from './reports';
-import { sellerStanding } from './sellerStanding';
 import { sellerHome } from './sellerHome';
+import { sellerStanding } from './sellerStanding';
 import { signOn } from './signOn';
 import { views } from './views';
 

@@ -67,7 +67,7 @@ it('a screen that is written for both sizes comes out as two templates', async (
   const name = 'sellerorderfullfilltemplate';
   const output = await buildTemplates({
     [`${name}.vqtpl`]: text,
-    'd.vqtpl': '{{#phone}}D{{/phone}}E',
+    'd.vqtpl': '{{#phone}}D{{/phone}}{{#desktop}}E{{/desktop}}',
   });
   expect(output.get(`templates/own/${name}.vqtpl`)).toBe('A\nCE');
   expect(output.get('templates/own/sellerorderfullfill_mobile_template.vqtpl')).toBe('A\n  B');

@@ -29,8 +29,9 @@ function lastMonths(now: Date): string[] {
   );
 }
 
-const inCrores = (key: string, names: string[], crores: number[]) =>
-  crores.map((value, index) => ({ [key]: names[index], value: Math.round(value * CRORE) }));
+/** These charts have no attributes that shorten their numbers, so their values count crores. */
+const inCrores = (key: string, names: string[], values: number[]) =>
+  values.map((value, index) => ({ [key]: names[index], value }));
 
 /** Returns the market's figures under their names in the app details. */
 export const marketTrends = (now: Date) => ({
@@ -46,9 +47,9 @@ export const marketTrends = (now: Date) => ({
   sysServTrend: inCrores('txn_date1', lastMonths(now), [2.1, 2.6, 3.3, 3.1, 4, 4.2]),
   sysProdLocTrend: inCrores('state_name', states, [19.5, 16.2, 12.4, 10.8, 9.3, 6.6, 5.1, 4.3]),
   sysServLocTrend: inCrores('state_name', states, [5.2, 3.9, 2.4, 2.8, 1.9, 1.3, 0.8, 1]),
-  sysCatgTop10ValueTrend: categories.map(([category_name, crores]) => ({
+  sysCatgTop10ValueTrend: categories.map(([category_name, value]) => ({
     category_name,
-    value: Math.round(crores * CRORE),
+    value: Math.round(value * CRORE),
   })),
   sysCatgTop10CountTrend: categories
     .map(([category_name, , value]) => ({ category_name, value }))
@@ -60,6 +61,7 @@ type Trend = keyof ReturnType<typeof marketTrends>;
 const month = xColumn('txn_date1', 'Month');
 const state = xColumn('state_name', 'State');
 const category = xColumn('category_name', 'Category');
+const crores = yColumn('value', 'Order value (₹ crore)');
 const orderValue = yColumn('value', 'Order value (₹)');
 
 /** The app draws a chart from its details. It asks for these records to customize the chart. */
@@ -80,13 +82,10 @@ export const marketTiles = (user: User) => [
     forDevice(user, 'prod_transaction', 'prod_transaction_mobile'),
     { records: (_, { now }) => [marketTrends(now()).sysTxnTrendData] },
   ),
-  chart('LAST_SIX_MONTH_TREND__PROD_APP', 'sysProdTrend', 'COLUMN2D', [month, orderValue]),
-  chart('LAST_SIX_MONTH_TREND__SERVICE_APP', 'sysServTrend', 'COLUMN2D', [month, orderValue]),
-  chart('LOCATION_WISE_TRANSACTIONS_PROD_APP', 'sysProdLocTrend', 'COLUMN2D', [state, orderValue]),
-  chart('LOCATION_WISE_TRANSACTIONS_SERVICE_APP', 'sysServLocTrend', 'COLUMN2D', [
-    state,
-    orderValue,
-  ]),
+  chart('LAST_SIX_MONTH_TREND__PROD_APP', 'sysProdTrend', 'COLUMN2D', [month, crores]),
+  chart('LAST_SIX_MONTH_TREND__SERVICE_APP', 'sysServTrend', 'COLUMN2D', [month, crores]),
+  chart('LOCATION_WISE_TRANSACTIONS_PROD_APP', 'sysProdLocTrend', 'COLUMN2D', [state, crores]),
+  chart('LOCATION_WISE_TRANSACTIONS_SERVICE_APP', 'sysServLocTrend', 'COLUMN2D', [state, crores]),
   chart('TOTAL_VAL_OF_ORDERS_APP', 'sysCatgTop10ValueTrend', 'BAR2D', [category, orderValue]),
   chart('TOP_TEN_CATEGORY_WISE_VOLUME_APP', 'sysCatgTop10CountTrend', 'BAR2D', [
     category,

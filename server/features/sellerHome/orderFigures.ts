@@ -38,9 +38,11 @@ export function paymentState(order: Order): string | undefined {
   if (isRunning(order)) return unpaidOf(order).length > 0 ? 'Due' : 'Not yet due';
 }
 
+const rupeesIn = (amounts: Amount[]) => Number(sum(amounts).value);
+
 /** Writes a sum in whole rupees, grouped by thousands, lakhs and crores. */
 export const writtenSum = (amounts: Amount[]) =>
-  Math.round(Number(sum(amounts).value)).toLocaleString('en-IN');
+  Math.round(rupeesIn(amounts)).toLocaleString('en-IN');
 
 const totalsOf = (shipments: Shipment[]) => shipments.flatMap(({ total }) => total ?? []);
 
@@ -74,17 +76,18 @@ export function shipmentAnalysis(orders: Order[], now: Date) {
   };
 }
 
-/** Returns the share of the transactions that still wait for each step, in per cent. */
+/** Returns the share of the transactions' value that still waits for each step, in per cent. */
 export function pendency(orders: Order[]) {
   const transactions = orders.filter(isTransaction);
-  const steps: Record<string, (order: Order) => boolean> = {
-    Dispatch: (order) => stillToSend(order).length > 0,
-    Receipt: ({ order_items }) => order_items.some((item) => item.receivedQty < item.quantity),
-    Payment: (order) => !isPaid(order),
+  const running = transactions.filter(isRunning);
+  const total = rupeesIn(transactions.map((order) => order.total));
+  const waiting = {
+    Dispatch: running.flatMap(stillToSend),
+    Acceptance: totalsOf(running.flatMap(consignmentsOf).filter((one) => !one.acceptanceDate)),
+    Payment: totalsOf(running.flatMap(unpaidOf)),
   };
-  if (transactions.length === 0) return [];
-  return Object.entries(steps).map(([STEP, waits]) => ({
+  return Object.entries(waiting).map(([STEP, amounts]) => ({
     STEP,
-    PENDENCY: Math.round((100 * transactions.filter(waits).length) / transactions.length),
+    PENDENCY: total && Math.round((100 * rupeesIn(amounts)) / total),
   }));
 }

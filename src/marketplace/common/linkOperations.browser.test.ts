@@ -14,21 +14,25 @@ it('links run what the marketplace offers, or say that it is missing', async () 
   ]);
   Object.assign(vq.zav, Object.fromEntries(operations.slice(0, 3)));
   vi.stubGlobal('logoutUser', operations[3]?.[1]);
-  zavUserDetails({ globals: { LISTOFBIDS: 'https://bids.test/?a=1&b=2' } });
+  zavUserDetails({
+    globals: { LISTOFBIDS: 'https://bids.test/?a=1&b=2', NT_BID_DOMAIN: 'https://bids.test' },
+  });
   document.body.innerHTML = `
     <button data-zav-do="partner" data-zav-arg="NT_EDIT_PROFILE">Profile</button>
     <button data-zav-do="bids" data-zav-arg="LISTOFBIDS">Bids</button>
     <a href="#" data-zav-do="incident" data-zav-arg="I-7">Incident</a>
+    <a href="#" data-zav-do="bid" data-zav-arg="ra/7">Participate</a>
     <button data-zav-do="logout">Log out</button>
     <button data-zav-do="receipt" data-zav-arg="CN&1">Receipt</button>`;
   vi.stubGlobal('downloadPaymentReceipt', undefined);
-  for (const name of ['Profile', 'Bids', 'Incident', 'Log out', 'Receipt']) {
+  for (const name of ['Profile', 'Bids', 'Incident', 'Participate', 'Log out', 'Receipt']) {
     await userEvent.click(page.getByText(name));
   }
   expect(calls).toEqual([
     ['redirectToPartner', 'NT_EDIT_PROFILE'],
     ['launchBidsPage', 'https://bids.test/?a=1&b=2'],
     ['launchIncidentById', 'I-7'],
+    ['redirectToPartner', 'https://bids.test/ra/7'],
     ['logoutUser'],
   ]);
   expect(document.querySelector('dialog')?.textContent).toContain('not available');
