@@ -139,10 +139,10 @@ it('announcements are cut at 200 characters, and their window has the texts with
 
 it('only a phone has previews, and no notification means no preview', () => {
   const empty = drawPreview('NOTIFICATION_APP', 'Notifications_Mobile', []);
-  expect(empty.innerText).toMatch(/NO_NOTIFICATIONS$/);
+  expect(textOf(empty)).toMatch(/NO_NOTIFICATIONS$/);
   device.mockReturnValue('D');
   const tile = drawPreview('SELLER_NOTIFIY_APP', 'sellerNotifications_mobile', announcements);
-  expect(tile.innerText).toMatch(/Closed$/);
+  expect(textOf(tile)).toMatch(/Closed$/);
 });
 
 it("the show-cause box asks for the notices of the seller's flags", () => {
