@@ -115,6 +115,8 @@ export class ListEventHandlers extends RowTaps {
   }
 
   protected fillContextApp(row: HTMLElement, { record }: ListTap): void {
+    // A handler of the tap may have closed the window with the list.
+    if (this.view.hasEnded) return;
     const { context } = this.view.renderer;
     if (fillContextApp(context, row, record)) this.markOnly(row);
   }
