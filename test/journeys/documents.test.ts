@@ -119,6 +119,16 @@ it('a bad address, a refusal and an ended session leave no file', async () => {
   expect(await viewed()).toEqual([]);
 });
 
+it('a download that the server leaves unanswered ends at the time limit', async () => {
+  await openOrders();
+  await app.atRest();
+  await page.evaluate('vq.systempreferences.getAjaxRequestTimeOutPeriod = () => 200');
+  app.server.answer({ path }, { silent: true });
+  await receiptLink().tap();
+  await logged('could not be fetched');
+  expect(await savedFiles()).toEqual({});
+});
+
 it('a browser opens the address in a new window and fetches nothing itself', async () => {
   await openOrders();
   await page.evaluate("vq.systempreferences.isHybrid = () => 'false'");

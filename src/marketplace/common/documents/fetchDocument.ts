@@ -2,6 +2,7 @@ import { LOGGER } from '#core/log/logger';
 import { joinAddress } from '#core/paths/join';
 import { isSessionExpired } from '#core/server/answerChecks';
 import { leaveSession } from '#core/server/page';
+import { usualTimeout } from '#core/server/platformRequest';
 import { webAddress } from '#device/facades/browser/leaveApp';
 import { appFolder } from '#device/files/appFiles';
 import { showDocument } from '#device/files/showDocument';
@@ -12,7 +13,7 @@ export interface DocumentKind {
   /** This query field identifies the document, and its value names the file. */
   key: string;
   method: 'GET' | 'POST';
-  /** Otherwise the address is a path on the app's server. */
+  /** Without this flag the address is a path on the app's server. */
   isWholeAddress?: boolean;
 }
 
@@ -26,6 +27,24 @@ function isPage(bytes: ArrayBuffer): boolean {
   return /^<!doctype html/i.test(start) || isSessionExpired(start);
 }
 
+/**
+ * A stalled request would hold one of the few connections to the server for good. The time limit
+ * counts from the last bytes, because a long document may take minutes on a slow network.
+ */
+function createLimitedRequest(): XMLHttpRequest {
+  const request = new XMLHttpRequest();
+  const limit = usualTimeout();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const restart = () => {
+    clearTimeout(timer);
+    if (limit > 0) timer = setTimeout(() => request.abort(), limit);
+  };
+  request.addEventListener('loadstart', restart);
+  request.addEventListener('progress', restart);
+  request.addEventListener('loadend', () => clearTimeout(timer));
+  return request;
+}
+
 /** The app's own server call is of no use here, because it adds fields and reads answers as text. */
 const requestBytes = (method: string, url: string) =>
   new Promise<ArrayBuffer>((resolve, reject) => {
@@ -34,6 +53,7 @@ const requestBytes = (method: string, url: string) =>
       url,
       contentType: 'application/json; charset=utf-8',
       dataType: 'binary',
+      xhr: createLimitedRequest,
       xhrFields: { responseType: 'arraybuffer' },
       success: resolve,
       error: ({ status }) => reject(new Error(`The request ended with the status ${status}.`)),
