@@ -2,7 +2,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { openIncident } from '../../common/lists/openIncident';
 import { openOrder } from '../../common/orders/openOrder';
 import { closeActiveWindow } from '../../common/screens/activeWindow';
 import { isPhone } from '../isPhone';
@@ -21,18 +21,13 @@ interface StatusTile {
   opens?: [field: string, open: (id: string) => void];
 }
 
-function openIncident(incdId: string): void {
-  const previousWorkspaceId = workspaceMetadata.getCurrentWorkspaceId();
-  vq.HashManager?.setHash({ WORKSPACE_ID: 'INCIDENT_WS', incdId, previousWorkspaceId });
-}
-
 const tiles: Record<string, StatusTile> = {
   INCIDENT_STATUS_APP: {
     statusMember: 'incidentStatus',
     countMember: 'incidentStatusCount',
     detailWidgetId: 'INCIDENT_DETAIL_STATUS_APP',
     modalId: 'INCIDENT_DETAIL_MODEL',
-    opens: ['INCIDENT_ID', openIncident],
+    opens: ['INCIDENT_ID', (INCIDENT_ID) => openIncident({ INCIDENT_ID })],
   },
   ORDER_STATUS_APP: {
     statusMember: 'OrderStatus',
