@@ -96,3 +96,11 @@ it.each([
     .waitFor();
   expect(app.errors).toEqual([]);
 });
+
+it.each(['M', 'D'])('with the device "%s" each tile of a tab is a card', async (setDevice) => {
+  await open({ settings: { setDevice } });
+  await startOnDashboard('seller1');
+  const frame = app.page.locator('[data-widgetid="ACTIVITY_LOG_APP"] .vq-app').first();
+  await frame.locator('.zav-activity').first().waitFor();
+  expect(await frame.evaluate((card) => getComputedStyle(card).borderTopWidth)).toBe('1px');
+});
