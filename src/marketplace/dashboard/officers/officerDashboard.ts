@@ -1,6 +1,7 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { appDetailsSettled } from '#device/startUp/detailsRequest';
+import { $ } from '#kit/document/jquery';
 import { showDynamicWidget } from '#workspace/widgets/dynamicWidget';
 import { userDetails } from '../../common/session/userDetails';
 import './officerDashboard.css';
@@ -19,7 +20,7 @@ async function showDashboard({ elem }: { elem: HTMLElement }): Promise<void> {
   // The choice is made only once, so it must not be made without the user's groups.
   await appDetailsSettled();
   if (!elem.isConnected) return;
-  elem.replaceChildren();
+  $(elem).empty();
   const widgetId = isApprover() ? 'ACEO_MUL_APP' : 'DCEO_MULTI_APP';
   showDynamicWidget({ renderTo: 'CUSTOM', widgetId, containerPanel: elem });
 }
