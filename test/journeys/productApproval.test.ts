@@ -86,7 +86,9 @@ it('the overviews drive the detail list, and the return flag reopens their tab',
   await app.atRest();
 
   await marksOf(statusId).last().tap();
-  await widgetOf(detailId).getByText('Incidents with the status Closed').waitFor();
+  const title = widgetOf(detailId).getByText('Incidents with the status Closed');
+  await title.waitFor();
+  expect((await title.boundingBox())?.y).toBeLessThan(780);
   expect(lastRequest(detailId)).toMatchObject({
     VIEW_TYPE: 'INCIDENT_DETAIL_VIEW',
     ACTION: 'SEARCH_RECORD',

@@ -1,19 +1,10 @@
 import type { Order } from '../orders/records/order';
+import { STAGE_NAMES } from '../orders/records/stages';
 import { dayOf } from '../views/values';
 
 /** Orders that came to nothing are no sales. */
 const lostStatuses = ['OrderExpired', 'OrderCancelled', 'OrderRejected'];
 const paidStages = ['OrderPaid', 'OrderCompleted'];
-
-const stageNames: Record<string, string> = {
-  OrderPlaced: 'Placed',
-  OrderAccepted: 'Accepted',
-  FullfillmentInProgress: 'Being delivered',
-  OrderPaid: 'Paid',
-  OrderCompleted: 'Completed',
-  OrderCancelled: 'Cancelled',
-  OrderRejected: 'Declined',
-};
 
 const monthNames = new Intl.DateTimeFormat('en-US', {
   month: 'short',
@@ -41,7 +32,7 @@ export const salesByCity = (orders: Order[]) =>
   }));
 
 export const ordersByStage = (orders: Order[]) =>
-  Object.entries(stageNames)
+  Object.entries(STAGE_NAMES)
     .map(([stage, STAGE]) => ({
       STAGE,
       ORDERS: orders.filter(({ wfStage }) => wfStage === stage).length,

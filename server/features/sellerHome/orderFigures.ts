@@ -1,17 +1,6 @@
 import { sum, times } from '../orders/records/money';
 import type { Amount, Order, Shipment } from '../orders/records/order';
 
-/** Lists the stages in the order in which an order passes them. */
-export const STAGE_NAMES: Record<string, string> = {
-  OrderPlaced: 'Placed',
-  OrderAccepted: 'Accepted',
-  FullfillmentInProgress: 'Being delivered',
-  OrderPaid: 'Paid',
-  OrderCompleted: 'Completed',
-  OrderCancelled: 'Cancelled',
-  OrderRejected: 'Declined',
-};
-
 export const PAYMENT_STATES = ['Not yet due', 'Due', 'Paid'];
 
 const paidStages = ['OrderPaid', 'OrderCompleted'];

@@ -6,8 +6,9 @@ import { incidentsFor } from '../incidents/state';
 import { PRODUCTS } from '../orders/records/offers';
 import type { Order } from '../orders/records/order';
 import { SELLER } from '../orders/records/parties';
+import { STAGE_NAMES } from '../orders/records/stages';
 import { ordersFor } from '../orders/state';
-import { PAYMENT_STATES, paymentState, STAGE_NAMES } from './orderFigures';
+import { PAYMENT_STATES, paymentState } from './orderFigures';
 import { plainColumn, plainList } from './plainList';
 
 interface StatusTile {

@@ -35,14 +35,20 @@ export const detailFields = () => ({
   ...selection(),
 });
 
+let isJustSelected = false;
+
 function select({ INCIDENT_STATUS, REASON }: Category): void {
   vq.zav.selectedIncidentsStatus = INCIDENT_STATUS;
   vq.zav.selectedIncidentsReason = REASON;
+  isJustSelected = true;
   widgets.getWidget(detailListId)?.refresh();
 }
 
 /** Without a selection the list keeps the title of its metadata. */
-function nameSelection(): void {
+function nameSelection(this: { elem?: HTMLElement }): void {
+  // On a phone the list lies below both charts, where the user would not see it change.
+  if (isJustSelected) this.elem?.scrollIntoView({ block: 'nearest' });
+  isJustSelected = false;
   const { INCIDENT_STATUS, REASON } = selection();
   const list = widgets.getWidget(detailListId);
   if (INCIDENT_STATUS) list?.setTitle(`Incidents with the status ${INCIDENT_STATUS}`);

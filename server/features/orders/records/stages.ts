@@ -13,6 +13,17 @@ export const STATES = {
   OrderRejected: { wfStage: 'OrderRejected', caption: 'Order declined' },
 } as const;
 
+/** Lists the stages in the order in which an order passes them. */
+export const STAGE_NAMES: Record<string, string> = {
+  OrderPlaced: 'Placed',
+  OrderAccepted: 'Accepted',
+  FullfillmentInProgress: 'Being delivered',
+  OrderPaid: 'Paid',
+  OrderCompleted: 'Completed',
+  OrderCancelled: 'Cancelled',
+  OrderRejected: 'Declined',
+};
+
 export type Status = keyof typeof STATES;
 
 /** Returns the fields that describe an order's state. They always change together. */
