@@ -1,10 +1,8 @@
-import { column, widget } from '../../builders/widgets';
+import { plainColumn } from '../../builders/plainList';
+import { widget } from '../../builders/widgets';
 import { layout, workspace } from '../../builders/workspaces';
 import { SELLER } from './records/parties';
 import { ordersFor } from './state';
-
-const plainColumn = (id: string, type = 'string') =>
-  column(id, type, { FLD_SORTABLE_IND: 'N', FLD_FILTER_ENABLE_IND: 'N' });
 
 /** Lists the orders for those who do not sell them, and so have nothing to do with them here. */
 export const partyOrders = widget('PARTY_ORDERS_APP', 'CLASSIC_GRID', {
@@ -15,7 +13,7 @@ export const partyOrders = widget('PARTY_ORDERS_APP', 'CLASSIC_GRID', {
       plainColumn('ORDER_NUMBER'),
       plainColumn('ORDER_SELLER'),
       plainColumn('ORDER_STAGE'),
-      plainColumn('ORDER_TOTAL', 'float'),
+      plainColumn('ORDER_TOTAL', 'ORDER_TOTAL', 'float'),
     ],
   },
   base: { WIDGET_HEADER_IND: 'N' },

@@ -1,3 +1,4 @@
+import { plainColumn, plainList } from '../../builders/plainList';
 import { templateFile, templateTile, withoutHeader } from '../../builders/screenTemplates';
 import type { Context } from '../../core/marketplace';
 import type { Fields } from '../../core/transport/request';
@@ -10,7 +11,6 @@ import {
   shipmentAnalysis,
   writtenSum,
 } from './orderFigures';
-import { plainColumn, plainList } from './plainList';
 
 /** Counts from the orders at each request. A user without orders has no records. */
 const fromOrders =

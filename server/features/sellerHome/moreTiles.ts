@@ -1,7 +1,7 @@
+import { plainColumn, plainList } from '../../builders/plainList';
 import { templateFile, templateTile, withoutHeader } from '../../builders/screenTemplates';
 import type { Widget } from '../../builders/widgets';
 import { layout, workspace } from '../../builders/workspaces';
-import { plainColumn, plainList } from './plainList';
 import { documentTile } from './tenders';
 
 /** The row template reads the last three cells by their index. */

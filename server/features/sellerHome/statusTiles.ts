@@ -1,3 +1,4 @@
+import { plainColumn, plainList } from '../../builders/plainList';
 import { templateFile } from '../../builders/screenTemplates';
 import type { Context } from '../../core/marketplace';
 import { detailOf, hasRole } from '../../core/sessions/roles';
@@ -9,7 +10,6 @@ import { SELLER } from '../orders/records/parties';
 import { STAGE_NAMES } from '../orders/records/stages';
 import { ordersFor } from '../orders/state';
 import { PAYMENT_STATES, paymentState } from './orderFigures';
-import { plainColumn, plainList } from './plainList';
 
 interface StatusTile {
   id: string;

@@ -1,5 +1,6 @@
+import { plainColumn } from '../../builders/plainList';
 import { templateFile, templateTile, withoutHeader } from '../../builders/screenTemplates';
-import { column, type WidgetParts, widget } from '../../builders/widgets';
+import { type WidgetParts, widget } from '../../builders/widgets';
 import { onlyFor } from '../../core/sessions/roles';
 import { ordersFor } from '../orders/state';
 import { pendingActivities } from './activities';
@@ -31,7 +32,7 @@ const activityColumns = [
   'OFFERING_TYPE',
   'ORDER_STAGE',
   'noData',
-].map((id) => column(id, 'string', { FLD_SORTABLE_IND: 'N', FLD_FILTER_ENABLE_IND: 'N' }));
+].map((id) => plainColumn(id));
 
 const activityLog = widget('ACTIVITY_LOG_APP', 'CLASSIC_GRID', {
   view: {

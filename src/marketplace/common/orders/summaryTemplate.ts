@@ -1,7 +1,7 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { TemplatePlace } from '#kit/views/templateConfig';
-import { systemPreferences } from '#metadata/preferences/preferences';
+import { isPhone } from '../screens/isPhone';
 
 interface SummaryConfig extends TemplatePlace {
   resp: { records?: { offering_type?: unknown }[] };
@@ -10,9 +10,8 @@ interface SummaryConfig extends TemplatePlace {
 /** One widget shows all orders, but a service contract has a template of its own. */
 function chooseTemplate({ config }: { config: SummaryConfig }): void {
   if (config.resp.records?.[0]?.offering_type !== 'services') return;
-  const isPhone = systemPreferences.getDevice() === 'M';
   config.basePath = 'templates/zav/fulfilment/services/';
-  config.file = isPhone ? 'zavservicesummary_mobile.vqtpl' : 'zavservicesummary.vqtpl';
+  config.file = isPhone() ? 'zavservicesummary_mobile.vqtpl' : 'zavservicesummary.vqtpl';
 }
 
 VWEH.registerHandler('ORDER_SUM_FULL_APP', VWEC.BEFORE_TEMPLATE_LOAD, chooseTemplate);

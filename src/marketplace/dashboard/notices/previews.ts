@@ -3,7 +3,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import '#kit/responsive/collapse';
-import { isPhone } from '../isPhone';
+import { isPhone } from '../../common/screens/isPhone';
 import { previewText } from './previewText';
 import './notices.css';
 

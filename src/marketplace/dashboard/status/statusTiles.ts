@@ -5,7 +5,7 @@ import { isEmpty } from '#core/values/kinds';
 import { openIncident } from '../../common/lists/openIncident';
 import { openOrder } from '../../common/orders/openOrder';
 import { closeActiveWindow } from '../../common/screens/activeWindow';
-import { isPhone } from '../isPhone';
+import { isPhone } from '../../common/screens/isPhone';
 import './statusTiles.css';
 
 type Row = Record<string, unknown>;

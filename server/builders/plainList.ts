@@ -1,6 +1,6 @@
-import { column, type WidgetParts, widget } from '../../builders/widgets';
+import { column, type WidgetParts, widget } from './widgets';
 
-/** Builds a column of a tile, which is too small to be sorted or filtered. */
+/** Builds a column by which the user can neither sort nor filter. */
 export const plainColumn = (id: string, name = id, type = 'string', fields = {}) =>
   column(id, type, {
     FLD_COLUMN_DISPLAY_NAME_KEY: name,
