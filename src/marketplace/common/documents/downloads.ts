@@ -29,9 +29,13 @@ function download(kind: DocumentKind, address: string): void {
 export const downloadDocument = (path: string): void =>
   download({ key: firstParameterName(path), method: 'POST' }, path);
 
+/** Two imports may end in any order, so each waits for the one before, and the later save wins. */
+let lastImport: Promise<unknown> = Promise.resolve();
+
 function savebase64AsPDF(folder: string, name: string, base64: string, contentType: string): void {
-  import('#device/files/showDocument')
-    .then(({ showDocument }) => showDocument(folder, name, b64toBlob(base64, contentType)))
+  lastImport = lastImport
+    .then(() => import('#device/files/showDocument'))
+    .then(({ showDocument }) => void showDocument(folder, name, b64toBlob(base64, contentType)))
     .catch(logFailure);
 }
 
