@@ -15,6 +15,12 @@ function run(owner: object, name: string, ...given: unknown[]): void {
   else missingStep(name, true);
 }
 
+/** Opens a document of an order by its number, which this query field carries. */
+const openDocument =
+  (operation: string, field: string) =>
+  (number: string): void =>
+    run(globalThis, operation, `/fulfilment/fds?${field}=${encodeURIComponent(number)}`);
+
 /**
  * The marketplace's links and buttons run these operations, by the name that their templates give.
  */
@@ -25,11 +31,15 @@ addOperations({
   address: (key) => openAddress(String(getValueForKey(key) || key)),
   incidents: () => run(vq.zav, 'launchIncidentPage'),
   incident: (id) => run(vq.zav, 'launchIncidentById', id),
-  receipt: (contractNumber) =>
+  receipt: openDocument('downloadPaymentReceipt', 'contractNumber'),
+  guarantee: openDocument('downloadEPBG', 'contract_number'),
+  guaranteeDoc: openDocument('downloadEPBGDoc', 'sequenceNumber'),
+  shipment: openDocument('downloadShipment', 'shipmentNumber'),
+  contract: (contractNumber) =>
     run(
       globalThis,
-      'downloadPaymentReceipt',
-      `/fulfilment/fds?contractNumber=${encodeURIComponent(contractNumber)}`,
+      'downloadContract',
+      `${getValueForKey('YVO_CONTRACT_DOMAIN')}/fds?contractId=${encodeURIComponent(contractNumber)}`,
     ),
   document: downloadDocument,
   order: openOrder,

@@ -1,6 +1,6 @@
-import { VWEH } from '#core/registries/widgetEventHandlers';
-import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
+import { addToRequests } from '../lists/requestFields';
+import { getGlobal, setGlobal } from '../session/sessionValues';
 import { isUserAllowed } from './userCheck';
 
 const summary = {
@@ -9,12 +9,18 @@ const summary = {
   widgetId: 'ORDER_SUM_FULL_APP',
 };
 
-/** Opens an order's summary for a user who may see it. The summary asks for the last order opened. */
+/** Both widgets of the summary ask for the order that was opened last, also after a reload. */
+export function askForOpenOrder(): void {
+  for (const widgetId of [summary.widgetId, 'INVOICE_DETAILS_APP']) {
+    addToRequests(widgetId, () => ({ orderNo: getGlobal('orderNo') ?? '' }));
+  }
+}
+
+/** Opens an order's summary, by either of its numbers, for a user who may see it. */
 export function openOrder(orderNo: string): void {
   if (!isUserAllowed()) return;
-  VWEH.registerHandler(summary.widgetId, VWEC.EXTRA_PARAMS_HDLR, (request: object) =>
-    Object.assign(request, { orderNo }),
-  );
+  setGlobal('orderNo', orderNo);
+  askForOpenOrder();
   vq.launch?.(summary);
 }
 

@@ -6,6 +6,7 @@ import '../../common/screens/trackingBars';
 import { setGlobal } from '../../common/session/sessionValues';
 import { zav } from '../../common/zav';
 import '../controls/detailToggles';
+import { openOrder } from '../../common/orders/openOrder';
 import { isUserAllowed } from '../../common/orders/userCheck';
 import type { DrawnRow, ListApp } from './listApp';
 import { filterByStage } from './listFilters';
@@ -22,15 +23,15 @@ function showSigningResult(): void {
   if (text) globalThis.showeSignResponse?.(decode(text));
 }
 
-function openOrder({ dataset }: HTMLElement, { renderer: list }: ListApp): void {
-  setGlobal('orderNo', dataset.orderNo);
+/** The way back leads to the page that the user leaves. */
+function leaveForOrder({ dataset }: HTMLElement, { renderer: list }: ListApp): void {
   setGlobal('orderListing_pageNo', isListView(list) ? list.getCurrentPage() : 1);
-  missingStep('The screen for order details', true);
+  openOrder(dataset.orderNo ?? '');
 }
 
 /** Lists the actions on an order, by the class of their controls. */
 const actions: [controls: string, run: (control: HTMLElement, app: ListApp) => void][] = [
-  ['.order-summary-lnk, .track-order-btn, .process-order-btn', openOrder],
+  ['.order-summary-lnk, .track-order-btn, .process-order-btn', leaveForOrder],
   ['.accept-order-btn', () => missingStep('The acceptance of orders', true)],
   ['.decline-order-btn', () => missingStep('The rejection of orders', true)],
   [

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { commands } from 'vitest/browser';
 import '#core/dialogs/dialog';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -7,30 +7,17 @@ import { isViewSuccess, type OrderResult } from './answers';
 import { askAction, askView } from './requests';
 
 const controller = '/orderRequests';
-const handled = vi.fn<(result: OrderResult) => void>();
-let control: HTMLButtonElement;
 
-beforeEach(() => {
-  workspaceMetadata.setControllerUrl(controller);
-  handled.mockClear();
-  control = document.createElement('button');
-});
+beforeEach(() => workspaceMetadata.setControllerUrl(controller));
 
-const answered = async () => {
-  expect(control.disabled).toBe(true);
-  await vi.waitFor(() => expect(control.disabled).toBe(false));
-};
-
-it('asks for an operation of a view and hands over the first record', async () => {
+it('asks for an operation of a view and gives the first record', async () => {
   const records = [{ responseCode: 'success', message: 'Sent' }, {}];
   const body = (ALL_RECORDS: object[]) => JSON.stringify({ response: { value: { ALL_RECORDS } } });
   await commands.answerRequests(controller, { body: body(records) }, { body: body([]) });
-  const fields = { ORDER_ACTION_API: 'REQUEST_EPBG', orderNo: '' };
-  askView('ORDERS_VIEW2', fields, handled, control);
-  await answered();
-  askView('ORDER_SUM_FULL_VIEW', { orderNo: 'CN-1' }, handled, control);
-  await answered();
-  const results = handled.mock.calls.map(([result]) => result);
+  const results = [
+    await askView('ORDERS_VIEW2', { ORDER_ACTION_API: 'REQUEST_EPBG', orderNo: '' }),
+    await askView('ORDER_SUM_FULL_VIEW', { orderNo: 'CN-1' }),
+  ] as OrderResult[];
   expect(results).toEqual([records[0], {}]);
   expect(results.map(isViewSuccess)).toEqual([false, false]);
   expect(results.map(isSuccess)).toEqual([true, false]);
@@ -47,7 +34,7 @@ it('asks for an operation of a view and hands over the first record', async () =
   expect(second?.body).toContain('forceCallbacks=true');
 });
 
-it('frees the control also when the action gets no answer', async () => {
+it('a request also ends when the action gets no answer', async () => {
   const error = { JSON_MAP: { response: { FATAL_ERROR: 'Closed' } } };
   await commands.answerRequests(
     controller,
@@ -55,9 +42,9 @@ it('frees the control also when the action gets no answer', async () => {
     { body: JSON.stringify(error) },
     { drop: true },
   );
+  const results = [];
   for (let count = 0; count < 3; count += 1) {
-    askAction('ACCEPT_ORDER', { orderNo: 'CN-1', rejectedReason: '' }, handled, control);
-    await answered();
+    results.push(await askAction('ACCEPT_ORDER', { orderNo: 'CN-1', rejectedReason: '' }));
   }
-  expect(handled.mock.calls).toEqual([[{ responseCode: 'Success' }]]);
+  expect(results).toEqual([{ responseCode: 'Success' }, undefined, undefined]);
 });

@@ -1,39 +1,36 @@
 import { ajax } from '#core/server/ajax';
 import type { RequestParams } from '#core/server/requestConfig';
-import type { ListAnswer } from '#core/store/listAnswer';
 import { type OrderResult, readViewAnswer } from './answers';
 import { actionRequest, type OrderView, viewRequest } from './envelopes';
 
-type Handler = (result: OrderResult) => void;
-
-/** Whatever starts a request and must not start it twice. */
-type Control = Pick<HTMLButtonElement, 'disabled'>;
-
-/** The control works again after each end of the request, also when no answer comes. */
-function send(params: RequestParams, success: (answer: never) => void, control?: Control): void {
-  if (control) control.disabled = true;
-  ajax({
-    params,
-    success: success as (answer: unknown) => void,
-    complete() {
-      if (control) control.disabled = false;
-    },
+/** Resolves at each end of the request, without an answer when there was none for the app. */
+const send = (params: RequestParams) =>
+  new Promise<unknown>((resolve) => {
+    let received: unknown;
+    ajax({
+      params,
+      success(answer) {
+        received = answer;
+      },
+      complete: () => resolve(received),
+    });
   });
-}
 
-/** Asks for an operation of a list's view, such as `{ PAYMENT_API: 'GET_TAX_PERCENTAGE', orderNo }`. */
-export const askView = (
+/**
+ * Asks for an operation of a list's view, such as `{ PAYMENT_API: 'GET_TAX_PERCENTAGE', orderNo }`.
+ * Resolves without a result when the request has failed, which the user has then been told.
+ */
+export async function askView(
   view: OrderView,
   fields: RequestParams,
-  handle: Handler,
-  control?: Control,
-): void =>
-  send(viewRequest(view, fields), (answer: ListAnswer) => handle(readViewAnswer(answer)), control);
+): Promise<OrderResult | undefined> {
+  const answer = await send(viewRequest(view, fields));
+  return answer === undefined ? undefined : readViewAnswer(answer);
+}
 
-/** Asks for an action on an order, such as "ACCEPT_ORDER". */
+/** Asks for an action on an order, such as "ACCEPT_ORDER". Resolves like `askView`. */
 export const askAction = (
   action: string,
   fields: RequestParams,
-  handle: Handler,
-  control?: Control,
-): void => send(actionRequest(action, fields), handle, control);
+): Promise<OrderResult | undefined> =>
+  send(actionRequest(action, fields)) as Promise<OrderResult | undefined>;

@@ -1,0 +1,32 @@
+import { expect, it, vi } from 'vitest';
+import { LOGGER } from '#core/log/logger';
+import { guardTaps } from './tapGuard';
+
+it('controls that lock together start one flow at a time, however it ends', async () => {
+  const logged = vi.spyOn(LOGGER, 'error').mockImplementation(() => {});
+  const [yes, no, pending] = [0, 1, 2].map(() => document.createElement('button')) as [
+    HTMLButtonElement,
+    HTMLButtonElement,
+    HTMLButtonElement,
+  ];
+  const link = document.createElement('a');
+  pending.disabled = true;
+  let end = () => {};
+  const flow = vi.fn(() => new Promise<void>((resolve) => (end = resolve)));
+
+  const first = guardTaps([yes, no, pending, link], flow);
+  expect([yes.disabled, no.disabled]).toEqual([true, true]);
+  await guardTaps([no], flow);
+  await guardTaps([link], flow);
+  expect(flow).toHaveBeenCalledOnce();
+  end();
+  await first;
+  expect([yes.disabled, no.disabled, pending.disabled]).toEqual([false, false, true]);
+
+  await guardTaps([no, link], () => Promise.reject(new Error('Lost')));
+  expect(logged).toHaveBeenCalledOnce();
+  const second = guardTaps([link], flow);
+  expect(flow).toHaveBeenCalledTimes(2);
+  end();
+  await second;
+});

@@ -1,0 +1,72 @@
+/** Identifiers come as numbers and as texts. */
+export type Id = string | number;
+
+export interface Amount {
+  value?: string;
+  currency?: string;
+}
+
+export interface OrderItem {
+  id: Id;
+  title?: string;
+  unit_price?: Amount;
+  quantity?: Id;
+  total?: Amount;
+  rejectedReason?: string;
+}
+
+export interface ShipmentItem {
+  order_item_id: Id;
+  quantity?: Id;
+  dispatchedQty?: Id;
+  acceptedQty?: Id;
+  rejectedQty?: Id;
+  expected_delivery_date?: string;
+}
+
+export interface Shipment {
+  number?: Id;
+  /** -1 marks the parent shipment, which holds the consignee's whole allotment. */
+  parentShipmentNumber?: Id;
+  wfStatus?: string;
+  wfStage?: string;
+  sellerInvoiceNo?: string;
+  zavInvoiceNo?: string;
+  invoiceDate?: string;
+  shipped_at?: string;
+  deliveryDate?: string;
+  total?: Amount;
+  dispatchMode?: string;
+  tracking_code?: string;
+  tracking_url?: string;
+  shipment_items?: ShipmentItem[];
+  /** Is 1 for a parent shipment that is still open. */
+  isDispatchCompleted?: 1 | null;
+  /** The selection writes the consignee's ids, which travel to the server with an invoice. */
+  post_id?: Id;
+  qev_user_id?: Id;
+}
+
+export interface Consignee {
+  post_id?: Id;
+  qev_user_id?: Id;
+  orderNumber?: string;
+  shipping_address?: Record<string, string>;
+  shipments?: Shipment[];
+  parentShipment?: Shipment;
+}
+
+/** The server sends an order like this. The screens read further fields of it in their templates. */
+export interface OrderRecord {
+  number?: string;
+  contract?: { number?: string };
+  confirmed_at?: string;
+  offering_type?: string;
+  wfStage?: string;
+  wfStatus?: string;
+  order_items?: OrderItem[];
+  consignees?: Consignee[];
+  /** Repeats the number under the name that the requests use. */
+  orderNo?: string;
+  LoggingEnabled?: boolean;
+}

@@ -1,0 +1,26 @@
+import { ns } from '#core/values/namespace';
+import { zav } from '../../common/zav';
+import type { OrderRecord } from './orderRecord';
+
+/** Says what the user has chosen, for the screens that open next. Nothing clears it. */
+export interface ScreenStore {
+  SELECTED_ORDER?: OrderRecord;
+  SELECTED_ORDER_ITEM_ID?: string;
+  SELECTED_CONSIGNEE_ID?: string;
+  SELECTED_SERVICE_NAME?: string;
+  SELECTED_CONSIGNEE_NAME?: string;
+  LOG_CYCLES_DATA?: unknown[];
+  /** The screens of service contracts keep more here. */
+  [key: string]: unknown;
+}
+
+declare global {
+  interface Zav {
+    /** Names the contract whose bank guarantee is being verified or downloaded. */
+    epbg: { contractNo?: string; qevSellerId?: string };
+  }
+}
+
+export const dataStore = ns('vq.zav.dataStore') as ScreenStore;
+
+zav.epbg ??= {};
