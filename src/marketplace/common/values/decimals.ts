@@ -1,0 +1,13 @@
+import Big from 'big.js';
+import { isPlainAmount } from '#core/numbers/amountFormatter';
+
+/** Reads an amount of a record or a form, also one with commas. What is no number counts as 0. */
+export function decimalOf(value: unknown): Big {
+  const text = String(value ?? '')
+    .replaceAll(',', '')
+    .trim();
+  return new Big(isPlainAmount(text) ? text : 0);
+}
+
+export const sumOfDecimals = (values: readonly unknown[]): Big =>
+  values.reduce<Big>((sum, value) => sum.plus(decimalOf(value)), new Big(0));
