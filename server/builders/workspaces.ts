@@ -42,6 +42,10 @@ export const layout = (id: string, widgets: (Widget | Slot)[], fields = {}) => (
   ...fields,
 });
 
+/** Returns the declared widgets with these ids, in this order. */
+export const chosen = (widgets: Map<string, Widget>, ...ids: string[]): Widget[] =>
+  ids.flatMap((id) => widgets.get(id) ?? []);
+
 export type Layout = ReturnType<typeof layout>;
 
 /** Builds a workspace that stacks its layouts. */

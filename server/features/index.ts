@@ -15,6 +15,7 @@ import { gallery } from './gallery';
 import { incidents } from './incidents';
 import { notices } from './notices';
 import { orderDocuments } from './orderDocuments';
+import { orderScreens } from './orderScreens';
 import { orders } from './orders';
 import { partners } from './partners';
 import { phone } from './phone';
@@ -43,6 +44,7 @@ export const features: Features = {
   partners,
   orders,
   orderDocuments,
+  orderScreens,
   incidents,
   notices,
   productApproval,

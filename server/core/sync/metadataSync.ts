@@ -1,6 +1,7 @@
 import { dataDrivenOptions, type Form } from '../../builders/forms';
 import type { Widget } from '../../builders/widgets';
 import type { Context } from '../marketplace';
+import type { Account } from '../sessions/account';
 import { holderValues } from '../startUp/init';
 import { textsScript } from '../startUp/texts';
 import { header } from '../transport/envelopes';
@@ -16,8 +17,8 @@ export interface SyncEntry {
 
 export interface Synced {
   /**
-   * Says which syncs bring the record; the default is the first. The device keeps a record by its
-   * id, whoever signs on, so one that differs between users needs "always".
+   * Says which syncs bring the record. Without it the first does, and each one brings what differs
+   * between users, since the device keeps a record by its id, whoever signs on.
    */
   sync?: 'first' | 'always' | 'never';
 }
@@ -52,17 +53,32 @@ function containerRecords({ id, metadata }: Widget, { widgets }: Context) {
   return [{ id, value: metadata, child_widget_md: { type: 'WIDGET_MD', data } }];
 }
 
+/** Returns the items of one kind that this sync brings. */
+function dueItems<Item extends Synced>(
+  context: Context,
+  isFirst: boolean,
+  itemsOf: (account: Account) => Map<string, Item>,
+): Item[] {
+  const byUser = [...context.accounts.values()].map(itemsOf);
+  // Users share the items of a fixed list, so a second object means that each user has their own.
+  const differs = (item: Item, id: string) => byUser.some((items) => items.get(id) !== item);
+  const syncOf = (item: Item, id: string) => item.sync ?? (differs(item, id) ? 'always' : 'first');
+  return [...itemsOf(context)]
+    .filter(([id, item]) => syncOf(item, id) === 'always' || (isFirst && item.sync !== 'never'))
+    .map(([, item]) => item);
+}
+
 function screenEntries(context: Context, isFirst: boolean): SyncEntry[] {
-  const due = <Item extends Synced>(items: Map<string, Item>) =>
-    [...items.values()].filter(({ sync }) => (isFirst ? sync !== 'never' : sync === 'always'));
-  const widgets = due(context.widgets);
-  const formContainers = due(context.formContainers).map(({ id, definition }) => ({
+  const widgets = dueItems(context, isFirst, (account) => account.widgets);
+  const forms = dueItems(context, isFirst, (account) => account.forms);
+  const containers = dueItems(context, isFirst, (account) => account.formContainers);
+  const formContainers = containers.map(({ id, definition }) => ({
     id,
     value: { [id]: definition },
   }));
   return [
     { type: 'FORM_CONTAINER', data: formContainers },
-    { type: 'FORM', data: due(context.forms).map((form) => formRecord(form, context)) },
+    { type: 'FORM', data: forms.map((form) => formRecord(form, context)) },
     { type: 'WIDGET', data: widgets.flatMap(viewRecords) },
     { type: 'MULTI_WIDGET', data: widgets.flatMap((one) => containerRecords(one, context)) },
   ].filter(({ data }) => data.length > 0);

@@ -2,21 +2,17 @@ import type { Feature } from '../../core/feature';
 import { hasRole } from '../../core/sessions/roles';
 import { baseMetadata } from '../../core/sync/baseMetadata';
 import { syncEntry } from '../../core/sync/metadataSync';
-import { standIn } from '../dashboard/wayBack';
 import { acceptOrder, answerCancellation, contractHash, declineOrder } from './actions';
 import { partyOrders, partyOrdersWorkspace } from './partyOrders';
 import { paymentPage, paymentResult } from './payment';
-import { goodsList, orderSummary, ordersWorkspace, servicesList } from './screens';
+import { goodsList, ordersWorkspace, servicesList } from './screens';
 import { signingPage } from './signing';
 import texts from './texts.json';
 
 /** Serves the seller's orders, and the pages on which they are paid and signed. */
 export const orders: Feature = {
-  workspaces: (user) => [
-    hasRole(user, 'seller') ? ordersWorkspace : partyOrdersWorkspace,
-    standIn('ORDER_SUMMARY'),
-  ],
-  widgets: [goodsList, servicesList, orderSummary, partyOrders],
+  workspaces: (user) => [hasRole(user, 'seller') ? ordersWorkspace : partyOrdersWorkspace],
+  widgets: [goodsList, servicesList, partyOrders],
   texts,
   details: {
     globals: {

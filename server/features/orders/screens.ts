@@ -1,7 +1,7 @@
 import { column, type View, type Widget, widget } from '../../builders/widgets';
 import { layout, slot, workspace } from '../../builders/workspaces';
 import ordersView from './ordersView.json';
-import { findOrderFor, ordersFor } from './state';
+import { ordersFor } from './state';
 
 /** The row templates read cells by their index, so this order is a contract with them. */
 const columnIds = `
@@ -47,14 +47,6 @@ export const goodsList: Widget = {
 };
 
 export const servicesList = orderList('SERVICES_APP', { VIEW_ID: 'SERVICES_VIEW' });
-
-export const orderSummary: Widget = {
-  id: 'ORDER_SUM_FULL_APP',
-  records: ({ orderNo = '' }, context) => {
-    const order = findOrderFor(context, orderNo);
-    return order ? [order] : [];
-  },
-};
 
 export const ordersWorkspace = workspace('ORDERS_WS', [
   layout('ORDERS_SWS', [slot(goodsList, { WGT_TITLE: 'LBL_ORDERS_WS', WGT_HEADER_IND: 'N' })], {

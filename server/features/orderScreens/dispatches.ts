@@ -1,0 +1,28 @@
+import { displayTime } from '../../core/indiaTime';
+import type { Order, Shipment } from '../orders/records/order';
+
+const STATES: Record<string, string> = {
+  ShipmentDispatched: 'On its way',
+  ShipmentDelivered: 'Delivered',
+  ShipmentReceived: 'Accepted',
+  ShipmentCompleted: 'Paid',
+};
+
+export const isDispatch = ({ parentShipmentNumber }: Shipment) => parentShipmentNumber !== -1;
+
+export const stateOf = ({ wfStatus }: Shipment) => STATES[wfStatus] ?? wfStatus;
+
+/** Lists what the seller has sent of an order, the way the proofs of delivery show it. */
+export const dispatchesOf = ({ consignees }: Order) =>
+  consignees
+    .flatMap(({ shipments }) => shipments)
+    .filter(isDispatch)
+    .map((shipment, index) => ({
+      SERIAL_NO: String(index + 1),
+      INVOICE_NO: shipment.sellerInvoiceNo ?? '',
+      shipment_number: shipment.number,
+      DISPATCHED_ON: shipment.shipped_at
+        ? displayTime(new Date(shipment.shipped_at)).slice(0, 10)
+        : '',
+      STATE: stateOf(shipment),
+    }));
