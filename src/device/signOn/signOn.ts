@@ -2,12 +2,12 @@ import { page } from '#core/server/page';
 import { container } from '../container/container';
 import { deviceFields } from '../deviceData/deviceFields';
 import { VarnelDeviceManager } from '../deviceData/deviceManager';
+import { keptInPage, pollWindow } from '../facades/browser/windowPoll';
 import { showAlert } from '../lifeCycle/nativeDialogs';
 import { post } from '../login/post';
 import { configuration, validateAppConfiguration } from '../settings/configurationCheck';
 import { getDomainUrl, getQevUrl } from '../settings/settings';
 import { keepSignOnAnswer } from './signOnAnswer';
-import { pollWindow } from './windowPoll';
 
 const withoutControls = 'scrollbars=yes,location=no,toolbar=no,navigationbuttons=no';
 
@@ -49,10 +49,6 @@ function openSignOn(returnAddress: string): void {
     handOver: (_isHybrid, code, answer) => afterLogin(code, answer),
   });
 }
-
-/** The page may move on between two questions, so its answers stay in its session storage. */
-const keptInPage = (name: string, value: string): string =>
-  `(typeof obj === 'object' && sessionStorage.setItem('${name}', ${value} || ''), sessionStorage.getItem('${name}'))`;
 
 /** Starts the app's own session with the code that the sign-on gave, and enters the app. */
 export function afterLogin(code: string, answer: string): void {

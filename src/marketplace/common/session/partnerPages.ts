@@ -1,7 +1,6 @@
-import { needs } from '#core/needs';
 import { vq } from '#core/root';
-import { page } from '#core/server/page';
-import { leaveApp, replaceApp, webAddress } from '#device/facades/browser/leaveApp';
+import { leaveApp, replaceApp } from '#device/facades/browser/leaveApp';
+import { postFields } from '#device/facades/browser/postFields';
 import { getValueForKey } from './settings';
 
 declare global {
@@ -29,18 +28,10 @@ function redirectToPartner(keyOrAddress: string, isWanted = true, opensWindow = 
   else replaceApp(address);
 }
 
+/** A form that is sent by GET would lose the address's own query. */
 function redirectToHost(method: string, address: string): void {
-  // A form that is sent by GET would lose the address's own query.
-  if (needs.isHybrid || method.toUpperCase() !== 'POST') {
-    replaceApp(address);
-    return;
-  }
-  const action = webAddress(address);
-  if (!action) return;
-  const form = Object.assign(document.createElement('form'), { method, action });
-  document.body.append(form);
-  page.isGoingOn = true;
-  form.submit();
+  if (method.toUpperCase() === 'POST') postFields(address, {});
+  else replaceApp(address);
 }
 
 const launchBidsPage = (address: string): void => leaveApp(address);

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import type { BrowserWindow } from '../container/container';
+import type { BrowserWindow } from '../../container/container';
 import { pollWindow } from './windowPoll';
 
 type Event = Parameters<BrowserWindow['on']>[0];

@@ -1,5 +1,5 @@
 import { runSafely } from '#core/log/runSafely';
-import type { BrowserWindow } from '../container/container';
+import type { BrowserWindow } from '../../container/container';
 
 interface WindowPoll {
   window: BrowserWindow;
@@ -52,6 +52,13 @@ export function pollWindow({ window, folders, expressions, handOver }: WindowPol
     timer = started;
   });
 }
+
+/**
+ * Returns an expression for a value of the page's own result, `obj`. The page may move on between
+ * two questions, so the value stays in its session storage.
+ */
+export const keptInPage = (name: string, value: string): string =>
+  `(typeof obj === 'object' && sessionStorage.setItem('${name}', ${value} || ''), sessionStorage.getItem('${name}'))`;
 
 function isBelow(folder: string, address: string): boolean {
   const { origin, pathname } = new URL(folder);

@@ -1,0 +1,69 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { commands, page, userEvent } from 'vitest/browser';
+import '#core/dialogs/dialog';
+import { vq } from '#core/root';
+import { page as appPage } from '#core/server/page';
+import { payCharge } from './payCharge';
+
+const path = '/fulfilment/paymentPage.jsp';
+const charge = {
+  contractNumber: 'CN-1 "चीनी" & ₹',
+  amount: '59.00',
+  billingAddress: { city: 'Pune' },
+};
+
+const setHybrid = (isHybrid: boolean) => {
+  vq.systempreferences = { isHybrid: () => isHybrid } as typeof vq.systempreferences;
+};
+
+/** Makes the page for paying leave this as its result. */
+const answerWith = (response: string) =>
+  commands.answerRequests(path, {
+    contentType: 'text/html',
+    body: `<!doctype html><script>obj = ${JSON.stringify({ response })}</script>`,
+  });
+
+beforeEach(() => vi.stubGlobal('getDomainUrl', () => `${location.origin}/fulfilment/`));
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+  vq.systempreferences = undefined;
+});
+
+it('on the phone the charge is paid in a window, whose result comes back', async () => {
+  setHybrid(true);
+  await answerWith('[{"paymentStatus":"SUCCESS"}]');
+  const result = await new Promise((resolve) => payCharge(charge, resolve));
+  expect(result).toEqual({ paymentStatus: 'SUCCESS' });
+  const [request] = await commands.requestsSeen(path);
+  expect(Object.fromEntries(new URLSearchParams(request?.body))).toEqual({
+    contract_number: charge.contractNumber,
+    amount: '59.00',
+  });
+});
+
+it.each(['Paid', '[]', 'null'])('says so when the page leaves %s as its result', async (text) => {
+  setHybrid(true);
+  await answerWith(text);
+  const showResult = vi.fn();
+  payCharge(charge, showResult);
+  await expect.element(page.getByText('Something went wrong.')).toBeVisible();
+  await userEvent.click(page.getByRole('button', { name: 'OK' }));
+  expect(showResult).not.toHaveBeenCalled();
+});
+
+it('in a browser the page takes the place of the app, and gets the address too', () => {
+  setHybrid(false);
+  const submit = vi.spyOn(HTMLFormElement.prototype, 'submit').mockReturnValue();
+  payCharge(charge, vi.fn());
+  const [form] = submit.mock.contexts;
+  expect(form).toMatchObject({ method: 'post', action: `${location.origin}${path}` });
+  expect(Object.fromEntries(new FormData(form))).toEqual({
+    contract_number: charge.contractNumber,
+    amount: '59.00',
+    billingAddress: '{"city":"Pune"}',
+  });
+  expect(appPage.isGoingOn).toBe(true);
+  appPage.isGoingOn = false;
+});
