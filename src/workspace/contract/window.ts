@@ -27,8 +27,8 @@ export interface WindowConfiguration {
   isFormContainer?: boolean;
   /** A maximised widget gives its frame. */
   viewScope?: { renderer?: Pick<View, 'refreshViewAfterModalClose'> };
-  /** Runs when the window shows, with the scope. */
-  callback?(this: object, scope: unknown): void;
+  /** Runs on the window when it shows, with the scope. */
+  callback?(this: ModalWindow, scope: unknown): void;
   scope?: unknown;
 }
 

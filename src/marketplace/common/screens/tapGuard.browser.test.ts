@@ -16,12 +16,14 @@ it('controls that lock together start one flow at a time, however it ends', asyn
 
   const first = guardTaps([yes, no, pending, link], flow);
   expect([yes.disabled, no.disabled]).toEqual([true, true]);
+  expect(link.ariaDisabled).toBe('true');
   await guardTaps([no], flow);
   await guardTaps([link], flow);
   expect(flow).toHaveBeenCalledOnce();
   end();
   await first;
   expect([yes.disabled, no.disabled, pending.disabled]).toEqual([false, false, true]);
+  expect(link.ariaDisabled).toBeNull();
 
   await guardTaps([no, link], () => Promise.reject(new Error('Lost')));
   expect(logged).toHaveBeenCalledOnce();

@@ -1,0 +1,26 @@
+import { addToRequests } from '../../../common/lists/requestFields';
+
+/** Names what is invoiced. With the order alone, the seller chooses the shipment on the screen. */
+export interface InvoiceTarget {
+  orderNo: string;
+  consigneeId?: string;
+  shippingId?: string;
+  /** Is "Y" when the invoice replaces the shipment's last one. */
+  editInvoice?: string;
+}
+
+let latest: InvoiceTarget | undefined;
+
+export const getInvoiceTarget = (): InvoiceTarget | undefined => latest;
+
+/** From now on all widgets of the invoice's screen ask for this order, none for an earlier one. */
+export function setInvoiceTarget(target: InvoiceTarget): void {
+  latest = target;
+  const { orderNo } = target;
+  addToRequests('ORDER_SUMMARY_APP', target);
+  addToRequests('INVOICE_FORM_APP', target);
+  addToRequests('INVOICE_TEMPLATE_APP', target);
+  addToRequests('BUYER_DETAILS_APP', { orderNo, getBuyerOnly: true });
+  addToRequests('PRODUCT_DETAILS_APP', { orderNo, getProductOnly: true });
+  addToRequests('ACC_DETAILS_APP', { orderNo, getSellerOnly: true });
+}

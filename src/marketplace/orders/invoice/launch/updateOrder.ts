@@ -1,0 +1,15 @@
+import { vq } from '#core/root';
+import { widgets } from '#workspace/widgets/widgets';
+import { openOrder } from '../../../common/orders/openOrder';
+import { getGlobal } from '../../../common/session/sessionValues';
+import { orderDetails } from '../../record/orderDetails';
+
+/** Leads back to the order that the seller works on or, without one, to the list. */
+export function updateOrder(): void {
+  widgets.getWidget('INVOICE_PREVIEW_APP')?.hide();
+  const orderNo = orderDetails.getOrderNumber() ?? getGlobal('orderNo');
+  if (orderNo) openOrder(orderNo);
+  else vq.launch?.({ workspaceId: 'ORDERS_WS', layoutId: 'ORDERS_SWS' });
+}
+
+Object.assign(globalThis, { updateOrder });

@@ -1,0 +1,27 @@
+import { VRB } from '#core/texts/resourceBundle';
+import { htmlEncode } from '#core/values/texts';
+import { isSuccess } from '../../../common/requests/responseCode';
+import { showDialogBox } from '../../../common/screens/dialogBox';
+import { errorMessage } from '../../../common/session/errorMessage';
+import type { OrderResult } from '../../requests/answers';
+import { updateOrder } from '../launch/updateOrder';
+
+function successMessage({ editInvoice, zavInvoiceNo }: OrderResult): string {
+  const text = (key: string) => VRB.getBundleValue('fulfilment', key);
+  if (editInvoice === 'Y') {
+    return text('EDIT_SHIPMENT_SUCCESSS') || 'Shipment modified successfully.';
+  }
+  const label = text('SHIPMENT_SUCCESSS');
+  return label ? label + htmlEncode(zavInvoiceNo) : 'Invoice created successfully.';
+}
+
+export const showRefusal = ({ errorCodes }: OrderResult): void =>
+  showDialogBox('ERROR', 'Error', errorMessage(errorCodes as string[] | undefined));
+
+/** Tells how booking an invoice has ended. After a success the user goes on to the order. */
+export function createInvoiceSuccessHandler(result: OrderResult): void {
+  if (isSuccess(result)) showDialogBox('SUCCESS', 'Success', successMessage(result), updateOrder);
+  else showRefusal(result);
+}
+
+Object.assign(globalThis, { createInvoiceSuccessHandler });

@@ -1,0 +1,114 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import type { FormManager } from '#forms/manager/formManager';
+import { loadCleaner } from '#kit/document/cleaner';
+import { cleanMarkup } from '#kit/document/cleanMarkup';
+import { $ } from '#kit/document/jquery';
+import type { ModalWindow, WindowConfiguration } from '#workspace/contract/window';
+import { guardTaps } from '../../../common/screens/tapGuard';
+import { zav } from '../../../common/zav';
+import './previewWindow.css';
+
+declare global {
+  interface Zav {
+    /** Holds the invoice's form from its process button until the invoice is booked or given up. */
+    invoiceForm?: FormManager;
+    /** Is "Y" while that invoice is to replace an earlier one. */
+    editInvoice?: string;
+    /** Holds the markup of the last preview. */
+    invoicePrevHtml?: string;
+  }
+}
+
+/** Books the form's invoice, and closes the preview once that is done. */
+export type Booking = (form: FormManager, close: () => void) => Promise<void>;
+
+const content = `
+  <div id="wrapperInv">
+    <div id="preview"></div>
+    <div id="TC">
+      <label><input type="checkbox" id="prevCheckbox"> I agree to the terms &amp; conditions.</label>
+      <p id="tcWarn" class="hid" role="alert">Please select the terms &amp; conditions.</p>
+    </div>
+  </div>`;
+
+function forgetForm(): void {
+  delete zav.invoiceForm;
+  delete zav.editInvoice;
+}
+
+/** Lets the user go on with the form. */
+export function releaseForm(): void {
+  zav.invoiceForm?.setEnabledFields(['PROCRESS_BTN'], true);
+  forgetForm();
+}
+
+class PreviewWindow {
+  private opened?: ModalWindow;
+  private terms = $();
+
+  constructor(
+    private readonly widgetId: string,
+    private readonly book: Booking,
+  ) {}
+
+  open(): void {
+    const { widgetId } = this;
+    VWEH.registerHandler(widgetId, VWEC.WIDGET_RENDERED, ({ elem }) => this.fill(elem));
+    VWEH.registerHandler(widgetId, VWEC.BBAR_BUTTON_CLICK, (button) => this.press(button));
+    const keep = (opened: ModalWindow) => {
+      this.opened = opened;
+    };
+    const settings: WindowConfiguration = {
+      modalId: widgetId,
+      width: '80%',
+      // Its two buttons are the only ways out, because each has to deal with the form.
+      closeInd: false,
+      callback() {
+        keep(this);
+      },
+    };
+    vq.launch?.({ widgetId, ...settings });
+  }
+
+  private fill(elem: HTMLElement): void {
+    const wrapper = $(content.trim()).appendTo($(elem).empty());
+    this.terms = wrapper.children('#TC');
+    wrapper.children('#preview').html(cleanMarkup(zav.invoicePrevHtml ?? ''));
+  }
+
+  private press(button: string): void {
+    const { invoiceForm } = zav;
+    if (button === 'CANCEL_BTN') {
+      this.opened?.hideModal();
+      releaseForm();
+    } else if (button === 'PROCESS_BTN' && invoiceForm) {
+      if (this.terms.find('#prevCheckbox').prop('checked')) this.process(invoiceForm);
+      else this.terms.find('#tcWarn').removeClass('hid').addClass('shw');
+    }
+  }
+
+  private process(form: FormManager): void {
+    const close = () => {
+      this.opened?.hideModal();
+      forgetForm();
+    };
+    void guardTaps(this.buttons, () => this.book(form, close));
+  }
+
+  private get buttons(): JQuery {
+    const around = this.terms.closest(`[data-modal-id="${CSS.escape(this.widgetId)}"]`);
+    return around.find('[data-item-id="CANCEL_BTN"], [data-item-id="PROCESS_BTN"]');
+  }
+}
+
+/**
+ * Shows the markup of an invoice as the server would issue it, in the window of a widget with the
+ * buttons "CANCEL_BTN" and "PROCESS_BTN".
+ */
+export async function openPreview(widgetId: string, markup: string, book: Booking): Promise<void> {
+  zav.invoicePrevHtml = markup;
+  await loadCleaner();
+  new PreviewWindow(widgetId, book).open();
+}

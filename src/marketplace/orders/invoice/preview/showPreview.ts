@@ -1,0 +1,36 @@
+import type { FormManager } from '#forms/manager/formManager';
+import { isSuccess } from '../../../common/requests/responseCode';
+import { zav } from '../../../common/zav';
+import type { OrderResult } from '../../requests/answers';
+import { sendInvoice } from '../sendInvoice';
+import { decodeMarkup } from './decodeMarkup';
+import { createInvoiceSuccessHandler, showRefusal } from './invoiceResult';
+import { openPreview, releaseForm } from './previewWindow';
+
+const replacesInvoice = (form?: FormManager): boolean => form?.extraParams?.editInvoice === 'Y';
+
+async function bookInvoice(form: FormManager, close: () => void): Promise<void> {
+  const action = replacesInvoice(form) ? 'REGENRATE_INVOICE' : 'CREATE_INVOICE';
+  const result = await sendInvoice(action, form);
+  if (!result) return;
+  if (isSuccess(result)) close();
+  createInvoiceSuccessHandler(result);
+}
+
+/** An answer with a document need not say that all went well. */
+const isRefused = (answer: OrderResult) => Boolean(answer.responseCode) && !isSuccess(answer);
+
+/**
+ * Shows what the server has made of the form that `zav.invoiceForm` holds, and books the invoice from
+ * there. Without a document the form's process button works again.
+ */
+export async function showPreview(answer?: OrderResult): Promise<void> {
+  const markup = answer && !isRefused(answer) ? decodeMarkup(answer.invoice_html) : '';
+  if (markup) {
+    if (replacesInvoice(zav.invoiceForm)) zav.editInvoice = 'Y';
+    await openPreview('INVOICE_PREV_IFRAME_APP', markup, bookInvoice);
+    return;
+  }
+  releaseForm();
+  if (answer) showRefusal(answer);
+}
