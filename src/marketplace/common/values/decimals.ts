@@ -1,17 +1,19 @@
 import Big from 'big.js';
+import { isPlainAmount } from '#core/numbers/amountFormatter';
 
-/** Reads an amount as servers and people write it, with commas. Whatever is no number counts as 0. */
+export const withoutCommas = (value: unknown): string =>
+  String(value ?? '')
+    .replaceAll(',', '')
+    .trim();
+
+/** Reads an amount of a record or a form, also one with commas. What is no number counts as 0. */
 export function decimalOf(value: unknown): Big {
-  try {
-    return new Big(
-      String(value ?? '')
-        .replaceAll(',', '')
-        .trim(),
-    );
-  } catch {
-    return new Big(0);
-  }
+  const text = withoutCommas(value);
+  return new Big(isPlainAmount(text) ? text : 0);
 }
+
+export const sumOfDecimals = (values: readonly unknown[]): Big =>
+  values.reduce<Big>((sum, value) => sum.plus(decimalOf(value)), new Big(0));
 
 /** Writes an amount with two decimals, rounded half up. */
 export const amountText = (value: unknown): string => decimalOf(value).toFixed(2);

@@ -57,7 +57,7 @@ it('in a browser the page takes the place of the app, and gets the address too',
   setHybrid(false);
   const submit = vi.spyOn(HTMLFormElement.prototype, 'submit').mockReturnValue();
   payCharge(charge, vi.fn());
-  const [form] = submit.mock.contexts;
+  const [form] = submit.mock.contexts as HTMLFormElement[];
   expect(form).toMatchObject({ method: 'post', action: `${location.origin}${path}` });
   expect(Object.fromEntries(new FormData(form))).toEqual({
     contract_number: charge.contractNumber,
