@@ -2,7 +2,7 @@ import type { Feature } from '../../core/feature';
 import { hasRole } from '../../core/sessions/roles';
 import { baseMetadata } from '../../core/sync/baseMetadata';
 import { syncEntry } from '../../core/sync/metadataSync';
-import { acceptOrder, answerCancellation, contractHash, declineOrder } from './actions';
+import { acceptance } from './actions/acceptance';
 import { partyOrders, partyOrdersWorkspace } from './partyOrders';
 import { paymentPage, paymentResult } from './payment';
 import { goodsList, ordersWorkspace, servicesList } from './screens';
@@ -22,12 +22,7 @@ export const orders: Feature = {
       YVO_CONTRACT_DOMAIN: '@URL@/fulfilment',
     },
   },
-  actions: {
-    'ACCEPT_ORDER / ZAV_FULFILMENT': acceptOrder,
-    'DECLINE_ORDER / ZAV_FULFILMENT': declineOrder,
-    'GET_CONTRACT_HASH / ZAV_FULFILMENT': contractHash,
-    'ORDER_CANCELLATION_SELLER_RESPONSE / VDF_CODE': answerCancellation,
-  },
+  actions: acceptance,
   routes: {
     '/esign': signingPage,
     '/fulfilment/paymentPage.jsp': paymentPage,

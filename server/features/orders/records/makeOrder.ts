@@ -1,6 +1,7 @@
 import { isoTime } from '../../../core/indiaTime';
+import { transactionCharge } from './charges';
 import { consigneesOf } from './consignees';
-import { rupees, sum, times, transactionCharge } from './money';
+import { rupees, sum, times } from './money';
 import type { Offer } from './offers';
 import type { Buyer, Order, OrderItem, Place } from './order';
 import type { Offering } from './plan';

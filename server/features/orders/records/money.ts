@@ -12,6 +12,5 @@ export const times = (price: Amount, quantity: number): Amount =>
 export const sum = (amounts: Amount[]): Amount =>
   amountOf(amounts.reduce((total, amount) => total + paiseOf(amount), 0));
 
-/** Returns what the marketplace charges the seller: 0.5 % of the order. */
-export const transactionCharge = (total: Amount): string =>
-  amountOf(Math.round(paiseOf(total) / 200)).value;
+export const percentOf = (amount: Amount, percent: number): Amount =>
+  amountOf(Math.round((paiseOf(amount) * percent) / 100));

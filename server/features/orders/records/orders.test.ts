@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { Orders } from './orders';
+import { done } from './outcome';
 
 const open = () => new Orders({ now: () => new Date('2026-03-10T12:00:00+05:30') });
 
@@ -73,12 +74,31 @@ test('a test may change any part of an order, and no other server sees it', () =
   expect(others.all).toEqual(before);
 });
 
-test('an order whose guarantee is being checked can be accepted', () => {
+test('under a guarantee only an order that it covers can be accepted, and the ledger tells of it', () => {
   const orders = open();
-  const order = first(orders, { wfStatus: 'WaitingForEpbgConfirmation' });
-  expect(orders.accept(order)).toEqual({
-    responseCode: 'SUCCESS',
-    message: `Order ${order} accepted.`,
+  const coverOf = (orderNo: string) =>
+    orders.change(orderNo, (order) => done(orders.guarantee.coverOf(order))).message;
+  expect(['1015', '1018', '1001'].map(coverOf)).toEqual([
+    'epbgExceeded',
+    'epbgInvalid',
+    'acceptOrderWithInEpbg',
+  ]);
+  expect(orders.accept('1015').message).toBe(
+    'Order CN-2026-0015 cannot be accepted: its challan must be paid first.',
+  );
+  expect(orders.accept('1018')).toEqual({
+    responseCode: 'FAIL',
+    message: 'Order CN-2026-0018 cannot be accepted: it needs a bank guarantee.',
+  });
+  expect(orders.guarantee.ledger).toHaveLength(3);
+  Object.assign(orders.find('1001') ?? {}, { wfStatus: 'WaitingForEpbgConfirmation' });
+  expect(orders.accept('1001').responseCode).toBe('SUCCESS');
+  expect(orders.guarantee.ledger[3]).toEqual({
+    contract_number: 'CN-2026-0001',
+    order_value: '12500.00',
+    transaction_amount: '73.75',
+    amount_paid: '0.00',
+    payment_status: 'Open',
   });
 });
 

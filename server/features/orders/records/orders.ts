@@ -1,24 +1,27 @@
+import { Agenda } from './agenda';
+import { ChargeGuarantee, isGuaranteed } from './chargeGuarantee';
 import { paymentId } from './makeOrder';
 import type { Order } from './order';
+import { done, type Outcome, refused } from './outcome';
 import { sampleOrders } from './sampleOrders';
 import { type Status, stateFields } from './stages';
 
-/** An outcome says why a change was refused, or what it did. */
-export interface Outcome {
-  responseCode: 'SUCCESS' | 'FAIL';
-  message: string;
-}
-
-const done = (message: string): Outcome => ({ responseCode: 'SUCCESS', message });
-const refused = (message: string): Outcome => ({ responseCode: 'FAIL', message });
-
 /** Holds the sample orders and makes the changes that a seller asks for. */
 export class Orders {
-  /** The orders stand in list order. A test may change them. */
-  all: Order[];
+  readonly guarantee: ChargeGuarantee;
+  readonly #agenda: Agenda;
+  readonly #orders: Order[];
 
   constructor({ now, seed = 1 }: { now: () => Date; seed?: number }) {
-    this.all = sampleOrders(now(), seed);
+    this.#orders = sampleOrders(now(), seed);
+    this.#agenda = new Agenda(now);
+    this.guarantee = new ChargeGuarantee(this.#orders, this.#agenda);
+  }
+
+  /** The orders stand in list order, as the other side has left them by now. A test may change them. */
+  get all(): Order[] {
+    this.#agenda.catchUp();
+    return this.#orders;
   }
 
   find(contractOrNumber: string): Order | undefined {
@@ -27,11 +30,27 @@ export class Orders {
     );
   }
 
+  /** Applies a change to the order, or says that there is no such order. */
+  change<Result extends Outcome>(
+    orderNo: string,
+    apply: (order: Order) => Result,
+  ): Result | Outcome {
+    const order = this.find(orderNo);
+    return order ? apply(order) : refused(`There is no order "${orderNo}".`);
+  }
+
+  /** Returns why the order cannot be accepted now, if so. */
+  refusalToAccept(order: Order): string | undefined {
+    const isOpen = isIn(order, 'WaitingForSellerConfirmation') || isGuaranteed(order);
+    const reason = isOpen ? this.guarantee.lackOf(order) : order.stageCaption;
+    return reason && `${nameOf(order)} cannot be accepted: ${reason}.`;
+  }
+
   accept(orderNo: string): Outcome {
     return this.change(orderNo, (order) => {
-      if (!isIn(order, 'WaitingForSellerConfirmation', 'WaitingForEpbgConfirmation')) {
-        return refused(`${nameOf(order)} cannot be accepted: ${order.stageCaption}.`);
-      }
+      const refusal = this.refusalToAccept(order);
+      if (refusal) return refused(refusal);
+      if (isGuaranteed(order)) this.guarantee.charge(order);
       enter(order, 'SellerAccepted');
       for (const item of order.order_items) item.acceptedQty = item.quantity;
       return done(`${nameOf(order)} accepted.`);
@@ -79,11 +98,6 @@ export class Orders {
       order.paymentId = paymentId(order.contract_number);
       return done(`${nameOf(order)} paid.`);
     });
-  }
-
-  private change(orderNo: string, apply: (order: Order) => Outcome): Outcome {
-    const order = this.find(orderNo);
-    return order ? apply(order) : refused(`There is no order "${orderNo}".`);
   }
 }
 

@@ -1,0 +1,24 @@
+import type { Action } from '../../../core/feature';
+import type { Context } from '../../../core/marketplace';
+import { onlyFor, ownOrganisation } from '../../../core/sessions/roles';
+import { recordAnswer } from '../../../core/transport/envelopes';
+import type { Fields } from '../../../core/transport/request';
+import { SELLER } from '../records/parties';
+import { ordersOf } from '../state';
+
+type Step = (orderNo: string, fields: Fields, context: Context) => object;
+
+/**
+ * Makes an action on an order, whose number stands in the field. Only its seller may take it. An
+ * unknown number is left for the step to refuse.
+ */
+export const bySeller = (field: string, step: Step): Action =>
+  onlyFor(['seller'], (fields: Fields, context) => {
+    const orderNo = fields[field] ?? '';
+    if (ordersOf(context).find(orderNo)) ownOrganisation(context, SELLER.orgId);
+    return step(orderNo, fields, context);
+  });
+
+/** Makes such an action for a list's view, which reads the result as a record. */
+export const inViewBySeller = (field: string, step: Step): Action =>
+  bySeller(field, (...request) => recordAnswer(step(...request)));
