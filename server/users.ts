@@ -4,7 +4,12 @@ import { amountFormats, dateFormats } from './core/startUp/formats';
 /** The head's menu and the dashboard's rows lead every user to these. */
 const commonWorkspaces = ['NEW_SELLER_DASHBOARD', 'ORDERS_WS', 'INCIDENT_WS', 'ORDER_SUMMARY'];
 
-const sellerWorkspaces = [...commonWorkspaces, 'UPDATE_PROFILE_VQTPL_WS', 'UPDATE_USER_PROFILE_WS'];
+const sellerWorkspaces = [
+  ...commonWorkspaces,
+  'ZAV_ORDER_SUMMARY',
+  'UPDATE_PROFILE_VQTPL_WS',
+  'UPDATE_USER_PROFILE_WS',
+];
 
 const adminWorkspaces = [...commonWorkspaces, 'PRODUCT_APPROVAL_WS'];
 

@@ -19,7 +19,12 @@ it('the dashboard leads to each of the other workspaces, with a mouse too', asyn
   const links = tile.getByRole('navigation').getByRole('link');
   await links.first().waitFor();
   await tile.getByText('Go to').waitFor();
-  const unlisted = ['NEW_SELLER_DASHBOARD', 'ORDER_SUMMARY', 'UPDATE_USER_PROFILE_WS'];
+  const unlisted = [
+    'NEW_SELLER_DASHBOARD',
+    'ORDER_SUMMARY',
+    'ZAV_ORDER_SUMMARY',
+    'UPDATE_USER_PROFILE_WS',
+  ];
   const others = users[0].workspaces.filter((id) => !unlisted.includes(id));
   expect(await links.evaluateAll((all) => all.map((link) => link.getAttribute('href')))).toEqual(
     others.map((id) => `#WORKSPACE_ID=${id}`),

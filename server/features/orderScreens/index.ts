@@ -1,6 +1,8 @@
 import type { Feature } from '../../core/feature';
 import { hasRole } from '../../core/sessions/roles';
 import { standIn } from '../dashboard/wayBack';
+import { invoiceWidgets, invoiceWorkspace } from './invoice';
+import { invoiceForms } from './invoiceForm';
 import { summaryWidgets, summaryWorkspace } from './summary';
 import texts from './texts.json';
 
@@ -8,7 +10,9 @@ import texts from './texts.json';
 export const orderScreens: Feature = {
   workspaces: (user, widgets) => [
     hasRole(user, 'seller') ? summaryWorkspace(widgets) : standIn('ORDER_SUMMARY'),
+    invoiceWorkspace(widgets),
   ],
-  widgets: (user) => summaryWidgets(user),
+  widgets: (user) => [...summaryWidgets(user), ...invoiceWidgets(user)],
+  forms: invoiceForms,
   texts,
 };

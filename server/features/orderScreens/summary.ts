@@ -2,15 +2,9 @@ import { plainColumn, plainList } from '../../builders/plainList';
 import { forDevice, templateTile, withoutHeader } from '../../builders/screenTemplates';
 import type { Widget } from '../../builders/widgets';
 import { chosen, layout, workspace } from '../../builders/workspaces';
-import type { Context } from '../../core/marketplace';
 import type { User } from '../../core/sessions/user';
-import type { Fields } from '../../core/transport/request';
-import { findOrderFor } from '../orders/state';
+import { askedOrder } from './askedOrder';
 import { dispatchesOf } from './dispatches';
-
-/** Returns the asked order alone, or nothing when the user is no party to it. */
-export const askedOrder = ({ orderNo = '' }: Fields, context: Context) =>
-  [findOrderFor(context, orderNo)].flatMap((order) => order ?? []);
 
 /** Nothing is wrong with the seller's bank account. */
 const account = {

@@ -9,6 +9,8 @@ const builtInTypes: [name: string, mask: RegExp, whole: RegExp, textKey: string]
     'ERR_INVALID_EMAIL',
   ],
   ['AMOUNT', amountMask, /^-?\d+(\.\d+)?$/, 'ERR_INVALID_AMOUNT'],
+  // Business code judges a quantity, so a wrong one has to reach it.
+  ['QUANTITY', amountMask, /^[\d.-]+$/, 'ERR_INVALID_NUMBER'],
   ['POSITIVE', /[\d.]/, /^\d+(\.\d+)?$/, 'ERR_INVALID_AMOUNT'],
   ['DECIMAL', /[\d.]/, /^\d+(\.\d+)?$/, 'ERR_INVALID_DECIMAL_NUMBER'],
   ['NUMBER', /\d/, /^\d+$/, 'ERR_INVALID_NUMBER'],

@@ -10,6 +10,7 @@ const inputModes: Record<string, string | undefined> = {
   NUMERIC: 'numeric',
   DECIMAL: 'decimal',
   POSITIVE: 'decimal',
+  QUANTITY: 'decimal',
   EMAIL: 'email',
 };
 
