@@ -3,6 +3,7 @@ import { hasRole } from '../../core/sessions/roles';
 import { baseMetadata } from '../../core/sync/baseMetadata';
 import { syncEntry } from '../../core/sync/metadataSync';
 import { acceptance } from './actions/acceptance';
+import { oneTimeCode } from './actions/oneTimeCode';
 import { partyOrders, partyOrdersWorkspace } from './partyOrders';
 import { paymentPage, paymentResult } from './payment';
 import { goodsList, ordersWorkspace, servicesList } from './screens';
@@ -22,7 +23,7 @@ export const orders: Feature = {
       YVO_CONTRACT_DOMAIN: '@URL@/fulfilment',
     },
   },
-  actions: acceptance,
+  actions: { ...acceptance, ...oneTimeCode },
   routes: {
     '/esign': signingPage,
     '/fulfilment/paymentPage.jsp': paymentPage,

@@ -1,4 +1,8 @@
 import type { Action } from '../../../core/feature';
+import { isGuaranteed } from '../records/chargeGuarantee';
+import { chargesOn } from '../records/charges';
+import type { Order } from '../records/order';
+import { isBeingPaid } from '../records/orders';
 import { done } from '../records/outcome';
 import { findOrderFor, ordersOf } from '../state';
 import { bySeller, inViewBySeller } from './bySeller';
@@ -12,6 +16,17 @@ const contractHash: Action = ({ contractNumber = '' }, context) => {
   return { status: 'success', message: '', json_data: { payload } };
 };
 
+/** The app works out the charge that a bank guarantees, and asks for the rates alone. */
+function taxesOn(order: Order, state = '') {
+  const { rates, amounts } = chargesOn(order.total, state);
+  return {
+    ...done(''),
+    ...rates,
+    ...(!isGuaranteed(order) && amounts),
+    ...(isBeingPaid(order) && { BANK_TRANSACTION_ID: `BT-${order.number}` }),
+  };
+}
+
 /** Holds the steps by which a seller accepts an order or declines it. */
 export const acceptance: Record<string, Action> = {
   'CHECK_EPBG_STATUS / VDF_CODE': inViewBySeller('orderNo', (orderNo, _, context) => {
@@ -21,6 +36,9 @@ export const acceptance: Record<string, Action> = {
       epbg_status: orders.guarantee.coverOf(order),
     }));
   }),
+  'GET_TAX_PERCENTAGE / VDF_CODE': inViewBySeller('orderNo', (orderNo, { state }, context) =>
+    ordersOf(context).change(orderNo, (order) => taxesOn(order, state)),
+  ),
   'ACCEPT_ORDER / ZAV_FULFILMENT': bySeller('orderNo', (orderNo, _, context) =>
     ordersOf(context).accept(orderNo),
   ),

@@ -35,7 +35,6 @@ export const contractNumber = (position: number) => `CN-2026-${String(position).
 export const paymentId = (contractNumber: string) => `PAY-${Number(contractNumber.slice(-4))}`;
 
 const UNACCEPTED = ['OrderPlaced', 'OrderCancelled', 'OrderRejected'];
-const UNPAID = ['WaitingForSellerPayment', 'WaitingForPaymentConfirmation'];
 
 export function makeOrder(facts: OrderFacts): Order {
   const { position, status, type = 'Direct' } = facts;
@@ -58,7 +57,7 @@ export function makeOrder(facts: OrderFacts): Order {
     bid_number: type === 'Bid' ? `BID-${number}` : '',
     created_at: daysAfter(confirmed_at, -1),
     confirmed_at,
-    paymentId: UNPAID.includes(status) ? '-1' : paymentId(contract_number),
+    paymentId: status === 'WaitingForSellerPayment' ? '-1' : paymentId(contract_number),
     paymentTransactionCharge: transactionCharge(total),
     isBidEpbgEnable: 'No',
     is_bidEpbg_issuer_Detail_filled: 'No',

@@ -31,7 +31,7 @@ export class Orders {
   }
 
   /** Applies a change to the order, or says that there is no such order. */
-  change<Result extends Outcome>(
+  change<Result extends object>(
     orderNo: string,
     apply: (order: Order) => Result,
   ): Result | Outcome {
@@ -71,12 +71,17 @@ export class Orders {
     });
   }
 
+  /** Returns why there is no cancellation to answer, if so. */
+  refusalToCancel(order: Order): string | undefined {
+    const isAsked = order.cancellation_requested === 'Y';
+    return isAsked ? undefined : `${nameOf(order)} has no open request to cancel.`;
+  }
+
   /** Takes the seller's "Y" or "N" to the buyer who asks to cancel. */
   answerCancellation(orderNo: string, response: string): Outcome {
     return this.change(orderNo, (order) => {
-      if (order.cancellation_requested !== 'Y') {
-        return refused(`${nameOf(order)} has no open request to cancel.`);
-      }
+      const refusal = this.refusalToCancel(order);
+      if (refusal) return refused(refusal);
       if (response !== 'Y' && response !== 'N') {
         return refused(`The answer must be Y or N, not "${response}".`);
       }
@@ -100,6 +105,9 @@ export class Orders {
     });
   }
 }
+
+/** The bank has still to confirm the seller's payment. */
+export const isBeingPaid = (order: Order) => isIn(order, 'WaitingForPaymentConfirmation');
 
 const nameOf = (order: Order) => `Order ${order.contract_number}`;
 

@@ -1,0 +1,87 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { type SampleServer, startSampleServer } from '../../../sampleServer';
+import { openClient } from '../../../testClient';
+
+let server: SampleServer;
+let client: ReturnType<typeof openClient>;
+
+beforeEach(async () => {
+  server = await startSampleServer({ now: '2026-03-10T12:00:00+05:30' });
+  client = openClient(server);
+});
+afterEach(() => server.close());
+
+/** Asks for an operation of the order list's view and returns its result. */
+async function inView(LOG_API: string, fields: Record<string, string>) {
+  const request = { WIDGET_ID: 'ORDERS_APP', LOG_API, ...fields };
+  const answer = await client.send('INIT_DATA_ACTION / VDF_CODE', request);
+  return answer.response.value.ALL_RECORDS[0];
+}
+
+test('the charge on an order is taxed by the state of the billing address', async () => {
+  const taxes = (orderNo: string, state: string) =>
+    inView('GET_TAX_PERCENTAGE', { orderNo, state });
+  expect(await taxes('CN-2026-0004', 'Maharashtra')).toEqual({
+    responseCode: 'SUCCESS',
+    message: '',
+    PERCENTAGE_CHARGE: 0.005,
+    PERCENTAGE_CSGT: 0.09,
+    PERCENTAGE_SGST: 0.09,
+    PERCENTAGE_IGST: 0,
+    PERCENTAGE_CESS: 0,
+    TRANSACTION_CHARGE: '50.00',
+    TRANSACTION_CGST: '4.50',
+    TRANSACTION_SGST: '4.50',
+    TRANSACTION_IGST: '0.00',
+    TRANSACTION_CESS: '0.00',
+    TOTAL_TRANSACTION_CHARGE: '59.00',
+  });
+  expect(await taxes('CN-2026-0004', 'Gujarat')).toMatchObject({
+    PERCENTAGE_CSGT: 0,
+    PERCENTAGE_IGST: 0.18,
+    TRANSACTION_CGST: '0.00',
+    TRANSACTION_IGST: '9.00',
+    TOTAL_TRANSACTION_CHARGE: '59.00',
+  });
+  // 5.025 and twice 0.4527 are rounded one by one.
+  expect(await taxes('CN-2026-0010', '')).toMatchObject({
+    TRANSACTION_CHARGE: '5.03',
+    TRANSACTION_CGST: '0.45',
+    TOTAL_TRANSACTION_CHARGE: '5.93',
+  });
+  expect(await taxes('CN-2026-0013', '')).toMatchObject({ BANK_TRANSACTION_ID: 'BT-1013' });
+  const guaranteed = await taxes('CN-2026-0018', '');
+  expect(guaranteed).toHaveProperty('PERCENTAGE_CHARGE', 0.005);
+  expect(guaranteed).not.toHaveProperty('TRANSACTION_CHARGE');
+  expect((await taxes('CN-1999-0001', '')).message).toBe('There is no order "CN-1999-0001".');
+});
+
+test('only the last code of an order confirms a step that the order allows', async () => {
+  const common = { contract_number: 'CN-2026-0001', organization_id: 'ORG-1' };
+  const generate = (fields = {}) =>
+    inView('GENERATE_OTP', { ...common, action: 'acceptOrderGenerate', ...fields });
+  const validate = (otp_reference: string, otp: string) =>
+    inView('VALIDATE_OTP', { ...common, action: 'acceptOrderValidate', otp_reference, otp });
+
+  expect((await validate('', '123456')).responseCode).toBe('FAIL');
+  expect(await generate()).toEqual({
+    responseCode: 'SUCCESS',
+    message: 'Code sent. In the sample marketplace it is always 123456.',
+    otp_reference: 'REF-1',
+  });
+  await generate({ contract_number: 'CN-2026-0005', action: 'cancelReuqestOrderGenerate' });
+  expect((await validate('REF-1', '123456')).responseCode).toBe('SUCCESS');
+  expect((await generate()).otp_reference).toBe('REF-3');
+  expect((await validate('REF-1', '123456')).message).toContain('newer code');
+  expect((await validate('REF-3', '111111')).message).toBe(
+    'Wrong code. In the sample marketplace it is always 123456.',
+  );
+  expect(await validate('REF-3', '999999')).toMatchObject({
+    responseCode: 'FAIL',
+    qev_response_code: '150002',
+  });
+  expect((await generate({ action: 'cancelReuqestOrderGenerate' })).message).toContain(
+    'no open request to cancel',
+  );
+  expect((await generate({ contract_number: '1002' })).message).toContain('cannot be accepted');
+});
