@@ -1,0 +1,65 @@
+import { $ } from '#kit/document/jquery';
+import { downloadDocument } from '../../common/documents/downloads';
+import { isSuccess } from '../../common/requests/responseCode';
+import { guardTaps } from '../../common/screens/tapGuard';
+import { zav } from '../../common/zav';
+import { refreshOrder } from '../details/refreshOrder';
+import '../record/screenStore';
+import type { OrderResult } from '../requests/answers';
+import { askAction } from '../requests/requests';
+import { showIssuingBank } from './issuingBank';
+import { showFailure } from './showFailure';
+import './verificationForm';
+import { openVerification } from './verificationWindow';
+
+async function verify({ dataset }: HTMLElement): Promise<void> {
+  const { contractNo, qevSellerId } = dataset;
+  Object.assign(zav.epbg, { contractNo, qevSellerId });
+  openVerification();
+}
+
+function issueBankDetailsSuccessHandler(result: OrderResult): void {
+  if (isSuccess(result)) showIssuingBank(result.data);
+  else showFailure(result, 'Error while processing data.');
+}
+
+async function askForIssuingBank({ dataset }: HTMLElement): Promise<void> {
+  const result = await askAction('ISSUE_BANK_DETAILS', { CONTRACT_NO: dataset.contractNo });
+  if (result) issueBankDetailsSuccessHandler(result);
+}
+
+function initDownloadEPBGSuccessHandler(result: OrderResult, { dataset }: HTMLElement): void {
+  if (!isSuccess(result)) {
+    showFailure(result, 'Error while initiating your request.');
+    return;
+  }
+  const number = encodeURIComponent(dataset.contractNo ?? '');
+  downloadDocument(`/fulfilment/fds?contract_number=${number}`);
+  refreshOrder();
+}
+
+/** The server prepares the document first. */
+async function download(control: HTMLElement): Promise<void> {
+  const { contractNo } = control.dataset;
+  zav.epbg.contractNo = contractNo;
+  const result = await askAction('INIT_DOWNLOAD_EPBG', { CONTRACT_NO: contractNo });
+  if (result) initDownloadEPBGSuccessHandler(result, control);
+}
+
+const flows: [controls: string, flow: (control: HTMLElement) => Promise<void>][] = [
+  ['.verify-epbg', verify],
+  ['.issue-bank-details', askForIssuingBank],
+  ['.epbg-download-btn', download],
+];
+
+/** Makes the controls of a bank guarantee work. The element is what a template has drawn. */
+export function bindGuaranteeControls(element: HTMLElement | JQuery): void {
+  const screen = $(element as HTMLElement).off('.guarantee');
+  for (const [controls, flow] of flows) {
+    screen.on('click.guarantee', controls, ({ currentTarget }) =>
+      guardTaps([currentTarget], () => flow(currentTarget)),
+    );
+  }
+}
+
+Object.assign(globalThis, { issueBankDetailsSuccessHandler, initDownloadEPBGSuccessHandler });

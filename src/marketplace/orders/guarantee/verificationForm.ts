@@ -1,0 +1,137 @@
+import { Observable } from '#core/events/observable';
+import { VFLR } from '#core/registries/handlerRegistries';
+import { publish } from '#core/registries/publish';
+import { VRB } from '#core/texts/resourceBundle';
+import { encode } from '#core/values/encoding';
+import { isEmpty } from '#core/values/kinds';
+import { htmlEncode } from '#core/values/texts';
+import type { ValidationRecord } from '#forms/checks/formValidity';
+import { VFEC } from '#forms/formEvents';
+import type { FormManager } from '#forms/manager/formManager';
+import type { FileEntry } from '#forms/uploads/uploadAnswer';
+import type { UploadResult } from '#forms/uploads/uploadPanels';
+import { isSuccess } from '../../common/requests/responseCode';
+import { showDialogBox } from '../../common/screens/dialogBox';
+import { zav } from '../../common/zav';
+import { refreshOrder } from '../details/refreshOrder';
+import '../record/screenStore';
+import type { OrderResult } from '../requests/answers';
+import { askAction } from '../requests/requests';
+import { isIfsc } from './ifsc';
+import { showFailure } from './showFailure';
+import { closeVerification } from './verificationWindow';
+
+const ids = {
+  form: 'EPBG_DETAILS_FORM',
+  ifsc: 'EPBG_ISSUING_BANK_IFSC',
+  upload: 'UPLOAD_EPBG_BUTTON',
+  submit: 'PROCESS_EPBG_BTN',
+  cancel: 'CANCEL_EPBG_BTN',
+};
+
+/** Holds the form's field for each detail of the guarantee. */
+const details = {
+  epbg_number: 'EPBG_REF_NUMBER',
+  issuer_bank_name: 'EPBG_ISSUING_BANK_NAME',
+  issuer_bank_branch: 'EPBG_ISSUING_BANK_BRANCH',
+  issuer_bank_IFSC: ids.ifsc,
+  issuer_bank_manager_name: 'EPBG_ISSUING_BANK_MANAGER_NAME',
+  issuer_bank_manager_email: 'EPBG_ISSUING_BANK_MANAGER_EMAIL',
+};
+
+interface Upload {
+  FileData: FileEntry[];
+}
+
+const textOf = (key: string, otherwise: string) =>
+  VRB.getBundleValue('fulfilment', key) || otherwise;
+
+function verifyEPBGSuccessHandler(result: OrderResult): void {
+  if (!isSuccess(result)) {
+    showFailure(result, 'Error while processing data.');
+    return;
+  }
+  const text = htmlEncode(result.message) || 'Data Submitted successfully.';
+  showDialogBox('SUCCESS', 'Success', text, () => {
+    closeVerification();
+    refreshOrder();
+  });
+}
+
+/** Takes the particulars of a bank guarantee, with its document, from the seller. */
+export class VerificationListener extends Observable {
+  readonly fm: FormManager;
+  /** Holds the answer to the last upload that has stored a file. */
+  private uploaded?: Upload;
+  private isSending = false;
+
+  constructor({ fm }: { fm: FormManager }) {
+    super();
+    this.fm = fm;
+  }
+
+  registerHandlers(): void {
+    const { fm } = this;
+    fm.registerHandler(VFEC.CLICK, ids.upload, this.uploadGuarantee);
+    fm.registerHandler(VFEC.CHANGE, ids.ifsc, this.checkBranch);
+    fm.registerHandler(VFEC.POST_VALIDATE, this.checkForm);
+    fm.registerHandler(VFEC.CLICK, ids.submit, this.submit);
+    fm.registerHandler(VFEC.CLICK, ids.cancel, closeVerification);
+  }
+
+  uploadGuarantee(): void {
+    const { fm } = this;
+    fm.model.setValue('INCIDENT_PAGE_CODE', 'EPBG_UPLOAD');
+    fm.model.setValue('CONTRACT_NO', zav.epbg.contractNo);
+    fm.uploadFile('state', (result: UploadResult) => {
+      if (result !== 'uploaded') this.uploaded = result;
+    });
+  }
+
+  checkBranch(): boolean {
+    const { fm } = this;
+    const isValid = isIfsc(fm.model.getValue(ids.ifsc));
+    if (!isValid) fm.markInvalid(ids.ifsc, textOf('ERR_INVALID_IFSC', 'Invalid IFSC'));
+    return isValid;
+  }
+
+  /** The form's own check takes any text for a branch, and wipes the mark off. */
+  checkForm(form: FormManager, { isDefaultValid }: ValidationRecord): boolean {
+    const isBranchValid = isEmpty(form.model.getValue(ids.ifsc)) || this.checkBranch();
+    return isBranchValid && isDefaultValid === true;
+  }
+
+  async submit(): Promise<void> {
+    const { fm, uploaded } = this;
+    if (this.isSending || !fm.isFormValid()) return;
+    if (!uploaded) {
+      const request = 'Please upload required files by clicking on upload button to proceed.';
+      showDialogBox('ERROR', 'Error', textOf('ERR_FILE_NOT_FOUND', request));
+      return;
+    }
+    const { contractNo, qevSellerId } = zav.epbg;
+    const entries = Object.entries(details).map(([name, id]) => [name, fm.model.getValue(id)]);
+    const guarantee = { contract_number: contractNo, qev_seller_id: qevSellerId };
+    this.setSending(true);
+    await this.verifyEPBGDetails({ ...guarantee, ...Object.fromEntries(entries) }, uploaded);
+    this.setSending(false);
+  }
+
+  /** After a refusal the next try needs the contract again. */
+  async verifyEPBGDetails(guarantee: object, { FileData }: Upload): Promise<void> {
+    const fields = { EPBG_DETAILS: encode(guarantee), FILE_DATA: encode(FileData) };
+    const result = await askAction('VERIFY_EPBG', fields);
+    if (!result) return;
+    if (isSuccess(result)) zav.epbg = {};
+    verifyEPBGSuccessHandler(result);
+  }
+
+  private setSending(isSending: boolean): void {
+    this.isSending = isSending;
+    this.fm.setEnabledFields([ids.submit], !isSending);
+  }
+}
+
+VFLR.registerListener(ids.form, VerificationListener);
+publish('varnel.form.epbgVerificationForm', VerificationListener);
+Object.assign(globalThis, { verifyEPBGSuccessHandler });

@@ -1,0 +1,23 @@
+import { vq } from '#core/root';
+import type { ModalWindow } from '#workspace/contract/window';
+
+const widgetId = 'EPBG_DETAILS_APP';
+
+let shown: ModalWindow | undefined;
+
+/** Opens the widget with the verification form. */
+export function openVerification(): void {
+  vq.launch?.({
+    widgetId,
+    modalId: widgetId,
+    width: '60%',
+    callback(this: ModalWindow) {
+      shown = this;
+    },
+  });
+}
+
+export function closeVerification(): void {
+  shown?.hideModal();
+  shown = undefined;
+}
