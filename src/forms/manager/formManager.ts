@@ -38,6 +38,7 @@ import { findField } from './findField';
 import type { FormConfig, KeptSettings } from './formConfig';
 import { FormRendering } from './formRendering';
 import { HandlerRegister } from './handlerRegister';
+import { noteForm } from './itemValues';
 import type { Row } from './liveForm';
 import { loadModel } from './modelLoading';
 import { ModelToScreen } from './modelToScreen';
@@ -151,6 +152,7 @@ export class FormManager extends Observable implements Owner {
   }
 
   handlerEvent(event: string, itemId: string, ...values: unknown[]): unknown {
+    noteForm(this);
     return this.handlers.run(event, itemId, [this, event, itemId, ...values]);
   }
 

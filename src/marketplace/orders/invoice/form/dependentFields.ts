@@ -1,0 +1,23 @@
+import { isEmpty } from '#core/values/kinds';
+import type { FormManager } from '#forms/manager/formManager';
+import { decimalOf } from '../../../common/values/decimals';
+import { rowsId } from '../rules/itemRows';
+
+const trackedModes = ['Courier', 'India Post', 'Transport'];
+
+const freightTaxes = ['FREIGHT_CESS', 'FREIGHT_CGST', 'FREIGHT_GST', 'FREIGHT_GST_TYPE'];
+
+/** Only these modes of dispatch give the consignment a number and a page to follow it. */
+export function followDispatchMode(form: FormManager, mode: unknown): void {
+  form.setVisibleFields(['tracking_url', 'tracking_code'], trackedModes.includes(String(mode)));
+}
+
+/** Taxes on the freight can be typed once there is a freight, and go with it. */
+export function followFreight(form: FormManager, index: number, freight: unknown): void {
+  if (isEmpty(freight)) {
+    form.clearValues([...freightTaxes, 'FREIGHT_ITEM_PRICE'], false, index, rowsId);
+    form.setEnabledFields(freightTaxes, false, index, rowsId);
+  } else if (decimalOf(freight).gt(0)) {
+    form.setEnabledFields(freightTaxes, true, index, rowsId);
+  }
+}

@@ -1,0 +1,57 @@
+import type { FormManager } from '#forms/manager/formManager';
+import type { ModelData } from '#forms/model/modelData';
+import { orderDetails } from '../../record/orderDetails';
+import type { Id } from '../../record/orderRecord';
+import { dataStore } from '../../record/screenStore';
+import { billingAddresses } from '../billingAddresses';
+import { rowsId } from '../rules/itemRows';
+import { dateBounds, invoicedRows, invoicedValues, newRows } from '../rules/startValues';
+import { followDispatchMode, followFreight } from './dependentFields';
+import { showInRow, showTotals } from './rowFields';
+
+/** Is true for an invoice that takes the place of an earlier one. */
+export const replacesInvoice = ({ extraParams }: FormManager): boolean =>
+  extraParams?.editInvoice === 'Y';
+
+/** Chooses the shipment that is invoiced, and returns the settings of its form. */
+export function prepareForm({ extraParams = {} }: FormManager) {
+  const { SELECTED_ORDER } = dataStore;
+  const { consigneeId = '', shippingId = '' } = extraParams as Record<string, Id | undefined>;
+  orderDetails.assignOrderDetails(SELECTED_ORDER);
+  orderDetails.setSelectedShippment(consigneeId, shippingId);
+  const items = orderDetails.getSelectedShippment()?.shipment_items;
+  return {
+    [rowsId]: { initialMultiplicity: items?.length ?? 1 },
+    INVOICE_DATE: dateBounds(SELECTED_ORDER),
+    DISPATCH_DATE: dateBounds(SELECTED_ORDER),
+    BILL_ADDR: { selectLbl: 'Select Billing Address' },
+    DISPATCH_MODE: { selectLbl: 'Mode of Dispatch' },
+    labelProposition: { COL_2: [4, 8] },
+  };
+}
+
+function offerAddresses(form: FormManager): void {
+  const addresses = billingAddresses();
+  const labels = addresses.map(({ address }) => address);
+  form.updateComboRawStore('BILL_ADDR', Object.keys(addresses), labels);
+}
+
+function show(form: FormManager, values: ModelData): void {
+  for (const [itemId, value] of Object.entries(values)) form.model.setValue(itemId, value, true);
+}
+
+/** Offers the seller's addresses, and fills in what is known of the shipment or its last invoice. */
+export function fillForm(form: FormManager): void {
+  const order = dataStore.SELECTED_ORDER ?? {};
+  const shipment = orderDetails.getSelectedShippment() ?? {};
+  const isReplacement = replacesInvoice(form);
+  offerAddresses(form);
+  if (isReplacement) show(form, invoicedValues(shipment));
+  followDispatchMode(form, form.model.getValue('DISPATCH_MODE'));
+  const rows = isReplacement ? invoicedRows(shipment, order) : newRows(shipment, order);
+  for (const [index, row] of rows.entries()) {
+    showInRow(form, index, row);
+    followFreight(form, index, row.FREIGHT);
+    if (isReplacement) showTotals(form, index);
+  }
+}

@@ -1,0 +1,70 @@
+import type { ItemConfig } from '#forms/contract/itemConfig';
+import type { FormManager } from '#forms/manager/formManager';
+import { showDialogBox } from '../../../common/screens/dialogBox';
+import { zav } from '../../../common/zav';
+import { showPreview } from '../preview/showPreview';
+import { isIncluded, rowsId } from '../rules/itemRows';
+import { limitFault } from '../rules/limits';
+import { rowFaults } from '../rules/rowFaults';
+import { sendInvoice } from '../sendInvoice';
+import { replacesInvoice } from './formStart';
+import { markFault, rowsOf } from './rowFields';
+
+const processButton = ['PROCRESS_BTN'];
+
+/** Each row's first tax above its limit is marked, and told in a dialog. */
+function keepsLimits(form: FormManager): boolean {
+  let isKept = true;
+  for (const [index, row] of rowsOf(form).entries()) {
+    const fault = isIncluded(row) && limitFault(row);
+    if (!fault) continue;
+    isKept = false;
+    markFault(form, index, fault);
+    showDialogBox('ERROR', 'Error', fault.text);
+  }
+  return isKept;
+}
+
+const itemsIn = ({ children = [] }: Partial<ItemConfig>): ItemConfig[] =>
+  children.flatMap((item) => [item, ...itemsIn(item)]);
+
+/** A disabled field is not checked, so a row outside the invoice cannot hold it up. */
+function disableOtherRows(form: FormManager): void {
+  const rowsItem = itemsIn(form.formData ?? {}).find(({ formId }) => formId === rowsId);
+  const itemIds = itemsIn(rowsItem ?? {}).flatMap(({ itemId }) => itemId ?? []);
+  for (const [index, row] of rowsOf(form).entries()) {
+    if (isIncluded(row)) continue;
+    form.setEnabledFields(itemIds, false, index, rowsId);
+    for (const itemId of itemIds) form.clearInvalid(itemId, index, rowsId);
+  }
+}
+
+/** Adds the rules of the included rows to the checks of the fields themselves. */
+export function judgeRows(form: FormManager, { isDefaultValid }: { isDefaultValid?: boolean }) {
+  const faults = rowsOf(form).flatMap((row, index) =>
+    isIncluded(row) ? rowFaults(row).map((fault) => ({ index, fault })) : [],
+  );
+  for (const { index, fault } of faults) markFault(form, index, fault);
+  return isDefaultValid === true && faults.length === 0;
+}
+
+/** The first error may lie far above the button that was tapped. */
+const showFirstError = (form: FormManager) =>
+  form.getFormView().querySelector('[aria-invalid="true"]')?.scrollIntoView({ block: 'center' });
+
+export async function generatePreview(form: FormManager): Promise<void> {
+  const answer = await sendInvoice('GENRATE_INVOICE_PREVIEW', form);
+  if (!form.hasEnded) await showPreview(answer);
+}
+
+/** Has the server preview the invoice, unless something is wrong with it. */
+export async function processForm(form: FormManager): Promise<void> {
+  zav.invoiceForm = form;
+  if (!rowsOf(form).some(isIncluded)) return;
+  if (!replacesInvoice(form) && !keepsLimits(form)) return;
+  disableOtherRows(form);
+  const isValid = form.isFormValid();
+  form.setEnabledFields(processButton, !isValid);
+  if (isValid) await generatePreview(form);
+  else showFirstError(form);
+}

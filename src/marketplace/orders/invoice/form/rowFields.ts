@@ -1,0 +1,33 @@
+import { VRB } from '#core/texts/resourceBundle';
+import type { FormManager } from '#forms/manager/formManager';
+import { setItemValue } from '#forms/manager/itemValues';
+import { orderDetails } from '../../record/orderDetails';
+import type { Id } from '../../record/orderRecord';
+import { type ItemRow, itemRows, rowsId } from '../rules/itemRows';
+import type { Fault } from '../rules/rowFaults';
+import { invoiceTotal, rowTotals } from '../rules/totals';
+
+export const rowsOf = (form: FormManager): ItemRow[] => itemRows(form.getModelData());
+
+export const rowAt = (form: FormManager, index: number): ItemRow => rowsOf(form)[index] ?? {};
+
+export function showInRow(form: FormManager, index: number, values: ItemRow): void {
+  for (const [itemId, value] of Object.entries(values)) {
+    setItemValue(itemId, value, index, form, rowsId);
+  }
+}
+
+export function markFault(form: FormManager, index: number, { itemId, key, text }: Fault): void {
+  const message = key && VRB.getBundleValue('fulfilment', key);
+  form.markInvalid(itemId, message || text, index, rowsId);
+}
+
+export const showInvoiceTotal = (form: FormManager): void =>
+  form.model.setValue('TOTAL_PRODUCT_QNTY', invoiceTotal(rowsOf(form)));
+
+/** Works out a row's totals, and the invoice's with them. */
+export function showTotals(form: FormManager, index: number): void {
+  const row = rowAt(form, index);
+  showInRow(form, index, rowTotals(row, orderDetails.getUnitPrice(row.itemId as Id)));
+  showInvoiceTotal(form);
+}

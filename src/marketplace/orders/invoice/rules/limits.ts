@@ -1,0 +1,16 @@
+import { decimalOf } from '../../../common/values/decimals';
+import type { ItemRow } from './itemRows';
+import type { Fault } from './rowFaults';
+
+const limits = [
+  { itemId: 'GST', share: '0.5', of: 'itemTotalPrice', text: 'GST limit exceeded' },
+  { itemId: 'CESS', share: '0.22', of: 'itemTotalPrice', text: 'CESS limit exceeded' },
+  { itemId: 'FREIGHT_GST', share: '0.5', of: 'FREIGHT', text: 'Freight GST limit exceeded' },
+  { itemId: 'FREIGHT_CESS', share: '0.22', of: 'FREIGHT', text: 'Freight CESS limit exceeded' },
+];
+
+/** Returns the first tax of a row that is more than the allowed share of what it is raised on. */
+export const limitFault = (row: ItemRow): Fault | undefined =>
+  limits.find(({ itemId, share, of }) =>
+    decimalOf(row[itemId]).gt(decimalOf(row[of]).times(share)),
+  );

@@ -1,0 +1,81 @@
+import { readDateTime } from '#core/dates/dateTimes';
+import { isEmpty } from '#core/values/kinds';
+import type { ModelData } from '#forms/model/modelData';
+import { storedDate } from '#forms/values/dates/typedDate';
+import { decimalOf } from '../../../common/values/decimals';
+import type { OrderRecord, Shipment, ShipmentItem } from '../../record/orderRecord';
+import type { ItemRow } from './itemRows';
+import { amountIds } from './rowFaults';
+import { taxSum } from './totals';
+
+type Fields = Record<string, unknown>;
+
+const withoutEmptyValues = (values: ModelData): ModelData =>
+  Object.fromEntries(Object.entries(values).filter(([, value]) => !isEmpty(value)));
+
+const openQuantity = ({ quantity, dispatchedQty }: Partial<ShipmentItem> = {}) =>
+  decimalOf(quantity).minus(decimalOf(dispatchedQty));
+
+const dayIn = (time?: string): string => {
+  const day = readDateTime(time);
+  return day ? storedDate(day) : '';
+};
+
+/** An invoice is dated from the order's confirmation until today, in the form's dates. */
+export const dateBounds = ({ confirmed_at }: OrderRecord = {}, today = new Date()) => ({
+  minValue: dayIn(confirmed_at) || storedDate(today),
+  maxValue: storedDate(today),
+});
+
+/** Returns one row for each item that a new invoice for the shipment may have. */
+export const newRows = (shipment: Shipment, { order_items = [] }: OrderRecord): ItemRow[] =>
+  (shipment.shipment_items ?? []).map((item) => ({
+    itemId: item.order_item_id,
+    ITEM_NAME: order_items.find(({ id }) => id === item.order_item_id)?.title ?? '',
+    pendingQty: openQuantity(item).toFixed(),
+  }));
+
+/** The server returns what was typed for an item under the ids of the form. */
+function typedAmounts(item: Fields): ItemRow {
+  const amounts = withoutEmptyValues(Object.fromEntries(amountIds.map((id) => [id, item[id]])));
+  const { CGST, GST_TYPE, FREIGHT_CGST, FREIGHT_GST_TYPE } = amounts;
+  const sum = (...taxes: unknown[]) => (taxes.every(isEmpty) ? '' : taxSum(...taxes));
+  return withoutEmptyValues({
+    ...amounts,
+    SGST: GST_TYPE,
+    GST: sum(CGST, GST_TYPE),
+    FREIGHT_GST: sum(FREIGHT_CGST, FREIGHT_GST_TYPE),
+  });
+}
+
+/** Returns the rows of a shipment's invoice that is replaced. Its own quantities are open again. */
+export function invoicedRows(shipment: Shipment, order: OrderRecord): ItemRow[] {
+  const consignee = order.consignees?.find(({ shipments }) => shipments?.includes(shipment));
+  const allotted = consignee?.parentShipment?.shipment_items ?? [];
+  const items = shipment.shipment_items ?? [];
+  return newRows(shipment, order).map((row, index) => {
+    const item = items[index];
+    const quantity = decimalOf(item?.dispatchedQty ?? item?.quantity);
+    const parentItem = allotted.find(({ order_item_id }) => order_item_id === row.itemId);
+    return {
+      ...row,
+      ...typedAmounts({ ...item }),
+      pendingQty: openQuantity(parentItem).plus(quantity).toFixed(),
+      SuppliedQty: quantity.toFixed(),
+      suppliedQuantity: quantity.toFixed(),
+      ITEM_SELECTED: 'N',
+    };
+  });
+}
+
+/** Returns the other values of a shipment's invoice that is replaced. */
+export const invoicedValues = (shipment: Shipment & { BILL_ADDR?: unknown }): ModelData =>
+  withoutEmptyValues({
+    INVOICE_NO: shipment.sellerInvoiceNo,
+    INVOICE_DATE: dayIn(shipment.invoiceDate),
+    DISPATCH_DATE: dayIn(shipment.shipped_at),
+    DISPATCH_MODE: shipment.dispatchMode,
+    BILL_ADDR: shipment.BILL_ADDR,
+    tracking_code: shipment.tracking_code,
+    tracking_url: shipment.tracking_url,
+  });

@@ -1,0 +1,36 @@
+import Big from 'big.js';
+import { decimalOf } from '../../../common/values/decimals';
+import { type ItemRow, isIncluded } from './itemRows';
+
+/** A refused negative amount enters no sum. */
+function countedOf(value: unknown): Big {
+  const amount = decimalOf(value);
+  return amount.lt(0) ? new Big(0) : amount;
+}
+
+const sumOf = (values: unknown[]): Big =>
+  values.reduce<Big>((sum, value) => sum.plus(countedOf(value)), new Big(0));
+
+/** Returns the sum of two taxes as it is, without rounding. */
+export const taxSum = (...taxes: unknown[]): string => sumOf(taxes).toFixed();
+
+/** Returns a row's totals, written with two decimals. Without freight there is no total of it. */
+export function rowTotals(row: ItemRow, unitPrice: unknown): ItemRow {
+  const quantity = countedOf(row.SuppliedQty).round(0, Big.roundDown);
+  const itemTotal = decimalOf(unitPrice).times(quantity).toFixed(2);
+  const { FREIGHT, FREIGHT_GST, FREIGHT_CESS } = row;
+  const freightTotal = sumOf([FREIGHT, FREIGHT_GST, FREIGHT_CESS]).toFixed(2);
+  return {
+    itemTotalPrice: itemTotal,
+    ITEM_PRICE: itemTotal,
+    FREIGHT_ITEM_PRICE: countedOf(FREIGHT).eq(0) ? '' : freightTotal,
+  };
+}
+
+/** Returns the total of the rows that belong to the invoice. It is empty while none does. */
+export function invoiceTotal(rows: ItemRow[]): string {
+  const included = rows.filter(isIncluded);
+  if (included.length === 0) return '';
+  const total = sumOf(included.flatMap((row) => [row.itemTotalPrice, row.FREIGHT_ITEM_PRICE]));
+  return `₹${total.toFixed()}`;
+}
