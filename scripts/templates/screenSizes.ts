@@ -7,6 +7,7 @@ export const phoneNames: Record<string, string> = {
   Notifications: 'Notifications_Mobile',
   sellerNotifications: 'sellerNotifications_mobile',
   prod_transaction: 'prod_transaction_mobile',
+  shipment_details: 'shipment_details_mobile',
 };
 
 /** A tag that is alone on its line takes the line with it. */

@@ -1,4 +1,2 @@
 import './VQ_READY';
-import '#marketplace/common/screens/trackingBars';
-import '#marketplace/orders/controls/detailToggles';
-import '#marketplace/orders/requests/serviceStartDate';
+import '#marketplace/orders/details/detailsHandlers';

@@ -15,6 +15,7 @@ const trackedModes = ['Courier', 'India Post', 'Transport'];
 export const textBlocks = {
   isNotEmpty: condition((value) => isObject(value) || !isEmpty(value)),
   showDispatchTracking: condition((mode) => trackedModes.includes(String(mode))),
+  isWebAddress: condition((address) => /^https?:\/\//i.test(String(address))),
 };
 
 export const textValues = {

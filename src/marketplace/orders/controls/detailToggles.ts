@@ -1,5 +1,9 @@
+import { readDateTime } from '#core/dates/dateTimes';
+import { requestFormat } from '#core/dates/typedDates';
 import { $ } from '#kit/document/jquery';
 import { zav } from '../../common/zav';
+import './detailToggles.css';
+import { offerDays } from './dayPicker';
 import { searchOrders } from './searchOrders';
 
 declare global {
@@ -56,6 +60,10 @@ function enableProductDetailsToggle(this: { elem: HTMLElement }): void {
   bind('.cusdelv', 'click', (control) => control.parent().parent().toggleClass('delvdate'));
   bind('.vsar', 'click', (control) => control.parents().eq(3).toggleClass('delvdate'));
   bind('.mob_btn', 'click', () => content.find('.mtree').slideToggle());
+  for (const input of content.find<HTMLInputElement>('[data-item-type="datePicker"] input')) {
+    const earliest = () => readDateTime(input.dataset.dispatchedOn);
+    offerDays(input, { format: requestFormat, earliest });
+  }
   content.find('.filsearh input').off('keyup.toggles').on('keyup.toggles', pressKey);
 }
 

@@ -21,14 +21,18 @@ function chooseStage(stage: string): void {
   removeGlobal('orderListing_pageNo');
 }
 
-/** Brings the user back to where the list was left. Whoever has set a hook before knows better. */
-export function setFirstHook(widgetId: string): void {
-  if (VWEH.getHandler(widgetId, VWEC.EXTRA_PARAMS_HDLR)) return;
+/** The list opens next where the user has left it, whatever hook it has. */
+export function returnToList(widgetId: string): void {
   const filters = [
     containing('offering_type', offeringOf(widgetId)),
     ...stageFilter(currentStage()),
   ];
   setListHook(widgetId, () => filters, getGlobal('orderListing_pageNo'));
+}
+
+/** Whoever has set a hook before knows better. */
+export function setFirstHook(widgetId: string): void {
+  if (!VWEH.getHandler(widgetId, VWEC.EXTRA_PARAMS_HDLR)) returnToList(widgetId);
 }
 
 /** The choice of the offering stands before that of the stage, and names the list. */

@@ -1,0 +1,49 @@
+import { LOGGER } from '#core/log/logger';
+import type { DatePicker } from '#kit/document/datePicker';
+
+export interface DayChoice {
+  /** Is a pattern in single-letter codes. */
+  format: string;
+  /** Only past days can be picked, and none before this one. It is asked for at each opening. */
+  earliest?(): Date | undefined;
+  /** The user may also type the date. */
+  takesText?: boolean;
+}
+
+const offered = new WeakSet<HTMLInputElement>();
+
+async function addCalendar(input: HTMLInputElement, choice: DayChoice): Promise<DatePicker> {
+  const [{ addDatePicker }, { calendarOf }] = await Promise.all([
+    import('#kit/document/datePicker'),
+    import('#forms/values/dates/calendar'),
+  ]);
+  const { format, earliest } = choice;
+  const days = earliest && (() => calendarOf({ minValue: earliest(), maxValue: new Date() }));
+  return addDatePicker(input, format, { days });
+}
+
+/** Opens a calendar at a tap on the input or on its icon. The first to offer one for an input decides. */
+export function offerDays(input: HTMLInputElement, choice: DayChoice): void {
+  if (offered.has(input)) return;
+  offered.add(input);
+  if (!choice.takesText) {
+    input.inputMode = 'none';
+    input.addEventListener('beforeinput', (event) => event.preventDefault());
+  }
+  let loading: Promise<DatePicker> | undefined;
+  async function use(act: (picker: DatePicker) => void): Promise<void> {
+    try {
+      loading ??= addCalendar(input, choice);
+      act(await loading);
+    } catch (error) {
+      // The next tap tries again.
+      loading = undefined;
+      LOGGER.error('The calendar could not be loaded.', error);
+    }
+  }
+  input.addEventListener('click', () => use((picker) => picker.open()));
+  input
+    .closest('.input-group, [data-item-type="datePicker"]')
+    ?.querySelector('[data-item-id="vq-caladdon"]')
+    ?.addEventListener('click', () => use((picker) => picker.toggle()));
+}

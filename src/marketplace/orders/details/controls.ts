@@ -1,0 +1,53 @@
+import { vq } from '#core/root';
+import { $ } from '#kit/document/jquery';
+import { guardTaps } from '../../common/screens/tapGuard';
+import { backToOrders } from './backToOrders';
+import { dateOnClick, openDeliveryDate } from './delivery/deliveryDate';
+import { openDispatch } from './delivery/dispatchForms';
+import { downloadInvoice } from './delivery/downloadInvoice';
+import { createInvoice, regenerateInvoice } from './invoiceButtons';
+import { openConsumables, openLogs, openServiceInvoices } from './serviceScreens';
+import { sendStartDay } from './serviceStart';
+
+type Flow = (control: HTMLElement, screen: HTMLElement) => unknown;
+
+const guarded =
+  (flow: Flow): Flow =>
+  (control, screen) =>
+    guardTaps([control], async () => flow(control, screen));
+
+/** The code for this window comes with its first tap. */
+const showShipment: Flow = async (control) =>
+  (await import('./shipment/showShipment')).showShipment(control);
+
+const flows: [controls: string, flow: Flow][] = [
+  ['.vq-zav-btn-delivered', openDeliveryDate],
+  // The button for a service's first day has this class too.
+  ['.vsar[data-shipment-id]', dateOnClick],
+  ['.vq-zav-btn-details', guarded(showShipment)],
+  ['.view-details-btn', guarded(openDispatch)],
+  [
+    '.download-invoice-btn',
+    guarded(({ dataset }) => downloadInvoice(dataset.shipmentNumber ?? '')),
+  ],
+  ['.process-order-btn', guarded(createInvoice)],
+  ['.edit-invoice-btn', guarded(regenerateInvoice)],
+  ['[data-item-id="UpdateServiceStartSate"]', guarded(sendStartDay)],
+  ['[data-item-id="serviceInvoiceDetails"]', guarded(openServiceInvoices)],
+  ['[data-item-id="logDiary"]', guarded(openLogs)],
+  ['[data-item-id="consumableData"]', guarded(openConsumables)],
+  ['[data-item-id="home"]', () => vq.launch?.({ workspaceId: 'NEW_SELLER_DASHBOARD' })],
+  ['[data-item-id="gotoOrders"]', backToOrders],
+];
+
+/** Makes the controls of an order's screen work. A tap goes no further than its control. */
+export function bindControls(screen: HTMLElement): void {
+  const controls = $(screen).off('.orderDetails');
+  for (const [selector, flow] of flows) {
+    controls.on('click.orderDetails', selector, (event) => {
+      event.preventDefault();
+      event.stopPropagation();
+      flow(event.currentTarget, screen);
+    });
+  }
+}

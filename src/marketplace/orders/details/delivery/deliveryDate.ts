@@ -1,0 +1,74 @@
+import { datePreferences } from '#core/dates/datePreferences';
+import { formatDate, readDate } from '#core/dates/dateText';
+import { VRB } from '#core/texts/resourceBundle';
+import { $ } from '#kit/document/jquery';
+import { isSuccess } from '../../../common/requests/responseCode';
+import { showDialogBox } from '../../../common/screens/dialogBox';
+import { guardTaps } from '../../../common/screens/tapGuard';
+import { offerDays } from '../../controls/dayPicker';
+import { orderDetails } from '../../record/orderDetails';
+import type { OrderResult } from '../../requests/answers';
+import { refreshOrder } from '../refreshOrder';
+import { sendDelivery } from './sendDelivery';
+
+const picker = '[data-item-type="datePicker"]';
+
+const readDay = (text = '') => readDate(text, datePreferences.getDateFormat());
+
+/** A shipment arrives between its dispatch and today. */
+export function offerDeliveryDays(screen: HTMLElement): void {
+  const format = datePreferences.getDateFormat();
+  for (const input of screen.querySelectorAll<HTMLInputElement>(`${picker} input`)) {
+    if (input.closest('#SERVICE_START_DATE')) continue;
+    offerDays(input, { format, earliest: () => readDay(input.dataset.shippedAt) });
+    input.value = formatDate(new Date(), format);
+  }
+}
+
+/** Shows the place for a shipment's delivery date instead of the button. */
+export function openDeliveryDate(button: HTMLElement, screen: HTMLElement): void {
+  const { shipmentId, shipped_at } = button.dataset;
+  for (const place of screen.querySelectorAll<HTMLElement>('.delvdatehi')) {
+    if (place.dataset.shipmentId !== shipmentId) continue;
+    $(place).show();
+    const input = place.querySelector<HTMLInputElement>(`${picker} input`);
+    if (input) input.dataset.shippedAt = shipped_at;
+  }
+  $(button).hide();
+}
+
+function updateInvoiceSuccessHandler(answer: OrderResult): void {
+  const textOf = (key: string) => VRB.getBundleValue('fulfilment', key);
+  if (isSuccess(answer)) {
+    const text = textOf('LBL_TRAN_SUCCESS') || 'Delivery date updated successfully.';
+    showDialogBox('SUCCESS', 'Success', text, refreshOrder);
+    return;
+  }
+  const refusal = 'Error occured while updating delivery date. Please contact support.';
+  showDialogBox('ERROR', 'Error', textOf('LBL_TRAN_FAILURE') || refusal);
+}
+
+/** The date is written in the user's own pattern. It takes the place of the control that sends it. */
+async function updateDeliveryDate(
+  shipment_number: string,
+  date: string,
+  invoice_No: string | undefined,
+  control: HTMLElement,
+): Promise<void> {
+  const answer = await sendDelivery({ shipment_number, day: readDay(date), invoice_No });
+  if (!answer) return;
+  if (isSuccess(answer)) $(control).closest('td').text(date);
+  updateInvoiceSuccessHandler(answer);
+}
+
+/** Sends the date that stands beside the control. */
+export const dateOnClick = (control: HTMLElement): Promise<void> =>
+  guardTaps([control], async () => {
+    const { shipmentId = '', consigneeId = '' } = control.dataset;
+    const date = $(control).siblings(picker).find('input').val();
+    orderDetails.setSelectedShippment(consigneeId, shipmentId);
+    const invoiceNo = orderDetails.getSelectedShippment()?.sellerInvoiceNo;
+    await updateDeliveryDate(shipmentId, String(date ?? ''), invoiceNo, control);
+  });
+
+Object.assign(globalThis, { dateOnClick, updateDeliveryDate, updateInvoiceSuccessHandler });

@@ -1,0 +1,42 @@
+import { guardTaps } from '../../../common/screens/tapGuard';
+import { orderDetails } from '../../record/orderDetails';
+import type { DetailsApp } from '../detailsApp';
+
+/** The code for forms comes with the first of them. */
+const open = async (...given: Parameters<typeof import('./formWindow').openFormWindow>) =>
+  (await import('./formWindow')).openFormWindow(...given);
+
+export function openDispatch({ dataset }: HTMLElement): Promise<void> {
+  const { consigneeId = '', shipmentId = '' } = dataset;
+  orderDetails.setSelectedShippment(consigneeId, shipmentId);
+  return open({
+    formId: 'INVOICE_DETAILS_FORM',
+    containerId: 'INVOICE_DETAILS_CONT',
+    config: { height: 200, width: '90%' },
+  });
+}
+
+interface DispatchRow {
+  SERIAL_NO?: unknown;
+  INVOICE_NO?: unknown;
+  shipment_number?: unknown;
+}
+
+/** A tap on a dispatch of the list opens the form for its proof of delivery. */
+export function openProof(
+  this: DetailsApp,
+  _columnId: string,
+  _value: unknown,
+  row?: DispatchRow,
+): Promise<void> | undefined {
+  if (!row) return;
+  const { SERIAL_NO, INVOICE_NO, shipment_number } = row;
+  return guardTaps([this.elem], () =>
+    open({
+      formId: 'CONSIGNMENT_DETAILS_FORM',
+      containerId: 'CONSIGNMENT_DETAILS_CONT',
+      config: { height: 200, width: 900 },
+      modelData: { SERIAL_NO, INVOICE_NO, shipment_number },
+    }),
+  );
+}

@@ -1,0 +1,45 @@
+import { readDate } from '#core/dates/dateText';
+import { requestFormat } from '#core/dates/typedDates';
+import { VFLR } from '#core/registries/handlerRegistries';
+import { publish } from '#core/registries/publish';
+import { VFEC } from '#forms/formEvents';
+import type { FormManager } from '#forms/manager/formManager';
+import { guardButtons } from '../../../common/screens/formGuard';
+import { refreshOrder } from '../refreshOrder';
+import { tellOutcome } from './outcome';
+import { sendDelivery } from './sendDelivery';
+
+const buttons = ['UPDATE_POD_BTN', 'UPDATE_PPOD_BTN'];
+
+async function record(form: FormManager): Promise<void> {
+  if (!form.isFormValid()) return;
+  const result = await sendDelivery({
+    shipment_number: form.model.getValue('shipment_number'),
+    day: readDate(String(form.model.getValue('DELIVERY_DATE')), requestFormat),
+  });
+  if (!result || !tellOutcome(result)) return;
+  // The user may have closed the form, and opened another one, in the meantime.
+  if (!form.hasEnded) WUXFORMCONTAINER?.exit();
+  refreshOrder();
+}
+
+const update = (form: FormManager): Promise<void> =>
+  guardButtons(form, buttons, () => record(form));
+
+/** Records when a shipment has arrived, wholly or in part. The server takes both in the same way. */
+class ConsignmentListener {
+  static readonly updatePOD = update;
+  static readonly updatePPOD = update;
+  readonly fm: FormManager;
+
+  constructor({ fm }: { fm: FormManager }) {
+    this.fm = fm;
+  }
+
+  registerHandlers(): void {
+    for (const button of buttons) this.fm.registerHandler(VFEC.CLICK, button, update);
+  }
+}
+
+VFLR.registerListener('CONSIGNMENT_DETAILS_FORM', ConsignmentListener);
+publish('vq.form.consignmentDetailsForm', ConsignmentListener);

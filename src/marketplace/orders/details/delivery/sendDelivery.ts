@@ -1,0 +1,29 @@
+import dayjs from 'dayjs';
+import { formatDate } from '#core/dates/dateText';
+import { requestFormat } from '#core/dates/typedDates';
+import { showDialogBox } from '../../../common/screens/dialogBox';
+import { orderDetails } from '../../record/orderDetails';
+import type { OrderResult } from '../../requests/answers';
+import { askAction } from '../../requests/requests';
+
+interface Delivery {
+  shipment_number: unknown;
+  day?: Date;
+  invoice_No?: string;
+}
+
+/** Tells the server when a shipment has arrived. Resolves like `askAction`. */
+export async function sendDelivery(delivery: Delivery): Promise<OrderResult | undefined> {
+  const { day, ...shipment } = delivery;
+  const orderNo = orderDetails.getOrderNumber();
+  if (!orderNo || !day) {
+    showDialogBox('ERROR', 'Error', 'Something went wrong.');
+    return undefined;
+  }
+  return askAction('UPDATE_INVOICE', {
+    orderNo,
+    receivedDate: formatDate(new Date(), requestFormat),
+    DELIVERY_DATE: dayjs(day).format(),
+    ...shipment,
+  });
+}

@@ -1,0 +1,65 @@
+import { Lifetime } from '#core/components/lifetime';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import { readListAnswer } from '#core/store/listAnswer';
+import { askForOpenOrder } from '../../common/orders/openOrder';
+import '../../common/orders/summaryTemplate';
+import '../../common/screens/trackingBars';
+import { zav } from '../../common/zav';
+import '../controls/detailToggles';
+import { bindGuaranteeControls } from '../guarantee/guaranteeControls';
+import { orderDetails } from '../record/orderDetails';
+import type { OrderRecord } from '../record/orderRecord';
+import { dataStore } from '../record/screenStore';
+import { bindControls } from './controls';
+import { offerDeliveryDays } from './delivery/deliveryDate';
+import { openProof } from './delivery/dispatchForms';
+import './delivery/proofOfDelivery';
+import { type DetailsApp, detailsId, dispatchesId } from './detailsApp';
+import { offerStartDays } from './serviceStart';
+import { showTrail } from './trail';
+
+/** An answer without an order leaves the last one in hand. */
+function takeOrder(
+  _widgetId: string,
+  _request: unknown,
+  _networkState: unknown,
+  answer: unknown,
+): void {
+  const record = readListAnswer(answer).records[0] as OrderRecord | undefined;
+  if (!record) return;
+  orderDetails.assignOrderDetails(record);
+  record.LoggingEnabled = vq.zav.LoggingEnabled as boolean | undefined;
+  dataStore.SELECTED_ORDER = record;
+}
+
+/** Each of them lasts until the next drawing of the same widget, or until the widget ends. */
+const drawings = new WeakMap<DetailsApp, Lifetime>();
+
+function startDrawing(app: DetailsApp): Lifetime {
+  const last = drawings.get(app);
+  if (last) last.end();
+  else app.own(() => drawings.get(app)?.end());
+  const drawing = new Lifetime();
+  drawings.set(app, drawing);
+  return drawing;
+}
+
+function prepareScreen(this: DetailsApp, { elem }: { elem: HTMLElement }): void {
+  const drawing = startDrawing(this);
+  offerStartDays(elem);
+  offerDeliveryDays(elem);
+  zav.enableWowShipmentTracking();
+  zav.enableProductDetailsToggle.call(this);
+  bindControls(elem);
+  bindGuaranteeControls(elem);
+  showTrail(drawing);
+}
+
+VWEH.registerHandler(detailsId, VWEC.AFTER_DATA_LOAD, takeOrder);
+VWEH.registerHandler(detailsId, VWEC.AFTER_TEMPLATE_LOAD, prepareScreen);
+VWEH.registerHandler(dispatchesId, VWEC.CELL_CLICK, openProof);
+
+// After a reload nothing else has said which order the user works on.
+askForOpenOrder();

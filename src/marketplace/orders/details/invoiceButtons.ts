@@ -1,0 +1,38 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { VRB } from '#core/texts/resourceBundle';
+import { showDialogBox } from '../../common/screens/dialogBox';
+import { getValueForKey } from '../../common/session/settings';
+import { launchInvoiceCreation, launchInvoiceRegeneration } from '../invoice/launch/launchInvoice';
+import { accountWarning } from './bankAccount';
+
+/** Tells what stands against an invoice under a bank guarantee, by the button's mark. */
+const openGuarantee = new Map([
+  ['P', 'The bank guarantee is being verified.'],
+  ['N', 'Please verify the bank guarantee to proceed.'],
+]);
+
+/** Lies over the form that has been opened, because it stops nothing. */
+function warnOfAccount({ dataset }: HTMLElement): void {
+  if ((getValueForKey('ACCNT_VALIDATION_ENABLED') || 'Y') !== 'Y') return;
+  const warning = accountWarning(dataset);
+  if (!warning) return;
+  const text = VRB.getBundleValue('fulfilment', warning.key);
+  showDialogBox('ERROR', 'Error', text || warning.fallback);
+}
+
+export function createInvoice(button: HTMLElement): void {
+  const { epbgVerified = 'Y', orderNo = '', consigneeId, shipmentId } = button.dataset;
+  const obstacle = openGuarantee.get(epbgVerified);
+  if (obstacle) {
+    showDialogBox('MESSAGE', frameworkText('LBL_MESSAGE', 'Message'), obstacle);
+    return;
+  }
+  launchInvoiceCreation(orderNo, consigneeId, shipmentId);
+  warnOfAccount(button);
+}
+
+export function regenerateInvoice(button: HTMLElement): void {
+  const { orderNo = '', consigneeId = '', shipmentId = '' } = button.dataset;
+  launchInvoiceRegeneration(orderNo, consigneeId, shipmentId, 'Y');
+  warnOfAccount(button);
+}

@@ -1,0 +1,32 @@
+import { formatDate, readDate } from '#core/dates/dateText';
+import { requestFormat } from '#core/dates/typedDates';
+import { showDialogBox } from '../../common/screens/dialogBox';
+import { offerDays } from '../controls/dayPicker';
+import { updateServiceStartDate } from '../requests/serviceStartDate';
+
+const pickedFormat = 'd-m-Y';
+
+/** The id may stand on the input or on the group around it. */
+export function offerStartDays(screen: HTMLElement): void {
+  const input = screen.querySelector<HTMLInputElement>(
+    'input#SERVICE_START_DATE, #SERVICE_START_DATE input',
+  );
+  if (input) offerDays(input, { format: pickedFormat, takesText: true });
+}
+
+function typedDay(screen: HTMLElement, contractNumber: string): Date | undefined {
+  const inputs = screen.querySelectorAll<HTMLInputElement>('[data-item-id="serviceStartSate"]');
+  const input = [...inputs].find(({ dataset }) => dataset.contractNumber === contractNumber);
+  const text = input?.value.trim() ?? '';
+  return readDate(text, pickedFormat) ?? readDate(text, requestFormat);
+}
+
+/** Tomorrow is the first day on which a service can begin. */
+export function sendStartDay(button: HTMLElement, screen: HTMLElement): Promise<void> | undefined {
+  const { contractNumber = '' } = button.dataset;
+  const day = typedDay(screen, contractNumber);
+  if (day && day > new Date()) {
+    return updateServiceStartDate(contractNumber, formatDate(day, requestFormat));
+  }
+  showDialogBox('ERROR', 'Error', 'Service Start Date should be greater than todays date');
+}

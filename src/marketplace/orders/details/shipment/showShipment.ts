@@ -1,0 +1,20 @@
+import { plainText } from '#core/dialogs/plainText';
+import { VRB } from '#core/texts/resourceBundle';
+import { isPhone } from '../../../common/screens/isPhone';
+import { showTemplate } from '../../../common/screens/templateWindow';
+import { orderDetails } from '../../record/orderDetails';
+import '../parts/styles';
+import './shipment_details.vqtpl';
+import './shipment.css';
+
+/** Shows the dispatch, the payment and the products of the shipment that a control names. */
+export function showShipment({ dataset }: HTMLElement): Promise<void> {
+  const { consigneeId = '', shipmentId = '' } = dataset;
+  orderDetails.setSelectedShippment(consigneeId, shipmentId);
+  const file = isPhone() ? 'shipment_details_mobile.vqtpl' : 'shipment_details.vqtpl';
+  const title = plainText(VRB.getBundleValue('fulfilment', 'DETAILS')) || 'Details';
+  return showTemplate(title, file, {
+    shipment: orderDetails.getSelectedShippment(),
+    order_items: orderDetails.getOrderItems(),
+  });
+}

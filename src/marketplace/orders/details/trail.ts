@@ -1,0 +1,13 @@
+import type { Owner } from '#core/components/lifetime';
+import { vq } from '#core/root';
+import { $ } from '#kit/document/jquery';
+
+/** Some workspaces have a place above their widgets that says where the user is. */
+export function showTrail(owner: Owner): void {
+  const orders = $('<a href="#" data-ws-link="ORDERS_WS">Orders</a>').on('click', () =>
+    vq.launch?.({ workspaceId: 'ORDERS_WS', layoutId: 'ORDERS_SWS' }),
+  );
+  const trail = $('<p class="zav-trail">').append(orders, ' / New Invoice');
+  $('#breadCrumb').prepend(trail);
+  owner.own(() => trail.remove());
+}
