@@ -7,6 +7,7 @@ const commonWorkspaces = ['NEW_SELLER_DASHBOARD', 'ORDERS_WS', 'INCIDENT_WS', 'O
 const sellerWorkspaces = [
   ...commonWorkspaces,
   'ZAV_ORDER_SUMMARY',
+  'OT_EBG_WS',
   'UPDATE_PROFILE_VQTPL_WS',
   'UPDATE_USER_PROFILE_WS',
 ];
@@ -83,6 +84,7 @@ const seller1 = user({
     regPercentageCompleted: '100',
     companyAddress: [
       { address: '1 Sample Street, Pune', state: 'Maharashtra', gstin: '27AAAAA0000A1Z5' },
+      { address: '7 Depot Road, Surat', state: 'Gujarat', gstin: '24AAAAA0000A1Z5' },
     ],
     companyBankDetails: [{ bankName: 'Sample Bank', primaryAccount: true }],
   },

@@ -71,9 +71,12 @@ test('a later sync brings the currencies and what is marked for every sync', () 
   });
 });
 
-test('every sync brings what was made for each user, and nothing else', () => {
+test('a later sync brings what differs between users, and nothing else', () => {
   const perDevice: Feature = {
-    widgets: ({ name }) => [widget('TILE', 'EMPTY', { view: { TEMPLATE_ID: name } }), child],
+    widgets: ({ name }) => [
+      widget('TILE', 'EMPTY', { view: { TEMPLATE_ID: name } }),
+      widget('SAME', 'EMPTY', { records: () => [{ name }] }),
+    ],
   };
   const { accounts, ...marketplace } = openMarketplace(
     { perDevice },

@@ -53,6 +53,10 @@ function containerRecords({ id, metadata }: Widget, { widgets }: Context) {
   return [{ id, value: metadata, child_widget_md: { type: 'WIDGET_MD', data } }];
 }
 
+/** Functions are no part of what is sent, so they don't count. */
+const isSame = (one: unknown, other: unknown) =>
+  one === other || JSON.stringify(one) === JSON.stringify(other);
+
 /** Returns the items of one kind that this sync brings. */
 function dueItems<Item extends Synced>(
   context: Context,
@@ -60,12 +64,11 @@ function dueItems<Item extends Synced>(
   itemsOf: (account: Account) => Map<string, Item>,
 ): Item[] {
   const byUser = [...context.accounts.values()].map(itemsOf);
-  // Users share the items of a fixed list, so a second object means that each user has their own.
-  const differs = (item: Item, id: string) => byUser.some((items) => items.get(id) !== item);
-  const syncOf = (item: Item, id: string) => item.sync ?? (differs(item, id) ? 'always' : 'first');
-  return [...itemsOf(context)]
-    .filter(([id, item]) => syncOf(item, id) === 'always' || (isFirst && item.sync !== 'never'))
-    .map(([, item]) => item);
+  const isDue = (id: string, item: Item) => {
+    if (item.sync) return item.sync === 'always' || (isFirst && item.sync === 'first');
+    return isFirst || byUser.some((items) => !isSame(items.get(id), item));
+  };
+  return [...itemsOf(context)].filter(([id, item]) => isDue(id, item)).map(([, item]) => item);
 }
 
 function screenEntries(context: Context, isFirst: boolean): SyncEntry[] {

@@ -1,6 +1,9 @@
 import type { Feature } from '../../core/feature';
 import { hasRole } from '../../core/sessions/roles';
 import { standIn } from '../dashboard/wayBack';
+import { deliveryContainers, deliveryForms } from './deliveryForms';
+import { guaranteeForm, guaranteeFormWidget } from './guaranteeForm';
+import { guaranteeLists, guaranteeWorkspace } from './guaranteePayments';
 import { invoiceWidgets, invoiceWorkspace } from './invoice';
 import { invoiceForms } from './invoiceForm';
 import { summaryWidgets, summaryWorkspace } from './summary';
@@ -11,8 +14,16 @@ export const orderScreens: Feature = {
   workspaces: (user, widgets) => [
     hasRole(user, 'seller') ? summaryWorkspace(widgets) : standIn('ORDER_SUMMARY'),
     invoiceWorkspace(widgets),
+    guaranteeWorkspace,
   ],
-  widgets: (user) => [...summaryWidgets(user), ...invoiceWidgets(user)],
-  forms: invoiceForms,
+  widgets: (user) => [
+    ...summaryWidgets(user),
+    ...invoiceWidgets(user),
+    ...guaranteeLists,
+    guaranteeFormWidget,
+  ],
+  forms: [...invoiceForms, ...deliveryForms, guaranteeForm],
+  formContainers: deliveryContainers,
+  details: { globals: { EBG_ENABLED: 'Y' } },
   texts,
 };

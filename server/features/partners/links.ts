@@ -11,6 +11,7 @@ export const partnerPages: Record<string, [title: string, purpose: string]> = {
   INCMG: ['Incident management', 'It explains how to report and follow an incident.'],
   LISTOFBIDS: ['List of bids', 'It lists the open bids and reverse auctions.'],
   MARKET_CATALOG: ['Catalogue', 'It shows the offers of one category.'],
+  NEFT_CHALLAN_URL: ['Bank challan', 'It lets sellers print the challan for a transfer once more.'],
   NT_BID_DOMAIN: ['Bid', 'It shows a bid or an auction, and takes offers for it.'],
   NT_CERTIFICATE_DETAILS: ['Certificate', "It shows a seller's certificate of registration."],
   NT_EDIT_PROFILE: [

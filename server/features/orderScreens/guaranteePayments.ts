@@ -1,0 +1,37 @@
+import { plainColumn, plainList } from '../../builders/plainList';
+import { templateFile } from '../../builders/screenTemplates';
+import { layout, workspace } from '../../builders/workspaces';
+
+/** Builds a list whose rows a template draws. It reads their cells by index. */
+const guaranteeList = (id: string, template: string, columnIds: string[]) =>
+  plainList(
+    id,
+    columnIds.map((columnId) => plainColumn(columnId)),
+    // The app asks for the rows by an operation of their own.
+    undefined,
+    { TEMPLATE_ID: template, TEMPLATE_CONFIG: templateFile(template) },
+  );
+
+const ledger = guaranteeList('EBG_ORDERS_APP', 'EBGSellerOrdersTemplate', [
+  'contract_number',
+  'order_value',
+  'transaction_amount',
+  'noData',
+  'amount_paid',
+  'payment_status',
+]);
+
+const challans = guaranteeList('EBG_CHALLAN_APP', 'EBGChallanTemplate', [
+  'contract_number',
+  'total_value',
+  'amount',
+  'noData',
+  'challan_number',
+  'payment_status',
+]);
+
+export const guaranteeLists = [ledger, challans];
+
+export const guaranteeWorkspace = workspace('OT_EBG_WS', [
+  layout('OT_EBG_SWS', guaranteeLists, { LAYOUT_DISPLAY_NM: 'LBL_OT_EBG_WS' }),
+]);
