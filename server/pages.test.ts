@@ -40,7 +40,10 @@ test('a payment, paid, repeated and refused', async () => {
     contractNumber: 'CN-2026-0004',
   });
   expect(server.orders.find('1004')).toMatchObject({ wfStatus: 'WaitingForSellerConfirmation' });
-  expect(await pay('SUCCESS')).toEqual(refusal);
+  expect(await pay('SUCCESS')).toEqual({
+    ...refusal,
+    paymentMessage: encodeURIComponent('Order CN-2026-0004 waits for no payment: Order placed.'),
+  });
 });
 
 test('the signing service gets its contract from the hash answer', async () => {
@@ -49,6 +52,26 @@ test('the signing service gets its contract from the hash answer', async () => {
   expect(hash.status).toBe('success');
   const form = await textOf(client.post('/esign', { json_data: JSON.stringify(hash.json_data) }));
   expect(form).toContain('Contract CN-2026-0001');
+
+  const order = { contract_number: 'CN-2026-0001' };
+  const sign = async (result: string) => {
+    const text = await textOf(client.post('/esign/result', { ...order, result }));
+    return JSON.parse(/JSON.stringify\((.*)\)\);/.exec(text)?.[1] ?? '');
+  };
+  const orderNo = order.contract_number;
+  const refusal = { status: 'FAIL', message: 'Contract not signed.', orderNo };
+  expect(await sign('Fail')).toEqual(refusal);
+  expect(server.orders.find(orderNo)?.wfStage).toBe('OrderPlaced');
+  const signed = { status: 'SUCCESS', message: 'Contract signed.', orderNo };
+  expect(await sign('SUCCESS')).toEqual(signed);
+  expect(server.orders.find(orderNo)?.wfStage).toBe('OrderAccepted');
+  const again = 'Order CN-2026-0001 cannot be accepted: Order accepted.';
+  expect(await sign('SUCCESS')).toEqual({ ...refusal, message: again });
+  expect(await client.send('GET_CONTRACT_HASH / ZAV_FULFILMENT', fields)).toEqual({
+    status: 'fail',
+    message: 'ERR_NOT_TO_SIGN',
+  });
+
   for (const json_data of ['', 'null', '{"payload":{}}']) {
     expect((await client.post('/esign', { json_data })).status).toBe(400);
   }

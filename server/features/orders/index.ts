@@ -6,14 +6,16 @@ import { acceptance } from './actions/acceptance';
 import { oneTimeCode } from './actions/oneTimeCode';
 import { partyOrders, partyOrdersWorkspace } from './partyOrders';
 import { paymentPage, paymentResult } from './payment';
-import { goodsList, ordersWorkspace, servicesList } from './screens';
-import { signingPage } from './signing';
+import { orderLists, ordersWorkspace } from './screens';
+import { signingPage, signingResult } from './signing';
 import texts from './texts.json';
 
 /** Serves the seller's orders, and the pages on which they are paid and signed. */
 export const orders: Feature = {
-  workspaces: (user) => [hasRole(user, 'seller') ? ordersWorkspace : partyOrdersWorkspace],
-  widgets: [goodsList, servicesList, partyOrders],
+  workspaces: (user, widgets) => [
+    hasRole(user, 'seller') ? ordersWorkspace(widgets) : partyOrdersWorkspace,
+  ],
+  widgets: (user) => [...orderLists(user), partyOrders],
   texts,
   details: {
     globals: {
@@ -26,10 +28,13 @@ export const orders: Feature = {
   actions: { ...acceptance, ...oneTimeCode },
   routes: {
     '/esign': signingPage,
+    '/esign/result': signingResult,
     '/fulfilment/paymentPage.jsp': paymentPage,
     '/fulfilment/paymentResult': paymentResult,
   },
   // With its base metadata on the device, the list can be placed on demand without a network.
-  syncEntries: (_, isFirstSync) =>
-    isFirstSync ? [syncEntry('DYNAMIC_WIDGET_MD', baseMetadata(goodsList), goodsList.id)] : [],
+  syncEntries: ({ widgets }, isFirstSync) =>
+    isFirstSync
+      ? [syncEntry('DYNAMIC_WIDGET_MD', baseMetadata(widgets.get('ORDERS_APP')), 'ORDERS_APP')]
+      : [],
 };

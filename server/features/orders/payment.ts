@@ -3,6 +3,7 @@ import type { Answer } from '../../core/transport/answer';
 import { data, html, page } from '../../core/transport/page';
 import type { SampleRequest } from '../../core/transport/request';
 import { backToOrders } from './backToOrders';
+import { refused } from './records/outcome';
 import { ordersOf } from './state';
 
 export function paymentPage({ fields }: SampleRequest): Answer {
@@ -12,6 +13,7 @@ export function paymentPage({ fields }: SampleRequest): Answer {
     html`<p>Order ${contract_number}, amount ${amount}</p>
 <form method="post" action="/fulfilment/paymentResult">
 <input type="hidden" name="contract_number" value="${contract_number}">
+<input type="hidden" name="amount" value="${amount}">
 <button name="result" value="SUCCESS">Pay</button>
 <button name="result" value="Fail" class="second">Refuse</button>
 </form>`,
@@ -20,10 +22,13 @@ export function paymentPage({ fields }: SampleRequest): Answer {
 
 /** The app reads the result from this page. */
 export function paymentResult({ fields }: SampleRequest, marketplace: Marketplace): Answer {
-  const { contract_number = '', result } = fields;
-  const isPaid =
-    result === 'SUCCESS' && ordersOf(marketplace).pay(contract_number).responseCode === 'SUCCESS';
-  const message = isPaid ? 'Payment received' : 'Payment refused';
+  const { contract_number = '', amount = '', result } = fields;
+  const { responseCode, message: reason } =
+    result === 'SUCCESS'
+      ? ordersOf(marketplace).pay(contract_number, amount)
+      : refused('Payment refused');
+  const isPaid = responseCode === 'SUCCESS';
+  const message = isPaid ? 'Payment received' : reason;
   const response = {
     alertClass: isPaid ? 'success' : 'danger',
     // The app puts it into an address as it is.

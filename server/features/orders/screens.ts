@@ -1,5 +1,7 @@
+import { forDevice, templateFile } from '../../builders/screenTemplates';
 import { column, type View, type Widget, widget } from '../../builders/widgets';
-import { layout, slot, workspace } from '../../builders/workspaces';
+import { chosen, layout, slot, workspace } from '../../builders/workspaces';
+import type { User } from '../../core/sessions/user';
 import ordersView from './ordersView.json';
 import { ordersFor } from './state';
 
@@ -41,15 +43,26 @@ export const orderList = (id: string, view: View): Widget =>
   });
 
 /** The list draws a head of its own, so its frame has none. */
-export const goodsList: Widget = {
-  ...orderList('ORDERS_APP', { VIEW_ID: 'ORDERS_VIEW2' }),
-  base: { WIDGET_HEADER_IND: 'N', WGT_DISPLAY_NM: 'LBL_ORDERS_WS' },
-};
+const headless = { base: { WIDGET_HEADER_IND: 'N', WGT_DISPLAY_NM: 'LBL_ORDERS_WS' } };
 
-export const servicesList = orderList('SERVICES_APP', { VIEW_ID: 'SERVICES_VIEW' });
+export function orderLists(user: User): Widget[] {
+  const TEMPLATE_ID = forDevice(
+    user,
+    'sellerorderfullfilltemplate',
+    'sellerorderfullfill_mobile_template',
+  );
+  const row = { TEMPLATE_ID, TEMPLATE_CONFIG: templateFile(TEMPLATE_ID) };
+  return [
+    { ...orderList('ORDERS_APP', { VIEW_ID: 'ORDERS_VIEW2', ...row }), ...headless },
+    orderList('SERVICES_APP', { VIEW_ID: 'SERVICES_VIEW', ...row }),
+  ];
+}
 
-export const ordersWorkspace = workspace('ORDERS_WS', [
-  layout('ORDERS_SWS', [slot(goodsList, { WGT_TITLE: 'LBL_ORDERS_WS', WGT_HEADER_IND: 'N' })], {
-    LAYOUT_DISPLAY_NM: 'LBL_ORDERS_WS',
-  }),
-]);
+export const ordersWorkspace = (widgets: Map<string, Widget>) =>
+  workspace('ORDERS_WS', [
+    layout(
+      'ORDERS_SWS',
+      chosen(widgets, 'ORDERS_APP').map((list) => slot(list, { WGT_TITLE: 'LBL_ORDERS_WS' })),
+      { LAYOUT_DISPLAY_NM: 'LBL_ORDERS_WS' },
+    ),
+  ]);

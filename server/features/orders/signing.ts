@@ -1,7 +1,10 @@
+import type { Marketplace } from '../../core/marketplace';
 import type { Answer } from '../../core/transport/answer';
 import { data, html, page } from '../../core/transport/page';
 import type { SampleRequest } from '../../core/transport/request';
 import { backToOrders } from './backToOrders';
+import { refused } from './records/outcome';
+import { ordersOf } from './state';
 
 function contractNumberOf(jsonData = ''): string | undefined {
   try {
@@ -11,25 +14,34 @@ function contractNumberOf(jsonData = ''): string | undefined {
   }
 }
 
-/** Stands in for the signing service, which leaves its result in session storage for the app. */
+/** Stands in for the signing service. */
 export function signingPage({ fields }: SampleRequest): Answer {
   const orderNo = contractNumberOf(fields.json_data);
   if (!orderNo) return page('No contract to sign', backToOrders, 400);
-  const result = { status: 'SUCCESS', message: 'Contract signed.', orderNo };
   return page(
     'Sign the contract',
     html`<p>Contract ${orderNo}</p>
-<button id="sign">Sign</button>
-<p id="message" role="status"></p>
-${backToOrders}
+<form method="post" action="/esign/result">
+<input type="hidden" name="contract_number" value="${orderNo}">
+<button name="result" value="SUCCESS">Sign</button>
+<button name="result" value="Fail" class="second">Refuse</button>
+</form>
+${backToOrders}`,
+  );
+}
+
+/** Accepts a signed order, and leaves the result in session storage for the app. */
+export function signingResult({ fields }: SampleRequest, marketplace: Marketplace): Answer {
+  const { contract_number: orderNo = '', result } = fields;
+  const { responseCode: status, message: reason } =
+    result === 'SUCCESS' ? ordersOf(marketplace).accept(orderNo) : refused('Contract not signed.');
+  const message = status === 'SUCCESS' ? 'Contract signed.' : reason;
+  return page(
+    message,
+    html`<p>Contract ${orderNo}</p>
 <script>
-const button = document.getElementById('sign');
-button.addEventListener('click', () => {
-  const result = ${data(result)};
-  sessionStorage.setItem('conesignresp', JSON.stringify(result));
-  document.getElementById('message').textContent = result.message;
-  button.disabled = true;
-});
-</script>`,
+sessionStorage.setItem('conesignresp', JSON.stringify(${data({ status, message, orderNo })}));
+</script>
+${backToOrders}`,
   );
 }

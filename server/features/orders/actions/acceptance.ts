@@ -10,8 +10,11 @@ import { bySeller, inViewBySeller } from './bySeller';
 /** Answers with what the signing service needs to know of a contract. */
 const contractHash: Action = ({ contractNumber = '' }, context) => {
   const order = findOrderFor(context, contractNumber);
-  // The app shows the text that has this key.
+  // The app shows the texts that have these keys.
   if (!order) return { status: 'fail', message: 'NO_AVAIL_ORDERS' };
+  if (ordersOf(context).refusalToAccept(order)) {
+    return { status: 'fail', message: 'ERR_NOT_TO_SIGN' };
+  }
   const payload = { aadhaar_number: '999999999999', contract_number: order.contract_number };
   return { status: 'success', message: '', json_data: { payload } };
 };

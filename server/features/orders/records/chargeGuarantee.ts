@@ -96,15 +96,15 @@ export class ChargeGuarantee {
     this.ledger.push(entry(order, isSettled ? 'Paid' : 'Open'));
   }
 
-  openChallanOf({ contract_number }: Order): Challan | undefined {
-    return this.challans.find(
+  /** Settles the order's open challan. Returns false when there is none. */
+  payChallan({ number, contract_number }: Order): boolean {
+    const open = this.challans.find(
       (one) => one.contract_number === contract_number && one.payment_status === 'Open',
     );
-  }
-
-  settle(order: Order, open: Challan): void {
+    if (!open) return false;
     open.payment_status = 'Paid';
-    this.#covers.set(order.number, 'epbgExausted');
+    this.#covers.set(number, 'epbgExausted');
+    return true;
   }
 }
 

@@ -38,8 +38,19 @@ test.each<[string, string, (orders: Orders, order: string) => unknown, object]>(
   [
     'paid',
     'CN-2026-0004',
-    (orders, order) => orders.pay(order),
-    { wfStatus: 'WaitingForSellerConfirmation', stageCaption: 'Order placed', paymentId: 'PAY-4' },
+    (orders, order) => orders.pay(order, '59.00'),
+    {
+      wfStatus: 'WaitingForSellerConfirmation',
+      stageCaption: 'Order placed',
+      paymentId: 'PAY-4',
+      paymentTransactionCharge: '59.00',
+    },
+  ],
+  [
+    'to be paid again',
+    'CN-2026-0013',
+    (orders, order) => orders.cancelPayment(order),
+    { wfStatus: 'WaitingForSellerPayment', paymentId: '-1' },
   ],
   [
     'cancelled as the buyer asked',
@@ -115,7 +126,9 @@ test('what does not fit the order is refused with the reason and changes nothing
     [orders.decline(bid, 'Out of stock'), 'bid'],
     [orders.answerCancellation('CN-2026-0001', 'Y'), 'no open request'],
     [orders.answerCancellation('CN-2026-0005', 'perhaps'), 'perhaps'],
-    [orders.pay('CN-2026-0001'), 'no payment'],
+    [orders.pay('CN-2026-0001', '59'), 'no payment'],
+    [orders.pay('CN-2026-0004', 'nothing'), 'no amount'],
+    [orders.cancelPayment('CN-2026-0004'), 'Waiting for your payment'],
     [orders.accept('CN-1999-0001'), 'CN-1999-0001'],
   ] as const) {
     expect(outcome).toEqual({

@@ -1,6 +1,7 @@
 import { Agenda } from './agenda';
 import { ChargeGuarantee, isGuaranteed } from './chargeGuarantee';
 import { paymentId } from './makeOrder';
+import { rupees } from './money';
 import type { Order } from './order';
 import { done, type Outcome, refused } from './outcome';
 import { sampleOrders } from './sampleOrders';
@@ -93,15 +94,30 @@ export class Orders {
     });
   }
 
-  /** Books the payment that the seller makes on the payment page. */
-  pay(contractNumber: string): Outcome {
+  /** Books the payment that the seller makes on the payment page, for a challan if one is open. */
+  pay(contractNumber: string, amount: string): Outcome {
     return this.change(contractNumber, (order) => {
+      if (!/^\d+(\.\d\d?)?$/.test(amount)) return refused(`"${amount}" is no amount.`);
+      if (this.guarantee.payChallan(order)) return done(`Challan of ${nameOf(order)} paid.`);
       if (!isIn(order, 'WaitingForSellerPayment')) {
         return refused(`${nameOf(order)} waits for no payment: ${order.stageCaption}.`);
       }
       enter(order, 'WaitingForSellerConfirmation');
       order.paymentId = paymentId(order.contract_number);
+      order.paymentTransactionCharge = rupees(Number(amount)).value;
       return done(`${nameOf(order)} paid.`);
+    });
+  }
+
+  /** Gives up a payment that the bank has still to confirm, so that the seller can pay again. */
+  cancelPayment(contractNumber: string): Outcome {
+    return this.change(contractNumber, (order) => {
+      if (!isBeingPaid(order)) {
+        return refused(`${nameOf(order)} has no payment under way: ${order.stageCaption}.`);
+      }
+      enter(order, 'WaitingForSellerPayment');
+      order.paymentId = '-1';
+      return done(`The payment of ${nameOf(order)} is cancelled.`);
     });
   }
 }
