@@ -54,6 +54,7 @@ export default defineConfig({
             'air-datepicker',
             'air-datepicker/locale/en',
             'autocompleter',
+            'big.js',
             'dayjs',
             'dayjs/plugin/customParseFormat',
             'dayjs/plugin/relativeTime',
