@@ -123,6 +123,8 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
     next: (match: Match) => records.next(match),
     /** Starts a session without the sign-on pages and returns its cookie. */
     signOn,
+    /** Moves the clock ahead by some seconds. */
+    skip: marketplace.skip,
     endSessions: () => sessions.endAll(),
     /** Ends open connections, too. */
     close: listening.close,

@@ -32,6 +32,8 @@ export interface MarketplaceOptions extends Feature {
 export interface Marketplace {
   options: MarketplaceOptions;
   now: () => Date;
+  /** Moves the clock ahead, so that a test need not wait. */
+  skip: (seconds: number) => void;
   /** The test's own feature comes last. */
   features: Feature[];
   actions: Map<string, Action>;
@@ -50,9 +52,14 @@ export interface Marketplace {
 /** The marketplace as a signed-on user has it. Actions and records get this. */
 export type Context = Marketplace & Account;
 
-function clock(start?: string | Date): () => Date {
-  const ahead = start ? new Date(start).getTime() - Date.now() : 0;
-  return () => new Date(Date.now() + ahead);
+function openClock(start?: string | Date): Pick<Marketplace, 'now' | 'skip'> {
+  let ahead = start ? new Date(start).getTime() - Date.now() : 0;
+  return {
+    now: () => new Date(Date.now() + ahead),
+    skip(seconds) {
+      ahead += seconds * 1000;
+    },
+  };
 }
 
 function usersByName(users: User[]): Map<string, User> {
@@ -79,7 +86,7 @@ export function openMarketplace(
   const workspaces = accounts.flatMap((account) => account.workspaces);
   return {
     options,
-    now: clock(options.now),
+    ...openClock(options.now),
     features: [...Object.values(features), options],
     actions: new Map([...declared.actions, ...own.actions]),
     routes: new Map([...declared.routes, ...own.routes]),

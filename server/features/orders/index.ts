@@ -3,6 +3,7 @@ import { hasRole } from '../../core/sessions/roles';
 import { baseMetadata } from '../../core/sync/baseMetadata';
 import { syncEntry } from '../../core/sync/metadataSync';
 import { acceptance } from './actions/acceptance';
+import { chargeGuarantee } from './actions/chargeGuarantee';
 import { oneTimeCode } from './actions/oneTimeCode';
 import { partyOrders, partyOrdersWorkspace } from './partyOrders';
 import { paymentPage, paymentResult } from './payment';
@@ -25,7 +26,7 @@ export const orders: Feature = {
       YVO_CONTRACT_DOMAIN: '@URL@/fulfilment',
     },
   },
-  actions: { ...acceptance, ...oneTimeCode },
+  actions: { ...acceptance, ...oneTimeCode, ...chargeGuarantee },
   routes: {
     '/esign': signingPage,
     '/esign/result': signingResult,

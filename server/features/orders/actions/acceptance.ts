@@ -32,15 +32,11 @@ function taxesOn(order: Order, state = '') {
 
 /** Holds the steps by which a seller accepts an order or declines it. */
 export const acceptance: Record<string, Action> = {
-  'CHECK_EPBG_STATUS / VDF_CODE': inViewBySeller('orderNo', (orderNo, _, context) => {
-    const orders = ordersOf(context);
-    return orders.change(orderNo, (order) => ({
-      ...done(''),
-      epbg_status: orders.guarantee.coverOf(order),
-    }));
-  }),
   'GET_TAX_PERCENTAGE / VDF_CODE': inViewBySeller('orderNo', (orderNo, { state }, context) =>
     ordersOf(context).change(orderNo, (order) => taxesOn(order, state)),
+  ),
+  'CANCEL_ORDER_PAYMENT / VDF_CODE': inViewBySeller('contract_number', (orderNo, _, context) =>
+    ordersOf(context).cancelPayment(orderNo),
   ),
   'ACCEPT_ORDER / ZAV_FULFILMENT': bySeller('orderNo', (orderNo, _, context) =>
     ordersOf(context).accept(orderNo),

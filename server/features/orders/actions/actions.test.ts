@@ -85,3 +85,48 @@ test('only the last code of an order confirms a step that the order allows', asy
   );
   expect((await generate({ contract_number: '1002' })).message).toContain('cannot be accepted');
 });
+
+test('an order without a bank guarantee gets one, and its charge goes to the ledger', async () => {
+  const orderNo = 'CN-2026-0018';
+  const cover = async () => (await inView('CHECK_EPBG_STATUS', { orderNo })).epbg_status;
+  const ledger = async () =>
+    (await inView('GET_LEDGER_DETAILS_OF_SELLER', { organization_id: 'ORG-1' })).data
+      .ledger_details;
+  const accept = () => client.send('ACCEPT_ORDER / ZAV_FULFILMENT', { orderNo });
+
+  expect(await cover()).toBe('epbgInvalid');
+  expect((await inView('REQUEST_EPBG', { orderNo })).responseCode).toBe('SUCCESS');
+  expect((await inView('REQUEST_EPBG', { orderNo })).message).toContain('requested already');
+  server.skip(14);
+  expect(await cover()).toBe('epbgPending');
+  expect((await accept()).message).toContain('the bank has still to confirm');
+  server.skip(1);
+  expect(await cover()).toBe('acceptOrderWithInEpbg');
+  expect(await ledger()).toHaveLength(3);
+  expect((await accept()).responseCode).toBe('SUCCESS');
+  expect((await ledger())[3]).toEqual({
+    contract_number: orderNo,
+    order_value: '4500.00',
+    transaction_amount: '26.55',
+    amount_paid: '0.00',
+    payment_status: 'Open',
+  });
+});
+
+test('an order that exceeds the guarantee can be accepted once its challan is paid', async () => {
+  const contract_number = 'CN-2026-0015';
+  const challans = async () =>
+    (await inView('GET_CHALLAN_BY_ORGANIZATION_ID', {})).data.challan_details;
+  expect(await challans()).toMatchObject([
+    { payment_status: 'Paid' },
+    { contract_number, total_value: '2400.00', amount: '14.16', payment_status: 'Open' },
+  ]);
+  const payment = { contract_number, amount: '14.16', result: 'SUCCESS' };
+  await client.post('/fulfilment/paymentResult', payment);
+  expect((await challans())[1].payment_status).toBe('Paid');
+  const { epbg_status } = await inView('CHECK_EPBG_STATUS', { orderNo: contract_number });
+  expect(epbg_status).toBe('epbgExausted');
+  expect(server.orders.accept(contract_number).responseCode).toBe('SUCCESS');
+  client = openClient(server, 'seller2');
+  expect((await inView('GET_CHALLAN_BY_ORGANIZATION_ID', {})).message).toBe('Data not found');
+});

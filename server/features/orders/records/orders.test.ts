@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import { Orders } from './orders';
-import { done } from './outcome';
 
 const open = () => new Orders({ now: () => new Date('2026-03-10T12:00:00+05:30') });
 
@@ -85,34 +84,6 @@ test('a test may change any part of an order, and no other server sees it', () =
   expect(others.all).toEqual(before);
 });
 
-test('under a guarantee only an order that it covers can be accepted, and the ledger tells of it', () => {
-  const orders = open();
-  const coverOf = (orderNo: string) =>
-    orders.change(orderNo, (order) => done(orders.guarantee.coverOf(order))).message;
-  expect(['1015', '1018', '1001'].map(coverOf)).toEqual([
-    'epbgExceeded',
-    'epbgInvalid',
-    'acceptOrderWithInEpbg',
-  ]);
-  expect(orders.accept('1015').message).toBe(
-    'Order CN-2026-0015 cannot be accepted: its challan must be paid first.',
-  );
-  expect(orders.accept('1018')).toEqual({
-    responseCode: 'FAIL',
-    message: 'Order CN-2026-0018 cannot be accepted: it needs a bank guarantee.',
-  });
-  expect(orders.guarantee.ledger).toHaveLength(3);
-  Object.assign(orders.find('1001') ?? {}, { wfStatus: 'WaitingForEpbgConfirmation' });
-  expect(orders.accept('1001').responseCode).toBe('SUCCESS');
-  expect(orders.guarantee.ledger[3]).toEqual({
-    contract_number: 'CN-2026-0001',
-    order_value: '12500.00',
-    transaction_amount: '73.75',
-    amount_paid: '0.00',
-    payment_status: 'Open',
-  });
-});
-
 test('what does not fit the order is refused with the reason and changes nothing', () => {
   const orders = open();
   const before = structuredClone(orders.all);
@@ -121,6 +92,8 @@ test('what does not fit the order is refused with the reason and changes nothing
   for (const [outcome, reason] of [
     [orders.accept('CN-2026-0004'), 'Waiting for your payment'],
     [orders.accept(expired), 'Order expired'],
+    [orders.accept('1015'), 'its challan must be paid first'],
+    [orders.accept('1018'), 'it needs a bank guarantee'],
     [orders.decline(expired, 'Out of stock'), 'Order expired'],
     [orders.decline('CN-2026-0002', 'Out of stock'), 'Order accepted'],
     [orders.decline(bid, 'Out of stock'), 'bid'],
