@@ -5,6 +5,7 @@ import { vq } from '#core/root';
 import { readListAnswer } from '#core/store/listAnswer';
 import { askForOpenOrder } from '../../common/orders/openOrder';
 import '../../common/orders/summaryTemplate';
+import { isPhone } from '../../common/screens/isPhone';
 import '../../common/screens/trackingBars';
 import { zav } from '../../common/zav';
 import '../controls/detailToggles';
@@ -17,7 +18,10 @@ import { offerDeliveryDays } from './delivery/deliveryDate';
 import { openProof } from './delivery/dispatchForms';
 import './delivery/proofOfDelivery';
 import { type DetailsApp, detailsId, dispatchesId } from './detailsApp';
+import './parts/helpers';
+import './parts/styles';
 import { offerStartDays } from './serviceStart';
+import { joinTabs } from './tabs/phoneTabs';
 import { showTrail } from './trail';
 
 /** An answer without an order leaves the last one in hand. */
@@ -55,6 +59,7 @@ function prepareScreen(this: DetailsApp, { elem }: { elem: HTMLElement }): void 
   bindControls(elem);
   bindGuaranteeControls(elem);
   showTrail(drawing);
+  if (isPhone()) joinTabs(drawing, elem);
 }
 
 VWEH.registerHandler(detailsId, VWEC.AFTER_DATA_LOAD, takeOrder);

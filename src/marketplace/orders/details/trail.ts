@@ -7,7 +7,10 @@ export function showTrail(owner: Owner): void {
   const orders = $('<a href="#" data-ws-link="ORDERS_WS">Orders</a>').on('click', () =>
     vq.launch?.({ workspaceId: 'ORDERS_WS', layoutId: 'ORDERS_SWS' }),
   );
-  const trail = $('<p class="zav-trail">').append(orders, ' / New Invoice');
+  const trail = $('<ol class="zav-trail">').append(
+    $('<li>').append(orders),
+    '<li aria-current="page">New Invoice</li>',
+  );
   $('#breadCrumb').prepend(trail);
   owner.own(() => trail.remove());
 }

@@ -3,6 +3,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { isPhone } from '../../../common/screens/isPhone';
 import { showTemplate } from '../../../common/screens/templateWindow';
 import { orderDetails } from '../../record/orderDetails';
+import '../parts/helpers';
 import '../parts/styles';
 import './shipment_details.vqtpl';
 import './shipment.css';

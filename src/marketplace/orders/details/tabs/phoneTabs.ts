@@ -1,0 +1,75 @@
+import type { Owner } from '#core/components/lifetime';
+import type { SwipeStart } from '#kit/document/gestures';
+import '#kit/document/gestures';
+import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
+import { isRightToLeft } from '#kit/layouts/direction';
+import { slideTo } from '#kit/responsive/carousel';
+import './phoneTabs.css';
+
+/** From here on the strip of tabs takes the place of the page's head. */
+const pinnedFrom = 100;
+/** A swipe from so near the edge of the screen opens the side bar. */
+const edge = 16;
+/** Leaves room for the pinned strip above a slide. */
+const slideTop = 50;
+
+const head = () => $('#HEADER_DIV');
+
+/** Pins the strip while the page is scrolled down. The head comes back when the drawing ends. */
+function pinStrip(drawing: Owner, strip: JQuery): void {
+  const follow = () => {
+    const isPinned = window.scrollY >= pinnedFrom;
+    head().toggleClass('header_hide', isPinned);
+    strip.toggleClass('navbar-fixed-top', isPinned);
+    if (isPinned) strip.addClass('ordersTop');
+  };
+  listen(drawing, window, 'scroll', follow);
+  drawing.own(() => head().removeClass('header_hide'));
+  follow();
+}
+
+function showPlace(carousel: Element, strip: JQuery, place: number): void {
+  for (const [position, tab] of strip.children('li').get().entries()) {
+    tab.classList.toggle('active', position === place);
+    tab.querySelector('[role="tab"]')?.setAttribute('aria-selected', String(position === place));
+  }
+  if (!head().hasClass('header_hide')) return;
+  scrollBy({ top: carousel.getBoundingClientRect().top - slideTop });
+}
+
+/** Lets the user turn the panes of a screen's tabs by swiping, too. */
+export function joinTabs(drawing: Owner, screen: HTMLElement): void {
+  const strip = $(screen).find('.orders_tab ul').first();
+  const panes = $(screen).find('.tab-content').first().addClass('carousel-inner');
+  const carousel = panes.wrap('<div class="carousel">').parent()[0];
+  if (!carousel) return;
+  panes
+    .children()
+    .removeClass('tab-pane fade active in')
+    .addClass('item')
+    .first()
+    .addClass('active');
+  const links = strip.find('[data-toggle="tab"]').get();
+  let current = 0;
+  // A pane without a tab cannot be reached, and no end leads to the other.
+  const turnTo = (place: number) => {
+    if (links[place]) slideTo(carousel, place);
+  };
+  carousel.addEventListener('slid', ({ detail }) => {
+    current = detail;
+    showPlace(carousel, strip, detail);
+  });
+  strip.on('click', '[data-toggle="tab"]', ({ currentTarget }) =>
+    turnTo(links.indexOf(currentTarget)),
+  );
+  const turnBy =
+    (steps: number) =>
+    ({ detail: { startX } }: CustomEvent<SwipeStart>) => {
+      if (Math.min(startX, innerWidth - startX) >= edge) turnTo(current + steps);
+    };
+  const forwards = isRightToLeft() ? -1 : 1;
+  carousel.addEventListener('swipeleft', turnBy(forwards));
+  carousel.addEventListener('swiperight', turnBy(-forwards));
+  pinStrip(drawing, strip);
+}
