@@ -18,14 +18,14 @@ async function verify({ dataset }: HTMLElement): Promise<void> {
   openVerification();
 }
 
-function issueBankDetailsSuccessHandler(result: OrderResult): void {
-  if (isSuccess(result)) showIssuingBank(result.data);
+async function issueBankDetailsSuccessHandler(result: OrderResult): Promise<void> {
+  if (isSuccess(result)) await showIssuingBank(result.data);
   else showFailure(result, 'Error while processing data.');
 }
 
 async function askForIssuingBank({ dataset }: HTMLElement): Promise<void> {
   const result = await askAction('ISSUE_BANK_DETAILS', { CONTRACT_NO: dataset.contractNo });
-  if (result) issueBankDetailsSuccessHandler(result);
+  if (result) await issueBankDetailsSuccessHandler(result);
 }
 
 function initDownloadEPBGSuccessHandler(result: OrderResult, { dataset }: HTMLElement): void {

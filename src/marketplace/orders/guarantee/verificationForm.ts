@@ -12,6 +12,7 @@ import type { FileEntry } from '#forms/uploads/uploadAnswer';
 import type { UploadResult } from '#forms/uploads/uploadPanels';
 import { isSuccess } from '../../common/requests/responseCode';
 import { showDialogBox } from '../../common/screens/dialogBox';
+import { guardButtons } from '../../common/screens/formGuard';
 import { zav } from '../../common/zav';
 import { refreshOrder } from '../details/refreshOrder';
 import '../record/screenStore';
@@ -63,7 +64,6 @@ export class VerificationListener extends Observable {
   readonly fm: FormManager;
   /** Holds the answer to the last upload that has stored a file. */
   private uploaded?: Upload;
-  private isSending = false;
 
   constructor({ fm }: { fm: FormManager }) {
     super();
@@ -101,9 +101,9 @@ export class VerificationListener extends Observable {
     return isBranchValid && isDefaultValid === true;
   }
 
-  async submit(): Promise<void> {
+  submit(): void {
     const { fm, uploaded } = this;
-    if (this.isSending || !fm.isFormValid()) return;
+    if (!fm.isFormValid()) return;
     if (!uploaded) {
       const request = 'Please upload required files by clicking on upload button to proceed.';
       showDialogBox('ERROR', 'Error', textOf('ERR_FILE_NOT_FOUND', request));
@@ -111,10 +111,12 @@ export class VerificationListener extends Observable {
     }
     const { contractNo, qevSellerId } = zav.epbg;
     const entries = Object.entries(details).map(([name, id]) => [name, fm.model.getValue(id)]);
-    const guarantee = { contract_number: contractNo, qev_seller_id: qevSellerId };
-    this.setSending(true);
-    await this.verifyEPBGDetails({ ...guarantee, ...Object.fromEntries(entries) }, uploaded);
-    this.setSending(false);
+    const guarantee = {
+      contract_number: contractNo,
+      qev_seller_id: qevSellerId,
+      ...Object.fromEntries(entries),
+    };
+    guardButtons(fm, [ids.submit], () => this.verifyEPBGDetails(guarantee, uploaded));
   }
 
   /** After a refusal the next try needs the contract again. */
@@ -124,11 +126,6 @@ export class VerificationListener extends Observable {
     if (!result) return;
     if (isSuccess(result)) zav.epbg = {};
     verifyEPBGSuccessHandler(result);
-  }
-
-  private setSending(isSending: boolean): void {
-    this.isSending = isSending;
-    this.fm.setEnabledFields([ids.submit], !isSending);
   }
 }
 

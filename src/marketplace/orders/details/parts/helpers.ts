@@ -1,0 +1,26 @@
+import type { HelperOptions } from 'handlebars';
+import { isEmpty } from '#core/values/kinds';
+import { engine } from '#workspace/templates/engine';
+import { invoiceCell } from './invoiceCell';
+
+/** The templates of order screens call these, beside the marketplace's other helpers. */
+engine.registerHelper({
+  /** Lets the parts inside read these values, which each screen words in its own way. */
+  withValues(this: object, { fn, hash }: HelperOptions): string {
+    return fn({ ...this, ...hash });
+  },
+
+  /** Draws its block, which has the button, with the button's mark as `guaranteeMark`. */
+  invoiceCell(
+    this: object,
+    order: object,
+    dispatched: unknown,
+    quantity: unknown,
+    { fn }: HelperOptions,
+  ): string {
+    const cell = invoiceCell(order, dispatched, quantity);
+    return cell === '--' || cell === '' ? cell : fn({ ...this, guaranteeMark: cell });
+  },
+
+  firstOf: (value: unknown, otherwise: unknown) => (isEmpty(value) ? otherwise : value),
+});

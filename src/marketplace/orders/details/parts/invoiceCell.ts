@@ -1,0 +1,32 @@
+import { ifCond } from '../../../common/templateHelpers/operators';
+
+/** Is what an order's record says about the guarantee that a contract from a bid may need. */
+interface OrderState {
+  isBidEpbgEnable?: string;
+  is_bidEpbg_issuer_Detail_filled?: string;
+  wfStage?: string;
+}
+
+export type GuaranteeMark = 'Y' | 'P' | 'N';
+
+const invoicedStages = ['OrderAccepted', 'FullfillmentInProgress'];
+
+/** "Y" lets the seller raise invoices. With "P" the bank still has to confirm the guarantee. */
+function guaranteeMark(order: OrderState): GuaranteeMark {
+  const { isBidEpbgEnable = '', is_bidEpbg_issuer_Detail_filled: isFilled } = order;
+  if (['No', 'verified', 'partial_match'].includes(isBidEpbgEnable)) return 'Y';
+  return isFilled === 'Yes' ? 'P' : 'N';
+}
+
+/**
+ * Decides what stands where an invoice can be raised: a button with a mark, "--" when everything has
+ * been dispatched, or nothing.
+ */
+export function invoiceCell(
+  order: OrderState,
+  dispatched: unknown,
+  quantity: unknown,
+): GuaranteeMark | '--' | '' {
+  if (!ifCond(dispatched, '<', quantity)) return '--';
+  return invoicedStages.includes(order.wfStage ?? '') ? guaranteeMark(order) : '';
+}
