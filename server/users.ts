@@ -69,25 +69,27 @@ const sellerInGoodStanding = {
   slrReason: '',
 };
 
+const sampleTraders = {
+  ...sellerInGoodStanding,
+  primaryOrgId: 'ORG-1',
+  primaryOrgName: 'Sample Traders',
+  primaryMobile: '9000000001',
+  hasOrders: 'true',
+  regPercentageCompleted: '100',
+  companyAddress: [
+    { address: '1 Sample Street, Pune', state: 'Maharashtra', gstin: '27AAAAA0000A1Z5' },
+    { address: '7 Depot Road, Surat', state: 'Gujarat', gstin: '24AAAAA0000A1Z5' },
+  ],
+  companyBankDetails: [{ bankName: 'Sample Bank', primaryAccount: true }],
+};
+
 const seller1 = user({
   name: 'seller1',
   fullName: 'Asha Rao',
   userType: 'seller',
   about: { role: 'Seller', toTry: 'Accept an order, look at the dashboard, update the profile.' },
   workspaces: [...new Set(['ORDERS_WS', ...sellerWorkspaces, ...demoWorkspaces])],
-  userDetails: {
-    ...sellerInGoodStanding,
-    primaryOrgId: 'ORG-1',
-    primaryOrgName: 'Sample Traders',
-    primaryMobile: '9000000001',
-    hasOrders: 'true',
-    regPercentageCompleted: '100',
-    companyAddress: [
-      { address: '1 Sample Street, Pune', state: 'Maharashtra', gstin: '27AAAAA0000A1Z5' },
-      { address: '7 Depot Road, Surat', state: 'Gujarat', gstin: '24AAAAA0000A1Z5' },
-    ],
-    companyBankDetails: [{ bankName: 'Sample Bank', primaryAccount: true }],
-  },
+  userDetails: sampleTraders,
 });
 
 /** This is the same seller, but reads from right to left and writes amounts and dates differently. */
@@ -101,6 +103,21 @@ const rtl1: User = {
     ...amountFormats.EUROPE,
     ...dateFormats['MM-dd-yyyy'],
   },
+};
+
+const colleague = user({
+  name: 'office1',
+  fullName: 'Neha Joshi',
+  userType: 'seller',
+  about: { role: 'Seller in the office', toTry: 'Verify a bank guarantee, correct an invoice.' },
+  workspaces: [...new Set(['ORDERS_WS', ...sellerWorkspaces])],
+  userDetails: { ...sampleTraders, primaryMobile: '9000000003' },
+});
+
+/** In a browser on a wide screen, order screens have controls that the phone leaves out. */
+const office1: User = {
+  ...colleague,
+  settings: { ...colleague.settings, setDevice: 'D', setHybrid: 'false' },
 };
 
 const seller2 = user({
@@ -180,6 +197,7 @@ const aceo1 = user({
 export const users: [User, ...User[]] = [
   seller1,
   rtl1,
+  office1,
   seller2,
   buyer1,
   consignee1,

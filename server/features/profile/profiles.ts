@@ -108,10 +108,16 @@ function firstProfile(user: User): Profile {
   };
 }
 
-/** Holds the profiles by organisation. An update replaces a profile whole. */
+/** Holds the profiles by organisation. The first user gives its contact. An update replaces one whole. */
 export const profilesOf = perServer(({ accounts }) => {
-  const sellers = [...accounts.values()].filter(({ user }) => hasRole(user, 'seller'));
-  return new Map(sellers.map(({ user }) => [detailOf(user, 'primaryOrgId'), firstProfile(user)]));
+  const profiles = new Map<string, Profile>();
+  for (const { user } of accounts.values()) {
+    const organisation = detailOf(user, 'primaryOrgId');
+    if (hasRole(user, 'seller') && !profiles.has(organisation)) {
+      profiles.set(organisation, firstProfile(user));
+    }
+  }
+  return profiles;
 });
 
 /** Refuses a request that names another seller's organisation. */
