@@ -11,3 +11,9 @@ export function displayTime(date: Date): string {
   const [day = '', time] = wallClock(date).split('T');
   return `${day.split('-').reverse().join('/')} ${time}`;
 }
+
+/** Returns the day of a time as `2026-03-10`, which compares as text. */
+export const dayIn = (date: Date) => wallClock(date).slice(0, 10);
+
+/** Formats the start of such a day like `isoTime`. */
+export const midnight = (day: string) => `${day}T00:00:00+05:30`;

@@ -4,6 +4,7 @@ import { baseMetadata } from '../../core/sync/baseMetadata';
 import { syncEntry } from '../../core/sync/metadataSync';
 import { acceptance } from './actions/acceptance';
 import { chargeGuarantee } from './actions/chargeGuarantee';
+import { invoices } from './actions/invoices';
 import { oneTimeCode } from './actions/oneTimeCode';
 import { partyOrders, partyOrdersWorkspace } from './partyOrders';
 import { paymentPage, paymentResult } from './payment';
@@ -26,7 +27,7 @@ export const orders: Feature = {
       YVO_CONTRACT_DOMAIN: '@URL@/fulfilment',
     },
   },
-  actions: { ...acceptance, ...oneTimeCode, ...chargeGuarantee },
+  actions: { ...acceptance, ...oneTimeCode, ...chargeGuarantee, ...invoices },
   routes: {
     '/esign': signingPage,
     '/esign/result': signingResult,

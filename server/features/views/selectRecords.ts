@@ -1,4 +1,4 @@
-import { isoTime } from '../../core/indiaTime';
+import { dayIn } from '../../core/indiaTime';
 import { RequestFault } from '../../core/transport/requestFault';
 import { CONSTRAINTS } from './constraints';
 import { FilterFields } from './filterFields';
@@ -13,7 +13,7 @@ export function selectRecords(
   fields: Fields,
   now: Date,
 ): { records: object[]; total: number } {
-  const today = isoTime(now).slice(0, 10);
+  const today = dayIn(now);
   const tests = testsOf(fields, today);
   for (const { field } of tests) checkField(records, field);
   const matching = records.filter((record) =>

@@ -1,4 +1,4 @@
-import { isoTime } from '../../core/indiaTime';
+import { dayIn } from '../../core/indiaTime';
 
 /** Returns the text that a record's value counts as: an amount as its value, a buyer as the name. */
 export function textOf(value: unknown): string {
@@ -24,5 +24,5 @@ export function momentOf(text: string): number {
 /** Returns India's day as `YYYY-MM-DD`, which compares as text, or "" when the text is no date. */
 export function dayOf(text: string): string {
   const moment = momentOf(text);
-  return Number.isNaN(moment) ? '' : isoTime(new Date(moment)).slice(0, 10);
+  return Number.isNaN(moment) ? '' : dayIn(new Date(moment));
 }

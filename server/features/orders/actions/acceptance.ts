@@ -1,8 +1,7 @@
 import type { Action } from '../../../core/feature';
-import { isGuaranteed } from '../records/chargeGuarantee';
 import { chargesOn } from '../records/charges';
 import type { Order } from '../records/order';
-import { isBeingPaid } from '../records/orders';
+import { isBeingPaid, isGuaranteed } from '../records/orderState';
 import { done } from '../records/outcome';
 import { findOrderFor, ordersOf } from '../state';
 import { bySeller, inViewBySeller } from './bySeller';

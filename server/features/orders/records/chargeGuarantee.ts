@@ -1,6 +1,7 @@
 import type { Agenda } from './agenda';
 import { guaranteedCharge } from './charges';
 import type { Order } from './order';
+import { isGuaranteed, nameOf } from './orderState';
 import { done, type Outcome, refused } from './outcome';
 
 /** Says whether the guarantee covers the charge on an order. The misspelt name is the app's. */
@@ -80,7 +81,7 @@ export class ChargeGuarantee {
   }
 
   request(order: Order): Outcome {
-    const name = `Order ${order.contract_number}`;
+    const name = nameOf(order);
     if (!isGuaranteed(order)) return refused(`${name} waits for no guarantee.`);
     const cover = this.coverOf(order);
     if (cover === 'epbgPending') return refused(`A guarantee for ${name} is requested already.`);
@@ -107,6 +108,3 @@ export class ChargeGuarantee {
     return true;
   }
 }
-
-/** The charge on such an order is not paid at once. */
-export const isGuaranteed = ({ wfStatus }: Order) => wfStatus === 'WaitingForEpbgConfirmation';

@@ -38,7 +38,20 @@ export interface OrderItem {
   log_level?: string;
 }
 
-export interface ShipmentItem {
+/** An invoice keeps the taxes and the freight of an item under the ids of its form, as typed. */
+export interface ItemAmounts {
+  CGST?: string;
+  GST_TYPE?: string;
+  GST?: string;
+  CESS?: string;
+  FREIGHT?: string;
+  FREIGHT_CGST?: string;
+  FREIGHT_GST_TYPE?: string;
+  FREIGHT_GST?: string;
+  FREIGHT_CESS?: string;
+}
+
+export interface ShipmentItem extends ItemAmounts {
   order_item_id: string | number;
   quantity: number;
   dispatchedQty: number;
@@ -66,6 +79,8 @@ export interface Shipment {
   dispatchMode?: string;
   tracking_code?: string;
   tracking_url?: string;
+  /** The position of the billing address among those of the seller. */
+  BILL_ADDR?: string;
   paymentType?: string;
   paymentDataJson?: Record<string, string>;
   shipment_items: ShipmentItem[];

@@ -1,15 +1,17 @@
+import { Deliveries } from '../invoices/deliveries';
 import { Agenda } from './agenda';
-import { ChargeGuarantee, isGuaranteed } from './chargeGuarantee';
+import { ChargeGuarantee } from './chargeGuarantee';
 import { paymentId } from './makeOrder';
 import { rupees } from './money';
 import type { Order } from './order';
+import { enter, isBeingPaid, isGuaranteed, isIn, nameOf } from './orderState';
 import { done, type Outcome, refused } from './outcome';
 import { sampleOrders } from './sampleOrders';
-import { type Status, stateFields } from './stages';
 
 /** Holds the sample orders and makes the changes that a seller asks for. */
 export class Orders {
   readonly guarantee: ChargeGuarantee;
+  readonly deliveries: Deliveries;
   readonly #agenda: Agenda;
   readonly #orders: Order[];
 
@@ -17,6 +19,7 @@ export class Orders {
     this.#orders = sampleOrders(now(), seed);
     this.#agenda = new Agenda(now);
     this.guarantee = new ChargeGuarantee(this.#orders, this.#agenda);
+    this.deliveries = new Deliveries(now, this.#agenda);
   }
 
   /** The orders stand in list order, as the other side has left them by now. A test may change them. */
@@ -121,13 +124,3 @@ export class Orders {
     });
   }
 }
-
-/** The bank has still to confirm the seller's payment. */
-export const isBeingPaid = (order: Order) => isIn(order, 'WaitingForPaymentConfirmation');
-
-const nameOf = (order: Order) => `Order ${order.contract_number}`;
-
-const isIn = (order: Order, ...statuses: Status[]) =>
-  (statuses as string[]).includes(order.wfStatus);
-
-const enter = (order: Order, status: Status) => Object.assign(order, stateFields(status));

@@ -1,4 +1,4 @@
-import { isoTime } from '../../../core/indiaTime';
+import { dayIn, midnight } from '../../../core/indiaTime';
 import { sum, times } from './money';
 import type { Order, OrderItem, Shipment } from './order';
 
@@ -18,7 +18,8 @@ interface Load {
 
 type OrderHead = Omit<Order, 'consignees'>;
 
-const STEPS = {
+/** Lists the states of a consignment, in the order in which it passes them. */
+export const STEPS = {
   sent: { wfStatus: 'ShipmentDispatched', wfStage: 'ShipmentDispatched' },
   arrived: { wfStatus: 'ShipmentDelivered', wfStage: 'ShipmentDelivered' },
   accepted: { wfStatus: 'ShipmentReceived', wfStage: 'ShipmentAccepted' },
@@ -27,10 +28,8 @@ const STEPS = {
 type Step = keyof typeof STEPS;
 
 /** Returns the midnight some days after the order was confirmed. */
-export function daysAfter(confirmedAt: string, days: number): string {
-  const date = new Date(Date.parse(confirmedAt) + days * 24 * 60 * 60 * 1000);
-  return `${isoTime(date).slice(0, 10)}T00:00:00+05:30`;
-}
+export const daysAfter = (confirmedAt: string, days: number): string =>
+  midnight(dayIn(new Date(Date.parse(confirmedAt) + days * 24 * 60 * 60 * 1000)));
 
 /** Returns the parent shipment, a consignment of what was received and one of what is on its way. */
 export function shipmentsOf(order: OrderHead, key: string, shares: Share[]): Shipment[] {
@@ -111,7 +110,8 @@ function consignment(order: OrderHead, step: Step, loads: Load[]) {
   };
 }
 
-const payment = (amount_paid: string, transaction_date: string) => ({
+/** Returns what the buyer tells of a payment. */
+export const payment = (amount_paid: string, transaction_date: string) => ({
   paymentType: 'NEFT',
   paymentDataJson: {
     transaction_number: `N${transaction_date.slice(0, 10).replaceAll('-', '')}`,

@@ -1,0 +1,59 @@
+import type { Action } from '../../../core/feature';
+import type { Context } from '../../../core/marketplace';
+import { objectInField } from '../../../core/transport/jsonField';
+import type { Fields } from '../../../core/transport/request';
+import { RequestFault } from '../../../core/transport/requestFault';
+import { bookInvoice, findPlace, type InvoicePlace, refusalOf } from '../invoices/booking';
+import { type Invoice, readInvoice } from '../invoices/invoice';
+import { invoicePage } from '../invoices/preview';
+import { done, refused } from '../records/outcome';
+import { ordersOf } from '../state';
+import { bySeller } from './bySeller';
+
+type Step = (place: InvoicePlace, invoice: Invoice, context: Context) => object;
+
+/**
+ * Makes an action on an invoice, which is checked first. The shipment that the request names is a
+ * parent shipment, or the dispatch whose invoice is replaced. The app shows the texts of the codes.
+ */
+const withInvoice = (step: Step) =>
+  bySeller('orderNo', (orderNo, fields: Fields, context) =>
+    ordersOf(context).change(orderNo, (order) => {
+      const { number } = objectInField(fields, 'shippmentDetail');
+      const place = findPlace(order, String(number));
+      const invoice = readInvoice(fields);
+      const code = refusalOf(place, invoice);
+      if (!code) return step(place, invoice, context);
+      return { ...refused(context.texts.fulfilment?.[code] ?? code), errorCodes: [code] };
+    }),
+  );
+
+const booked = (place: InvoicePlace, invoice: Invoice) => ({
+  ...done('Invoice booked.'),
+  zavInvoiceNo: bookInvoice(place, invoice).zavInvoiceNo,
+});
+
+/** Holds the steps by which a seller invoices what is sent, and tells of its arrival. */
+export const invoices: Record<string, Action> = {
+  'GENRATE_INVOICE_PREVIEW / ZAV_FULFILMENT': withInvoice((...invoice) => ({
+    ...done(''),
+    invoice_html: Buffer.from(invoicePage(...invoice)).toString('base64'),
+  })),
+  'CREATE_INVOICE / ZAV_FULFILMENT': withInvoice((place, invoice) => {
+    if (place.dispatch) throw new RequestFault('This shipment has its invoice already.');
+    return booked(place, invoice);
+  }),
+  'REGENRATE_INVOICE / ZAV_FULFILMENT': withInvoice((place, invoice) => {
+    if (!place.dispatch) throw new RequestFault('There is no invoice to replace.');
+    return { ...booked(place, invoice), editInvoice: 'Y' };
+  }),
+  'UPDATE_INVOICE / ZAV_FULFILMENT': bySeller(
+    'orderNo',
+    (orderNo, { shipment_number = '', DELIVERY_DATE = '' }, context) => {
+      const orders = ordersOf(context);
+      return orders.change(orderNo, (order) =>
+        orders.deliveries.record(order, shipment_number, DELIVERY_DATE),
+      );
+    },
+  ),
+};

@@ -1,0 +1,114 @@
+import { RequestFault } from '../../../core/transport/requestFault';
+import type { Order, Shipment, ShipmentItem } from '../records/order';
+import { enter, isBeingFulfilled, nameOf } from '../records/orderState';
+import { STEPS } from '../records/shipments';
+import type { Invoice } from './invoice';
+
+/** The app shows the texts that have these keys. */
+export type InvoiceRefusal = 'ERR_DUP_INVOICE' | 'ERR_QTY_OPEN' | 'ERR_NOT_INVOICEABLE';
+
+/** Says where in an order an invoice belongs. */
+export interface InvoicePlace {
+  order: Order;
+  consigneeIndex: number;
+  parent: Shipment;
+  /** Only an invoice that replaces an earlier one has a dispatch already. */
+  dispatch?: Shipment;
+}
+
+export const isDispatch = ({ parentShipmentNumber }: Shipment) => parentShipmentNumber !== -1;
+
+export const dispatchesOf = ({ consignees }: Order): Shipment[] =>
+  consignees.flatMap(({ shipments }) => shipments.filter(isDispatch));
+
+/** Finds the place by the number of a parent shipment or of one of its dispatches. */
+export function findPlace(order: Order, shipmentNumber: string): InvoicePlace {
+  const isAsked = ({ number }: Shipment) => number === shipmentNumber;
+  const consigneeIndex = order.consignees.findIndex(({ shipments }) => shipments.some(isAsked));
+  const shipments = order.consignees[consigneeIndex]?.shipments ?? [];
+  const parent = shipments.find((shipment) => !isDispatch(shipment));
+  if (!parent) throw new RequestFault(`${nameOf(order)} has no shipment "${shipmentNumber}".`);
+  const dispatch = shipments.filter(isDispatch).find(isAsked);
+  return { order, consigneeIndex, parent, dispatch };
+}
+
+const itemOf = ({ shipment_items }: Pick<Shipment, 'shipment_items'>, itemId: string | number) =>
+  shipment_items.find(({ order_item_id }) => String(order_item_id) === String(itemId));
+
+/** A bank guarantee that the contract asks for must be verified first. */
+const hasVerifiedGuarantee = ({ isBidEpbgEnable }: Order) =>
+  ['No', 'verified', 'partial_match'].includes(isBidEpbgEnable);
+
+const isReplaceable = ({ wfStatus }: Shipment) =>
+  [STEPS.sent.wfStatus, STEPS.arrived.wfStatus].includes(wfStatus);
+
+function isInvoiceable({ order, dispatch }: InvoicePlace): boolean {
+  const isReady = isBeingFulfilled(order) && hasVerifiedGuarantee(order);
+  return isReady && order.offering_type === 'goods' && (!dispatch || isReplaceable(dispatch));
+}
+
+/** Returns the first reason for which the invoice cannot be raised, if any. */
+export function refusalOf(
+  place: InvoicePlace,
+  { head, items }: Invoice,
+): InvoiceRefusal | undefined {
+  const { order, parent, dispatch } = place;
+  const isTaken = dispatchesOf(order).some(
+    (other) => other !== dispatch && other.sellerInvoiceNo === head.sellerInvoiceNo,
+  );
+  if (isTaken) return 'ERR_DUP_INVOICE';
+  const isOpen = items.every(({ itemId, quantity }) => {
+    const allotted = itemOf(parent, itemId);
+    const own = dispatch && itemOf(dispatch, itemId);
+    const sent = (allotted?.dispatchedQty ?? 0) - (own?.quantity ?? 0);
+    return quantity <= (allotted?.quantity ?? 0) - sent;
+  });
+  if (!isOpen) return 'ERR_QTY_OPEN';
+  return isInvoiceable(place) ? undefined : 'ERR_NOT_INVOICEABLE';
+}
+
+/** Counts the items as dispatched, or with the sign -1 as not dispatched any more. */
+function count({ order, parent }: InvoicePlace, items: ShipmentItem[], sign: 1 | -1): void {
+  for (const { order_item_id, quantity } of items) {
+    const ordered = order.order_items.find(({ id }) => id === order_item_id);
+    for (const counted of [ordered, itemOf(parent, order_item_id)]) {
+      if (counted) counted.dispatchedQty += sign * quantity;
+    }
+  }
+  const isComplete = parent.shipment_items.every((item) => item.dispatchedQty === item.quantity);
+  parent.wfStatus = isComplete ? 'ShipmentCompleted' : 'ShipmentOpen';
+}
+
+const itemsOf = ({ parent }: InvoicePlace, { items }: Invoice): ShipmentItem[] =>
+  items.flatMap(({ itemId, quantity, amounts }) => {
+    const allotted = itemOf(parent, itemId);
+    if (!allotted) return [];
+    const { order_item_id, expected_delivery_date } = allotted;
+    const quantities = { quantity, dispatchedQty: quantity, acceptedQty: 0, rejectedQty: 0 };
+    return { order_item_id, expected_delivery_date, ...quantities, ...amounts };
+  });
+
+/** Books an invoice that nothing speaks against. One that replaces another keeps its numbers. */
+export function bookInvoice(place: InvoicePlace, invoice: Invoice): Shipment {
+  const { order, consigneeIndex, parent, dispatch } = place;
+  const shipment_items = itemsOf(place, invoice);
+  if (dispatch) {
+    count(place, dispatch.shipment_items, -1);
+    count(place, shipment_items, 1);
+    return Object.assign(dispatch, invoice.head, { shipment_items });
+  }
+  const { shipments } = order.consignees[consigneeIndex] as { shipments: Shipment[] };
+  const key = `${order.number}-${consigneeIndex + 1}-${shipments.length}`;
+  const booked: Shipment = {
+    number: `S${key}`,
+    parentShipmentNumber: parent.number,
+    zavInvoiceNo: `Z-${key}`,
+    ...STEPS.sent,
+    ...invoice.head,
+    shipment_items,
+  };
+  shipments.push(booked);
+  count(place, shipment_items, 1);
+  enter(order, 'PartlyDispatched');
+  return booked;
+}

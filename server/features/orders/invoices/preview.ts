@@ -1,0 +1,72 @@
+import type { Context } from '../../../core/marketplace';
+import { detailOf } from '../../../core/sessions/roles';
+import { html } from '../../../core/transport/page';
+import type { ItemAmounts } from '../records/order';
+import type { InvoicePlace } from './booking';
+import { amountOf, type Invoice, type InvoiceItem } from './invoice';
+
+const format = new Intl.NumberFormat('en-IN', {
+  minimumFractionDigits: 2,
+  maximumFractionDigits: 2,
+});
+
+/** The blank does not break, so an amount stays on its line. */
+const inRupees = (amount: number) => `₹\u00a0${format.format(amount)}`;
+
+const dayText = (time = '') => time.slice(0, 10).split('-').reverse().join('/');
+
+const label = 'color:#52606d;font-size:13px';
+const cell = 'padding:6px 0;border-top:1px solid #c5ccd4;vertical-align:top';
+const figure = `${cell};padding-left:8px;text-align:right;white-space:nowrap`;
+
+const party = (role: string, name: string, ...lines: string[]) => html`
+<p style="margin:0 0 12px"><span style="${label}">${role}</span><br><b>${name}</b>${lines
+  .filter(Boolean)
+  .map((line) => html`<br>${line}`)}</p>`;
+
+const row = (text: string, amount: number, note = '') => html`
+<tr><td style="${cell}">${text}${note && html`<br><span style="${label}">${note}</span>`}</td>
+<td style="${figure}">${inRupees(amount)}</td></tr>`;
+
+/** Returns the sum of one kind of amount over the items. */
+const sumOf = (items: InvoiceItem[], ...ids: (keyof ItemAmounts)[]) =>
+  items.reduce((sum, { amounts }) => ids.reduce((all, id) => all + amountOf(amounts[id]), sum), 0);
+
+/** Draws the invoice for a phone. The app drops style sheets, so each element has its own style. */
+export function invoicePage(place: InvoicePlace, invoice: Invoice, { user }: Context): string {
+  const { order, consigneeIndex } = place;
+  const { head, items, billingAddress } = invoice;
+  const { buyer } = order;
+  const consignee = order.consignees[consigneeIndex]?.shipping_address;
+  const goods = items.map(({ itemId, quantity }) => {
+    const ordered = order.order_items.find(({ id }) => String(id) === itemId);
+    const price = Number(ordered?.unit_price.value ?? 0);
+    return row(ordered?.title ?? '', price * quantity, `${quantity} × ${inRupees(price)}`);
+  });
+  const charges: [string, number][] = [
+    ['Freight', sumOf(items, 'FREIGHT')],
+    ['GST and cess on freight', sumOf(items, 'FREIGHT_GST', 'FREIGHT_CESS')],
+  ];
+  const taxes = sumOf(items, 'GST', 'CESS');
+  return html`
+<div style="font-size:15px;line-height:1.4">
+<h2 style="margin:0 0 4px;font-size:20px">Tax invoice ${head.sellerInvoiceNo ?? ''}</h2>
+<p style="margin:0 0 12px;${label}">${dayText(head.invoiceDate)}, contract ${order.contract_number}</p>
+${party(
+  'Seller',
+  detailOf(user, 'primaryOrgName'),
+  billingAddress.address ?? '',
+  billingAddress.gstin ? `GSTIN ${billingAddress.gstin}` : '',
+)}
+${party('Buyer', buyer.name, buyer.departmentName, `${buyer.address}, ${buyer.city}`)}
+${party('Deliver to', consignee?.name ?? '', `${consignee?.address}, ${consignee?.city}`)}
+${party('Dispatch', `${head.dispatchMode}, ${dayText(head.shipped_at)}`, head.tracking_code ?? '')}
+<table style="width:100%;border-collapse:collapse">
+${goods}
+${charges.filter(([, amount]) => amount > 0).map(([text, amount]) => row(text, amount))}
+<tr><td style="${cell}"><b>Total</b></td>
+<td style="${figure}"><b>${inRupees(Number(head.total?.value))}</b></td></tr>
+</table>
+<p style="margin:8px 0 0;${label}">The prices of the goods include ${inRupees(taxes)} of GST and cess.</p>
+</div>`.text;
+}
