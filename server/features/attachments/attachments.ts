@@ -9,8 +9,14 @@ import { RequestFault } from '../../core/transport/requestFault';
 
 const sizeLimit = 10 * 1024 * 1024;
 
+interface Attachment {
+  file: File;
+  /** Says what the file was uploaded for. */
+  pageCode: string;
+}
+
 /** Holds a user's files by their reference. */
-export const attachmentsOf = perUser(() => new Map<string, File>());
+export const attachmentsOf = perUser(() => new Map<string, Attachment>());
 
 /** A sealed request carries its files inside a field, each as a data address. */
 interface EncodedFile {
@@ -39,20 +45,22 @@ function refusalOf({ name, size }: File): string | undefined {
   return size > sizeLimit ? 'FileSizeExceeds' : undefined;
 }
 
-function store(file: File, context: Context) {
+function store(file: File, pageCode: string, context: Context) {
   const told = { originalFileName: file.name, FileSize: file.size };
   const error = refusalOf(file);
   if (error) return { ...told, success: 'false', error };
   const stored = attachmentsOf(context);
   const reference = `AT-${String(stored.size + 1).padStart(4, '0')}`;
-  stored.set(reference, file);
+  stored.set(reference, { file, pageCode });
   return { ...told, success: 'true', enryptedFileName: reference, attachmentRefNumber: reference };
 }
 
 /** Each file is stored or refused by itself. */
 export const upload = forSignedOn((request, context) => {
+  const { PAGE_CODE_TYPE = '' } = request.fields;
   try {
-    return json({ response: { FileData: filesOf(request).map((file) => store(file, context)) } });
+    const FileData = filesOf(request).map((file) => store(file, PAGE_CODE_TYPE, context));
+    return json({ response: { FileData } });
   } catch (error) {
     if (!(error instanceof RequestFault)) throw error;
     return json({ success: false });
@@ -61,8 +69,9 @@ export const upload = forSignedOn((request, context) => {
 
 /** A file is never shown in place, since a page among them would run with the app's rights. */
 export const download = forSignedOn(async ({ fields }, context) => {
-  const file = attachmentsOf(context).get(fields.REFERENCE_NUMBER ?? '');
-  if (!file) return notFound();
+  const stored = attachmentsOf(context).get(fields.REFERENCE_NUMBER ?? '');
+  if (!stored) return notFound();
+  const { file } = stored;
   const name = encodeURIComponent(file.name).replace(/['()*]/g, '_');
   return {
     type: file.type || 'application/octet-stream',

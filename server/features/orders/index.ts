@@ -4,6 +4,7 @@ import { baseMetadata } from '../../core/sync/baseMetadata';
 import { syncEntry } from '../../core/sync/metadataSync';
 import { acceptance } from './actions/acceptance';
 import { chargeGuarantee } from './actions/chargeGuarantee';
+import { contractGuarantees } from './actions/contractGuarantees';
 import { invoices } from './actions/invoices';
 import { oneTimeCode } from './actions/oneTimeCode';
 import { partyOrders, partyOrdersWorkspace } from './partyOrders';
@@ -27,7 +28,13 @@ export const orders: Feature = {
       YVO_CONTRACT_DOMAIN: '@URL@/fulfilment',
     },
   },
-  actions: { ...acceptance, ...oneTimeCode, ...chargeGuarantee, ...invoices },
+  actions: {
+    ...acceptance,
+    ...oneTimeCode,
+    ...chargeGuarantee,
+    ...invoices,
+    ...contractGuarantees,
+  },
   routes: {
     '/esign': signingPage,
     '/esign/result': signingResult,

@@ -27,3 +27,13 @@ export function findOrderFor(context: Context, orderNo: string): Order | undefin
   const order = ordersOf(context).find(orderNo);
   return order && isPartyTo(order, context.user) ? order : undefined;
 }
+
+/** Finds a shipment of one of the user's orders, with its consignee. */
+export function findShipmentFor(context: Context, shipmentNumber: string) {
+  for (const order of ordersFor(context)) {
+    for (const consignee of order.consignees) {
+      const shipment = consignee.shipments.find(({ number }) => number === shipmentNumber);
+      if (shipment) return { order, consignee, shipment };
+    }
+  }
+}

@@ -130,3 +130,36 @@ test('an order that exceeds the guarantee can be accepted once its challan is pa
   client = openClient(server, 'seller2');
   expect((await inView('GET_CHALLAN_BY_ORGANIZATION_ID', {})).message).toBe('Data not found');
 });
+
+test('a contract can be invoiced once its bank guarantee is verified', async () => {
+  const CONTRACT_NO = 'CN-2026-0049';
+  const act = (action: string, fields: Record<string, string> = { CONTRACT_NO }) =>
+    client.send(`${action} / ZAV_FULFILMENT`, fields);
+  const upload = async (PAGE_CODE_TYPE: string) => {
+    const body = new FormData();
+    body.append('EPBG_DOCUMENT', new File(['paper'], 'guarantee.pdf'));
+    const answer = await client.post(`/fulfilment/pfus?PAGE_CODE_TYPE=${PAGE_CODE_TYPE}`, body);
+    return JSON.stringify((await answer.json()).response.FileData);
+  };
+  const bank = { issuer_bank_name: 'Own Bank', issuer_bank_IFSC: 'pqrs0123456' };
+  const EPBG_DETAILS = JSON.stringify({ contract_number: CONTRACT_NO, ...bank });
+  const verify = async (pageCode: string) =>
+    (await act('VERIFY_EPBG', { EPBG_DETAILS, FILE_DATA: await upload(pageCode) })).message;
+  const state = () => server.orders.find(CONTRACT_NO)?.isBidEpbgEnable;
+
+  expect((await act('ISSUE_BANK_DETAILS')).responseCode).toBe('FAIL');
+  expect(await verify('EPBG_UPLOAD')).toBe('Please download the bank guarantee first.');
+  expect((await act('INIT_DOWNLOAD_EPBG')).responseCode).toBe('SUCCESS');
+  expect(state()).toBe('downloaded');
+  expect(await verify('FILE_UPLOAD')).toBe('Please upload the bank guarantee.');
+  expect(await verify('EPBG_UPLOAD')).toContain('Details submitted');
+  expect(await verify('EPBG_UPLOAD')).toContain('submitted already');
+  expect(state()).toBe('pending');
+  expect((await act('ISSUE_BANK_DETAILS')).data).toMatchObject(bank);
+  server.skip(15);
+  expect(state()).toBe('verified');
+
+  const verified = await act('ISSUE_BANK_DETAILS', { CONTRACT_NO: 'CN-2026-0022' });
+  expect(verified.data.issuer_bank_name).not.toBe('');
+  expect((await act('INIT_DOWNLOAD_EPBG', { CONTRACT_NO: '1001' })).responseCode).toBe('FAIL');
+});

@@ -9,12 +9,12 @@ import { ordersOf } from '../state';
 type Step = (orderNo: string, fields: Fields, context: Context) => object;
 
 /**
- * Makes an action on an order, whose number stands in the field. Only its seller may take it. An
- * unknown number is left for the step to refuse.
+ * Makes an action on an order, whose number stands in the field or is found by the function. Only
+ * its seller may take it. An unknown number is left for the step to refuse.
  */
-export const bySeller = (field: string, step: Step): Action =>
+export const bySeller = (numberIn: string | ((fields: Fields) => string), step: Step): Action =>
   onlyFor(['seller'], (fields: Fields, context) => {
-    const orderNo = fields[field] ?? '';
+    const orderNo = typeof numberIn === 'string' ? (fields[numberIn] ?? '') : numberIn(fields);
     if (ordersOf(context).find(orderNo)) ownOrganisation(context, SELLER.orgId);
     return step(orderNo, fields, context);
   });

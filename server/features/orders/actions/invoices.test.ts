@@ -81,6 +81,18 @@ test('an invoice is shown, then booked as a dispatch with all that was typed', a
   ]);
 });
 
+test('a copy of an invoice goes to its seller alone', async () => {
+  const download = (shipment_number: string) =>
+    client.send('DOWNLOAD_INVOICE / DOWNLOAD_INVOICE', { shipment_number });
+  expect(await download('S1')).toEqual({
+    responseCode: 'SUCCESS',
+    message: 'Invoice INV-7 is sent to asha@example.org.',
+  });
+  expect((await download('P1')).responseCode).toBe('FAIL');
+  client = openClient(server, 'seller2');
+  expect((await download('S1')).responseCode).toBe('FAIL');
+});
+
 test('the first reason against an invoice is told, and nothing is booked', async () => {
   const refusal = async (...request: Parameters<typeof send>) => {
     const before = structuredClone(server.orders.all);

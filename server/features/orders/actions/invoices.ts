@@ -1,5 +1,6 @@
 import type { Action } from '../../../core/feature';
 import type { Context } from '../../../core/marketplace';
+import { detailOf } from '../../../core/sessions/roles';
 import { objectInField } from '../../../core/transport/jsonField';
 import type { Fields } from '../../../core/transport/request';
 import { RequestFault } from '../../../core/transport/requestFault';
@@ -7,7 +8,7 @@ import { bookInvoice, findPlace, type InvoicePlace, refusalOf } from '../invoice
 import { type Invoice, readInvoice } from '../invoices/invoice';
 import { invoicePage } from '../invoices/preview';
 import { done, refused } from '../records/outcome';
-import { ordersOf } from '../state';
+import { findShipmentFor, ordersOf } from '../state';
 import { bySeller } from './bySeller';
 
 type Step = (place: InvoicePlace, invoice: Invoice, context: Context) => object;
@@ -33,6 +34,13 @@ const booked = (place: InvoicePlace, invoice: Invoice) => ({
   zavInvoiceNo: bookInvoice(place, invoice).zavInvoiceNo,
 });
 
+const sendCopy: Action = ({ shipment_number = '' }, context) => {
+  const invoiceNo = findShipmentFor(context, shipment_number)?.shipment.sellerInvoiceNo;
+  return invoiceNo
+    ? done(`Invoice ${invoiceNo} is sent to ${detailOf(context.user, 'primaryEmail')}.`)
+    : refused(`There is no invoice for the shipment "${shipment_number}".`);
+};
+
 /** Holds the steps by which a seller invoices what is sent, and tells of its arrival. */
 export const invoices: Record<string, Action> = {
   'GENRATE_INVOICE_PREVIEW / ZAV_FULFILMENT': withInvoice((...invoice) => ({
@@ -47,6 +55,7 @@ export const invoices: Record<string, Action> = {
     if (!place.dispatch) throw new RequestFault('There is no invoice to replace.');
     return { ...booked(place, invoice), editInvoice: 'Y' };
   }),
+  'DOWNLOAD_INVOICE / DOWNLOAD_INVOICE': sendCopy,
   'UPDATE_INVOICE / ZAV_FULFILMENT': bySeller(
     'orderNo',
     (orderNo, { shipment_number = '', DELIVERY_DATE = '' }, context) => {

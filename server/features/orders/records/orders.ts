@@ -1,6 +1,7 @@
 import { Deliveries } from '../invoices/deliveries';
 import { Agenda } from './agenda';
 import { ChargeGuarantee } from './chargeGuarantee';
+import { ContractGuarantees } from './contractGuarantees';
 import { paymentId } from './makeOrder';
 import { rupees } from './money';
 import type { Order } from './order';
@@ -11,6 +12,7 @@ import { sampleOrders } from './sampleOrders';
 /** Holds the sample orders and makes the changes that a seller asks for. */
 export class Orders {
   readonly guarantee: ChargeGuarantee;
+  readonly contractGuarantees: ContractGuarantees;
   readonly deliveries: Deliveries;
   readonly #agenda: Agenda;
   readonly #orders: Order[];
@@ -19,6 +21,7 @@ export class Orders {
     this.#orders = sampleOrders(now(), seed);
     this.#agenda = new Agenda(now);
     this.guarantee = new ChargeGuarantee(this.#orders, this.#agenda);
+    this.contractGuarantees = new ContractGuarantees(this.#agenda);
     this.deliveries = new Deliveries(now, this.#agenda);
   }
 
