@@ -62,6 +62,10 @@ export const shipmentBlocks = {
 };
 
 export const shipmentValues = {
+  /** The parent shipment is only the consignee's allotment. */
+  dispatches: (shipments: unknown) =>
+    listOf(shipments).filter(({ parentShipmentNumber }) => Number(parentShipmentNumber) !== -1),
+
   maxDate(items: unknown, shippedItems: unknown): string {
     const dates = listOf(shippedItems).flatMap(({ order_item_id }) => {
       const found = listOf(items).filter(({ id }) => areAlike(id, order_item_id));

@@ -1,0 +1,57 @@
+import { MessageBus } from '#core/bus/messageBus';
+import { globalEvents } from '#core/events/observable';
+import { vq } from '#core/root';
+import { $ } from '#kit/document/jquery';
+import type { WorkspacePlace } from '#workspace/contract/containers';
+import { widgets } from '#workspace/widgets/widgets';
+import { switchWidget } from '../../../common/lists/switchWidget';
+import { getGlobal } from '../../../common/session/sessionValues';
+import { getInvoiceTarget } from './invoiceTarget';
+
+const formId = 'INVOICE_FORM_APP';
+const frameId = 'INVOICE_TEMPLATE_APP';
+
+const placesOf = (...widgetIds: string[]): JQuery =>
+  $(widgetIds.map((id) => `[data-widgetid="${id}"]`).join());
+
+const column = (side: string): JQuery =>
+  $(`[data-layout-id="ZAV_ORDER_SUM_SWS"][data-block-id="${side}"]`);
+
+/** The form takes the whole width, in place of the summary and what stands beside it. */
+function arrange(showsForm: boolean): void {
+  placesOf('ORDER_SUMMARY_APP', 'INVOICE_CREATION_1').toggle(!showsForm);
+  placesOf(formId, frameId).toggle(showsForm);
+  column('left').toggle(!showsForm);
+  for (const size of ['sm', 'md', 'lg']) {
+    column('right')
+      .toggleClass(`col-${size}-8`, !showsForm)
+      .toggleClass(`col-${size}-12`, showsForm);
+  }
+}
+
+/** Swaps the summary of the order and the form. The form begins anew for the chosen shipment. */
+export function showHideApp(showsForm: boolean): void {
+  arrange(showsForm);
+  if (showsForm) globalEvents.raiseEvent('askForm');
+}
+
+globalEvents.on('askForm', () => {
+  switchWidget({ sourceWidgetId: formId, targetWidgetId: formId });
+  widgets.getWidget(frameId)?.refresh();
+});
+
+/** After a reload nobody knows what was to be invoiced. The way back then leaves this screen out. */
+function leaveForOrder(): void {
+  const WORKSPACE_ID = getGlobal('orderNo') ? 'ORDER_SUMMARY' : 'ORDERS_WS';
+  vq.HashManager?.updateHash({ WORKSPACE_ID }, true);
+}
+
+/** The places are there, and still empty. */
+MessageBus.subscribe('LAYOUT_CHANGE', 'invoice', undefined, (workspace: WorkspacePlace) => {
+  if (workspace.WORKSPACE_ID !== 'ZAV_ORDER_SUMMARY') return;
+  const target = getInvoiceTarget();
+  if (target) arrange(Boolean(target.shippingId));
+  else leaveForOrder();
+});
+
+Object.assign(globalThis, { showHideApp });

@@ -1,0 +1,81 @@
+import type { Owner } from '#core/components/lifetime';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import { readListAnswer } from '#core/store/listAnswer';
+import { VRB } from '#core/texts/resourceBundle';
+import { $ } from '#kit/document/jquery';
+import { setGlobal } from '../../../common/session/sessionValues';
+import { showTrail } from '../../details/trail';
+import { orderDetails } from '../../record/orderDetails';
+import type { OrderRecord } from '../../record/orderRecord';
+import { markParentShipments } from '../../record/parentShipments';
+import { dataStore } from '../../record/screenStore';
+import { showHideApp } from '../launch/invoiceScreen';
+import { getInvoiceTarget, setInvoiceTarget } from '../launch/invoiceTarget';
+import '../../details/parts/helpers';
+import '../../details/parts/styles';
+import './order_summary.vqtpl';
+import './summary.css';
+
+const summaryId = 'ORDER_SUMMARY_APP';
+
+type DataHandler = (
+  widgetId: string,
+  request: unknown,
+  networkState: unknown,
+  answer: unknown,
+) => void;
+
+const withOrder =
+  (take: (order: OrderRecord) => void): DataHandler =>
+  (_widgetId, _request, _networkState, answer) => {
+    const [order] = readListAnswer<OrderRecord>(answer).records;
+    if (order) take(order);
+  };
+
+/** Nothing but the summary has loaded an order that was launched without a shipment. */
+function takeOrder(order: OrderRecord): void {
+  if (getInvoiceTarget()?.shippingId) {
+    markParentShipments(order);
+    return;
+  }
+  orderDetails.assignOrderDetails(order);
+  dataStore.SELECTED_ORDER = order;
+  setGlobal('orderNo', order.number);
+}
+
+function addShipment({ dataset }: HTMLElement): void {
+  const { orderNo = '', consigneeId = '', shipmentId = '' } = dataset;
+  orderDetails.setSelectedShippment(consigneeId, shipmentId);
+  setInvoiceTarget({ orderNo, consigneeId, shippingId: shipmentId });
+  showHideApp(true);
+}
+
+function showTerms(): void {
+  const dialog = new vq.Dialog({
+    dialogType: 'MESSAGE',
+    dialogStyle: 'OK',
+    modalId: 'myModallist',
+    title: 'Terms & Conditions',
+    message: VRB.getBundleValue('fulfilment', 'TERMS_TEXT'),
+    okHandler: () => dialog.close(),
+  });
+  dialog.show();
+}
+
+/** Makes the summary's controls work, also after it is drawn anew. */
+function bindSummary(this: Owner, { elem }: { elem: HTMLElement }): void {
+  $(elem)
+    .on('click', '.processid', ({ currentTarget }) => addShipment(currentTarget))
+    .on('click', '[data-item-id="termsLink"]', (event) => {
+      event.preventDefault();
+      showTerms();
+    });
+  showTrail(this);
+}
+
+VWEH.registerHandler(summaryId, VWEC.AFTER_DATA_LOAD, withOrder(takeOrder));
+VWEH.registerHandler(summaryId, VWEC.WIDGET_RENDERED, bindSummary);
+// The frame shows the shipment's order, which is in hand already.
+VWEH.registerHandler('INVOICE_TEMPLATE_APP', VWEC.AFTER_DATA_LOAD, withOrder(markParentShipments));
