@@ -18,10 +18,9 @@ import { offerDeliveryDays } from './delivery/deliveryDate';
 import { openProof } from './delivery/dispatchForms';
 import './delivery/proofOfDelivery';
 import { type DetailsApp, detailsId, dispatchesId } from './detailsApp';
-import './parts/helpers';
-import './parts/styles';
 import { offerStartDays } from './serviceStart';
 import { joinTabs } from './tabs/phoneTabs';
+import './templates/orderTemplates';
 import { showTrail } from './trail';
 
 /** An answer without an order leaves the last one in hand. */

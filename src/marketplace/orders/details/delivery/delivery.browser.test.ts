@@ -1,0 +1,72 @@
+import { expect, it, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { formatDate } from '#core/dates/dateText';
+import { answerWith, drawScreen, requestsSent, takeOrder, tap } from '../screenFixture';
+
+const order = {
+  number: '1010',
+  consignees: [{ post_id: 'C&1', shipments: [{ number: 'S1', sellerInvoiceNo: 'INV-7' }] }],
+};
+
+const row = (shipment: string) => `<table><tr><td id="${shipment}">
+  <button class="vq-zav-btn-delivered" data-shipment-id="${shipment}" data-shipped_at="01/02/2026">Update date</button>
+  <div class="delvdatehi" data-shipment-id="${shipment}" hidden>
+    <div data-item-type="datePicker"><input><span data-item-id="vq-caladdon">Calendar</span></div>
+    <button class="vsar" data-consignee-id="C&amp;1" data-shipment-id="${shipment}">Send</button>
+  </div></td></tr></table>`;
+
+const today = () => formatDate(new Date(), 'd/m/Y');
+const input = (shipment: string) =>
+  document.querySelector<HTMLInputElement>(`#${shipment} input`) as HTMLInputElement;
+
+it('only the calendar sets a delivery date, between the dispatch and today', async () => {
+  vi.setSystemTime('2026-03-10T12:00');
+  takeOrder(order);
+  const { draw } = drawScreen(row('S1') + row('S2'));
+  draw();
+  await userEvent.click(page.getByRole('button', { name: 'Update date' }).first());
+  expect([input('S1'), input('S2')].map((one) => one.checkVisibility())).toEqual([true, false]);
+  await userEvent.click(input('S1'));
+  await userEvent.keyboard('7');
+  expect(input('S1').value).toBe('10/03/2026');
+
+  const days = () => [
+    ...document.querySelectorAll('.air-datepicker-cell.-day-:not(.-other-month-)'),
+  ];
+  await vi.waitFor(() => expect(days()).toHaveLength(31));
+  expect(document.querySelectorAll('.vq-date-picker')).toHaveLength(1);
+  const open = () => days().filter((day) => !day.matches('.-disabled-')).length;
+  expect(open()).toBe(10);
+  await userEvent.click(document.querySelector('[data-action="prev"]') as Element);
+  expect(open()).toBe(28);
+  vi.useRealTimers();
+});
+
+it('a delivery date takes the place of its control once the server has it', async () => {
+  takeOrder(order);
+  drawScreen(row('S1'));
+  tap('.vq-zav-btn-delivered');
+  await answerWith({ responseCode: 'FAIL' }, { responseCode: 'success' });
+  const send = () => {
+    tap('.vsar');
+    tap('.vsar');
+  };
+  send();
+  await expect.element(page.getByText('Error occured while updating delivery date.')).toBeVisible();
+  await userEvent.click(page.getByRole('button', { name: 'OK' }));
+  expect(input('S1').value).toBe(today());
+  send();
+  await expect.element(page.getByText('Delivery date updated successfully.')).toBeVisible();
+  expect(document.querySelector('#S1')?.textContent).toBe(today());
+  const requests = await requestsSent();
+  expect(requests).toHaveLength(2);
+  expect(requests[1]).toMatchObject({
+    INPUT_ACTION: 'UPDATE_INVOICE',
+    PAGE_CODE_TYPE: 'ZAV_FULFILMENT',
+    orderNo: '1010',
+    receivedDate: today(),
+    shipment_number: 'S1',
+    invoice_No: 'INV-7',
+    DELIVERY_DATE: expect.stringMatching(/^\d{4}-\d\d-\d\dT00:00:00[+-]\d\d:\d\d$/),
+  });
+});

@@ -1,0 +1,53 @@
+import { onTestFinished, vi } from 'vitest';
+import { commands } from 'vitest/browser';
+import { Lifetime } from '#core/components/lifetime';
+import '#core/dialogs/dialog';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import './detailsHandlers';
+import { detailsId } from './detailsApp';
+
+const controller = '/orderDetails';
+
+/** Puts the markup of a template on the screen, and prepares it as the widget does after each drawing. */
+export function drawScreen(
+  markup: string,
+  app = Object.assign(new Lifetime(), { elem: document.body }),
+) {
+  document.body.innerHTML = `<header id="HEADER_DIV"></header><div id="breadCrumb"></div>
+    <main data-item-id="portlet-main-content">${markup}</main>`;
+  const elem = document.querySelector('main') as HTMLElement;
+  const draw = () => VWEH.getHandler(detailsId, VWEC.AFTER_TEMPLATE_LOAD)?.call(app, { elem });
+  draw();
+  onTestFinished(() => app.end());
+  return { app, elem, draw };
+}
+
+/** Hands an order to the screen, as the widget does with each answer. */
+export const takeOrder = (record: object): unknown =>
+  VWEH.getHandler(detailsId, VWEC.AFTER_DATA_LOAD)?.('', {}, 'online', {
+    response: { value: { ALL_RECORDS: [record] } },
+  });
+
+export function watchLaunches() {
+  const launch = vi.fn();
+  vq.launch = launch;
+  return launch;
+}
+
+/** Gives these answers to the next requests. */
+export async function answerWith(...answers: object[]): Promise<void> {
+  workspaceMetadata.setControllerUrl(controller);
+  const replies = answers.map((answer) => ({ body: JSON.stringify(answer) }));
+  await commands.answerRequests(controller, ...replies);
+}
+
+export const requestsSent = async (): Promise<Record<string, string>[]> =>
+  (await commands.requestsSeen(controller)).map(({ body }) =>
+    Object.fromEntries(new URLSearchParams(body)),
+  );
+
+export const tap = (selector: string): void =>
+  document.querySelector<HTMLElement>(selector)?.click();
