@@ -2,6 +2,7 @@ import { buttonRow, choice, form, type Item, item, mandatory, rows } from '../..
 
 const hidden = { visibleInd: 'N' };
 const locked = { editableInd: 'N' };
+const wide = { colSpan: '2' };
 const inRupees = { linkedCurrComp: 'INR' };
 
 const amount = (id: string, properties = {}) => item(id, 'AMOUNT', { ...inRupees, ...properties });
@@ -15,23 +16,23 @@ const tracked = (id: string): Item => item(id, 'TEXT', { maxLength: '200', ...hi
 const itemRow = form(
   'INVOICE_ITEMS_FORM',
   [
-    item('ITEM_NAME', 'DISPLAYFIELD'),
-    item('itemId', 'HIDDEN'),
-    item('ITEM_SELECTED', 'TEXT', hidden),
+    result('ITEM_NAME', { ...wide, hideLabel: 'Y' }),
     result('pendingQty'),
     item('SuppliedQty', 'TEXT', { vType: 'QUANTITY', maxLength: '9' }),
+    result('itemTotalPrice', wide),
     amount('CGST'),
     amount('GST_TYPE'),
     result('GST'),
     amount('CESS'),
-    result('itemTotalPrice'),
-    result('ITEM_PRICE', hidden),
     amount('FREIGHT'),
-    amount('FREIGHT_CGST', locked),
-    amount('FREIGHT_GST_TYPE', locked),
+    amount('FREIGHT_CESS'),
+    amount('FREIGHT_CGST'),
+    amount('FREIGHT_GST_TYPE'),
     result('FREIGHT_GST'),
-    amount('FREIGHT_CESS', locked),
     result('FREIGHT_ITEM_PRICE'),
+    item('itemId', 'HIDDEN'),
+    item('ITEM_SELECTED', 'HIDDEN'),
+    item('ITEM_PRICE', 'HIDDEN'),
   ],
   { totalColumns: '2' },
 );
@@ -51,12 +52,12 @@ export const invoiceForm = form(
     }),
     tracked('tracking_code'),
     tracked('tracking_url'),
-    item('INVOICE_ITEMS_NOTE', 'LABEL', { colSpan: '2' }),
-    rows(itemRow, 1, { colSpan: '2' }),
+    item('INVOICE_ITEMS_NOTE', 'LABEL', wide),
+    rows(itemRow, 1, { ...wide, itemCls: 'vq-form__keeps-columns' }),
     item('ITEM_ID', 'HIDDEN'),
     item('SUPP_QTY', 'HIDDEN'),
     item('TOTAL_PRICE', 'HIDDEN'),
-    result('TOTAL_PRODUCT_QNTY', { colSpan: '2' }),
+    result('TOTAL_PRODUCT_QNTY', wide),
     buttonRow('INVOICE_BUTTONS', ['BACK_BTN', 'PROCRESS_BTN'], 'PROCRESS_BTN'),
   ],
   { totalColumns: '2' },

@@ -1,3 +1,4 @@
+import './invoiceForm.css';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
 import { VFEC } from '#forms/formEvents';

@@ -4,7 +4,7 @@ import { setItemValue } from '#forms/manager/itemValues';
 import { orderDetails } from '../../record/orderDetails';
 import type { Id } from '../../record/orderRecord';
 import { type ItemRow, itemRows, rowsId } from '../rules/itemRows';
-import type { Fault } from '../rules/rowFaults';
+import { type Fault, quantityFault } from '../rules/rowFaults';
 import { invoiceTotal, rowTotals } from '../rules/totals';
 
 export const rowsOf = (form: FormManager): ItemRow[] => itemRows(form.getModelData());
@@ -25,9 +25,11 @@ export function markFault(form: FormManager, index: number, { itemId, key, text 
 export const showInvoiceTotal = (form: FormManager): void =>
   form.model.setValue('TOTAL_PRODUCT_QNTY', invoiceTotal(rowsOf(form)));
 
-/** Works out a row's totals, and the invoice's with them. */
+/** Works out a row's totals, and the invoice's with them. A refused quantity has no price. */
 export function showTotals(form: FormManager, index: number): void {
   const row = rowAt(form, index);
-  showInRow(form, index, rowTotals(row, orderDetails.getUnitPrice(row.itemId as Id)));
+  const totals = rowTotals(row, orderDetails.getUnitPrice(row.itemId as Id));
+  const { FREIGHT_ITEM_PRICE } = totals;
+  showInRow(form, index, quantityFault(row) ? { FREIGHT_ITEM_PRICE } : totals);
   showInvoiceTotal(form);
 }
