@@ -7,10 +7,12 @@ export const phoneNames: Record<string, string> = {
   Notifications: 'Notifications_Mobile',
   sellerNotifications: 'sellerNotifications_mobile',
   prod_transaction: 'prod_transaction_mobile',
+  'view-order': 'view-order_mobile',
   order_acceptance: 'order_acceptance_mobile',
   order_rejection: 'order_rejection_mobile',
   shipment_details: 'shipment_details_mobile',
   zavordersummary: 'zavordersummary_mobile',
+  InvoiceFormAppTmpl: 'InvoiceFormApp_Mobile_Tmpl',
 };
 
 /** A tag that is alone on its line takes the line with it. */

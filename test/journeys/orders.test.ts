@@ -146,32 +146,6 @@ it('turns pages, filters, searches and changes to the services', async () => {
   await page.getByText('(18)').waitFor();
 });
 
-it('tells that a step is still to come, once for each tap', async () => {
-  await openOrders();
-  await reload(refresh);
-  const asked = app.server.requests.length;
-  const controls = [
-    button(1, 'Accept'),
-    button(1, 'Decline'),
-    button(5, 'Yes'),
-    card(2).getByText('CN-2026-0002'),
-  ];
-  for (const control of controls) {
-    await control.tap();
-    const dialog = page.getByRole('dialog');
-    await dialog.getByText('This step is not available in the app yet.').waitFor();
-    expect(await dialog.count()).toBe(1);
-    await dialog.getByRole('button', { name: 'OK' }).tap();
-    await dialog.waitFor({ state: 'detached' });
-  }
-  expect(app.server.requests).toHaveLength(asked);
-  const stored = await page.evaluate(() => [
-    zav.util.getGlobal('orderNo'),
-    zav.util.getGlobal('orderListing_pageNo'),
-  ]);
-  expect(stored).toEqual(['CN-2026-0002', '1']);
-});
-
 it('lets only users with the right act', async () => {
   await openOrders({ details: { userDetails: { adminUser: 'N', groupName: '' } } });
   for (const control of [button(1, 'Accept'), button(5, 'No'), card(2).getByText('CN-2026-0002')]) {

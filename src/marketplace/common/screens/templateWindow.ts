@@ -2,25 +2,39 @@ import { MessageBus } from '#core/bus/messageBus';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { drawTemplate } from '#kit/views/drawTemplate';
-import type { DialogWindow } from '#workspace/contract/dialog';
+import type { DialogWindow, DialogWindowConfig } from '#workspace/contract/dialog';
 import { templateFolder } from '../templateFolder';
+
+export interface TemplateWindow {
+  window: DialogWindow;
+  /** Holds what the template has drawn. It leaves the page with its window. */
+  content: HTMLElement;
+}
 
 let latest: DialogWindow | undefined;
 
-/** Shows one of our templates in a window. Resolves when it is there. */
-export async function showTemplate(title: string, file: string, data: object): Promise<void> {
+/** Shows one of our templates in a window, in place of an earlier one. Resolves when it is there. */
+export async function openTemplate(
+  file: string,
+  data: object,
+  config: DialogWindowConfig,
+): Promise<TemplateWindow> {
   const content = document.createElement('div');
   content.innerHTML = await new Promise<string>((resolve) => {
     drawTemplate(file, data, resolve, templateFolder);
   });
-  const window = new vq.Window({
-    title,
-    // The window would clean a text, which takes the controls out of it.
-    items: content,
-    buttons: [{ text: frameworkText('LBL_CLOSE', 'Close') }],
-  });
+  // The window would clean a text, which takes the controls out of it.
+  const window = new vq.Window({ ...config, items: content });
+  latest?.close();
   latest = window;
   await new Promise<void>((resolve) => window.show(resolve));
+  return { window, content };
+}
+
+/** Shows one of our templates for reading. */
+export async function showTemplate(title: string, file: string, data: object): Promise<void> {
+  const buttons = [{ text: frameworkText('LBL_CLOSE', 'Close') }];
+  await openTemplate(file, data, { title, buttons });
 }
 
 // The window would otherwise stay over the next screen when the user goes back.

@@ -1,6 +1,7 @@
 import { vq } from '#core/root';
 import { showSuccessMessage } from '../../common/screens/banner';
 import { getGlobal, removeGlobal } from '../../common/session/sessionValues';
+import { readable } from '../../common/values/addressTexts';
 import { zav } from '../../common/zav';
 
 declare global {
@@ -9,20 +10,6 @@ declare global {
     proceedToEsign?: boolean;
   }
 }
-
-/** One character of up to four bytes. */
-const percentCodes =
-  /%[0-7][\da-f]|%[cd][\da-f]%[\da-f]{2}|%e[\da-f](?:%[\da-f]{2}){2}|%f[\da-f](?:%[\da-f]{2}){3}/gi;
-
-/** People write percent signs too, so only what is a code is decoded. */
-const readable = (text = ''): string =>
-  text.replace(percentCodes, (code) => {
-    try {
-      return decodeURIComponent(code);
-    } catch {
-      return code;
-    }
-  });
 
 function show(message: string, kind: string): void {
   vq.zav.paymentRedirected = true;

@@ -1,7 +1,6 @@
-import { decode } from '#core/values/encoding';
 import { $ } from '#kit/document/jquery';
-import { missingStep } from '#kit/windows/missingStep';
 import { isListView } from '#workspace/contract/listView';
+import { guardTaps } from '../../common/screens/tapGuard';
 import '../../common/screens/trackingBars';
 import { setGlobal } from '../../common/session/sessionValues';
 import { zav } from '../../common/zav';
@@ -11,34 +10,50 @@ import { isUserAllowed } from '../../common/orders/userCheck';
 import type { DrawnRow, ListApp } from './listApp';
 import { filterByStage } from './listFilters';
 
-declare global {
-  /** Shows what has come of signing a contract. */
-  var showeSignResponse: ((result: unknown) => void) | undefined;
-}
+type Step = (control: HTMLElement, app: ListApp) => unknown;
 
 /** The page for signing leaves its result in a storage that it shares with this one. */
-function showSigningResult(): void {
+async function showSigningResult(): Promise<void> {
   const key = 'conesignresp';
   const text = sessionStorage.getItem(key) ?? localStorage.getItem(key);
-  if (text) globalThis.showeSignResponse?.(decode(text));
+  if (!text) return;
+  const { showStoredResult } = await import('../signing/signingResult');
+  showStoredResult(text);
 }
 
-/** The way back leads to the page that the user leaves. */
-function leaveForOrder({ dataset }: HTMLElement, { renderer: list }: ListApp): void {
-  setGlobal('orderListing_pageNo', isListView(list) ? list.getCurrentPage() : 1);
-  openOrder(dataset.orderNo ?? '');
-}
+const leaveForOrder: Step = ({ dataset }) => openOrder(dataset.orderNo ?? '');
 
-/** Lists the actions on an order, by the class of their controls. */
-const actions: [controls: string, run: (control: HTMLElement, app: ListApp) => void][] = [
+const accept: Step = async (button, { WIDGET_ID }) => {
+  const { acceptOrder } = await import('../acceptance/acceptOrder');
+  await acceptOrder(button, WIDGET_ID);
+};
+
+const decline: Step = async (button, { WIDGET_ID }) => {
+  const { declineOrder } = await import('../rejection/declineOrder');
+  await declineOrder(button, WIDGET_ID);
+};
+
+const answerBuyer: Step = async (button, { WIDGET_ID }) => {
+  const { answerCancellation } = await import('../rejection/answerCancellation');
+  await answerCancellation(button, WIDGET_ID);
+};
+
+/** Lists the steps of an order, by the class of their controls. */
+const steps: [controls: string, step: Step][] = [
   ['.order-summary-lnk, .track-order-btn, .process-order-btn', leaveForOrder],
-  ['.accept-order-btn', () => missingStep('The acceptance of orders', true)],
-  ['.decline-order-btn', () => missingStep('The rejection of orders', true)],
-  [
-    '.btn-gray.order-cancellationRequest-btn',
-    () => missingStep('The answer to a cancellation', true),
-  ],
+  ['.accept-order-btn', accept],
+  ['.decline-order-btn', decline],
+  ['.btn-gray.order-cancellationRequest-btn', answerBuyer],
 ];
+
+/** One step is under way at a time, and the buttons beside the tapped one show that. */
+async function take(step: Step, control: HTMLElement, app: ListApp): Promise<void> {
+  const { renderer: list, elem } = app;
+  // Paying and the order's details leave the list, and the way back leads to this page of it.
+  setGlobal('orderListing_pageNo', isListView(list) ? list.getCurrentPage() : 1);
+  const beside = $(control).siblings<HTMLButtonElement>('button');
+  await guardTaps([elem, control, ...beside], async () => step(control, app));
+}
 
 /** Makes the rows of the list work, once the last of them is there. */
 export function attachListenersOnTemplLoad(
@@ -50,13 +65,13 @@ export function attachListenersOnTemplLoad(
   zav.enableProductDetailsToggle.call(app);
   zav.enableWowProductTracking();
   const list = $(elem).off('.orders');
-  for (const [controls, run] of actions) {
+  for (const [controls, step] of steps) {
     list.on('click.orders', controls, ({ currentTarget }) => {
-      if (isUserAllowed()) run(currentTarget, app);
+      if (isUserAllowed()) void take(step, currentTarget, app);
     });
   }
   list.on('change.orders', '[data-item-id="selectionType"]', ({ currentTarget }) =>
     filterByStage(currentTarget),
   );
-  showSigningResult();
+  void showSigningResult();
 }

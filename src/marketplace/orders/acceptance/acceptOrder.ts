@@ -1,0 +1,75 @@
+import { vq } from '#core/root';
+import { showDialogBox } from '../../common/screens/dialogBox';
+import type { OrderDialog } from '../dialog/orderDialog';
+import { showFailure } from '../guarantee/showFailure';
+import { requestFirstCode } from '../oneTimeCode/codeRequests';
+import type { OrderRecord } from '../record/orderRecord';
+import { isViewSuccess } from '../requests/answers';
+import { askView } from '../requests/requests';
+import { doOrderAcceptance } from './acceptanceWindow';
+import { askTaxes } from './askTaxes';
+import { orderOfButton, orderOfRecord, type PlacedOrder } from './placedOrder';
+import { showsCodeRows } from './windowState';
+
+const showFault = () => showDialogBox('ERROR', 'Error', 'Something went wrong.');
+
+/** Returns how the seller's bank guarantee stands for an order, or undefined when nobody knows. */
+async function getEBGStatus(orderNo: string): Promise<string | undefined> {
+  const result = await askView('ORDERS_VIEW2', {
+    ORDER_ACTION_API: 'CHECK_EPBG_STATUS',
+    orderNo,
+  });
+  if (!result) return undefined;
+  const status = String(result.epbg_status ?? '');
+  if (isViewSuccess(result) && status !== 'epbgSystemFailure') return status;
+  showFault();
+  return undefined;
+}
+
+/** Finds out what the order needs before it can be accepted, and opens the window for that. */
+async function prepareAcceptance(order: PlacedOrder, widgetId: string): Promise<void> {
+  const { orderNo } = order;
+  const ebgStatus = await getEBGStatus(orderNo);
+  if (ebgStatus === undefined) return;
+  const taxes = await askTaxes(orderNo);
+  if (!taxes) return;
+  const state = { ...order, ebgStatus, paymentEnabled: vq.zav.paymentEnabled === true };
+  const otp_reference = showsCodeRows(state)
+    ? await requestFirstCode(orderNo, 'acceptOrderGenerate')
+    : '';
+  if (otp_reference === undefined) return;
+  await doOrderAcceptance({
+    order,
+    widgetId,
+    state,
+    taxes: taxes.responseCode === 'FAIL' ? {} : taxes,
+    otp_reference,
+    requestGuarantee: ProceedRequestEBG,
+  });
+}
+
+/** Opens the window for an order as the server has it now. */
+async function showAcceptOrderPopUp(widgetId: string, orderNo: string): Promise<void> {
+  const record = await askView('ORDER_SUM_FULL_VIEW', { __LISTVIEW_REQUEST: 'Y', orderNo });
+  if (!record) return;
+  const order = orderOfRecord(record as OrderRecord);
+  if (order.orderNo) await prepareAcceptance(order, widgetId);
+  else showFault();
+}
+
+async function ProceedRequestEBG(dialog: OrderDialog): Promise<void> {
+  const { orderNo, widgetId } = dialog;
+  const result = await askView('ORDERS_VIEW2', { ORDER_ACTION_API: 'REQUEST_EPBG', orderNo });
+  if (!result) return;
+  if (!isViewSuccess(result)) {
+    showFailure(result, 'Something went wrong.');
+    return;
+  }
+  await showAcceptOrderPopUp(widgetId, orderNo);
+  // It still offers what has been done, if the new window has not come.
+  dialog.close();
+}
+
+/** Lets the seller accept the order of a row's button. */
+export const acceptOrder = (button: HTMLElement, widgetId: string): Promise<void> =>
+  prepareAcceptance(orderOfButton(button), widgetId);

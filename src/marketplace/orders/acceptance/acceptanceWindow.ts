@@ -1,0 +1,112 @@
+import { vq } from '#core/root';
+import { getESignText } from '../../common/orders/orderState';
+import { isPhone } from '../../common/screens/isPhone';
+import { userDetails } from '../../common/session/userDetails';
+import { readable } from '../../common/values/addressTexts';
+import { zav } from '../../common/zav';
+import { OrderDialog } from '../dialog/orderDialog';
+import { billingAddresses } from '../invoice/billingAddresses';
+import { CodeEntry } from '../oneTimeCode/codeEntry';
+import { codeRows } from '../oneTimeCode/codeRows';
+import { payCharge } from '../payment/payCharge';
+import { showToastOnHybrid } from '../payment/showToastOnHybrid';
+import { isSigningOn, proceedToeSign } from '../signing/proceedToeSign';
+import { BillingChoice } from './billingChoice';
+import { cancelPayment } from './cancelPayment';
+import { firstBreakdown } from './chargeBreakdown';
+import type { PlacedOrder } from './placedOrder';
+import { processOrder } from './processOrder';
+import { type AcceptanceState, footerOf, showsCodeRows } from './windowState';
+import '../details/parts/styles';
+import './acceptance.css';
+import './order_acceptance.vqtpl';
+
+export interface Acceptance {
+  order: PlacedOrder;
+  /** Names the list that loads anew when the order has changed. */
+  widgetId: string;
+  state: AcceptanceState;
+  /** Holds the server's figures, if it has any. */
+  taxes: Record<string, unknown>;
+  otp_reference: string;
+  /** Asks for a bank guarantee, after which the window opens anew. */
+  requestGuarantee(dialog: OrderDialog): Promise<unknown>;
+}
+
+/** Says why the last payment for this order has failed, if it has. */
+function failedPayment(orderNo: string) {
+  if (vq.zav.orderPaymentContractNumber !== orderNo) return {};
+  const { message } = vq.HashManager?.getHashData() ?? {};
+  return {
+    orderPaymentStatus: vq.zav.orderPaymentStatus,
+    orderPaymentMessage: readable(message) || 'The last payment failed.',
+  };
+}
+
+const templateData = ({ order, state, taxes, otp_reference }: Acceptance) => ({
+  ...order,
+  ...state,
+  ...codeRows('accept', otp_reference),
+  ...failedPayment(order.orderNo),
+  showsCodeRows: showsCodeRows(state),
+  orgID: userDetails.getPrimaryOrgId(),
+  paymentData: firstBreakdown(taxes, order),
+  billingAddress: billingAddresses().map((completeAddress, index) => ({
+    index,
+    address: completeAddress.address,
+    completeAddress,
+  })),
+});
+
+/** While money or the guarantee is awaited, the seller sees at once what is to be paid. */
+function showAwaitedCharge({ frame }: OrderDialog, status: string): void {
+  const isGuaranteed = status === 'waitingforepbgconfirmation';
+  if (!isGuaranteed && status !== 'waitingforpaymentconfirmation') return;
+  frame.find('.breakupTable').prop('hidden', false);
+  frame.find('.hideForEpbgConfirmation').prop('hidden', isGuaranteed);
+  frame.find('.showForEpbgConfirmation, .showOnAddressSelection').prop('hidden', !isGuaranteed);
+}
+
+/** Opens the window in which a seller accepts an order, with what the order's state asks for. */
+export async function doOrderAcceptance(acceptance: Acceptance): Promise<void> {
+  const { order, state, widgetId, requestGuarantee } = acceptance;
+  const { orderNo, wfStage, wfStatus, paymentId } = order;
+  const dialog = await OrderDialog.open({
+    orderNo,
+    widgetId,
+    title: 'Accept Order',
+    file: isPhone() ? 'order_acceptance_mobile.vqtpl' : 'order_acceptance.vqtpl',
+    data: templateData(acceptance),
+    footerId: getESignText(wfStage, wfStatus, paymentId),
+  });
+  showAwaitedCharge(dialog, wfStatus.toLowerCase());
+
+  const { label, step } = footerOf(state, isSigningOn());
+  const setPayable = (isPayable: boolean) => dialog.setFooter(label, isPayable);
+  const choice = new BillingChoice(dialog, setPayable);
+  const code = new CodeEntry(dialog, {
+    generate: 'acceptOrderGenerate',
+    validate: 'acceptOrderValidate',
+    expired: 'OTP is expired.Please generate new OTP to accept the order.',
+    onValid: () => processOrder('ACCEPT_ORDER', dialog),
+  });
+  async function pay(): Promise<void> {
+    if (!choice.bill) return;
+    zav.proceedToEsign = true;
+    dialog.close();
+    payCharge({ contractNumber: orderNo, ...choice.bill }, showToastOnHybrid);
+  }
+
+  /** Holds what each control does, by its `data-btn-id`. */
+  const steps: Record<string, (control: HTMLElement) => Promise<unknown>> = {
+    proceedToPayment: pay,
+    proceedToEsign: () => (isSigningOn() ? proceedToeSign(dialog) : code.verify()),
+    proceedToCancelTran: (button) => cancelPayment(dialog, button),
+    accept_dialog_eVerify: () => code.verify(),
+    requestEBG: () => requestGuarantee(dialog),
+  };
+  dialog.onTap('[data-btn-id]', async (control) => steps[control.dataset.btnId ?? '']?.(control));
+  dialog.onTap(dialog.footer, async (control) => step && steps[step]?.(control));
+  dialog.setFooter(label, step !== undefined && step !== 'proceedToPayment');
+  dialog.footer.filter('[data-item-id="dialogWindowproceed_to_e-Sign"]').attr('mode', 'accept');
+}

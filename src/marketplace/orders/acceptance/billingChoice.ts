@@ -1,0 +1,61 @@
+import { isEmpty } from '#core/values/kinds';
+import type { OrderDialog } from '../dialog/orderDialog';
+import { showFailure } from '../guarantee/showFailure';
+import { billingAddresses } from '../invoice/billingAddresses';
+import { askTaxes } from './askTaxes';
+import { type ChargeBreakdown, chargeBreakdown } from './chargeBreakdown';
+
+/** Names the elements with the figures that depend on the address. */
+const figures: Record<string, keyof ChargeBreakdown> = {
+  popUpPercCharge: 'PERCENTAGE_CHARGE',
+  popUpTranCharge: 'TRANSACTION_CHARGE',
+  popUpPercCGST: 'PERCENTAGE_CSGT',
+  popUpTranCGST: 'TRANSACTION_CGST',
+  popUpPercSGST: 'PERCENTAGE_SGST',
+  popUpTranSGST: 'TRANSACTION_SGST',
+  popUpPercIGST: 'PERCENTAGE_IGST',
+  popUpTranIGST: 'TRANSACTION_IGST',
+  popUpTotalTranCharge: 'TOTAL_TRANSACTION_CHARGE',
+};
+
+/** Lets the seller choose the address for the bill of the charge, since taxes depend on its state. */
+export class BillingChoice {
+  /** Is there as long as the window shows what the chosen address has to pay. */
+  bill?: { amount: string; billingAddress: object };
+
+  constructor(
+    private readonly dialog: OrderDialog,
+    private readonly onChange: (isPayable: boolean) => void,
+  ) {
+    const choice = this.find('#paymentDialogBillingAddress') as JQuery<HTMLSelectElement>;
+    choice.on('change', ({ currentTarget }) => void this.change(currentTarget));
+  }
+
+  private async change(choice: HTMLSelectElement): Promise<void> {
+    const { value } = choice;
+    const address = billingAddresses()[Number(value)];
+    this.take(undefined);
+    this.find('#paymentDialogGstin').text(address ? String(address.gstin ?? '') : '--');
+    if (!address) return;
+    const taxes = await askTaxes(this.dialog.orderNo, address.state);
+    // The seller may have chosen another address meanwhile, or closed the window.
+    if (!taxes || !choice.isConnected || choice.value !== value) return;
+    if (isEmpty(taxes) || taxes.responseCode === 'FAIL') {
+      showFailure(taxes, 'Error While fetching tax details.');
+      return;
+    }
+    const breakdown = chargeBreakdown(taxes);
+    for (const [id, name] of Object.entries(figures)) this.find(`#${id}`).text(breakdown[name]);
+    this.take({ amount: breakdown.TOTAL_TRANSACTION_CHARGE, billingAddress: address });
+  }
+
+  private take(bill: typeof this.bill): void {
+    this.bill = bill;
+    this.find('.breakupTable, .showOnAddressSelection').prop('hidden', !bill);
+    this.onChange(bill !== undefined);
+  }
+
+  private find(selector: string): JQuery {
+    return this.dialog.frame.find(selector);
+  }
+}

@@ -1,0 +1,31 @@
+import { htmlEncode } from '#core/values/texts';
+import { showDialogBox } from '../../common/screens/dialogBox';
+import type { OrderDialog } from '../dialog/orderDialog';
+import { refreshList } from '../dialog/refreshList';
+import { isViewSuccess } from '../requests/answers';
+import { askView } from '../requests/requests';
+
+/** Gives up a payment that the bank has not confirmed, so that the seller can pay anew. */
+export async function cancelPayment(dialog: OrderDialog, button: HTMLElement): Promise<void> {
+  const result = await askView('ORDERS_VIEW2', {
+    PAYMENT_API: 'CANCEL_ORDER_PAYMENT',
+    contract_number: dialog.orderNo,
+  });
+  if (!result) return;
+  const reference = htmlEncode(button.getAttribute('bank_transaction_id'));
+  if (isViewSuccess(result)) {
+    dialog.close();
+    showDialogBox(
+      'SUCCESS',
+      'Success',
+      `The payment transaction with Reference ${reference} has been cancelled successfully. You can retry the Payment`,
+      () => refreshList(dialog.widgetId),
+    );
+  } else {
+    showDialogBox(
+      'ERROR',
+      'Error',
+      `Request for payment transaction cancellation with Reference ${reference} is failed due to ${htmlEncode(result.message)}`,
+    );
+  }
+}

@@ -1,0 +1,38 @@
+import type { OrderRecord } from '../record/orderRecord';
+
+/** Says what accepting an order depends on. All values are texts, as a row's button has them. */
+export interface PlacedOrder {
+  orderNo: string;
+  totalValue: string;
+  paymentTransactionCharge: string;
+  /** Is "-1" while there is no payment. */
+  paymentId: string;
+  wfStage: string;
+  wfStatus: string;
+}
+
+export function orderOfButton(button: HTMLElement): PlacedOrder {
+  const read = (name: string) => button.getAttribute(`data-${name}`) ?? '';
+  return {
+    orderNo: read('order-no'),
+    totalValue: read('total-value'),
+    paymentTransactionCharge: read('payment-transaction-charge'),
+    paymentId: read('payment-id'),
+    wfStage: read('wfStage'),
+    wfStatus: read('wfStatus'),
+  };
+}
+
+type Acceptable = OrderRecord &
+  Partial<Record<'paymentTransactionCharge' | 'paymentId', string | number>> & {
+    total?: { value?: string };
+  };
+
+export const orderOfRecord = (record: Acceptable): PlacedOrder => ({
+  orderNo: String(record.contract?.number ?? ''),
+  totalValue: String(record.total?.value ?? ''),
+  paymentTransactionCharge: String(record.paymentTransactionCharge ?? ''),
+  paymentId: String(record.paymentId ?? ''),
+  wfStage: String(record.wfStage ?? ''),
+  wfStatus: String(record.wfStatus ?? ''),
+});

@@ -1,0 +1,32 @@
+import { htmlEncode } from '#core/values/texts';
+import { isSuccess } from '../../common/requests/responseCode';
+import { showDialogBox } from '../../common/screens/dialogBox';
+import type { OrderDialog } from '../dialog/orderDialog';
+import { refreshList } from '../dialog/refreshList';
+import { showFailure } from '../guarantee/showFailure';
+import type { OrderResult } from '../requests/answers';
+import { askAction } from '../requests/requests';
+
+function acceptOrderSuccessHandler(result: OrderResult, widgetId: string): void {
+  if (isSuccess(result)) {
+    const message = htmlEncode(result.message) || 'Order modified successfully';
+    showDialogBox('SUCCESS', 'Success Confirmation', message, () => refreshList(widgetId));
+  } else {
+    showFailure(result, 'Error occured while processing Accept Order. Please contact support.');
+  }
+}
+
+/**
+ * Accepts or declines the order of a window, and closes that. It stays if the request is lost, and
+ * if the server refuses the seller's reason.
+ */
+export async function processOrder(
+  action: 'ACCEPT_ORDER' | 'DECLINE_ORDER',
+  dialog: OrderDialog,
+  rejectedReason = '',
+): Promise<void> {
+  const result = await askAction(action, { orderNo: dialog.orderNo, rejectedReason });
+  if (!result) return;
+  if (isSuccess(result) || action === 'ACCEPT_ORDER') dialog.close();
+  acceptOrderSuccessHandler(result, dialog.widgetId);
+}

@@ -1,0 +1,77 @@
+import { plainText } from '#core/dialogs/plainText';
+import { VRB } from '#core/texts/resourceBundle';
+import { $ } from '#kit/document/jquery';
+import { guardTaps } from '../../common/screens/tapGuard';
+import { openTemplate, type TemplateWindow } from '../../common/screens/templateWindow';
+
+type Step = (control: HTMLElement) => Promise<unknown>;
+
+interface Settings {
+  /** Is the contract's number. */
+  orderNo: string;
+  /** Names the list that loads anew when the order has changed. */
+  widgetId: string;
+  title: string;
+  file: string;
+  data: object;
+  /** Names the button at the foot, as in `data-item-id`. Without it there is only a way out. */
+  footerId?: string;
+}
+
+/** Holds an open window about one order, which all its handlers share. */
+export class OrderDialog {
+  readonly orderNo: string;
+  readonly widgetId: string;
+  /** Holds the whole window. A message on top of it has controls of the same names. */
+  readonly frame: JQuery;
+  /** Is the button at the foot, if the window has one. */
+  readonly footer: JQuery;
+  /** Resolves when the window has gone, whoever closes it. */
+  readonly closed: Promise<void>;
+
+  private constructor(
+    { orderNo, widgetId, footerId }: Settings,
+    private readonly opened: TemplateWindow,
+  ) {
+    const content = $(opened.content);
+    this.orderNo = orderNo;
+    this.widgetId = widgetId;
+    this.frame = content.closest('[data-modal-id]');
+    this.footer = this.frame.find(`[data-item-id="dialogWindow${footerId}"]`);
+    this.closed = new Promise((resolve) => void content.one('destroyed', () => resolve()));
+  }
+
+  /** Opens the window, in place of an earlier one. */
+  static async open(settings: Settings): Promise<OrderDialog> {
+    const { title, file, data, footerId } = settings;
+    const opened = await openTemplate(file, data, {
+      dialogType: 'WINDOW',
+      dialogStyle: 'CANCEL',
+      title,
+      bbar: footerId ? [{ text: footerId, title: 'Approval comments', handler() {} }] : [],
+    });
+    return new OrderDialog(settings, opened);
+  }
+
+  close(): void {
+    this.opened.window.close();
+  }
+
+  /** Runs the step at a tap on one of the controls. Until it has ended, no button of the window works. */
+  onTap(controls: string | JQuery, step: Step): void {
+    const run = ({ currentTarget }: JQuery.ClickEvent) =>
+      this.run(() => step(currentTarget as HTMLElement));
+    if (typeof controls === 'string') this.frame.on('click', controls, run);
+    else controls.on('click', run);
+  }
+
+  run(step: () => Promise<unknown>): void {
+    void guardTaps(this.frame.find('button'), step);
+  }
+
+  /** The label is the key of a text, or the text itself. */
+  setFooter(label: string, isUsable: boolean): void {
+    const text = plainText(VRB.getBundleValue('fulfilment', label)) || label;
+    this.footer.text(text).prop('disabled', !isUsable);
+  }
+}

@@ -1,0 +1,71 @@
+import { htmlEncode } from '#core/values/texts';
+import { showDialogBox } from '../../common/screens/dialogBox';
+import type { OrderDialog } from '../dialog/orderDialog';
+import { showFailure } from '../guarantee/showFailure';
+import { isViewSuccess } from '../requests/answers';
+import { generateCode, referenceIn, validateCode } from './codeRequests';
+
+/** Says what the user confirms with the code. */
+export interface CodePurpose {
+  generate: string;
+  validate: string;
+  expired: string;
+  /** Books what has been confirmed, and closes the window once that is done. */
+  onValid(): Promise<unknown>;
+}
+
+const expiredCode = '150002';
+
+/** Makes the rows work in which a user enters a one-time code. */
+export class CodeEntry {
+  constructor(
+    private readonly dialog: OrderDialog,
+    private readonly purpose: CodePurpose,
+  ) {
+    dialog.onTap('.accept_dialog_resend_OTP, .otp_dialog_resend_OTP', () => this.resend());
+    this.input.on('keydown', ({ key }) => {
+      if (key === 'Enter') dialog.run(() => this.verify());
+    });
+  }
+
+  async verify(): Promise<void> {
+    const { dialog, purpose } = this;
+    const code = String(this.input.val() ?? '');
+    if (!code.trim()) {
+      showDialogBox('ERROR', 'Error', 'Please enter OTP');
+      return;
+    }
+    const result = await validateCode(this.codeFor(purpose.validate), code);
+    if (!result) return;
+    if (isViewSuccess(result)) await purpose.onValid();
+    else if (String(result.qev_response_code) === expiredCode) {
+      showDialogBox('ERROR', 'Error', purpose.expired, () => dialog.close());
+    } else showFailure(result, 'Error while validating OTP');
+  }
+
+  private async resend(): Promise<void> {
+    const result = await generateCode(this.codeFor(this.purpose.generate), true);
+    if (!result) return;
+    if (!isViewSuccess(result)) {
+      showFailure(result, 'Error while generating OTP');
+      return;
+    }
+    const reference = referenceIn(result);
+    if (reference) this.references.attr('otp_reference', reference);
+    showDialogBox('SUCCESS', 'Success', htmlEncode(result.message) || 'OTP resent successfully');
+  }
+
+  private get input(): JQuery {
+    return this.dialog.frame.find('.userOTP');
+  }
+
+  /** The controls carry the reference of the latest code. */
+  private get references(): JQuery {
+    return this.dialog.frame.find('[otp_reference]');
+  }
+
+  private codeFor(action: string) {
+    const reference = this.references.attr('otp_reference') ?? '';
+    return { orderNo: this.dialog.orderNo, action, reference };
+  }
+}

@@ -1,0 +1,51 @@
+import type { RequestParams } from '#core/server/requestConfig';
+import { getValueForKey } from '../../common/session/settings';
+import { userDetails } from '../../common/session/userDetails';
+import { showFailure } from '../guarantee/showFailure';
+import { isViewSuccess, type OrderResult } from '../requests/answers';
+import { askView } from '../requests/requests';
+
+/** The server wants an address of the client, and takes this one for every phone. */
+const usualAddress = '10.0.0.1';
+
+const askForCode = (operation: string, orderNo: string, fields: RequestParams) =>
+  askView('ORDERS_VIEW2', {
+    LOG_API: operation,
+    contract_number: orderNo,
+    organization_id: userDetails.getPrimaryOrgId(),
+    otp_ip_address: getValueForKey('OTP_IP_ADDRESS') || usualAddress,
+    user_id: userDetails.getUserId(),
+    ...fields,
+  });
+
+interface Code {
+  orderNo: string;
+  /** Tells the server what the code is for. */
+  action: string;
+  reference: string;
+}
+
+/** Has a code sent to the user's phone and mailbox. */
+export const generateCode = ({ orderNo, action, reference }: Code, isResend: boolean) =>
+  askForCode('GENERATE_OTP', orderNo, {
+    action,
+    otp_reference: reference,
+    otp_resend: String(isResend),
+  });
+
+export const validateCode = ({ orderNo, action, reference }: Code, code: string) =>
+  askForCode('VALIDATE_OTP', orderNo, { action, otp_reference: reference, otp: code });
+
+export const referenceIn = ({ otp_reference }: OrderResult): string => String(otp_reference ?? '');
+
+/** Returns the reference of a first code, or undefined when the user has been told that none comes. */
+export async function requestFirstCode(
+  orderNo: string,
+  action: string,
+): Promise<string | undefined> {
+  const result = await generateCode({ orderNo, action, reference: '' }, false);
+  if (!result) return undefined;
+  if (isViewSuccess(result)) return referenceIn(result);
+  showFailure(result, 'Error while generating OTP');
+  return undefined;
+}

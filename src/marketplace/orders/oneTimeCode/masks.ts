@@ -1,0 +1,10 @@
+/** Shows the last four digits of a mobile number. */
+export const maskMobile = (number: unknown): string => `XXXXXX${String(number ?? '').slice(6, 10)}`;
+
+/** Hides the small letters of the name before the "@", but for its first one and its last two. */
+export function maskEmail(address: unknown): string {
+  const [name = '', domain] = String(address ?? '').split('@');
+  const hidden = name.slice(1, -2).replace(/[a-z]/g, 'X');
+  const masked = name.length > 3 ? name.charAt(0) + hidden + name.slice(-2) : name;
+  return domain === undefined ? masked : `${masked}@${domain}`;
+}

@@ -1,0 +1,26 @@
+import { OrderDialog } from '../dialog/orderDialog';
+import '../details/parts/styles';
+import { CodeEntry, type CodePurpose } from './codeEntry';
+import { codeRows } from './codeRows';
+import './otp_validatation.vqtpl';
+
+interface Confirmation extends Omit<CodePurpose, 'onValid'> {
+  orderNo: string;
+  /** Names the list that loads anew when the order has changed. */
+  widgetId: string;
+  title: string;
+  /** Is the reference of the code that has been sent. */
+  otp_reference: string;
+  onValid(dialog: OrderDialog): Promise<unknown>;
+}
+
+/** Opens a window that asks for a one-time code, and for nothing else. */
+export async function showOTPDialog(confirmation: Confirmation): Promise<OrderDialog> {
+  const { orderNo, widgetId, title, otp_reference, onValid, ...purpose } = confirmation;
+  const file = 'otp_validatation.vqtpl';
+  const data = codeRows('otp', otp_reference);
+  const dialog = await OrderDialog.open({ orderNo, widgetId, title, file, data });
+  const code = new CodeEntry(dialog, { ...purpose, onValid: () => onValid(dialog) });
+  dialog.onTap('[data-btn-id="otp_dialog_eVerify"]', () => code.verify());
+  return dialog;
+}

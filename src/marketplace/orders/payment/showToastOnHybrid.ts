@@ -1,0 +1,22 @@
+import { options } from '#core/options';
+import { vq } from '#core/root';
+import { currentOrdersApp } from '../../common/lists/offeringType';
+import { setGlobal } from '../../common/session/sessionValues';
+import { addressText } from '../../common/values/addressTexts';
+import { returnToList } from '../list/listFilters';
+import type { PaymentResult } from './payCharge';
+
+/** Brings the user back to the list, which loads anew and tells how the payment has ended. */
+export function showToastOnHybrid(result: PaymentResult): void {
+  vq.zav.orderPaymentStatus = result.paymentStatus;
+  vq.zav.orderPaymentContractNumber = result.contractNumber;
+  setGlobal('displayPaymentToast', 'true');
+  returnToList(currentOrdersApp());
+  // The list may be open already, and the last payment may have ended alike.
+  options.workspace.forceReloadWorkspace = true;
+  vq.HashManager?.setHash({
+    WORKSPACE_ID: 'ORDERS_WS',
+    message: addressText(result.paymentMessage),
+    status: addressText(result.alertClass),
+  });
+}

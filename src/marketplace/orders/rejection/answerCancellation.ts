@@ -1,0 +1,48 @@
+import { htmlEncode } from '#core/values/texts';
+import { isSuccess } from '../../common/requests/responseCode';
+import { showDialogBox } from '../../common/screens/dialogBox';
+import type { OrderDialog } from '../dialog/orderDialog';
+import { refreshList } from '../dialog/refreshList';
+import { showFailure } from '../guarantee/showFailure';
+import { requestFirstCode } from '../oneTimeCode/codeRequests';
+import { showOTPDialog } from '../oneTimeCode/showOTPDialog';
+import { askView } from '../requests/requests';
+
+async function processOrderCancellationRequest(
+  dialog: OrderDialog,
+  user_response: string,
+): Promise<void> {
+  const { orderNo, widgetId } = dialog;
+  const result = await askView('ORDER_SUM_FULL_VIEW', {
+    ORDER_ACTION_API: 'ORDER_CANCELLATION_SELLER_RESPONSE',
+    orderNo,
+    user_response,
+  });
+  if (!result) return;
+  dialog.close();
+  if (isSuccess(result)) {
+    showDialogBox('SUCCESS', 'Success', htmlEncode(result.message), () => refreshList(widgetId));
+  } else showFailure(result, 'Something went wrong.');
+}
+
+/**
+ * Answers a buyer who wants to cancel an order, with the Yes or No of a row's button and a one-time
+ * code. Resolves when the window for the code has closed.
+ */
+export async function answerCancellation({ dataset }: HTMLElement, widgetId: string) {
+  const { orderNo = '', orderCancellationResponse = '' } = dataset;
+  const generate = 'cancelReuqestOrderGenerate';
+  const otp_reference = await requestFirstCode(orderNo, generate);
+  if (otp_reference === undefined) return;
+  const dialog = await showOTPDialog({
+    orderNo,
+    widgetId,
+    title: 'ORDER CANCELLATION CONFIRMATION',
+    otp_reference,
+    generate,
+    validate: 'cancelReuqestOrderValidate',
+    expired: 'OTP is expired.Please generate new OTP to process order cancellation request.',
+    onValid: (opened) => processOrderCancellationRequest(opened, orderCancellationResponse),
+  });
+  await dialog.closed;
+}

@@ -1,0 +1,59 @@
+import { needs } from '#core/needs';
+import { VRB } from '#core/texts/resourceBundle';
+import { encode } from '#core/values/encoding';
+import { isObject } from '#core/values/kinds';
+import { htmlEncode } from '#core/values/texts';
+import { webAddress } from '#device/facades/browser/leaveApp';
+import { postFields } from '#device/facades/browser/postFields';
+import { showDialogBox } from '../../common/screens/dialogBox';
+import { getValueForKey } from '../../common/session/settings';
+import { isValidAadharNumber } from '../../common/values/texts';
+import type { OrderDialog } from '../dialog/orderDialog';
+import { refreshList } from '../dialog/refreshList';
+import { awaitResult } from '../payment/pageResult';
+import type { OrderResult } from '../requests/answers';
+import { askAction } from '../requests/requests';
+import { isSigned, resultKey, type SigningResult, showeSignResponse } from './signingResult';
+
+/** The signature replaces the one-time code, unless the marketplace has switched it off. */
+export const isSigningOn = (): boolean => (getValueForKey('ESIGN_CONTRACT_ENABLED') || 'Y') === 'Y';
+
+function aadhaarNumberIn({ json_data }: OrderResult): unknown {
+  const payload = isObject(json_data) ? json_data.payload : undefined;
+  return isObject(payload) ? payload.aadhaar_number : undefined;
+}
+
+/** The page for logging out leads on to the user's profile, where the number can be corrected. */
+function warnAboutNumber(): void {
+  const profile = encodeURIComponent(String(getValueForKey('NT_EDIT_PROFILE')));
+  const text = VRB.getBundleValue('fulfilment', 'INVALID_AADHAR_NO');
+  const message = text.replace('{0}', () => `/fulfilment/logout.jsp?url=${profile}`);
+  showDialogBox('USERDEFINED', 'Warning', message);
+}
+
+function openSigning(contract: unknown, widgetId: string): void {
+  const service = String(getValueForKey('ESIGN_END_POINT_URL'));
+  const window = postFields(service, { json_data: encode(contract) }, 'eSignForm');
+  if (!window) return;
+  const folders = [needs.domainUrl, new URL('/', webAddress(service)).href];
+  const expression = `sessionStorage.getItem('${resultKey}')`;
+  awaitResult<SigningResult>(window, folders, expression, (result) => {
+    showeSignResponse(result);
+    if (isSigned(result)) refreshList(widgetId);
+  });
+}
+
+/** Lets the seller sign the contract at the signing service, which then accepts it. */
+export async function proceedToeSign(dialog: OrderDialog): Promise<void> {
+  const answer = await askAction('GET_CONTRACT_HASH', { contractNumber: dialog.orderNo });
+  if (!answer) return;
+  if (answer.status !== 'success') {
+    const key = answer.message ?? '';
+    const text = VRB.getBundleValue('fulfilment', key) || htmlEncode(key);
+    showDialogBox('ERROR', 'Error', text || 'Something went wrong.');
+    return;
+  }
+  dialog.close();
+  if (isValidAadharNumber(aadhaarNumberIn(answer))) openSigning(answer.json_data, dialog.widgetId);
+  else warnAboutNumber();
+}

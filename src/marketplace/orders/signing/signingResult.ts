@@ -1,0 +1,49 @@
+import { $ } from '#kit/document/jquery';
+import '../../common/screens/banner.css';
+import { takeResult } from '../payment/pageResult';
+import './signingResult.css';
+
+/** The signing service writes this. */
+export interface SigningResult {
+  status?: string;
+  message?: string;
+  orderNo?: string;
+}
+
+export const resultKey = 'conesignresp';
+
+export const isSigned = ({ status }: SigningResult): boolean =>
+  String(status).toUpperCase() === 'SUCCESS';
+
+const usualText = (result: SigningResult): string =>
+  isSigned(result)
+    ? 'Contract e-signed and accepted successfully.'
+    : 'Contract e-Sign failed. Please try again later.';
+
+function forgetResult(): void {
+  for (const storage of [localStorage, sessionStorage]) storage.removeItem(resultKey);
+}
+
+/** Shows above the screen what has come of signing a contract. */
+export function showeSignResponse(result?: SigningResult): void {
+  if (!result) return;
+  const kind = isSigned(result) ? 'success' : 'danger';
+  const banner = $(`
+    <div id="e-sign-response" class="e-sign-response alert alert-${kind} alert-dismissible flyover-bottom" role="alert">
+      <button type="button" class="close" data-dismiss="alert" aria-label="Close">x</button>
+      <span><b></b> </span>
+    </div>`);
+  banner.find('b').text(result.orderNo ?? '');
+  banner.find('span').append(document.createTextNode(result.message || usualText(result)));
+  banner.find('button').on('click', () => banner.remove());
+  $('#e-sign-response').remove();
+  $('#CONTENT_DIV').prepend(banner);
+  window.scrollTo(0, 0);
+  forgetResult();
+}
+
+/** Shows the result that a browser has brought back from the signing service, once. */
+export function showStoredResult(text: string): void {
+  forgetResult();
+  takeResult(text, showeSignResponse);
+}
