@@ -19,6 +19,8 @@ test.each([
   ['contractNumber=CN-2026-0002', 'seller1', 'Payment receipt CN-2026-0002'],
   ['contract_number=CN-2026-0002', 'admin1', 'Performance bank guarantee CN-2026-0002'],
   [`shipmentNumber=${shipment?.number}`, 'seller1', 'Deliver to: '],
+  ['shipmentNumber=S1', 'seller1', 'Invoice INV-7: INR 402.00'],
+  ['contractNumber=CN-2026-0013', 'seller1', 'No transaction charge has been paid.'],
   ['sequenceNumber=ORG-1', 'seller1', 'Bank guarantee request ORG-1'],
 ])('%s is served to %s, but not to another seller or a visitor', async (query, user, text) => {
   const path = `/fulfilment/fds?${query}`;

@@ -1,8 +1,10 @@
+import { displayTime } from '../../core/indiaTime';
 import type { Context } from '../../core/marketplace';
 import { detailOf, hasRole } from '../../core/sessions/roles';
 import type { Order } from '../orders/records/order';
+import { isBeingPaid } from '../orders/records/orderState';
 import { SELLER } from '../orders/records/parties';
-import { findOrderFor, ordersFor } from '../orders/state';
+import { findOrderFor, findShipmentFor } from '../orders/state';
 
 interface Paper {
   title: string;
@@ -26,14 +28,22 @@ const orderPaper = (title: string, details: (order: Order) => string[]): Paper =
 
 const total = (order: Order) => `Order value: INR ${order.total.value}`;
 
+const dayText = (time: string) => displayTime(new Date(time)).slice(0, 10);
+
 function shipmentLines(number: string, context: Context): string[] | undefined {
-  for (const order of ordersFor(context)) {
-    for (const { shipments, shipping_address: place } of order.consignees) {
-      if (shipments.some((shipment) => shipment.number === number)) {
-        return [...parties(order), `Deliver to: ${place.name}, ${place.address}, ${place.city}`];
-      }
-    }
+  const found = findShipmentFor(context, number);
+  if (!found) return undefined;
+  const { order, consignee, shipment } = found;
+  const { name, address, city } = consignee.shipping_address;
+  const lines = [...parties(order), `Deliver to: ${name}, ${address}, ${city}`];
+  for (const { quantity, order_item_id } of shipment.shipment_items) {
+    const item = order.order_items.find(({ id }) => id === order_item_id);
+    lines.push(`${quantity} x ${item?.title}`);
   }
+  const { sellerInvoiceNo, total, acceptanceDate } = shipment;
+  if (total) lines.push(`Invoice ${sellerInvoiceNo}: INR ${total.value}`);
+  if (acceptanceDate) lines.push(`Accepted by the consignee on ${dayText(acceptanceDate)}`);
+  return lines;
 }
 
 function guaranteeLines(orgId: string, { user }: Context): string[] | undefined {
@@ -49,7 +59,7 @@ export const papers: Record<string, Paper> = {
   ]),
   contractNumber: orderPaper('Payment receipt', (order) => [
     total(order),
-    order.paymentId === '-1'
+    order.paymentId === '-1' || isBeingPaid(order)
       ? 'No transaction charge has been paid.'
       : `Payment ${order.paymentId}: INR ${order.paymentTransactionCharge}`,
   ]),

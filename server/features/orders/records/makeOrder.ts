@@ -34,6 +34,8 @@ export const contractNumber = (position: number) => `CN-2026-${String(position).
 /** Each order is paid once, so the payment takes the order's number. */
 export const paymentId = (contractNumber: string) => `PAY-${Number(contractNumber.slice(-4))}`;
 
+/** Nothing is paid for these yet. Later a guarantee may stand in for the payment. */
+const UNPAID = ['WaitingForSellerPayment', 'WaitingForEpbgConfirmation'];
 const UNACCEPTED = ['OrderPlaced', 'OrderCancelled', 'OrderRejected'];
 
 export function makeOrder(facts: OrderFacts): Order {
@@ -57,7 +59,7 @@ export function makeOrder(facts: OrderFacts): Order {
     bid_number: type === 'Bid' ? `BID-${number}` : '',
     created_at: daysAfter(confirmed_at, -1),
     confirmed_at,
-    paymentId: status === 'WaitingForSellerPayment' ? '-1' : paymentId(contract_number),
+    paymentId: UNPAID.includes(status) ? '-1' : paymentId(contract_number),
     paymentTransactionCharge: transactionCharge(total),
     isBidEpbgEnable: 'No',
     is_bidEpbg_issuer_Detail_filled: 'No',

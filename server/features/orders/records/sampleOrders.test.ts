@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import examples from './exampleOrders.json';
 import type { Order, ShipmentItem } from './order';
+import { Orders } from './orders';
 import { sampleOrders } from './sampleOrders';
 
 const now = new Date('2026-03-10T12:00:00+05:30');
@@ -148,4 +149,58 @@ test('the fixed orders are as the screens expect them', () => {
     cancellation_requested: 'Y',
     cancellation_reason: 'Ordered twice by mistake',
   });
+});
+
+test('the orders that guides and journeys name are those of the usual seed', () => {
+  const orders = new Map(
+    new Orders({ now: () => now }).all.map((order) => [order.contract_number, order]),
+  );
+  const item = (title: string, quantity: number) => ({ title, quantity });
+  for (const [number, fields] of Object.entries({
+    '0001': {
+      wfStatus: 'WaitingForSellerConfirmation',
+      order_type: 'Direct',
+      paymentId: '-1',
+      total: { value: '12500.00' },
+    },
+    '0002': { wfStatus: 'SellerAccepted', total: { value: '9000.00' } },
+    '0004': {
+      wfStatus: 'WaitingForSellerPayment',
+      number: '1004',
+      total: { value: '10000.00' },
+      order_items: [item('Office chair', 4)],
+      consignees: [{ shipping_address: { name: 'Store One' }, shipments: [{ number: 'P1004-1' }] }],
+    },
+    '0005': { wfStatus: 'SellerAccepted', cancellation_requested: 'Y' },
+    '0010': {
+      wfStatus: 'SellerAccepted',
+      number: '1010',
+      order_items: [{ quantity: 10, dispatchedQty: 4, unit_price: { value: '100.50' } }],
+      consignees: [
+        {
+          shipments: [
+            {},
+            {
+              number: 'S1',
+              sellerInvoiceNo: 'INV-7',
+              wfStatus: 'ShipmentDispatched',
+              shipped_at: '2026-02-01T00:00:00+05:30',
+              shipment_items: [{ quantity: 4 }],
+            },
+          ],
+        },
+      ],
+    },
+    '0013': { wfStatus: 'WaitingForPaymentConfirmation', number: '1013', paymentId: 'PAY-13' },
+    '0015': { wfStatus: 'WaitingForEpbgConfirmation', total: { value: '2400.00' } },
+    '0018': { wfStatus: 'WaitingForEpbgConfirmation', total: { value: '4500.00' } },
+    '0049': {
+      wfStatus: 'SellerAccepted',
+      isBidEpbgEnable: 'Yes',
+      is_bidEpbg_issuer_Detail_filled: 'No',
+      seller: { qev_seller_id: 'S-9' },
+    },
+  })) {
+    expect(orders.get(`CN-2026-${number}`)).toMatchObject({ offering_type: 'goods', ...fields });
+  }
 });
