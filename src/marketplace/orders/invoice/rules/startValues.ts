@@ -1,4 +1,4 @@
-import { readDateTime } from '#core/dates/dateTimes';
+import { readDate } from '#core/dates/dateText';
 import { isEmpty } from '#core/values/kinds';
 import type { ModelData } from '#forms/model/modelData';
 import { storedDate } from '#forms/values/dates/typedDate';
@@ -16,8 +16,9 @@ const withoutEmptyValues = (values: ModelData): ModelData =>
 const openQuantity = ({ quantity, dispatchedQty }: Partial<ShipmentItem> = {}) =>
   decimalOf(quantity).minus(decimalOf(dispatchedQty));
 
-const dayIn = (time?: string): string => {
-  const day = readDateTime(time);
+/** An invoice keeps the day that its record names, also where the device's own day is another. */
+const dayIn = (time = ''): string => {
+  const day = readDate(time.slice(0, 10), 'Y-m-d');
   return day ? storedDate(day) : '';
 };
 
