@@ -10,6 +10,10 @@ import { invoiceDetails } from './rules/invoiceDetails';
 
 export type InvoiceAction = 'GENRATE_INVOICE_PREVIEW' | 'CREATE_INVOICE' | 'REGENRATE_INVOICE';
 
+/** Is true for an invoice that takes the place of an earlier one. */
+export const replacesInvoice = (form?: FormManager): boolean =>
+  form?.extraParams?.editInvoice === 'Y';
+
 /** Adds to the form's data what the server reads beside it. */
 export function prepareInvoice({ model }: Pick<FormManager, 'model'>): void {
   const details = invoiceDetails(model.getModelData(), billingAddresses());

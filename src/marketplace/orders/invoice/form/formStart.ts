@@ -6,12 +6,9 @@ import { dataStore } from '../../record/screenStore';
 import { billingAddresses } from '../billingAddresses';
 import { rowsId } from '../rules/itemRows';
 import { dateBounds, invoicedRows, invoicedValues, newRows } from '../rules/startValues';
+import { replacesInvoice } from '../sendInvoice';
 import { followDispatchMode, followFreight } from './dependentFields';
 import { showInRow, showTotals } from './rowFields';
-
-/** Is true for an invoice that takes the place of an earlier one. */
-export const replacesInvoice = ({ extraParams }: FormManager): boolean =>
-  extraParams?.editInvoice === 'Y';
 
 /** Chooses the shipment that is invoiced, and returns the settings of its form. */
 export function prepareForm({ extraParams = {} }: FormManager) {

@@ -6,8 +6,7 @@ import { showPreview } from '../preview/showPreview';
 import { isIncluded, rowsId } from '../rules/itemRows';
 import { limitFault } from '../rules/limits';
 import { rowFaults } from '../rules/rowFaults';
-import { sendInvoice } from '../sendInvoice';
-import { replacesInvoice } from './formStart';
+import { replacesInvoice, sendInvoice } from '../sendInvoice';
 import { markFault, rowsOf } from './rowFields';
 
 const processButton = ['PROCRESS_BTN'];

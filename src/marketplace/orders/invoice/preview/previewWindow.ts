@@ -59,6 +59,8 @@ class PreviewWindow {
     VWEH.registerHandler(widgetId, VWEC.BBAR_BUTTON_CLICK, (button) => this.press(button));
     const keep = (opened: ModalWindow) => {
       this.opened = opened;
+      // The user may leave the form by the back key, and with it the order.
+      zav.invoiceForm?.own(() => opened.hideModal());
     };
     const settings: WindowConfiguration = {
       modalId: widgetId,

@@ -2,12 +2,10 @@ import type { FormManager } from '#forms/manager/formManager';
 import { isSuccess } from '../../../common/requests/responseCode';
 import { zav } from '../../../common/zav';
 import type { OrderResult } from '../../requests/answers';
-import { sendInvoice } from '../sendInvoice';
+import { replacesInvoice, sendInvoice } from '../sendInvoice';
 import { decodeMarkup } from './decodeMarkup';
 import { createInvoiceSuccessHandler, showRefusal } from './invoiceResult';
 import { openPreview, releaseForm } from './previewWindow';
-
-const replacesInvoice = (form?: FormManager): boolean => form?.extraParams?.editInvoice === 'Y';
 
 async function bookInvoice(form: FormManager, close: () => void): Promise<void> {
   const action = replacesInvoice(form) ? 'REGENRATE_INVOICE' : 'CREATE_INVOICE';
