@@ -23,6 +23,7 @@ const demoWorkspaces = [
   'FORMS_WS',
   'REQUESTS_WS',
   'TILES_WS',
+  'ORDER_SAMPLES_WS',
   'DYV',
 ];
 

@@ -10,3 +10,4 @@ import '#marketplace/dashboard/greeting/greeting';
 import '#marketplace/dashboard/officers/officerDashboard';
 import '#marketplace/dashboard/waitForDetails';
 import '#marketplace/dashboard/sellerTiles';
+import '#marketplace/orders/newOrders/newOrders';

@@ -12,6 +12,7 @@ const sellerPlan = (user: User): Plan => ({
     'DISABLE_APP',
     'NOTIFICATION_APP',
     'GO_TO_APP',
+    'NEW_ORDERS_APP',
     'ACTIVITY_LOG_APP',
     'ORDER_STATUS_APP',
     'PAYMENT_STATUS_APP',

@@ -1,3 +1,4 @@
+import { serverScript } from '../../builders/scripts';
 import type { Feature } from '../../core/feature';
 import { hasRole } from '../../core/sessions/roles';
 import { standIn } from '../dashboard/wayBack';
@@ -6,6 +7,8 @@ import { guaranteeForm, guaranteeFormWidget } from './guaranteeForm';
 import { guaranteeLists, guaranteeWorkspace } from './guaranteePayments';
 import { invoiceWidgets, invoiceWorkspace } from './invoice';
 import { invoiceForms } from './invoiceForm';
+import { newOrders } from './newOrders';
+import { samplesWorkspace, sampleWidgets, searchForm } from './samples';
 import { summaryWidgets, summaryWorkspace } from './summary';
 import texts from './texts.json';
 
@@ -15,15 +18,19 @@ export const orderScreens: Feature = {
     hasRole(user, 'seller') ? summaryWorkspace(widgets) : standIn('ORDER_SUMMARY'),
     invoiceWorkspace(widgets),
     guaranteeWorkspace,
+    samplesWorkspace(widgets),
   ],
   widgets: (user) => [
     ...summaryWidgets(user),
     ...invoiceWidgets(user),
     ...guaranteeLists,
     guaranteeFormWidget,
+    newOrders(user),
+    ...sampleWidgets,
   ],
-  forms: [...invoiceForms, ...deliveryForms, guaranteeForm],
+  forms: [...invoiceForms, ...deliveryForms, guaranteeForm, searchForm],
   formContainers: deliveryContainers,
+  modules: serverScript('orderScreens', 'WSPACE_ORDER_SAMPLES_WS'),
   details: { globals: { EBG_ENABLED: 'Y' } },
   texts,
 };

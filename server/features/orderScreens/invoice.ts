@@ -45,7 +45,7 @@ const guidance = widget('INVOICE_CREATION_1', 'TEMPLATE', {
   view: {
     VIEW_DISPLAY_NM: 'LBL_INVOICE_CREATION_1',
     TEMPLATE_CONFIG: inlineTemplate(
-      '<p class="vq-card">{{getBundleValue "fulfilment" "LBL_INVOICE_CREATION_1"}}</p>',
+      '<p>{{getBundleValue "fulfilment" "LBL_INVOICE_CREATION_1"}}</p>',
     ),
   },
   records: [{}],

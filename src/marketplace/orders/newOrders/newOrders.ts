@@ -1,0 +1,15 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { ListAnswer } from '#core/store/listAnswer';
+import { setNoDataResponse } from '../../common/lists/answers';
+import '../details/parts/values.css';
+import './newOrders.css';
+import './view-order.vqtpl';
+
+/** A dashboard without new orders greets the seller. */
+VWEH.registerHandler(
+  'NEW_ORDERS_APP',
+  VWEC.AFTER_DATA_LOAD,
+  (_id: string, _params: unknown, _network: unknown, answer: ListAnswer) =>
+    setNoDataResponse(answer),
+);
