@@ -9,8 +9,6 @@ import { rowFaults } from '../rules/rowFaults';
 import { replacesInvoice, sendInvoice } from '../sendInvoice';
 import { markFault, rowsOf } from './rowFields';
 
-const processButton = ['PROCRESS_BTN'];
-
 /** Each row's first tax above its limit is marked, and told in a dialog. */
 function keepsLimits(form: FormManager): boolean {
   let isKept = true;
@@ -60,10 +58,13 @@ export async function generatePreview(form: FormManager): Promise<void> {
 export async function processForm(form: FormManager): Promise<void> {
   zav.invoiceForm = form;
   if (!rowsOf(form).some(isIncluded)) return;
-  if (!replacesInvoice(form) && !keepsLimits(form)) return;
+  if (!replacesInvoice(form) && !keepsLimits(form)) {
+    showFirstError(form);
+    return;
+  }
   disableOtherRows(form);
   const isValid = form.isFormValid();
-  form.setEnabledFields(processButton, !isValid);
+  form.setEnabledFields(['PROCRESS_BTN'], !isValid);
   if (isValid) await generatePreview(form);
   else showFirstError(form);
 }
