@@ -120,15 +120,13 @@ export function invoiceWorkspace(widgets: Map<string, Widget>) {
     'INVOICE_TEMPLATE_APP',
     'INVOICE_FORM_APP',
   );
+  // Without their headers nobody closes the form by mistake, and with it all that was typed.
+  const place = { BLOCK_POSITION: 'RIGHT', WGT_HEADER_IND: 'N' };
   return workspace('ZAV_ORDER_SUMMARY', [
-    layout(
-      'ZAV_ORDER_SUM_SWS',
-      [...left, ...right.map((one) => slot(one, { BLOCK_POSITION: 'RIGHT' }))],
-      {
-        LAYOUT_DISPLAY_NM: 'LBL_ZAV_ORDER_SUMMARY',
-        LAYOUT_LAYOUT: 'TWO-COLUMN',
-        LAYOUT_PROPORTION: '30,70',
-      },
-    ),
+    layout('ZAV_ORDER_SUM_SWS', [...left, ...right.map((one) => slot(one, place))], {
+      LAYOUT_DISPLAY_NM: 'LBL_ZAV_ORDER_SUMMARY',
+      LAYOUT_LAYOUT: 'TWO-COLUMN',
+      LAYOUT_PROPORTION: '30,70',
+    }),
   ]);
 }
