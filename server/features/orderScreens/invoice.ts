@@ -6,8 +6,9 @@ import { detailOf } from '../../core/sessions/roles';
 import type { User } from '../../core/sessions/user';
 import type { Fields } from '../../core/transport/request';
 import type { Order } from '../orders/records/order';
+import { isDispatch } from '../orders/records/shipments';
 import { askedOrder } from './askedOrder';
-import { isDispatch, stateOf } from './dispatches';
+import { stateOf } from './dispatches';
 import { invoiceForm } from './invoiceForm';
 
 type Facts = Record<string, string>[];
@@ -108,7 +109,7 @@ export const invoiceWidgets = (user: User): Widget[] => [
   guidance,
   orderSummary,
   invoiceFrame(user),
-  formWidget('INVOICE_FORM_APP', invoiceForm),
+  { ...formWidget('INVOICE_FORM_APP', invoiceForm), ...withoutHeader },
   preview,
 ];
 
