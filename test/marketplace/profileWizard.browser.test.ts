@@ -1,11 +1,11 @@
 import { describe, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { type DialogConfig, needs } from '#core/needs';
-import { vq } from '#core/root';
+import { needs } from '#core/needs';
 import { VRB } from '#core/texts/resourceBundle';
 import { updateProfile } from '#marketplace/profile/addresses/addressRows';
 import { getInvalidFields } from '#marketplace/profile/wizard/invalidFields';
 import '#marketplace/profile/wizard/wizardListener';
+import { watchDialogs } from '../market/dialogs';
 import { openMarket } from '../market/market';
 import { openForm } from '../suites/forms/stage';
 import { phone } from '../suites/phone/forms/driver';
@@ -23,21 +23,6 @@ const leave = () => (document.activeElement as HTMLElement).blur();
 async function enter(name: string, text: string): Promise<void> {
   await userEvent.fill(input(name), text);
   leave();
-}
-
-/** Notes the dialogs in place of showing them. */
-function watchDialogs(): DialogConfig[] {
-  const dialogs: DialogConfig[] = [];
-  const { Dialog } = vq;
-  vq.Dialog = class {
-    constructor(private readonly config: DialogConfig) {}
-    show = () => void dialogs.push(this.config);
-    close = () => {};
-  };
-  onTestFinished(() => {
-    vq.Dialog = Dialog;
-  });
-  return dialogs;
 }
 
 async function openWizard(tabId?: string, userName?: string) {
