@@ -1,5 +1,6 @@
 import { displayTime } from '../../core/indiaTime';
 import type { Order, Shipment } from '../orders/records/order';
+import { dispatchesOf } from '../orders/records/shipments';
 
 const STATES: Record<string, string> = {
   ShipmentDispatched: 'On its way',
@@ -8,21 +9,16 @@ const STATES: Record<string, string> = {
   ShipmentCompleted: 'Paid',
 };
 
-export const isDispatch = ({ parentShipmentNumber }: Shipment) => parentShipmentNumber !== -1;
-
 export const stateOf = ({ wfStatus }: Shipment) => STATES[wfStatus] ?? wfStatus;
 
 /** Lists what the seller has sent of an order, the way the proofs of delivery show it. */
-export const dispatchesOf = ({ consignees }: Order) =>
-  consignees
-    .flatMap(({ shipments }) => shipments)
-    .filter(isDispatch)
-    .map((shipment, index) => ({
-      SERIAL_NO: String(index + 1),
-      INVOICE_NO: shipment.sellerInvoiceNo ?? '',
-      shipment_number: shipment.number,
-      DISPATCHED_ON: shipment.shipped_at
-        ? displayTime(new Date(shipment.shipped_at)).slice(0, 10)
-        : '',
-      STATE: stateOf(shipment),
-    }));
+export const dispatchRows = (order: Order) =>
+  dispatchesOf(order).map((shipment, index) => ({
+    SERIAL_NO: String(index + 1),
+    INVOICE_NO: shipment.sellerInvoiceNo ?? '',
+    shipment_number: shipment.number,
+    DISPATCHED_ON: shipment.shipped_at
+      ? displayTime(new Date(shipment.shipped_at)).slice(0, 10)
+      : '',
+    STATE: stateOf(shipment),
+  }));

@@ -5,8 +5,8 @@ import { formWidget, inlineTemplate, type Widget, widget } from '../../builders/
 import { chosen, layout, workspace } from '../../builders/workspaces';
 import type { Context } from '../../core/marketplace';
 import type { Order } from '../orders/records/order';
+import { isDispatch } from '../orders/records/shipments';
 import { findOrderFor, ordersFor } from '../orders/state';
-import { isDispatch } from './dispatches';
 
 /** The script launches the invoice for this order. */
 const partlySent = 'CN-2026-0010';

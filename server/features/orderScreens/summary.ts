@@ -4,7 +4,7 @@ import type { Widget } from '../../builders/widgets';
 import { chosen, layout, workspace } from '../../builders/workspaces';
 import type { User } from '../../core/sessions/user';
 import { askedOrder } from './askedOrder';
-import { dispatchesOf } from './dispatches';
+import { dispatchRows } from './dispatches';
 
 /** Nothing is wrong with the seller's bank account. */
 const account = {
@@ -33,7 +33,7 @@ const proofOfDelivery = plainList(
     plainColumn('DISPATCHED_ON', 'DISPATCHED_ON', 'date'),
     plainColumn('STATE', 'SHIPMENT_STATE'),
   ],
-  (fields, context) => askedOrder(fields, context).flatMap(dispatchesOf),
+  (fields, context) => askedOrder(fields, context).flatMap(dispatchRows),
 );
 
 export const summaryWidgets = (user: User): Widget[] => [orderDetails(user), proofOfDelivery];

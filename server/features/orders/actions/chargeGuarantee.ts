@@ -14,7 +14,7 @@ const ofOrganisation = (rows: (guarantee: ChargeGuarantee) => object): Action =>
   onlyFor(['seller'], ({ organization_id }: Fields, context: Context) =>
     recordAnswer(
       ownOrganisation(context, organization_id) === SELLER.orgId
-        ? { ...done(''), data: rows(ordersOf(context).guarantee) }
+        ? { ...done(''), data: rows(ordersOf(context).chargeGuarantee) }
         : refused('Data not found'),
     ),
   );
@@ -25,12 +25,12 @@ export const chargeGuarantee: Record<string, Action> = {
     const orders = ordersOf(context);
     return orders.change(orderNo, (order) => ({
       ...done(''),
-      epbg_status: orders.guarantee.coverOf(order),
+      epbg_status: orders.chargeGuarantee.coverOf(order),
     }));
   }),
   'REQUEST_EPBG / VDF_CODE': inViewBySeller('orderNo', (orderNo, _, context) => {
     const orders = ordersOf(context);
-    return orders.change(orderNo, (order) => orders.guarantee.request(order));
+    return orders.change(orderNo, (order) => orders.chargeGuarantee.request(order));
   }),
   'GET_LEDGER_DETAILS_OF_SELLER / VDF_CODE': ofOrganisation(({ ledger }) => ({
     ledger_details: ledger,

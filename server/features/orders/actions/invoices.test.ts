@@ -104,12 +104,14 @@ test('the first reason against an invoice is told, and nothing is booked', async
   expect(await refusal('CREATE_INVOICE', '1004', 'P1004-1', {})).toBe('ERR_NOT_INVOICEABLE');
   acceptChairs();
   await send('CREATE_INVOICE', '1004', 'P1004-1', {});
+  const chair = { itemId: '41', SuppliedQty: '1' };
   for (const [details, reason] of [
     [{}, 'ERR_DUP_INVOICE'],
     [{ INVOICE_NO: 'A-2', SuppliedQty: '2' }, 'ERR_QTY_OPEN'],
     [{ INVOICE_NO: 'A-2', SuppliedQty: '0.5' }, '"0.5" is no quantity.'],
     [{ INVOICE_NO: 'A-2', SuppliedQty: '-1' }, '"-1" is no quantity.'],
     [{ INVOICE_NO: 'A-2', items: [] }, 'The invoice is empty.'],
+    [{ INVOICE_NO: 'A-2', items: [chair, chair] }, 'The invoice names an item twice.'],
   ] as const) {
     expect(await refusal('CREATE_INVOICE', '1004', 'P1004-1', details)).toBe(reason);
   }

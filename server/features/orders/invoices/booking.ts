@@ -1,7 +1,7 @@
 import { RequestFault } from '../../../core/transport/requestFault';
 import type { Order, Shipment, ShipmentItem } from '../records/order';
 import { enter, isBeingFulfilled, nameOf } from '../records/orderState';
-import { STEPS } from '../records/shipments';
+import { dispatchesOf, isDispatch, STEPS } from '../records/shipments';
 import type { Invoice } from './invoice';
 
 /** The app shows the texts that have these keys. */
@@ -15,11 +15,6 @@ export interface InvoicePlace {
   /** Only an invoice that replaces an earlier one has a dispatch already. */
   dispatch?: Shipment;
 }
-
-export const isDispatch = ({ parentShipmentNumber }: Shipment) => parentShipmentNumber !== -1;
-
-export const dispatchesOf = ({ consignees }: Order): Shipment[] =>
-  consignees.flatMap(({ shipments }) => shipments.filter(isDispatch));
 
 /** Finds the place by the number of a parent shipment or of one of its dispatches. */
 export function findPlace(order: Order, shipmentNumber: string): InvoicePlace {

@@ -3,8 +3,7 @@ import type { Agenda } from '../records/agenda';
 import type { Order, Shipment } from '../records/order';
 import { enter, isBeingFulfilled, nameOf } from '../records/orderState';
 import { done, type Outcome, refused } from '../records/outcome';
-import { payment, STEPS } from '../records/shipments';
-import { dispatchesOf } from './booking';
+import { dispatchesOf, payment, STEPS } from '../records/shipments';
 import { chosenDay } from './invoice';
 
 /** Everything that was ordered is with the consignees, and paid. */

@@ -74,6 +74,9 @@ export function readInvoice(fields: Fields): Invoice {
   const total = amountOf(values.TOTAL_PRICE);
   const sellerInvoiceNo = textOf(values.INVOICE_NO);
   if (items.length === 0 || !(total > 0)) throw new RequestFault('The invoice is empty.');
+  if (new Set(items.map(({ itemId }) => itemId)).size < items.length) {
+    throw new RequestFault('The invoice names an item twice.');
+  }
   if (!sellerInvoiceNo) throw new RequestFault('The invoice has no number.');
   return {
     head: {

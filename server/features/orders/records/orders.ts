@@ -11,7 +11,7 @@ import { sampleOrders } from './sampleOrders';
 
 /** Holds the sample orders and makes the changes that a seller asks for. */
 export class Orders {
-  readonly guarantee: ChargeGuarantee;
+  readonly chargeGuarantee: ChargeGuarantee;
   readonly contractGuarantees: ContractGuarantees;
   readonly deliveries: Deliveries;
   readonly #agenda: Agenda;
@@ -20,7 +20,7 @@ export class Orders {
   constructor({ now, seed = 1 }: { now: () => Date; seed?: number }) {
     this.#orders = sampleOrders(now(), seed);
     this.#agenda = new Agenda(now);
-    this.guarantee = new ChargeGuarantee(this.#orders, this.#agenda);
+    this.chargeGuarantee = new ChargeGuarantee(this.#orders, this.#agenda);
     this.contractGuarantees = new ContractGuarantees(this.#agenda);
     this.deliveries = new Deliveries(now, this.#agenda);
   }
@@ -49,7 +49,7 @@ export class Orders {
   /** Returns why the order cannot be accepted now, if so. */
   refusalToAccept(order: Order): string | undefined {
     const isOpen = isIn(order, 'WaitingForSellerConfirmation') || isGuaranteed(order);
-    const reason = isOpen ? this.guarantee.lackOf(order) : order.stageCaption;
+    const reason = isOpen ? this.chargeGuarantee.lackOf(order) : order.stageCaption;
     return reason && `${nameOf(order)} cannot be accepted: ${reason}.`;
   }
 
@@ -57,7 +57,7 @@ export class Orders {
     return this.change(orderNo, (order) => {
       const refusal = this.refusalToAccept(order);
       if (refusal) return refused(refusal);
-      if (isGuaranteed(order)) this.guarantee.charge(order);
+      if (isGuaranteed(order)) this.chargeGuarantee.charge(order);
       enter(order, 'SellerAccepted');
       for (const item of order.order_items) item.acceptedQty = item.quantity;
       return done(`${nameOf(order)} accepted.`);
@@ -104,7 +104,7 @@ export class Orders {
   pay(contractNumber: string, amount: string): Outcome {
     return this.change(contractNumber, (order) => {
       if (!/^\d+(\.\d\d?)?$/.test(amount)) return refused(`"${amount}" is no amount.`);
-      if (this.guarantee.payChallan(order)) return done(`Challan of ${nameOf(order)} paid.`);
+      if (this.chargeGuarantee.payChallan(order)) return done(`Challan of ${nameOf(order)} paid.`);
       if (!isIn(order, 'WaitingForSellerPayment')) {
         return refused(`${nameOf(order)} waits for no payment: ${order.stageCaption}.`);
       }

@@ -27,6 +27,12 @@ export const STEPS = {
 };
 type Step = keyof typeof STEPS;
 
+/** The parent shipment is only what the consignee is to get in all. */
+export const isDispatch = ({ parentShipmentNumber }: Shipment) => parentShipmentNumber !== -1;
+
+export const dispatchesOf = ({ consignees }: Pick<Order, 'consignees'>): Shipment[] =>
+  consignees.flatMap(({ shipments }) => shipments.filter(isDispatch));
+
 /** Returns the midnight some days after the order was confirmed. */
 export const daysAfter = (confirmedAt: string, days: number): string =>
   midnight(dayIn(new Date(Date.parse(confirmedAt) + days * 24 * 60 * 60 * 1000)));
