@@ -80,23 +80,29 @@ class PreviewWindow {
     wrapper.children('#preview').html(cleanMarkup(zav.invoicePrevHtml ?? ''));
   }
 
+  /** While an invoice is being booked, neither button does anything. */
   private press(button: string): void {
-    const { invoiceForm } = zav;
-    if (button === 'CANCEL_BTN') {
-      this.opened?.hideModal();
-      releaseForm();
-    } else if (button === 'PROCESS_BTN' && invoiceForm) {
-      if (this.terms.find('#prevCheckbox').prop('checked')) this.process(invoiceForm);
-      else this.terms.find('#tcWarn').removeClass('hid').addClass('shw');
-    }
+    void guardTaps(this.buttons, async () => {
+      if (button === 'CANCEL_BTN') this.cancel();
+      else if (button === 'PROCESS_BTN') await this.process();
+    });
   }
 
-  private process(form: FormManager): void {
-    const close = () => {
-      this.opened?.hideModal();
-      forgetForm();
-    };
-    void guardTaps(this.buttons, () => this.book(form, close));
+  private cancel(): void {
+    this.opened?.hideModal();
+    releaseForm();
+  }
+
+  private async process(): Promise<void> {
+    const { invoiceForm } = zav;
+    if (!this.terms.find('#prevCheckbox').prop('checked')) {
+      this.terms.find('#tcWarn').removeClass('hid').addClass('shw');
+    } else if (invoiceForm) {
+      await this.book(invoiceForm, () => {
+        this.opened?.hideModal();
+        forgetForm();
+      });
+    }
   }
 
   private get buttons(): JQuery {

@@ -1,0 +1,164 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { commands } from 'vitest/browser';
+import { Lifetime } from '#core/components/lifetime';
+import type { DialogConfig } from '#core/needs';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import type { FormManager } from '#forms/manager/formManager';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { ModalWindow } from '#workspace/contract/window';
+import { zav } from '../../../common/zav';
+import { orderDetails } from '../../record/orderDetails';
+import { showPreview } from './showPreview';
+
+const widgetId = 'INVOICE_PREV_IFRAME_APP';
+const controller = '/invoicePreview';
+
+interface WindowLaunch {
+  modalId: string;
+  closeInd: boolean;
+  callback(this: ModalWindow): void;
+}
+
+/** Opens a window with the widget's two buttons, as a binding does. */
+function openWindow({ modalId, closeInd, callback }: WindowLaunch): void {
+  document.body.innerHTML = `<div data-modal-id="${modalId}" data-close="${closeInd}"><main></main>
+    <a data-item-id="PROCESS_BTN">Create</a><a data-item-id="CANCEL_BTN">Cancel</a></div>`;
+  const opened = document.body.firstElementChild as HTMLElement;
+  for (const button of opened.querySelectorAll('a')) {
+    button.onclick = () =>
+      VWEH.getHandler(widgetId, VWEC.BBAR_BUTTON_CLICK)?.(button.dataset.itemId);
+  }
+  callback.call({ hideModal: () => opened.remove() });
+  const elem = opened.querySelector('main');
+  VWEH.getHandler(widgetId, VWEC.WIDGET_RENDERED)?.({ elem });
+}
+
+const dialogs: DialogConfig[] = [];
+const launch = vi.fn((config: object) => {
+  if ('modalId' in config) openWindow(config as WindowLaunch);
+});
+const setEnabledFields = vi.fn();
+
+function keepForm(extraParams = {}): Lifetime {
+  const data = { INVOICE_NO: 'A-1' };
+  const model = { getModelData: () => data, updateField: () => {} };
+  const parts = { extraParams, model, getModelData: () => data, setEnabledFields };
+  const form = Object.assign(new Lifetime(), parts);
+  zav.invoiceForm = form as unknown as FormManager;
+  return form;
+}
+
+const find = (selector: string) => document.querySelector<HTMLElement>(selector);
+const press = (button: string) => find(`[data-item-id="${button}"]`)?.click();
+const untilFree = () =>
+  vi.waitFor(() => expect(find('[data-item-id="CANCEL_BTN"]')?.ariaDisabled).toBeNull());
+const preview = (markup: string) => ({
+  responseCode: 'SUCCESS',
+  invoice_html: btoa(String.fromCharCode(...new TextEncoder().encode(markup))),
+});
+
+const actionsSent = async () =>
+  (await commands.requestsSeen(controller)).map(({ body }) =>
+    new URLSearchParams(body).get('INPUT_ACTION'),
+  );
+
+beforeEach(() => {
+  document.body.replaceChildren();
+  dialogs.length = 0;
+  vi.clearAllMocks();
+  vq.launch = launch;
+  vq.Dialog = class {
+    constructor(private readonly config: DialogConfig) {}
+    show = () => void dialogs.push(this.config);
+    close = () => {};
+  };
+  workspaceMetadata.setControllerUrl(controller);
+  VRB.addBundle('fulfilment', { SHIPMENT_SUCCESSS: 'No. ', ERR_DUP: 'Known already' });
+  orderDetails.assignOrderDetails({ number: '1004' });
+});
+
+it('books an invoice once its terms are accepted, and keeps the preview until that is done', async () => {
+  await commands.answerRequests(
+    controller,
+    { drop: true },
+    { body: '{"responseCode":"FAIL","errorCodes":["ERR_DUP"]}' },
+    { body: '{"responseCode":"success","zavInvoiceNo":"<7>"}' },
+  );
+  keepForm();
+  // An earlier regeneration must not turn this invoice into another.
+  zav.editInvoice = 'Y';
+  await showPreview(
+    preview('<p style="color: red">₹ 10</p><img src="x" onerror="window.hit = 1">'),
+  );
+  expect(find('[data-close="false"] #preview')?.textContent).toContain('₹ 10');
+  expect(find('#preview p')?.style.color).toBe('red');
+  expect(find('#preview img')?.onerror).toBeNull();
+
+  press('PROCESS_BTN');
+  expect(find('#tcWarn')?.className).toBe('shw');
+  await untilFree();
+  find('#prevCheckbox')?.click();
+  for (const count of [1, 2]) {
+    press('PROCESS_BTN');
+    press('PROCESS_BTN');
+    press('CANCEL_BTN');
+    await untilFree();
+    expect(await actionsSent()).toHaveLength(count);
+    expect(dialogs).toHaveLength(count);
+    expect(find('#prevCheckbox:checked')).not.toBeNull();
+  }
+  expect(dialogs.at(-1)?.message).toBe('Known already');
+
+  press('PROCESS_BTN');
+  await vi.waitFor(() => expect(dialogs).toHaveLength(3));
+  expect(await actionsSent()).toEqual(Array(3).fill('CREATE_INVOICE'));
+  expect(dialogs.at(-1)).toMatchObject({ title: 'Success', message: 'No. &lt;7&gt;' });
+  expect([find('[data-modal-id]'), zav.invoiceForm, zav.editInvoice]).toEqual([
+    null,
+    undefined,
+    undefined,
+  ]);
+  dialogs.at(-1)?.okHandler?.();
+  expect(launch).toHaveBeenLastCalledWith(
+    expect.objectContaining({ workspaceId: 'ORDER_SUMMARY' }),
+  );
+});
+
+it('a regeneration replaces the invoice, and is told of in other words', async () => {
+  await commands.answerRequests(controller, {
+    body: '{"responseCode":"SUCCESS","editInvoice":"Y","zavInvoiceNo":"7"}',
+  });
+  keepForm({ editInvoice: 'Y' });
+  await showPreview(preview('<p>Invoice</p>'));
+  expect(zav.editInvoice).toBe('Y');
+  find('#prevCheckbox')?.click();
+  press('PROCESS_BTN');
+  await vi.waitFor(() => expect(dialogs).toHaveLength(1));
+  expect(dialogs[0]?.message).toBe('Shipment modified successfully.');
+  expect(await actionsSent()).toEqual(['REGENRATE_INVOICE']);
+});
+
+it.each([
+  ['cancelled', () => press('CANCEL_BTN')],
+  ['left with its form', (form: Lifetime) => form.end()],
+])('a preview that is %s closes without a request', async (_, leave) => {
+  const form = keepForm();
+  await showPreview(preview('<p>Invoice</p>'));
+  leave(form);
+  expect(find('[data-modal-id]')).toBeNull();
+});
+
+it.each([
+  ['refused', { responseCode: 'FAIL', errorCodes: ['ERR_DUP'] }, ['Known already']],
+  ['empty', { responseCode: 'SUCCESS' }, ['Error while processing data.']],
+  ['lost', undefined, []],
+])('after an answer that is %s the form goes on', async (_, answer, messages) => {
+  keepForm();
+  await showPreview(answer);
+  expect(dialogs.map(({ message }) => message)).toEqual(messages);
+  expect(setEnabledFields).toHaveBeenCalledWith(['PROCRESS_BTN'], true);
+  expect([launch.mock.calls, zav.invoiceForm]).toEqual([[], undefined]);
+});
