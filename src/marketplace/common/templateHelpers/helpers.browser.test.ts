@@ -17,7 +17,10 @@ const logWarning = vi.spyOn(LOGGER, 'warn').mockReturnValue();
 beforeAll(loadCompiler);
 beforeEach(() => {
   logWarning.mockClear();
-  zavUserDetails({ userDetails: { userType: 'seller' }, globals: { BIDS: '/a?b&c' } });
+  zavUserDetails({
+    userDetails: { userType: 'seller' },
+    globals: { BIDS: '/a?b&c', EBG_ENABLED: 'Y' },
+  });
   currencies.setCurrDecimalPlaceList({ INR: '2', KWD: '3' });
   VRB.addBundle('fulfilment', { BIDS_RA: 'Bids &amp; auctions' });
 });
@@ -92,6 +95,8 @@ it.each([
   ['hidePaymentBreakup "OrderPlaced" "WaitingForEpbgConfirmation" "-1"', {}, false],
   ['viewInvoiceButton "x" v', { v: -1 }, false],
   ['viewInvoiceButton "x" v', { v: '77' }, true],
+  ['viewInvoiceButton "WaitingForPaymentConfirmation" v', { v: '77' }, false],
+  ['isSellerEBGEnabled', {}, true],
   ['chkSCNStatus "Closed"', {}, false],
   ['scnClosed "CLOSED"', {}, false],
   ['isRaisedAgainstRole "SELLER"', {}, true],

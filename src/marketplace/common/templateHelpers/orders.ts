@@ -8,6 +8,8 @@ import {
   pendingEBGConfirmation,
   waitsForMoney,
 } from '../orders/orderState';
+import { getValueForKey } from '../session/settings';
+import { userDetails } from '../session/userDetails';
 import { checkAllQtyDispatched, orderSteps } from './orderSteps';
 
 const endStages = ['OrderPaid', 'OrderCancelled', 'OrderRejected', 'OrderCompleted'];
@@ -20,6 +22,10 @@ const isOnItsWay = (stage: unknown, status: unknown): boolean =>
     ['OrderExpired', 'WaitingForSellerConfirmation'].includes(String(status))
   );
 
+/** A payment under way has an id, but no receipt yet. */
+const hasReceipt = (status: unknown, paymentId: unknown): boolean =>
+  status !== 'WaitingForPaymentConfirmation' && !isEmpty(paymentId) && String(paymentId) !== '-1';
+
 export const orderBlocks = {
   isPaymentDone: condition(isPaymentDone),
   isPaymentPending: condition(isPaymentPending),
@@ -29,7 +35,10 @@ export const orderBlocks = {
   hideAcceptOrderAddressDDL: condition((status) => status !== 'WaitingForSellerPayment'),
   showAcceptOrder: condition(canBeAccepted),
   showTrackOrder: condition(isOnItsWay),
-  viewInvoiceButton: condition((_status, id) => !isEmpty(id) && String(id) !== '-1'),
+  viewInvoiceButton: condition(hasReceipt),
+  isSellerEBGEnabled: condition(
+    () => userDetails.isSeller() && getValueForKey('EBG_ENABLED') === 'Y',
+  ),
 };
 
 export const orderValues = { checkAllQtyDispatched, orderSteps };

@@ -1,62 +1,26 @@
-import { vq } from '#core/root';
 import { getESignText } from '../../common/orders/orderState';
 import { isPhone } from '../../common/screens/isPhone';
-import { userDetails } from '../../common/session/userDetails';
-import { readable } from '../../common/values/addressTexts';
 import { zav } from '../../common/zav';
 import { OrderDialog } from '../dialog/orderDialog';
-import { billingAddresses } from '../invoice/billingAddresses';
 import { CodeEntry } from '../oneTimeCode/codeEntry';
-import { codeRows } from '../oneTimeCode/codeRows';
 import { payCharge } from '../payment/payCharge';
 import { showToastOnHybrid } from '../payment/showToastOnHybrid';
 import { isSigningOn, proceedToeSign } from '../signing/proceedToeSign';
+import { type Acceptable, acceptanceData } from './acceptanceData';
 import { BillingChoice } from './billingChoice';
 import { cancelPayment } from './cancelPayment';
-import { firstBreakdown } from './chargeBreakdown';
-import type { PlacedOrder } from './placedOrder';
 import { processOrder } from './processOrder';
-import { type AcceptanceState, footerOf, showsCodeRows } from './windowState';
+import { footerOf } from './windowState';
 import '../details/parts/styles';
 import './acceptance.css';
 import './order_acceptance.vqtpl';
 
-export interface Acceptance {
-  order: PlacedOrder;
+interface Acceptance extends Acceptable {
   /** Names the list that loads anew when the order has changed. */
   widgetId: string;
-  state: AcceptanceState;
-  /** Holds the server's figures, if it has any. */
-  taxes: Record<string, unknown>;
-  otp_reference: string;
   /** Asks for a bank guarantee, after which the window opens anew. */
   requestGuarantee(dialog: OrderDialog): Promise<unknown>;
 }
-
-/** Says why the last payment for this order has failed, if it has. */
-function failedPayment(orderNo: string) {
-  if (vq.zav.orderPaymentContractNumber !== orderNo) return {};
-  const { message } = vq.HashManager?.getHashData() ?? {};
-  return {
-    orderPaymentStatus: vq.zav.orderPaymentStatus,
-    orderPaymentMessage: readable(message) || 'The last payment failed.',
-  };
-}
-
-const templateData = ({ order, state, taxes, otp_reference }: Acceptance) => ({
-  ...order,
-  ...state,
-  ...codeRows('accept', otp_reference),
-  ...failedPayment(order.orderNo),
-  showsCodeRows: showsCodeRows(state),
-  orgID: userDetails.getPrimaryOrgId(),
-  paymentData: firstBreakdown(taxes, order),
-  billingAddress: billingAddresses().map((completeAddress, index) => ({
-    index,
-    address: completeAddress.address,
-    completeAddress,
-  })),
-});
 
 /** While money or the guarantee is awaited, the seller sees at once what is to be paid. */
 function showAwaitedCharge({ frame }: OrderDialog, status: string): void {
@@ -76,7 +40,7 @@ export async function doOrderAcceptance(acceptance: Acceptance): Promise<void> {
     widgetId,
     title: 'Accept Order',
     file: isPhone() ? 'order_acceptance_mobile.vqtpl' : 'order_acceptance.vqtpl',
-    data: templateData(acceptance),
+    data: acceptanceData(acceptance),
     footerId: getESignText(wfStage, wfStatus, paymentId),
   });
   showAwaitedCharge(dialog, wfStatus.toLowerCase());
@@ -110,3 +74,6 @@ export async function doOrderAcceptance(acceptance: Acceptance): Promise<void> {
   dialog.setFooter(label, step !== undefined && step !== 'proceedToPayment');
   dialog.footer.filter('[data-item-id="dialogWindowproceed_to_e-Sign"]').attr('mode', 'accept');
 }
+
+// Scripts of the marketplace call this for the contract's button, which needs nothing done.
+Object.assign(globalThis, { addClassBtn() {} });

@@ -1,6 +1,10 @@
+import { isListView } from '#workspace/contract/listView';
 import { widgets } from '#workspace/widgets/widgets';
 
-/** Loads a list anew, unless the user has left it meanwhile. */
+/** Loads the page of a list that the user looks at anew, unless the user has left the list. */
 export function refreshList(widgetId: string): void {
-  widgets.getWidget(widgetId)?.refresh();
+  const widget = widgets.getWidget(widgetId);
+  const view = widget?.widgetObject.widgetObject as object | undefined;
+  if (isListView(view)) view.refresh({ currentPage: view.getCurrentPage() });
+  else widget?.refresh();
 }

@@ -1,0 +1,43 @@
+import { vq } from '#core/root';
+import { userDetails } from '../../common/session/userDetails';
+import { readable } from '../../common/values/addressTexts';
+import { billingAddresses } from '../invoice/billingAddresses';
+import { codeRows } from '../oneTimeCode/codeRows';
+import { firstBreakdown } from './chargeBreakdown';
+import type { PlacedOrder } from './placedOrder';
+import { type AcceptanceState, showsCodeRows } from './windowState';
+
+/** Holds what the server has told about an order that a seller wants to accept. */
+export interface Acceptable {
+  order: PlacedOrder;
+  state: AcceptanceState;
+  /** Is empty where the server names no figures. */
+  taxes: Record<string, unknown>;
+  otp_reference: string;
+}
+
+/** Says why the last payment for this order has failed, if it has. */
+function failedPayment(orderNo: string) {
+  if (vq.zav.orderPaymentContractNumber !== orderNo) return {};
+  const { message } = vq.HashManager?.getHashData() ?? {};
+  return {
+    orderPaymentStatus: vq.zav.orderPaymentStatus,
+    orderPaymentMessage: readable(message) || 'The last payment failed.',
+  };
+}
+
+/** Returns what the template of the acceptance shows. */
+export const acceptanceData = ({ order, state, taxes, otp_reference }: Acceptable) => ({
+  ...order,
+  ...state,
+  ...codeRows('accept', otp_reference),
+  ...failedPayment(order.orderNo),
+  showsCodeRows: showsCodeRows(state),
+  orgID: userDetails.getPrimaryOrgId(),
+  paymentData: firstBreakdown(taxes, order),
+  billingAddress: billingAddresses().map((completeAddress, index) => ({
+    index,
+    address: completeAddress.address,
+    completeAddress,
+  })),
+});
