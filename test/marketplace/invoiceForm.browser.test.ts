@@ -179,8 +179,8 @@ test('only what belongs to the invoice is checked and sent, once', async () => {
   expect(details.items).toMatchObject([{ itemId: 41, SuppliedQty: '3', suppliedQuantity: '3' }]);
 });
 
-test('an invoice that is replaced shows its values and totals, and has no tax limits', async () => {
-  const { enter, process, market, shown, form } = await openInvoice('S1', 'Y');
+test('an invoice that is replaced shows its values and totals, and outlasts a lost connection', async () => {
+  const { enter, process, market, shown, form, field } = await openInvoice('S1', 'Y');
   expect(shown('INVOICE_NO', 'INVOICE_DATE', 'tracking_code')).toEqual([
     'INV-7',
     '01/02/2026',
@@ -188,11 +188,12 @@ test('an invoice that is replaced shows its values and totals, and has no tax li
   ]);
   expect(shown('pendingQty', 'SuppliedQty', 'TOTAL_PRODUCT_QNTY')).toEqual(['10', '4', '₹402']);
   expect(form.getNumberOfSubForms('INVOICE_ITEMS_FORM')).toBe(1);
-  await market.answer(previews, { json: { responseCode: 'FAIL' } });
+  await market.answer(previews, { drop: true });
   await enter({ BILL_ADDR: '0', SuppliedQty: '5', CGST: '500' });
   process();
   await market.untilRequested(previews);
-  await market.untilAnswered();
+  await vi.waitFor(() => expect(field('PROCRESS_BTN').isEnabled()).toBe(true));
+  expect(shown('SuppliedQty', 'TOTAL_PRODUCT_QNTY')).toEqual(['5', '₹502.5']);
 });
 
 test('without an order nothing is sent', async () => {
