@@ -1,0 +1,157 @@
+import 'templates:jqtbs_UITEMPLATES';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { vq } from '#core/root';
+import { zavUserDetails } from '#device/startUp/appDetails';
+import '#marketplace/common/templateHelpers/helpers';
+import { acceptOrder } from '#marketplace/orders/acceptance/acceptOrder';
+import { answerCancellation } from '#marketplace/orders/rejection/answerCancellation';
+import { declineOrder } from '#marketplace/orders/rejection/declineOrder';
+import { showeSignResponse, showStoredResult } from '#marketplace/orders/signing/signingResult';
+import '#phone/windows/dialog';
+import '#phone/windows/window';
+import { watchDialogs } from '../market/dialogs';
+import { openMarket } from '../market/market';
+
+const find = <Kind extends HTMLElement>(selector: string) =>
+  document.querySelector<Kind>(`#FOOTER_DIV ${selector}`) as Kind;
+const footer = () => find<HTMLButtonElement>('[data-item-id^="dialogWindow"]');
+const records = (...ALL_RECORDS: object[]) => ({ json: { response: { value: { ALL_RECORDS } } } });
+
+beforeEach(() => {
+  document.body.innerHTML = '<div id="CONTENT_DIV"></div><div id="FOOTER_DIV"></div>';
+  sessionStorage.clear();
+});
+
+async function openOrders() {
+  const market = await openMarket();
+  const address = { address: 'Street 1', state: 'Goa', gstin: 'G1' };
+  zavUserDetails({
+    userDetails: { primaryOrgId: 'ORG-1', companyAddress: [address, { address: 'Street 2' }] },
+    globals: { ESIGN_CONTRACT_ENABLED: 'N' },
+  });
+  vq.zav.paymentEnabled = true;
+  return { market, dialogs: watchDialogs() };
+}
+
+const buttonFor = (orderNo: string, wfStatus = '') => {
+  const button = document.createElement('button');
+  const data = { 'order-no': orderNo, 'total-value': '10,000.00', 'payment-id': '-1' };
+  for (const [name, value] of Object.entries({ ...data, wfStage: 'OrderPlaced', wfStatus })) {
+    button.setAttribute(`data-${name}`, value);
+  }
+  return button;
+};
+
+test.each([
+  ['acceptOrderWithInEpbg', 'You can proceed to e-sign', 1, undefined],
+  ['epbgExausted', 'You can proceed to e-sign', 1, undefined],
+  ['epbgExceeded', 'You cannot accept this order', 0, undefined],
+  ['epbgPending', 'It is pending for confirmation', 0, 'EBG Requested'],
+  ['epbgInvalid', 'A bank Guarantee is required', 0, 'Request EBG'],
+  ['epbgExpired', 'A bank Guarantee is required', 0, 'Request EBG'],
+  ['ebgPaymentPending', 'are overdue', 0, undefined],
+  ['', 'GST (18%)', 0, undefined],
+])('with the guarantee "%s" the window says "%s"', async (epbg_status, text, codes, request) => {
+  const { market } = await openOrders();
+  const status = records({ responseCode: 'SUCCESS', epbg_status });
+  await market.answer({ ORDER_ACTION_API: 'CHECK_EPBG_STATUS' }, status);
+  await market.answer({ PAYMENT_API: 'GET_TAX_PERCENTAGE' }, records({ responseCode: 'FAIL' }));
+  await market.answer({ LOG_API: 'GENERATE_OTP' }, records({ responseCode: 'SUCCESS' }));
+  await acceptOrder(buttonFor('CN-1', 'WaitingForEpbgConfirmation'), 'ORDERS_APP');
+  await expect.element(page.getByText(text)).toBeVisible();
+  const [tax, total] = ['popUpTranGST', 'popUpTotalTranCharge'].map((id) => find(`#${id}`));
+  expect([tax?.textContent, total?.textContent]).toEqual(['9.00', '59.00']);
+  expect(document.querySelectorAll('.userOTP')).toHaveLength(codes);
+  expect(await market.requests({ LOG_API: 'GENERATE_OTP' })).toHaveLength(codes);
+  expect(footer().disabled).toBe(codes === 0);
+  expect(find('[data-btn-id="requestEBG"]')?.textContent).toBe(request);
+});
+
+test('only the address that is chosen last is billed, once its taxes are known', async () => {
+  const { market, dialogs } = await openOrders();
+  await acceptOrder(buttonFor('CN-2026-0004', 'WaitingForSellerPayment'), 'ORDERS_APP');
+  const choice = find<HTMLSelectElement>('#paymentDialogBillingAddress');
+  const isPayable = () => [!find('.breakupTable').hidden, !footer().disabled];
+  const taxes = { PAYMENT_API: 'GET_TAX_PERCENTAGE' };
+  expect([choice.value, ...isPayable()]).toEqual(['-1', false, false]);
+
+  const letGo = await market.hold({ ...taxes, state: 'Goa' }, records());
+  await userEvent.selectOptions(choice, '0');
+  expect(find('#paymentDialogGstin').textContent).toBe('G1');
+  await userEvent.selectOptions(choice, '1');
+  await vi.waitFor(() => expect(isPayable()).toEqual([true, true]));
+  await letGo();
+  await market.untilAnswered();
+  expect([dialogs, isPayable()]).toEqual([[], [true, true]]);
+
+  await userEvent.selectOptions(choice, '0');
+  await market.answer({ ...taxes, state: 'Goa' }, records());
+  await market.untilAnswered();
+  expect(dialogs).toMatchObject([{ message: 'Error While fetching tax details.' }]);
+  expect(isPayable()).toEqual([false, false]);
+  const asked = (await market.requests(taxes)).length;
+  await userEvent.selectOptions(choice, '-1');
+  expect(find('#paymentDialogGstin').textContent).toBe('--');
+  expect(await market.requests(taxes)).toHaveLength(asked);
+});
+
+test('a new code replaces the old one, and an expired one leaves the buyer unanswered', async () => {
+  const { market, dialogs } = await openOrders();
+  const code = { LOG_API: 'VALIDATE_OTP' };
+  const button = buttonFor('CN-2026-0005');
+  button.dataset.orderCancellationResponse = 'N';
+  const ended = vi.fn();
+  void answerCancellation(button, 'ORDERS_APP').then(ended);
+  await vi.waitFor(() => expect(find('.userOTP')).not.toBeNull());
+  find('.otp_dialog_resend_OTP').click();
+  await vi.waitFor(() => expect(dialogs.pop()?.message).toContain('Code sent.'));
+  const verify = find<HTMLButtonElement>('[data-btn-id="otp_dialog_eVerify"]');
+  await vi.waitFor(() => expect(verify.disabled).toBe(false));
+  await userEvent.fill(find('.userOTP'), '999999');
+  for (let tap = 0; tap < 2; tap++) verify.click();
+  await vi.waitFor(() => expect(dialogs).toHaveLength(1));
+  const [request, ...more] = await market.requests(code);
+  expect([request?.fields.otp_reference, more]).toEqual(['REF-2', []]);
+  expect(request?.fields).not.toHaveProperty('otp_resend');
+  expect(ended).not.toHaveBeenCalled();
+  dialogs[0]?.okHandler?.();
+  await vi.waitFor(() => expect(ended).toHaveBeenCalled());
+  expect(find('.userOTP')).toBeNull();
+  expect(await market.requests({ user_response: 'N' })).toEqual([]);
+});
+
+test("a refused decline keeps the window with the seller's words", async () => {
+  const { market, dialogs } = await openOrders();
+  const sent = { INPUT_ACTION: 'DECLINE_ORDER' };
+  await market.answer(sent, { json: { responseCode: 'FAIL', message: '<b>Too late' }, times: 1 });
+  const button = buttonFor('CN-2026-0001');
+  button.dataset.offeringType = 'goods';
+  await declineOrder(button, 'ORDERS_APP');
+  await userEvent.selectOptions(find('select'), 'Others');
+  await userEvent.fill(find('textarea'), 'No van');
+  footer().click();
+  await vi.waitFor(() => expect(dialogs.pop()?.message).toBe('&lt;b&gt;Too late'));
+  expect(find<HTMLTextAreaElement>('textarea').value).toBe('No van');
+  await vi.waitFor(() => expect(footer().disabled).toBe(false));
+  footer().click();
+  await vi.waitFor(() => expect(dialogs).toMatchObject([{ title: 'Success Confirmation' }]));
+  expect(find('textarea')).toBeNull();
+});
+
+test('the result of signing shows as text, once, and what is none is an error', () => {
+  const dialogs = watchDialogs();
+  sessionStorage.setItem('conesignresp', '{');
+  showStoredResult('{');
+  expect(dialogs).toMatchObject([{ message: 'Something went wrong.' }]);
+  expect(sessionStorage.getItem('conesignresp')).toBeNull();
+  showeSignResponse({ status: 'failed', orderNo: '<i>1</i>' });
+  showeSignResponse({ status: 'success', orderNo: '<i>1</i>' });
+  const banners = [...document.querySelectorAll<HTMLElement>('#CONTENT_DIV > .e-sign-response')];
+  expect(banners.map(({ className }) => className)).toEqual([
+    expect.stringContaining('alert-success'),
+  ]);
+  expect(banners[0]?.textContent).toContain(
+    '<i>1</i> Contract e-signed and accepted successfully.',
+  );
+});
