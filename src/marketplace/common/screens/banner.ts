@@ -30,4 +30,10 @@ export function showSuccessMessage(text?: string, kind = 'success'): void {
   messageArea().prepend(banner);
 }
 
+/** Also finds users who have scrolled away from the top, where the banner stands. */
+export function showResultBanner(text?: string, kind?: string): void {
+  showSuccessMessage(text, kind);
+  document.querySelector('.zav-banner')?.scrollIntoView({ block: 'center' });
+}
+
 Object.assign(globalThis, { showSuccessMessage });

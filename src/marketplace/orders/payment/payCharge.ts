@@ -1,5 +1,6 @@
 import { needs } from '#core/needs';
 import { encode } from '#core/values/encoding';
+import type { BrowserWindow } from '#device/container/container';
 import { postFields } from '#device/facades/browser/postFields';
 import { keptInPage } from '#device/facades/browser/windowPoll';
 import { awaitResult } from './pageResult';
@@ -22,12 +23,12 @@ export interface Charge {
 
 /**
  * Opens the marketplace's page for paying a charge. On the phone the result comes back when the user
- * has paid or given up there. A browser leaves the app.
+ * has paid or given up there, in the window that this returns. A browser leaves the app.
  */
 export function payCharge(
   { contractNumber, amount, billingAddress }: Charge,
   showResult: (result: PaymentResult) => void,
-): void {
+): BrowserWindow | undefined {
   const server = needs.domainUrl || document.baseURI;
   const fields = { contract_number: contractNumber, amount };
   const isSent = billingAddress && !needs.isHybrid;
@@ -38,4 +39,5 @@ export function payCharge(
   );
   const expression = keptInPage('paymentResponse', 'obj.response');
   if (window) awaitResult(window, [server], expression, showResult);
+  return window;
 }

@@ -1,0 +1,110 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { commands, page } from 'vitest/browser';
+import '#core/dialogs/dialog';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import '#kit/templateHelpers/helpers';
+import { templates } from '#workspace/templates/engine';
+import { widgets } from '#workspace/widgets/widgets';
+import { userDetails } from '../../common/session/userDetails';
+import './ledgerHandlers';
+
+const path = '/fulfilment/paymentPage.jsp';
+const challans = 'EBG_CHALLAN_APP';
+
+const raise = (widgetId: string, event: string, ...given: unknown[]) =>
+  VWEH.getHandler(widgetId, event)?.(...(given as never[]));
+
+beforeEach(() => {
+  vi.stubGlobal('getDomainUrl', () => `${location.origin}/fulfilment/`);
+  vq.systempreferences = { isHybrid: () => true } as typeof vq.systempreferences;
+});
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+  vq.systempreferences = undefined;
+});
+
+/** Draws rows of cells as the list does, and binds their controls with the last one. */
+function draw(name: string, rows: unknown[][]): HTMLElement {
+  document.body.innerHTML = '<div id="div_0"></div><main></main>';
+  const elem = document.querySelector('main') as HTMLElement;
+  elem.innerHTML = rows
+    .map(([first, ...others], rowIndex) => {
+      const record = [{ VALUE: first, rowIndex }, ...others.map((VALUE) => ({ VALUE }))];
+      return templates[`zav/fulfilment/${name}`]?.({ record });
+    })
+    .join('');
+  raise(challans, VWEC.AFTER_TEMPLATE_LOAD, { elem, isLastRecord: true });
+  return elem;
+}
+
+const textsOf = (elem: Element, selector: string) =>
+  [...elem.querySelectorAll(selector)].map(({ textContent }) => textContent.trim());
+
+it.each([
+  ['EBG_ORDERS_APP', 'GET_LEDGER_DETAILS_OF_SELLER', 'ledger_details'],
+  [challans, 'GET_CHALLAN_BY_ORGANIZATION_ID', 'challan_details'],
+])("%s asks for its organisation's rows", (widgetId, EPBGOrgAPI, rowsName) => {
+  vi.spyOn(userDetails, 'getPrimaryOrgId').mockReturnValue('ORG-1');
+  const request = raise(widgetId, VWEC.EXTRA_PARAMS_HDLR, { start: 0 });
+  expect(request).toEqual({ start: 0, EPBGOrgAPI, organization_id: 'ORG-1' });
+  const data = { [rowsName]: [{ contract_number: 'CN-1' }] };
+  const value = { ALL_RECORDS: [{ responseCode: 'SUCCESS', data }] };
+  raise(widgetId, VWEC.AFTER_DATA_LOAD, widgetId, {}, '', { response: { value } });
+  expect(value.ALL_RECORDS).toEqual(data[rowsName]);
+});
+
+it('a refusal shows as text in a dialog, over an empty list', async () => {
+  const value = { ALL_RECORDS: [{ responseCode: 'FAIL', message: '<b>Locked' }] };
+  raise(challans, VWEC.AFTER_DATA_LOAD, challans, {}, '', { response: { value } });
+  expect(value.ALL_RECORDS).toEqual([{ noData: true }]);
+  await expect.element(page.getByText('<b>Locked')).toBeVisible();
+});
+
+it('the ledger has one head, and says when it is empty', () => {
+  const rows = [
+    ['<i>CN-1', '36000.00', '212.4', undefined, '0', 'Open'],
+    ['CN-2', '', '1', undefined, '0', 'Paid'],
+  ];
+  const ledger = draw('EBGSellerOrdersTemplate', rows);
+  expect(textsOf(ledger, '.ebg-orders-header:first-child')).toEqual(['Contract No.']);
+  expect(textsOf(ledger, '.ebg-orders-cell:not([hidden])')).toEqual([
+    ...['<i>CN-1', '36,000.00', '212.40', 'Open'],
+    ...['CN-2', '--', '1.00', 'Paid'],
+  ]);
+  expect(
+    textsOf(draw('EBGSellerOrdersTemplate', [['', '', '', true]]), '.no-data-alert'),
+  ).toHaveLength(1);
+});
+
+it('an open challan is paid once, and its result shows above the lists', async () => {
+  const refresh = vi.fn();
+  vi.spyOn(widgets, 'getWidget').mockImplementation((id) =>
+    id.startsWith('EBG_') ? ({ refresh } as never) : undefined,
+  );
+  const response = '[{"paymentMessage":"100% paid%2E","alertClass":"success"}]';
+  await commands.answerRequests(path, {
+    contentType: 'text/html',
+    body: `<!doctype html><script>obj = ${JSON.stringify({ response })}</script>`,
+  });
+  vq.zav.orderPaymentStatus = 'earlier';
+  const list = draw('EBGChallanTemplate', [
+    ['CN-1', '36000.00', '212.40', undefined, 'CH-1', 'Paid'],
+    ['CN-2', '2,400.00', '14.16', undefined, 'CH-2', 'Open'],
+  ]);
+  const [pay, ...others] = list.querySelectorAll<HTMLButtonElement>('button');
+  expect(others).toEqual([]);
+  for (let tap = 0; tap < 2; tap++) pay?.click();
+
+  await expect.element(page.getByText('100% paid.')).toBeVisible();
+  expect(refresh).toHaveBeenCalledTimes(2);
+  await vi.waitFor(() => expect(pay?.disabled).toBe(false));
+  const requests = await commands.requestsSeen(path);
+  expect(requests.map(({ body }) => Object.fromEntries(new URLSearchParams(body)))).toEqual([
+    { contract_number: 'CN-2', amount: '14.16' },
+  ]);
+  expect(vq.zav.orderPaymentStatus).toBe('earlier');
+});

@@ -1,0 +1,46 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { type ListAnswer, readListAnswer } from '#core/store/listAnswer';
+import { htmlEncode } from '#core/values/texts';
+import { $ } from '#kit/document/jquery';
+import { addToRequests } from '../../common/lists/requestFields';
+import { showDialogBox } from '../../common/screens/dialogBox';
+import { guardTaps } from '../../common/screens/tapGuard';
+import { userDetails } from '../../common/session/userDetails';
+import '../../common/templateHelpers/helpers';
+import '../details/parts/styles';
+import type { DrawnRow } from '../list/listApp';
+import './EBGChallanTemplate.vqtpl';
+import './EBGSellerOrdersTemplate.vqtpl';
+import { challanList, ledgerList } from './ids';
+import './ledger.css';
+import { ledgerRows } from './ledgerRows';
+import { ProceedChallanPayment } from './payChallan';
+
+/** Fills a list with what the seller's organisation has under its bank guarantee. */
+function fillList(widgetId: string, EPBGOrgAPI: string, rowsName: string): void {
+  addToRequests(widgetId, () => ({ EPBGOrgAPI, organization_id: userDetails.getPrimaryOrgId() }));
+
+  const takeAnswer = (_id: string, _request: unknown, _state: unknown, answer: ListAnswer) => {
+    const found = ledgerRows(readListAnswer(answer).records, rowsName);
+    if (!found) return;
+    answer.response.value.ALL_RECORDS = found.records;
+    if (found.refusal) showDialogBox('ERROR', 'Error', htmlEncode(found.refusal));
+  };
+  VWEH.registerHandler(widgetId, VWEC.AFTER_DATA_LOAD, takeAnswer);
+}
+
+function bindPayButtons({ elem, isLastRecord }: DrawnRow): void {
+  if (!isLastRecord) return;
+  const list = $(elem).off('.challans');
+  list.on('click.challans', '.ebg-challan-payment-btn', ({ currentTarget }) => {
+    const { orderNo = '', totalValue } = currentTarget.dataset;
+    guardTaps(list.find('.ebg-challan-payment-btn'), () =>
+      ProceedChallanPayment(orderNo, totalValue),
+    );
+  });
+}
+
+fillList(ledgerList, 'GET_LEDGER_DETAILS_OF_SELLER', 'ledger_details');
+fillList(challanList, 'GET_CHALLAN_BY_ORGANIZATION_ID', 'challan_details');
+VWEH.registerHandler(challanList, VWEC.AFTER_TEMPLATE_LOAD, bindPayButtons);

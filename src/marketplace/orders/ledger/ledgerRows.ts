@@ -1,0 +1,24 @@
+import type { Fields } from '#core/store/storeRecord';
+import type { OrderResult } from '../requests/answers';
+
+const noRows = [{ noData: true }];
+
+interface LedgerAnswer {
+  records: Fields[];
+  /** Tells why there are no records, if the server has refused them. */
+  refusal?: string;
+}
+
+/** The server packs the rows of both lists into the first record of its answer, under this name. */
+export function ledgerRows([result]: OrderResult[], name: string): LedgerAnswer | undefined {
+  if (!result) return { records: noRows };
+  const { responseCode, message, data } = result;
+  if (responseCode === 'FAIL') {
+    return message === 'Data not found'
+      ? { records: noRows }
+      : { records: noRows, refusal: message || 'Something went wrong.' };
+  }
+  if (responseCode !== 'SUCCESS') return undefined;
+  const rows = (data as Record<string, Fields[] | undefined> | undefined)?.[name];
+  return { records: rows?.length ? rows : noRows };
+}

@@ -1,0 +1,29 @@
+import type { BrowserWindow } from '#device/container/container';
+import { widgets } from '#workspace/widgets/widgets';
+import { showResultBanner } from '../../common/screens/banner';
+import { readable } from '../../common/values/addressTexts';
+import { amountText } from '../../common/values/decimals';
+import { ownCharge } from '../payment/ownCharge';
+import { type PaymentResult, payCharge } from '../payment/payCharge';
+import { challanList, ledgerList } from './ids';
+
+/** Tells how the payment has ended, on the same screen. The orders have nothing to do with it. */
+function showResult({ paymentMessage, alertClass }: PaymentResult): void {
+  showResultBanner(readable(paymentMessage), alertClass && readable(alertClass));
+  for (const widgetId of [ledgerList, challanList]) widgets.getWidget(widgetId)?.refresh();
+}
+
+/** Resolves when the user has come back from the payment page. */
+const untilBack = (window?: BrowserWindow) =>
+  new Promise<void>((resolve) => {
+    if (window) window.on('exit', () => resolve());
+    else addEventListener('pageshow', () => resolve(), { once: true });
+  });
+
+/** Pays the charge on an order's value, which the bank guarantee no longer covers. */
+export function ProceedChallanPayment(contractNumber: string, totalValue: unknown): Promise<void> {
+  const amount = amountText(ownCharge(totalValue).total);
+  return untilBack(payCharge({ contractNumber, amount }, showResult));
+}
+
+Object.assign(globalThis, { ProceedChallanPayment });
