@@ -35,8 +35,16 @@ export function showHideApp(showsForm: boolean): void {
   if (showsForm) globalEvents.raiseEvent('askForm');
 }
 
+/** A new place ends the form that stood in the old one, also one whose code is still loading. */
+function restartForm(): void {
+  const place = placesOf(formId);
+  const widgetContainer = $(place[0]?.cloneNode(false) as HTMLElement);
+  place.replaceWith(widgetContainer);
+  switchWidget({ sourceWidgetId: formId, targetWidgetId: formId, widgetContainer });
+}
+
 globalEvents.on('askForm', () => {
-  switchWidget({ sourceWidgetId: formId, targetWidgetId: formId });
+  restartForm();
   widgets.getWidget(frameId)?.refresh();
 });
 

@@ -12,7 +12,9 @@ export function launchInvoiceCreation(
 ): void {
   setInvoiceTarget(shippingId ? { orderNo, consigneeId, shippingId } : { orderNo });
   options.workspace.forceReloadWorkspace = true;
-  vq.launch?.({ workspaceId, layoutId: 'ZAV_ORDER_SUM_SWS', widgetId: 'ORDER_SUMMARY_APP' });
+  // The page scrolls to the widget that a launch names, which beside an open form would disturb.
+  const widgetId = shippingId ? undefined : 'ORDER_SUMMARY_APP';
+  vq.launch?.({ workspaceId, layoutId: 'ZAV_ORDER_SUM_SWS', widgetId });
 }
 
 /** Opens the form for an invoice that replaces the shipment's last one, if `editInvoice` is "Y". */
