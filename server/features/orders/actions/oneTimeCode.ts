@@ -43,7 +43,7 @@ export const oneTimeCode: Record<string, Action> = {
     references.latest.set(order, otp_reference);
     return { ...done(`Code sent. ${HINT}`), otp_reference };
   }),
-  'VALIDATE_OTP / VDF_CODE': withCode((order, { otp, otp_reference }, context) => {
+  'VALIDATE_OTP / VDF_CODE': withCode((order, { otp, otp_reference = '' }, context) => {
     if (referencesOf(context).latest.get(order) !== otp_reference) {
       return refused('A newer code has replaced this one.');
     }

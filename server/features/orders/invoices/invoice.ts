@@ -38,7 +38,7 @@ export interface Invoice {
     | 'total'
   >;
   items: InvoiceItem[];
-  billingAddress: { address?: string; gstin?: string };
+  billingAddress: { address: string; gstin: string };
 }
 
 type Values = Record<string, unknown>;
@@ -78,6 +78,7 @@ export function readInvoice(fields: Fields): Invoice {
     throw new RequestFault('The invoice names an item twice.');
   }
   if (!sellerInvoiceNo) throw new RequestFault('The invoice has no number.');
+  const { address, gstin } = Object(values.BILLING_ADDRESS);
   return {
     head: {
       sellerInvoiceNo,
@@ -90,6 +91,6 @@ export function readInvoice(fields: Fields): Invoice {
       total: rupees(total),
     },
     items,
-    billingAddress: Object(values.BILLING_ADDRESS),
+    billingAddress: { address: textOf(address), gstin: textOf(gstin) },
   };
 }

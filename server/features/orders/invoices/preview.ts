@@ -28,6 +28,9 @@ const row = (text: string, amount: number, note = '') => html`
 <tr><td style="${cell}">${text}${note && html`<br><span style="${label}">${note}</span>`}</td>
 <td style="${figure}">${inRupees(amount)}</td></tr>`;
 
+const taxNote = (taxes: number) => html`
+<p style="margin:8px 0 0;${label}">The prices of the goods include ${inRupees(taxes)} of GST and cess.</p>`;
+
 /** Returns the sum of one kind of amount over the items. */
 const sumOf = (items: InvoiceItem[], ...ids: (keyof ItemAmounts)[]) =>
   items.reduce((sum, { amounts }) => ids.reduce((all, id) => all + amountOf(amounts[id]), sum), 0);
@@ -55,8 +58,8 @@ export function invoicePage(place: InvoicePlace, invoice: Invoice, { user }: Con
 ${party(
   'Seller',
   detailOf(user, 'primaryOrgName'),
-  billingAddress.address ?? '',
-  billingAddress.gstin ? `GSTIN ${billingAddress.gstin}` : '',
+  billingAddress.address,
+  billingAddress.gstin && `GSTIN ${billingAddress.gstin}`,
 )}
 ${party('Buyer', buyer.name, buyer.departmentName, `${buyer.address}, ${buyer.city}`)}
 ${party('Deliver to', consignee?.name ?? '', `${consignee?.address}, ${consignee?.city}`)}
@@ -67,6 +70,6 @@ ${charges.filter(([, amount]) => amount > 0).map(([text, amount]) => row(text, a
 <tr><td style="${cell}"><b>Total</b></td>
 <td style="${figure}"><b>${inRupees(Number(head.total?.value))}</b></td></tr>
 </table>
-<p style="margin:8px 0 0;${label}">The prices of the goods include ${inRupees(taxes)} of GST and cess.</p>
+${taxes > 0 ? taxNote(taxes) : ''}
 </div>`.text;
 }
