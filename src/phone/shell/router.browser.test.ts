@@ -54,6 +54,15 @@ it('opens a place again only when it is asked for by itself', async () => {
   expect(location.hash).toBe('');
 });
 
+it('a place that is asked for twice at once opens once', async () => {
+  options.workspace.forceReloadWorkspace = true;
+  HashManager.setHash({ WORKSPACE_ID: 'B' });
+  HashManager.setHash({ WORKSPACE_ID: 'B' });
+  expect(location.hash).toBe('#WORKSPACE_ID=B');
+  await untilReported();
+  expect(updated).toHaveBeenCalledOnce();
+});
+
 it('a layout names itself in the address, and the workspace stays open', async () => {
   nameInAddress({ LAYOUT_ID: 'L1' }, false);
   nameInAddress({ LAYOUT_ID: 'L2' }, false);

@@ -48,7 +48,9 @@ export const HashManager = {
   setHash(params: object = {}): void {
     const hash = hashOf(params);
     const isRepeated = hash !== '#' && hash === location.hash;
-    const mustReload = isRepeated && options.workspace.forceReloadWorkspace;
+    // After a double tap the place is still on its way, and needs no second start.
+    const isShown = isRepeated && pending !== 'place';
+    const mustReload = isShown && options.workspace.forceReloadWorkspace;
     if (!write(mustReload ? `${hash}&reload` : hash)) return;
     if (pending === 'detail') launchState.disableWSLaunch = false;
     pending = 'place';
