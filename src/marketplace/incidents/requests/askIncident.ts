@@ -1,0 +1,34 @@
+import type { RequestParams } from '#core/server/requestConfig';
+import { encode } from '#core/values/encoding';
+import { sendRequest } from '../../common/requests/sendRequest';
+import type { IncidentRecord } from '../incidentRecord';
+import { type IncidentAction, incidentActions } from './incidentActions';
+
+/** Says how an action on an incident has ended. Each action adds fields of its own. */
+export interface IncidentResult {
+  responseCode?: string;
+  /** Is plain text for the user, so it must be escaped for a dialog. */
+  message?: string;
+  INCIDENT_ID?: string;
+  INCIDENT_DATA?: IncidentRecord[];
+  [field: string]: unknown;
+}
+
+/** Sends all values of a form, or what else the action needs. Resolves like `sendRequest`. */
+export function askIncident(
+  action: IncidentAction,
+  data: object,
+  fields: RequestParams = {},
+): Promise<IncidentResult | undefined> {
+  const { functionCode, subProduct, pageCode } = incidentActions[action];
+  return sendRequest({
+    INPUT_ACTION: action,
+    INPUT_FUNCTION_CODE: functionCode,
+    INPUT_PRODUCT: 'INCIDENTMGMT',
+    INPUT_SUB_PRODUCT: subProduct,
+    PAGE_CODE_TYPE: pageCode,
+    PRODUCT_NAME: 'VUSER',
+    commentData: encode(data),
+    ...fields,
+  }) as Promise<IncidentResult | undefined>;
+}

@@ -1,0 +1,68 @@
+import { MessageBus } from '#core/bus/messageBus';
+import type { Owner } from '#core/components/lifetime';
+import { vq } from '#core/root';
+import type { IncidentRecord } from '../incidentRecord';
+import { askIncident } from '../requests/askIncident';
+
+declare global {
+  interface VqZav {
+    SELECTED_INCIDENT?: IncidentRecord;
+    /** Holds the page of the list that was loaded last. */
+    INCIDENT_APP_DATA_STORE?: IncidentRecord[];
+  }
+  var triggerRowClick: typeof selectIncident;
+}
+
+/** The forms for actions and for attachments hear of the incident in this order. */
+const topics = { actions: 'INCIDENT_SELECTED', attachments: 'INCIDENT_SELECTED_ATTACHMENT' };
+
+/** Names the incident that was asked for last. An answer for another one comes too late. */
+let latest: object | undefined;
+
+function announce(incident: IncidentRecord): void {
+  vq.zav.SELECTED_INCIDENT = incident;
+  MessageBus.publish(topics.actions, incident);
+  MessageBus.publish(topics.attachments, incident);
+}
+
+/**
+ * Loads an incident and shows it in all parts of the workspace. Without an id the list's first
+ * record is shown as it stands. A failed request changes nothing.
+ */
+export async function selectIncident(incidentId?: string): Promise<void> {
+  const asked = {};
+  latest = asked;
+  if (!incidentId) {
+    announce(vq.zav.INCIDENT_APP_DATA_STORE?.[0] ?? {});
+    return;
+  }
+  const answer = await askIncident('INCIDENT_VIEW_DETAIL', {
+    VIEW_TYPE: 'INCIDENT_DETAIL_VIEW',
+    INCIDENT_ID: incidentId,
+    ACTION: 'SEARCH_RECORD',
+  });
+  const [incident] = answer?.INCIDENT_DATA ?? [];
+  if (incident && latest === asked) announce(incident);
+}
+
+/** Shows the selected incident, now and after each change, until the owner ends. */
+export function followSelection(
+  part: keyof typeof topics,
+  owner: Owner,
+  show: (incident: IncidentRecord) => void,
+): void {
+  const scope = {};
+  const { SELECTED_INCIDENT } = vq.zav;
+  if (SELECTED_INCIDENT) show(SELECTED_INCIDENT);
+  MessageBus.subscribe(topics[part], 'NAMESPACE', scope, show);
+  owner.own(() => MessageBus.unsubscribe(topics[part], 'NAMESPACE', scope));
+}
+
+/** Another visit to the workspace begins without an incident. */
+function forgetIncident(): void {
+  latest = undefined;
+  vq.zav.SELECTED_INCIDENT = undefined;
+}
+
+MessageBus.subscribe('WORKSPACE_CHANGE', 'incidents', undefined, forgetIncident);
+globalThis.triggerRowClick = selectIncident;
