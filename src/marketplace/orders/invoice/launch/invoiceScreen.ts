@@ -37,9 +37,10 @@ export function showHideApp(showsForm: boolean): void {
 
 /** A new place ends the form that stood in the old one, also one whose code is still loading. */
 function restartForm(): void {
-  const place = placesOf(formId);
-  const widgetContainer = $(place[0]?.cloneNode(false) as HTMLElement);
-  place.replaceWith(widgetContainer);
+  const [place] = placesOf(formId);
+  if (!place) return;
+  const widgetContainer = place.cloneNode(false) as HTMLElement;
+  $(place).replaceWith(widgetContainer);
   switchWidget({ sourceWidgetId: formId, targetWidgetId: formId, widgetContainer });
 }
 
