@@ -1,11 +1,11 @@
 import { vq } from '#core/root';
 import { showDialogBox } from '../../common/screens/dialogBox';
 import type { OrderDialog } from '../dialog/orderDialog';
-import { showFailure } from '../guarantee/showFailure';
 import { requestFirstCode } from '../oneTimeCode/codeRequests';
 import type { OrderRecord } from '../record/orderRecord';
 import { isViewSuccess } from '../requests/answers';
 import { askView } from '../requests/requests';
+import { showFailure } from '../requests/showFailure';
 import { doOrderAcceptance } from './acceptanceWindow';
 import { askTaxes } from './askTaxes';
 import { orderOfButton, orderOfRecord, type PlacedOrder } from './placedOrder';

@@ -1,7 +1,7 @@
 import { isEmpty } from '#core/values/kinds';
 import type { OrderDialog } from '../dialog/orderDialog';
-import { showFailure } from '../guarantee/showFailure';
 import { billingAddresses } from '../invoice/billingAddresses';
+import { showFailure } from '../requests/showFailure';
 import { askTaxes } from './askTaxes';
 import { type ChargeBreakdown, chargeBreakdown } from './chargeBreakdown';
 

@@ -3,9 +3,9 @@ import { isSuccess } from '../../common/requests/responseCode';
 import { showDialogBox } from '../../common/screens/dialogBox';
 import type { OrderDialog } from '../dialog/orderDialog';
 import { refreshList } from '../dialog/refreshList';
-import { showFailure } from '../guarantee/showFailure';
 import type { OrderResult } from '../requests/answers';
 import { askAction } from '../requests/requests';
+import { showFailure } from '../requests/showFailure';
 
 function acceptOrderSuccessHandler(result: OrderResult, widgetId: string): void {
   if (isSuccess(result)) {

@@ -7,8 +7,8 @@ import { refreshOrder } from '../details/refreshOrder';
 import '../record/screenStore';
 import type { OrderResult } from '../requests/answers';
 import { askAction } from '../requests/requests';
+import { showFailure } from '../requests/showFailure';
 import { showIssuingBank } from './issuingBank';
-import { showFailure } from './showFailure';
 import './verificationForm';
 import { openVerification } from './verificationWindow';
 

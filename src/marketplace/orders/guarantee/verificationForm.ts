@@ -18,8 +18,8 @@ import { refreshOrder } from '../details/refreshOrder';
 import '../record/screenStore';
 import type { OrderResult } from '../requests/answers';
 import { askAction } from '../requests/requests';
+import { showFailure } from '../requests/showFailure';
 import { isIfsc } from './ifsc';
-import { showFailure } from './showFailure';
 import { closeVerification } from './verificationWindow';
 
 const ids = {

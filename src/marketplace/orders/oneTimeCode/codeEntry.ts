@@ -1,8 +1,8 @@
 import { htmlEncode } from '#core/values/texts';
 import { showDialogBox } from '../../common/screens/dialogBox';
 import type { OrderDialog } from '../dialog/orderDialog';
-import { showFailure } from '../guarantee/showFailure';
 import { isViewSuccess } from '../requests/answers';
+import { showFailure } from '../requests/showFailure';
 import { generateCode, referenceIn, validateCode } from './codeRequests';
 
 /** Says what the user confirms with the code. */

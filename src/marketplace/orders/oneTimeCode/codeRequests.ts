@@ -1,9 +1,9 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { getValueForKey } from '../../common/session/settings';
 import { userDetails } from '../../common/session/userDetails';
-import { showFailure } from '../guarantee/showFailure';
 import { isViewSuccess, type OrderResult } from '../requests/answers';
 import { askView } from '../requests/requests';
+import { showFailure } from '../requests/showFailure';
 
 /** The server wants an address of the client, and takes this one for every phone. */
 const usualAddress = '10.0.0.1';

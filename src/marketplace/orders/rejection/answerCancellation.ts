@@ -3,10 +3,10 @@ import { isSuccess } from '../../common/requests/responseCode';
 import { showDialogBox } from '../../common/screens/dialogBox';
 import type { OrderDialog } from '../dialog/orderDialog';
 import { refreshList } from '../dialog/refreshList';
-import { showFailure } from '../guarantee/showFailure';
 import { requestFirstCode } from '../oneTimeCode/codeRequests';
 import { showOTPDialog } from '../oneTimeCode/showOTPDialog';
 import { askView } from '../requests/requests';
+import { showFailure } from '../requests/showFailure';
 
 async function processOrderCancellationRequest(
   dialog: OrderDialog,

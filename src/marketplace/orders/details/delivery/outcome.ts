@@ -1,7 +1,7 @@
 import { isSuccess } from '../../../common/requests/responseCode';
 import { showResultBanner } from '../../../common/screens/banner';
-import { showFailure } from '../../guarantee/showFailure';
 import type { OrderResult } from '../../requests/answers';
+import { showFailure } from '../../requests/showFailure';
 
 /** Tells the user how an action has ended, and returns whether it has succeeded. */
 export function tellOutcome(result: OrderResult): boolean {

@@ -1,6 +1,6 @@
 import { htmlEncode } from '#core/values/texts';
 import { showDialogBox } from '../../common/screens/dialogBox';
-import type { OrderResult } from '../requests/answers';
+import type { OrderResult } from './answers';
 
 /** Shows why the server has refused a step, or the given text when it doesn't say. */
 export const showFailure = ({ message }: OrderResult, otherwise: string): void =>
