@@ -44,11 +44,13 @@ export class OrderDialog {
   /** Opens the window, in place of an earlier one. */
   static async open(settings: Settings): Promise<OrderDialog> {
     const { title, file, data, footerId } = settings;
+    // A button without a handler would close the window.
+    const footer = { text: footerId, title: 'Approval comments', handler() {} };
     const opened = await openTemplate(file, data, {
       dialogType: 'WINDOW',
       dialogStyle: 'CANCEL',
       title,
-      bbar: footerId ? [{ text: footerId, title: 'Approval comments', handler() {} }] : [],
+      bbar: footerId ? [footer] : [],
     });
     return new OrderDialog(settings, opened);
   }
