@@ -9,7 +9,7 @@ afterEach(() => app.close());
 
 const dashboard = 'NEW_SELLER_DASHBOARD';
 
-/** These show the framework, and have journeys of their own. */
+/** These are for demonstration, and have journeys of their own. */
 const demoWorkspaces = [
   'CLAIMS_WS',
   'REPORTS_WS',
@@ -18,6 +18,7 @@ const demoWorkspaces = [
   'LISTS_WS',
   'FORMS_WS',
   'REQUESTS_WS',
+  'ORDER_SAMPLES_WS',
   'DYV',
 ];
 
