@@ -1,4 +1,3 @@
 import './VQ_READY';
-import '#marketplace/orders/details/templates/invoiceFrame';
 import '#marketplace/orders/invoice/form/invoiceListener';
 import '#marketplace/orders/invoice/summary/orderSummary';

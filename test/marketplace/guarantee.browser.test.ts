@@ -132,7 +132,7 @@ test('the particulars go with a document, and a refusal keeps the contract for t
   for (let tap = 0; tap < 2; tap++) press('PROCESS_EPBG_BTN');
   await letGo();
   await vi.waitFor(() =>
-    expect(dialogs).toMatchObject([{ message: 'Data Submitted successfully.' }]),
+    expect(dialogs).toMatchObject([{ message: 'Data Submitted successfully.', closeInd: false }]),
   );
   expect(hideModal).not.toHaveBeenCalled();
   dialogs.pop()?.okHandler?.();

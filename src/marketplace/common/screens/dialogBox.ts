@@ -1,6 +1,6 @@
 import { vq } from '#core/root';
 
-/** Shows a message. The next step waits until the user has read it. */
+/** Shows a message. A next step waits until the user has read it, so then only OK closes it. */
 export function showDialogBox(
   dialogType: string,
   title: string,
@@ -12,6 +12,7 @@ export function showDialogBox(
     dialogStyle: 'OK',
     title,
     message,
+    closeInd: !callback,
     okHandler() {
       dialog.close();
       callback?.();

@@ -6,8 +6,9 @@ import { systemPreferences } from '#metadata/preferences/preferences';
 import { templates } from '#workspace/templates/engine';
 import '../../../common/templateHelpers/helpers';
 import { markParentShipments } from '../../record/parentShipments';
-import './invoiceFrame';
+import './InvoiceFormAppTmpl.vqtpl';
 import './orderTemplates';
+import './zavordersummary.vqtpl';
 
 const keys =
   `ORDER_DETAILS PRD_WISE CONSIGNEE_WISE SHIPMENT_WISE CONTRACT CONTRACT_DATE CONTACT BUYER
