@@ -1,16 +1,16 @@
 import { buttonRow, form, formContainer, item, mandatory } from '../../builders/forms';
 
-const shown = ['SERIAL_NO', 'INVOICE_NO'].map((id) => item(id, 'DISPLAYFIELD'));
+const invoice = [item('SERIAL_NO', 'HIDDEN'), item('INVOICE_NO', 'TEXT', { editableInd: 'N' })];
 
 /** Takes the day on which a dispatch has arrived. */
 const consignmentForm = form('CONSIGNMENT_DETAILS_FORM', [
-  ...shown,
+  ...invoice,
   item('shipment_number', 'HIDDEN'),
   mandatory('DELIVERY_DATE', 'DATE'),
   buttonRow('DELIVERY_BUTTONS', ['UPDATE_PPOD_BTN', 'UPDATE_POD_BTN'], 'UPDATE_POD_BTN'),
 ]);
 
-const invoiceDetailsForm = form('INVOICE_DETAILS_FORM', shown);
+const invoiceDetailsForm = form('INVOICE_DETAILS_FORM', invoice);
 
 export const deliveryForms = [consignmentForm, invoiceDetailsForm];
 
