@@ -61,12 +61,13 @@ test('each user has the incidents to which they are a party', async () => {
   const distinct = async (name: string, field: string) => [
     ...new Set(await valuesOf(name, 'INCIDENTS', field)),
   ];
-  expect(await distinct('admin1', 'INCIDENT_ID')).toHaveLength(40);
-  expect(await distinct('seller1', 'SELLER_ORG_ID')).toEqual(['ORG-1']);
+  const { all } = incidentsOf(server.marketplace);
+  expect(await distinct('admin1', 'INCIDENT_ID')).toHaveLength(all.length);
+  expect(await distinct('seller2', 'SELLER_ORG_ID')).toEqual(['ORG-2']);
   expect(await distinct('seller2', 'ACTION_TAKEN')).toContain('WATCHLIST');
   expect(await distinct('buyer1', 'BUYER_DEPARTMENT')).toEqual(['Public Works']);
   expect(await distinct('consignee1', 'INCIDENT_FOR')).toEqual(['CONTRACT']);
-  const onGoods = incidentsOf(server.marketplace).filter(
+  const onGoods = all.filter(
     ({ INCIDENT_FOR, OFFERING_TYPE }) => INCIDENT_FOR === 'CATALOG' && OFFERING_TYPE === 'goods',
   );
   expect(Math.ceil(onGoods.length / 10)).toBe(3);

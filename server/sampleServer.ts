@@ -15,6 +15,7 @@ import { readRequest, type SampleRequest } from './core/transport/request';
 import { RequestRecords } from './core/transport/requestRecords';
 import { findRoute } from './core/transport/routes';
 import { features } from './features';
+import { incidentsOf } from './features/incidents/state';
 import { ordersOf } from './features/orders/state';
 import { users } from './users';
 
@@ -113,6 +114,7 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
     /** A test reads a feature's state from this, as in `ordersOf(server.marketplace)`. */
     marketplace,
     orders: ordersOf(marketplace),
+    incidents: incidentsOf(marketplace),
     /** Holds all requests to the server so far. */
     requests: records.all,
     /** Answers fitting requests in a test's own way; returns a function that undoes this. */

@@ -30,6 +30,8 @@ export interface Widget extends Synced {
   metadata?: WidgetMetadata | ContainerMetadata;
   /** The records are fixed, or a function finds them for each request. */
   records?: object[] | ((fields: Fields, context: Context) => object[]);
+  /** The records function serves a request's filters on these columns itself. */
+  ownFilters?: string[];
   /** These fields go with the records in `ADDITIONAL_DATA`. A function makes them for a request. */
   additionalData?: object | ((fields: Fields) => object);
   /** These fields win over the base metadata that follows from the widget's title. */

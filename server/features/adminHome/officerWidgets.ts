@@ -8,7 +8,7 @@ import { incidentsOf } from '../incidents/state';
 /** An officer who handles incidents has a queue. Those who approve see all incidents. */
 function queueOf(context: Context) {
   const { user } = context;
-  const all = incidentsOf(context);
+  const { all } = incidentsOf(context);
   if (!isInGroup(user, 'DCEO')) return all;
   return all.filter(({ DCEO_ID }) => DCEO_ID === detailOf(user, 'userId'));
 }

@@ -1,8 +1,12 @@
 import type { Feature } from '../../core/feature';
 import { standIn } from '../dashboard/wayBack';
+import { lookUps } from './actions/lookUps';
+import { reading } from './actions/reading';
+import { settling } from './actions/settling';
 
-/** Holds the incidents that the dashboards count, and the workspace to which they link. */
+/** Holds the incidents, and the steps by which they are raised, answered and settled. */
 export const incidents: Feature = {
   workspaces: [standIn('INCIDENT_WS')],
   texts: { fulfilment: { INCIDENT_WS: 'Incidents', LBL_INCIDENT_WS: 'Incidents' } },
+  actions: { ...reading, ...lookUps, ...settling },
 };

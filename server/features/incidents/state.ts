@@ -1,29 +1,64 @@
 import type { Context } from '../../core/marketplace';
 import { detailOf, hasRole } from '../../core/sessions/roles';
 import { perServer } from '../../core/state';
-import { ordersFor, ordersOf } from '../orders/state';
-import type { Incident } from './incident';
-import { sampleIncidents } from './sampleIncidents';
+import { findOrderFor, ordersOf } from '../orders/state';
+import type { Incident, Role, Side } from './incident';
+import { Incidents } from './records/incidents';
+import type { Actor } from './records/steps';
+import { sampleIncidents } from './samples/sampleIncidents';
 
 /** All users of a server work on the same incidents. */
-export const incidentsOf = perServer((marketplace) =>
-  sampleIncidents(marketplace.now(), ordersOf(marketplace).all),
+export const incidentsOf = perServer(
+  (marketplace) => new Incidents(sampleIncidents(marketplace.now(), ordersOf(marketplace).all)),
 );
 
-/**
- * Returns the incidents against a seller, or those of a buyer's department and orders. An
- * administrator gets all.
- */
-export function incidentsFor(context: Context): Incident[] {
-  const { user } = context;
-  const all = incidentsOf(context);
-  if (hasRole(user, 'admin')) return all;
-  if (hasRole(user, 'seller')) {
-    return all.filter(({ SELLER_ORG_ID }) => SELLER_ORG_ID === detailOf(user, 'primaryOrgId'));
-  }
-  const ownOrders = ordersFor(context).map((order) => order.contract_number);
-  return all.filter(
-    ({ BUYER_DEPARTMENT, ORDER_NO }) =>
-      BUYER_DEPARTMENT === detailOf(user, 'departmentName') || ownOrders.includes(ORDER_NO),
+/** The consignees of an order stand beside its buyer. */
+function isBuyerOf({ BUYER_DEPARTMENT, ORDER_NO }: Incident, context: Context): boolean {
+  const department = detailOf(context.user, 'departmentName');
+  return (
+    (department !== '' && department === BUYER_DEPARTMENT) ||
+    findOrderFor(context, ORDER_NO) !== undefined
   );
+}
+
+/** Returns the side of the user's organisation. Others, and administrators, stand on neither. */
+function sideOn(incident: Incident, context: Context): Side | undefined {
+  const { user } = context;
+  const { RAISED_AGAINST_ROLE, MAKER_ROLE } = incident;
+  if (hasRole(user, 'admin')) return undefined;
+  const isSeller = hasRole(user, 'seller');
+  const role = isSeller ? 'SELLER' : 'BUYER';
+  const belongs = (orgId: string) =>
+    isSeller ? detailOf(user, 'primaryOrgId') === orgId : isBuyerOf(incident, context);
+  if (RAISED_AGAINST_ROLE === role && belongs(incident.SELLER_ORG_ID)) return 'RAISED_AGAINST';
+  const isMaker =
+    incident.CREATED_BY === detailOf(user, 'userId') ||
+    (MAKER_ROLE === role && belongs(incident.MAKER_ORG_ID));
+  return isMaker ? 'RAISED_BY' : undefined;
+}
+
+export const roleOf = ({ user }: Context): Role => detailOf(user, 'userType').toUpperCase() as Role;
+
+export const actorOn = (incident: Incident, context: Context): Actor => ({
+  userId: detailOf(context.user, 'userId'),
+  name: String(context.user.settings?.setLoggedInUserName ?? detailOf(context.user, 'firstName')),
+  role: roleOf(context),
+  side: sideOn(incident, context),
+  now: context.now(),
+});
+
+/** An administrator sees all incidents. The others see what they raised, and what concerns them. */
+const isVisible = (incident: Incident, context: Context) =>
+  hasRole(context.user, 'admin') || sideOn(incident, context) !== undefined;
+
+/** Returns the user's incidents, or those on one side of which the user stands. */
+export const incidentsFor = (context: Context, side?: Side): Incident[] =>
+  incidentsOf(context).all.filter((incident) =>
+    side ? sideOn(incident, context) === side : isVisible(incident, context),
+  );
+
+/** Finds an incident, if the user may see it. */
+export function findIncidentFor(context: Context, id: unknown): Incident | undefined {
+  const incident = incidentsOf(context).find(id);
+  return incident && isVisible(incident, context) ? incident : undefined;
 }

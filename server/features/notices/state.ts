@@ -36,6 +36,14 @@ const allNotices = perServer((): Notice[] =>
   sampleReasons.map((reason) => ({ orgId: 'ORG-2', reason, isAcknowledged: false })),
 );
 
+/** Gives a seller a reason to acknowledge at the next start. */
+export function addReason(marketplace: Marketplace, orgId: string, subject: string, text: string) {
+  const notices = allNotices(marketplace);
+  const response_id = Math.max(...notices.map(({ reason }) => reason.response_id)) + 1;
+  const reason = { response_id, short_message: subject, detailed_message: text };
+  notices.push({ orgId, reason, isAcknowledged: false });
+}
+
 export const noticesTo = (marketplace: Marketplace, orgId: string): Notice[] =>
   allNotices(marketplace).filter((notice) => notice.orgId === orgId);
 

@@ -2,6 +2,7 @@ import type { Context } from '../../core/marketplace';
 import { onlyFor } from '../../core/sessions/roles';
 import type { Fields } from '../../core/transport/request';
 import { INCIDENT_STATUSES, type Incident } from '../incidents/incident';
+import { incidentRow } from '../incidents/lists/rows';
 import { incidentsOf } from '../incidents/state';
 import { dayOf } from '../views/values';
 
@@ -9,7 +10,7 @@ import { dayOf } from '../views/values';
 const criteria = ['INCIDENT_FOR', 'OFFERING_TYPE', 'INCIDENT_STATUS', 'REASON'] as const;
 
 const onOffers = (context: Context): Incident[] =>
-  incidentsOf(context).filter(({ INCIDENT_FOR }) => INCIDENT_FOR === 'CATALOG');
+  incidentsOf(context).all.filter(({ INCIDENT_FOR }) => INCIDENT_FOR === 'CATALOG');
 
 const fromOffers = (select: (incidents: Incident[], fields: Fields) => object[]) =>
   onlyFor(['admin'], (fields: Fields, context) => select(onOffers(context), fields));
@@ -20,7 +21,7 @@ export const incidentRows = fromOffers((incidents, fields) =>
       criteria.every((name) => !fields[name] || fields[name] === incident[name]),
     )
     .map((incident) => ({
-      ...incident,
+      ...incidentRow(incident),
       STATUS_NAME: INCIDENT_STATUSES[incident.INCIDENT_STATUS],
       RAISED_ON: dayOf(incident.CREATED_AT).split('-').reverse().join('/'),
     })),

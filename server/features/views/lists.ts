@@ -23,7 +23,7 @@ export function listData(fields: Fields, context: Context) {
   const all = customize(found, [], savedCustomization(fields, context) ?? {});
   const isWhole = fields.DATA_REQ_TYPE !== undefined;
   const asked = isWhole ? { ...fields, start: '', limit: '' } : fields;
-  const selection = selectRecords(all, asked, context.now());
+  const selection = selectRecords(all, asked, context.now(), widget.ownFilters);
   const beside = typeof additionalData === 'function' ? additionalData(fields) : additionalData;
   if (fields.CHART_ACTION_CODE === 'CUSTOMIZE') {
     const columns = (viewOf(widget)?.FLD_COLUMN_LIST ?? []) as ChartColumn[];

@@ -7,14 +7,18 @@ import { textOf } from './values';
 
 type Fields = Record<string, string>;
 
-/** Filters, sorts and cuts any records by the fields of a list request. */
+/**
+ * Filters, sorts and cuts any records by the fields of a list request. Filters on the served columns
+ * have been applied already.
+ */
 export function selectRecords(
   records: object[],
   fields: Fields,
   now: Date,
+  served: string[] = [],
 ): { records: object[]; total: number } {
   const today = dayIn(now);
-  const tests = testsOf(fields, today);
+  const tests = testsOf(fields, today).filter(({ field }) => !served.includes(field));
   for (const { field } of tests) checkField(records, field);
   const matching = records.filter((record) =>
     tests.every(({ field, holds }) => holds(textOf(record[field as keyof object]))),

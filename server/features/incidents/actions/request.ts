@@ -1,0 +1,74 @@
+import type { Action } from '../../../core/feature';
+import type { Context } from '../../../core/marketplace';
+import { hasRole, isInGroup } from '../../../core/sessions/roles';
+import { objectInField } from '../../../core/transport/jsonField';
+import type { Fields } from '../../../core/transport/request';
+import { RequestFault } from '../../../core/transport/requestFault';
+import { refused } from '../../orders/records/outcome';
+import { INCIDENT_STATUSES, type Incident, isSettled } from '../incident';
+import { NOTICE_IS_OPEN, nameOf, type StepData, type TakeStep } from '../records/steps';
+import { actorOn, findIncidentFor } from '../state';
+
+/** Returns the values of the form. A report on an offer wraps them once more. */
+export function readForm(fields: Fields): StepData {
+  if (!fields.JSON_DATA) return objectInField(fields, 'commentData');
+  const { commentData } = objectInField(fields, 'JSON_DATA');
+  return typeof commentData === 'string'
+    ? objectInField({ commentData }, 'commentData')
+    : ((commentData ?? {}) as StepData);
+}
+
+const unknown = (id: unknown) => `There is no incident "${id ?? ''}".`;
+
+/** Finds the incident that a request names. Another party's gets the same answer as an unknown one. */
+export function askedIncident(fields: Fields, context: Context): Incident {
+  const { INCIDENT_ID } = readForm(fields);
+  const incident = findIncidentFor(context, INCIDENT_ID);
+  if (!incident) throw new RequestFault(unknown(INCIDENT_ID));
+  return incident;
+}
+
+/** Returns why the user cannot act on incidents, if so. */
+export function refusalOf({ user }: Context, isAnswer = false): string | undefined {
+  if (isInGroup(user, 'INCIDENT VIEWER')) return 'You can only read incidents.';
+  const isHelpDesk = isInGroup(user, 'HELPDESK ADMIN');
+  return isHelpDesk && !isAnswer ? 'The help desk can only answer incidents.' : undefined;
+}
+
+interface Rules {
+  /** The parties may take this step, too. */
+  isForParties?: boolean;
+  /** The help desk may take this step, too. */
+  isAnswer?: boolean;
+  /** The step is still possible after the incident's end. */
+  isLasting?: boolean;
+  /** Does what the step entails outside the incident. */
+  follow?: (incident: Incident, context: Context) => void;
+}
+
+function take(step: TakeStep, rules: Rules, data: StepData, context: Context) {
+  const lackOfRight = refusalOf(context, rules.isAnswer);
+  if (lackOfRight) return lackOfRight;
+  if (!rules.isForParties && !hasRole(context.user, 'admin')) {
+    return 'This is for administrators only.';
+  }
+  const incident = findIncidentFor(context, data.INCIDENT_ID);
+  if (!incident) return unknown(data.INCIDENT_ID);
+  if (isSettled(incident) && !rules.isLasting) {
+    return `${nameOf(incident)} is ${INCIDENT_STATUSES[incident.INCIDENT_STATUS].toLowerCase()}.`;
+  }
+  const refusal = step(incident, data, actorOn(incident, context));
+  if (!refusal) rules.follow?.(incident, context);
+  return refusal;
+}
+
+/** Makes an action that takes a step on the incident which its form names. */
+export const onIncident =
+  (step: TakeStep, rules: Rules = {}): Action =>
+  (fields, context) => {
+    const data = readForm(fields);
+    const refusal = take(step, rules, data, context);
+    if (refusal === NOTICE_IS_OPEN) return { responseCode: refusal };
+    if (refusal) return refused(refusal);
+    return { responseCode: 'SUCCESS', INCIDENT_ID: String(data.INCIDENT_ID) };
+  };

@@ -1,0 +1,37 @@
+import type { Action } from '../../../core/feature';
+import type { Context } from '../../../core/marketplace';
+import { addReason } from '../../notices/state';
+import type { Incident } from '../incident';
+import {
+  actAgainstSeller,
+  changeBuyerEntry,
+  changeSellerEntry,
+  close,
+  escalate,
+  notify,
+  reassign,
+  reject,
+  respond,
+  sendNotice,
+} from '../records/steps';
+import { onIncident } from './request';
+
+/** A seller has to acknowledge the notice before working on. */
+function handOver({ RAISED_AGAINST_ROLE, SELLER_ORG_ID, notice }: Incident, context: Context) {
+  if (RAISED_AGAINST_ROLE !== 'SELLER' || !notice) return;
+  addReason(context, SELLER_ORG_ID, notice.subject, notice.message);
+}
+
+/** Holds the steps by which an incident is answered, handled and ended. */
+export const settling: Record<string, Action> = {
+  'RESPOND_INCIDENT / INCIDENT_EDIT': onIncident(respond, { isForParties: true, isAnswer: true }),
+  'ESCALATE_INCIDENT / INCIDENT_EDIT': onIncident(escalate, { isForParties: true }),
+  'CLOSE_INCIDENT / INCIDENT_EDIT': onIncident(close, { isForParties: true }),
+  'REJECT_INCIDENT / INCIDENT_ADMIN_EDIT': onIncident(reject),
+  'SEND_NOTIFICATION / INCIDENT_ADMIN_EDIT': onIncident(notify),
+  'REASSIGN_INCIDENT / INCIDENT_REASSIGN_ACTION': onIncident(reassign),
+  'SEND_SCN / INCIDENT_SCN': onIncident(sendNotice, { follow: handOver }),
+  'AGAINST_SELLER / INCIDENT_TAKE_ACTION': onIncident(actAgainstSeller),
+  'TAKE_ACTION / INCIDENT_TAKE_ACTION': onIncident(changeSellerEntry, { isLasting: true }),
+  'AGAINST_BUYER / INCIDENT_TAKE_ACTION': onIncident(changeBuyerEntry, { isLasting: true }),
+};

@@ -1,0 +1,28 @@
+import type { Incident } from '../incident';
+import { type IncidentFacts, makeIncident } from './makeIncident';
+
+const LAST_PREPARED_ID = 1000;
+
+/** Holds the incidents of one server. */
+export class Incidents {
+  /** They stand in list order, the newest first. A test may put its own in their place. */
+  all: Incident[];
+
+  constructor(all: Incident[]) {
+    this.all = all;
+  }
+
+  find(id: unknown): Incident | undefined {
+    return this.all.find(({ INCIDENT_ID }) => INCIDENT_ID === String(id));
+  }
+
+  add(facts: Omit<IncidentFacts, 'INCIDENT_ID'>): Incident {
+    const last = Math.max(
+      LAST_PREPARED_ID,
+      ...this.all.map(({ INCIDENT_ID }) => Number(INCIDENT_ID)),
+    );
+    const incident = makeIncident({ ...facts, INCIDENT_ID: String(last + 1) });
+    this.all = [incident, ...this.all];
+    return incident;
+  }
+}

@@ -1,0 +1,45 @@
+import { type Option, options } from '../../../builders/forms';
+import type { Accused, BuyerSanction, Severity } from '../incident';
+
+export interface Reason {
+  id: string;
+  text: string;
+  severity: Severity;
+}
+
+const reason = (id: string, text: string, severity: Severity = 'MILD'): Reason => ({
+  id,
+  text,
+  severity,
+});
+
+const acceptanceOverdue = reason('ACCEPTANCE_OVERDUE', 'Acceptance is overdue');
+
+/** Holds the reasons for which a buyer, a seller or an offer is reported. */
+export const REASONS: Record<Accused | 'OFFER', Reason[]> = {
+  BUYER: [reason('PAYMENT_OVERDUE', 'Payment is overdue', 'SERIOUS'), acceptanceOverdue],
+  SELLER: [
+    reason('LATE_DELIVERY', 'Late delivery', 'SERIOUS'),
+    reason('NOT_AS_ORDERED', 'Not as ordered', 'SEVERE'),
+    reason('POOR_PACKING', 'Poor packing'),
+  ],
+  // The app knows by these ids what else a report needs.
+  OFFER: [
+    reason('1987', 'Wrong details'),
+    reason('1988', 'Seller not authorised'),
+    reason('1993', 'Several faults'),
+    reason('2038', 'Price too high'),
+    reason('1986', 'Other'),
+  ],
+};
+
+export const findReason = (subject: keyof typeof REASONS, id: unknown): Reason | undefined =>
+  REASONS[subject].find((one) => one.id === String(id));
+
+/** Returns the choices of a form. */
+export const reasonOptions = (subject: keyof typeof REASONS): Option[] =>
+  options(Object.fromEntries(REASONS[subject].map(({ id, text }) => [id, text])));
+
+/** The buyers' watch list tells late payments from late acceptances. */
+export const delayFor = (reasonText: string): BuyerSanction =>
+  reasonText === acceptanceOverdue.text ? 'Delayed_CRAC' : 'Delayed_buyer';

@@ -1,0 +1,70 @@
+import type { Incident, IncidentStatus, Side } from '../incident';
+import { type IncidentFacts, makeIncident } from '../records/makeIncident';
+import {
+  type Actor,
+  actAgainstSeller,
+  close,
+  escalate,
+  reject,
+  respond,
+  type StepData,
+  sendNotice,
+  type TakeStep,
+} from '../records/steps';
+
+type Move = [take: TakeStep, side: Side | undefined, data?: StepData];
+
+const answer: Move = [respond, 'RAISED_AGAINST', { RESPONSE_MESSAGE: 'We are looking into it.' }];
+const escalation: Move = [
+  escalate,
+  undefined,
+  { RECOMMENDATION_TYPE: 'ESCALATE', COMMENTS: 'The parties do not agree.' },
+];
+const recommendation: Move = [
+  escalate,
+  undefined,
+  { RECOMMENDATION_TYPE: 'RECOMMEND_ACTION', COMMENTS: 'This has happened before.' },
+];
+const notice: Move = [
+  sendNotice,
+  undefined,
+  { SCN_SUBJECT: 'Show cause', SCN_DESC: 'Please explain this within ten days.' },
+];
+const reply: Move = [
+  respond,
+  'RAISED_AGAINST',
+  { RESPONSE_TO_SCN: 'Y', RESPONSE_MESSAGE: 'It was our mistake, and we have put it right.' },
+];
+const action: Move = [actAgainstSeller, undefined, { ACTION: 'WATCHLIST' }];
+
+/** Lists the steps that have led to each status. */
+const roads: Record<IncidentStatus, Move[]> = {
+  Pending: [],
+  'In-Progress': [answer],
+  EscalatedToZav: [answer, escalation],
+  RECOMMEND_ACTION: [answer, escalation, recommendation],
+  SCNSENT: [escalation, notice],
+  RESPONDED_TO_SCN: [escalation, notice, reply],
+  TOOK_ACTION: [escalation, notice, reply, action],
+  Closed: [answer, [close, undefined, { COMMENTS: 'The parties have agreed.' }]],
+  Rejected: [[reject, undefined, { COMMENTS: 'This is no fault of the other side.' }]],
+};
+
+const SIX_HOURS = 6 * 60 * 60 * 1000;
+
+function actorOn(incident: Incident, side: Side | undefined, now: Date): Actor {
+  if (!side) return { userId: 'admin1', name: 'Meera Nair', role: 'ADMIN', now };
+  const { RAISED_AGAINST_ROLE: role, SELLER_NAME, BUYER_NAME } = incident;
+  return { userId: '', name: role === 'SELLER' ? SELLER_NAME : BUYER_NAME, role, side, now };
+}
+
+/** Makes an incident and takes it to its status as its users would, one step each six hours. */
+export function withHistory({ INCIDENT_STATUS = 'Pending', ...facts }: IncidentFacts): Incident {
+  const incident = makeIncident(facts);
+  for (const [index, [take, side, data = {}]] of roads[INCIDENT_STATUS].entries()) {
+    const now = new Date(Date.parse(facts.CREATED_AT) + (index + 1) * SIX_HOURS);
+    const refusal = take(incident, data, actorOn(incident, side, now));
+    if (refusal) throw new Error(`${INCIDENT_STATUS} cannot be reached: ${refusal}`);
+  }
+  return incident;
+}
