@@ -3,10 +3,11 @@ import { standIn } from '../dashboard/wayBack';
 import { lookUps } from './actions/lookUps';
 import { reading } from './actions/reading';
 import { settling } from './actions/settling';
+import { raising } from './raising/raise';
 
 /** Holds the incidents, and the steps by which they are raised, answered and settled. */
 export const incidents: Feature = {
   workspaces: [standIn('INCIDENT_WS')],
   texts: { fulfilment: { INCIDENT_WS: 'Incidents', LBL_INCIDENT_WS: 'Incidents' } },
-  actions: { ...reading, ...lookUps, ...settling },
+  actions: { ...reading, ...lookUps, ...raising, ...settling },
 };

@@ -1,5 +1,6 @@
 import type { Context } from '../../core/marketplace';
 import { detailOf, hasRole } from '../../core/sessions/roles';
+import type { User } from '../../core/sessions/user';
 import { perServer } from '../../core/state';
 import { findOrderFor, ordersOf } from '../orders/state';
 import type { Incident, Role, Side } from './incident';
@@ -39,9 +40,12 @@ function sideOn(incident: Incident, context: Context): Side | undefined {
 
 export const roleOf = ({ user }: Context): Role => detailOf(user, 'userType').toUpperCase() as Role;
 
+export const nameOfUser = (user: User): string =>
+  String(user.settings?.setLoggedInUserName ?? detailOf(user, 'firstName'));
+
 export const actorOn = (incident: Incident, context: Context): Actor => ({
   userId: detailOf(context.user, 'userId'),
-  name: String(context.user.settings?.setLoggedInUserName ?? detailOf(context.user, 'firstName')),
+  name: nameOfUser(context.user),
   role: roleOf(context),
   side: sideOn(incident, context),
   now: context.now(),

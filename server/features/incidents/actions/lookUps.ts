@@ -3,7 +3,8 @@ import { hasRole } from '../../../core/sessions/roles';
 import type { Order } from '../../orders/records/order';
 import { SELLER } from '../../orders/records/parties';
 import { dispatchesOf } from '../../orders/records/shipments';
-import { findOrderFor, ordersOf } from '../../orders/state';
+import { findOrderFor } from '../../orders/state';
+import { findBid } from '../raising/onOrder';
 import { buyerContact, sellerContact } from '../records/contacts';
 import { textIn } from '../records/steps';
 import { readForm } from './request';
@@ -56,11 +57,10 @@ const lookUpOrder: Action = (fields, context) => {
     : notFound(`You have no order "${orderNo}".`);
 };
 
-/** A bid is known by the order that has followed from it. */
 const lookUpBid: Action = (fields, context) => {
   if (!hasRole(context.user, 'admin')) return notFound('This is for administrators only.');
   const bidNo = textIn(readForm(fields), 'BID_LOOKUP');
-  const order = ordersOf(context).all.find(({ bid_number }) => bidNo && bid_number === bidNo);
+  const order = findBid(context, bidNo);
   if (!order) return notFound(`There is no bid "${bidNo}".`);
   return {
     responseCode: 'SUCCESS',

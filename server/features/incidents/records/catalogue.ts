@@ -75,6 +75,12 @@ const chairSpecifications = [
   specification('MATERIAL', 'Material', { Frame: 'Steel' }),
 ];
 
+/** Nobody sells the blankets any more. */
+function sellersOf(title: string): SellerParty[] {
+  if (title === PRODUCTS.woollenBlanket.title) return [];
+  return title === PRODUCTS.officeChair.title ? [SELLER, QUICK_SUPPLIES] : [SELLER];
+}
+
 function catalogueOffer({ title, price, hsn_code }: Offer, index: number, category: Category) {
   const isChair = category === CATEGORIES.chairs;
   return {
@@ -91,7 +97,7 @@ function catalogueOffer({ title, price, hsn_code }: Offer, index: number, catego
         ? chairSpecifications
         : [specification('TAX', 'Tax', { 'HSN code': hsn_code })],
     },
-    SELLERS: [soldBy(SELLER, price), ...(isChair ? [soldBy(QUICK_SUPPLIES, price + 250)] : [])],
+    SELLERS: sellersOf(title).map((seller, place) => soldBy(seller, price + place * 250)),
   };
 }
 

@@ -16,13 +16,10 @@ export class Incidents {
     return this.all.find(({ INCIDENT_ID }) => INCIDENT_ID === String(id));
   }
 
-  add(facts: Omit<IncidentFacts, 'INCIDENT_ID'>): Incident {
-    const last = Math.max(
-      LAST_PREPARED_ID,
-      ...this.all.map(({ INCIDENT_ID }) => Number(INCIDENT_ID)),
-    );
-    const incident = makeIncident({ ...facts, INCIDENT_ID: String(last + 1) });
-    this.all = [incident, ...this.all];
-    return incident;
+  /** Makes an incident under the next number, without keeping it. */
+  make(facts: Omit<IncidentFacts, 'INCIDENT_ID'>): Incident {
+    const numbers = this.all.map(({ INCIDENT_ID }) => Number(INCIDENT_ID));
+    const last = Math.max(LAST_PREPARED_ID, ...numbers);
+    return makeIncident({ ...facts, INCIDENT_ID: String(last + 1) });
   }
 }

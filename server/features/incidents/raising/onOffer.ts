@@ -1,0 +1,52 @@
+import { detailOf, hasRole } from '../../../core/sessions/roles';
+import type { User } from '../../../core/sessions/user';
+import { findOffer, productDetailsOf } from '../records/catalogue';
+import { type StepData, textIn } from '../records/steps';
+import { nameOfUser } from '../state';
+import { NO_REASON, type ReadReport, reasonFacts } from './report';
+
+/** The app sends the flags of the faults as booleans, and its templates read them as texts. */
+const withTextFlags = (details: unknown) =>
+  Object.fromEntries(
+    Object.entries((details ?? {}) as StepData).map(([name, value]) => [
+      name,
+      typeof value === 'boolean' ? String(value) : value,
+    ]),
+  );
+
+const buyerFacts = (user: User) =>
+  hasRole(user, 'buyer')
+    ? {
+        BUYER_NAME: nameOfUser(user),
+        BUYER_DEPARTMENT: detailOf(user, 'departmentName') || detailOf(user, 'primaryOrgName'),
+      }
+    : { BUYER_NAME: '', BUYER_DEPARTMENT: '' };
+
+/** An offer that nobody sells any more can be reported, too. */
+export const onOffer: ReadReport = (data, { user }) => {
+  const offer = findOffer(data.PRODUCT_ID);
+  if (!offer) return `There is no offer "${textIn(data, 'PRODUCT_ID')}".`;
+  const product = productDetailsOf(offer);
+  const reason = reasonFacts('OFFER', data.REASON, product.productName);
+  if (!reason) return NO_REASON;
+  const sellerId = textIn(data, 'seller_comp_id');
+  const seller = offer.SELLERS.map((one) => one.seller_details).find(
+    ({ company_id }) => company_id === sellerId,
+  );
+  if (sellerId && !seller) return `${product.productName} is not sold by "${sellerId}".`;
+  return {
+    ...reason,
+    ...buyerFacts(user),
+    INCIDENT_FOR: 'CATALOG',
+    ORDER_NO: '',
+    PRODUCT_ID: product.productId,
+    PRODUCT_CATEGORY_ID: product.productCategoryId,
+    PRODUCT_CATEGORY_NAME: product.productCategoryName,
+    RAISED_AGAINST_ROLE: 'SELLER',
+    SELLER_ORG_ID: sellerId,
+    SELLER_NAME: seller?.name ?? '',
+    INCIDENT_DESC: textIn(data, 'ISSUE_DESCRIPTION') || textIn(data, 'OTHER_REASON'),
+    INCIDENT_DETAILS: withTextFlags(data.INCIDENT_DETAILS),
+    PRODUCT_DETAILS: product,
+  };
+};

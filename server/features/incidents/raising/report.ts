@@ -1,0 +1,23 @@
+import type { Context } from '../../../core/marketplace';
+import type { IncidentFacts } from '../records/makeIncident';
+import { findReason, type REASONS } from '../records/reasons';
+import type { StepData } from '../records/steps';
+
+type Facts = Omit<IncidentFacts, 'INCIDENT_ID' | 'CREATED_AT'>;
+
+/** Returns what a form tells of an incident, or why it cannot be raised. */
+export type ReadReport = (data: StepData, context: Context) => Facts | string;
+
+export const NO_REASON = 'Please choose a reason.';
+
+/** Returns what follows from the reason that was chosen, if one was. */
+export function reasonFacts(subject: keyof typeof REASONS, id: unknown, about: string) {
+  const reason = findReason(subject, id);
+  return (
+    reason && {
+      REASON: reason.text,
+      TITLE: `${reason.text}: ${about}`,
+      ADMIN_SEVERITY: reason.severity,
+    }
+  );
+}
