@@ -1,7 +1,7 @@
 import type { Context } from '../../core/marketplace';
 import { forSignedOn } from '../../core/sessions/signedOn';
 import { perUser } from '../../core/state';
-import { json } from '../../core/transport/answer';
+import { type Answer, json } from '../../core/transport/answer';
 import { listInField } from '../../core/transport/jsonField';
 import { notFound } from '../../core/transport/page';
 import type { SampleRequest } from '../../core/transport/request';
@@ -55,27 +55,39 @@ function store(file: File, pageCode: string, context: Context) {
   return { ...told, success: 'true', enryptedFileName: reference, attachmentRefNumber: reference };
 }
 
-/** Each file is stored or refused by itself. */
-export const upload = forSignedOn((request, context) => {
+/** Stores or refuses each file by itself. The callback gets those that are stored. */
+export function storeUpload(
+  request: SampleRequest,
+  context: Context,
+  keep: (file: File) => void = () => {},
+): Answer {
   const { PAGE_CODE_TYPE = '' } = request.fields;
   try {
-    const FileData = filesOf(request).map((file) => store(file, PAGE_CODE_TYPE, context));
+    const FileData = filesOf(request).map((file) => {
+      const entry = store(file, PAGE_CODE_TYPE, context);
+      if (entry.success === 'true') keep(file);
+      return entry;
+    });
     return json({ response: { FileData } });
   } catch (error) {
     if (!(error instanceof RequestFault)) throw error;
     return json({ success: false });
   }
-});
+}
+
+export const upload = forSignedOn((request, context) => storeUpload(request, context));
 
 /** A file is never shown in place, since a page among them would run with the app's rights. */
-export const download = forSignedOn(async ({ fields }, context) => {
-  const stored = attachmentsOf(context).get(fields.REFERENCE_NUMBER ?? '');
-  if (!stored) return notFound();
-  const { file } = stored;
+export async function fileAnswer(file: File): Promise<Answer> {
   const name = encodeURIComponent(file.name).replace(/['()*]/g, '_');
   return {
     type: file.type || 'application/octet-stream',
     body: Buffer.from(await file.arrayBuffer()),
     headers: { 'Content-Disposition': `attachment; filename*=UTF-8''${name}` },
   };
+}
+
+export const download = forSignedOn(({ fields }, context) => {
+  const stored = attachmentsOf(context).get(fields.REFERENCE_NUMBER ?? '');
+  return stored ? fileAnswer(stored.file) : notFound();
 });

@@ -3,6 +3,8 @@ import { standIn } from '../dashboard/wayBack';
 import { lookUps } from './actions/lookUps';
 import { reading } from './actions/reading';
 import { settling } from './actions/settling';
+import { sendDocument, uploadDocuments } from './documents/documents';
+import { printRoutes } from './print';
 import { raising } from './raising/raise';
 
 /** Holds the incidents, and the steps by which they are raised, answered and settled. */
@@ -10,4 +12,9 @@ export const incidents: Feature = {
   workspaces: [standIn('INCIDENT_WS')],
   texts: { fulfilment: { INCIDENT_WS: 'Incidents', LBL_INCIDENT_WS: 'Incidents' } },
   actions: { ...reading, ...lookUps, ...raising, ...settling },
+  routes: {
+    ...printRoutes,
+    '/fulfilment/pfus?Form-Id=ATT_UPLOAD_FORM': uploadDocuments,
+    '/fulfilment/fds?documentRef': sendDocument,
+  },
 };

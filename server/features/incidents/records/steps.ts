@@ -42,10 +42,10 @@ function tell(
   incident.thread.push({ type, message, by: name, role, at: now.toISOString(), to, action });
 }
 
-const addressees: Record<Side, Addressee[]> = {
-  RAISED_BY: ['RAISED_AGAINST'],
-  RAISED_AGAINST: ['RAISED_BY'],
-};
+function otherSides({ side }: Actor): Side[] {
+  if (!side) return ['RAISED_BY', 'RAISED_AGAINST'];
+  return [side === 'RAISED_BY' ? 'RAISED_AGAINST' : 'RAISED_BY'];
+}
 
 const answerNotice: TakeStep = (incident, data, actor) => {
   if (actor.side !== 'RAISED_AGAINST') return 'Only the party that got the notice can answer it.';
@@ -56,12 +56,10 @@ const answerNotice: TakeStep = (incident, data, actor) => {
 
 export const respond: TakeStep = (incident, data, actor) => {
   if (textIn(data, 'RESPONSE_TO_SCN') === 'Y') return answerNotice(incident, data, actor);
-  const { side } = actor;
-  if (side === 'RAISED_AGAINST' && incident.INCIDENT_STATUS === 'Pending') {
+  if (actor.side === 'RAISED_AGAINST' && incident.INCIDENT_STATUS === 'Pending') {
     incident.INCIDENT_STATUS = 'In-Progress';
   }
-  const to: Addressee[] = side ? addressees[side] : ['RAISED_BY', 'RAISED_AGAINST'];
-  tell(incident, actor, 'RESPONSE', textIn(data, 'RESPONSE_MESSAGE'), to);
+  tell(incident, actor, 'RESPONSE', textIn(data, 'RESPONSE_MESSAGE'), otherSides(actor));
 };
 
 const callMarketplace: TakeStep = (incident, data, actor) => {
@@ -215,14 +213,9 @@ export const reject: TakeStep = (incident, data, actor) => {
   tell(incident, actor, 'REJECTED', textIn(data, 'COMMENTS'));
 };
 
-/** Files documents under the incident. Their references count on from its earlier documents. */
-export function attach(incident: Incident, files: File[], actor: Actor): void {
-  const at = actor.now.toISOString();
-  for (const file of files) {
-    const reference = `D${incident.INCIDENT_ID}-${incident.documents.length + 1}`;
-    incident.documents.push({ reference, file, by: actor.name, at });
-  }
-  const names = files.map(({ name }) => name).join(', ');
-  const to: Addressee[] = actor.side ? addressees[actor.side] : ['RAISED_BY', 'RAISED_AGAINST'];
-  tell(incident, actor, 'RESPONSE', `Attached ${names}`, to);
+/** The references of an incident's documents count on. */
+export function attach(incident: Incident, file: File, actor: Actor): void {
+  const reference = `D${incident.INCIDENT_ID}-${incident.documents.length + 1}`;
+  incident.documents.push({ reference, file, by: actor.name, at: actor.now.toISOString() });
+  tell(incident, actor, 'RESPONSE', `Attached ${file.name}`, otherSides(actor));
 }

@@ -1,0 +1,52 @@
+import type { Context } from '../../../core/marketplace';
+import { forSignedOn } from '../../../core/sessions/signedOn';
+import { json } from '../../../core/transport/answer';
+import { objectInField } from '../../../core/transport/jsonField';
+import { firstPageLink, notFound, page } from '../../../core/transport/page';
+import type { SampleRequest } from '../../../core/transport/request';
+import { fileAnswer, storeUpload } from '../../attachments/attachments';
+import { refusalOf } from '../actions/request';
+import { type Incident, isSettled } from '../incident';
+import { attach, nameOf } from '../records/steps';
+import { actorOn, findIncidentFor } from '../state';
+
+/** The request brings the values of the form beside the files. */
+function incidentIn({ fields }: SampleRequest, context: Context): Incident | undefined {
+  const { INCIDENT_ID } = objectInField(fields, 'Form-MetaData');
+  return findIncidentFor(context, INCIDENT_ID);
+}
+
+/** An upload that is sent again, because its answer got lost, is not filed twice. */
+async function isFiled(file: File, { documents }: Incident): Promise<boolean> {
+  const content = Buffer.from(await file.arrayBuffer());
+  for (const { file: one } of documents) {
+    if (one.name === file.name && content.equals(Buffer.from(await one.arrayBuffer()))) return true;
+  }
+  return false;
+}
+
+/** Files the documents of the upload form under its incident. */
+export const uploadDocuments = forSignedOn(async (request, context) => {
+  const incident = incidentIn(request, context);
+  const refusal = refusalOf(context);
+  if (refusal) return json({ response: { error: refusal } });
+  if (!incident) return json({ response: { error: 'There is no such incident.' } });
+  if (isSettled(incident)) {
+    return json({ response: { error: `${nameOf(incident)} takes no more documents.` } });
+  }
+  const files: File[] = [];
+  const answer = storeUpload(request, context, (file) => files.push(file));
+  for (const file of files) {
+    if (!(await isFiled(file, incident))) attach(incident, file, actorOn(incident, context));
+  }
+  return answer;
+});
+
+export const sendDocument = forSignedOn(
+  ({ fields: { incidentId, documentRef } }, context) => {
+    const incident = findIncidentFor(context, incidentId);
+    const document = incident?.documents.find(({ reference }) => reference === documentRef);
+    return document ? fileAnswer(document.file) : notFound();
+  },
+  page('Please sign on', firstPageLink),
+);
