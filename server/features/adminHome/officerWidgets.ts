@@ -1,28 +1,6 @@
 import { withoutHeader } from '../../builders/screenTemplates';
 import { container, widget, xColumn, yColumn } from '../../builders/widgets';
-import type { Context } from '../../core/marketplace';
-import { detailOf, isInGroup, onlyFor } from '../../core/sessions/roles';
-import { INCIDENT_STATUSES } from '../incidents/incident';
-import { incidentsOf } from '../incidents/state';
-
-/** An officer who handles incidents has a queue. Those who approve see all incidents. */
-function queueOf(context: Context) {
-  const { user } = context;
-  const { all } = incidentsOf(context);
-  if (!isInGroup(user, 'DCEO')) return all;
-  return all.filter(({ DCEO_ID }) => DCEO_ID === detailOf(user, 'userId'));
-}
-
-function countsByStatus(context: Context) {
-  const queue = queueOf(context);
-  return Object.entries(INCIDENT_STATUSES)
-    .map(([status, STATUS_NAME]) => ({
-      INCIDENT_STATUS: status,
-      STATUS_NAME,
-      COUNT: queue.filter(({ INCIDENT_STATUS }) => INCIDENT_STATUS === status).length,
-    }))
-    .filter(({ COUNT }) => COUNT > 0);
-}
+import { statusRecords } from '../incidents/lists/officerFigures';
 
 const statusChart = widget('INCIDENT_STATUS_COUNT_CHART_APP', 'CHART', {
   view: {
@@ -32,7 +10,7 @@ const statusChart = widget('INCIDENT_STATUS_COUNT_CHART_APP', 'CHART', {
     FLD_COLUMN_LIST: [xColumn('STATUS_NAME', 'Status'), yColumn('COUNT', 'Incidents')],
     FLD_TOOLS_LIST: 'refresh,maximize',
   },
-  records: onlyFor(['admin'], (_, context) => countsByStatus(context)),
+  ...statusRecords,
   additionalData: { chartProperties: { decimals: '0', maxLabelWidthPercent: '55' } },
 });
 

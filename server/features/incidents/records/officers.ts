@@ -1,5 +1,3 @@
-import { type Option, options } from '../../../builders/forms';
-
 /** The officers who handle incidents. New ones go to the first. */
 export const OFFICERS = [
   { id: 'dceo1', firstName: 'Dev', lastName: 'Kapoor' },
@@ -39,9 +37,6 @@ export const nameOfCategory = ({ path }: Pick<Category, 'path'>): string =>
 
 export const findCategory = (id: unknown): Category | undefined =>
   Object.values(CATEGORIES).find((one) => one.id === String(id));
-
-export const categoryOptions = (): Option[] =>
-  options(Object.fromEntries(Object.values(CATEGORIES).map(({ id, path }) => [id, path])));
 
 export function nameOfOfficer(officerId: string): string {
   const officer = OFFICERS.find(({ id }) => id === officerId);

@@ -1,4 +1,3 @@
-import { type Option, options } from '../../../builders/forms';
 import type { Accused, BuyerSanction, Severity } from '../incident';
 
 export interface Reason {
@@ -35,10 +34,6 @@ export const REASONS: Record<Accused | 'OFFER', Reason[]> = {
 
 export const findReason = (subject: keyof typeof REASONS, id: unknown): Reason | undefined =>
   REASONS[subject].find((one) => one.id === String(id));
-
-/** Returns the choices of a form. */
-export const reasonOptions = (subject: keyof typeof REASONS): Option[] =>
-  options(Object.fromEntries(REASONS[subject].map(({ id, text }) => [id, text])));
 
 /** The buyers' watch list tells late payments from late acceptances. */
 export const delayFor = (reasonText: string): BuyerSanction =>

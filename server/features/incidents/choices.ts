@@ -1,0 +1,35 @@
+import { type Option, options } from '../../builders/forms';
+import type { Context } from '../../core/marketplace';
+import { hasRole } from '../../core/sessions/roles';
+import type { Fields } from '../../core/transport/request';
+import { CATEGORIES } from './records/officers';
+import { REASONS } from './records/reasons';
+import { RECOMMENDATION_TYPES } from './records/steps';
+
+// The forms about incidents offer these choices.
+
+export const reasonOptions = (subject: keyof typeof REASONS): Option[] =>
+  REASONS[subject].map(({ id, text }) => ({ rawKey: id, rawValue: text }));
+
+export const categoryOptions: Option[] = Object.values(CATEGORIES).map(({ id, path }) => ({
+  rawKey: id,
+  rawValue: path,
+}));
+
+/** A party can only call the marketplace. Administrators also recommend what to do. */
+export const escalationOptions = (_: Fields, { user }: Context): Option[] =>
+  options({
+    ESCALATE: 'Escalate',
+    ...(hasRole(user, 'admin') && RECOMMENDATION_TYPES),
+  });
+
+export const sellerActionOptions = options({
+  WATCHLIST: 'Put on the watch list',
+  SUSPEND: 'Suspend for 30 days',
+});
+
+export const buyerStatusOptions = options({
+  Delayed_buyer: 'Payment delayed',
+  Delayed_CRAC: 'Acceptance delayed',
+  Revoked: 'Revoked',
+});
