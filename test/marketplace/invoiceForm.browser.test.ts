@@ -139,16 +139,21 @@ test('the total follows freight, taxes and the rows that join and leave', async 
   expect([field('SuppliedQty', 1).shown(), ...shown('TOTAL_PRODUCT_QNTY')]).toEqual(['', '₹7500']);
 });
 
-test('a tax above its limit is told, and nothing is sent', async () => {
+test('taxes above their limits are told together, and nothing is sent until they fit', async () => {
   const { enter, fillHead, process, dialogs, market, field } = await openInvoice();
   await fillHead();
   await enter({ SuppliedQty: '3', CGST: '3,750.01' });
+  await enter({ SuppliedQty: '1', CESS: '22.12', FREIGHT: '1', FREIGHT_CESS: '1' }, 1);
   process();
-  expect(dialogs).toEqual(['GST limit exceeded']);
+  expect(dialogs).toEqual(['GST limit exceeded<br>CESS limit exceeded']);
   expect(field('GST').message()).toBe('GST limit exceeded');
-  await enter({ CGST: '3750' });
-  expect(field('GST').message()).toBe('');
+  expect(field('CESS', 1).message()).toBe('CESS limit exceeded');
   expect(await market.requests(previews)).toEqual([]);
+  await enter({ SuppliedQty: '4' });
+  await enter({ SuppliedQty: '2', FREIGHT: '5' }, 1);
+  process();
+  await market.untilRequested(previews);
+  expect([field('GST').message(), field('CESS', 1).message()]).toEqual(['', '']);
 });
 
 test('only what belongs to the invoice is checked and sent, once', async () => {
@@ -179,7 +184,7 @@ test('only what belongs to the invoice is checked and sent, once', async () => {
   expect(details.items).toMatchObject([{ itemId: 41, SuppliedQty: '3', suppliedQuantity: '3' }]);
 });
 
-test('an invoice that is replaced shows its values and totals, and outlasts a lost connection', async () => {
+test('an invoice that is replaced shows its values and totals, and outlasts a failed request', async () => {
   const { enter, process, market, shown, form, field } = await openInvoice('S1', 'Y');
   expect(shown('INVOICE_NO', 'INVOICE_DATE', 'tracking_code')).toEqual([
     'INV-7',
@@ -188,7 +193,7 @@ test('an invoice that is replaced shows its values and totals, and outlasts a lo
   ]);
   expect(shown('pendingQty', 'SuppliedQty', 'TOTAL_PRODUCT_QNTY')).toEqual(['10', '4', '₹402']);
   expect(form.getNumberOfSubForms('INVOICE_ITEMS_FORM')).toBe(1);
-  await market.answer(previews, { drop: true });
+  await market.answer(previews, { status: 503 });
   await enter({ BILL_ADDR: '0', SuppliedQty: '5', CGST: '500' });
   process();
   await market.untilRequested(previews);

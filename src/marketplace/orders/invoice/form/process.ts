@@ -9,17 +9,17 @@ import { rowFaults } from '../rules/rowFaults';
 import { replacesInvoice, sendInvoice } from '../sendInvoice';
 import { markFault, rowsOf } from './rowFields';
 
-/** Each row's first tax above its limit is marked, and told in a dialog. */
+/** Marks the first tax above its limit in each row, and tells of all rows in one dialog. */
 function keepsLimits(form: FormManager): boolean {
-  let isKept = true;
+  const texts = new Set<string>();
   for (const [index, row] of rowsOf(form).entries()) {
     const fault = isIncluded(row) && limitFault(row);
     if (!fault) continue;
-    isKept = false;
     markFault(form, index, fault);
-    showDialogBox('ERROR', 'Error', fault.text);
+    texts.add(fault.text);
   }
-  return isKept;
+  if (texts.size > 0) showDialogBox('ERROR', 'Error', [...texts].join('<br>'));
+  return texts.size === 0;
 }
 
 const itemsIn = ({ children = [] }: Partial<ItemConfig>): ItemConfig[] =>
