@@ -62,12 +62,7 @@ const sellerInGoodStanding = {
   groupName: 'can_manage_order_fullfillment',
   adminUser: 'Y',
   slrBlacklistInd: 'false',
-  slrDefaulterInd: 'false',
-  slrDisabledInd: 'false',
   slrFlaggedInd: 'false',
-  slrSuspendedInd: 'false',
-  slrWatchlistInd: 'false',
-  slrReason: '',
 };
 
 const sampleTraders = {
@@ -138,11 +133,8 @@ const seller2 = user({
       { address: '40 Market Yard, Surat', state: 'Gujarat', gstin: '24BBBBB0000B1Z5' },
     ],
     companyBankDetails: [{ bankName: 'Example Bank', primaryAccount: true }],
-    slrWatchlistInd: 'true',
-    slrReason: 'False claim',
   },
   appDetails: {
-    globals: { SCN_ACKNOWLEDGE: 'Y' },
     vendorAssessmentCompleted: 'false',
     sellerHomeData: '40',
     sellerRatingData: { records: [] },

@@ -1,4 +1,5 @@
 import type { Feature } from '../../core/feature';
+import { hasRole } from '../../core/sessions/roles';
 import { standIn } from '../dashboard/wayBack';
 import { lookUps } from './actions/lookUps';
 import { reading } from './actions/reading';
@@ -6,11 +7,14 @@ import { settling } from './actions/settling';
 import { sendDocument, uploadDocuments } from './documents/documents';
 import { printRoutes } from './print';
 import { raising } from './raising/raise';
+import { standingOf } from './standing';
 
 /** Holds the incidents, and the steps by which they are raised, answered and settled. */
 export const incidents: Feature = {
   workspaces: [standIn('INCIDENT_WS')],
   texts: { fulfilment: { INCIDENT_WS: 'Incidents', LBL_INCIDENT_WS: 'Incidents' } },
+  details: (context) =>
+    hasRole(context.user, 'seller') ? { userDetails: standingOf(context) } : {},
   actions: { ...reading, ...lookUps, ...raising, ...settling },
   routes: {
     ...printRoutes,

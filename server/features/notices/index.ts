@@ -1,6 +1,8 @@
 import { templateTile } from '../../builders/screenTemplates';
 import type { Feature } from '../../core/feature';
+import { detailOf } from '../../core/sessions/roles';
 import { acknowledge, listReasons } from './actions';
+import { openReasons } from './state';
 
 /** The app supplies the records of these widgets. Their frames offer no tools. */
 const noticeWindow = (id: string, template: string) =>
@@ -12,6 +14,13 @@ export const notices: Feature = {
     noticeWindow('SCN_ACKNOWLEDGE_APP', 'scnAcknowledge'),
     noticeWindow('SCN_DETAILS_APP', 'scnDetails'),
   ],
+  details: (context) => ({
+    globals: {
+      SCN_ACKNOWLEDGE: openReasons(context, detailOf(context.user, 'primaryOrgId')).length
+        ? 'Y'
+        : 'N',
+    },
+  }),
   actions: {
     'SCN_ACKNOWLEDGE / ZAV_FULFILMENT': listReasons,
     'SCN_ACK_UPDATE / ZAV_FULFILMENT': acknowledge,

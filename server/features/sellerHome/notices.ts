@@ -37,7 +37,7 @@ const timeOf = (text = '') =>
 
 /** Returns the incidents since the last login, and those behind the sanctions that are asked for. */
 function accountNotices(fields: Fields, context: Context) {
-  const incidents = incidentsFor(context);
+  const incidents = incidentsFor(context, 'RAISED_AGAINST');
   const lastLogin = timeOf(fields.LAST_LOGIN);
   const COUNT = incidents.filter(({ CREATED_AT }) => Date.parse(CREATED_AT) > lastLogin).length;
   const behind = (sanction: string) =>

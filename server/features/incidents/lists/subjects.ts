@@ -1,4 +1,5 @@
 import type { Context } from '../../../core/marketplace';
+import { onlyFor } from '../../../core/sessions/roles';
 import type { Fields } from '../../../core/transport/request';
 import { SELLER } from '../../orders/records/parties';
 import { ordersFor, ordersOf } from '../../orders/state';
@@ -20,7 +21,7 @@ export const orderRecords = {
 
 /** Serves the bids that have led to an order. */
 export const bidRecords = {
-  records: (_: Fields, context: Context) =>
+  records: onlyFor(['admin'], (_: Fields, context: Context) =>
     ordersOf(context)
       .all.filter(({ bid_number }) => bid_number)
       .map(({ bid_number, buyer }) => ({
@@ -28,6 +29,7 @@ export const bidRecords = {
         BUYER_NAME: buyer.departmentName,
         SELLER_NAME: SELLER.name,
       })),
+  ),
 };
 
 /** Serves the offers of the catalogue as rows of a list. */

@@ -1,0 +1,18 @@
+import type { Context } from '../../core/marketplace';
+import { incidentsFor } from './state';
+
+/** Tells a seller's app what was done to the seller, and why. */
+export function standingOf(context: Context) {
+  const against = incidentsFor(context, 'RAISED_AGAINST').filter(
+    ({ ACTION_TAKEN = 'NONE' }) => ACTION_TAKEN !== 'NONE',
+  );
+  const isUnder = (action: string) =>
+    String(against.some(({ ACTION_TAKEN }) => ACTION_TAKEN === action));
+  return {
+    slrWatchlistInd: isUnder('WATCHLIST'),
+    slrDefaulterInd: isUnder('NOTIFIED'),
+    slrSuspendedInd: isUnder('SUSPEND'),
+    slrDisabledInd: isUnder('DISABLE'),
+    slrReason: against[0]?.ACTION_REASON ?? '',
+  };
+}
