@@ -1,6 +1,7 @@
 import { setTimeout } from 'node:timers/promises';
 import type { BrowserContextOptions, Locator, Route } from 'playwright-core';
 import { expect } from 'vitest';
+import type { Outgoing } from '#device/container/browser/outbox';
 import { type Match, matches } from '#server/core/transport/matches';
 import type { SampleRequest } from '#server/core/transport/request';
 import type { SampleServerOptions } from '#server/sampleServer';
@@ -32,7 +33,9 @@ interface Stage extends SampleServerOptions {
 
 /** Opens the list of orders at noon on 10 March 2026, by the clocks of server and page. */
 export async function openOrders({ userName, browser, ...options }: Stage = {}) {
-  const contextOptions = { hasTouch: true, timezoneId: 'Asia/Kolkata', ...browser };
+  // An order's bar takes seconds to light up.
+  const still = { reducedMotion: 'reduce' } as const;
+  const contextOptions = { hasTouch: true, timezoneId: 'Asia/Kolkata', ...still, ...browser };
   const app = await openApp({ now: noon, ...options }, contextOptions);
   const { context, page, server, atRest } = app;
   await context.addInitScript(setClockAhead, noon.getTime() - Date.now());
@@ -42,10 +45,16 @@ export async function openOrders({ userName, browser, ...options }: Stage = {}) 
 
   /** Deals with what the app sends until the returned function is called. Its own files still come. */
   async function handleRequests(handle: (route: Route) => Promise<void>) {
-    const handler = (route: Route) =>
-      route.request().method() === 'POST' ? handle(route) : route.continue();
+    const handled: Promise<void>[] = [];
+    const handler = async (route: Route) => {
+      const isForServer = route.request().method() === 'POST';
+      handled.push(isForServer ? handle(route) : route.continue());
+    };
     await context.route('**', handler);
-    return () => context.unroute('**', handler);
+    return async () => {
+      await Promise.all(handled);
+      await context.unroute('**', handler);
+    };
   }
 
   const tapAt = (x: number, y: number) =>
@@ -60,6 +69,21 @@ export async function openOrders({ userName, browser, ...options }: Stage = {}) 
       server.requests
         .filter((request) => matches(match, request, false))
         .map(({ fields }) => fields),
+
+    /** Waits for a message with this text, and takes it off the screen. */
+    async acknowledge(text: string): Promise<void> {
+      const message = page.getByRole('dialog').filter({ hasText: text });
+      await message.getByRole('button', { name: 'OK' }).click();
+      await message.waitFor({ state: 'detached' });
+    },
+
+    /** Returns the names of the documents that the phone has shown. */
+    documents: () =>
+      page.evaluate(() =>
+        (JSON.parse(sessionStorage.getItem('phone.outbox') ?? '[]') as Outgoing[]).flatMap(
+          (sent) => (sent.kind === 'document' ? sent.name : []),
+        ),
+      ),
 
     /** Cuts the connection: each request fails until the returned function is called. */
     cut: () => handleRequests((route) => route.abort()),
