@@ -12,6 +12,7 @@ export const phoneNames: Record<string, string> = {
   order_rejection: 'order_rejection_mobile',
   shipment_details: 'shipment_details_mobile',
   zavordersummary: 'zavordersummary_mobile',
+  zavservicesummary: 'zavservicesummary_mobile',
   InvoiceFormAppTmpl: 'InvoiceFormApp_Mobile_Tmpl',
 };
 

@@ -25,6 +25,9 @@ export const templateModules: Record<string, TemplateModule> = {
   },
   IMPL_COMPILED_TEMPLATE: {
     packageFolder: 'templates',
-    prefixes: { 'src/marketplace': 'zav/fulfilment/' },
+    prefixes: {
+      'src/marketplace': 'zav/fulfilment/',
+      'src/marketplace/orders/services': 'zav/fulfilment/services/',
+    },
   },
 };

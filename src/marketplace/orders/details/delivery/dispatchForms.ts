@@ -12,7 +12,7 @@ export function openDispatch({ dataset }: HTMLElement): Promise<void> {
   return open({
     formId: 'INVOICE_DETAILS_FORM',
     containerId: 'INVOICE_DETAILS_CONT',
-    config: { height: 200, width: '90%' },
+    config: { width: '90%' },
   });
 }
 
@@ -35,7 +35,7 @@ export function openProof(
     open({
       formId: 'CONSIGNMENT_DETAILS_FORM',
       containerId: 'CONSIGNMENT_DETAILS_CONT',
-      config: { height: 200, width: 900 },
+      config: { width: 900 },
       modelData: { SERIAL_NO, INVOICE_NO, shipment_number },
     }),
   );

@@ -33,3 +33,8 @@ it.each(['OrderPlaced', 'OrderPaid', undefined])('the stage %s has no button', (
   expect(invoiceCell({ wfStage }, 1, 2)).toBe('');
   expect(invoiceCell({ wfStage }, 2, 2)).toBe('--');
 });
+
+it('an order for services has no button', () => {
+  const order = { ...accepted, isBidEpbgEnable: 'No', offering_type: 'services' };
+  expect([invoiceCell(order, 1, 2), invoiceCell(order, 2, 2)]).toEqual(['', '']);
+});

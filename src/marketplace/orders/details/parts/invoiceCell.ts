@@ -2,6 +2,7 @@ import { ifCond } from '../../../common/templateHelpers/operators';
 
 /** Is what an order's record says about the guarantee that a contract from a bid may need. */
 interface OrderState {
+  offering_type?: string;
   isBidEpbgEnable?: string;
   is_bidEpbg_issuer_Detail_filled?: string;
   wfStage?: string;
@@ -27,6 +28,8 @@ export function invoiceCell(
   dispatched: unknown,
   quantity: unknown,
 ): GuaranteeMark | '--' | '' {
+  // Services have invoices of their own.
+  if (order.offering_type === 'services') return '';
   if (!ifCond(dispatched, '<', quantity)) return '--';
   return invoicedStages.includes(order.wfStage ?? '') ? guaranteeMark(order) : '';
 }
