@@ -5,8 +5,9 @@ import './trail.css';
 
 /** Some workspaces have a place above their widgets that says where the user is. */
 export function showTrail(owner: Owner): void {
-  const orders = $('<a href="#" data-ws-link="ORDERS_WS">Orders</a>').on('click', () =>
-    vq.launch?.({ workspaceId: 'ORDERS_WS', layoutId: 'ORDERS_SWS' }),
+  const orders = $('<a class="ws-link" href="#" data-ws-link="ORDERS_WS">Orders</a>').on(
+    'click',
+    () => vq.launch?.({ workspaceId: 'ORDERS_WS', layoutId: 'ORDERS_SWS' }),
   );
   const trail = $('<ol class="zav-trail">').append(
     $('<li>').append(orders),

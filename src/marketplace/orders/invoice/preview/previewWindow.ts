@@ -5,6 +5,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import { loadCleaner } from '#kit/document/cleaner';
 import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { $ } from '#kit/document/jquery';
+import '#kit/document/removal';
 import type { ModalWindow, WindowConfiguration } from '#workspace/contract/window';
 import { guardTaps } from '../../../common/screens/tapGuard';
 import { zav } from '../../../common/zav';
@@ -38,9 +39,10 @@ function forgetForm(): void {
   delete zav.editInvoice;
 }
 
-/** Lets the user go on with the form. */
+/** Lets the user go on with the form, if it is still there and its invoice isn't booked. */
 export function releaseForm(): void {
-  zav.invoiceForm?.setEnabledFields(['PROCRESS_BTN'], true);
+  const { invoiceForm } = zav;
+  if (invoiceForm && !invoiceForm.hasEnded) invoiceForm.setEnabledFields(['PROCRESS_BTN'], true);
   forgetForm();
 }
 
@@ -59,14 +61,14 @@ class PreviewWindow {
     VWEH.registerHandler(widgetId, VWEC.BBAR_BUTTON_CLICK, (button) => this.press(button));
     const keep = (opened: ModalWindow) => {
       this.opened = opened;
+      // A window whose widget could not load stays empty, and has a close button.
+      this.element.one('destroyed', releaseForm);
       // The user may leave the form by the back key, and with it the order.
       zav.invoiceForm?.own(() => opened.hideModal());
     };
     const settings: WindowConfiguration = {
       modalId: widgetId,
       width: '80%',
-      // Its two buttons are the only ways out, because each has to deal with the form.
-      closeInd: false,
       callback() {
         keep(this);
       },
@@ -76,38 +78,40 @@ class PreviewWindow {
 
   private fill(elem: HTMLElement): void {
     const wrapper = $(content.trim()).appendTo($(elem).empty());
-    this.terms = wrapper.children('#TC');
+    this.terms = wrapper.children('#TC').on('change', () => this.warn(false));
     wrapper.children('#preview').html(cleanMarkup(zav.invoicePrevHtml ?? ''));
   }
 
   /** While an invoice is being booked, neither button does anything. */
   private press(button: string): void {
     void guardTaps(this.buttons, async () => {
-      if (button === 'CANCEL_BTN') this.cancel();
+      if (button === 'CANCEL_BTN') this.opened?.hideModal();
       else if (button === 'PROCESS_BTN') await this.process();
     });
-  }
-
-  private cancel(): void {
-    this.opened?.hideModal();
-    releaseForm();
   }
 
   private async process(): Promise<void> {
     const { invoiceForm } = zav;
     if (!this.terms.find('#prevCheckbox').prop('checked')) {
-      this.terms.find('#tcWarn').removeClass('hid').addClass('shw');
+      this.warn(true);
     } else if (invoiceForm) {
       await this.book(invoiceForm, () => {
-        this.opened?.hideModal();
         forgetForm();
+        this.opened?.hideModal();
       });
     }
   }
 
+  private warn(isNeeded: boolean): void {
+    this.terms.find('#tcWarn').toggleClass('hid', !isNeeded).toggleClass('shw', isNeeded);
+  }
+
   private get buttons(): JQuery {
-    const around = this.terms.closest(`[data-modal-id="${CSS.escape(this.widgetId)}"]`);
-    return around.find('[data-item-id="CANCEL_BTN"], [data-item-id="PROCESS_BTN"]');
+    return this.element.find('[data-item-id="CANCEL_BTN"], [data-item-id="PROCESS_BTN"]');
+  }
+
+  private get element(): JQuery {
+    return $(`[data-modal-id="${CSS.escape(this.widgetId)}"]`);
   }
 }
 

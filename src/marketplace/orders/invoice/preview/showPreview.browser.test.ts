@@ -7,6 +7,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import type { FormManager } from '#forms/manager/formManager';
+import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { ModalWindow } from '#workspace/contract/window';
 import { zav } from '../../../common/zav';
@@ -18,20 +19,22 @@ const controller = '/invoicePreview';
 
 interface WindowLaunch {
   modalId: string;
-  closeInd: boolean;
   callback(this: ModalWindow): void;
 }
 
 /** Opens a window with the widget's two buttons, as a binding does. */
-function openWindow({ modalId, closeInd, callback }: WindowLaunch): void {
-  document.body.innerHTML = `<div data-modal-id="${modalId}" data-close="${closeInd}"><main></main>
+function openWindow({ modalId, callback }: WindowLaunch): void {
+  document.body.innerHTML = `<div data-modal-id="${modalId}" class="modal-content">
+    <button class="flaticon-modal-close">Close</button><main></main>
     <a data-item-id="PROCESS_BTN">Create</a><a data-item-id="CANCEL_BTN">Cancel</a></div>`;
   const opened = document.body.firstElementChild as HTMLElement;
+  const hideModal = () => void $(opened).remove();
+  $(opened).find('button').on('click', hideModal);
   for (const button of opened.querySelectorAll('a')) {
     button.onclick = () =>
       VWEH.getHandler(widgetId, VWEC.BBAR_BUTTON_CLICK)?.(button.dataset.itemId);
   }
-  callback.call({ hideModal: () => opened.remove() });
+  callback.call({ hideModal });
   const elem = opened.querySelector('main');
   VWEH.getHandler(widgetId, VWEC.WIDGET_RENDERED)?.({ elem });
 }
@@ -93,7 +96,8 @@ it('books an invoice once its terms are accepted, and keeps the preview until th
   await showPreview(
     preview('<p style="color: red">₹ 10</p><img src="x" onerror="window.hit = 1">'),
   );
-  expect(find('[data-close="false"] #preview')?.textContent).toContain('₹ 10');
+  expect(find('#preview')?.textContent).toContain('₹ 10');
+  expect(find('.flaticon-modal-close')?.checkVisibility()).toBe(false);
   expect(find('#preview p')?.style.color).toBe('red');
   expect(find('#preview img')?.onerror).toBeNull();
 
@@ -101,6 +105,7 @@ it('books an invoice once its terms are accepted, and keeps the preview until th
   expect(find('#tcWarn')?.className).toBe('shw');
   await untilFree();
   find('#prevCheckbox')?.click();
+  expect(find('#tcWarn')?.className).toBe('hid');
   for (const count of [1, 2]) {
     press('PROCESS_BTN');
     press('PROCESS_BTN');
@@ -142,13 +147,15 @@ it('a regeneration replaces the invoice, and is told of in other words', async (
 });
 
 it.each([
-  ['cancelled', () => press('CANCEL_BTN')],
-  ['left with its form', (form: Lifetime) => form.end()],
-])('a preview that is %s closes without a request', async (_, leave) => {
+  ['cancelled', () => press('CANCEL_BTN'), 1],
+  ['closed before its content has come', () => find('.flaticon-modal-close')?.click(), 1],
+  ['left with its form', (form: Lifetime) => form.end(), 0],
+])('a preview that is %s closes without a request', async (_, leave, released) => {
   const form = keepForm();
   await showPreview(preview('<p>Invoice</p>'));
   leave(form);
-  expect(find('[data-modal-id]')).toBeNull();
+  expect([find('[data-modal-id]'), zav.invoiceForm]).toEqual([null, undefined]);
+  expect(setEnabledFields).toHaveBeenCalledTimes(released);
 });
 
 it.each([
