@@ -33,9 +33,14 @@ interface Stage extends SampleServerOptions {
 
 /** Opens the list of orders at noon on 10 March 2026, by the clocks of server and page. */
 export async function openOrders({ userName, browser, ...options }: Stage = {}) {
-  // An order's bar takes seconds to light up.
-  const still = { reducedMotion: 'reduce' } as const;
-  const contextOptions = { hasTouch: true, timezoneId: 'Asia/Kolkata', ...still, ...browser };
+  const contextOptions: BrowserContextOptions = {
+    hasTouch: true,
+    timezoneId: 'Asia/Kolkata',
+    // An order's bar takes seconds to light up, and a busy machine as long to draw a sharp page.
+    reducedMotion: 'reduce',
+    deviceScaleFactor: 1,
+    ...browser,
+  };
   const app = await openApp({ now: noon, ...options }, contextOptions);
   const { context, page, server, atRest } = app;
   await context.addInitScript(setClockAhead, noon.getTime() - Date.now());
