@@ -135,6 +135,7 @@ const seller2 = user({
     companyBankDetails: [{ bankName: 'Example Bank', primaryAccount: true }],
   },
   appDetails: {
+    globals: { SCN_ACKNOWLEDGE: 'Y' },
     vendorAssessmentCompleted: 'false',
     sellerHomeData: '40',
     sellerRatingData: { records: [] },
