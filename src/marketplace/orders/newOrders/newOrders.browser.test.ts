@@ -33,10 +33,12 @@ function draw(template: string, ALL_RECORDS: Record<string, unknown>[], orderExp
     .join('');
 }
 
+const halfHourAgo = () => new Date(Date.now() - 30 * 60 * 1000).toISOString();
+
 const orders = (count: number) =>
   Array.from({ length: count }, (_, index) => ({
     contract_number: `CN-${index + 1}`,
-    confirmed_at: new Date().toISOString(),
+    confirmed_at: halfHourAgo(),
   }));
 
 const headings = () => [...document.querySelectorAll('h2')].map(({ textContent }) => textContent);
