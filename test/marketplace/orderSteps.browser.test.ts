@@ -1,7 +1,8 @@
 import 'templates:jqtbs_UITEMPLATES';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
 import { zavUserDetails } from '#device/startUp/appDetails';
 import '#marketplace/common/templateHelpers/helpers';
 import { acceptOrder } from '#marketplace/orders/acceptance/acceptOrder';
@@ -96,6 +97,25 @@ test('only the address that is chosen last is billed, once its taxes are known',
   expect(await market.requests(taxes)).toHaveLength(asked);
 });
 
+test.each([
+  ['CN-1', '<b>Refused', '%3Cb%3ERefused'],
+  ['CN-1', 'The last payment failed.', undefined],
+  ['CN-2', undefined, 'Refused'],
+])('after a failed payment for CN-1 the window of %s tells: %s', async (orderNo, text, message) => {
+  const { market } = await openOrders();
+  onTestFinished(() => {
+    vq.HashManager = undefined;
+    vq.zav.orderPaymentContractNumber = undefined;
+  });
+  const status = records({ responseCode: 'SUCCESS', epbg_status: '' });
+  await market.answer({ ORDER_ACTION_API: 'CHECK_EPBG_STATUS' }, status);
+  await market.answer({ PAYMENT_API: 'GET_TAX_PERCENTAGE' }, records());
+  Object.assign(vq.zav, { orderPaymentStatus: 'Fail', orderPaymentContractNumber: 'CN-1' });
+  vq.HashManager = { getHashData: () => ({ message }) } as unknown as typeof vq.HashManager;
+  await acceptOrder(buttonFor(orderNo, 'WaitingForSellerPayment'), 'ORDERS_APP');
+  expect(find('[role="alert"]')?.textContent).toBe(text);
+});
+
 test('a new code replaces the old one, and an expired one leaves the buyer unanswered', async () => {
   const { market, dialogs } = await openOrders();
   const code = { LOG_API: 'VALIDATE_OTP' };
@@ -121,19 +141,22 @@ test('a new code replaces the old one, and an expired one leaves the buyer unans
   expect(await market.requests({ user_response: 'N' })).toEqual([]);
 });
 
-test("a refused decline keeps the window with the seller's words", async () => {
+test("a lost or refused decline keeps the window with the seller's words", async () => {
   const { market, dialogs } = await openOrders();
   const sent = { INPUT_ACTION: 'DECLINE_ORDER' };
   await market.answer(sent, { json: { responseCode: 'FAIL', message: '<b>Too late' }, times: 1 });
+  await market.answer(sent, { status: 500, times: 1 });
   const button = buttonFor('CN-2026-0001');
   button.dataset.offeringType = 'goods';
   await declineOrder(button, 'ORDERS_APP');
   await userEvent.selectOptions(find('select'), 'Others');
   await userEvent.fill(find('textarea'), 'No van');
-  footer().click();
-  await vi.waitFor(() => expect(dialogs.pop()?.message).toBe('&lt;b&gt;Too late'));
-  expect(find<HTMLTextAreaElement>('textarea').value).toBe('No van');
-  await vi.waitFor(() => expect(footer().disabled).toBe(false));
+  for (const message of [VRB.getFWBundleValue('SYSERROR'), '&lt;b&gt;Too late']) {
+    footer().click();
+    await vi.waitFor(() => expect(dialogs.pop()?.message).toBe(message));
+    expect(find<HTMLTextAreaElement>('textarea').value).toBe('No van');
+    await vi.waitFor(() => expect(footer().disabled).toBe(false));
+  }
   footer().click();
   await vi.waitFor(() => expect(dialogs).toMatchObject([{ title: 'Success Confirmation' }]));
   expect(find('textarea')).toBeNull();

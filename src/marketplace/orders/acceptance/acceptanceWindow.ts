@@ -64,9 +64,9 @@ export async function doOrderAcceptance(acceptance: Acceptance): Promise<void> {
   /** Holds what each control does, by its `data-btn-id`. */
   const steps: Record<string, (control: HTMLElement) => Promise<unknown>> = {
     proceedToPayment: pay,
-    proceedToEsign: () => (isSigningOn() ? proceedToeSign(dialog) : code.verify()),
+    proceedToEsign: () => (isSigningOn() ? proceedToeSign(dialog) : code.proceedOTPVerification()),
     proceedToCancelTran: (button) => cancelPayment(dialog, button),
-    accept_dialog_eVerify: () => code.verify(),
+    accept_dialog_eVerify: () => code.proceedOTPVerification(),
     requestEBG: () => requestGuarantee(dialog),
   };
   dialog.onTap('[data-btn-id]', async (control) => steps[control.dataset.btnId ?? '']?.(control));

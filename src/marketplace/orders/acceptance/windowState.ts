@@ -23,7 +23,7 @@ export function showsCodeRows(state: AcceptanceState): boolean {
   return !isProceedToPayment(wfStage, wfStatus) && !isPaymentPending(wfStage, wfStatus);
 }
 
-export const showsAddressChoice = ({ paymentEnabled, wfStage, wfStatus }: AcceptanceState) =>
+const showsAddressChoice = ({ paymentEnabled, wfStage, wfStatus }: AcceptanceState) =>
   paymentEnabled && isProceedToPayment(wfStage, wfStatus);
 
 /** Describes the button below the window. It does what the control of the same name does. */

@@ -22,13 +22,13 @@ export class CodeEntry {
     private readonly dialog: OrderDialog,
     private readonly purpose: CodePurpose,
   ) {
-    dialog.onTap('.accept_dialog_resend_OTP, .otp_dialog_resend_OTP', () => this.resend());
+    dialog.onTap('.accept_dialog_resend_OTP, .otp_dialog_resend_OTP', () => this.resendOTP());
     this.input.on('keydown', ({ key }) => {
-      if (key === 'Enter') dialog.run(() => this.verify());
+      if (key === 'Enter') dialog.run(() => this.proceedOTPVerification());
     });
   }
 
-  async verify(): Promise<void> {
+  async proceedOTPVerification(): Promise<void> {
     const { dialog, purpose } = this;
     const code = String(this.input.val() ?? '');
     if (!code.trim()) {
@@ -43,7 +43,7 @@ export class CodeEntry {
     } else showFailure(result, 'Error while validating OTP');
   }
 
-  private async resend(): Promise<void> {
+  private async resendOTP(): Promise<void> {
     const result = await generateCode(this.codeFor(this.purpose.generate), true);
     if (!result) return;
     if (!isViewSuccess(result)) {

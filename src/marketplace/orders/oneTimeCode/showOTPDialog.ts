@@ -21,6 +21,6 @@ export async function showOTPDialog(confirmation: Confirmation): Promise<OrderDi
   const data = codeRows('otp', otp_reference);
   const dialog = await OrderDialog.open({ orderNo, widgetId, title, file, data });
   const code = new CodeEntry(dialog, { ...purpose, onValid: () => onValid(dialog) });
-  dialog.onTap('[data-btn-id="otp_dialog_eVerify"]', () => code.verify());
+  dialog.onTap('[data-btn-id="otp_dialog_eVerify"]', () => code.proceedOTPVerification());
   return dialog;
 }

@@ -22,10 +22,11 @@ export async function declineOrder({ dataset }: HTMLElement, widgetId: string): 
   });
   const choice = dialog.frame.find('[data-item-id="reject_reason_selection"]');
   const ownReason = dialog.frame.find('[data-item-id="reject_reason_others"]');
-  choice.on('change', () => {
+  const rejectionReasonHandler = () => {
     const isOwn = textIn(choice) === otherReason;
     ownReason.prop({ hidden: !isOwn, required: isOwn });
-  });
+  };
+  choice.on('change', rejectionReasonHandler);
   dialog.setFooter('decline_order', true);
   dialog.onTap(dialog.footer, async () => {
     const reason = rejectedReason(textIn(choice), textIn(ownReason));
