@@ -1,6 +1,6 @@
-import { decimalOf } from '../../../common/values/decimals';
 import type { ItemRow } from './itemRows';
 import type { Fault } from './rowFaults';
+import { countedOf } from './totals';
 
 const limits = [
   { itemId: 'GST', share: '0.5', of: 'itemTotalPrice', text: 'GST limit exceeded' },
@@ -12,5 +12,5 @@ const limits = [
 /** Returns the first tax of a row that is more than the allowed share of what it is raised on. */
 export const limitFault = (row: ItemRow): Fault | undefined =>
   limits.find(({ itemId, share, of }) =>
-    decimalOf(row[itemId]).gt(decimalOf(row[of]).times(share)),
+    countedOf(row[itemId]).gt(countedOf(row[of]).times(share)),
   );

@@ -30,6 +30,7 @@ it.each([
   [{ FREIGHT: '200', FREIGHT_GST: '100', FREIGHT_CESS: '44' }, undefined],
   [{ FREIGHT: '200', FREIGHT_GST: '100.01' }, 'Freight GST limit exceeded'],
   [{ FREIGHT: '', FREIGHT_CESS: '0.01' }, 'Freight CESS limit exceeded'],
+  [{ FREIGHT: '-10' }, undefined],
 ])('the taxes of %j: %s', (row, text) => {
   expect(limitFault(row)?.text).toBe(text);
 });

@@ -3,7 +3,7 @@ import { decimalOf } from '../../../common/values/decimals';
 import { type ItemRow, isIncluded } from './itemRows';
 
 /** A refused negative amount enters no sum. */
-function countedOf(value: unknown): Big {
+export function countedOf(value: unknown): Big {
   const amount = decimalOf(value);
   return amount.lt(0) ? new Big(0) : amount;
 }
