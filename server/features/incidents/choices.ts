@@ -2,14 +2,20 @@ import { type Option, options } from '../../builders/forms';
 import type { Context } from '../../core/marketplace';
 import { hasRole } from '../../core/sessions/roles';
 import type { Fields } from '../../core/transport/request';
+import type { Accused } from './incident';
 import { CATEGORIES } from './records/officers';
 import { REASONS } from './records/reasons';
-import { RECOMMENDATION_TYPES } from './records/steps';
+import { RECOMMENDATION_TYPES } from './steps/byAdministrators';
 
-// The forms about incidents offer these choices.
-
+/** Each form about incidents has its choices from here. */
 export const reasonOptions = (subject: keyof typeof REASONS): Option[] =>
   REASONS[subject].map(({ id, text }) => ({ rawKey: id, rawValue: text }));
+
+/** An entry of a watch list may have another reason than the incident. */
+export const watchReasonOptions = (accused: Accused): Option[] => [
+  ...reasonOptions(accused),
+  { rawKey: 'other', rawValue: 'Other' },
+];
 
 export const categoryOptions: Option[] = Object.values(CATEGORIES).map(({ id, path }) => ({
   rawKey: id,

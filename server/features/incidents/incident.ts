@@ -122,6 +122,7 @@ export interface Incident {
   /** What was done to the accused, and for how many days. It stands on a watch list, then. */
   ACTION_TAKEN?: SellerSanction | BuyerSanction | 'NONE';
   PERIOD?: string;
+  /** The id of a reason, or "other". */
   ACTION_REASON?: string;
   ACTION_OTHER_REASON?: string;
   ADDITIONAL_CONTROLS?: string[];

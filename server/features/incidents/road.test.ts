@@ -51,7 +51,10 @@ test('an incident goes from its report to its end, and its thread tells every st
   expect(tooEarly).toBe('Incident 1001 can be escalated from 13/03/2026 on.');
 
   const RESPONSE_MESSAGE = 'Paid next week';
-  expect(await take('buyer1', 'RESPOND_INCIDENT', { RESPONSE_MESSAGE })).toEqual(good);
+  // The second of two equal answers only says that the first has arrived.
+  for (const _ of [1, 2]) {
+    expect(await take('buyer1', 'RESPOND_INCIDENT', { RESPONSE_MESSAGE })).toEqual(good);
+  }
   expect(await viewOf('buyer1')).toMatchObject({ STATUS: 'In-Progress' });
   expect(await refusalOf('admin1', 'SEND_SCN')).toContain('have still to settle');
   expect(await take('admin1', 'ESCALATE_INCIDENT', escalation)).toEqual(good);
@@ -121,6 +124,8 @@ test.each([
   ['consignee1', ['RESPOND_INCIDENT']],
   ['admin1', Object.keys(steps)],
   ['aceo1', Object.keys(steps)],
+  ['desk', ['RESPOND_INCIDENT']],
+  ['viewer', []],
 ])('%s can take the steps %o', async (user, allowed) => {
   const done = [];
   for (const [action, data] of Object.entries(steps)) {

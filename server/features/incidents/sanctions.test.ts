@@ -91,8 +91,8 @@ test("a buyer leaves the watch list when the entry is revoked, also after the in
   expect(await entries()).toMatchObject([
     { buyer_name: 'Public Works', incident_id: '501', pymntdue_ind: 'N' },
   ]);
-  await act('AGAINST_BUYER', { STATUS: 'Delayed_buyer', REASON: 'Again' });
-  expect(await entries()).toMatchObject([{ reason: 'Again', pymntdue_ind: 'Y' }]);
+  await act('AGAINST_BUYER', { STATUS: 'Delayed_buyer', REASON: 'PAYMENT_OVERDUE' });
+  expect(await entries()).toMatchObject([{ reason_text: 'Payment is overdue', pymntdue_ind: 'Y' }]);
   await act('CLOSE_INCIDENT', {});
   const steps = incident.thread.length;
   await act('AGAINST_BUYER', { STATUS: 'Revoked' });

@@ -1,4 +1,5 @@
 import type { Context } from '../../core/marketplace';
+import { watchReason } from './records/reasons';
 import { incidentsFor } from './state';
 
 /** Tells a seller's app what was done to the seller, and why. */
@@ -13,6 +14,6 @@ export function standingOf(context: Context) {
     slrDefaulterInd: isUnder('NOTIFIED'),
     slrSuspendedInd: isUnder('SUSPEND'),
     slrDisabledInd: isUnder('DISABLE'),
-    slrReason: against[0]?.ACTION_REASON ?? '',
+    slrReason: against[0] ? watchReason(against[0]) : '',
   };
 }

@@ -5,8 +5,8 @@ import { perServer } from '../../core/state';
 import { findOrderFor, ordersOf } from '../orders/state';
 import type { Incident, Role, Side } from './incident';
 import { Incidents } from './records/incidents';
-import type { Actor } from './records/steps';
 import { sampleIncidents } from './samples/sampleIncidents';
+import type { Actor } from './steps/step';
 
 /** All users of a server work on the same incidents. */
 export const incidentsOf = perServer(

@@ -2,6 +2,7 @@ import { widget } from '../../builders/widgets';
 import type { Fields } from '../../core/transport/request';
 import { startSampleServer } from '../../sampleServer';
 import { openClient } from '../../testClient';
+import { testUser } from '../../testUser';
 import { incidents } from '.';
 import * as adminLists from './lists/adminLists';
 import * as officerFigures from './lists/officerFigures';
@@ -24,10 +25,14 @@ const sources = {
 
 const actionNames = Object.keys(incidents.actions ?? {});
 
+const administrator = (name: string, groupName: string) =>
+  testUser(name, { details: { userDetails: { userId: name, userType: 'admin', groupName } } });
+
 /** Starts a server whose lists have their records from incidents, at noon of a fixed day. */
 export async function openMarket() {
   const server = await startSampleServer({
     now: '2026-03-10T12:00:00+05:30',
+    users: [administrator('desk', 'HELPDESK ADMIN'), administrator('viewer', 'INCIDENT VIEWER')],
     widgets: Object.entries(sources).map(([id, source]) => widget(id, 'LIST', source)),
   });
   return {

@@ -6,7 +6,7 @@ import { dispatchesOf } from '../../orders/records/shipments';
 import { findOrderFor } from '../../orders/state';
 import { findBid } from '../raising/onOrder';
 import { buyerContact, sellerContact } from '../records/contacts';
-import { textIn } from '../records/steps';
+import { textIn } from '../steps/step';
 import { readForm } from './request';
 
 /** The app knows a failed look-up by this code. */

@@ -6,8 +6,9 @@ import type { Fields } from '../../../core/transport/request';
 import { RequestFault } from '../../../core/transport/requestFault';
 import { refused } from '../../orders/records/outcome';
 import { INCIDENT_STATUSES, type Incident, isSettled } from '../incident';
-import { NOTICE_IS_OPEN, nameOf, type StepData, type TakeStep } from '../records/steps';
 import { actorOn, findIncidentFor } from '../state';
+import { NOTICE_IS_OPEN } from '../steps/byAdministrators';
+import { nameOf, type StepData, type TakeStep } from '../steps/step';
 
 /** Returns the values of the form. A report on an offer wraps them once more. */
 export function readForm(fields: Fields): StepData {

@@ -3,17 +3,14 @@ import type { Context } from '../../../core/marketplace';
 import { addReason } from '../../notices/state';
 import type { Incident } from '../incident';
 import {
-  actAgainstSeller,
-  changeBuyerEntry,
-  changeSellerEntry,
-  close,
-  escalate,
+  escalateOrRecommend,
   notify,
   reassign,
   reject,
-  respond,
   sendNotice,
-} from '../records/steps';
+} from '../steps/byAdministrators';
+import { close, respond } from '../steps/byParties';
+import { actAgainstSeller, changeBuyerEntry, changeSellerEntry } from '../steps/watchList';
 import { onIncident } from './request';
 
 /** A seller has to acknowledge the notice before working on. */
@@ -25,7 +22,7 @@ function handOver({ RAISED_AGAINST_ROLE, SELLER_ORG_ID, notice }: Incident, cont
 /** Holds the steps by which an incident is answered, handled and ended. */
 export const settling: Record<string, Action> = {
   'RESPOND_INCIDENT / INCIDENT_EDIT': onIncident(respond, { isForParties: true, isAnswer: true }),
-  'ESCALATE_INCIDENT / INCIDENT_EDIT': onIncident(escalate, { isForParties: true }),
+  'ESCALATE_INCIDENT / INCIDENT_EDIT': onIncident(escalateOrRecommend, { isForParties: true }),
   'CLOSE_INCIDENT / INCIDENT_EDIT': onIncident(close, { isForParties: true }),
   'REJECT_INCIDENT / INCIDENT_ADMIN_EDIT': onIncident(reject),
   'SEND_NOTIFICATION / INCIDENT_ADMIN_EDIT': onIncident(notify),

@@ -7,8 +7,9 @@ import type { SampleRequest } from '../../../core/transport/request';
 import { fileAnswer, storeUpload } from '../../attachments/attachments';
 import { refusalOf } from '../actions/request';
 import { type Incident, isSettled } from '../incident';
-import { attach, nameOf } from '../records/steps';
 import { actorOn, findIncidentFor } from '../state';
+import { attach } from '../steps/byParties';
+import { nameOf } from '../steps/step';
 
 /** The request brings the values of the form beside the files. */
 function incidentIn({ fields }: SampleRequest, context: Context): Incident | undefined {

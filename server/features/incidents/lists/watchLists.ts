@@ -1,10 +1,12 @@
 import { type Incident, SELLER_SANCTIONS } from '../incident';
+import { watchReason } from '../records/reasons';
 import { dayText } from '../records/times';
 import { fromIncidents } from './adminLists';
 
 const entry = (incident: Incident) => ({
   incident_id: incident.INCIDENT_ID,
   reason: incident.ACTION_REASON ?? '',
+  reason_text: watchReason(incident),
   other_reason: incident.ACTION_OTHER_REASON ?? '',
   raised_on: dayText(incident.CREATED_AT),
 });

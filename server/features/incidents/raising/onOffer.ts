@@ -1,8 +1,8 @@
 import { detailOf, hasRole } from '../../../core/sessions/roles';
 import type { User } from '../../../core/sessions/user';
 import { findOffer, productDetailsOf } from '../records/catalogue';
-import { type StepData, textIn } from '../records/steps';
 import { nameOfUser } from '../state';
+import { type StepData, textIn } from '../steps/step';
 import { NO_REASON, type ReadReport, reasonFacts } from './report';
 
 /** The app sends the flags of the faults as booleans, and its templates read them as texts. */

@@ -6,7 +6,7 @@ import { dispatchesOf } from '../../orders/records/shipments';
 import { findOrderFor, ordersOf } from '../../orders/state';
 import type { Accused } from '../incident';
 import { categoryOf } from '../records/catalogue';
-import { textIn } from '../records/steps';
+import { textIn } from '../steps/step';
 import { NO_REASON, type ReadReport, reasonFacts } from './report';
 
 /** The parties follow from the order, whatever the form says of them. */

@@ -1,7 +1,7 @@
 import type { Context } from '../../../core/marketplace';
 import type { IncidentFacts } from '../records/makeIncident';
 import { findReason, type REASONS } from '../records/reasons';
-import type { StepData } from '../records/steps';
+import type { StepData } from '../steps/step';
 
 type Facts = Omit<IncidentFacts, 'INCIDENT_ID' | 'CREATED_AT'>;
 

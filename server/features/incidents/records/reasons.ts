@@ -1,4 +1,4 @@
-import type { Accused, BuyerSanction, Severity } from '../incident';
+import type { Accused, BuyerSanction, Incident, Severity } from '../incident';
 
 export interface Reason {
   id: string;
@@ -32,9 +32,16 @@ export const REASONS: Record<Accused | 'OFFER', Reason[]> = {
   ],
 };
 
-export const findReason = (subject: keyof typeof REASONS, id: unknown): Reason | undefined =>
-  REASONS[subject].find((one) => one.id === String(id));
+/** Finds a reason by its id or its text. */
+export const findReason = (subject: keyof typeof REASONS, value: unknown): Reason | undefined =>
+  REASONS[subject].find(({ id, text }) => id === String(value) || text === value);
 
 /** The buyers' watch list tells late payments from late acceptances. */
 export const delayFor = (reasonText: string): BuyerSanction =>
   reasonText === acceptanceOverdue.text ? 'Delayed_CRAC' : 'Delayed_buyer';
+
+/** Returns the text of the reason for which the accused is on a watch list. */
+export const watchReason = (incident: Incident): string =>
+  findReason(incident.RAISED_AGAINST_ROLE, incident.ACTION_REASON)?.text ??
+  incident.ACTION_OTHER_REASON ??
+  '';

@@ -1,27 +1,20 @@
 import type { Incident, IncidentStatus, Side } from '../incident';
 import { type IncidentFacts, makeIncident } from '../records/makeIncident';
-import {
-  type Actor,
-  actAgainstSeller,
-  close,
-  escalate,
-  reject,
-  respond,
-  type StepData,
-  sendNotice,
-  type TakeStep,
-} from '../records/steps';
+import { escalateOrRecommend, reject, sendNotice } from '../steps/byAdministrators';
+import { close, respond } from '../steps/byParties';
+import type { Actor, StepData, TakeStep } from '../steps/step';
+import { actAgainstSeller } from '../steps/watchList';
 
 type Move = [take: TakeStep, side: Side | undefined, data?: StepData];
 
 const answer: Move = [respond, 'RAISED_AGAINST', { RESPONSE_MESSAGE: 'We are looking into it.' }];
 const escalation: Move = [
-  escalate,
+  escalateOrRecommend,
   undefined,
   { RECOMMENDATION_TYPE: 'ESCALATE', COMMENTS: 'The parties do not agree.' },
 ];
 const recommendation: Move = [
-  escalate,
+  escalateOrRecommend,
   undefined,
   { RECOMMENDATION_TYPE: 'RECOMMEND_ACTION', COMMENTS: 'This has happened before.' },
 ];

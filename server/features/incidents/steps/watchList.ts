@@ -1,0 +1,82 @@
+import { type BuyerSanction, type Incident, isSettled, type SellerSanction } from '../incident';
+import { delayFor, findReason } from '../records/reasons';
+import { type Actor, nameOf, type StepData, type TakeStep, tell, textIn } from './step';
+
+/** The form of an entry offers the usual reasons, and a text for any other. */
+function reasonFacts({ RAISED_AGAINST_ROLE }: Incident, reason: string) {
+  const known = findReason(RAISED_AGAINST_ROLE, reason);
+  return {
+    ACTION_REASON: known?.id ?? 'other',
+    ACTION_OTHER_REASON: known ? '' : reason,
+  };
+}
+
+/** Puts the accused on the watch list of its kind, unless it is there already. */
+export function watch(incident: Incident): void {
+  const { ACTION_TAKEN = 'NONE', RAISED_AGAINST_ROLE, REASON } = incident;
+  if (ACTION_TAKEN !== 'NONE') return;
+  incident.ACTION_TAKEN = RAISED_AGAINST_ROLE === 'SELLER' ? 'WATCHLIST' : delayFor(REASON);
+  Object.assign(incident, reasonFacts(incident, REASON));
+}
+
+/** A sanction lasts for this many days. */
+const PERIOD = '30';
+
+export const actAgainstSeller: TakeStep = (incident, data, actor) => {
+  if (incident.RAISED_AGAINST_ROLE !== 'SELLER') {
+    return `${nameOf(incident)} is not raised against a seller.`;
+  }
+  const action = textIn(data, 'ACTION');
+  if (action !== 'WATCHLIST' && action !== 'SUSPEND') return 'Please choose an action.';
+  if (incident.INCIDENT_STATUS === 'TOOK_ACTION' && incident.ACTION_TAKEN === action) {
+    return `This action is taken already for ${nameOf(incident)}.`;
+  }
+  const reason = textIn(data, 'REASON_SELLER') || incident.REASON;
+  Object.assign(incident, reasonFacts(incident, reason), { ACTION_TAKEN: action, PERIOD });
+  incident.INCIDENT_STATUS = 'TOOK_ACTION';
+  const message = textIn(data, 'COMMENTS');
+  tell(incident, actor, { type: 'TAKE_ACTION', action, message, to: ['RAISED_AGAINST'] });
+};
+
+/** An entry outlasts its incident, whose thread has ended then. */
+function tellOfEntry(incident: Incident, data: StepData, actor: Actor, action: string): void {
+  if (isSettled(incident)) return;
+  const message = textIn(data, 'COMMENTS');
+  tell(incident, actor, { type: 'TAKE_ACTION', action, message, to: ['RAISED_AGAINST'] });
+}
+
+/** The form marks the chosen sanction by filling one of these fields. */
+const sanctionFields: [string, SellerSanction][] = [
+  ['WATCHLIST_STATUS', 'WATCHLIST'],
+  ['SUSPENDED_STATUS', 'SUSPEND'],
+  ['ADVISORY_STATUS', 'ADVISORY'],
+];
+
+const reasonIn = (data: StepData): string => {
+  const reason = textIn(data, 'REASON');
+  return reason === 'other' ? textIn(data, 'OTHER_REASON') : reason;
+};
+
+export const changeSellerEntry: TakeStep = (incident, data, actor) => {
+  if (incident.RAISED_AGAINST_ROLE !== 'SELLER') {
+    return `${nameOf(incident)} has no entry on the sellers' watch list.`;
+  }
+  const [, action = 'NONE'] = sanctionFields.find(([field]) => textIn(data, field)) ?? [];
+  const controls = data.ADDITIONAL_CONTROLS;
+  Object.assign(incident, reasonFacts(incident, reasonIn(data)), { ACTION_TAKEN: action, PERIOD });
+  incident.ADDITIONAL_CONTROLS = Array.isArray(controls) ? controls.map(String) : [];
+  tellOfEntry(incident, data, actor, action);
+};
+
+export const changeBuyerEntry: TakeStep = (incident, data, actor) => {
+  if (incident.RAISED_AGAINST_ROLE !== 'BUYER' || !incident.ACTION_TAKEN) {
+    return `${nameOf(incident)} has no entry on the buyers' watch list.`;
+  }
+  const status = textIn(data, 'STATUS');
+  if (!['Delayed_buyer', 'Delayed_CRAC', 'Revoked'].includes(status)) {
+    return 'Please choose a status.';
+  }
+  incident.ACTION_TAKEN = status === 'Revoked' ? undefined : (status as BuyerSanction);
+  Object.assign(incident, reasonFacts(incident, reasonIn(data)));
+  tellOfEntry(incident, data, actor, status);
+};
