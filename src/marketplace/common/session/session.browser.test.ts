@@ -36,10 +36,19 @@ it('answers before the server has told the user, and knows the user when it has'
   expect([userDetails.getUserType(), userDetails.getGroupName()]).toEqual(['', '']);
   expect([userDetails.isSeller(), getValueForKey('IMSEPERATION')]).toEqual([false, '']);
   zavUserDetails({
-    userDetails: { userType: 'SELLER', lastLoginDate: '01/02/2026', companyAddress: [1] },
+    userDetails: {
+      userType: 'SELLER',
+      groupName: 'OFFICERS, HELPDESK ADMIN',
+      lastLoginDate: '01/02/2026',
+      companyAddress: [1],
+    },
     globals: { IMSEPERATION: 'Y' },
   });
   expect([userDetails.isSeller(), userDetails.isAdmin()]).toEqual([true, false]);
+  expect([userDetails.isInGroup('ADMIN'), userDetails.isInGroup('HELPDESK ADMIN', 'X')]).toEqual([
+    false,
+    true,
+  ]);
   expect(userDetails.getLastLoginDate()).toBe('01/02/2026');
   expect(userDetails.getDetails('companyAddress')).toEqual([1]);
   expect(['IMSEPERATION', '', 'toString'].map(getValueForKey)).toEqual(['Y', '', '']);

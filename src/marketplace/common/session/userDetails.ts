@@ -25,6 +25,10 @@ export const userDetails = {
   getPrimaryOrgId: () => text('primaryOrgId'),
   /** The names of the user's groups, separated by commas. */
   getGroupName: () => text('groupName'),
+  isInGroup: (...names: string[]): boolean =>
+    text('groupName')
+      .split(',')
+      .some((group) => names.includes(group.trim())),
   getUserType: () => text('userType'),
   isAdmin: () => isOfType('admin'),
   isSeller: () => isOfType('seller'),

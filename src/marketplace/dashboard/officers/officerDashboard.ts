@@ -6,13 +6,7 @@ import { showDynamicWidget } from '#workspace/widgets/dynamicWidget';
 import { userDetails } from '../../common/session/userDetails';
 import './officerDashboard.css';
 
-const approverGroups = ['ACEO', 'INCIDENT ACTION APPROVER'];
-
-const isApprover = (): boolean =>
-  userDetails
-    .getGroupName()
-    .split(',')
-    .some((group) => approverGroups.includes(group));
+const isApprover = (): boolean => userDetails.isInGroup('ACEO', 'INCIDENT ACTION APPROVER');
 
 /** Draws the approver's or the officer's incident dashboard into the empty widget. */
 async function showDashboard({ elem }: { elem: HTMLElement }): Promise<void> {
