@@ -4,8 +4,8 @@ import { type WidgetParts, widget } from './widgets';
 /** Returns the path by which metadata names one of the marketplace's templates. */
 export const templateFile = (name: string) => `templates/zav/fulfilment/${name}.vqtpl`;
 
-/** Returns the name of the template of a pair that suits the user's device. */
-export const forDevice = ({ settings }: User, desktop: string, phone: string) =>
+/** Returns the one of a pair, such as two names of templates, that suits the user's device. */
+export const forDevice = <Value>({ settings }: User, desktop: Value, phone: Value): Value =>
   settings?.setDevice === 'D' ? desktop : phone;
 
 /** A tile whose template has a heading of its own stands in a frame without one. */

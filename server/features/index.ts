@@ -12,6 +12,7 @@ import { documents } from './documents';
 import { formExamples } from './formExamples';
 import { forms } from './forms';
 import { gallery } from './gallery';
+import { incidentScreens } from './incidentScreens';
 import { incidents } from './incidents';
 import { notices } from './notices';
 import { orderDocuments } from './orderDocuments';
@@ -46,6 +47,7 @@ export const features: Features = {
   orderDocuments,
   orderScreens,
   incidents,
+  incidentScreens,
   notices,
   productApproval,
   profile,

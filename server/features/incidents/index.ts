@@ -1,6 +1,5 @@
 import type { Feature } from '../../core/feature';
 import { hasRole } from '../../core/sessions/roles';
-import { standIn } from '../dashboard/wayBack';
 import { lookUps } from './actions/lookUps';
 import { reading } from './actions/reading';
 import { settling } from './actions/settling';
@@ -11,8 +10,6 @@ import { standingOf } from './standing';
 
 /** Holds the incidents, and the steps by which they are raised, answered and settled. */
 export const incidents: Feature = {
-  workspaces: [standIn('INCIDENT_WS')],
-  texts: { fulfilment: { INCIDENT_WS: 'Incidents', LBL_INCIDENT_WS: 'Incidents' } },
   details: (context) =>
     hasRole(context.user, 'seller') ? { userDetails: standingOf(context) } : {},
   actions: { ...reading, ...lookUps, ...raising, ...settling },

@@ -59,12 +59,14 @@ export function frameFields(
 ): FrameFields {
   const view = md.getViewMD() ?? {};
   const COLLAPSED_IND = view.FLD_INIT_COLLAPSED === 'Y' && widget.INIT_COLLAPSED !== 'N';
+  const HEADER_REQ = widget.PORTLET_REQ === true && widget.WGT_HEADER_IND !== 'N';
   return {
     WIDGET_CLASS: 'panel',
     WIDGET_BODY_CLASS: 'panel-body',
-    WIDGET_TBAR_CLASS: 'hidden',
+    // Without a header there is no tool that could open the bar.
+    WIDGET_TBAR_CLASS: HEADER_REQ ? 'hidden' : '',
     CONTAINER_FLAG: widget.CONTAINER_FLAG || 'N',
-    HEADER_REQ: widget.PORTLET_REQ === true && widget.WGT_HEADER_IND !== 'N',
+    HEADER_REQ,
     COLLAPSED_IND,
     GLOBAL_DATE_FILTER: hasDateFilter(view),
     TBAR_REQD: hasTopBar(view),

@@ -1,0 +1,17 @@
+import { form, type Item, item, mandatory } from '../../builders/forms';
+
+const longText = { maxLength: '1000', maxNumLines: '5' };
+
+/** Builds items whose values the app keeps for its requests. */
+export const kept = (...ids: string[]): Item[] => ids.map((id) => item(id, 'HIDDEN'));
+
+/** The user has to say why. */
+export const explanation = (id = 'COMMENTS', properties = {}): Item =>
+  mandatory(id, 'TEXTAREA', { displayNmKey: `INCIDENT_${id}`, ...longText, ...properties });
+
+/** Builds an item that the app shows once it is needed. */
+export const concealed = (one: Item): Item => ({ ...one, visibleInd: 'N' });
+
+/** Few users open these forms, so they stay out of the sync. */
+export const windowForm = (id: string, items: Item[], parts = {}) =>
+  form(id, items, { sync: 'never', ...parts });

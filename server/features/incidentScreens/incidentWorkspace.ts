@@ -1,0 +1,121 @@
+import { plainColumn, plainList } from '../../builders/plainList';
+import {
+  forDevice,
+  templateFile,
+  templateTile,
+  withoutHeader,
+} from '../../builders/screenTemplates';
+import { container, formWidget, type Widget } from '../../builders/widgets';
+import { layout, slot, workspace } from '../../builders/workspaces';
+import { hasRole } from '../../core/sessions/roles';
+import type { User } from '../../core/sessions/user';
+import { wayBack } from '../dashboard/wayBack';
+import { documentRecords, incidentRecords, threadRecords } from '../incidents/lists/partyLists';
+import { workspaceForms } from './workspaceForms';
+
+const columnsOf = (ids: string) =>
+  ids
+    .trim()
+    .split(/\s+/)
+    .map((id) => plainColumn(id));
+
+const drawnBy = (template: string) => ({
+  TEMPLATE_ID: template,
+  TEMPLATE_CONFIG: templateFile(template),
+});
+
+const topBar = ({ id }: { id: string }) => ({
+  FLD_TBAR_BUTTONS: { TBAR_CONFIG: [{ FORM_ID: id }] },
+});
+
+/** The row template reads cells by their index, so this order is a contract with it. */
+const incidentColumns = columnsOf(`
+  INCIDENT_ID noData INCIDENT_FOR OFFERING_TYPE VERSION
+  MESSAGE STATUS_NAME INCIDENT_STATUS ORDER_NO SHIPMENT_NO
+  BID_NO PRODUCT_ID PRODUCT_CATEGORY_ID PRODUCT_CATEGORY_NAME RAISED_AGAINST_ROLE
+  RAISED_BY RAISED_AGAINST SELLER_NAME BUYER_DEPARTMENT MAKER_ROLE
+  CREATED_BY DCEO_ID DCEO_NAME ADMIN_SEVERITY SEVERITY_CLASS
+  REASON INCIDENT_DATE`);
+
+/** This order, too, is a contract with the row template. */
+const threadColumns = columnsOf(`
+  INCIDENT_ID RESPONSE_MESSAGE MESSAGE RESPONSE_BY RESPONSE_DATE noData
+  RESPONSED_USER_ROLE RESPONSE_TYPE RAISED_AGAINST_ROLE ADDRESSED_TO INCIDENT_DATA ACTION_DETAILS`);
+
+const documentColumns = [
+  plainColumn('DOCUMENT_NAME'),
+  plainColumn('ADDED_BY'),
+  plainColumn('ADDED_ON'),
+  plainColumn('DOCUMENT_REF_NAME', 'DOCUMENT_FILE', 'string', {
+    FLD_COL_TEMPLATE: templateFile('download_button'),
+  }),
+];
+
+const backLink = templateTile('INCIDENT_BREADCRUMBS_APP', 'incident_breadcrumbs', {
+  ...withoutHeader,
+  records: [{}],
+});
+
+const legend = templateTile('INCIDENT_LEGEND_APP', 'incident_legend_status', {
+  ...withoutHeader,
+  records: [{}],
+});
+
+/** Without a header, a list shows the form in its top bar at once. */
+function widgetsFor(user: User) {
+  const forms = workspaceForms(user);
+  const list = {
+    ...plainList('INCIDENT_MASTER_APP', incidentColumns, undefined, {
+      ...drawnBy('incident_details'),
+      ...topBar(forms.search),
+    }),
+    ...incidentRecords,
+    ...withoutHeader,
+  };
+  const details = {
+    ...formWidget('INCIDENT_APP', forms.action, { VIEW_DISPLAY_NM: 'LBL_INCIDENT_APP' }),
+    ...withoutHeader,
+  };
+  const thread = {
+    ...plainList('RESPONSES_APP', threadColumns, undefined, drawnBy('responses')),
+    ...threadRecords,
+  };
+  const documents = {
+    ...plainList('ADD_ATTACH_APP', documentColumns, undefined, topBar(forms.attach)),
+    ...documentRecords,
+    ...withoutHeader,
+  };
+  return { list, aboutOne: [details, thread, documents] };
+}
+
+const tabs = (children: Widget[]) =>
+  container('INCIDENT_MULTI_APP_MOB', 'TAB', children, {
+    WGT_DISPLAY_NM: 'LBL_INCIDENT_MULTI_APP_MOB',
+  });
+
+export function incidentWidgets(user: User): Widget[] {
+  const { list, aboutOne } = widgetsFor(user);
+  return [backLink, list, legend, ...aboutOne, ...forDevice(user, [], [tabs(aboutOne)])];
+}
+
+/** Some users see this screen without the app's head. */
+const waysBack = (user: User) => (hasRole(user, 'seller') ? [backLink] : [wayBack, backLink]);
+
+export function incidentWorkspace(user: User) {
+  const { list, aboutOne } = widgetsFor(user);
+  const name = { LAYOUT_DISPLAY_NM: 'LBL_INCIDENT_WS' };
+  const onTheRight = aboutOne.map((one) => slot(one, { BLOCK_POSITION: 'RIGHT' }));
+  const layouts = forDevice(
+    user,
+    [
+      layout('INCIDENT_BACK_SWS', waysBack(user), name),
+      layout('INCIDENT_SWS', [list, legend, ...onTheRight], {
+        ...name,
+        LAYOUT_LAYOUT: 'TWO-COLUMN',
+        LAYOUT_PROPORTION: '33,67',
+      }),
+    ],
+    [layout('INCIDENT_SWS', [...waysBack(user), list, legend, tabs(aboutOne)], name)],
+  );
+  return workspace('INCIDENT_WS', layouts);
+}

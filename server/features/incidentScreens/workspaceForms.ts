@@ -1,0 +1,84 @@
+import { buttonRow, choice, form, group, item, mainAction } from '../../builders/forms';
+import { forDevice } from '../../builders/screenTemplates';
+import { hasRole } from '../../core/sessions/roles';
+import type { User } from '../../core/sessions/user';
+import { kept } from './incidentForm';
+
+/** Administrators choose by these which incidents the list shows. */
+const statusButtons = [
+  'ADM_INC_ALL_BTN',
+  'ADM_PENDING_BTN',
+  'ADM_INPROGRESS_BTN',
+  'ADM_ESCALATED_BTN',
+  'ADM_SEND_SCN_BTN',
+  'ADM_RESPOND_SCN_BTN',
+  'ADM_RECOMMEND_BTN',
+  'ADM_TOOK_ACTION_BTN',
+  'ADM_CLOSE_BTN',
+  'ADM_REJECT_BTN',
+];
+
+const shownIf = (isShown: boolean) => ({ visibleInd: isShown ? 'Y' : 'N' });
+
+/** The list has this form in its top bar. */
+function searchForm(user: User) {
+  const isAdmin = hasRole(user, 'admin');
+  return form('INCIDENT_SEARCH_FM', [
+    { ...buttonRow('PROGRESS_GROUP', statusButtons), ...shownIf(isAdmin) },
+    choice(
+      'WATCH',
+      'COMBO',
+      { ALL: 'All', RAISED_BY_ME: 'Raised by me', RAISED_AGAINST_ME: 'Raised against me' },
+      shownIf(!isAdmin),
+    ),
+    item('NEW_BTN', 'BUTTON', { displayNmKey: 'NEW_INCIDENT', ...mainAction }),
+  ]);
+}
+
+/** The app puts the details into the first panel, and shows the buttons that the user may use. */
+const actionForm = form('INCIDENT_ACTION_FM', [
+  group('INCIDENT_DETAILS', 'PANEL', [], { hideLabel: 'Y' }),
+  item('POLICY_LNK', 'LABEL', { hideLabel: 'Y' }),
+  group(
+    'INCIDENT_BUTTONS',
+    'FORMCOMPOSIT',
+    [
+      item('RESPONSE_BTN', 'BUTTON', mainAction),
+      item('CATEGORY_BTN', 'BUTTON'),
+      item('SENDSCN_BTN', 'BUTTON'),
+      item('ACTION_BTN', 'BUTTON'),
+      item('RECOMMEND_ACTION', 'BUTTON', { displayNmKey: 'NOTIFY' }),
+      item('RECOMMEND_BTN', 'BUTTON'),
+      item('CLOSE_BTN', 'BUTTON'),
+      item('REJECT_BTN', 'BUTTON'),
+      item('PRINT_BTN', 'BUTTON'),
+      item('NEW_BTN', 'BUTTON', { displayNmKey: 'NEW_INCIDENT' }),
+    ],
+    { hideLabel: 'Y' },
+  ),
+  ...kept(
+    'INCIDENT_ID',
+    'RAISED_AGINST_ROLE',
+    'INCIDENT_FOR',
+    'CREATED_BY',
+    'OFFERING_TYPE',
+    'PRE_REP_SELLER_QEV_ID',
+    'MAKER_ROLE',
+    'STATUS',
+    'ORDER_NO',
+  ),
+]);
+
+/** On a phone the tab around the documents names them already. */
+const attachForm = (user: User) =>
+  form('INCIDENT_ATTACH_FM', [
+    ...forDevice(user, [item('ATTACHMENTS', 'TITLE')], []),
+    item('ATTACHMENT_BTN', 'BUTTON', mainAction),
+    ...kept('INCIDENT_ID'),
+  ]);
+
+export const workspaceForms = (user: User) => ({
+  search: searchForm(user),
+  action: actionForm,
+  attach: attachForm(user),
+});
