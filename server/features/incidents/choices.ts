@@ -7,7 +7,7 @@ import { CATEGORIES } from './records/officers';
 import { REASONS } from './records/reasons';
 import { RECOMMENDATION_TYPES } from './steps/byAdministrators';
 
-/** Each form about incidents has its choices from here. */
+/** Returns the reasons for which a buyer, a seller or an offer can be reported. */
 export const reasonOptions = (subject: keyof typeof REASONS): Option[] =>
   REASONS[subject].map(({ id, text }) => ({ rawKey: id, rawValue: text }));
 

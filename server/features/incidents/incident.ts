@@ -25,7 +25,7 @@ export type Side = 'RAISED_BY' | 'RAISED_AGAINST';
 
 export type Addressee = Side | 'ADMIN';
 
-/** Says what was done to the accused. An entry without an action stays on the watch list. */
+/** Lists what can be done to a seller, each with its flag on the sellers' watch list. */
 export const SELLER_SANCTIONS = {
   WATCHLIST: 'watchlist_status',
   NOTIFIED: 'defaulter_status',

@@ -1,6 +1,7 @@
 import type { Action } from '../../../core/feature';
 import type { Context } from '../../../core/marketplace';
 import { onlyFor } from '../../../core/sessions/roles';
+import { html } from '../../../core/transport/page';
 import type { Fields } from '../../../core/transport/request';
 import { ordersOf } from '../../orders/state';
 import type { Incident, Severity } from '../incident';
@@ -20,10 +21,8 @@ const courses: Record<Severity, string> = {
   SEVERE: 'Send a show-cause notice, and put the party on the watch list',
 };
 
-const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
-
-/** The app reads some texts as markup that is written with character references. */
-const asReferences = (text: string) => text.replace(/[&<>"]/g, (sign) => entities[sign] ?? sign);
+/** The app decodes the character references in a notice's text. */
+const asReferences = (text: string) => html`${text}`.text;
 
 const accusedOf = ({ RAISED_AGAINST_ROLE, SELLER_ORG_ID, BUYER_DEPARTMENT }: Incident): string =>
   RAISED_AGAINST_ROLE === 'SELLER' ? SELLER_ORG_ID : BUYER_DEPARTMENT;
