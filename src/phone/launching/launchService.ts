@@ -62,11 +62,14 @@ function displayAppInAWindow(widgetId?: string, additionalConfig?: WindowLaunch)
   showLookupWin({ widgetId, enableEvents: true, additionalConfig });
 }
 
-/** The head stays on top of the page. */
+/** The head stays on top of the page. Above the first widget stands only the name of the screen. */
 function scrollTo(widgetId: string): void {
-  const place = $(`[data-widgetid="${CSS.escape(widgetId)}"]`).offset();
+  const widget = $(`[data-widgetid="${CSS.escape(widgetId)}"]`);
+  const place = widget.offset();
+  if (!place) return;
+  const isFirst = widget.is($('#workspaceContainer [data-widgetid]').first());
   const headHeight = $('#HEADER_DIV').outerHeight() ?? 0;
-  if (place) $('html, body').animate({ scrollTop: place.top - headHeight }, scrollTime);
+  $('html, body').animate({ scrollTop: isFirst ? 0 : place.top - headHeight }, scrollTime);
 }
 
 /** Does what the launch is for, once its widget is there. */

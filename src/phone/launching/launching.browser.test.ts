@@ -6,6 +6,7 @@ import '../windows/dialog';
 import { modalManager } from '../windows/modalManager';
 import './launchService';
 import { $ } from '#kit/document/jquery';
+import { launchState } from '#kit/layouts/launchState';
 import { replayEvent } from './replayEvent';
 
 const cell = (id: string, row: number) =>
@@ -49,4 +50,22 @@ it('opens a form by itself in a window, which the next launch may close', () => 
   vq.launch?.({ dialogType: 'MESSAGE', message: 'Sent', closePrevModal: true });
   expect(modalManager.getOpenWindows()).toHaveLength(1);
   expect(document.querySelector('.modal')?.textContent).toContain('Sent');
+});
+
+it('a launch scrolls to its widget, and shows the name of the screen above the first one', () => {
+  const widget = (id: string) => `<div data-widgetid="${id}" style="height: 2000px">${id}</div>`;
+  document.body.innerHTML = `<header id="HEADER_DIV" style="position: fixed; height: 50px"></header>
+    <main id="workspaceContainer"><h1>Orders</h1>${widget('W1')}${widget('W2')}</main>`;
+  const topOf = (id: string) =>
+    document.querySelector(`[data-widgetid="${id}"]`)?.getBoundingClientRect().top ?? 0;
+  $.fx.off = true;
+  const reach = (widgetId: string) =>
+    launchState.scrollWidget?.call(
+      { widgetId, currWSId: 'WS1' },
+      { renderer: { widgetId }, elem: document.body },
+    );
+  reach('W2');
+  expect(Math.round(topOf('W2'))).toBe(50);
+  reach('W1');
+  expect(scrollY).toBe(0);
 });
