@@ -63,7 +63,10 @@ function prepareScreen(this: DetailsApp, { elem }: { elem: HTMLElement }): void 
 
 VWEH.registerHandler(detailsId, VWEC.AFTER_DATA_LOAD, takeOrder);
 VWEH.registerHandler(detailsId, VWEC.AFTER_TEMPLATE_LOAD, prepareScreen);
-VWEH.registerHandler(dispatchesId, VWEC.CELL_CLICK, openProof);
+// Lists keep double taps apart from single ones, but here a hurried user means the same.
+for (const tap of [VWEC.CELL_CLICK, VWEC.CELL_DBLCLICK]) {
+  VWEH.registerHandler(dispatchesId, tap, openProof);
+}
 
 // After a reload nothing else has said which order the user works on.
 askForOpenOrder();
