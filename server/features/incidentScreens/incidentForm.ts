@@ -1,4 +1,4 @@
-import { form, type Item, item, mandatory } from '../../builders/forms';
+import { form, type Item, item, mainAction, mandatory } from '../../builders/forms';
 
 const longText = { maxLength: '1000', maxNumLines: '5' };
 
@@ -15,3 +15,5 @@ export const concealed = (one: Item): Item => ({ ...one, visibleInd: 'N' });
 /** Few users open these forms, so they stay out of the sync. */
 export const windowForm = (id: string, items: Item[], parts = {}) =>
   form(id, items, { sync: 'never', ...parts });
+
+export const submit = (id: string): Item => item(id, 'BUTTON', mainAction);

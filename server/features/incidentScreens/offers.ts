@@ -1,0 +1,103 @@
+import { choice, group, item, mandatory, rows, subForm } from '../../builders/forms';
+import { plainColumn, plainList } from '../../builders/plainList';
+import { templateTile, withoutHeader } from '../../builders/screenTemplates';
+import { formWidget, inlineTemplate } from '../../builders/widgets';
+import { layout, workspace } from '../../builders/workspaces';
+import { wayBack } from '../dashboard/wayBack';
+import { reasonOptions } from '../incidents/choices';
+import { offerRecord, offerRecords } from '../incidents/lists/subjects';
+import { CATEGORIES, nameOfCategory } from '../incidents/records/officers';
+import { concealed, explanation, submit, windowForm } from './incidentForm';
+
+const withSelect = { includeSelectInd: 'Y' };
+const locked = { editableInd: 'N' };
+const short = { maxLength: '100' };
+
+const toggle = (id: string) => concealed(item(id, 'TOGGLE', { readOnlyInd: 'N' }));
+
+/** The app fills in the sellers and what they ask for the offer. */
+const priceForm = windowForm('PRICE_SECTION_FORM', [
+  item('SELLER_NAME', 'COMBO', { displayNmKey: 'OFFER_SELLER', ...withSelect }),
+  item('OFFERED_PRICE', 'TEXT', locked),
+  item('PRICE_SOURCE', 'TEXT', { vType: 'NUMBER', maxLength: '12' }),
+  item('LINK_SOURCE', 'TEXT', { maxLength: '300', ...locked }),
+]);
+
+/** The app fills in the specifications, and the value that the offer gives. */
+const specificationRow = windowForm('INCIDENT_SPEC_FORM', [
+  item('SPEC_TYPES', 'COMBO', withSelect),
+  item('SPEC_NAME', 'COMBO', withSelect),
+  item('SPEC_VALUE', 'TEXT', locked),
+  item('SPEC_CORRECT_VALUE', 'TEXT', short),
+  item('DELETE', 'BUTTON', { displayNmKey: 'DELETE_SPECIFICATION' }),
+]);
+
+const categoryNames = Object.values(CATEGORIES).map(nameOfCategory);
+
+const reportForm = windowForm(
+  'INCIDENT_PROD_FORM',
+  [
+    mandatory('REASON', 'COMBO', { displayNmKey: 'INCIDENT_REASON', ...withSelect }),
+    concealed(mandatory('OTHER_REASON', 'TEXT', short)),
+    toggle('ISSUE'),
+    toggle('PRICE_SECT_TGL'),
+    toggle('SPECIFICATION_TGL'),
+    toggle('WRONG_CATG'),
+    concealed(group('PRICE_SECTION', 'PANEL', [subForm(priceForm)])),
+    concealed(
+      group('SPECIFICATION', 'PANEL', [rows(specificationRow), item('ADD_BTN', 'BUTTON')]),
+    ),
+    concealed(
+      choice(
+        'EXPECTED_CATEGORY',
+        'COMBO',
+        Object.fromEntries(categoryNames.map((name) => [name, name])),
+        withSelect,
+      ),
+    ),
+    item('PRODUCT_NAME', 'TEXT', { displayNmKey: 'OFFER_ATTRIBUTE', ...short }),
+    item('PRODUCT_VALUE', 'TEXT', { ...short, ...locked }),
+    item('PRODUCT_CORRECT_VALUE', 'TEXT', { ...short, ...locked }),
+    explanation('ISSUE_DESCRIPTION'),
+    submit('SUBMIT'),
+  ],
+  { dataDriven: { REASON: reasonOptions('OFFER') } },
+);
+
+export const offerForms = [reportForm, priceForm, specificationRow];
+
+const offerRow = inlineTemplate(
+  `<a class="vq-card" href="#WORKSPACE_ID=INCIDENT_PRODUCT_WS&amp;preProductId={{record.0.VALUE}}">
+<strong>{{record.1.VALUE}}</strong><br>{{record.2.VALUE}}<br>{{record.3.VALUE}}
+</a>`,
+);
+
+const offerList = {
+  ...plainList(
+    'OFFERS_APP',
+    ['PRODUCT_ID', 'PRODUCT_NAME', 'CATEGORY', 'SELLERS'].map((id) => plainColumn(id)),
+    undefined,
+    { TEMPLATE_ID: 'OFFER_ROW', TEMPLATE_CONFIG: offerRow },
+  ),
+  ...offerRecords,
+};
+
+const offer = templateTile('INCIDENT_TEMPLATE_APP', 'Incident_Prod_template', {
+  ...withoutHeader,
+  ...offerRecord,
+});
+
+const report = formWidget('INCIDENT_PROD_APP', reportForm);
+
+export const offerWidgets = [offerList, offer, report];
+
+export const offerWorkspaces = [
+  workspace('OFFERS_WS', [
+    layout('OFFERS_SWS', [offerList], { LAYOUT_DISPLAY_NM: 'LBL_OFFERS_WS' }),
+  ]),
+  workspace('INCIDENT_PRODUCT_WS', [
+    layout('INCIDENT_PRODUCT_SWS', [wayBack, offer, report], {
+      LAYOUT_DISPLAY_NM: 'LBL_INCIDENT_PRODUCT_WS',
+    }),
+  ]),
+];

@@ -1,0 +1,137 @@
+import {
+  action,
+  buttonRow,
+  choice,
+  formContainer,
+  group,
+  item,
+  mandatory,
+} from '../../builders/forms';
+import { templateTile, withoutHeader } from '../../builders/screenTemplates';
+import {
+  buyerStatusOptions,
+  categoryOptions,
+  reasonOptions,
+  sellerActionOptions,
+  watchReasonOptions,
+} from '../incidents/choices';
+import { concealed, explanation, kept, submit, windowForm } from './incidentForm';
+
+const withSelect = { includeSelectInd: 'Y' };
+const locked = { editableInd: 'N' };
+const mailAddress = { vType: 'EMAIL', maxLength: '100' };
+
+const categoryForm = windowForm(
+  'CATEGORY_FORM',
+  [
+    item('PROD_DISPLAY_NAME', 'TEXT', locked),
+    mandatory('PRODUCT_CATEGORY_NEW', 'COMBO', withSelect),
+    explanation(),
+    submit('CATEGORY_SUBMIT_BTN'),
+    ...kept('INCIDENT_ID', 'ORDER_NUMBER', 'VERSION', 'PROD_CATEGORY_ID', 'PRODUCT_CATEGORY_NAME'),
+  ],
+  { dataDriven: { PRODUCT_CATEGORY_NEW: categoryOptions } },
+);
+
+/** The app puts what is known of the seller into the first panel. */
+const sellerActionForm = windowForm(
+  'ADMIN_ACTION_FORM',
+  [
+    group('ACTION_MATRIX', 'PANEL', [], { hideLabel: 'Y' }),
+    item('PRODUCTS_NAME', 'COMBO', withSelect),
+    mandatory('ACTION', 'COMBO', { displayNmKey: 'INCIDENT_ACTION', ...withSelect }),
+    concealed(mandatory('REASON_SELLER', 'COMBO', withSelect)),
+    explanation(),
+    submit('ACTION_SUBMIT'),
+    ...kept(
+      'INCIDENT_ID',
+      'PRODUCT_ID',
+      'WATCHLIST_STATUS',
+      'SUSPENDED_STATUS',
+      'RESPONSED_USER_ROLE',
+    ),
+  ],
+  { dataDriven: { ACTION: sellerActionOptions, REASON_SELLER: reasonOptions('SELLER') } },
+);
+
+/** The app fills in the notice that the server proposes. Only its subject can be changed. */
+const noticeForm = windowForm('SENDSCN_FORM', [
+  item('SEVERITY_MSG', 'LABEL', { hideLabel: 'Y' }),
+  group('PRODUCTS_NAME', 'PANEL', []),
+  item('SCN_SUB_CATEGORY', 'TEXT'),
+  item('SYSTEM_RECOMMENDED', 'TEXT'),
+  mandatory('SCN_SUBJECT', 'TEXT', { maxLength: '120' }),
+  item('SCN_DESC', 'TEXTAREA', { maxNumLines: '6' }),
+  buttonRow('SCN_BUTTONS', ['SCN_PREVIEW', 'SCN_SUBMIT_BTN'], 'SCN_SUBMIT_BTN'),
+  ...kept('INCIDENT_ID', 'RAISED_AGINST_ROLE', 'RAISED_AGAINST_ROLE', 'TYPE', 'RESPONSED_USER_ROLE'),
+]);
+
+/** The app has the record for it. */
+export const noticePreview = templateTile('SCN_TEMPLATE_PREVIEW_APP', 'send_scn_preview', {
+  ...withoutHeader,
+  records: [{}],
+});
+
+const mailForm = windowForm('NOTIFICATION_MAIL_FORM', [
+  mandatory('SEND_TO_MAIL', 'TEXT', mailAddress),
+  item('SEND_BY_CC', 'TEXT', mailAddress),
+  mandatory('SUBJECT_FLD', 'TEXT', { maxLength: '120' }),
+  explanation('MAIL_CONTENT'),
+  ...kept('INCIDENT_ID', 'RESPONSED_USER_ROLE'),
+]);
+
+export const mailContainer = formContainer('NOTIFICATION_MAIL_FRM_CONT', mailForm, {
+  ACTIONS: [action('SEND'), action('CANCEL', { ACTION_TYPE: 'NEGATIVE' })],
+});
+
+const rejectForm = windowForm('REJECT_INCIDENT', [
+  explanation(),
+  submit('ACTION_REJECT'),
+  ...kept('INCIDENT_ID', 'RESPONSED_USER_ROLE'),
+]);
+
+const entryReason = [
+  concealed(mandatory('REASON', 'COMBO', { displayNmKey: 'INCIDENT_REASON', ...withSelect })),
+  concealed(mandatory('OTHER_REASON', 'TEXT', { maxLength: '120' })),
+];
+
+/** Changes an entry on the sellers' watch list. At most one of the boxes is ticked. */
+const sellerEntryForm = windowForm(
+  'TAKE_ACTION_FORM',
+  [
+    choice('WATCHLIST_STATUS', 'CHECKBOX', { watchlist_status: 'On the watch list' }),
+    choice('SUSPENDED_STATUS', 'CHECKBOX', { suspended_status: 'Suspended for 30 days' }),
+    choice('ADVISORY_STATUS', 'CHECKBOX', { advisory_status: 'Advised' }),
+    ...entryReason,
+    choice('ADDITIONAL_CONTROLS', 'CHECKBOX_GROUP', {
+      'No new offers': 'No new offers',
+      'No part in bids': 'No part in bids',
+    }),
+    explanation(),
+    submit('TAKE_ACTION_SUBMIT'),
+    ...kept('INCIDENT_ID', 'ACTION', 'RESPONSED_USER_ROLE'),
+  ],
+  { dataDriven: { REASON: watchReasonOptions('SELLER') } },
+);
+
+const buyerEntryForm = windowForm(
+  'ACTION_AGAINST_BUYER_FORM',
+  [
+    mandatory('STATUS', 'COMBO', { displayNmKey: 'BUYER_STATUS' }),
+    mandatory('REASON', 'COMBO', { displayNmKey: 'INCIDENT_REASON', ...withSelect }),
+    explanation(),
+    submit('BUYER_ACTION_SUBMIT'),
+    ...kept('INCIDENT_ID', 'ACTION', 'RESPONSED_USER_ROLE'),
+  ],
+  { dataDriven: { STATUS: buyerStatusOptions, REASON: watchReasonOptions('BUYER') } },
+);
+
+export const settlingForms = [
+  categoryForm,
+  sellerActionForm,
+  noticeForm,
+  mailForm,
+  rejectForm,
+  sellerEntryForm,
+  buyerEntryForm,
+];
