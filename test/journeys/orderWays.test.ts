@@ -1,0 +1,177 @@
+import { afterEach, expect, it } from 'vitest';
+import type { Match } from '#server/core/transport/matches';
+import { type OrderStage, openOrders } from './orderStage';
+import { widgetFrame } from './stage';
+
+let stage: OrderStage;
+
+afterEach(() => stage.close());
+
+/** The newest window lies on top. */
+const dialog = () => stage.page.getByRole('dialog').last();
+const inDialog = (name: string) => dialog().getByRole('button', { name, exact: true });
+const footer = () => dialog().locator('[data-item-id^="dialogWindow"]');
+const inCard = (contract: string, name: string) =>
+  stage.card(contract).getByRole('button', { name, exact: true });
+
+const count = (match: Match) => stage.sent(match).length;
+const untilCardSays = (contract: string, text: string) =>
+  stage.card(contract).getByText(text).waitFor();
+
+/** Leaves the app for another service by a double tap on the control. */
+async function leaveBy(control: ReturnType<typeof footer>) {
+  const opened = stage.page.waitForEvent('popup');
+  await stage.tapTwice(control, () => opened);
+  return opened;
+}
+
+/** Taps a button of another service, whose window then closes by itself. */
+async function finishBy(window: Awaited<ReturnType<typeof leaveBy>>, name: string) {
+  const closed = window.waitForEvent('close');
+  await window.getByRole('button', { name, exact: true }).tap();
+  await closed;
+}
+
+async function openSecondPage() {
+  await stage.page.locator('[data-page="2"]').first().tap();
+  await stage.card('CN-2026-0018').waitFor();
+  await stage.atRest();
+}
+
+it('codes confirm an acceptance and the answer to a cancellation, and a decline has a reason', async () => {
+  stage = await openOrders({ details: { globals: { ESIGN_CONTRACT_ENABLED: 'N' } } });
+  const { page, tapTwice, sent, acknowledge } = stage;
+  await tapTwice(inCard('CN-2026-0001', 'Accept'));
+  await tapTwice(footer());
+  await acknowledge('Please enter OTP');
+  expect(count({ LOG_API: 'VALIDATE_OTP' })).toBe(0);
+  await tapTwice(inDialog('Resend OTP'));
+  await acknowledge('Code sent.');
+  expect(sent({ otp_resend: 'true' })).toMatchObject([{ otp_reference: 'REF-1' }]);
+  await page.getByLabel('Enter OTP').fill('999999');
+  await tapTwice(inDialog('Verify').first());
+  expect(sent({ LOG_API: 'VALIDATE_OTP' })).toMatchObject([{ otp_reference: 'REF-2' }]);
+  await acknowledge('OTP is expired.Please generate new OTP to accept the order.');
+  expect(await dialog().count()).toBe(0);
+
+  await tapTwice(inCard('CN-2026-0001', 'Decline'));
+  await dialog().getByRole('combobox').selectOption('Others');
+  await dialog().getByRole('textbox').fill('abc');
+  await tapTwice(footer());
+  await acknowledge('Please Provide valid  reason');
+  expect(count({ INPUT_ACTION: 'DECLINE_ORDER' })).toBe(0);
+  await dialog().getByRole('textbox').fill('  no van  ');
+  await tapTwice(footer());
+  expect(sent({ INPUT_ACTION: 'DECLINE_ORDER' })).toMatchObject([{ rejectedReason: 'no van' }]);
+  await acknowledge('declined');
+  await untilCardSays('CN-2026-0001', 'Order declined');
+
+  const yes = inCard('CN-2026-0005', 'Yes');
+  await tapTwice(yes);
+  expect(await yes.isDisabled()).toBe(true);
+  await inDialog('Cancel').tap();
+  await tapTwice(yes);
+  await page.getByLabel('Enter OTP').fill('123456');
+  await tapTwice(inDialog('Verify'));
+  expect(sent({ ORDER_ACTION_API: 'ORDER_CANCELLATION_SELLER_RESPONSE' })).toMatchObject([
+    { orderNo: 'CN-2026-0005', user_response: 'Y' },
+  ]);
+  await acknowledge('cancelled');
+  await untilCardSays('CN-2026-0005', 'Order cancelled');
+  expect(count({ INPUT_ACTION: 'ACCEPT_ORDER' })).toBe(0);
+  expect(stage.errors).toEqual([]);
+});
+
+it('a contract is signed at the signing service, and no other page can say so', async () => {
+  stage = await openOrders();
+  const { page, context, server, tapTwice, acknowledge } = stage;
+  const contract = 'CN-2026-0001';
+  const banner = page.locator('#e-sign-response');
+  const hash = { INPUT_ACTION: 'GET_CONTRACT_HASH' };
+  const signAt = (ESIGN_END_POINT_URL: string) =>
+    page.evaluate((setting) => void Object.assign(vq.zav.globals as object, setting), {
+      ESIGN_END_POINT_URL,
+    });
+
+  // A browser lets the app read only pages of its own origin, so the service is the one elsewhere.
+  await context.route('http://sign.example/**', (route) => route.fulfill({ body: 'Sign' }));
+  const text = `<!doctype html><script>sessionStorage.conesignresp = '{"status":"SUCCESS"}'</script>`;
+  server.answer({ path: '/elsewhere' }, { text });
+  await signAt('http://sign.example/esign');
+  await tapTwice(inCard(contract, 'Accept'));
+  const window = await leaveBy(footer());
+  await window.waitForURL('http://sign.example/**');
+  await window.goto(`${server.url}/elsewhere`);
+  // The app would have read the page long before this window is there.
+  await page.bringToFront();
+  await tapTwice(inCard(contract, 'Accept'));
+  await window.close();
+  expect(await banner.count()).toBe(0);
+
+  const json_data = { payload: { aadhaar_number: '123' } };
+  server.answer(hash, { json: { status: 'success', json_data }, times: 1 });
+  await tapTwice(footer());
+  await acknowledge('Warning');
+  expect(context.pages()).toEqual([page]);
+
+  await signAt(`${server.url}/esign`);
+  await tapTwice(inCard(contract, 'Accept'));
+  const asked = count(hash);
+  await finishBy(await leaveBy(footer()), 'Sign');
+  await page.locator('.alert-success', { hasText: `${contract} Contract signed.` }).waitFor();
+  await untilCardSays(contract, 'Order accepted');
+  expect(await banner.count()).toBe(1);
+  expect(count(hash)).toBe(asked + 1);
+  expect(count({ INPUT_ACTION: 'ACCEPT_ORDER' })).toBe(0);
+  expect(stage.errors).toEqual([]);
+});
+
+it('a seller gets a bank guarantee, gives up a payment, and pays a challan', async () => {
+  stage = await openOrders();
+  const { page, server, tapTwice, sent, acknowledge } = stage;
+  await openSecondPage();
+  await tapTwice(inCard('CN-2026-0018', 'Accept'));
+  await tapTwice(inDialog('Request EBG'));
+  expect(count({ ORDER_ACTION_API: 'REQUEST_EPBG' })).toBe(1);
+  expect(await inDialog('EBG Requested').isDisabled()).toBe(true);
+  expect(await footer().isDisabled()).toBe(true);
+  await inDialog('Cancel').tap();
+
+  const { ledger } = server.orders.chargeGuarantee;
+  const entries = ledger.length;
+  server.skip(15);
+  await tapTwice(inCard('CN-2026-0018', 'Accept'));
+  expect(await dialog().getByRole('row', { name: 'GST' }).count()).toBe(1);
+  const charge = await dialog().getByRole('table').innerText();
+  for (const amount of ['22.50', '4.05', '26.55']) expect(charge).toContain(amount);
+  await page.getByLabel('Enter OTP').fill('123456');
+  await tapTwice(inDialog('Verify'));
+  await acknowledge('accepted');
+  await untilCardSays('CN-2026-0018', 'Order accepted');
+  expect(ledger).toHaveLength(entries + 1);
+
+  await tapTwice(inCard('CN-2026-0013', 'Accept'));
+  await tapTwice(inDialog('Cancel Payment'));
+  expect(count({ PAYMENT_API: 'CANCEL_ORDER_PAYMENT' })).toBe(1);
+  await acknowledge('BT-1013');
+  await untilCardSays('CN-2026-0013', 'Waiting for your payment');
+
+  await tapTwice(inCard('CN-2026-0015', 'Accept'));
+  expect(await dialog().innerText()).toContain('You cannot accept this order');
+  await inDialog('Cancel').tap();
+  await page.getByRole('link', { name: 'Menu' }).tap();
+  await page.getByRole('link', { name: 'Dashboard' }).tap();
+  await page.getByRole('link', { name: 'EBG Payments' }).tap();
+  const challan = widgetFrame(page, 'EBG_CHALLAN_APP')
+    .locator('.ebg-orders-cell-row')
+    .filter({ hasText: 'CN-2026-0015' });
+  await finishBy(await leaveBy(challan.getByRole('button', { name: 'Pay' })), 'Pay');
+  await challan.getByText('Paid').waitFor();
+  expect(sent({ path: '/fulfilment/paymentPage.jsp' })).toMatchObject([{ amount: '14.16' }]);
+  await page.getByRole('link', { name: 'Menu' }).tap();
+  await page.getByRole('link', { name: 'Orders', exact: true }).tap();
+  await openSecondPage();
+  await tapTwice(inCard('CN-2026-0015', 'Accept'));
+  expect(await page.getByLabel('Enter OTP').isVisible()).toBe(true);
+  expect(stage.errors).toEqual([]);
+});
