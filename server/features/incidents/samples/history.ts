@@ -28,7 +28,11 @@ const reply: Move = [
   'RAISED_AGAINST',
   { RESPONSE_TO_SCN: 'Y', RESPONSE_MESSAGE: 'It was our mistake, and we have put it right.' },
 ];
-const action: Move = [actAgainstSeller, undefined, { ACTION: 'WATCHLIST' }];
+const action: Move = [
+  actAgainstSeller,
+  undefined,
+  { ACTION: 'WATCHLIST', COMMENTS: 'The seller has been warned before.' },
+];
 
 /** Lists the steps that have led to each status. */
 const roads: Record<IncidentStatus, Move[]> = {

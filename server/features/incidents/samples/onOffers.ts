@@ -88,18 +88,22 @@ function parties(index: number): SampleFacts {
   };
 }
 
+function onProduct(fault: Fault, index: number): SampleFacts {
+  const product = productDetailsOf(inTurn(CATALOGUE, index));
+  return {
+    ...onOffer(fault, product.productName),
+    PRODUCT_ID: product.productId,
+    PRODUCT_CATEGORY_ID: product.productCategoryId,
+    PRODUCT_CATEGORY_NAME: product.productCategoryName,
+    PRODUCT_DETAILS: product,
+  };
+}
+
 export const onGoods = (count: number): SampleFacts[] =>
-  Array.from({ length: count }, (_, index) => {
-    const product = productDetailsOf(inTurn(CATALOGUE, index));
-    return {
-      ...onOffer(inTurn(faults, index), product.productName),
-      ...parties(index),
-      PRODUCT_ID: product.productId,
-      PRODUCT_CATEGORY_ID: product.productCategoryId,
-      PRODUCT_CATEGORY_NAME: product.productCategoryName,
-      PRODUCT_DETAILS: product,
-    };
-  });
+  Array.from({ length: count }, (_, index) => ({
+    ...onProduct(inTurn(faults, index), index),
+    ...parties(index),
+  }));
 
 export const onServices = (count: number): SampleFacts[] =>
   Array.from({ length: count }, (_, index) => {
@@ -125,7 +129,8 @@ export const onServices = (count: number): SampleFacts[] =>
 
 /** For this the second seller is on the watch list. */
 export const watchListing: SampleFacts = {
-  ...onOffer(falseClaim, 'quality mark without a licence'),
+  ...onProduct(falseClaim, 0),
+  INCIDENT_DESC: 'The offer shows a quality mark without a licence.',
   ...against(QUICK_SUPPLIES),
   ...byFirstBuyer,
   INCIDENT_STATUS: 'TOOK_ACTION',
