@@ -25,6 +25,14 @@ it('keeps every pair until an empty address, and nobody changes what it keeps', 
   expect(writePairs(history.mergedWith())).toBe('');
 });
 
+it('forgets what only the last address wanted to see', () => {
+  const history = new AddressHistory();
+  history.take('WORKSPACE_ID=INC_WS&incdId=5&tabId=2');
+  expect(writePairs(history.mergedWith({ LAYOUT_ID: 'L' }))).toContain('incdId=5');
+  history.take('WORKSPACE_ID=INC_WS');
+  expect(writePairs(history.mergedWith())).toBe('WORKSPACE_ID=INC_WS&tabId=2');
+});
+
 it.each([
   ['a=1&b=2', 'b=2&a=1&reload', true],
   ['a=1&b=', 'a=1', true],

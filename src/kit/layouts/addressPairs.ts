@@ -30,9 +30,12 @@ export function saySame(one: AddressPairs, other: AddressPairs): boolean {
   return sorted(one) === sorted(other);
 }
 
+/** These say what a screen is to show first, so they count only for the address that brings them. */
+const passingKeys = ['incdId', 'incId', 'filterType', 'preProductId'];
+
 /**
- * A key keeps its last value until an address gives it another one, or an empty address clears all
- * keys.
+ * Any other key keeps its last value until an address gives it another one, or an empty address
+ * clears all keys.
  */
 export class AddressHistory {
   private soFar = emptyPairs();
@@ -40,6 +43,7 @@ export class AddressHistory {
   latest = emptyPairs();
 
   take(text: string): void {
+    for (const key of passingKeys) delete this.soFar[key];
     this.soFar = text ? apply(this.soFar, readPairs(text)) : emptyPairs();
     this.latest = clone(this.soFar);
   }

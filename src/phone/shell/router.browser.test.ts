@@ -40,6 +40,15 @@ it('announces where the user is, once for each change', async () => {
   expect(updated.mock.calls).toEqual([[{ WORKSPACE_ID: 'B', tabId: '2' }]]);
 });
 
+it('knows what has opened a place, whatever earlier addresses said', async () => {
+  HashManager.setHash({ WORKSPACE_ID: 'B' });
+  await untilReported();
+  nameInAddress({ LAYOUT_ID: 'L1' }, true);
+  expect(location.hash).toBe('#WORKSPACE_ID=B&tabId=2&LAYOUT_ID=L1');
+  await untilReported();
+  expect({ ...HashManager.getOpeningPairs() }).toEqual({ WORKSPACE_ID: 'B' });
+});
+
 it('opens a place again only when it is asked for by itself', async () => {
   options.workspace.forceReloadWorkspace = true;
   const shown = { WORKSPACE_ID: 'A', tabId: '2' };

@@ -2,7 +2,13 @@ import { CommManager } from '#core/bus/commManager';
 import { options } from '#core/options';
 import { vq } from '#core/root';
 import { moduleReady, participateInReady } from '#core/startup/ready';
-import { AddressHistory, readPairs, saySame, writePairs } from '#kit/layouts/addressPairs';
+import {
+  AddressHistory,
+  type AddressPairs,
+  readPairs,
+  saySame,
+  writePairs,
+} from '#kit/layouts/addressPairs';
 import { launchState } from '#kit/layouts/launchState';
 
 declare global {
@@ -14,6 +20,7 @@ declare global {
 
 const history = new AddressHistory();
 let currentHash = '';
+let opening: AddressPairs = {};
 let isSetUp = false;
 
 /**
@@ -43,6 +50,7 @@ function write(hash: string, isSameStep = false): boolean {
 /** The URL hash is the address of the screen on show. Every way from screen to screen leads through here. */
 export const HashManager = {
   getHashData: () => history.latest,
+  getOpeningPairs: () => opening,
 
   /** Opens a place, also the one that is open already when screens have asked for that. */
   setHash(params: object = {}): void {
@@ -77,6 +85,7 @@ export const HashManager = {
 function follow(hash: string): void {
   const isNew = hash !== currentHash;
   currentHash = hash;
+  if (isNew && pending !== 'detail') opening = readPairs(pairsText(hash));
   pending = undefined;
   if (isNew) HashManager.prepareData();
   isSetUp = true;

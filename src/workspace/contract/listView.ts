@@ -26,6 +26,11 @@ export interface ListView extends View {
   sortColumn(columnId: string, direction: 'ASC' | 'DESC'): void;
   /** Counts from 1. */
   getCurrentPage(): number;
+  /**
+   * Does what the link to a page does. Returns false for a page that the list does not have, and while
+   * the list is loading. Lists that grow have no such links.
+   */
+  turnTo?(page: number): boolean;
   /** Returns the records on the screen. */
   getRecords(): StoreRecord[];
   getListState(): ListState;

@@ -44,7 +44,10 @@ export interface DockConfig {
 
 /** Routes between the URL hash and the screens. */
 export interface HashManager {
+  /** Returns the pairs of this address, and of earlier ones where this one says nothing. */
   getHashData(): Record<string, string>;
+  /** Returns only what the address said that has led to the place on show. */
+  getOpeningPairs(): Record<string, string>;
   setHash(params?: object): void;
   /** Adds to the address, and returns whether that has changed it. */
   updateHash(params?: object, isSameStep?: boolean): boolean;

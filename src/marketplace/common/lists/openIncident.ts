@@ -7,7 +7,7 @@ export function openIncident({ INCIDENT_ID }: { INCIDENT_ID?: unknown }, tabId?:
   if (isEmpty(INCIDENT_ID)) return;
   vq.HashManager?.setHash({
     WORKSPACE_ID: 'INCIDENT_WS',
-    incdId: INCIDENT_ID,
+    incdId: encodeURIComponent(String(INCIDENT_ID)),
     ...(tabId !== undefined && { tabId }),
     previousWorkspaceId: workspaceMetadata.getCurrentWorkspaceId(),
   });

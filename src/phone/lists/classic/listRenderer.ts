@@ -237,13 +237,14 @@ export class ListRenderer implements UtilityOwner {
 
   // Paging and sorting
 
-  /** Asks for the page that a control of the pager stands for. */
-  showPage(pageNo: number): void {
+  /** Asks for the page that a control of the pager stands for. Returns false for any other page. */
+  showPage(pageNo: number): boolean {
     const { ptScope: view, model, pages: totalPage } = this;
-    if (model.isRunning) return;
+    if (model.isRunning || pageNo < 1 || pageNo > totalPage) return false;
     view.refresh({ currentPage: pageNo });
     const change = { pageNo, widgetId: view.widgetId, totalPage, recordsPerPage: view.perPage };
     view.viewConf.raiseEvent(VWEC.PAGE_CHANGE, change);
+    return true;
   }
 
   sortBy(columnId: string, direction: SortDirection): void {

@@ -86,6 +86,10 @@ export class ListView extends ExportableList {
     this.doAjax(renderer.prepareParams());
   }
 
+  turnTo(page: number): boolean {
+    return this.renderer.showPage(page);
+  }
+
   sortColumn(columnId: string, direction: SortDirection): void {
     this.renderer.sortBy(columnId, direction);
     this.markSortedColumn();
