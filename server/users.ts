@@ -4,15 +4,21 @@ import { amountFormats, dateFormats } from './core/startUp/formats';
 /** The head's menu and the dashboard's rows lead every user to these. */
 const commonWorkspaces = ['NEW_SELLER_DASHBOARD', 'ORDERS_WS', 'INCIDENT_WS', 'ORDER_SUMMARY'];
 
+/** From an offer's row its own workspace opens. */
+const offerWorkspaces = ['OFFERS_WS', 'INCIDENT_PRODUCT_WS'];
+
 const sellerWorkspaces = [
   ...commonWorkspaces,
+  ...offerWorkspaces,
   'ZAV_ORDER_SUMMARY',
   'OT_EBG_WS',
   'UPDATE_PROFILE_VQTPL_WS',
   'UPDATE_USER_PROFILE_WS',
 ];
 
-const adminWorkspaces = [...commonWorkspaces, 'PRODUCT_APPROVAL_WS'];
+const officerWorkspaces = [...commonWorkspaces, 'SELLER_ADMIN_WS', ...offerWorkspaces];
+
+const adminWorkspaces = [...officerWorkspaces, 'PRODUCT_APPROVAL_WS'];
 
 const demoWorkspaces = [
   'CLAIMS_WS',
@@ -110,11 +116,13 @@ const colleague = user({
   userDetails: { ...sampleTraders, primaryMobile: '9000000003' },
 });
 
-/** In a browser on a wide screen, order screens have controls that the phone leaves out. */
-const office1: User = {
-  ...colleague,
-  settings: { ...colleague.settings, setDevice: 'D', setHybrid: 'false' },
-};
+/** In a browser on a wide screen, some screens have controls that the phone leaves out. */
+const inBrowser = (one: User): User => ({
+  ...one,
+  settings: { ...one.settings, setDevice: 'D', setHybrid: 'false' },
+});
+
+const office1 = inBrowser(colleague);
 
 const seller2 = user({
   name: 'seller2',
@@ -135,7 +143,7 @@ const seller2 = user({
     companyBankDetails: [{ bankName: 'Example Bank', primaryAccount: true }],
   },
   appDetails: {
-    globals: { SCN_ACKNOWLEDGE: 'Y' },
+    globals: { SCN_ACKNOWLEDGE: 'Y', IMSEPERATION: 'Y' },
     vendorAssessmentCompleted: 'false',
     sellerHomeData: '40',
     sellerRatingData: { records: [] },
@@ -149,6 +157,7 @@ const buyer1 = user({
   fullName: 'Rohan Mehta',
   userType: 'buyer',
   about: { role: 'Buyer', toTry: "Follow the department's orders and incidents." },
+  workspaces: [...commonWorkspaces, ...offerWorkspaces],
   userDetails: { ...publicWorks, departmentName: 'Public Works' },
 });
 
@@ -166,16 +175,39 @@ const admin1 = user({
   name: 'admin1',
   fullName: 'Meera Nair',
   userType: 'admin',
-  about: { role: 'Administrator', toTry: 'Review the incidents on catalogue offers.' },
-  workspaces: adminWorkspaces,
+  about: { role: 'Administrator', toTry: 'Settle the incidents between sellers and buyers.' },
+  workspaces: [...adminWorkspaces, 'INCIDENT_SAMPLES_WS'],
   userDetails: marketplace,
 });
+
+const admin2 = inBrowser(
+  user({
+    name: 'admin2',
+    fullName: 'Sunil Verma',
+    userType: 'admin',
+    about: { role: 'Administrator in the office', toTry: 'See an incident beside the list.' },
+    workspaces: adminWorkspaces,
+    userDetails: marketplace,
+  }),
+);
+
+const helpdesk1 = inBrowser(
+  user({
+    name: 'helpdesk1',
+    fullName: 'Farah Khan',
+    userType: 'admin',
+    about: { role: 'Help desk', toTry: 'Answer an incident.' },
+    workspaces: [...commonWorkspaces, 'SELLER_ADMIN_WS'],
+    userDetails: { ...marketplace, groupName: 'HELPDESK ADMIN' },
+  }),
+);
 
 const dceo1 = user({
   name: 'dceo1',
   fullName: 'Dev Kapoor',
   userType: 'admin',
   about: { role: 'Officer who handles incidents', toTry: 'See the incidents in the queue.' },
+  workspaces: officerWorkspaces,
   userDetails: { ...marketplace, groupName: 'DCEO' },
 });
 
@@ -184,6 +216,7 @@ const aceo1 = user({
   fullName: 'Anita Bose',
   userType: 'admin',
   about: { role: 'Officer who approves actions', toTry: 'See how the incidents stand.' },
+  workspaces: officerWorkspaces,
   userDetails: { ...marketplace, groupName: 'ACEO,INCIDENT ACTION APPROVER' },
 });
 
@@ -196,6 +229,8 @@ export const users: [User, ...User[]] = [
   buyer1,
   consignee1,
   admin1,
+  admin2,
+  helpdesk1,
   dceo1,
   aceo1,
 ];

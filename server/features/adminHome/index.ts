@@ -1,13 +1,12 @@
 import type { Feature } from '../../core/feature';
 import { hasRole } from '../../core/sessions/roles';
 import { marketWidgets } from './marketWidgets';
-import { officerWidgets } from './officerWidgets';
 import texts from './texts.json';
 import { transactions } from './transactions';
 
-/** Serves the dashboards of the administrator and of the officers. */
+/** Serves the dashboard of the administrator. */
 export const adminHome: Feature = {
-  widgets: [...marketWidgets, ...officerWidgets],
+  widgets: marketWidgets,
   details: ({ user }) => (hasRole(user, 'admin') ? transactions : {}),
   texts,
 };

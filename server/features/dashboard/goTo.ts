@@ -4,7 +4,13 @@ import type { Context } from '../../core/marketplace';
 export const dashboardId = 'NEW_SELLER_DASHBOARD';
 
 /** These workspaces make no sense by themselves, or hold the tile. All others are listed. */
-const unlisted = [dashboardId, 'ORDER_SUMMARY', 'ZAV_ORDER_SUMMARY', 'UPDATE_USER_PROFILE_WS'];
+const unlisted = [
+  dashboardId,
+  'ORDER_SUMMARY',
+  'ZAV_ORDER_SUMMARY',
+  'UPDATE_USER_PROFILE_WS',
+  'INCIDENT_PRODUCT_WS',
+];
 
 const links = inlineTemplate(
   `<nav class="zav-go-to">{{#each records}}

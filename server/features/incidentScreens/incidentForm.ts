@@ -7,7 +7,7 @@ export const kept = (...ids: string[]): Item[] => ids.map((id) => item(id, 'HIDD
 
 /** The user has to say why. */
 export const explanation = (id = 'COMMENTS', properties = {}): Item =>
-  mandatory(id, 'TEXTAREA', { displayNmKey: `INCIDENT_${id}`, ...longText, ...properties });
+  mandatory(id, 'TEXTAREA', { ...longText, ...properties });
 
 /** Builds an item that the app shows once it is needed. */
 export const concealed = (one: Item): Item => ({ ...one, visibleInd: 'N' });

@@ -5,42 +5,30 @@ import {
   templateTile,
   withoutHeader,
 } from '../../builders/screenTemplates';
-import { container, formWidget, type Widget } from '../../builders/widgets';
+import { container, formWidget, inlineTemplate, type Widget } from '../../builders/widgets';
 import { layout, slot, workspace } from '../../builders/workspaces';
 import { hasRole } from '../../core/sessions/roles';
 import type { User } from '../../core/sessions/user';
 import { wayBack } from '../dashboard/wayBack';
 import { documentRecords, incidentRecords, threadRecords } from '../incidents/lists/partyLists';
+import { drawnBy, rowList } from './rowTemplates';
 import { workspaceForms } from './workspaceForms';
-
-const columnsOf = (ids: string) =>
-  ids
-    .trim()
-    .split(/\s+/)
-    .map((id) => plainColumn(id));
-
-const drawnBy = (template: string) => ({
-  TEMPLATE_ID: template,
-  TEMPLATE_CONFIG: templateFile(template),
-});
 
 const topBar = ({ id }: { id: string }) => ({
   FLD_TBAR_BUTTONS: { TBAR_CONFIG: [{ FORM_ID: id }] },
 });
 
-/** The row template reads cells by their index, so this order is a contract with it. */
-const incidentColumns = columnsOf(`
+const incidentColumns = `
   INCIDENT_ID noData INCIDENT_FOR OFFERING_TYPE VERSION
   MESSAGE STATUS_NAME INCIDENT_STATUS ORDER_NO SHIPMENT_NO
   BID_NO PRODUCT_ID PRODUCT_CATEGORY_ID PRODUCT_CATEGORY_NAME RAISED_AGAINST_ROLE
   RAISED_BY RAISED_AGAINST SELLER_NAME BUYER_DEPARTMENT MAKER_ROLE
   CREATED_BY DCEO_ID DCEO_NAME ADMIN_SEVERITY SEVERITY_CLASS
-  REASON INCIDENT_DATE`);
+  REASON INCIDENT_DATE`;
 
-/** This order, too, is a contract with the row template. */
-const threadColumns = columnsOf(`
+const threadColumns = `
   INCIDENT_ID RESPONSE_MESSAGE MESSAGE RESPONSE_BY RESPONSE_DATE noData
-  RESPONSED_USER_ROLE RESPONSE_TYPE RAISED_AGAINST_ROLE ADDRESSED_TO INCIDENT_DATA ACTION_DETAILS`);
+  RESPONSED_USER_ROLE RESPONSE_TYPE RAISED_AGAINST_ROLE ADDRESSED_TO INCIDENT_DATA ACTION_DETAILS`;
 
 const documentColumns = [
   plainColumn('DOCUMENT_NAME'),
@@ -65,24 +53,19 @@ const legend = templateTile('INCIDENT_LEGEND_APP', 'incident_legend_status', {
 function widgetsFor(user: User) {
   const forms = workspaceForms(user);
   const list = {
-    ...plainList('INCIDENT_MASTER_APP', incidentColumns, undefined, {
+    ...rowList('INCIDENT_MASTER_APP', incidentColumns, incidentRecords, {
       ...drawnBy('incident_details'),
       ...topBar(forms.search),
     }),
-    ...incidentRecords,
     ...withoutHeader,
   };
   const details = {
     ...formWidget('INCIDENT_APP', forms.action, { VIEW_DISPLAY_NM: 'LBL_INCIDENT_APP' }),
     ...withoutHeader,
   };
-  const thread = {
-    ...plainList('RESPONSES_APP', threadColumns, undefined, drawnBy('responses')),
-    ...threadRecords,
-  };
+  const thread = rowList('RESPONSES_APP', threadColumns, threadRecords, drawnBy('responses'));
   const documents = {
-    ...plainList('ADD_ATTACH_APP', documentColumns, undefined, topBar(forms.attach)),
-    ...documentRecords,
+    ...plainList('ADD_ATTACH_APP', documentColumns, documentRecords.records, topBar(forms.attach)),
     ...withoutHeader,
   };
   return { list, aboutOne: [details, thread, documents] };
@@ -119,3 +102,17 @@ export function incidentWorkspace(user: User) {
   );
   return workspace('INCIDENT_WS', layouts);
 }
+
+const incidentLink = inlineTemplate(
+  `<a class="vq-card" href="#" data-zav-do="incident" data-zav-arg="{{record.0.VALUE}}">
+<strong>{{record.0.VALUE}} - {{record.1.VALUE}}</strong><br>{{record.2.VALUE}} | {{record.3.VALUE}}
+</a>`,
+);
+
+/** Some sellers get their incidents in a window first. */
+export const sellerIncidents = rowList(
+  'SELLER_INCIDENT_WGT',
+  'INCIDENT_ID MESSAGE STATUS_NAME INCIDENT_DATE',
+  incidentRecords,
+  { TEMPLATE_ID: 'INCIDENT_LINK', TEMPLATE_CONFIG: incidentLink },
+);

@@ -1,12 +1,40 @@
 import type { Feature } from '../../core/feature';
-import { incidentWidgets, incidentWorkspace } from './incidentWorkspace';
+import { administrationWidgets, administrationWorkspace } from './administration';
+import { incidentWidgets, incidentWorkspace, sellerIncidents } from './incidentWorkspace';
+import { offerForms, offerWidgets, offerWorkspaces } from './offers';
+import { officerWidgets } from './officers';
+import { partyForms } from './partyForms';
+import { lookupWidgets, raisingForms } from './raisingForms';
+import { samplesWorkspace, sampleWidgets } from './samples';
+import { mailContainer, noticePreview, settlingForms } from './settlingForms';
 import texts from './texts.json';
 import { workspaceForms } from './workspaceForms';
 
 /** Serves the screens on which incidents are raised, followed and settled. */
 export const incidentScreens: Feature = {
-  workspaces: (user) => [incidentWorkspace(user)],
-  widgets: (user) => [...incidentWidgets(user)],
-  forms: (user) => [...Object.values(workspaceForms(user))],
+  workspaces: (user) => [
+    incidentWorkspace(user),
+    administrationWorkspace(user),
+    ...offerWorkspaces,
+    samplesWorkspace,
+  ],
+  widgets: (user) => [
+    ...incidentWidgets(user),
+    sellerIncidents,
+    ...lookupWidgets,
+    noticePreview,
+    ...administrationWidgets,
+    ...officerWidgets,
+    ...offerWidgets,
+    ...sampleWidgets,
+  ],
+  forms: (user) => [
+    ...Object.values(workspaceForms(user)),
+    ...partyForms,
+    ...raisingForms,
+    ...settlingForms,
+    ...offerForms,
+  ],
+  formContainers: [mailContainer],
   texts,
 };

@@ -17,7 +17,7 @@ const toggle = (id: string) => concealed(item(id, 'TOGGLE', { readOnlyInd: 'N' }
 
 /** The app fills in the sellers and what they ask for the offer. */
 const priceForm = windowForm('PRICE_SECTION_FORM', [
-  item('SELLER_NAME', 'COMBO', { displayNmKey: 'OFFER_SELLER', ...withSelect }),
+  item('SELLER_NAME', 'COMBO', withSelect),
   item('OFFERED_PRICE', 'TEXT', locked),
   item('PRICE_SOURCE', 'TEXT', { vType: 'NUMBER', maxLength: '12' }),
   item('LINK_SOURCE', 'TEXT', { maxLength: '300', ...locked }),
@@ -37,16 +37,14 @@ const categoryNames = Object.values(CATEGORIES).map(nameOfCategory);
 const reportForm = windowForm(
   'INCIDENT_PROD_FORM',
   [
-    mandatory('REASON', 'COMBO', { displayNmKey: 'INCIDENT_REASON', ...withSelect }),
+    mandatory('REASON', 'COMBO', withSelect),
     concealed(mandatory('OTHER_REASON', 'TEXT', short)),
     toggle('ISSUE'),
     toggle('PRICE_SECT_TGL'),
     toggle('SPECIFICATION_TGL'),
     toggle('WRONG_CATG'),
     concealed(group('PRICE_SECTION', 'PANEL', [subForm(priceForm)])),
-    concealed(
-      group('SPECIFICATION', 'PANEL', [rows(specificationRow), item('ADD_BTN', 'BUTTON')]),
-    ),
+    concealed(group('SPECIFICATION', 'PANEL', [rows(specificationRow), item('ADD_BTN', 'BUTTON')])),
     concealed(
       choice(
         'EXPECTED_CATEGORY',
@@ -55,7 +53,7 @@ const reportForm = windowForm(
         withSelect,
       ),
     ),
-    item('PRODUCT_NAME', 'TEXT', { displayNmKey: 'OFFER_ATTRIBUTE', ...short }),
+    item('PRODUCT_NAME', 'TEXT', short),
     item('PRODUCT_VALUE', 'TEXT', { ...short, ...locked }),
     item('PRODUCT_CORRECT_VALUE', 'TEXT', { ...short, ...locked }),
     explanation('ISSUE_DESCRIPTION'),
@@ -67,7 +65,7 @@ const reportForm = windowForm(
 export const offerForms = [reportForm, priceForm, specificationRow];
 
 const offerRow = inlineTemplate(
-  `<a class="vq-card" href="#WORKSPACE_ID=INCIDENT_PRODUCT_WS&amp;preProductId={{record.0.VALUE}}">
+  `<a class="vq-card" href="#WORKSPACE_ID=INCIDENT_PRODUCT_WS&amp;preProductId={{valpostfix record.0.VALUE}}">
 <strong>{{record.1.VALUE}}</strong><br>{{record.2.VALUE}}<br>{{record.3.VALUE}}
 </a>`,
 );

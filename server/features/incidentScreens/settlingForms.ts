@@ -63,7 +63,13 @@ const noticeForm = windowForm('SENDSCN_FORM', [
   mandatory('SCN_SUBJECT', 'TEXT', { maxLength: '120' }),
   item('SCN_DESC', 'TEXTAREA', { maxNumLines: '6' }),
   buttonRow('SCN_BUTTONS', ['SCN_PREVIEW', 'SCN_SUBMIT_BTN'], 'SCN_SUBMIT_BTN'),
-  ...kept('INCIDENT_ID', 'RAISED_AGINST_ROLE', 'RAISED_AGAINST_ROLE', 'TYPE', 'RESPONSED_USER_ROLE'),
+  ...kept(
+    'INCIDENT_ID',
+    'RAISED_AGINST_ROLE',
+    'RAISED_AGAINST_ROLE',
+    'TYPE',
+    'RESPONSED_USER_ROLE',
+  ),
 ]);
 
 /** The app has the record for it. */
@@ -91,7 +97,7 @@ const rejectForm = windowForm('REJECT_INCIDENT', [
 ]);
 
 const entryReason = [
-  concealed(mandatory('REASON', 'COMBO', { displayNmKey: 'INCIDENT_REASON', ...withSelect })),
+  concealed(mandatory('REASON', 'COMBO', withSelect)),
   concealed(mandatory('OTHER_REASON', 'TEXT', { maxLength: '120' })),
 ];
 
@@ -118,7 +124,7 @@ const buyerEntryForm = windowForm(
   'ACTION_AGAINST_BUYER_FORM',
   [
     mandatory('STATUS', 'COMBO', { displayNmKey: 'BUYER_STATUS' }),
-    mandatory('REASON', 'COMBO', { displayNmKey: 'INCIDENT_REASON', ...withSelect }),
+    mandatory('REASON', 'COMBO', withSelect),
     explanation(),
     submit('BUYER_ACTION_SUBMIT'),
     ...kept('INCIDENT_ID', 'ACTION', 'RESPONSED_USER_ROLE'),

@@ -1,11 +1,12 @@
 /** The pages of the other web applications, by the keys of their settings: title and purpose. */
 export const partnerPages: Record<string, [title: string, purpose: string]> = {
   ADMIN_INC_MGT_POLICY: ['Incident policy', 'It says how incidents are raised and decided.'],
+  ADMIN_ORDER_DETAILS: ['Order', 'It shows administrators all that is known of an order.'],
   ASSET_SERVER: ['Documents', "It holds the marketplace's policies and guides."],
   BID_2_5: ['Bids for your organisation', 'It lists the bids in which a seller may take part.'],
   BUYER_INC_MGT_POLICY: [
-    'Incident policy for buyers',
-    'It says which faults of a buyer lead to an incident.',
+    'Incident manual for buyers',
+    'It tells buyers how to raise and answer an incident.',
   ],
   FAQ: ['FAQs', 'It answers the questions that users ask most often.'],
   INCMG: ['Incident management', 'It explains how to report and follow an incident.'],
@@ -28,8 +29,8 @@ export const partnerPages: Record<string, [title: string, purpose: string]> = {
     'It lets sellers apply to have their business assessed.',
   ],
   SELLER_INC_MGT_POLICY: [
-    'Incident policy for sellers',
-    'It says which faults of a seller lead to an incident.',
+    'Incident manual for sellers',
+    'It tells sellers how to raise and answer an incident.',
   ],
   TRAININGEVENTS: ['Training events', 'It lists the courses for buyers and sellers.'],
   VIDEOGUIDES: ['Video guides', 'It shows short films on how to use the marketplace.'],
@@ -54,7 +55,7 @@ export const partnerPages: Record<string, [title: string, purpose: string]> = {
 };
 
 /** The app appends a path to these addresses. */
-const prefixes = ['BID_2_5', 'MARKET_CATALOG'];
+const prefixes = ['ADMIN_ORDER_DETAILS', 'BID_2_5', 'MARKET_CATALOG'];
 
 export const partnerLinks = Object.fromEntries(
   Object.keys(partnerPages).map((key) => [

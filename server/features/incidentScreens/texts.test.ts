@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { itemsOf } from '../../builders/forms';
+import { titleOf, viewOf, type Widget } from '../../builders/widgets';
+import { openMarketplace } from '../../core/marketplace';
+import { users } from '../../users';
+import { features } from '..';
+import { incidentScreens } from '.';
+
+const marketplace = openMarketplace(features, users);
+
+/** Templates and charts show no column by its name. */
+function columnsOf(one: Widget): Record<string, string>[] {
+  const { FLD_VIEW_TYPE, TEMPLATE_ID = 'NONE', FLD_COLUMN_LIST = [] } = viewOf(one) ?? {};
+  const isTable = FLD_VIEW_TYPE !== 'CHART' && TEMPLATE_ID === 'NONE';
+  return isTable ? (FLD_COLUMN_LIST as Record<string, string>[]) : [];
+}
+
+test('every form, field, list and column has a name', () => {
+  const { texts } = marketplace;
+  const { forms = [], widgets = [] } = incidentScreens;
+  const named = users.flatMap((user) => {
+    const ownForms = typeof forms === 'function' ? forms(user) : forms;
+    const ownWidgets = typeof widgets === 'function' ? widgets(user) : widgets;
+    return [
+      ...ownForms.flatMap(({ definition }) =>
+        itemsOf(definition)
+          .filter(({ itemType, hideLabel }) => itemType !== 'HIDDEN' && hideLabel !== 'Y')
+          .map(({ displayNmKey }) => `LBL_${displayNmKey}`),
+      ),
+      ...ownWidgets.flatMap((one) => [
+        titleOf(one) ?? '',
+        ...columnsOf(one).map(({ FLD_COLUMN_DISPLAY_NAME_KEY: name }) => `LBL_${name}`),
+      ]),
+    ];
+  });
+  expect([...new Set(named)].filter((key) => !texts.fulfilment?.[key])).toEqual([]);
+});
