@@ -13,7 +13,10 @@ function messageArea(): JQuery {
   return (widget.widgetObject.widgetDOM as JQuery).find('[data-content="empty_content"]').empty();
 }
 
-/** Shows a text above the screen until the user closes it. Its kind may come from an address. */
+/**
+ * Shows a text above the screen until the user closes it, or the next one comes. Its kind may come from
+ * an address.
+ */
 export function showSuccessMessage(text?: string, kind = 'success'): void {
   const usualText = kind === 'success' ? changed : VRB.getFWBundleValue('SYSERROR');
   const mark = kind.replace(/[^a-z\d-]/gi, '');
@@ -27,7 +30,9 @@ export function showSuccessMessage(text?: string, kind = 'success'): void {
     </div>`);
   banner.find('span').text(text || usualText);
   banner.find('button').on('click', () => banner.remove());
-  messageArea().prepend(banner);
+  const area = messageArea();
+  area.children('.zav-banner').remove();
+  area.prepend(banner);
 }
 
 /** Also finds users who have scrolled away from the top, where the banner stands. */

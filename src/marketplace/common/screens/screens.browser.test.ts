@@ -25,6 +25,7 @@ it.each([
   ['', 'danger"><img src=x>', 'alert-dangerimgsrcx', 'Sorry.'],
 ])('the banner for %o, %o', async (text, kind, mark, shown) => {
   vi.spyOn(VRB, 'getFWBundleValue').mockReturnValue('Sorry.');
+  showSuccessMessage('An earlier message');
   showSuccessMessage(text, kind);
   const banner = document.querySelector('#div_0')?.firstElementChild;
   expect(banner?.querySelector('span')?.textContent).toBe(shown);
