@@ -1,0 +1,29 @@
+import type { FormManager } from '#forms/manager/formManager';
+import { loadCleaner } from '#kit/document/cleaner';
+import { $ } from '#kit/document/jquery';
+import { drawTemplate } from '#kit/views/drawTemplate';
+import { templateFolder } from '../templateFolder';
+
+/** Holds what each panel waits for. Templates may arrive in any order. */
+const awaited = new WeakMap<HTMLElement, object>();
+
+/**
+ * Shows one of our templates in a panel of a form. As the panel's value it would be cleaned, which
+ * takes the controls out of it. Resolves when the panel is filled.
+ */
+export async function fillPanel(
+  form: FormManager,
+  itemId: string,
+  file: string,
+  data: object,
+): Promise<void> {
+  const panel = form.findField(itemId)?.getComponentDOM?.() as HTMLElement | undefined;
+  if (!panel) return;
+  awaited.set(panel, data);
+  // Without it, markup from the server would be shown as plain text.
+  await loadCleaner();
+  const markup = await new Promise<string>((resolve) => {
+    drawTemplate(file, data, resolve, templateFolder);
+  });
+  if (awaited.get(panel) === data) $(panel).empty().prop('innerHTML', markup);
+}
