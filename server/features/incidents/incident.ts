@@ -125,7 +125,8 @@ export interface Incident {
   /** The id of a reason, or "other". */
   ACTION_REASON?: string;
   ACTION_OTHER_REASON?: string;
-  ADDITIONAL_CONTROLS?: string[];
+  /** The names of further measures, separated by commas. */
+  ADDITIONAL_CONTROLS?: string;
   notice?: Notice;
   /** The oldest entry stands first. */
   thread: Step[];

@@ -59,7 +59,10 @@ test('a seller hears at the next start of a notice, and then of a suspension', a
 const sellerFlags = { watchlist_status: '', blacklist_status: '', advisory_status: '' };
 
 test.each([
-  [{ WATCHLIST_STATUS: 'watchlist_status' }, { ...sellerFlags, watchlist_status: 'Y' }],
+  [
+    { WATCHLIST_STATUS: 'watchlist_status', ADVISORY_STATUS: 'N' },
+    { ...sellerFlags, watchlist_status: 'Y' },
+  ],
   [{ SUSPENDED_STATUS: 'suspended_status' }, { ...sellerFlags, blacklist_status: 'Y' }],
   [{ ADVISORY_STATUS: 'advisory_status' }, { ...sellerFlags, advisory_status: 'Y' }],
   [{}, { ...sellerFlags, watchlist_status: 'N' }],

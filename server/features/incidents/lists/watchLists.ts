@@ -31,7 +31,7 @@ export const sellerWatchRecords = fromIncidents((incidents) =>
     .map((incident) => ({
       seller_name: incident.SELLER_NAME,
       ...entry(incident),
-      additional_controls: incident.ADDITIONAL_CONTROLS?.join(',') ?? '',
+      additional_controls: incident.ADDITIONAL_CONTROLS ?? '',
       ...flagsOf(incident),
     })),
 );

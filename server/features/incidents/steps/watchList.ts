@@ -45,12 +45,17 @@ function tellOfEntry(incident: Incident, data: StepData, actor: Actor, action: s
   tell(incident, actor, { type: 'TAKE_ACTION', action, message, to: ['RAISED_AGAINST'] });
 }
 
-/** The form marks the chosen sanction by filling one of these fields. */
+/** The form marks the chosen sanction by giving one of these fields its own name in small letters. */
 const sanctionFields: [string, SellerSanction][] = [
   ['WATCHLIST_STATUS', 'WATCHLIST'],
   ['SUSPENDED_STATUS', 'SUSPEND'],
   ['ADVISORY_STATUS', 'ADVISORY'],
 ];
+
+const isMarkedIn =
+  (data: StepData) =>
+  ([field]: (typeof sanctionFields)[number]): boolean =>
+    textIn(data, field) === field.toLowerCase();
 
 const reasonIn = (data: StepData): string => {
   const reason = textIn(data, 'REASON');
@@ -61,10 +66,9 @@ export const changeSellerEntry: TakeStep = (incident, data, actor) => {
   if (incident.RAISED_AGAINST_ROLE !== 'SELLER') {
     return `${nameOf(incident)} has no entry on the sellers' watch list.`;
   }
-  const [, action = 'NONE'] = sanctionFields.find(([field]) => textIn(data, field)) ?? [];
-  const controls = data.ADDITIONAL_CONTROLS;
+  const [, action = 'NONE'] = sanctionFields.find(isMarkedIn(data)) ?? [];
   Object.assign(incident, reasonFacts(incident, reasonIn(data)), { ACTION_TAKEN: action, PERIOD });
-  incident.ADDITIONAL_CONTROLS = Array.isArray(controls) ? controls.map(String) : [];
+  incident.ADDITIONAL_CONTROLS = textIn(data, 'ADDITIONAL_CONTROLS');
   tellOfEntry(incident, data, actor, action);
 };
 
