@@ -68,7 +68,7 @@ test('INIT names the device first and has every module', async () => {
   ] as Record<string, unknown>;
   expect(URL_CONTEXT_ROOT).toBe(`${server.url}/fulfilment/`);
   const ids = readdirSync('src/modules').map((file) => file.replace(/\.ts$/, ''));
-  const ofWorkspaces = users[0].workspaces.map((id) => `WSPACE_${id}`);
+  const ofWorkspaces = users.flatMap(({ workspaces }) => workspaces.map((id) => `WSPACE_${id}`));
   expect(new Set(Object.keys(modules))).toEqual(
     new Set([...ids, ...ofWorkspaces, 'WSPACE_PREF_FORMS', 'OWN_MODULE']),
   );

@@ -12,7 +12,7 @@ import type { User } from '../../core/sessions/user';
 import { wayBack } from '../dashboard/wayBack';
 import { documentRecords, incidentRecords, threadRecords } from '../incidents/lists/partyLists';
 import { drawnBy, rowList } from './rowTemplates';
-import { workspaceForms } from './workspaceForms';
+import { actionForm, attachForm, searchForm } from './workspaceForms';
 
 const topBar = ({ id }: { id: string }) => ({
   FLD_TBAR_BUTTONS: { TBAR_CONFIG: [{ FORM_ID: id }] },
@@ -50,42 +50,38 @@ const legend = templateTile('INCIDENT_LEGEND_APP', 'incident_legend_status', {
 });
 
 /** Without a header, a list shows the form in its top bar at once. */
-function widgetsFor(user: User) {
-  const forms = workspaceForms(user);
-  const list = {
-    ...rowList('INCIDENT_MASTER_APP', incidentColumns, incidentRecords, {
-      ...drawnBy('incident_details'),
-      ...topBar(forms.search),
-    }),
-    ...withoutHeader,
-  };
-  const details = {
-    ...formWidget('INCIDENT_APP', forms.action, { VIEW_DISPLAY_NM: 'LBL_INCIDENT_APP' }),
-    ...withoutHeader,
-  };
-  const thread = rowList('RESPONSES_APP', threadColumns, threadRecords, drawnBy('responses'));
-  const documents = {
-    ...plainList('ADD_ATTACH_APP', documentColumns, documentRecords.records, topBar(forms.attach)),
-    ...withoutHeader,
-  };
-  return { list, aboutOne: [details, thread, documents] };
-}
+const list = {
+  ...rowList('INCIDENT_MASTER_APP', incidentColumns, incidentRecords, {
+    ...drawnBy('incident_details'),
+    ...topBar(searchForm),
+  }),
+  ...withoutHeader,
+};
 
-const tabs = (children: Widget[]) =>
-  container('INCIDENT_MULTI_APP_MOB', 'TAB', children, {
-    WGT_DISPLAY_NM: 'LBL_INCIDENT_MULTI_APP_MOB',
-  });
+const details = {
+  ...formWidget('INCIDENT_APP', actionForm, { VIEW_DISPLAY_NM: 'LBL_INCIDENT_APP' }),
+  ...withoutHeader,
+};
 
-export function incidentWidgets(user: User): Widget[] {
-  const { list, aboutOne } = widgetsFor(user);
-  return [backLink, list, legend, ...aboutOne, ...forDevice(user, [], [tabs(aboutOne)])];
-}
+const thread = rowList('RESPONSES_APP', threadColumns, threadRecords, drawnBy('responses'));
+
+const documents = {
+  ...plainList('ADD_ATTACH_APP', documentColumns, documentRecords.records, topBar(attachForm)),
+  ...withoutHeader,
+};
+
+/** These show the incident that the user has chosen in the list. */
+const aboutOne = [details, thread, documents];
+
+/** On a phone they take the place of the list. */
+const tabs = container('INCIDENT_MULTI_APP_MOB', 'TAB', aboutOne, {
+  WGT_DISPLAY_NM: 'LBL_INCIDENT_MULTI_APP_MOB',
+});
 
 /** Some users see this screen without the app's head. */
 const waysBack = (user: User) => (hasRole(user, 'seller') ? [backLink] : [wayBack, backLink]);
 
 export function incidentWorkspace(user: User) {
-  const { list, aboutOne } = widgetsFor(user);
   const name = { LAYOUT_DISPLAY_NM: 'LBL_INCIDENT_WS' };
   const onTheRight = aboutOne.map((one) => slot(one, { BLOCK_POSITION: 'RIGHT' }));
   const layouts = forDevice(
@@ -98,7 +94,7 @@ export function incidentWorkspace(user: User) {
         LAYOUT_PROPORTION: '33,67',
       }),
     ],
-    [layout('INCIDENT_SWS', [...waysBack(user), list, legend, tabs(aboutOne)], name)],
+    [layout('INCIDENT_SWS', [...waysBack(user), list, legend, tabs], name)],
   );
   return workspace('INCIDENT_WS', layouts);
 }
@@ -110,9 +106,18 @@ const incidentLink = inlineTemplate(
 );
 
 /** Some sellers get their incidents in a window first. */
-export const sellerIncidents = rowList(
+const sellerIncidents = rowList(
   'SELLER_INCIDENT_WGT',
   'INCIDENT_ID MESSAGE STATUS_NAME INCIDENT_DATE',
   incidentRecords,
   { TEMPLATE_ID: 'INCIDENT_LINK', TEMPLATE_CONFIG: incidentLink },
 );
+
+export const workspaceWidgets: Widget[] = [
+  backLink,
+  list,
+  legend,
+  ...aboutOne,
+  tabs,
+  sellerIncidents,
+];

@@ -1,6 +1,6 @@
 import type { Feature } from '../../core/feature';
 import { administrationWidgets, administrationWorkspace } from './administration';
-import { incidentWidgets, incidentWorkspace, sellerIncidents } from './incidentWorkspace';
+import { incidentWorkspace, workspaceWidgets } from './incidentWorkspace';
 import { offerForms, offerWidgets, offerWorkspaces } from './offers';
 import { officerWidgets } from './officers';
 import { partyForms } from './partyForms';
@@ -18,9 +18,8 @@ export const incidentScreens: Feature = {
     ...offerWorkspaces,
     samplesWorkspace,
   ],
-  widgets: (user) => [
-    ...incidentWidgets(user),
-    sellerIncidents,
+  widgets: [
+    ...workspaceWidgets,
     ...lookupWidgets,
     noticePreview,
     ...administrationWidgets,
@@ -28,13 +27,7 @@ export const incidentScreens: Feature = {
     ...offerWidgets,
     ...sampleWidgets,
   ],
-  forms: (user) => [
-    ...Object.values(workspaceForms(user)),
-    ...partyForms,
-    ...raisingForms,
-    ...settlingForms,
-    ...offerForms,
-  ],
+  forms: [...workspaceForms, ...partyForms, ...raisingForms, ...settlingForms, ...offerForms],
   formContainers: [mailContainer],
   texts,
 };

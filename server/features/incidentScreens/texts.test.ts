@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { itemsOf } from '../../builders/forms';
 import { titleOf, viewOf, type Widget } from '../../builders/widgets';
+import { joinScreens } from '../../core/join';
 import { openMarketplace } from '../../core/marketplace';
 import { users } from '../../users';
 import { features } from '..';
@@ -17,21 +18,17 @@ function columnsOf(one: Widget): Record<string, string>[] {
 
 test('every form, field, list and column has a name', () => {
   const { texts } = marketplace;
-  const { forms = [], widgets = [] } = incidentScreens;
-  const named = users.flatMap((user) => {
-    const ownForms = typeof forms === 'function' ? forms(user) : forms;
-    const ownWidgets = typeof widgets === 'function' ? widgets(user) : widgets;
-    return [
-      ...ownForms.flatMap(({ definition }) =>
-        itemsOf(definition)
-          .filter(({ itemType, hideLabel }) => itemType !== 'HIDDEN' && hideLabel !== 'Y')
-          .map(({ displayNmKey }) => `LBL_${displayNmKey}`),
-      ),
-      ...ownWidgets.flatMap((one) => [
-        titleOf(one) ?? '',
-        ...columnsOf(one).map(({ FLD_COLUMN_DISPLAY_NAME_KEY: name }) => `LBL_${name}`),
-      ]),
-    ];
-  });
+  const { forms, widgets } = joinScreens({ incidentScreens }, users[0]);
+  const named = [
+    ...[...forms.values()].flatMap(({ definition }) =>
+      itemsOf(definition)
+        .filter(({ itemType, hideLabel }) => itemType !== 'HIDDEN' && hideLabel !== 'Y')
+        .map(({ displayNmKey }) => `LBL_${displayNmKey}`),
+    ),
+    ...[...widgets.values()].flatMap((one) => [
+      titleOf(one) ?? '',
+      ...columnsOf(one).map(({ FLD_COLUMN_DISPLAY_NAME_KEY: name }) => `LBL_${name}`),
+    ]),
+  ];
   expect([...new Set(named)].filter((key) => !texts.fulfilment?.[key])).toEqual([]);
 });

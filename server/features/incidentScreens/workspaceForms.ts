@@ -1,7 +1,4 @@
 import { buttonRow, choice, form, group, item, mainAction } from '../../builders/forms';
-import { forDevice } from '../../builders/screenTemplates';
-import { hasRole } from '../../core/sessions/roles';
-import type { User } from '../../core/sessions/user';
 import { kept } from './incidentForm';
 
 /** Administrators choose by these which incidents the list shows. */
@@ -18,25 +15,19 @@ const statusButtons = [
   'ADM_REJECT_BTN',
 ];
 
-const shownIf = (isShown: boolean) => ({ visibleInd: isShown ? 'Y' : 'N' });
-
-/** The list has this form in its top bar. */
-function searchForm(user: User) {
-  const isAdmin = hasRole(user, 'admin');
-  return form('INCIDENT_SEARCH_FM', [
-    { ...buttonRow('PROGRESS_GROUP', statusButtons), ...shownIf(isAdmin) },
-    choice(
-      'WATCH',
-      'COMBO',
-      { ALL: 'All', RAISED_BY_ME: 'Raised by me', RAISED_AGAINST_ME: 'Raised against me' },
-      shownIf(!isAdmin),
-    ),
-    item('NEW_BTN', 'BUTTON', { displayNmKey: 'NEW_INCIDENT', ...mainAction }),
-  ]);
-}
+/** The list has this form in its top bar. The app hides what is not for the user. */
+export const searchForm = form('INCIDENT_SEARCH_FM', [
+  buttonRow('PROGRESS_GROUP', statusButtons),
+  choice('WATCH', 'COMBO', {
+    ALL: 'All',
+    RAISED_BY_ME: 'Raised by me',
+    RAISED_AGAINST_ME: 'Raised against me',
+  }),
+  item('NEW_BTN', 'BUTTON', { displayNmKey: 'NEW_INCIDENT', ...mainAction }),
+]);
 
 /** The app puts the details into the first panel, and shows the buttons that the user may use. */
-const actionForm = form('INCIDENT_ACTION_FM', [
+export const actionForm = form('INCIDENT_ACTION_FM', [
   group('INCIDENT_DETAILS', 'PANEL', [], { hideLabel: 'Y' }),
   item('POLICY_LNK', 'LABEL', { hideLabel: 'Y' }),
   group(
@@ -69,16 +60,9 @@ const actionForm = form('INCIDENT_ACTION_FM', [
   ),
 ]);
 
-/** On a phone the tab around the documents names them already. */
-const attachForm = (user: User) =>
-  form('INCIDENT_ATTACH_FM', [
-    ...forDevice(user, [item('ATTACHMENTS', 'TITLE')], []),
-    item('ATTACHMENT_BTN', 'BUTTON', mainAction),
-    ...kept('INCIDENT_ID'),
-  ]);
+export const attachForm = form('INCIDENT_ATTACH_FM', [
+  item('ATTACHMENT_BTN', 'BUTTON', mainAction),
+  ...kept('INCIDENT_ID'),
+]);
 
-export const workspaceForms = (user: User) => ({
-  search: searchForm(user),
-  action: actionForm,
-  attach: attachForm(user),
-});
+export const workspaceForms = [searchForm, actionForm, attachForm];
