@@ -41,5 +41,11 @@ const passive = { capture: true, passive: true };
 document.addEventListener('touchstart', begin, passive);
 document.addEventListener('touchend', end, passive);
 
+const edge = 16;
+
+/** A swipe from so near the edge of the screen opens the side bar, and means nothing to the page. */
+export const isFromEdge = ({ startX }: SwipeStart): boolean =>
+  Math.min(startX, innerWidth - startX) < edge;
+
 /** On a touch device a tooltip that opens on hover would swallow the tap. */
 export const isTouchDevice = (): boolean => 'ontouchstart' in document.documentElement;

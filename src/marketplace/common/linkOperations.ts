@@ -31,6 +31,12 @@ addOperations({
   address: (key) => openAddress(String(getValueForKey(key) || key)),
   incidents: () => run(vq.zav, 'launchIncidentPage'),
   incident: (id) => run(vq.zav, 'launchIncidentById', id),
+  'incidents-back': () => run(globalThis, 'backtoActionTab'),
+  respond: (incidentId) => run(globalThis, 'respondToSCN', incidentId),
+  'incident-document': (address) => {
+    const [incidentId = '', ...reference] = address.split('/');
+    run(vq.zav, 'downloadURL', incidentId, reference.join('/'));
+  },
   receipt: openDocument('downloadPaymentReceipt', 'contractNumber'),
   guarantee: openDocument('downloadEPBG', 'contract_number'),
   guaranteeDoc: openDocument('downloadEPBGDoc', 'sequenceNumber'),

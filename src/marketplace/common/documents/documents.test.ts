@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { b64toBlob } from './base64';
+import { fileKind } from './fileKind';
 import { getParameterByName } from './parameters';
 
 it.each([
@@ -11,6 +12,15 @@ it.each([
   ['id[0]', '/fds?id0=1&id[0]=2', '2'],
 ])('the parameter %s of %s is %j', (name, address, value) => {
   expect(getParameterByName(name, address)).toBe(value);
+});
+
+it.each([
+  ['image/JPEG; charset=binary', 'image/jpeg', 'jpg'],
+  ['image/png', 'image/png', 'png'],
+  ['application/octet-stream', 'application/pdf', 'pdf'],
+  [undefined, 'application/pdf', 'pdf'],
+])('an answer of the type %s is saved as %s', (contentType, type, ending) => {
+  expect(fileKind(contentType)).toEqual({ type, ending });
 });
 
 it.each([0, 512, 1025])(

@@ -7,6 +7,7 @@ import { webAddress } from '#device/facades/browser/leaveApp';
 import { appFolder } from '#device/files/appFiles';
 import { showDocument } from '#device/files/showDocument';
 import { $ } from '#kit/document/jquery';
+import { fileKind } from './fileKind';
 import { getParameterByName } from './parameters';
 
 export interface DocumentKind {
@@ -18,7 +19,8 @@ export interface DocumentKind {
 }
 
 /** The value comes from outside, and must not lead out of the folder. */
-const fileName = (id: string) => `${id.replace(/[^\p{L}\d_.-]/gu, '_')}_receipt.pdf`;
+const fileName = (id: string, ending: string) =>
+  `${id.replace(/[^\p{L}\d_.-]/gu, '_')}_receipt.${ending}`;
 
 /** Recognises the sign-on page, which the server sends in place of a document without a session. */
 function isPage(bytes: ArrayBuffer): boolean {
@@ -47,7 +49,7 @@ function createLimitedRequest(): XMLHttpRequest {
 
 /** The app's own server call is of no use here, because it adds fields and reads answers as text. */
 const requestBytes = (method: string, url: string) =>
-  new Promise<ArrayBuffer>((resolve, reject) => {
+  new Promise<{ bytes: ArrayBuffer; type?: string }>((resolve, reject) => {
     $.ajax({
       method,
       url,
@@ -55,7 +57,8 @@ const requestBytes = (method: string, url: string) =>
       dataType: 'binary',
       xhr: createLimitedRequest,
       xhrFields: { responseType: 'arraybuffer' },
-      success: resolve,
+      success: (bytes, _status, request) =>
+        resolve({ bytes, type: request.getResponseHeader('Content-Type') ?? undefined }),
       error: ({ status }) => reject(new Error(`The request ended with the status ${status}.`)),
     });
   });
@@ -71,9 +74,13 @@ export async function fetchDocument(kind: DocumentKind, given: string): Promise<
     LOGGER.error(`The address of a document lacks its field "${kind.key}".`);
     return;
   }
-  const bytes = await requestBytes(kind.method, address);
+  const answer = await requestBytes(kind.method, address);
+  const { bytes } = answer;
   if (!bytes?.byteLength) throw new Error('The answer is empty.');
-  if (isPage(bytes)) leaveSession();
-  else
-    await showDocument(appFolder(), fileName(id), new Blob([bytes], { type: 'application/pdf' }));
+  if (isPage(bytes)) {
+    leaveSession();
+    return;
+  }
+  const { type, ending } = fileKind(answer.type);
+  await showDocument(appFolder(), fileName(id, ending), new Blob([bytes], { type }));
 }

@@ -14,10 +14,14 @@ declare global {
 }
 
 /** The forms for actions and for attachments hear of the incident in this order. */
-const topics = { actions: 'INCIDENT_SELECTED', attachments: 'INCIDENT_SELECTED_ATTACHMENT' };
+export const topics = { actions: 'INCIDENT_SELECTED', attachments: 'INCIDENT_SELECTED_ATTACHMENT' };
 
-/** Names the incident that was asked for last. An answer for another one comes too late. */
-let latest: object | undefined;
+/** Names the incident that is on its way. An answer for another one comes too late. */
+let awaited: { incidentId: string } | undefined;
+
+/** Returns the incident that the user wants to see, also while it is still on its way. */
+export const wantedIncidentId = (): string | undefined =>
+  awaited?.incidentId ?? vq.zav.SELECTED_INCIDENT?.INCIDENT_ID;
 
 function announce(incident: IncidentRecord): void {
   vq.zav.SELECTED_INCIDENT = incident;
@@ -27,22 +31,27 @@ function announce(incident: IncidentRecord): void {
 
 /**
  * Loads an incident and shows it in all parts of the workspace. Without an id the list's first
- * record is shown as it stands. A failed request changes nothing.
+ * record is shown as it stands. Resolves with whether it is now the selected one: a failed request,
+ * and one that was overtaken, change nothing.
  */
-export async function selectIncident(incidentId?: string): Promise<void> {
-  const asked = {};
-  latest = asked;
+export async function selectIncident(incidentId?: string): Promise<boolean> {
   if (!incidentId) {
+    awaited = undefined;
     announce(vq.zav.INCIDENT_APP_DATA_STORE?.[0] ?? {});
-    return;
+    return true;
   }
+  const asked = { incidentId };
+  awaited = asked;
   const answer = await askIncident('INCIDENT_VIEW_DETAIL', {
     VIEW_TYPE: 'INCIDENT_DETAIL_VIEW',
     INCIDENT_ID: incidentId,
     ACTION: 'SEARCH_RECORD',
   });
+  if (awaited !== asked) return false;
+  awaited = undefined;
   const [incident] = answer?.INCIDENT_DATA ?? [];
-  if (incident && latest === asked) announce(incident);
+  if (incident) announce(incident);
+  return Boolean(incident);
 }
 
 /** Shows the selected incident, now and after each change, until the owner ends. */
@@ -58,10 +67,11 @@ export function followSelection(
   owner.own(() => MessageBus.unsubscribe(topics[part], 'NAMESPACE', scope));
 }
 
-/** Another visit to the workspace begins without an incident. */
+/** The bus tells of a workspace that opens, before its widgets start. Each visit begins anew. */
 function forgetIncident(): void {
-  latest = undefined;
+  awaited = undefined;
   vq.zav.SELECTED_INCIDENT = undefined;
+  vq.zav.INCIDENT_APP_DATA_STORE = undefined;
 }
 
 MessageBus.subscribe('WORKSPACE_CHANGE', 'incidents', undefined, forgetIncident);

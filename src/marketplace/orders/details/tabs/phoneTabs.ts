@@ -1,6 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
-import type { SwipeStart } from '#kit/document/gestures';
-import '#kit/document/gestures';
+import { isFromEdge, type SwipeStart } from '#kit/document/gestures';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { isRightToLeft } from '#kit/layouts/direction';
@@ -9,8 +8,6 @@ import './phoneTabs.css';
 
 /** From here on the strip of tabs takes the place of the page's head. */
 const pinnedFrom = 100;
-/** A swipe from so near the edge of the screen opens the side bar. */
-const edge = 16;
 /** Leaves room for the pinned strip above a slide. */
 const slideTop = 50;
 
@@ -65,8 +62,8 @@ export function joinTabs(drawing: Owner, screen: HTMLElement): void {
   );
   const turnBy =
     (steps: number) =>
-    ({ detail: { startX } }: CustomEvent<SwipeStart>) => {
-      if (Math.min(startX, innerWidth - startX) >= edge) turnTo(current + steps);
+    ({ detail }: CustomEvent<SwipeStart>) => {
+      if (!isFromEdge(detail)) turnTo(current + steps);
     };
   const forwards = isRightToLeft() ? -1 : 1;
   carousel.addEventListener('swipeleft', turnBy(forwards));

@@ -1,0 +1,38 @@
+import { $ } from '#kit/document/jquery';
+import './guide.css';
+
+declare global {
+  var showGuideMask: typeof showGuide;
+  var setGuideCookie: typeof endGuide;
+}
+
+const cookie = 'incident_visited';
+const year = 365 * 24 * 60 * 60;
+
+const isKnown = (): boolean =>
+  document.cookie.split(';').some((one) => one.split('=')[0]?.trim() === cookie);
+
+function endGuide(): void {
+  // biome-ignore lint/suspicious/noDocumentCookie: Old web views lack the newer interface.
+  document.cookie = `${cookie}=true; max-age=${year}; path=/; SameSite=Lax`;
+  $('#inc_overlay').remove();
+}
+
+/** Tells the user once that swipes lead from incident to incident. */
+function showGuide(): void {
+  if (isKnown()) return;
+  $('#inc_overlay').remove();
+  const overlay = $(`
+    <div id="inc_overlay" class="inc_swipe_img">
+      <div class="inc_guide">
+        <p class="guide_text">Swipe left/Right to view incidents</p>
+        <button type="button" id="inc_swipe_btn" class="inc_swipe_btn">Got it</button>
+      </div>
+    </div>`);
+  overlay.on('click', endGuide).appendTo('#CONTENT_DIV');
+  overlay.find('button').trigger('focus');
+}
+
+export { showGuide as showGuideMask };
+
+Object.assign(globalThis, { showGuideMask: showGuide, setGuideCookie: endGuide });

@@ -1,0 +1,26 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import { widgets } from '#workspace/widgets/widgets';
+import { forgetStatus } from './list/listChoice';
+import { widgetIds } from './widgetIds';
+
+declare global {
+  var backtoActionTab: typeof goBack;
+}
+
+/** Returns to the workspace from which the user has opened an incident, and there to the same tab. */
+function goBack(): void {
+  forgetStatus();
+  vq.zav.autoLoad = true;
+  vq.HashManager?.setHash({ WORKSPACE_ID: vq.HashManager.getHashData().previousWorkspaceId });
+}
+
+/** A user who has come another way has no list to go back to. */
+function showLink(): void {
+  const { previousWorkspaceId } = vq.HashManager?.getOpeningPairs() ?? {};
+  if (!previousWorkspaceId) widgets.getWidget(widgetIds.backLink)?.hide();
+}
+
+VWEH.registerHandler(widgetIds.backLink, VWEC.INIT_APP, showLink);
+globalThis.backtoActionTab = goBack;

@@ -1,0 +1,10 @@
+import type { IncidentRecord } from '../../incidentRecord';
+
+/** Returns the template that shows what such an incident is about. */
+export function detailsTemplate({ INCIDENT_FOR = '', OFFERING_TYPE, noData }: IncidentRecord) {
+  if (noData || !['PRODUCT', 'CATALOG'].includes(INCIDENT_FOR))
+    return 'incident_full_details.vqtpl';
+  return OFFERING_TYPE === 'services'
+    ? 'service_incident_full_details.vqtpl'
+    : 'product_incident_full_details.vqtpl';
+}

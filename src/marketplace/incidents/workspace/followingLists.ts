@@ -1,0 +1,58 @@
+import { MessageBus } from '#core/bus/messageBus';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import type { ListAnswer } from '#core/store/listAnswer';
+import { widgets } from '#workspace/widgets/widgets';
+import { setNoDataResponse } from '../../common/lists/answers';
+import { setListHook } from '../../common/lists/listHook';
+import { localAnswer } from '../../common/localAnswers/localAnswer';
+import type { IncidentRecord } from '../incidentRecord';
+import { topics } from '../selection/selection';
+import { widgetIds } from './widgetIds';
+
+declare global {
+  var refreshResponseApp: typeof pointAtIncident;
+}
+
+/** Says for which selection a list was last pointed at its incident. */
+const pointed = new Map<string, IncidentRecord | undefined>();
+
+/**
+ * Points a list at one incident and loads it anew, or lets it begin with that incident. The forms
+ * beside the lists ask for this too, and one load serves them all.
+ */
+function pointAtIncident(widgetId: string, incidentId: string): void {
+  const { SELECTED_INCIDENT } = vq.zav;
+  const isKnown = SELECTED_INCIDENT && pointed.get(widgetId) === SELECTED_INCIDENT;
+  if (isKnown && incidentId === (SELECTED_INCIDENT.INCIDENT_ID ?? '')) return;
+  pointed.set(widgetId, SELECTED_INCIDENT);
+  setListHook(widgetId, () => [
+    { FILTER_FIELD: 'INCIDENT_ID', FILTER_CONSTRAINT: 'strEquals', FILTER_VALUE: incidentId },
+  ]);
+  widgets.getWidget(widgetId)?.refresh();
+}
+
+/** Without an incident the list stays empty, and nothing is asked of the server. */
+const answerWith =
+  (records: object[]) =>
+  (_id: string, _params: unknown, _network: unknown, goOn: (answer?: object) => void): void => {
+    const hasIncident = Boolean(vq.zav.SELECTED_INCIDENT?.INCIDENT_ID);
+    goOn(hasIncident ? undefined : localAnswer({ records, dataMerge: false }));
+  };
+
+const takeThread = (_id: string, _params: unknown, _network: unknown, answer: ListAnswer) =>
+  setNoDataResponse(answer);
+
+VWEH.registerHandler(widgetIds.thread, VWEC.BEFORE_DATA_LOAD, answerWith([{ noData: true }]));
+VWEH.registerHandler(widgetIds.thread, VWEC.AFTER_DATA_LOAD, takeThread);
+VWEH.registerHandler(widgetIds.attachments, VWEC.BEFORE_DATA_LOAD, answerWith([]));
+
+// On a phone a list is built each time its tab opens, so the lists need not be there to hear of it.
+const follow = (topic: string, widgetId: string) =>
+  MessageBus.subscribe(topic, 'followingLists', undefined, ({ INCIDENT_ID = '' }: IncidentRecord) =>
+    pointAtIncident(widgetId, INCIDENT_ID),
+  );
+follow(topics.actions, widgetIds.thread);
+follow(topics.attachments, widgetIds.attachments);
+globalThis.refreshResponseApp = pointAtIncident;

@@ -1,0 +1,49 @@
+import { vq } from '#core/root';
+import type { RequestParams } from '#core/server/requestConfig';
+import type { ListAnswer } from '#core/store/listAnswer';
+import { setNoDataResponse } from '../../../common/lists/answers';
+import { isPhone } from '../../../common/screens/isPhone';
+import type { IncidentRecord } from '../../incidentRecord';
+import { showLegend, showList } from '../../phone/sides';
+import { takeSwipe } from '../../phone/swipeMarks';
+import { showIncident } from '../showIncident';
+import { markActiveRow } from './activeRow';
+import { nextIncident } from './nextIncident';
+
+declare global {
+  var addToRowClick: typeof rememberAction;
+}
+
+let actedOnId: string | undefined;
+let markedId: string | undefined;
+
+/** The list loads anew after an action, and then shows this incident again. */
+export function rememberAction(incidentId?: string): void {
+  actedOnId = incidentId;
+}
+
+/** On a phone, too, the user finds the incident again on which something has been done. */
+export const markLoadedPage = (): void => markActiveRow(markedId);
+
+/** Takes a page of the list, before its rows are drawn. */
+export function takeListAnswer(
+  _widgetId: string,
+  { currentPage }: RequestParams,
+  _network: unknown,
+  answer: ListAnswer,
+): void {
+  setNoDataResponse(answer);
+  const records = (answer.response.value.ALL_RECORDS || []) as IncidentRecord[];
+  vq.zav.INCIDENT_APP_DATA_STORE = records;
+  const isEmpty = records[0]?.noData === true;
+  showLegend(!isEmpty);
+  const swipedTo = takeSwipe(Number(currentPage));
+  const next = nextIncident({ records, isPhone: isPhone(), swipedTo, actedOnId });
+  markedId = records.find(({ INCIDENT_ID }) => INCIDENT_ID === actedOnId)?.INCIDENT_ID;
+  // A page that has become empty gives way to the first one.
+  if (!isEmpty) actedOnId = undefined;
+  if (!swipedTo) showList();
+  if (next) void showIncident(next);
+}
+
+globalThis.addToRowClick = rememberAction;

@@ -1,0 +1,43 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { $ } from '#kit/document/jquery';
+import type { WidgetApp } from '#workspace/contract/widgetApp';
+import { userDetails } from '../../../common/session/userDetails';
+import type { IncidentRecord } from '../../incidentRecord';
+import { placeSides, resetSides } from '../../phone/sides';
+import { followSelection } from '../../selection/selection';
+import { showIncident } from '../showIncident';
+import { widgetIds } from '../widgetIds';
+import { markActiveRow } from './activeRow';
+import './incidentList.css';
+import { markLoadedPage, takeListAnswer } from './listAnswer';
+import { askForChoice, beginChoice } from './listChoice';
+
+type ListApp = WidgetApp & { elem: HTMLElement };
+
+function startList(this: ListApp): void {
+  beginChoice(this);
+  this.own(resetSides);
+  followSelection('actions', this, () => markActiveRow());
+  placeSides();
+}
+
+function finishPage(this: ListApp, { isLastRecord }: { isLastRecord?: boolean }): void {
+  if (!isLastRecord) return;
+  markLoadedPage();
+  const isAdmin = userDetails.isAdmin();
+  $(this.elem).find('.vq-list-header-action-padding').toggleClass('hidden', !isAdmin);
+}
+
+/** The record that stands for an empty list takes no tap. */
+function openRow(_rowIndex: unknown, record: IncidentRecord): void {
+  if (record.INCIDENT_ID) void showIncident(record);
+}
+
+const { list } = widgetIds;
+VWEH.registerHandler(list, VWEC.INIT_APP, startList);
+VWEH.registerHandler(list, VWEC.EXTRA_PARAMS_HDLR, askForChoice);
+VWEH.registerHandler(list, VWEC.AFTER_DATA_LOAD, takeListAnswer);
+VWEH.registerHandler(list, VWEC.AFTER_TEMPLATE_LOAD, finishPage);
+VWEH.registerHandler(list, VWEC.ROW_CLICK, openRow);
+VWEH.registerHandler(list, VWEC.ROW_DBLCLICK, openRow);

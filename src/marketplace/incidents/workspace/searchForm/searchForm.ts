@@ -1,0 +1,52 @@
+import { VFLR } from '#core/registries/handlerRegistries';
+import { publish } from '#core/registries/publish';
+import { vq } from '#core/root';
+import { VFEC } from '#forms/formEvents';
+import type { FormManager } from '#forms/manager/formManager';
+import { addressValue } from '../../../common/screens/addressValue';
+import { userDetails } from '../../../common/session/userDetails';
+import { statusOfButton } from '../../statuses';
+import { chooseStatus, chooseWatch } from '../list/listChoice';
+import './searchForm.css';
+
+const sides = {
+  ALL: 'All',
+  RAISED_BY_ME: 'Raised by me',
+  RAISED_AGAINST_ME: 'Raised against me',
+};
+
+/** Shows each user the choices and the button that are meant for them. */
+function arrange({ fm }: IncidentSearchForm): void {
+  const isAdmin = userDetails.isAdmin();
+  const onlyReads = isAdmin && userDetails.isInGroup('HELPDESK ADMIN', 'INCIDENT VIEWER');
+  const watches = !isAdmin && !addressValue('incId');
+  fm.setVisibleFields(['NEW_BTN'], !onlyReads);
+  fm.setVisibleFields(['PROGRESS_GROUP'], isAdmin);
+  fm.setVisibleFields(['WATCH'], watches);
+  if (!watches) return;
+  fm.updateComboRawStore('WATCH', Object.keys(sides), Object.values(sides));
+  const isBuyer = userDetails.getUserType().toLowerCase() === 'buyer';
+  fm.model.setValue('WATCH', (isBuyer && vq.zav.buyerFilterType) || 'ALL');
+}
+
+/** Lets the user choose, above the list, which incidents it shows. */
+class IncidentSearchForm {
+  readonly fm: FormManager;
+
+  constructor({ fm }: { fm: FormManager }) {
+    this.fm = fm;
+  }
+
+  registerHandlers(): void {
+    const { fm } = this;
+    for (const buttonId of statusOfButton.keys()) {
+      fm.registerHandler(VFEC.CLICK, buttonId, () => chooseStatus(buttonId));
+    }
+    fm.model.setValue('WATCH', 'ALL', true);
+    fm.registerHandler(VFEC.CHANGE, 'WATCH', () => chooseWatch(String(fm.model.getValue('WATCH'))));
+    fm.registerHandler(VFEC.POST_FORM_RENDERER, () => arrange(this));
+  }
+}
+
+VFLR.registerListener('INCIDENT_SEARCH_FM', IncidentSearchForm);
+publish('vq.form.listeners.incidentSearchForm', IncidentSearchForm);

@@ -1,0 +1,15 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { startPhoneDetails } from '../phone/phoneDetails';
+import { placeSides } from '../phone/sides';
+import './backLink';
+import './downloadIncidentDocument';
+import './details/detailsHandlers';
+import './details/policyStrip';
+import './followingLists';
+import './list/listHandlers';
+import './searchForm/searchForm';
+import { widgetIds } from './widgetIds';
+
+VWEH.registerHandler(widgetIds.legend, VWEC.INIT_APP, placeSides);
+VWEH.registerHandler(widgetIds.phoneDetails, VWEC.INIT_APP, startPhoneDetails);
