@@ -1,18 +1,23 @@
+import { MessageBus } from '#core/bus/messageBus';
 import { vq } from '#core/root';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
-import type { DialogWindow, DialogWindowConfig } from '#workspace/contract/dialog';
+import type { DialogWindowConfig } from '#workspace/contract/dialog';
 
-interface FormSettings {
+export interface FormSettings {
   formId: string;
   title: string;
   modelData?: ModelData;
   window?: DialogWindowConfig;
+  /** Names the container that has the buttons of this form. Other forms bring their own. */
+  containerId?: string;
 }
 
-/** Holds the window of each form that stands in one. */
-const windows = new WeakMap<FormManager, DialogWindow>();
+/** Says how to close what a form stands in. */
+const places = new WeakMap<FormManager, () => void>();
+
+let isOpening = false;
 
 const loadForms = () =>
   new Promise<void>((resolve) => {
@@ -20,28 +25,64 @@ const loadForms = () =>
     WUXDOWNLOADMGR.requestScripts(moduleIds, resolve);
   });
 
-/** Opens a form that brings its own buttons in a window. Resolves when the window is there. */
-export async function openForm(settings: FormSettings): Promise<FormManager | undefined> {
+function showInWindow(
+  form: FormManager,
+  title: string,
+  config?: DialogWindowConfig,
+): Promise<void> {
+  const items = form.getFormView();
+  const window = new vq.Window({ title, items, hideDefaultButton: true, ...config });
+  Object.assign(form.additionalConfig ?? {}, { currentForm: window });
+  places.set(form, () => window.close());
+  return new Promise((resolve) => window.show(resolve));
+}
+
+async function showInContainer(form: FormManager, title: string, containerId: string) {
+  const { openInContainer } = await import('./formInContainer');
+  places.set(form, await openInContainer(form, title, containerId));
+}
+
+/** The window would otherwise stay over the next screen when the user goes back. */
+function endWithScreen(form: FormManager): void {
+  const scope = {};
+  MessageBus.subscribe('WORKSPACE_CHANGE', 'openForm', scope, () => closeForm(form));
+  form.own(() => MessageBus.unsubscribe('WORKSPACE_CHANGE', 'openForm', scope));
+}
+
+async function open(settings: FormSettings): Promise<FormManager | undefined> {
   await loadForms();
   const Manager = vq.form?.FormManager;
   if (!Manager) return undefined;
-  const { formId, title, modelData, window: config } = settings;
-  const additionalConfig: { currentForm?: DialogWindow } = {};
-  const form = new Manager({ formId, modelData, additionalConfig });
-  const window = new vq.Window({
-    title,
-    items: form.getFormView(),
-    hideDefaultButton: true,
-    ...config,
-  });
-  additionalConfig.currentForm = window;
-  windows.set(form, window);
-  await new Promise<void>((resolve) => window.show(resolve));
-  return form;
+  const { formId, title, modelData, window, containerId } = settings;
+  const form = new Manager({ formId, modelData, additionalConfig: {} });
+  endWithScreen(form);
+  // A window that closes before it shows never reports that it is there.
+  const hasEnded = new Promise<void>((resolve) => form.own(resolve));
+  const isShown = containerId
+    ? showInContainer(form, title, containerId)
+    : showInWindow(form, title, window);
+  await Promise.race([isShown, hasEnded]);
+  return form.hasEnded ? undefined : form;
 }
 
-/** Closes the window in which the form stands, and no other. */
+/**
+ * Opens a form in a window of its own. Resolves when the window is there. While one form is on its way,
+ * no other opens.
+ */
+export async function openForm(settings: FormSettings): Promise<FormManager | undefined> {
+  if (isOpening) return undefined;
+  isOpening = true;
+  try {
+    return await open(settings);
+  } finally {
+    isOpening = false;
+  }
+}
+
+/** Closes the window in which the form stands, and no other. A form that stands in none stays. */
 export function closeForm(form: FormManager): void {
-  windows.get(form)?.close();
+  const close = places.get(form);
+  if (!close || form.hasEnded) return;
+  close();
   form.destroy();
 }

@@ -1,6 +1,7 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { encode } from '#core/values/encoding';
 import { sendRequest } from '../../common/requests/sendRequest';
+import { getValueForKey } from '../../common/session/settings';
 import type { IncidentRecord } from '../incidentRecord';
 import { type IncidentAction, incidentActions } from './incidentActions';
 
@@ -14,11 +15,24 @@ export interface IncidentResult {
   [field: string]: unknown;
 }
 
+/** A report on an offer has parts of its own in its data, so it goes as one record. */
+function dataFields(action: IncidentAction, data: object): RequestParams {
+  if (action === 'PRODUCT_INCIDENT') {
+    return {
+      JSON_DATA: encode({ commentData: data }),
+      JSON_TO_HASH_MAP_SUPPORT_FLAG: 'JSON_DATA',
+    };
+  }
+  const commentData = encode(data);
+  return action === 'CONTRACT_INCIDENT'
+    ? { commentData, VERSION: getValueForKey('incVersion') }
+    : { commentData };
+}
+
 /** Sends all values of a form, or what else the action needs. Resolves like `sendRequest`. */
 export function askIncident(
   action: IncidentAction,
   data: object,
-  fields: RequestParams = {},
 ): Promise<IncidentResult | undefined> {
   const { functionCode, subProduct, pageCode } = incidentActions[action];
   return sendRequest({
@@ -28,7 +42,6 @@ export function askIncident(
     INPUT_SUB_PRODUCT: subProduct,
     PAGE_CODE_TYPE: pageCode,
     PRODUCT_NAME: 'VUSER',
-    commentData: encode(data),
-    ...fields,
+    ...dataFields(action, data),
   }) as Promise<IncidentResult | undefined>;
 }

@@ -1,0 +1,128 @@
+import type { FormManager } from '#forms/manager/formManager';
+import type { ModelData } from '#forms/model/modelData';
+import type { DialogWindowConfig } from '#workspace/contract/dialog';
+import { type FormSettings, openForm } from '../../common/forms/openForm';
+import type { IncidentAction } from '../requests/incidentActions';
+import type { OutcomeKind } from './outcomes';
+
+interface IncidentForm {
+  title: string;
+  window?: DialogWindowConfig;
+  containerId?: string;
+  /** Sends the form. The container of a form may have this button. */
+  submitId?: string;
+  action?: IncidentAction;
+  outcome?: OutcomeKind;
+}
+
+/** The forms that raise an incident take each other's place. */
+const newIncident = {
+  title: 'Create New Incident',
+  window: { modalId: 'new_incident_form_modal' },
+};
+
+/** Lists the forms about incidents: how they open, what they ask for and how that ends. */
+const forms = {
+  INCIDENT_OPTION_FORM: newIncident,
+  NEW_INCIDENT_FORM: {
+    ...newIncident,
+    submitId: 'INCIDENT_SUBMIT_BTN',
+    action: 'CONTRACT_INCIDENT',
+    outcome: 'creation',
+  },
+  INICDENT_BID_FORM: {
+    ...newIncident,
+    submitId: 'BID_SUBMIT_BTN',
+    action: 'BID_INCIDENT',
+    outcome: 'creation',
+  },
+  /** Stands on its screen, without a window. */
+  INCIDENT_PROD_FORM: {
+    title: '',
+    submitId: 'SUBMIT',
+    action: 'PRODUCT_INCIDENT',
+    outcome: 'report',
+  },
+  RESPOND_FORM: {
+    title: 'Create Response',
+    submitId: 'RESPOND_SUBMIT_BTN',
+    action: 'RESPOND_INCIDENT',
+    outcome: 'comment',
+  },
+  ATT_UPLOAD_FORM: { title: 'Add Attachment' },
+  RECOMMENDATION_FORM: {
+    title: 'Escalation',
+    submitId: 'RECOMMEND_SUBMIT_BTN',
+    action: 'ESCALATE_INCIDENT',
+    outcome: 'recommendation',
+  },
+  CATEGORY_FORM: {
+    title: 'Reassign incident',
+    submitId: 'CATEGORY_SUBMIT_BTN',
+    action: 'REASSIGN_INCIDENT',
+    outcome: 'action',
+  },
+  SENDSCN_FORM: {
+    title: 'Send SCN for incident - ',
+    window: { modalId: 'send_scn_modal' },
+    submitId: 'SCN_SUBMIT_BTN',
+    action: 'SEND_SCN',
+    outcome: 'comment',
+  },
+  NOTIFICATION_MAIL_FORM: {
+    title: 'Notify',
+    containerId: 'NOTIFICATION_MAIL_FRM_CONT',
+    action: 'SEND_NOTIFICATION',
+    outcome: 'action',
+  },
+  ADMIN_ACTION_FORM: {
+    title: 'Actions',
+    submitId: 'ACTION_SUBMIT',
+    action: 'AGAINST_SELLER',
+    outcome: 'action',
+  },
+  TAKE_ACTION_FORM: {
+    title: 'Actions',
+    submitId: 'TAKE_ACTION_SUBMIT',
+    action: 'TAKE_ACTION',
+    outcome: 'action',
+  },
+  ACTION_AGAINST_BUYER_FORM: {
+    title: 'Buyer Action',
+    submitId: 'BUYER_ACTION_SUBMIT',
+    action: 'AGAINST_BUYER',
+    outcome: 'action',
+  },
+  CLOSE_INCIDENT: {
+    title: 'Close Incident',
+    submitId: 'ACTION_CLOSE',
+    action: 'CLOSE_INCIDENT',
+    outcome: 'action',
+  },
+  REJECT_INCIDENT: {
+    title: 'Reject Incident',
+    submitId: 'ACTION_REJECT',
+    action: 'REJECT_INCIDENT',
+    outcome: 'action',
+  },
+} satisfies Record<string, IncidentForm>;
+
+export type IncidentFormId = keyof typeof forms;
+
+export const incidentForms: Readonly<Record<IncidentFormId, IncidentForm>> = forms;
+
+/** Opens one of the forms about incidents with these values. The title and window may differ. */
+export function openIncidentForm(
+  formId: IncidentFormId,
+  modelData: ModelData = {},
+  settings: Partial<Pick<FormSettings, 'title' | 'window'>> = {},
+): Promise<FormManager | undefined> {
+  const { title, window, containerId } = incidentForms[formId];
+  return openForm({
+    formId,
+    modelData,
+    containerId,
+    title: settings.title ?? title,
+    window: { ...window, ...settings.window },
+  });
+}

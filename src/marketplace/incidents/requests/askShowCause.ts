@@ -1,0 +1,38 @@
+import { showErrorWin } from '#core/dialogs/errorWindow';
+import { htmlEncode } from '#core/values/texts';
+import type { FormManager } from '#forms/manager/formManager';
+import { askIncident, type IncidentResult } from './askIncident';
+
+/** Sums up what is known of the party that an incident is raised against. */
+export interface ShowCause extends IncidentResult {
+  DEVIATION_COUNT: {
+    /** Is "MILD", "SERIOUS" or "SEVERE". */
+    SEVERITY_TYPE?: string;
+    REASON_NAME?: string;
+    /** Names the course that the server recommends. */
+    PROCEED_TO?: string;
+    /** The server writes both texts of the notice with character references. */
+    NOTICE_SUBJECT?: string;
+    NOTICE_MESSAGE?: string;
+    NOTIFICATION_SUBJECT?: string;
+    NOTIFICATION_DATA?: string;
+    TO_MAILID?: string;
+    COMPETENT_MAILID?: string;
+    DEVIATIONS?: { severity?: string; reason?: string; count?: number | string }[];
+  };
+  /** Names the goods of a seller that the incident is about. */
+  VALUES?: string[];
+}
+
+const isSummary = (answer: IncidentResult): answer is ShowCause => Boolean(answer.DEVIATION_COUNT);
+
+/**
+ * Asks for what a notice, a mail and an action against a party start from, with the values of the form
+ * for actions. Without a summary the user has been told why.
+ */
+export async function askShowCause({ model }: FormManager): Promise<ShowCause | undefined> {
+  const answer = await askIncident('GET_SHOW_CAUSE', model.getModelData());
+  if (!answer || isSummary(answer)) return answer;
+  showErrorWin(htmlEncode(answer.message));
+  return undefined;
+}
