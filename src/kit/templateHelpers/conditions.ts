@@ -4,11 +4,15 @@ import { isArray, isObject } from '#core/values/kinds';
 
 type Values = unknown[];
 
-/** Makes a block helper that draws its block if the test holds, and otherwise its `else` part. */
+/**
+ * Makes a block helper that draws its block if the test holds, and otherwise its `else` part. Without
+ * a block, as an argument of another helper, it returns the result of the test.
+ */
 export const condition = (test: (...values: Values) => boolean) =>
-  function (this: unknown, ...given: Values): string {
-    const { fn, inverse } = given.pop() as HelperOptions;
-    return test.apply(this, given) ? fn(this) : inverse(this);
+  function (this: unknown, ...given: Values): string | boolean {
+    const { fn, inverse } = given.pop() as Partial<HelperOptions>;
+    const holds = test.apply(this, given);
+    return (holds ? fn : inverse)?.(this) ?? holds;
   };
 
 const areSame = (one: unknown, other: unknown) => one === other;

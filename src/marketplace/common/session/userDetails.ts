@@ -32,6 +32,7 @@ export const userDetails = {
   getUserType: () => text('userType'),
   isAdmin: () => isOfType('admin'),
   isSeller: () => isOfType('seller'),
+  isHelpDesk: (): boolean => userDetails.isAdmin() && userDetails.isInGroup('HELPDESK ADMIN'),
   getLastLoginDate: () => text('lastLoginDate'),
 };
 

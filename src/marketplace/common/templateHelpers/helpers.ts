@@ -35,6 +35,10 @@ engine.registerHelper({
   }),
   ifCond: condition(ifCond),
   showEventMessage,
+  /** Lets the parts inside read these values, which each screen words in its own way. */
+  withValues(this: object, { fn, hash }: HelperOptions): string {
+    return fn({ ...this, ...hash });
+  },
   getBundleValue: (bundleKey: string, key: string, options: HelperOptions) =>
     bundleText(bundleKey, key, '', options),
 });

@@ -35,6 +35,9 @@ export const incidentBlocks = {
   ifOneAndArr: condition(
     (list, one, other) => isArray(list) && list.length > 0 && areSame(one, other),
   ),
+  adminUserType: condition(() => userDetails.isAdmin()),
+  checkUserType: condition(() => !userDetails.isAdmin()),
+  ifRoleIsHelpDesk: condition(() => userDetails.isHelpDesk()),
   dispAsZavAdmin: condition((role) => role === 'ADMIN' && !userDetails.isAdmin()),
 };
 

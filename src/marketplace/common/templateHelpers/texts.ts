@@ -3,6 +3,7 @@ import { isArray, isEmpty, isObject } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
 import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { condition } from '#kit/templateHelpers/conditions';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { engine } from '#workspace/templates/engine';
 import { getValueForKey } from '../session/settings';
@@ -21,6 +22,7 @@ export const textBlocks = {
 export const textValues = {
   getValueForKey,
   getUserDetailByKey: userDetails.getDetails,
+  getCurrentWorkspaceId: () => workspaceMetadata.getCurrentWorkspaceId(),
   ucFirst,
   manipulateData: (value: unknown) => (isEmpty(value) ? '--' : String(value)),
 

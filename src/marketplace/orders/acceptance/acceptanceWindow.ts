@@ -11,7 +11,7 @@ import { BillingChoice } from './billingChoice';
 import { cancelPayment } from './cancelPayment';
 import { processOrder } from './processOrder';
 import { footerOf } from './windowState';
-import '../details/parts/styles';
+import '../../common/styles/screenParts';
 import './acceptance.css';
 import './order_acceptance.vqtpl';
 

@@ -1,5 +1,5 @@
 import { showTemplate } from '../../common/screens/templateWindow';
-import '../details/parts/styles';
+import '../../common/styles/screenParts';
 import './issue_bank_details.vqtpl';
 
 /** Shows the bank that has issued a guarantee, as the server describes it. */

@@ -8,7 +8,7 @@ import { showDialogBox } from '../../common/screens/dialogBox';
 import { guardTaps } from '../../common/screens/tapGuard';
 import { userDetails } from '../../common/session/userDetails';
 import '../../common/templateHelpers/helpers';
-import '../details/parts/styles';
+import '../../common/styles/screenParts';
 import type { DrawnRow } from '../list/listApp';
 import './EBGChallanTemplate.vqtpl';
 import './EBGSellerOrdersTemplate.vqtpl';

@@ -1,6 +1,6 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
-import '../details/parts/values.css';
+import '../../common/styles/values.css';
 import { afterTemplateLoadHandler } from './afterTemplateLoad';
 import { takeListAnswer } from './listAnswer';
 import type { ListApp } from './listApp';

@@ -2,7 +2,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { ListAnswer } from '#core/store/listAnswer';
 import { setNoDataResponse } from '../../common/lists/answers';
-import '../details/parts/values.css';
+import '../../common/styles/values.css';
 import './newOrders.css';
 import './view-order.vqtpl';
 

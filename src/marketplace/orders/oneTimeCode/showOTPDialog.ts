@@ -1,5 +1,5 @@
 import { OrderDialog } from '../dialog/orderDialog';
-import '../details/parts/styles';
+import '../../common/styles/screenParts';
 import { CodeEntry, type CodePurpose } from './codeEntry';
 import { codeRows } from './codeRows';
 import './otp_validatation.vqtpl';

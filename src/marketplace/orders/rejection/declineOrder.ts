@@ -3,7 +3,7 @@ import { isPhone } from '../../common/screens/isPhone';
 import { processOrder } from '../acceptance/processOrder';
 import { OrderDialog } from '../dialog/orderDialog';
 import { otherReason, rejectedReason } from './rejectedReason';
-import '../details/parts/styles';
+import '../../common/styles/screenParts';
 import './order_rejection.vqtpl';
 import './rejection.css';
 

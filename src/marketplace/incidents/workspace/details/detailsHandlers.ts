@@ -23,7 +23,7 @@ function widenDetails(elem: HTMLElement): void {
 
 /** Shows the selected incident above the actions, once their form is drawn. */
 function showDetails(this: WidgetApp & { elem: HTMLElement }, form: FormManager): void {
-  if (userDetails.isAdmin() && userDetails.isInGroup('HELPDESK ADMIN')) widenDetails(this.elem);
+  if (userDetails.isHelpDesk()) widenDetails(this.elem);
   if (isPhone()) nameBackIcon();
   followSelection('actions', form, (incident) => {
     void fillPanel(form, 'INCIDENT_DETAILS', detailsTemplate(incident), incident);

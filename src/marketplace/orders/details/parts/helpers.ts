@@ -5,11 +5,6 @@ import { invoiceCell } from './invoiceCell';
 
 /** The templates of order screens call these, beside the marketplace's other helpers. */
 engine.registerHelper({
-  /** Lets the parts inside read these values, which each screen words in its own way. */
-  withValues(this: object, { fn, hash }: HelperOptions): string {
-    return fn({ ...this, ...hash });
-  },
-
   /** Draws its block, which has the button, with the button's mark as `guaranteeMark`. */
   invoiceCell(
     this: object,

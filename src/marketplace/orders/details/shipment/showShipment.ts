@@ -4,7 +4,7 @@ import { isPhone } from '../../../common/screens/isPhone';
 import { showTemplate } from '../../../common/screens/templateWindow';
 import { orderDetails } from '../../record/orderDetails';
 import '../parts/helpers';
-import '../parts/styles';
+import '../../../common/styles/screenParts';
 import './shipment_details.vqtpl';
 import './shipment.css';
 

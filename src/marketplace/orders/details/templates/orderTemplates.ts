@@ -3,5 +3,5 @@
 import '#kit/responsive/tabs';
 import '#kit/responsive/tips';
 import '../parts/helpers';
-import '../parts/styles';
+import '../../../common/styles/screenParts';
 import './orderScreen.css';

@@ -14,7 +14,7 @@ import { dataStore } from '../../record/screenStore';
 import { showHideApp } from '../launch/invoiceScreen';
 import { getInvoiceTarget, setInvoiceTarget } from '../launch/invoiceTarget';
 import '../../details/parts/helpers';
-import '../../details/parts/styles';
+import '../../../common/styles/screenParts';
 import './order_summary.vqtpl';
 import './summary.css';
 

@@ -1,4 +1,4 @@
-// Each order screen imports this file.
+// Screens that are built of cards, facts and tables import this file.
 import './facts.css';
 import './panels.css';
 import './tables.css';
