@@ -19,6 +19,8 @@ export interface IncidentRecord {
   MAKER_ROLE?: string;
   PRE_REP_SELLER_QEV_ID?: string;
   ORDER_NO?: string;
+  PRODUCT_CATEGORY_ID?: string;
+  PRODUCT_CATEGORY_NAME?: string;
   /** Marks the record that stands for an empty list. */
   noData?: boolean;
 }

@@ -1,0 +1,3 @@
+import '../forms/serverOperations';
+import './actionBar';
+import './attachments';

@@ -1,0 +1,95 @@
+import { Observable } from '#core/events/observable';
+import { VFLR } from '#core/registries/handlerRegistries';
+import { publish } from '#core/registries/publish';
+import { htmlEncode } from '#core/values/texts';
+import { VFEC } from '#forms/formEvents';
+import type { FormManager } from '#forms/manager/formManager';
+import type { FileEntry } from '#forms/uploads/uploadAnswer';
+import type { UploadResult } from '#forms/uploads/uploadPanels';
+import { widgets } from '#workspace/widgets/widgets';
+import { closeForm } from '../../common/forms/openForm';
+import { showDialogBox } from '../../common/screens/dialogBox';
+import { guardButtons } from '../../common/screens/formGuard';
+import { openIncidentForm } from '../forms/incidentForms';
+import { registerForm } from '../forms/registerForm';
+import type { IncidentRecord } from '../incidentRecord';
+import { followSelection } from '../selection/selection';
+import { widgetIds } from '../workspace/widgetIds';
+import { currentActor } from './currentActor';
+import { mayAttach } from './usableActions';
+
+declare global {
+  var uploadAttachmentHandler: typeof showUpload;
+}
+
+const ids = { add: 'ATTACHMENT_BTN', upload: 'ATT_UPLOAD_BTN' };
+
+/** Lets the user add documents to the selected incident. */
+class AttachForm extends Observable {
+  readonly fm: FormManager;
+
+  constructor({ fm }: { fm: FormManager }) {
+    super();
+    this.fm = fm;
+  }
+
+  registerHandlers(): void {
+    const { fm } = this;
+    fm.registerHandler(VFEC.POST_FORM_RENDERER, () => {
+      this.show({});
+      followSelection('attachments', fm, (incident) => this.show(incident));
+    });
+    fm.registerHandler(VFEC.CLICK, ids.add, () => {
+      const INCIDENT_ID = fm.model.getValue('INCIDENT_ID');
+      void guardButtons(fm, [ids.add], () => openIncidentForm('ATT_UPLOAD_FORM', { INCIDENT_ID }));
+    });
+  }
+
+  private show(incident: IncidentRecord): void {
+    this.fm.model.setValue('INCIDENT_ID', incident.INCIDENT_ID ?? '', true);
+    this.fm.setVisibleFields([ids.add], mayAttach(currentActor(), incident));
+  }
+}
+
+interface Upload {
+  FileData?: FileEntry[];
+  message?: string;
+}
+
+/** Tells how an upload has ended. The window of its form closes when all files are stored. */
+function showUpload(answer: Upload | UploadResult, form?: FormManager): void {
+  const { FileData = [], message }: Upload = answer === 'uploaded' ? {} : answer;
+  if (FileData.length === 0) {
+    const text = 'Error occured while uploading your attachment. Please contact support.';
+    showDialogBox('ERROR', 'Error', htmlEncode(message) || text);
+    return;
+  }
+  const names = FileData.map(({ originalFileName }) => originalFileName).join();
+  const text = htmlEncode(message || `Attachment ${names} uploaded successfully.`);
+  showDialogBox('SUCCESS', 'Success', text, () => {
+    if (form) closeForm(form);
+    widgets.getWidget(widgetIds.attachments)?.refresh();
+  });
+}
+
+/** Resolves at each end of the upload. The panel itself tells the user of files that it cannot send. */
+const upload = (form: FormManager) =>
+  new Promise<void>((resolve) => {
+    form.own(resolve);
+    const finish = (answer: UploadResult) => {
+      showUpload(answer, form);
+      resolve();
+    };
+    form.uploadFile('state', finish, resolve);
+  });
+
+registerForm('ATT_UPLOAD_FORM', {
+  start(form) {
+    form.registerHandler(VFEC.CLICK, ids.upload, () => {
+      if (form.isFormValid()) void guardButtons(form, [ids.upload], () => upload(form));
+    });
+  },
+});
+VFLR.registerListener('INCIDENT_ATTACH_FM', AttachForm);
+publish('vq.form.listeners.AttachForm', AttachForm);
+globalThis.uploadAttachmentHandler = showUpload;

@@ -1,0 +1,56 @@
+import { isEmpty } from '#core/values/kinds';
+import { VFEC } from '#forms/formEvents';
+import type { FormManager } from '#forms/manager/formManager';
+import { openIncidentForm } from '../forms/incidentForms';
+import { registerForm } from '../forms/registerForm';
+import {
+  type BuyerEntry,
+  buyerEntryValues,
+  type SellerEntry,
+  sanctionBoxes,
+  sellerEntryValues,
+} from './watchListEntry';
+
+declare global {
+  var takeActionForm: typeof changeSellerEntry;
+  var changeBuyerStatus: typeof changeBuyerEntry;
+}
+
+// The values stand in the model before the form is drawn, so a late definition loses none of them.
+
+const changeSellerEntry = (entry: SellerEntry) =>
+  openIncidentForm('TAKE_ACTION_FORM', sellerEntryValues(entry));
+
+const changeBuyerEntry = (entry: BuyerEntry) =>
+  openIncidentForm('ACTION_AGAINST_BUYER_FORM', buyerEntryValues(entry));
+
+/** Only a sanction has a reason, and only an unusual reason has a text. */
+function showReason(form: FormManager): void {
+  const hasSanction = sanctionBoxes.some((box) => !isEmpty(form.model.getValue(box)));
+  const isUnusual = form.model.getValue('REASON') === 'other';
+  form.setVisibleFields(['REASON'], hasSanction);
+  form.setVisibleFields(['OTHER_REASON'], hasSanction && isUnusual);
+}
+
+/** At most one sanction is in force. */
+function chooseSanction(form: FormManager, chosen: string): void {
+  if (!isEmpty(form.model.getValue(chosen))) {
+    for (const box of sanctionBoxes) if (box !== chosen) form.model.setValue(box, '');
+  }
+  showReason(form);
+}
+
+registerForm('TAKE_ACTION_FORM', {
+  start(form) {
+    form.registerHandler(VFEC.POST_FORM_RENDERER, () => showReason(form));
+    form.registerHandler(VFEC.CHANGE, 'REASON', () => showReason(form));
+    for (const box of sanctionBoxes) {
+      form.registerHandler(VFEC.CHANGE, box, () => chooseSanction(form, box));
+    }
+  },
+});
+registerForm('ACTION_AGAINST_BUYER_FORM');
+Object.assign(globalThis, {
+  takeActionForm: changeSellerEntry,
+  changeBuyerStatus: changeBuyerEntry,
+});
