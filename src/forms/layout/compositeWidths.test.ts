@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { compositeWidths } from './compositeWidths';
+import { compositeWidths, isButtonBar } from './compositeWidths';
 
 test.each([
   ['NAME', ['50%', '100%'], [25, 50]],
@@ -9,4 +9,12 @@ test.each([
 ])('the composite %s with the anchors %j has the widths %j', (displayNmKey, anchors, widths) => {
   const children = anchors.map((anchor) => ({ anchor }));
   expect(compositeWidths({ displayNmKey }, children)).toEqual(widths);
+});
+
+test.each([
+  [['BUTTON', 'BUTTON', 'BUTTON'], false],
+  [['BUTTON', 'BUTTON', 'BUTTON', 'BUTTON'], true],
+  [['BUTTON', 'BUTTON', 'BUTTON', 'TEXT'], false],
+])('the items %j are a bar of buttons: %s', (itemTypes, isBar) => {
+  expect(isButtonBar({ children: itemTypes.map((itemType) => ({ itemType })) })).toBe(isBar);
 });

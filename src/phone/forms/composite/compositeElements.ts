@@ -1,5 +1,5 @@
 import { publish } from '#core/registries/publish';
-import { isDateFilter } from '#forms/layout/compositeWidths';
+import { isButtonBar, isDateFilter } from '#forms/layout/compositeWidths';
 import { PageIds } from '#kit/document/pageIds';
 import { addBox, createBox } from '../cells';
 import type { ItemContainer } from '../itemContainer';
@@ -42,6 +42,7 @@ export class CompositeElements {
     const body = createBox(columns(this.hasLabelBeside ? 10 : 12));
     const form = addBox(body, 'form-inline vq-from__composite', 'form');
     form.classList.toggle('vq-form__composite--wraps', isDateFilter(this.composite));
+    form.classList.toggle('vq-form__composite--buttons', isButtonBar(this.composite));
     Object.assign(form, { id: this.pageIds.of(itemId), autocomplete: 'off', noValidate: true });
     Object.assign(form.dataset, { itemId: `inline-${itemId}`, id: itemId });
     form.role = 'group';
