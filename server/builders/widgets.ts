@@ -104,6 +104,7 @@ export function container(id: string, kind: string, children: Widget[], fields =
       CONTAINER_FLAG: holdsWidgets(child) ? 'Y' : 'N',
       ...(holdsWidgets(child) && { WIDGET_DISPLAY_NM: titleOf(child) }),
       WIDGET_BUNDLE_KEY: viewOf(child)?.FLD_BUNDLE_KEY ?? 'fulfilment',
+      WGT_HEADER_IND: child.base?.WIDGET_HEADER_IND ?? 'Y',
       VIEWS_LIST: [viewOf(child)].filter(Boolean),
     })),
   };

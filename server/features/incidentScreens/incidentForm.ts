@@ -17,3 +17,6 @@ export const windowForm = (id: string, items: Item[], parts = {}) =>
   form(id, items, { sync: 'never', ...parts });
 
 export const submit = (id: string): Item => item(id, 'BUTTON', mainAction);
+
+/** A label shows its name until it gets a value. */
+export const unnamed = { displayNmKey: '', hideLabel: 'Y' };

@@ -15,7 +15,7 @@ import {
   sellerActionOptions,
   watchReasonOptions,
 } from '../incidents/choices';
-import { concealed, explanation, kept, submit, windowForm } from './incidentForm';
+import { concealed, explanation, kept, submit, unnamed, windowForm } from './incidentForm';
 
 const withSelect = { includeSelectInd: 'Y' };
 const locked = { editableInd: 'N' };
@@ -56,7 +56,7 @@ const sellerActionForm = windowForm(
 
 /** The app fills in the notice that the server proposes. Only its subject can be changed. */
 const noticeForm = windowForm('SENDSCN_FORM', [
-  item('SEVERITY_MSG', 'LABEL', { hideLabel: 'Y' }),
+  item('SEVERITY_MSG', 'LABEL', unnamed),
   group('PRODUCTS_NAME', 'PANEL', []),
   item('SCN_SUB_CATEGORY', 'TEXT'),
   item('SYSTEM_RECOMMENDED', 'TEXT'),

@@ -1,5 +1,5 @@
 import { buttonRow, choice, form, group, item, mainAction } from '../../builders/forms';
-import { kept } from './incidentForm';
+import { kept, unnamed } from './incidentForm';
 
 /** Administrators choose by these which incidents the list shows. */
 const statusButtons = [
@@ -29,7 +29,7 @@ export const searchForm = form('INCIDENT_SEARCH_FM', [
 /** The app puts the details into the first panel, and shows the buttons that the user may use. */
 export const actionForm = form('INCIDENT_ACTION_FM', [
   group('INCIDENT_DETAILS', 'PANEL', [], { hideLabel: 'Y' }),
-  item('POLICY_LNK', 'LABEL', { hideLabel: 'Y' }),
+  item('POLICY_LNK', 'LABEL', unnamed),
   group(
     'INCIDENT_BUTTONS',
     'FORMCOMPOSIT',
