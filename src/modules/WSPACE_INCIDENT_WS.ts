@@ -1,3 +1,4 @@
 import './VQ_READY';
 import '#marketplace/incidents/workspace/workspaceHandlers';
 import '#marketplace/incidents/actions/actionHandlers';
+import '#marketplace/incidents/templates/incidentTemplates';

@@ -37,6 +37,12 @@ addOperations({
     const [incidentId = '', ...reference] = address.split('/');
     run(vq.zav, 'downloadURL', incidentId, reference.join('/'));
   },
+  'incident-order': (number) =>
+    run(
+      globalThis,
+      'openPDF',
+      `${getValueForKey('ADMIN_ORDER_DETAILS')}${encodeURIComponent(number)}`,
+    ),
   receipt: openDocument('downloadPaymentReceipt', 'contractNumber'),
   guarantee: openDocument('downloadEPBG', 'contract_number'),
   guaranteeDoc: openDocument('downloadEPBGDoc', 'sequenceNumber'),

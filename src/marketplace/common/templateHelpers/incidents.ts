@@ -38,6 +38,9 @@ export const incidentBlocks = {
   adminUserType: condition(() => userDetails.isAdmin()),
   checkUserType: condition(() => !userDetails.isAdmin()),
   ifRoleIsHelpDesk: condition(() => userDetails.isHelpDesk()),
+  mayRaiseIncidents: condition(
+    () => !(userDetails.isAdmin() && userDetails.isInGroup('HELPDESK ADMIN', 'INCIDENT VIEWER')),
+  ),
   dispAsZavAdmin: condition((role) => role === 'ADMIN' && !userDetails.isAdmin()),
 };
 

@@ -1,0 +1,8 @@
+// The metadata of widgets and forms names the templates, which then come by themselves. They need
+// these.
+import '#kit/responsive/tips';
+import '../../common/styles/screenParts';
+import './details/details.css';
+import './lists/lists.css';
+import './parts/incidentParts.css';
+import './thread/thread.css';
