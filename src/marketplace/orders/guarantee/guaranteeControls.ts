@@ -12,7 +12,7 @@ import { showIssuingBank } from './issuingBank';
 import './verificationForm';
 import { openVerification } from './verificationWindow';
 
-async function verify({ dataset }: HTMLElement): Promise<void> {
+function verify({ dataset }: HTMLElement): void {
   const { contractNo, qevSellerId } = dataset;
   Object.assign(zav.epbg, { contractNo, qevSellerId });
   openVerification();
@@ -46,18 +46,18 @@ async function download(control: HTMLElement): Promise<void> {
   if (result) initDownloadEPBGSuccessHandler(result, control);
 }
 
-const flows: [controls: string, flow: (control: HTMLElement) => Promise<void>][] = [
+const flows: [controls: string, flow: (control: HTMLElement) => unknown][] = [
   ['.verify-epbg', verify],
   ['.issue-bank-details', askForIssuingBank],
   ['.epbg-download-btn', download],
 ];
 
 /** Makes the controls of a bank guarantee work. The element is what a template has drawn. */
-export function bindGuaranteeControls(element: HTMLElement | JQuery): void {
-  const screen = $(element as HTMLElement).off('.guarantee');
+export function bindGuaranteeControls(element: HTMLElement): void {
+  const screen = $(element).off('.guarantee');
   for (const [controls, flow] of flows) {
     screen.on('click.guarantee', controls, ({ currentTarget }) =>
-      guardTaps([currentTarget], () => flow(currentTarget)),
+      guardTaps([currentTarget], async () => flow(currentTarget)),
     );
   }
 }
