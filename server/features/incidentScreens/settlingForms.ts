@@ -101,13 +101,17 @@ const entryReason = [
   concealed(mandatory('OTHER_REASON', 'TEXT', { maxLength: '120' })),
 ];
 
+/** Its value is the id in small letters while it is ticked. */
+const box = (id: string, text: string) =>
+  choice(id, 'CHECKBOX', { [id.toLowerCase()]: text }, { hideLabel: 'Y' });
+
 /** Changes an entry on the sellers' watch list. At most one of the boxes is ticked. */
 const sellerEntryForm = windowForm(
   'TAKE_ACTION_FORM',
   [
-    choice('WATCHLIST_STATUS', 'CHECKBOX', { watchlist_status: 'On the watch list' }),
-    choice('SUSPENDED_STATUS', 'CHECKBOX', { suspended_status: 'Suspended for 30 days' }),
-    choice('ADVISORY_STATUS', 'CHECKBOX', { advisory_status: 'Advised' }),
+    box('WATCHLIST_STATUS', 'On the watch list'),
+    box('SUSPENDED_STATUS', 'Suspended for 30 days'),
+    box('ADVISORY_STATUS', 'Advised'),
     ...entryReason,
     choice('ADDITIONAL_CONTROLS', 'CHECKBOX_GROUP', {
       'No new offers': 'No new offers',
