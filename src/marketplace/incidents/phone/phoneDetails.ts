@@ -1,8 +1,8 @@
+import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { widgets } from '#workspace/widgets/widgets';
-import type { IncidentRecord } from '../incidentRecord';
 import { followSelection } from '../selection/selection';
 import { widgetIds } from '../workspace/widgetIds';
 import './phoneDetails.css';
@@ -12,15 +12,17 @@ import { followSwipes } from './swipes';
 
 const backIcon = '.vq-app__header-container > .vq-app__icon';
 
-function goBack(): void {
+/** Shows the list again. */
+export function leaveDetails(): void {
   clearSwipe();
   showList();
 }
 
-function nameIncident({ INCIDENT_ID, MESSAGE }: IncidentRecord): void {
-  if (INCIDENT_ID) {
-    widgets.getWidget(widgetIds.phoneDetails)?.setTitle(`${INCIDENT_ID} - ${MESSAGE ?? ''}`);
-  }
+/** Each tab that opens gives the container its own title first, so this runs after it, too. */
+export function nameIncident(): void {
+  const { INCIDENT_ID, MESSAGE = '' } = vq.zav.SELECTED_INCIDENT ?? {};
+  if (!INCIDENT_ID) return;
+  widgets.getWidget(widgetIds.phoneDetails)?.setTitle(`${INCIDENT_ID} - ${MESSAGE}`);
 }
 
 /** Lets the container of the details lead from incident to incident, and back to their list. */
@@ -30,9 +32,9 @@ export function startPhoneDetails(this: WidgetApp & { elem: HTMLElement }): void
   followSelection('actions', this, nameIncident);
   followSwipes(elem);
   $(elem)
-    .on('click', backIcon, goBack)
+    .on('click', backIcon, leaveDetails)
     .on('keydown', backIcon, ({ key }) => {
-      if (key === 'Enter') goBack();
+      if (key === 'Enter') leaveDetails();
     });
 }
 

@@ -1,7 +1,8 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
-import { startPhoneDetails } from '../phone/phoneDetails';
+import { leaveDetails, nameIncident, startPhoneDetails } from '../phone/phoneDetails';
 import { placeSides } from '../phone/sides';
+import '../columnFilters';
 import './backLink';
 import './downloadIncidentDocument';
 import './details/detailsHandlers';
@@ -12,4 +13,9 @@ import './searchForm/searchForm';
 import { widgetIds } from './widgetIds';
 
 VWEH.registerHandler(widgetIds.legend, VWEC.INIT_APP, placeSides);
+for (const tab of [widgetIds.details, widgetIds.thread, widgetIds.attachments]) {
+  VWEH.registerHandler(tab, VWEC.INIT_APP, nameIncident);
+}
 VWEH.registerHandler(widgetIds.phoneDetails, VWEC.INIT_APP, startPhoneDetails);
+// Without the details the screen would be empty.
+VWEH.registerHandler(widgetIds.phoneDetails, VWEC.VQAPPONDESTROY, leaveDetails);

@@ -10,13 +10,15 @@ import { showIncident } from '../showIncident';
 import { widgetIds } from '../widgetIds';
 import { markActiveRow } from './activeRow';
 import './incidentList.css';
-import { markLoadedPage, takeListAnswer } from './listAnswer';
+import { markLoadedPage, rememberAction, takeListAnswer } from './listAnswer';
 import { askForChoice, beginChoice } from './listChoice';
 
 type ListApp = WidgetApp & { elem: HTMLElement };
 
 function startList(this: ListApp): void {
   beginChoice(this);
+  // Something may have been done about an incident elsewhere.
+  rememberAction();
   this.own(resetSides);
   followSelection('actions', this, () => markActiveRow());
   placeSides();

@@ -1,0 +1,16 @@
+import { VGH } from '#core/registries/globalHandlers';
+import { incidentStatuses } from './statuses';
+
+const statusLabels = incidentStatuses.map(({ value, label }) => [value, label]);
+
+/** Each choice begins with an entry for no value. */
+const choices = (labels: object) => ({ select: 'Select', ...labels });
+
+/** Maps the columns of the administrators' list to the values by which users can filter it. */
+const columnFilters = {
+  STATUS: choices(Object.fromEntries(statusLabels)),
+  OFFERING_TYPE: choices({ goods: 'Products', services: 'Services' }),
+  ADMIN_SEVERITY: choices({ MILD: 'Mild', SERIOUS: 'Serious', SEVERE: 'Severe' }),
+};
+
+VGH.registerHandler('FILTER_ADMIN_INCIDENT_VIEW', () => columnFilters);
