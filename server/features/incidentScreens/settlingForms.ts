@@ -87,6 +87,7 @@ const mailForm = windowForm('NOTIFICATION_MAIL_FORM', [
 ]);
 
 export const mailContainer = formContainer('NOTIFICATION_MAIL_FRM_CONT', mailForm, {
+  EXIT_ACTION: 'CUSTOM',
   ACTIONS: [action('SEND'), action('CANCEL', { ACTION_TYPE: 'NEGATIVE' })],
 });
 

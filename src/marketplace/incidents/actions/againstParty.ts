@@ -63,6 +63,9 @@ async function sendMail({ formObj, btnRef }: ActionConfig): Promise<void> {
   release();
 }
 
+const leaveMail = ({ formObj }: ActionConfig): void => closeForm(formObj);
+
 const mailContainer = 'NOTIFICATION_MAIL_FRM_CONT';
 VABR.registerHandler('SEND', mailContainer, sendMail);
-VABR.registerHandler('CANCEL', mailContainer, ({ formObj }: ActionConfig) => closeForm(formObj));
+VABR.registerHandler('CANCEL', mailContainer, leaveMail);
+VABR.registerHandler('CLOSE', mailContainer, leaveMail);

@@ -50,6 +50,10 @@ const outcomeHandler =
   (answer: IncidentResult, form?: FormManager): void =>
     showOutcome(kind, answer, form);
 
+declare global {
+  var postCommentSuccessHandler: ReturnType<typeof outcomeHandler>;
+}
+
 Object.assign(globalThis, {
   processResposeSubmit: (codes: Codes, form: FormManager, callback: Callback) =>
     void send(codes, form, callback),

@@ -1,0 +1,333 @@
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { MessageBus } from '#core/bus/messageBus';
+import { zavUserDetails } from '#device/startUp/appDetails';
+import type { FormManager } from '#forms/manager/formManager';
+import type { ModelData } from '#forms/model/modelData';
+import { closeForm, openForm } from '#marketplace/common/forms/openForm';
+import '#marketplace/incidents/actions/actionHandlers';
+import '#marketplace/incidents/actions/watchListForms';
+import type { IncidentRecord } from '#marketplace/incidents/incidentRecord';
+import '#phone/windows/dialog';
+import '#phone/windows/window';
+import { widgets } from '#workspace/widgets/widgets';
+import { type Market, openMarket } from '../market/market';
+import { openForm as drawForm } from '../suites/forms/stage';
+import { phoneContainers } from '../suites/phone/containerDriver';
+import { phone } from '../suites/phone/forms/driver';
+
+const changeScreen = () => MessageBus.publish('WORKSPACE_CHANGE', {});
+
+afterEach(changeScreen);
+
+const windows = () => [...document.querySelectorAll<HTMLElement>('#FOOTER_DIV [data-modal-id]')];
+const titles = () => windows().map((one) => one.querySelector('h2')?.textContent);
+const untilTitles = (...expected: string[]) => vi.waitFor(() => expect(titles()).toEqual(expected));
+
+const button = (id: string) => {
+  const found = document.querySelector<HTMLButtonElement>(`button[name="${id}"]`);
+  if (!found) throw new Error(`There is no button ${id}.`);
+  return found;
+};
+const tapTwice = (id: string) => {
+  button(id).click();
+  button(id).click();
+};
+const isUsable = (id: string) => vi.waitFor(() => expect(button(id).disabled).toBe(false));
+
+/** Closes the message on top and returns its text. */
+async function readMessage(title: string): Promise<string> {
+  await vi.waitFor(() => expect(titles().at(-1)).toBe(title));
+  const message = windows().at(-1) as HTMLElement;
+  const text = message.querySelector('.vq-modal__text')?.textContent ?? '';
+  message.querySelector<HTMLElement>('.modal-footer button')?.click();
+  return text;
+}
+
+/** Enters the values as a user does, in the newest form that has the field. */
+async function enter(values: ModelData): Promise<FormManager> {
+  const [first = ''] = Object.keys(values);
+  const form = await vi.waitFor(() => {
+    const cells = document.querySelectorAll(`#FOOTER_DIV [data-item-id="${first}"]`);
+    const field = [...cells].at(-1)?.parentCt as { formManager: FormManager } | undefined;
+    expect(field?.formManager.isInitialized).toBe(true);
+    return field?.formManager as FormManager;
+  });
+  for (const [id, value] of Object.entries(values)) {
+    form.model.setValue(id, value);
+    form.handlerEvent('wuxchange', id, value);
+  }
+  return form;
+}
+
+function watchRefreshes(): string[] {
+  const refreshed: string[] = [];
+  const spy = vi
+    .spyOn(widgets, 'getWidget')
+    .mockImplementation((id) => ({ refresh: () => refreshed.push(id), widgetObject: {} }) as never);
+  onTestFinished(() => spy.mockRestore());
+  return refreshed;
+}
+
+async function select(market: Market, incident: IncidentRecord): Promise<void> {
+  const json = { INCIDENT_DATA: [incident] };
+  await market.answer({ INPUT_ACTION: 'INCIDENT_VIEW_DETAIL' }, { json });
+  await globalThis.triggerRowClick(incident.INCIDENT_ID);
+}
+
+const incident: IncidentRecord = {
+  INCIDENT_ID: '7',
+  STATUS: 'EscalatedToZav',
+  RAISED_AGAINST_ROLE: 'SELLER',
+  CREATED_BY: 'U2',
+  ORDER_NO: 'CN-1',
+  PRODUCT_CATEGORY_ID: '10',
+  PRODUCT_CATEGORY_NAME: 'Lighting',
+};
+
+async function openActions(userType: string, record = incident): Promise<Market> {
+  const market = await openMarket({}, userType === 'admin' ? 'admin2' : 'seller1');
+  zavUserDetails({ userDetails: { userType, userId: 'U1' } });
+  await drawForm({ formId: 'INCIDENT_ACTION_FM' });
+  await select(market, record);
+  return market;
+}
+
+test('a form ends with its window, whoever closes it, and no second one opens', async () => {
+  const market = await openMarket();
+  const settings = { formId: 'CLOSE_INCIDENT', title: 'A' };
+  const [first, second] = await Promise.all([openForm(settings), openForm(settings)]);
+  expect([titles(), second]).toEqual([['A'], undefined]);
+  const other = await openForm({ ...settings, title: 'B' });
+  await userEvent.click(windows()[1]?.querySelector('.flaticon-modal-close') as Element);
+  expect([titles(), first?.hasEnded, other?.hasEnded]).toEqual([['A'], false, true]);
+  closeForm(first as FormManager);
+  expect([titles(), first?.hasEnded]).toEqual([[], true]);
+
+  const left = await openForm(settings);
+  changeScreen();
+  expect([titles(), left?.hasEnded]).toEqual([[], true]);
+  const overtaken = openForm(settings);
+  await Promise.resolve();
+  changeScreen();
+  await overtaken;
+  expect(await openForm(settings)).toBeDefined();
+  await market.untilAnswered();
+});
+
+test('an answer stays until the server has taken it, and goes out once', async () => {
+  const market = await openActions('buyer');
+  const sent = { INPUT_ACTION: 'RESPOND_INCIDENT' };
+  const refreshed = watchRefreshes();
+  tapTwice('RESPONSE_BTN');
+  await untilTitles('Create Response');
+  await isUsable('RESPOND_SUBMIT_BTN');
+  button('RESPOND_SUBMIT_BTN').click();
+  const form = await enter({ RESPONSE_MESSAGE: 'Paid next week' });
+
+  for (const reply of [{ drop: true }, { status: 500 }, { json: { TRANSACTION_ERROR: 'x' } }]) {
+    const undo = await market.answer(sent, reply);
+    button('RESPOND_SUBMIT_BTN').click();
+    await vi.waitFor(() => expect(windows()).toHaveLength(2));
+    await isUsable('RESPOND_SUBMIT_BTN');
+    windows()[1]?.querySelector<HTMLElement>('.modal-footer button')?.click();
+    await undo();
+  }
+  const undo = await market.answer(sent, { json: { responseCode: 'FAIL', message: '<b>No</b>' } });
+  button('RESPOND_SUBMIT_BTN').click();
+  expect(await readMessage('Error')).toBe('<b>No</b>');
+  await undo();
+  expect(titles()).toEqual(['Create Response']);
+  expect(form.model.getValue('RESPONSE_MESSAGE')).toBe('Paid next week');
+
+  // The browser itself may repeat a request whose connection has broken.
+  const { length } = await market.requests(sent);
+  const letGo = await market.hold(sent, { json: { responseCode: 'Success', INCIDENT_ID: '7' } });
+  tapTwice('RESPOND_SUBMIT_BTN');
+  await letGo();
+  await untilTitles('Success');
+  expect([form.hasEnded, refreshed]).toEqual([true, []]);
+  expect(await readMessage('Success')).toBe('Comment posted successfully.');
+  expect(refreshed).toEqual([
+    'WATCH_LIST_APP',
+    'BUYER_WATCHLIST_APP',
+    'INCIDENT_APP',
+    'RESPONSES_APP',
+    'ADD_ATTACH_APP',
+  ]);
+  expect(await market.requests(sent)).toHaveLength(length + 1);
+});
+
+const summary = {
+  DEVIATION_COUNT: { TO_MAILID: 'a@example.org', NOTIFICATION_SUBJECT: 'Late' },
+  VALUES: ['Desk'],
+};
+
+test.each([
+  {
+    opener: 'CATEGORY_BTN',
+    title: 'Reassign incident',
+    entered: { PRODUCT_CATEGORY_NEW: '12', COMMENTS: 'x' },
+    submit: 'CATEGORY_SUBMIT_BTN',
+    route: ['REASSIGN_INCIDENT', 'REASSIGN', 'ADMIN', 'INCIDENT_REASSIGN_ACTION'],
+    data: { ORDER_NUMBER: 'CN-1', VERSION: '3.0', PROD_CATEGORY_ID: '10' },
+  },
+  {
+    opener: 'ACTION_BTN',
+    title: 'Actions',
+    entered: {
+      PRODUCTS_NAME: 'Desk',
+      ACTION: 'SUSPEND',
+      REASON_SELLER: 'LATE_DELIVERY',
+      COMMENTS: 'x',
+    },
+    submit: 'ACTION_SUBMIT',
+    route: ['AGAINST_SELLER', 'TAKE_ACTION', 'ADMIN', 'INCIDENT_TAKE_ACTION'],
+    data: { PRODUCT_ID: 'Desk', RESPONSED_USER_ROLE: 'admin' },
+  },
+  {
+    opener: 'RECOMMEND_BTN',
+    title: 'Escalation',
+    entered: { RECOMMENDATION_TYPE: 'RECOMMEND_ACTION', PRODUCT_NO: 'P1', COMMENTS: 'x' },
+    submit: 'RECOMMEND_SUBMIT_BTN',
+    route: ['ESCALATE_INCIDENT', 'EDIT', 'INCIDENT', 'INCIDENT_EDIT'],
+    data: { PRODUCT_NO: '', RESPONSED_USER_ROLE: 'admin' },
+    message: 'Recommendation added successfully.',
+  },
+  {
+    opener: 'CLOSE_BTN',
+    title: 'Close Incident',
+    entered: { COMMENTS: 'x' },
+    submit: 'ACTION_CLOSE',
+    route: ['CLOSE_INCIDENT', 'EDIT', 'INCIDENT', 'INCIDENT_EDIT'],
+    data: { RESPONSED_USER_ROLE: 'admin' },
+  },
+  {
+    opener: 'REJECT_BTN',
+    title: 'Reject Incident',
+    entered: { COMMENTS: 'x' },
+    submit: 'ACTION_REJECT',
+    route: ['REJECT_INCIDENT', 'EDIT', 'ADMIN', 'INCIDENT_ADMIN_EDIT'],
+    data: { RESPONSED_USER_ROLE: 'admin' },
+  },
+])('$opener opens a form for $route.0', async (one) => {
+  const market = await openActions('admin');
+  watchRefreshes();
+  const [action = '', functionCode, subProduct, pageCode] = one.route;
+  await market.answer({ INPUT_ACTION: 'GET_SHOW_CAUSE' }, { json: summary });
+  await market.answer({ INPUT_ACTION: action }, { json: { responseCode: 'SUCCESS' } });
+  tapTwice(one.opener);
+  await untilTitles(one.title);
+  await enter(one.entered);
+  tapTwice(one.submit);
+  const message = one.message ?? 'Action posted successfully.';
+  expect(await readMessage('Success')).toBe(message);
+  const seen = await market.requests({ INPUT_ACTION: action });
+  expect(seen).toHaveLength(1);
+  const fields = seen[0]?.fields ?? {};
+  expect(fields).toMatchObject({
+    INPUT_FUNCTION_CODE: functionCode,
+    INPUT_PRODUCT: 'INCIDENTMGMT',
+    INPUT_SUB_PRODUCT: subProduct,
+    PAGE_CODE_TYPE: pageCode,
+    PRODUCT_NAME: 'VUSER',
+  });
+  const data = JSON.parse(fields.commentData ?? '');
+  expect(data).toMatchObject({ INCIDENT_ID: '7', COMMENTS: 'x', ...one.data });
+  expect(data).not.toHaveProperty('responseData');
+});
+
+test('a mail starts from what the server proposes, and its buttons stand around it', async () => {
+  const market = await openActions('admin');
+  const sent = { INPUT_ACTION: 'SEND_NOTIFICATION' };
+  const letGo = await market.hold({ INPUT_ACTION: 'GET_SHOW_CAUSE' }, { json: summary });
+  tapTwice('RECOMMEND_ACTION');
+  await letGo();
+  await vi.waitFor(() => expect(phoneContainers().map((one) => one.title())).toEqual(['Notify']));
+  await enter({ MAIL_CONTENT: 'Please deliver' });
+  const buttons = phoneContainers()[0]?.buttons() ?? [];
+  expect(buttons.map((one) => one.textContent.trim())).toEqual(['Cancel', 'Send']);
+  const send = buttons[1];
+  const answer = await market.hold(sent, { json: { responseCode: 'SUCCESS' } });
+  send?.click();
+  send?.click();
+  await answer();
+  expect(await readMessage('Success')).toBe('Action posted successfully.');
+  expect(phoneContainers()).toEqual([]);
+  const [request, ...more] = await market.requests(sent);
+  expect(more).toEqual([]);
+  const data = JSON.parse(request?.fields.commentData ?? '');
+  expect(data).toMatchObject({ SEND_TO_MAIL: 'a@example.org', SUBJECT_FLD: 'Late' });
+  expect(data).not.toHaveProperty('responseData');
+});
+
+test('a party that may not escalate yet learns when it may', async () => {
+  const market = await openActions('buyer', {
+    ...incident,
+    ESCALATE_ALLOW_DATE: '13/03/2026',
+    ADMIN_SEVERITY: '<b>SERIOUS</b>',
+  });
+  button('RECOMMEND_BTN').click();
+  const text = 'You can escalate this <b>SERIOUS</b> incident from 13/03/2026 on.';
+  expect(await readMessage('Information')).toBe(text);
+  expect(await market.requests({ INPUT_ACTION: 'ESCALATE_INCIDENT' })).toEqual([]);
+});
+
+test('documents are added once, and only to an incident that takes them', async () => {
+  const market = await openMarket();
+  zavUserDetails({ userDetails: { userType: 'seller' } });
+  const refreshed = watchRefreshes();
+  await drawForm({ formId: 'INCIDENT_ATTACH_FM' });
+  const isOffered = () => button('ATTACHMENT_BTN').checkVisibility();
+  expect(isOffered()).toBe(false);
+  await select(market, { INCIDENT_ID: '7', STATUS: 'Closed' });
+  expect(isOffered()).toBe(false);
+  await select(market, { INCIDENT_ID: '1000', STATUS: 'Pending' });
+  expect(isOffered()).toBe(true);
+  tapTwice('ATTACHMENT_BTN');
+  await untilTitles('Add Attachment');
+  const form = await enter({ INCIDENT_ID: '1000' });
+  button('ATT_UPLOAD_BTN').click();
+  const files = ['a', 'b'].map((name) => new File(['%PDF'], `${name}.pdf`));
+  await phone.field(form, 'INCIDENT_FILES').addFiles(...files);
+  tapTwice('ATT_UPLOAD_BTN');
+  expect(await readMessage('Success')).toBe('Attachment a.pdf,b.pdf uploaded successfully.');
+  expect([titles(), refreshed]).toEqual([[], ['ADD_ATTACH_APP']]);
+  const uploads = await market.requests({ path: '/fulfilment/pfus' });
+  expect(uploads.flatMap((one) => one.files)).toEqual(['a.pdf', 'b.pdf']);
+});
+
+test('an entry of a watch list is filled, however late its form comes', async () => {
+  const market = await openMarket({}, 'admin2');
+  const definition = { FORM_ID: 'TAKE_ACTION_FORM' };
+  const letGo = await market.hold(definition);
+  void globalThis.takeActionForm({ incident_id: '7', reason: 'other', blacklist_status: 'Y' });
+  await untilTitles('Actions');
+  await letGo();
+  const form = await enter({ OTHER_REASON: 'Fees' });
+  const isShown = (id: string) => phone.field(form, id).isShown();
+  expect([isShown('REASON'), isShown('OTHER_REASON')]).toEqual([true, true]);
+  await enter({ ADVISORY_STATUS: 'advisory_status' });
+  expect(form.getModelData()).toMatchObject({
+    INCIDENT_ID: '7',
+    ACTION: 'UPDATE',
+    REASON: 'other',
+    SUSPENDED_STATUS: '',
+    ADVISORY_STATUS: 'advisory_status',
+  });
+  await enter({ ADVISORY_STATUS: '' });
+  expect([isShown('REASON'), isShown('OTHER_REASON')]).toEqual([false, false]);
+});
+
+test.each([
+  ['DUPLICATE_INCIDENT', 'Information', 'Already incident had been Recommended.', true],
+  ['duplicate_incident', 'Error', 'Error occured while posting your comment. Please', false],
+])('a notice that is answered with %s', async (responseCode, title, text, isOver) => {
+  await openMarket();
+  const refreshed = watchRefreshes();
+  const form = (await openForm({ formId: 'CLOSE_INCIDENT', title: 'Notice' })) as FormManager;
+  globalThis.postCommentSuccessHandler({ responseCode }, form);
+  await untilTitles('Notice', title);
+  expect(await readMessage(title)).toContain(text);
+  expect([form.hasEnded, refreshed]).toEqual([isOver, []]);
+});
