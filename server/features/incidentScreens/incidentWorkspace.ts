@@ -101,7 +101,7 @@ export function incidentWorkspace(user: User) {
 
 const incidentLink = inlineTemplate(
   `<a class="vq-card" href="#" data-zav-do="incident" data-zav-arg="{{record.0.VALUE}}">
-<strong>{{record.0.VALUE}} - {{record.1.VALUE}}</strong><br>{{record.2.VALUE}} | {{record.3.VALUE}}
+{{record.0.VALUE}} - {{record.1.VALUE}}<br><small>{{record.2.VALUE}} | {{record.3.VALUE}}</small>
 </a>`,
 );
 

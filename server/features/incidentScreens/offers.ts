@@ -66,7 +66,7 @@ export const offerForms = [reportForm, priceForm, specificationRow];
 
 const offerRow = inlineTemplate(
   `<a class="vq-card" href="#WORKSPACE_ID=INCIDENT_PRODUCT_WS&amp;preProductId={{valpostfix record.0.VALUE}}">
-<strong>{{record.1.VALUE}}</strong><br>{{record.2.VALUE}}<br>{{record.3.VALUE}}
+{{record.1.VALUE}}<br><small>{{record.2.VALUE}}<br>{{record.3.VALUE}}</small>
 </a>`,
 );
 
