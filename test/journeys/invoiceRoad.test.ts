@@ -182,10 +182,9 @@ async function tryControls() {
   const selected = () => page.getByRole('tab', { selected: true }).innerText();
   await openTab('Consignee wise');
   const table = panel().locator('table').first();
-  for (const isVisible of [false, true]) {
+  for (const state of ['hidden', 'visible'] as const) {
     await panel().locator('.butpoparrow').first().tap();
-    await atRest();
-    expect(await table.isVisible()).toBe(isVisible);
+    await table.waitFor({ state });
   }
   await swipe(page, 300, -200);
   await atRest();

@@ -82,13 +82,17 @@ export async function openOrders({ userName, browser, ...options }: Stage = {}) 
       await message.waitFor({ state: 'detached' });
     },
 
-    /** Returns the names of the documents that the phone has shown. */
-    documents: () =>
-      page.evaluate(() =>
+    /** Returns the names of the documents that the phone has shown, and turns back to the app. */
+    async documents() {
+      const names = await page.evaluate(() =>
         (JSON.parse(sessionStorage.getItem('phone.outbox') ?? '[]') as Outgoing[]).flatMap(
           (sent) => (sent.kind === 'document' ? sent.name : []),
         ),
-      ),
+      );
+      // The page draws only once a second while a document's window is in front of it.
+      await page.bringToFront();
+      return names;
+    },
 
     /** Cuts the connection: each request fails until the returned function is called. */
     cut: () => handleRequests((route) => route.abort()),
