@@ -4,7 +4,9 @@ import { vq } from '#core/root';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { addressValue } from '../../../common/screens/addressValue';
+import { guardButtons } from '../../../common/screens/formGuard';
 import { userDetails } from '../../../common/session/userDetails';
+import { openNewIncident } from '../../raising/openNewIncident';
 import { statusOfButton } from '../../statuses';
 import { chooseStatus, chooseWatch } from '../list/listChoice';
 import './searchForm.css';
@@ -43,8 +45,13 @@ class IncidentSearchForm {
       fm.registerHandler(VFEC.CLICK, buttonId, () => chooseStatus(buttonId));
     }
     fm.model.setValue('WATCH', 'ALL', true);
-    fm.registerHandler(VFEC.CHANGE, 'WATCH', () => chooseWatch(String(fm.model.getValue('WATCH'))));
+    fm.registerHandler(VFEC.CHANGE, 'WATCH', () =>
+      chooseWatch(String(fm.model.getValue('WATCH') || 'ALL')),
+    );
     fm.registerHandler(VFEC.POST_FORM_RENDERER, () => arrange(this));
+    fm.registerHandler(VFEC.CLICK, 'NEW_BTN', () => {
+      void guardButtons(fm, ['NEW_BTN'], openNewIncident);
+    });
   }
 }
 
