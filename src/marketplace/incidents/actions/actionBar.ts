@@ -7,6 +7,8 @@ import { guardButtons } from '../../common/screens/formGuard';
 import { openIncidentForm } from '../forms/incidentForms';
 import { registerForm } from '../forms/registerForm';
 import type { IncidentRecord } from '../incidentRecord';
+import { sendNotice } from '../notice/sendNotice';
+import { openOrderForm } from '../raising/openNewIncident';
 import { followSelection } from '../selection/selection';
 import { showPolicyStrip } from '../workspace/details/policyStrip';
 import { openWithSummary } from './againstParty';
@@ -27,14 +29,14 @@ const open =
 const steps: Record<ActionButton, Step> = {
   RESPONSE_BTN: respond,
   CATEGORY_BTN: reassign,
-  SENDSCN_BTN: () => {},
+  SENDSCN_BTN: sendNotice,
   ACTION_BTN: (_, form) => openWithSummary('ADMIN_ACTION_FORM', form),
   RECOMMEND_ACTION: (_, form) => openWithSummary('NOTIFICATION_MAIL_FORM', form),
   RECOMMEND_BTN: escalate,
   CLOSE_BTN: open('CLOSE_INCIDENT'),
   REJECT_BTN: open('REJECT_INCIDENT'),
   PRINT_BTN: printIncident,
-  NEW_BTN: () => {},
+  NEW_BTN: () => openOrderForm(),
 };
 
 /** The form takes these values from the incident under the same names. */

@@ -1,0 +1,28 @@
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { htmlDecode, htmlEncode } from '#core/values/texts';
+import type { FormManager } from '#forms/manager/formManager';
+import { showDialogBox } from '../../common/screens/dialogBox';
+import { openIncidentForm } from '../forms/incidentForms';
+import { askShowCause } from '../requests/askShowCause';
+import { isMild, isTooEarly } from './noticeRules';
+
+/** Opens a notice to the accused, which starts from what the server proposes, or tells why none can be sent. */
+export async function sendNotice(incidentId: string, actions: FormManager): Promise<void> {
+  if (isTooEarly(vq.zav.SELECTED_INCIDENT)) {
+    const text = 'SCN can not send when incident in following status In-Progress and Pending';
+    showDialogBox('SUCCESS', 'Message', text);
+    return;
+  }
+  const responseData = await askShowCause(actions);
+  if (!responseData || actions.hasEnded) return;
+  const role = actions.model.getValue('RAISED_AGINST_ROLE');
+  if (isMild(role, responseData)) {
+    const text = htmlDecode(VRB.getBundleValue('fulfilment', 'SCN_MILD_MESSAGE'));
+    showDialogBox('SUCCESS', 'Information', text);
+    return;
+  }
+  const title = `Send SCN for incident - ${htmlEncode(incidentId)}`;
+  const data = { INCIDENT_ID: incidentId, RAISED_AGINST_ROLE: role, TYPE: 'SEND_SCN' };
+  await openIncidentForm('SENDSCN_FORM', { ...data, responseData }, { title });
+}
