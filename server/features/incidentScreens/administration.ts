@@ -70,7 +70,10 @@ const recommendations = list(
   [
     column('INCIDENT_ID'),
     column('MESSAGE', 'string', { FLD_COLUMN_DISPLAY_NAME_KEY: 'REASON' }),
-    column('RECOMMENDATION_TYPE', 'string', { FLD_COL_TEMPLATE: translated }),
+    column('RECOMMENDATION_TYPE', 'string', {
+      FLD_COLUMN_DISPLAY_NAME_KEY: 'RECOMMENDATION',
+      FLD_COL_TEMPLATE: translated,
+    }),
     column('PRODUCT_NO'),
     column('RECOMMENDED_BY'),
     column('RECOMMENDED_ON'),

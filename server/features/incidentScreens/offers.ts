@@ -20,7 +20,7 @@ const priceForm = windowForm('PRICE_SECTION_FORM', [
   item('SELLER_NAME', 'COMBO', withSelect),
   item('OFFERED_PRICE', 'TEXT', locked),
   item('PRICE_SOURCE', 'TEXT', { vType: 'NUMBER', maxLength: '12' }),
-  item('LINK_SOURCE', 'TEXT', { maxLength: '300', ...locked }),
+  item('LINK_SOURCE', 'TEXT', { maxLength: '300' }),
 ]);
 
 /** The app fills in the specifications, and the value that the offer gives. */
@@ -54,8 +54,8 @@ const reportForm = windowForm(
       ),
     ),
     item('PRODUCT_NAME', 'TEXT', short),
-    item('PRODUCT_VALUE', 'TEXT', { ...short, ...locked }),
-    item('PRODUCT_CORRECT_VALUE', 'TEXT', { ...short, ...locked }),
+    item('PRODUCT_VALUE', 'TEXT', short),
+    item('PRODUCT_CORRECT_VALUE', 'TEXT', short),
     explanation('ISSUE_DESCRIPTION'),
     submit('SUBMIT'),
   ],

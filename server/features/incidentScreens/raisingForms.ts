@@ -6,7 +6,7 @@ import { concealed, explanation, kept, submit, windowForm } from './incidentForm
 
 const withSelect = { includeSelectInd: 'Y' };
 
-/** A lookup takes the value of a row's first column. */
+/** A lookup takes the value of a row's first column. A phone has room for two. */
 const lookup = (id: string, columnIds: string[], records: Pick<Widget, 'records'>) =>
   widget(id, 'LIST', {
     ...records,
@@ -17,7 +17,9 @@ const lookup = (id: string, columnIds: string[], records: Pick<Widget, 'records'
       FLD_TOOLS_LIST: '',
       FLD_RECORDS_PER_PAGE: '10',
       FLD_FILTER_IND: 'Y',
-      FLD_COLUMN_LIST: columnIds.map((columnId) => column(columnId)),
+      FLD_COLUMN_LIST: columnIds.map((columnId, index) =>
+        column(columnId, 'string', { FLD_PRIORITY: index < 2 ? '1' : '2' }),
+      ),
     },
   });
 
