@@ -2,18 +2,24 @@ import { $ } from '#kit/document/jquery';
 
 const slideTime = 500;
 
-/** Lets an element leave to the side of a swipe and come back from the other one. */
-export async function slideOver(element: HTMLElement, steps: 1 | -1): Promise<void> {
-  const slide = (from: number, to: number) =>
-    element.animate(
-      [from, to].map((place) => ({ transform: `translateX(${place * steps}%)` })),
-      { duration: matchMedia('(prefers-reduced-motion: reduce)').matches ? 0 : slideTime },
-    ).finished;
+/**
+ * Lets what a place shows leave to the side of a swipe, and come back from the other one. The place
+ * itself stays, so that it also notices the next swipe on the way.
+ */
+export async function slideOver(place: HTMLElement, steps: 1 | -1): Promise<void> {
+  const content = place.firstElementChild;
+  if (!content) return;
+  const duration = matchMedia('(prefers-reduced-motion: reduce)').matches ? 0 : slideTime;
+  const slide = (from: number, to: number) => {
+    const moves = [from, to].map((way) => ({ transform: `translateX(${way * steps}%)` }));
+    return content.animate(moves, { duration }).finished;
+  };
+  for (const earlier of content.getAnimations()) earlier.cancel();
   try {
     await slide(0, -100);
     $(window).scrollTop(0);
     await slide(100, 0);
   } catch {
-    // The user has left the screen, which ends the animation.
+    // The next swipe has begun, or the user has left the screen.
   }
 }
