@@ -1,4 +1,4 @@
-import { serverScript, serverScript } from '../../builders/scripts';
+import { serverScript } from '../../builders/scripts';
 import type { Feature } from '../../core/feature';
 import { administrationWidgets, administrationWorkspace } from './administration';
 import { incidentWorkspace, workspaceWidgets } from './incidentWorkspace';
@@ -30,7 +30,6 @@ export const incidentScreens: Feature = {
   ],
   forms: [...workspaceForms, ...partyForms, ...raisingForms, ...settlingForms, ...offerForms],
   formContainers: [mailContainer],
-  modules: serverScript('incidentScreens', 'WSPACE_INCIDENT_SAMPLES_WS'),
   modules: serverScript('incidentScreens', 'WSPACE_INCIDENT_SAMPLES_WS'),
   texts,
 };
