@@ -1,7 +1,7 @@
-import type { Locator } from 'playwright-core';
+import type { Route } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { dispatchesOf } from '#server/features/orders/records/shipments';
-import { type OrderStage, openOrders } from './orderStage';
+import { expectTexts, type OrderStage, openOrders } from './orderStage';
 import { swipe } from './stage';
 
 const contract = 'CN-2026-0004';
@@ -22,13 +22,6 @@ afterEach(() => stage.close());
 const dialog = () => stage.page.getByRole('dialog');
 const panel = () => stage.page.locator('[role=tabpanel]:visible');
 const button = (name: string) => stage.page.getByRole('button', { name, exact: true });
-const field = (itemId: string) => stage.page.locator(`[name="${itemId}"]`);
-const textOf = async (place: Locator) => (await place.innerText()).replace(/\s+/g, ' ');
-
-async function expectTexts(place: Locator, ...texts: (string | RegExp)[]) {
-  const shown = await textOf(place);
-  for (const text of texts) expect(shown).toMatch(text);
-}
 
 async function openTab(name: string) {
   await stage.page.getByRole('tab', { name }).tap();
@@ -52,26 +45,20 @@ async function openDetails() {
   expect(await page.getByRole('tab').count()).toBe(3);
 }
 
-async function type(entries: Record<string, string>) {
-  for (const [itemId, text] of Object.entries(entries)) {
-    await field(itemId).fill(text);
-    await field(itemId).blur();
-  }
-}
-
 /** Fills in the form for some of the order's chairs, and has the server draw the invoice. */
 async function previewInvoice(INVOICE_NO: string, mode: string, rest: Record<string, string>) {
+  const { field, type, atRest } = stage;
   await openTab('Consignee wise');
   await panel().locator('.process-order-btn').tap();
   await field('INVOICE_NO').waitFor();
-  await stage.atRest();
+  await atRest();
   await type({ INVOICE_NO, INVOICE_DATE: today, DISPATCH_DATE: today });
   await field('BILL_ADDR').selectOption('1 Sample Street, Pune');
   await field('DISPATCH_MODE').selectOption(mode);
   await type(rest);
   await button('Preview invoice').tap();
   await button('Create invoice').waitFor();
-  await stage.atRest();
+  await atRest();
 }
 
 const creations = () => stage.sent({ INPUT_ACTION: 'CREATE_INVOICE' });
@@ -132,10 +119,10 @@ async function seeDispatch() {
 
 /** The server books the invoice, but its answer gets lost, so the seller tries again. */
 async function createInvoiceTwice() {
-  const { page, context, server, acknowledge, atRest } = stage;
+  const { page, context, server, field, acknowledge, atRest } = stage;
   await previewInvoice('A-2', 'By hand', { SuppliedQty: '1' });
   await page.getByRole('checkbox').tap();
-  const loseAnswer = async (route: Parameters<Parameters<typeof context.route>[1]>[0]) => {
+  const loseAnswer = async (route: Route) => {
     await route.fetch();
     await route.abort();
   };
@@ -162,7 +149,7 @@ async function createInvoiceTwice() {
 }
 
 async function recordDelivery(invoiceNo: string, shipment_number: string) {
-  const { page, tapTwice, sent } = stage;
+  const { page, field, type, tapTwice, sent } = stage;
   await page.locator('[data-widgetid="INVOICE_DETAILS_APP"]').getByText(invoiceNo).tap();
   await type({ DELIVERY_DATE: today });
   await tapTwice(field('UPDATE_POD_BTN'));
@@ -179,7 +166,6 @@ async function recordDelivery(invoiceNo: string, shipment_number: string) {
 /** The screen is drawn anew after a delivery, and its controls with it. */
 async function tryControls() {
   const { page, atRest } = stage;
-  const selected = () => page.getByRole('tab', { selected: true }).innerText();
   await openTab('Consignee wise');
   const table = panel().locator('table').first();
   for (const state of ['hidden', 'visible'] as const) {
@@ -188,19 +174,17 @@ async function tryControls() {
   }
   await swipe(page, 300, -200);
   await atRest();
-  expect(await selected()).toBe('Shipment wise');
+  expect(await page.getByRole('tab', { selected: true }).innerText()).toBe('Shipment wise');
 }
 
 async function seePayment() {
-  const { page, server, atRest, card } = stage;
+  const { page, server, atRest, card, progress } = stage;
   server.skip(30);
   await page.locator('[data-item-id="gotoOrders"]').tap();
   await card(contract).waitFor();
   await atRest();
   await expectTexts(card(contract), 'Order paid');
-  const steps = card(contract).locator('.myorder-status li');
-  const progress = await steps.evaluateAll((all) => all.map((step) => step.dataset.done));
-  expect(progress.join(' ')).toBe('3 3 3 3 3');
+  expect(await progress(contract)).toBe('3 3 3 3 3');
 
   await openDetails();
   await openTab('Shipment wise');

@@ -1,6 +1,5 @@
-import type { Locator } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { type OrderStage, openOrders } from './orderStage';
+import { expectTexts, type OrderStage, openOrders } from './orderStage';
 import { swipe } from './stage';
 
 const contract = 'CN-2026-0004';
@@ -16,11 +15,6 @@ afterEach(() => stage.close());
 const card = () => stage.card(contract);
 const accept = () => card().getByRole('button', { name: 'Accept' });
 const dialog = () => stage.page.getByRole('dialog');
-
-async function expectTexts(place: Locator, ...texts: (string | RegExp)[]) {
-  const shown = (await place.innerText()).replace(/\s+/g, ' ');
-  for (const text of texts) expect(shown).toMatch(text);
-}
 
 async function payCharge() {
   const { page, atRest, tapTwice, sent, documents } = stage;
@@ -87,9 +81,7 @@ async function confirmByCode() {
   await acknowledge(`${contract} accepted`);
   await atRest();
   await expectTexts(card(), 'Order accepted');
-  const steps = card().locator('.myorder-status li');
-  const progress = await steps.evaluateAll((all) => all.map((step) => step.dataset.done));
-  expect(progress.join(' ')).toBe('3 1 0 0 0');
+  expect(await stage.progress(contract)).toBe('3 1 0 0 0');
 }
 
 async function openInvoiceForm() {
@@ -110,24 +102,16 @@ async function openInvoiceForm() {
 
   await tapTwice(invoice);
   await expectTexts(page.locator('[data-widgetid="INVOICE_TEMPLATE_APP"]'), 'Store One');
-  expect(await cell('ITEM_NAME').allInnerTexts()).toEqual(['Office chair']);
+  await expect.poll(() => cell('ITEM_NAME').allInnerTexts()).toEqual(['Office chair']);
   await expectTexts(cell('pendingQty'), / 4$/);
 }
 
 const cell = (itemId: string) => stage.page.locator(`[data-item-id="${itemId}"][data-item-type]`);
-const field = (itemId: string) => stage.page.locator(`[name="${itemId}"]`);
-
-async function type(entries: Record<string, string>) {
-  for (const [itemId, text] of Object.entries(entries)) {
-    await field(itemId).fill(text);
-    await field(itemId).blur();
-  }
-}
-
 const preview = () => stage.page.getByRole('button', { name: 'Preview invoice' });
 const previewRequests = () => stage.sent({ INPUT_ACTION: 'GENRATE_INVOICE_PREVIEW' });
 
 async function fillInvoice() {
+  const { field, type } = stage;
   const today = '10/03/2026';
   await type({ INVOICE_NO: 'A-1', INVOICE_DATE: today, DISPATCH_DATE: today });
   await field('BILL_ADDR').selectOption('1 Sample Street, Pune');

@@ -25,6 +25,12 @@ function kindOf({ path, fields }: SampleRequest): string {
   return [path, ...names.map((name) => fields[name])].join(' ');
 }
 
+/** Waits until the place shows all texts. Each may lie on several lines. */
+export async function expectTexts(place: Locator, ...texts: (string | RegExp)[]): Promise<void> {
+  const shown = async () => (await place.innerText()).replace(/\s+/g, ' ');
+  for (const text of texts) await expect.poll(shown).toMatch(text);
+}
+
 interface Stage extends SampleServerOptions {
   userName?: string;
   /** These settings of the browser replace those of a phone in India. */
@@ -62,12 +68,30 @@ export async function openOrders({ userName, browser, ...options }: Stage = {}) 
     };
   }
 
+  const card = (contract: string) => page.locator('.ws-list-row').filter({ hasText: contract });
+  const field = (itemId: string) => page.locator(`[name="${itemId}"]`);
+
   const tapAt = (x: number, y: number) =>
     contextOptions.hasTouch ? page.touchscreen.tap(x, y) : page.mouse.click(x, y);
 
   return {
     ...app,
-    card: (contract: string) => page.locator('.ws-list-row').filter({ hasText: contract }),
+    card,
+    field,
+
+    /** Returns how far each step of the order's bar is done, from "0" to "3". */
+    async progress(contract: string): Promise<string> {
+      const steps = card(contract).locator('.myorder-status li');
+      return steps.evaluateAll((all) => all.map((step) => step.dataset.done).join(' '));
+    },
+
+    /** Types into fields of a form, and leaves each of them. */
+    async type(entries: Record<string, string>): Promise<void> {
+      for (const [itemId, text] of Object.entries(entries)) {
+        await field(itemId).fill(text);
+        await field(itemId).blur();
+      }
+    },
 
     /** Returns the fields of all requests so far that fit. */
     sent: (match: Match) =>
