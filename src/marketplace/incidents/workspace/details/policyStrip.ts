@@ -50,6 +50,8 @@ function step(steps: number): void {
 }
 
 function fillStrip(place: JQuery, userType: string, markup: string): void {
+  // The field's label would pass on a tap between the buttons to the first of them.
+  place.closest('label').attr('for', '');
   place.empty().prop('innerHTML', markup);
   for (const [linkId, setting] of Object.entries(documents[userType] ?? {})) {
     place.find(`#${linkId}`).on('click', () => openDocument(String(getValueForKey(setting))));
