@@ -66,7 +66,9 @@ const chosenOfficer = widget('DCEO_CHOSEN_APP', 'TEMPLATE', {
   ...withoutHeader,
   view: {
     VIEW_DISPLAY_NM: 'LBL_DCEO_CHOSEN_APP',
-    TEMPLATE_CONFIG: inlineTemplate('<div id="DCEO_MUL_APP0"></div>'),
+    TEMPLATE_CONFIG: inlineTemplate(
+      '<p>{{getBundleValue "fulfilment" "LBL_DCEO_CHOSEN_APP"}}</p><div id="DCEO_MUL_APP0"></div>',
+    ),
   },
   records: [{}],
 });
