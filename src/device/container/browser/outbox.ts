@@ -41,8 +41,10 @@ export function print(markup: string, documentName: string): void {
   putOut({ kind: 'print', markup, documentName });
 }
 
+/** The user prints the page from the window in which it opens. */
 export function printPage(address: string, documentName: string): void {
   putOut({ kind: 'printPage', address, documentName });
+  window.open(address, '_blank', 'noopener,width=800,height=600');
 }
 
 export function setPushAction(actions: object): void {
