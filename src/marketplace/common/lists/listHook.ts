@@ -3,19 +3,24 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
 import { applyDynamicFilter, type FilterDescription } from './filterFields';
 
-/**
- * From now on the list asks with these filters, until others are set. Only its first request names the
- * page: later ones may find fewer records, and the user turns the pages.
- */
+/** The next request of the list asks for this page. Later ones may find fewer records, and the user turns the pages. */
+export function askForPage(widgetId: string, currentPage: unknown): void {
+  const hook = VWEH.getHandler(widgetId, VWEC.EXTRA_PARAMS_HDLR);
+  VWEH.registerHandler(widgetId, VWEC.EXTRA_PARAMS_HDLR, (params: RequestParams) => {
+    VWEH.registerHandler(widgetId, VWEC.EXTRA_PARAMS_HDLR, hook);
+    Object.assign(params, { currentPage });
+    return hook?.(params);
+  });
+}
+
+/** From now on the list asks with these filters, until others are set. */
 export function setListHook(
   widgetId: string,
   filters: () => FilterDescription[],
   currentPage?: unknown,
 ): void {
-  let page = currentPage;
-  VWEH.registerHandler(widgetId, VWEC.EXTRA_PARAMS_HDLR, (params: RequestParams) => {
-    if (page) params.currentPage = page;
-    page = undefined;
-    return applyDynamicFilter(params, filters());
-  });
+  VWEH.registerHandler(widgetId, VWEC.EXTRA_PARAMS_HDLR, (params: RequestParams) =>
+    applyDynamicFilter(params, filters()),
+  );
+  if (currentPage) askForPage(widgetId, currentPage);
 }

@@ -1,8 +1,9 @@
 import { $ } from '#kit/document/jquery';
 import { isListView } from '#workspace/contract/listView';
+import { askForPage } from '../../common/lists/listHook';
 import { guardTaps } from '../../common/screens/tapGuard';
 import '../../common/screens/trackingBars';
-import { setGlobal } from '../../common/session/sessionValues';
+import { getGlobal, setGlobal } from '../../common/session/sessionValues';
 import { zav } from '../../common/zav';
 import '../controls/detailToggles';
 import { openOrder } from '../../common/orders/openOrder';
@@ -21,7 +22,11 @@ async function showSigningResult(): Promise<void> {
   showStoredResult(text);
 }
 
-const leaveForOrder: Step = ({ dataset }) => openOrder(dataset.orderNo ?? '');
+/** The phone's back key leads to the same page of the list, too. */
+const leaveForOrder: Step = ({ dataset }, { WIDGET_ID }) => {
+  askForPage(WIDGET_ID, getGlobal('orderListing_pageNo'));
+  openOrder(dataset.orderNo ?? '');
+};
 
 const accept: Step = async (button, { WIDGET_ID }) => {
   const { acceptOrder } = await import('../acceptance/acceptOrder');
