@@ -69,7 +69,9 @@ function scrollTo(widgetId: string): void {
   if (!place) return;
   const isFirst = widget.is($('#workspaceContainer [data-widgetid]').first());
   const headHeight = $('#HEADER_DIV').outerHeight() ?? 0;
-  $('html, body').animate({ scrollTop: isFirst ? 0 : place.top - headHeight }, scrollTime);
+  const scrollTop = isFirst ? 0 : place.top - headHeight;
+  // The user cannot scroll in the meantime.
+  if (scrollTop !== scrollY) $('html, body').animate({ scrollTop }, scrollTime);
 }
 
 /** Does what the launch is for, once its widget is there. */
