@@ -1,14 +1,13 @@
 import { closeContainer, stateOfForm } from '#forms/containers/openContainers';
-import { openContainer } from '#forms/containers/opening';
+import { type Opening, openContainer } from '#forms/containers/opening';
 import type { FormManager } from '#forms/manager/formManager';
 
 /** Resolves with how to close the container. If it cannot open, the form ends. */
-export const openInContainer = (form: FormManager, title: string, containerId: string) =>
+export const openInContainer = (opening: Opening & { form: FormManager }) =>
   new Promise<() => void>((resolve) => {
+    const { form } = opening;
     openContainer({
-      containerId,
-      form,
-      title,
+      ...opening,
       onOpen: () => resolve(() => closeContainer(stateOfForm(form)?.container)),
       onFail: () => form.destroy(),
     });

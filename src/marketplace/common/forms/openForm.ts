@@ -1,5 +1,6 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { vq } from '#core/root';
+import type { OpeningConfig } from '#forms/contract/container';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
@@ -12,6 +13,7 @@ export interface FormSettings {
   window?: DialogWindowConfig;
   /** Names the container that has the buttons of this form. Other forms bring their own. */
   containerId?: string;
+  container?: OpeningConfig;
 }
 
 /** Says how to close what a form stands in. */
@@ -37,9 +39,12 @@ function showInWindow(
   return new Promise((resolve) => window.show(resolve));
 }
 
-async function showInContainer(form: FormManager, title: string, containerId: string) {
+async function showInContainer(
+  form: FormManager,
+  { title, containerId = '', container }: FormSettings,
+): Promise<void> {
   const { openInContainer } = await import('./formInContainer');
-  places.set(form, await openInContainer(form, title, containerId));
+  places.set(form, await openInContainer({ form, title, containerId, config: container }));
 }
 
 /** The window would otherwise stay over the next screen when the user goes back. */
@@ -58,9 +63,7 @@ async function open(settings: FormSettings): Promise<FormManager | undefined> {
   endWithScreen(form);
   // A window that closes before it shows never reports that it is there.
   const hasEnded = new Promise<void>((resolve) => form.own(resolve));
-  const isShown = containerId
-    ? showInContainer(form, title, containerId)
-    : showInWindow(form, title, window);
+  const isShown = containerId ? showInContainer(form, settings) : showInWindow(form, title, window);
   await Promise.race([isShown, hasEnded]);
   return form.hasEnded ? undefined : form;
 }

@@ -1,18 +1,21 @@
+import { type FormSettings, openForm } from '../../../common/forms/openForm';
 import { guardTaps } from '../../../common/screens/tapGuard';
 import { orderDetails } from '../../record/orderDetails';
 import type { DetailsApp } from '../detailsApp';
 
-/** The code for forms comes with the first of them. */
-const open = async (...given: Parameters<typeof import('./formWindow').openFormWindow>) =>
-  (await import('./formWindow')).openFormWindow(...given);
+/** The form takes the place of the one that is open, and has the title of its container. */
+function open(form: Omit<FormSettings, 'title'>): Promise<unknown> {
+  globalThis.WUXFORMCONTAINER?.exit();
+  return openForm({ title: '', ...form });
+}
 
-export function openDispatch({ dataset }: HTMLElement): Promise<void> {
+export function openDispatch({ dataset }: HTMLElement): Promise<unknown> {
   const { consigneeId = '', shipmentId = '' } = dataset;
   orderDetails.setSelectedShippment(consigneeId, shipmentId);
   return open({
     formId: 'INVOICE_DETAILS_FORM',
     containerId: 'INVOICE_DETAILS_CONT',
-    config: { width: '90%' },
+    container: { width: '90%' },
   });
 }
 
@@ -35,7 +38,7 @@ export function openProof(
     open({
       formId: 'CONSIGNMENT_DETAILS_FORM',
       containerId: 'CONSIGNMENT_DETAILS_CONT',
-      config: { width: 900 },
+      container: { width: 900 },
       modelData: { SERIAL_NO, INVOICE_NO, shipment_number },
     }),
   );
