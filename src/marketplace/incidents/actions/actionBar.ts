@@ -1,6 +1,7 @@
 import { Observable } from '#core/events/observable';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
+import { vq } from '#core/root';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { guardButtons } from '../../common/screens/formGuard';
@@ -63,7 +64,7 @@ class IncidentForm extends Observable {
   registerHandlers(): void {
     const { fm } = this;
     fm.registerHandler(VFEC.POST_FORM_RENDERER, () => {
-      this.show({});
+      if (!vq.zav.SELECTED_INCIDENT) this.show({});
       followSelection('actions', fm, (incident) => this.show(incident));
     });
     for (const button of actionButtons) {

@@ -1,6 +1,7 @@
 import { Observable } from '#core/events/observable';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
+import { vq } from '#core/root';
 import { htmlEncode } from '#core/values/texts';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
@@ -36,7 +37,7 @@ class AttachForm extends Observable {
   registerHandlers(): void {
     const { fm } = this;
     fm.registerHandler(VFEC.POST_FORM_RENDERER, () => {
-      this.show({});
+      if (!vq.zav.SELECTED_INCIDENT) this.show({});
       followSelection('attachments', fm, (incident) => this.show(incident));
     });
     fm.registerHandler(VFEC.CLICK, ids.add, () => {
