@@ -101,13 +101,37 @@ export function named(
   return isFunction(value) ? value.call(owner, { name, hash: {}, data } as never) : value;
 }
 
+let helperChanges = 0;
+const { registerHelper } = engine;
+engine.registerHelper = (...given: unknown[]) => {
+  helperChanges++;
+  Reflect.apply(registerHelper, engine, given);
+};
+
+/** The engine runs this before each drawing, to wrap every helper of the app for the template. */
+interface WithSetup {
+  _setup(options: RuntimeOptions): void;
+}
+
+/** Lets a template keep its wrapped helpers until new ones come, or it has served as a partial. */
+function keepHelpers(template: Template & Partial<WithSetup>): Template {
+  const setUp = template._setup;
+  let changesSeen = -1;
+  template._setup = (options) => {
+    if (!options.partial && changesSeen === helperChanges) return;
+    setUp?.(options);
+    changesSeen = options.partial ? -1 : helperChanges;
+  };
+  return template;
+}
+
 /** Takes in a template that the build has compiled. */
 export function registerTemplate(
   name: string,
   compiled: CompiledTemplate,
   partials: string[] = [],
 ): void {
-  templates[name] = readingInherited(engine.template(compiled));
+  templates[name] = readingInherited(keepHelpers(engine.template(compiled)));
   templatePartials[name] = partials;
 }
 
