@@ -1,8 +1,7 @@
 import type { Component } from '#core/components/component';
-import { listen } from './listen';
-import './removal';
+import { whenRemoved } from './removal';
 
 /** Destroys the component when its element is removed. Does not remove the element. */
 export function endWith(component: Component, element: Element): void {
-  listen(component, element, 'destroyed', () => component.destroy());
+  whenRemoved(element, () => component.destroy());
 }

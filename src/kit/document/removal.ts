@@ -3,6 +3,15 @@ import { $ } from './jquery';
 const leaving = new WeakSet<object>();
 const clean = $.cleanData;
 
+const cleanUps = new WeakMap<Element, (() => void)[]>();
+
+/** Does without a listener, which would cost each cell of a long form far more. */
+export function whenRemoved(element: Element, cleanUp: () => void): void {
+  const earlier = cleanUps.get(element);
+  if (earlier) earlier.push(cleanUp);
+  else cleanUps.set(element, [cleanUp]);
+}
+
 /**
  * A listener for "destroyed" runs once, when its element leaves the page for good. It runs before
  * jQuery removes the element's listeners, so it may remove others itself. This works only for
@@ -10,10 +19,14 @@ const clean = $.cleanData;
  */
 $.cleanData = (elements) => {
   // A long list has thousands of elements, and hardly any has listeners or data.
-  const known: Element[] = Array.prototype.filter.call(elements, $.hasData);
+  const known: Element[] = Array.prototype.filter.call(
+    elements,
+    (element) => cleanUps.has(element) || $.hasData(element),
+  );
   for (const element of known) {
     if (leaving.has(element)) continue;
     leaving.add(element);
+    for (const cleanUp of cleanUps.get(element) ?? []) cleanUp();
     $(element).triggerHandler('destroyed');
     leaving.delete(element);
   }

@@ -1,7 +1,6 @@
 import { Lifetime } from '#core/components/lifetime';
 import { options } from '#core/options';
 import { $ } from '#kit/document/jquery';
-import { listen } from '#kit/document/listen';
 import type { FormElements } from './formElements';
 
 /** Takes a field from its template to the screen, the first time and whenever it is drawn anew. */
@@ -28,7 +27,7 @@ export class FieldDrawing {
     }
     const layer = field.getLibLayer();
     const template = layer.getCompiledTemplate();
-    if (template) field.applyTemplate(template(field));
+    if (template) field.applyTemplate(template(layer.tmplOpts));
     else layer.getTemplate(this.current.whileAlive((markup) => field.applyTemplate(markup)));
   }
 
@@ -41,8 +40,9 @@ export class FieldDrawing {
     const holder = cell.closest('form') ? document.createElement('div') : cell;
     holder.innerHTML = markup;
     if (holder !== cell) cell.append(...holder.childNodes);
-    const named = cell.querySelectorAll<HTMLElement>(`[name="${CSS.escape(field.itemId)}"]`);
-    field.control = $([...named]);
+    // The browser keeps a parsed selector, but not one for each item id.
+    const named = [...cell.querySelectorAll<HTMLElement>('[name]')];
+    field.control = $(named.filter((element) => element.getAttribute('name') === field.itemId));
   }
 
   finish(): void {
@@ -56,7 +56,6 @@ export class FieldDrawing {
     if (field.labelTitle) field.appendLabelTitle();
     field.showState();
     if (field.helpInd) field.showHelpInd();
-    this.reportFocus();
     if (this.hadFocus) field.control[0]?.focus({ preventScroll: true });
   }
 
@@ -66,15 +65,5 @@ export class FieldDrawing {
     if ((validateonkeypress || options.form.validateonkeypress) === true && limit > 0) {
       control.filter('input, textarea').attr('maxlength', limit);
     }
-  }
-
-  private reportFocus(): void {
-    const { field } = this;
-    if (!(field.control[0] instanceof HTMLInputElement)) return;
-    listen(this.current, field.control, 'focus', () => {
-      const { itemId, multiFormIndex: index, formId } = field;
-      field.lastFocussedField = itemId;
-      field.formManager.wrapper.setLastFocussedField?.({ itemId, index, formId });
-    });
   }
 }

@@ -104,6 +104,11 @@ export class FormElements extends Component implements FormField {
 
   // These are the hooks of a field class.
 
+  /** Is what the template reads. */
+  get drawnData(): object {
+    return this;
+  }
+
   /** Prepares what the template needs, before the first drawing. */
   massageFieldSpecificMD(): void {}
 
@@ -309,7 +314,7 @@ export class FormElements extends Component implements FormField {
 
   getLibLayer(): TemplateObject {
     const file = `fdf/${this.templateName ?? this.xtype}.vqtpl`;
-    return vq.templateManager.createTemplate(file, this, vq.util.getFWTemplatePath());
+    return vq.templateManager.createTemplate(file, this.drawnData, vq.util.getFWTemplatePath());
   }
 
   applyTemplate(markup: string): void {

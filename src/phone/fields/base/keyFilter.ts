@@ -19,11 +19,15 @@ export class KeyFilter {
 
   /** Filters a control until it is drawn anew. */
   watch(input: TextControl): void {
-    const { field } = this;
-    listen(field.drawing, input, 'keypress', (event) => field.keyPressListener(event));
-    listen(field.drawing, input, 'input', ({ originalEvent }) => {
-      if (originalEvent instanceof InputEvent) this.filterInput(input, originalEvent);
-    });
+    listen(this.field.drawing, input, 'keypress input', (event) => this.filter(input, event));
+  }
+
+  /** Takes a key press or an input event. Returns false for a key that must not enter. */
+  filter(input: TextControl, event: JQuery.TriggeredEvent): boolean {
+    if (event.type === 'keypress') return this.field.keyPressListener(event);
+    const { originalEvent } = event;
+    if (originalEvent instanceof InputEvent) this.filterInput(input, originalEvent);
+    return true;
   }
 
   /** Returns false for a key that must not enter. */

@@ -16,6 +16,7 @@ const enterKey = 13;
 
 /** Follows the user into a text control and out of it, for one drawing of its field. */
 export class TypedInput {
+  private isFollowing = false;
   private isTaking = false;
   /** Holds the text after the user's last edit, until it is taken. */
   private edited?: string;
@@ -25,16 +26,7 @@ export class TypedInput {
     private readonly input: TextControl,
     private readonly options: TypingOptions,
   ) {
-    field.keyFilter.watch(input);
     listen(field.drawing, input, 'focus', () => this.enter());
-    listen(field.drawing, input, 'blur', () => this.leave());
-    listen(field.drawing, input, 'input', () => {
-      this.edited = input.value;
-    });
-    if (input instanceof HTMLTextAreaElement) return;
-    listen(field.drawing, input, 'keypress', ({ which }) => {
-      if (which === enterKey) this.settle();
-    });
   }
 
   /** Takes the text as if the user had left, but lets them go on typing where they were. */
@@ -54,9 +46,27 @@ export class TypedInput {
     if (this.input.value === this.edited) this.take();
   }
 
+  /** Returns false for a key that must not enter. */
+  private edit(event: JQuery.TriggeredEvent): boolean {
+    const { field, input } = this;
+    const isAllowed = field.keyFilter.filter(input, event);
+    if (event.type === 'input') this.edited = input.value;
+    else if (event.which === enterKey && input instanceof HTMLInputElement) this.settle();
+    return isAllowed;
+  }
+
+  /** Most inputs of a long form are never used, so the other listeners come with the first focus. */
+  private follow(): void {
+    if (this.isFollowing) return;
+    this.isFollowing = true;
+    listen(this.field.drawing, this.input, 'blur', () => this.leave());
+    listen(this.field.drawing, this.input, 'keypress input', (event) => this.edit(event));
+  }
+
   /** An invalid text stays, so that the user can correct it. */
   private enter(): void {
     const { field, input } = this;
+    this.follow();
     field.labels.raise(true);
     if (input.readOnly) return;
     if (!field.isValid || field.values.isRefusing) {

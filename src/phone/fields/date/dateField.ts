@@ -49,9 +49,11 @@ export class DateField extends FormElements {
     this.followTyping({ refusalOf: () => this.refusal() });
     const openers = this.showDatePickerOnFocus === true ? 'click focus' : 'click';
     listen(drawing, control, openers, () => this.withPicker((picker) => picker.open()));
-    // The input keeps the focus, or else it would close the calendar that the tap is to close.
-    listen(drawing, this.cell, 'mousedown', icon, (event) => event.preventDefault());
-    listen(drawing, this.cell, 'click', icon, () => this.withPicker((picker) => picker.toggle()));
+    listen(drawing, this.cell, 'mousedown click', icon, (event) => {
+      // The input keeps the focus, or else it would close the calendar that the tap is to close.
+      if (event.type === 'mousedown') event.preventDefault();
+      else this.withPicker((picker) => picker.toggle());
+    });
   }
 
   /** The field's lengths hold its bounds, which must not limit the typed text. */

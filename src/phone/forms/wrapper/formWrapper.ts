@@ -14,6 +14,8 @@ import { isTabFormValid, type TabAddress } from '#forms/tabs/tabValidity';
 import { checkUploadPanels } from '#forms/uploads/uploadPanels';
 import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
+import type { FormElements } from '../../fields/base/formElements';
 import { type DrawnItem, holdsRows, type ItemIndex, itemIndexOf } from '../itemIndex';
 import type { FormPanel } from '../panel/formPanel';
 
@@ -53,6 +55,7 @@ export class FormWrapper extends Component implements contract.FormWrapper {
     element.className = 'vq-form-wrapper';
     // Enter in a field would reload the app. The event does not bubble out of a nested form.
     element.addEventListener('submit', (event) => event.preventDefault(), true);
+    listen(this, element, 'focusin', ({ target }) => this.noteFocus(target));
     this.wrapperPanel = element;
     this.itemIndex = itemIndexOf(fm);
     this.validFlag = true;
@@ -183,6 +186,15 @@ export class FormWrapper extends Component implements contract.FormWrapper {
     for (const item of this.itemIndex.items()) {
       if (!item.hasEnded && item.xtype !== 'wux-fileuploadpanel') item.reset?.();
     }
+  }
+
+  /** Only the input that bears the id of its field counts. */
+  private noteFocus(target: Element): void {
+    const field = target.closest('[data-item-type]')?.parentCt as FormElements | undefined;
+    if (!field || !(target instanceof HTMLInputElement) || target.name !== field.itemId) return;
+    const { itemId, multiFormIndex: index, formId } = field;
+    field.lastFocussedField = itemId;
+    this.setLastFocussedField({ itemId, index, formId });
   }
 
   private find(itemId: string, [index, multiFormId]: Row = []): Found | undefined {
