@@ -1,6 +1,7 @@
 import './comboBox.css';
 import './wux-combobox.vqtpl';
-import { findOption, isNoChoice, selectKey } from '#forms/values/options/optionList';
+import { findOption, isNoChoice, type Option, selectKey } from '#forms/values/options/optionList';
+import { afterPicture } from '#kit/document/afterPicture';
 import { listen } from '#kit/document/listen';
 import { registerField } from '../base/registerField';
 import { ChoiceField } from '../choice/choiceField';
@@ -10,6 +11,12 @@ import { ReadOnlyBox } from '../choice/readOnlyBox';
 export class ComboBox extends ChoiceField {
   declare private select: HTMLSelectElement;
   declare private readOnlyBox: ReadOnlyBox;
+  /** Until the first picture the list holds only what it shows: each entry costs the browser a lot. */
+  declare private isComplete?: boolean;
+
+  override get drawnData(): object {
+    return this.isComplete ? this : Object.create(this, { data: { value: [] } });
+  }
 
   override generateFieldSpecificEvents(): void {
     const { drawing, control } = this;
@@ -17,13 +24,15 @@ export class ComboBox extends ChoiceField {
     this.includeSelectInd ||= 'N';
     this.select = control[0] as HTMLSelectElement;
     this.readOnlyBox = new ReadOnlyBox(this, this.select, { 'data-combo-static': '' });
-    listen(drawing, control, 'change', () => this.updateValue(this.getFieldValue()));
-    listen(drawing, control, 'focus', () => {
-      this.setValid(true);
-      this.clearInvalid();
-    });
-    listen(drawing, control, 'blur', () => {
-      if (!this.validateValue(this.getValue())) this.markInvalid();
+    if (!this.isComplete) afterPicture(drawing.whileAlive(() => this.completeList()));
+    listen(drawing, control, 'change focus blur', ({ type }) => {
+      if (type === 'change') {
+        this.updateValue(this.getFieldValue());
+      } else if (type === 'focus') {
+        this.completeList();
+        this.setValid(true);
+        this.clearInvalid();
+      } else if (!this.validateValue(this.getValue())) this.markInvalid();
     });
   }
 
@@ -35,6 +44,7 @@ export class ComboBox extends ChoiceField {
   override setFieldValue(value: unknown): void {
     if (!this.formCompRendered) return;
     const option = findOption(this.options, value);
+    if (option && !this.isComplete) this.offer([option]);
     if (option) this.select.value = option.rawKey;
     else if (isNoChoice(this.options, value)) this.select.value = selectKey;
     else this.select.selectedIndex = -1;
@@ -49,6 +59,30 @@ export class ComboBox extends ChoiceField {
   override showState(): void {
     this.readOnlyBox.showState();
     super.showState();
+  }
+
+  /** Only a new form saves on its lists. */
+  override reRender(): void {
+    this.isComplete = true;
+    super.reRender();
+  }
+
+  private completeList(): void {
+    if (this.isComplete) return;
+    this.isComplete = true;
+    const { options, select } = this;
+    const { selectedIndex, value } = select;
+    const shown = options.findIndex(({ rawKey }) => rawKey === value);
+    this.offer(options);
+    select.selectedIndex = selectedIndex > 0 ? shown + 1 : selectedIndex;
+  }
+
+  /** Puts these behind the select entry, in place of the earlier ones. */
+  private offer(options: Option[]): void {
+    this.select.length = 1;
+    this.select.append(
+      ...options.map(({ rawKey, rawValue }) => new globalThis.Option(rawValue, rawKey)),
+    );
   }
 }
 
