@@ -1,3 +1,4 @@
+import { MessageBus } from '#core/bus/messageBus';
 import { vq } from '#core/root';
 import type { ModalWindow } from '#workspace/contract/window';
 
@@ -21,3 +22,6 @@ export function closeVerification(): void {
   shown?.hideModal();
   shown = undefined;
 }
+
+// The window would otherwise stay over the next screen when the user goes back.
+MessageBus.subscribe('WORKSPACE_CHANGE', 'verificationWindow', undefined, closeVerification);
