@@ -7,6 +7,9 @@ import { templateFolder } from '../templateFolder';
 /** Holds what each panel waits for. Templates may arrive in any order. */
 const awaited = new WeakMap<HTMLElement, object>();
 
+const panelOf = (form: FormManager, itemId: string) =>
+  form.findField(itemId)?.getComponentDOM?.() as HTMLElement | undefined;
+
 /**
  * Shows one of our templates in a panel of a form. As the panel's value it would be cleaned, which
  * takes the controls out of it. Resolves when the panel is filled.
@@ -17,7 +20,7 @@ export async function fillPanel(
   file: string,
   data: object,
 ): Promise<void> {
-  const panel = form.findField(itemId)?.getComponentDOM?.() as HTMLElement | undefined;
+  const panel = panelOf(form, itemId);
   if (!panel) return;
   awaited.set(panel, data);
   // Without it, markup from the server would be shown as plain text.
@@ -26,4 +29,12 @@ export async function fillPanel(
     drawTemplate(file, data, resolve, templateFolder);
   });
   if (awaited.get(panel) === data) $(panel).empty().prop('innerHTML', markup);
+}
+
+/** A template that is still on its way to the panel comes too late. */
+export function emptyPanel(form: FormManager, itemId: string): void {
+  const panel = panelOf(form, itemId);
+  if (!panel) return;
+  awaited.delete(panel);
+  $(panel).empty();
 }

@@ -6,6 +6,7 @@ export function showDialogBox(
   title: string,
   message: string | HTMLElement,
   callback?: () => void,
+  modalId?: string,
 ): void {
   const dialog = new vq.Dialog({
     dialogType,
@@ -13,6 +14,7 @@ export function showDialogBox(
     title,
     message,
     closeInd: !callback,
+    modalId,
     okHandler() {
       dialog.close();
       callback?.();

@@ -5,6 +5,7 @@ import { widgets } from '#workspace/widgets/widgets';
 import { closeForm } from '../../common/forms/openForm';
 import { isSuccess } from '../../common/requests/responseCode';
 import { showDialogBox } from '../../common/screens/dialogBox';
+import { isInIframe } from '../../common/screens/frame';
 import type { IncidentResult } from '../requests/askIncident';
 import { refreshIncidents } from './refreshIncidents';
 
@@ -14,6 +15,8 @@ interface Outcome {
   failure: string;
   /** Runs when the user has read of the success. */
   follow(incidentId?: string): void;
+  /** A page around the app knows the message by this id. */
+  modalId?: string;
 }
 
 const failure = 'Error occured while posting your comment. Please contact support.';
@@ -41,6 +44,7 @@ const outcomes = {
     success: 'Incident created successfully.',
     failure: 'Error occured while creating the incident. Please contact support.',
     follow: refreshLists,
+    modalId: 'IFRAME_MODAL_DIALOG',
   },
   report: { success: 'Incident created Successfully.', failure, follow: showNewIncident },
 } satisfies Record<string, Outcome>;
@@ -53,14 +57,18 @@ const isDuplicate = (kind: OutcomeKind, { responseCode }: IncidentResult): boole
 
 /** Tells how a step has ended. After a refusal the form stays, with all that was typed. */
 export function showOutcome(kind: OutcomeKind, answer: IncidentResult, form?: FormManager): void {
-  const { success, failure, follow } = outcomes[kind];
+  const { success, failure, follow, modalId }: Outcome = outcomes[kind];
   const close = () => form && closeForm(form);
   const message = htmlEncode(answer.message);
   if (isSuccess(answer)) {
     close();
-    showDialogBox('SUCCESS', 'Success', message || success, () => follow(answer.INCIDENT_ID));
+    const finish = () => follow(answer.INCIDENT_ID);
+    showDialogBox('SUCCESS', 'Success', message || success, finish, modalId);
   } else if (isDuplicate(kind, answer)) {
     const text = message || 'Already incident had been Recommended.';
     showDialogBox('SUCCESS', 'Information', text, close);
-  } else showDialogBox('ERROR', 'Error', message || failure);
+  } else {
+    const frameId = isInIframe() ? modalId : undefined;
+    showDialogBox('ERROR', 'Error', message || failure, undefined, frameId);
+  }
 }

@@ -12,14 +12,21 @@ interface FormRules {
   name?: string;
   /** Runs before the form is drawn, and attaches its handlers. */
   start?(form: FormManager): void;
+  /** Resolves when the form can be checked. */
+  settle?(form: FormManager): Promise<void>;
   /** Returns what the request needs beside the values that the form holds. */
   complete?(form: FormManager): ModelData;
 }
 
 /** Lets a form about incidents be sent with its button, by the table of forms. */
 export function registerForm(formId: IncidentFormId, rules: FormRules = {}): void {
-  const { name, start, complete } = rules;
+  const { name, start, settle, complete } = rules;
   const { submitId, action } = incidentForms[formId];
+
+  async function submit(form: FormManager): Promise<void> {
+    if (settle) await settle(form);
+    await sendForm(form, complete?.(form));
+  }
 
   class FormListener extends Observable {
     readonly fm: FormManager;
@@ -33,7 +40,7 @@ export function registerForm(formId: IncidentFormId, rules: FormRules = {}): voi
       const { fm } = this;
       start?.(fm);
       if (submitId && action) {
-        fm.registerHandler(VFEC.CLICK, submitId, () => void sendForm(fm, complete?.(fm)));
+        fm.registerHandler(VFEC.CLICK, submitId, () => void submit(fm));
       }
     }
   }

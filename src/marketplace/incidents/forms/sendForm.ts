@@ -1,5 +1,6 @@
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
+import { showFirstError } from '../../common/forms/showFirstError';
 import { guardButtons } from '../../common/screens/formGuard';
 import { userDetails } from '../../common/session/userDetails';
 import { askIncident } from '../requests/askIncident';
@@ -25,7 +26,11 @@ const roleFor = (action: IncidentAction): ModelData =>
  */
 export async function sendForm(form: FormManager, added: ModelData = {}): Promise<void> {
   const { submitId, action, outcome } = incidentForms[form.formId as IncidentFormId];
-  if (!action || !outcome || !form.isFormValid()) return;
+  if (!action || !outcome) return;
+  if (!form.isFormValid()) {
+    showFirstError(form);
+    return;
+  }
   await guardButtons(form, submitId ? [submitId] : [], async () => {
     const data = { ...form.getModelData(), ...added, ...roleFor(action) };
     const answer = await askIncident(action, data);

@@ -57,8 +57,11 @@ declare global {
 Object.assign(globalThis, {
   processResposeSubmit: (codes: Codes, form: FormManager, callback: Callback) =>
     void send(codes, form, callback),
+  processCreateBidIncident: (action: string, form: FormManager, callback: Callback) =>
+    void send({ action, ...creation }, form, callback),
   processCreateIncident: (action: string, form: FormManager, callback: Callback) =>
     void send({ action, ...creation }, form, callback, { VERSION: getValueForKey('incVersion') }),
+  createBidIncidentSuccessHandler: outcomeHandler('creation'),
   postActionSuccessHandler: outcomeHandler('action'),
   postCommentSuccessHandler: outcomeHandler('comment'),
   postRecommendSuccessHandler: outcomeHandler('recommendation'),

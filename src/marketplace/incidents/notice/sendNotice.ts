@@ -5,6 +5,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import { showDialogBox } from '../../common/screens/dialogBox';
 import { openIncidentForm } from '../forms/incidentForms';
 import { askShowCause } from '../requests/askShowCause';
+import './noticeForm';
 import { isMild, isTooEarly } from './noticeRules';
 
 /** Opens a notice to the accused, which starts from what the server proposes, or tells why none can be sent. */

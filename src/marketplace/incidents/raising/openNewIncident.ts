@@ -4,6 +4,9 @@ import type { DialogWindowConfig } from '#workspace/contract/dialog';
 import { isPhone } from '../../common/screens/isPhone';
 import { userDetails } from '../../common/session/userDetails';
 import { openIncidentForm } from '../forms/incidentForms';
+import './bidForm';
+import './orderForm';
+import './orderList';
 
 type Opened = Promise<FormManager | undefined>;
 

@@ -30,24 +30,24 @@ export interface ListQuestion {
 export const isSingle = ({ choice, addressedId }: ListQuestion): boolean =>
   Boolean(addressedId) && !choice.statusButtonId && !choice.watch;
 
-function buyerFields({ qevPostId, contractNo, buyerIncId }: HandedOver): RequestParams {
-  return {
-    post_id: qevPostId ?? '',
-    ...(contractNo && { contract_number: contractNo }),
-    ...(buyerIncId && { INCIDENT_ID: buyerIncId }),
-  };
-}
+/** Buyers see what concerns the post from which they have come, and maybe one order alone. */
+export const postFields = ({ qevPostId, contractNo }: HandedOver): RequestParams => ({
+  post_id: qevPostId ?? '',
+  ...(contractNo && { contract_number: contractNo }),
+});
 
 /** Returns what the list sends beside its own fields. */
 export function listFields(question: ListQuestion): RequestParams {
   const { choice, handedOver, addressedId, page } = question;
+  const { buyerIncId } = handedOver;
   const userType = question.userType.toLowerCase();
   const isBuyer = userType === 'buyer';
   const status = statusOfButton.get(choice.statusButtonId ?? '');
   const watched = choice.watch ?? (isBuyer ? handedOver.buyerFilterType || 'ALL' : undefined);
   const fields: RequestParams = {
     ACTION: 'SEARCH_RECORD',
-    ...(isBuyer && buyerFields(handedOver)),
+    ...(isBuyer && postFields(handedOver)),
+    ...(isBuyer && buyerIncId && { INCIDENT_ID: buyerIncId }),
     ...(isSingle(question) && { INCIDENT_ID: addressedId }),
     ...(page && { currentPage: page }),
     ...(userType === 'admin' && status !== undefined && { INCIDENT_STATUS: status }),

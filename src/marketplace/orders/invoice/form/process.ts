@@ -1,5 +1,6 @@
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import type { FormManager } from '#forms/manager/formManager';
+import { showFirstError } from '../../../common/forms/showFirstError';
 import { showDialogBox } from '../../../common/screens/dialogBox';
 import { zav } from '../../../common/zav';
 import { showPreview } from '../preview/showPreview';
@@ -44,10 +45,6 @@ export function judgeRows(form: FormManager, { isDefaultValid }: { isDefaultVali
   for (const { index, fault } of faults) markFault(form, index, fault);
   return isDefaultValid === true && faults.length === 0;
 }
-
-/** The first error may lie far above the button that was tapped. */
-const showFirstError = (form: FormManager) =>
-  form.getFormView().querySelector('[aria-invalid="true"]')?.scrollIntoView({ block: 'center' });
 
 export async function generatePreview(form: FormManager): Promise<void> {
   const answer = await sendInvoice('GENRATE_INVOICE_PREVIEW', form);

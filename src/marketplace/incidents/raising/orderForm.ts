@@ -1,0 +1,77 @@
+import { VRB } from '#core/texts/resourceBundle';
+import { isArray } from '#core/values/kinds';
+import { VFEC } from '#forms/formEvents';
+import type { FormManager } from '#forms/manager/formManager';
+import { emptyPanel, fillPanel } from '../../common/forms/fillPanel';
+import { isSuccess } from '../../common/requests/responseCode';
+import { userDetails } from '../../common/session/userDetails';
+import { registerForm } from '../forms/registerForm';
+import type { IncidentResult } from '../requests/askIncident';
+import { type OrderDetails, orderValues } from './orderDetails';
+import { followSubject, settleSubject } from './subjectLookUp';
+
+declare global {
+  var updateOrderDetails: typeof showOrder;
+}
+
+const ids = { order: 'ORDER_NO', parties: 'SELLER_PNL', accused: 'RAISED_AGNST' };
+
+/** Each party can only accuse the other one. */
+const accusedBy: Record<string, string> = { buyer: 'SELLER', seller: 'BUYER' };
+
+function fillFields(form: FormManager, order?: OrderDetails): void {
+  for (const [id, value] of orderValues(order)) form.model.setValue(id, value);
+  const shipments = isArray(order?.shipmentNo) ? order.shipmentNo : [];
+  form.clearValues(['SHIPMENT_NO']);
+  form.updateComboRawStore('SHIPMENT_NO', shipments, shipments);
+}
+
+function clearOrder(form: FormManager): void {
+  fillFields(form);
+  emptyPanel(form, ids.parties);
+}
+
+/** The reasons against a seller differ from those against a buyer. */
+function showReasons(form: FormManager): void {
+  const accused = form.model.getValue(ids.accused);
+  for (const party of ['SELLER', 'BUYER']) {
+    const reasons = [`REASON_${party}`];
+    if (party !== accused) form.clearValues(reasons);
+    form.setVisibleFields(reasons, party === accused);
+  }
+}
+
+function markUnknown(form: FormManager): void {
+  form.markInvalid(ids.order, VRB.getBundleValue('fulfilment', 'NEW_INCIDENT_INVALID_ORDER_NO'));
+}
+
+/** Fills the form from what has been found for its order. */
+function showOrder(form: FormManager, order: OrderDetails, outcome: IncidentResult): void {
+  if (outcome.responseCode === 'FAILURE') {
+    clearOrder(form);
+    markUnknown(form);
+  }
+  if (!isSuccess(outcome)) return;
+  fillFields(form, order);
+  void fillPanel(form, ids.parties, 'incident_form_details.vqtpl', order);
+  const accused = accusedBy[userDetails.getUserType().toLowerCase()];
+  if (!accused) return;
+  form.model.setValue(ids.accused, accused);
+  form.setEnabledFields([ids.accused], false);
+  showReasons(form);
+}
+
+registerForm('NEW_INCIDENT_FORM', {
+  start(form) {
+    form.registerHandler(VFEC.CHANGE, ids.accused, () => showReasons(form));
+    followSubject(form, {
+      itemId: ids.order,
+      action: 'GET_ORDER_DETAILS',
+      clear: clearOrder,
+      show: (_, answer) => showOrder(form, answer.ORDER_DETAILS as OrderDetails, answer),
+      markUnknown,
+    });
+  },
+  settle: settleSubject,
+});
+globalThis.updateOrderDetails = showOrder;

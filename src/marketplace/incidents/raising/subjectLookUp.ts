@@ -1,0 +1,85 @@
+import { VFEC } from '#forms/formEvents';
+import type { FormManager } from '#forms/manager/formManager';
+import { isSuccess } from '../../common/requests/responseCode';
+import { askIncident, type IncidentResult } from '../requests/askIncident';
+
+/** Says how a form finds out about the order or the bid that an incident is raised on. */
+export interface Subject {
+  /** Names the field for the subject's number. */
+  itemId: string;
+  action: 'GET_ORDER_DETAILS' | 'GET_BID_DETAILS';
+  /** Takes from the form all that belongs to an earlier number. */
+  clear(form: FormManager): void;
+  show(form: FormManager, answer: IncidentResult): void;
+  /** Marks a number that the server does not know. The checks of the fields take such marks away. */
+  markUnknown?(form: FormManager): void;
+}
+
+interface LookUp {
+  number: string;
+  ended: Promise<void>;
+  isFound?: boolean;
+}
+
+/** Keeps a form in step with the number that it shows. */
+class SubjectLookUp {
+  private latest?: LookUp;
+
+  constructor(
+    private readonly form: FormManager,
+    private readonly subject: Subject,
+  ) {
+    form.registerHandler(VFEC.CHANGE, subject.itemId, () => void this.settle());
+    form.registerHandler(VFEC.POST_VALIDATE, () => this.judge());
+  }
+
+  /** Resolves when the number has been looked up. Only a look-up that failed on the way is repeated. */
+  async settle(): Promise<void> {
+    const number = this.shownNumber;
+    if (this.latest?.number !== number) {
+      const lookUp: LookUp = { number, ended: Promise.resolve() };
+      this.latest = lookUp;
+      this.subject.clear(this.form);
+      if (number) lookUp.ended = this.ask(lookUp);
+    }
+    await this.latest?.ended;
+  }
+
+  private get shownNumber(): string {
+    return String(this.form.model.getValue(this.subject.itemId) ?? '').trim();
+  }
+
+  private async ask(lookUp: LookUp): Promise<void> {
+    const { form, subject } = this;
+    const answer = await askIncident(subject.action, { [subject.itemId]: lookUp.number });
+    if (form.hasEnded || this.latest !== lookUp) return;
+    if (!answer) {
+      this.latest = undefined;
+      return;
+    }
+    lookUp.isFound = isSuccess(answer);
+    subject.show(form, answer);
+    // A number that was taken away can be tried again.
+    if (this.shownNumber !== lookUp.number) this.latest = undefined;
+  }
+
+  /** Returns false for a number that was not found. Otherwise the fields' own checks decide. */
+  private judge(): false | undefined {
+    const { form, subject, latest, shownNumber } = this;
+    const isCurrent = latest?.number === shownNumber;
+    if (isCurrent && latest.isFound) return undefined;
+    if (isCurrent && latest.isFound === false) subject.markUnknown?.(form);
+    return false;
+  }
+}
+
+const lookUps = new WeakMap<FormManager, SubjectLookUp>();
+
+/** From now on the form shows what its number stands for, and is valid only when that was found. */
+export function followSubject(form: FormManager, subject: Subject): void {
+  lookUps.set(form, new SubjectLookUp(form, subject));
+}
+
+/** Resolves when the form can be checked. */
+export const settleSubject = async (form: FormManager): Promise<void> =>
+  lookUps.get(form)?.settle();
