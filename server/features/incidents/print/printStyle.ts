@@ -18,6 +18,7 @@ section { flex: 1 1 220px; padding: 12px; border: 1px solid #c5ccd4; border-radi
 table { width: 100%; margin: 16px 0; border-collapse: collapse; }
 caption { margin-bottom: 6px; font-weight: 600; text-align: start; }
 th, td { padding: 6px; border: 1px solid #c5ccd4; text-align: start; vertical-align: top; }
+th { hyphens: auto; }
 .response { padding: 10px 0; border-top: 1px solid #c5ccd4; break-inside: avoid; }
 .note { color: #52606d; }
 </style>`;
