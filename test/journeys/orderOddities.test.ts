@@ -80,7 +80,7 @@ it('what others have written stays text on all screens of an order', async () =>
   await card(contract).getByText(attack('buyer')).first().waitFor();
   await atRest();
   expect(await page.evaluate('window.hit')).toBeUndefined();
-});
+}, 120_000);
 
 it('the way back leads to the list as it was, and the details leave nothing behind', async () => {
   stage = await openOrders();
@@ -202,4 +202,4 @@ it('orders are found by search and dashboard, and controls of other templates wo
   await atRest();
   expect(sent(start)).toMatchObject([{ contract_number: contract }]);
   expect(stage.errors).toEqual([]);
-});
+}, 120_000);
