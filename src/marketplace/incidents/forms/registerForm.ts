@@ -14,8 +14,11 @@ interface FormRules {
   start?(form: FormManager): void;
   /** Resolves when the form can be checked. */
   settle?(form: FormManager): Promise<void>;
-  /** Returns what the request needs beside the values that the form holds. */
-  complete?(form: FormManager): ModelData;
+  /**
+   * Returns what the request needs beside the values that the form holds. Returns nothing once it has told
+   * the user why the form cannot be sent.
+   */
+  complete?(form: FormManager): ModelData | undefined;
 }
 
 /** Lets a form about incidents be sent with its button, by the table of forms. */
@@ -25,7 +28,8 @@ export function registerForm(formId: IncidentFormId, rules: FormRules = {}): voi
 
   async function submit(form: FormManager): Promise<void> {
     if (settle) await settle(form);
-    await sendForm(form, complete?.(form));
+    const added = complete ? complete(form) : {};
+    if (added) await sendForm(form, added);
   }
 
   class FormListener extends Observable {

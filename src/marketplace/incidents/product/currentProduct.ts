@@ -1,0 +1,58 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import type { RequestParams } from '#core/server/requestConfig';
+import { type ListAnswer, readListAnswer } from '#core/store/listAnswer';
+import type { FormManager } from '#forms/manager/formManager';
+import { setNoDataResponse } from '../../common/lists/answers';
+import { addressValue } from '../../common/screens/addressValue';
+import '../../common/styles/screenParts';
+import { offerProduct } from './choices';
+import './Incident_Prod_template.vqtpl';
+import './product.css';
+import type { ProductDetails, ProductRecord, ProductSeller } from './productRecord';
+
+declare global {
+  interface VqZav {
+    /** Holds the product that the user reports, once it has arrived. */
+    incidentProductDet?: ProductDetails;
+    productSellers?: ProductSeller[];
+    /** Is the form on the screen, which gets the choices of each product that arrives. */
+    productSellersLoadFM?: FormManager;
+  }
+  /** Pages around the app name the product here. */
+  var preProductId: string | undefined;
+}
+
+const widgetId = 'INCIDENT_TEMPLATE_APP';
+
+function keepProduct({ PRODUCT_DETAILS, SELLERS }: ProductRecord = {}): void {
+  vq.zav.incidentProductDet = PRODUCT_DETAILS;
+  vq.zav.productSellers = SELLERS;
+  const { productSellersLoadFM: form } = vq.zav;
+  if (form) offerProduct(form);
+}
+
+/** Gives a form that is drawn the choices of the product, now and after each load, until it ends. */
+export function followProduct(form: FormManager): void {
+  vq.zav.productSellersLoadFM = form;
+  form.own(() => {
+    if (vq.zav.productSellersLoadFM === form) vq.zav.productSellersLoadFM = undefined;
+  });
+  offerProduct(form);
+}
+
+/** If the load fails, the user must not report the product before. */
+function askForProduct(params: RequestParams): RequestParams {
+  keepProduct();
+  const PRODUCT_ID = addressValue('preProductId') || globalThis.preProductId;
+  return PRODUCT_ID ? Object.assign(params, { PRODUCT_ID }) : params;
+}
+
+function takeProduct(_id: string, _params: unknown, _network: unknown, answer: ListAnswer): void {
+  setNoDataResponse(answer);
+  keepProduct(readListAnswer<ProductRecord>(answer).records[0]);
+}
+
+VWEH.registerHandler(widgetId, VWEC.EXTRA_PARAMS_HDLR, askForProduct);
+VWEH.registerHandler(widgetId, VWEC.AFTER_DATA_LOAD, takeProduct);

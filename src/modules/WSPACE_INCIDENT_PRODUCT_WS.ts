@@ -1,0 +1,2 @@
+import './VQ_READY';
+import '#marketplace/incidents/product/productForm';
