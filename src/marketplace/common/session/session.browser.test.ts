@@ -38,7 +38,7 @@ it('answers before the server has told the user, and knows the user when it has'
   zavUserDetails({
     userDetails: {
       userType: 'SELLER',
-      groupName: 'OFFICERS, HELPDESK ADMIN',
+      groupName: 'OFFICERS, ADMIN,HELPDESK ADMIN',
       lastLoginDate: '01/02/2026',
       companyAddress: [1],
     },

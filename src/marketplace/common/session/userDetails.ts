@@ -28,7 +28,7 @@ export const userDetails = {
   isInGroup: (...names: string[]): boolean =>
     text('groupName')
       .split(',')
-      .some((group) => names.includes(group.trim())),
+      .some((group) => names.includes(group)),
   getUserType: () => text('userType'),
   isAdmin: () => isOfType('admin'),
   isSeller: () => isOfType('seller'),
