@@ -36,3 +36,5 @@ export function applyFilterParams(
     ...(hasFilters && { filterArr }),
   });
 }
+
+Object.assign(globalThis, { applyFilterParams });

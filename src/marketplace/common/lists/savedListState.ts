@@ -8,21 +8,22 @@ import { applyDynamicFilter } from './filterFields';
 /** Names the members of `vq.zav` that keep a list's state while the user is away from it. */
 export interface StateHolders {
   filters: string;
-  page: string;
+  /** A list that has all its records on one page needs none. */
+  page?: string;
 }
 
 export function saveListState(list: View | undefined, holders: StateHolders): void {
   if (!isListView(list)) return;
   vq.zav[holders.filters] = list.getListState().saveAsColFilters;
-  vq.zav[holders.page] = list.getCurrentPage();
+  if (holders.page) vq.zav[holders.page] = list.getCurrentPage();
 }
 
 /** Puts the saved state into a request and forgets it, because the list keeps it from then on. */
 export function restoreListState(params: RequestParams, holders: StateHolders): void {
   const filters = vq.zav[holders.filters] as SavedListFilter[] | undefined;
-  const page = vq.zav[holders.page] as number | undefined;
+  const page = holders.page ? (vq.zav[holders.page] as number | undefined) : undefined;
   const { applyFilters, filterArr } = applyFilterParams(filters, params, page);
   if (applyFilters) applyDynamicFilter(params, filterArr);
   vq.zav[holders.filters] = undefined;
-  vq.zav[holders.page] = undefined;
+  if (holders.page) vq.zav[holders.page] = undefined;
 }

@@ -1,0 +1,54 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import type { RequestParams } from '#core/server/requestConfig';
+import type { WidgetApp } from '#workspace/contract/widgetApp';
+import { openIncident } from './openIncident';
+import { restoreListState, type StateHolders, saveListState } from './savedListState';
+
+/** The tab container writes the index of its tab on a child's app. */
+export type ListApp = Pick<WidgetApp, 'renderer'> & { POSITION?: number };
+
+export interface IncidentList extends StateHolders {
+  /** A list that stands deeper inside a tab names that tab here. */
+  tabId?: number;
+  /** Returns the fields that each of its requests carries. */
+  fields?(): RequestParams;
+}
+
+/** Opens the incident of a row. The list is there again, as it was, when the user comes back. */
+export function leaveForIncident(
+  app: ListApp,
+  list: IncidentList,
+  record: { INCIDENT_ID?: unknown },
+): void {
+  saveListState(app.renderer, list);
+  openIncident(record, list.tabId ?? app.POSITION);
+}
+
+/** The first request after the way back brings the list's state with it. */
+export function registerRequests(widgetId: string, list: IncidentList): void {
+  VWEH.registerHandler(widgetId, VWEC.EXTRA_PARAMS_HDLR, (params: RequestParams) =>
+    restoreListState(Object.assign(params, list.fields?.()), list),
+  );
+}
+
+/** Each row of the list leads to its incident, and back to the same page and filters. */
+export function registerIncidentList(widgetId: string, list: IncidentList): void {
+  registerRequests(widgetId, list);
+  VWEH.registerHandler(
+    widgetId,
+    VWEC.ROW_CLICK,
+    function (this: ListApp, _rowIndex: number, record: object) {
+      leaveForIncident(this, list, record);
+    },
+  );
+}
+
+/** Opens the tab that the user has left, when a screen has brought them back. */
+export function reopenTab(container: { defaultActiveTab?: number }): void {
+  const tabId = Number.parseInt(String(vq.HashManager?.getHashData()?.tabId), 10);
+  if (!vq.zav.autoLoad || Number.isNaN(tabId)) return;
+  container.defaultActiveTab = tabId;
+  vq.zav.autoLoad = false;
+}
