@@ -1,4 +1,5 @@
 import './VQ_READY';
 import '#marketplace/incidents/workspace/workspaceHandlers';
 import '#marketplace/incidents/actions/actionHandlers';
+import '#marketplace/incidents/administration/subjectForm';
 import '#marketplace/incidents/templates/incidentTemplates';

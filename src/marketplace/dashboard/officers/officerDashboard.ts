@@ -13,7 +13,10 @@ async function showDashboard({ elem }: { elem: HTMLElement }): Promise<void> {
   elem.classList.add('DCEO_EMPTY_APP');
   // The choice is made only once, so it must not be made without the user's groups.
   await appDetailsSettled();
+  // Only officers need the code of their dashboard.
+  const { forgetOfficer } = await import('../../incidents/officers/officerHandlers');
   if (!elem.isConnected) return;
+  forgetOfficer();
   $(elem).empty();
   const widgetId = isApprover() ? 'ACEO_MUL_APP' : 'DCEO_MULTI_APP';
   showDynamicWidget({ renderTo: 'CUSTOM', widgetId, containerPanel: elem });

@@ -18,10 +18,10 @@ declare global {
 
 // The values stand in the model before the form is drawn, so a late definition loses none of them.
 
-const changeSellerEntry = (entry: SellerEntry) =>
+export const changeSellerEntry = (entry: SellerEntry) =>
   openIncidentForm('TAKE_ACTION_FORM', sellerEntryValues(entry));
 
-const changeBuyerEntry = (entry: BuyerEntry) =>
+export const changeBuyerEntry = (entry: BuyerEntry) =>
   openIncidentForm('ACTION_AGAINST_BUYER_FORM', buyerEntryValues(entry));
 
 /** Only a sanction has a reason, and only an unusual reason has a text. */

@@ -1,0 +1,42 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { RequestParams } from '#core/server/requestConfig';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { applyFilterParams, type SavedListFilter } from '../../common/lists/applyFilterParams';
+import { registerIncidentList, reopenTab } from '../../common/lists/incidentLists';
+import { openIncident } from '../../common/lists/openIncident';
+import { chosenFields } from './chosenFields';
+import './listFilters';
+import './recommendations';
+import './watchLists';
+
+const lists = {
+  ADMIN_INCIDENT_APP: { filters: 'adminIncidentFilter', page: 'adminIncidentPage' },
+  ESCALATED_APP: { filters: 'adminEscalatedFilter', page: 'adminEscalatedPage' },
+};
+
+for (const [widgetId, holders] of Object.entries(lists)) {
+  registerIncidentList(widgetId, { ...holders, fields: () => chosenFields(widgetId) });
+}
+
+VWEH.registerHandler('HELPDESK_INCIDENT_APP', VWEC.ROW_CLICK, (_rowIndex: number, record: object) =>
+  openIncident(record),
+);
+VWEH.registerHandler('ADMIN_APP', VWEC.INIT_APP, reopenTab);
+
+/** Server scripts use this name for the lists of the product approval too, which have no such choices. */
+function addListFields(
+  filters: SavedListFilter[] | undefined,
+  params: RequestParams,
+  page?: number,
+  widgetId?: string,
+): RequestParams {
+  const hasChoices = workspaceMetadata.getCurrentWorkspaceId() !== 'PRODUCT_APPROVAL_WS';
+  return applyFilterParams(
+    filters,
+    Object.assign(params, hasChoices && chosenFields(widgetId)),
+    page,
+  );
+}
+
+Object.assign(globalThis, { applyFilterParams: addListFields });

@@ -1,0 +1,15 @@
+import type { RequestParams } from '#core/server/requestConfig';
+import { userDetails } from '../../common/session/userDetails';
+import { fieldsFor } from './listFields';
+
+const selectWithId = (id: string) => document.getElementById(id) as HTMLSelectElement | null;
+
+export const versionSelect = () => selectWithId('admin_select_earlier_ver');
+
+/** Returns what a list asks for by the choices above it. They may be missing on the page. */
+export const chosenFields = (widgetId?: string): RequestParams =>
+  fieldsFor(
+    { version: versionSelect()?.value, officerId: selectWithId('DceoIdFilter')?.value },
+    userDetails.getUserId(),
+    widgetId,
+  );

@@ -1,0 +1,23 @@
+import { VFEC } from '#forms/formEvents';
+import type { FormManager } from '#forms/manager/formManager';
+import { closeForm } from '../../common/forms/openForm';
+import { showFirstError } from '../../common/forms/showFirstError';
+import { registerForm } from '../forms/registerForm';
+import { openBidForm, openOrderForm } from '../raising/openNewIncident';
+
+/** Leads on to the form for what the incident is about. */
+function goOn(form: FormManager): void {
+  if (!form.isFormValid()) {
+    showFirstError(form);
+    return;
+  }
+  const subject = form.model.getValue('INCIDENT_OPTION_RADIO');
+  closeForm(form);
+  if (subject === 'CONTRACT') void openOrderForm();
+  if (subject === 'BID') void openBidForm();
+}
+
+registerForm('INCIDENT_OPTION_FORM', {
+  name: 'incidentOptionForm',
+  start: (form) => form.registerHandler(VFEC.CLICK, 'INCIDENT_OPTION_SUBMIT', () => goOn(form)),
+});

@@ -1,0 +1,62 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { ListValue } from '#core/store/listAnswer';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { type ListApp, leaveForIncident, registerRequests } from '../../common/lists/incidentLists';
+import { changeBuyerEntry, changeSellerEntry } from '../actions/watchListForms';
+import './buyer_watchlist_status.vqtpl';
+import './close_buyer_watchlist_status.vqtpl';
+import { chosenFields } from './chosenFields';
+import { groupTitles, nameGroups, standingOf, type WatchRecord } from './watchRecords';
+
+interface WatchList {
+  /** Keeps the filters while the user is away. All records stand on one page. */
+  filters: string;
+  title(name: unknown): string;
+  /** Adds what the server leaves to the app. */
+  complete?(record: WatchRecord): void;
+  /** The cells of these columns are buttons that change the entry. */
+  buttonColumns: string[];
+  change(entry: WatchRecord): unknown;
+}
+
+const watchLists: Record<string, WatchList> = {
+  WATCH_LIST_APP: {
+    filters: 'adminswatchListFilter',
+    title: groupTitles.seller,
+    complete(record) {
+      record.status = standingOf(record);
+    },
+    buttonColumns: ['TAKE_ACTION'],
+    change: changeSellerEntry,
+  },
+  BUYER_WATCHLIST_APP: {
+    filters: 'adminbwatchListFilter',
+    title: groupTitles.buyer,
+    buttonColumns: ['CHANGE_STATUS', 'REVOKE'],
+    change: changeBuyerEntry,
+  },
+};
+
+for (const [widgetId, watchList] of Object.entries(watchLists)) {
+  const { filters, title, complete, buttonColumns, change } = watchList;
+  const list = { filters, fields: () => chosenFields() };
+  registerRequests(widgetId, list);
+  VWEH.registerHandler(
+    widgetId,
+    VWEC.BEFORE_TEMPLATE_LOAD,
+    ({ ALL_RECORDS }: ListValue<WatchRecord>, view: ViewMetadata) => {
+      const records = ALL_RECORDS || [];
+      nameGroups(records, view, title);
+      if (complete) for (const record of records) complete(record);
+    },
+  );
+  VWEH.registerHandler(
+    widgetId,
+    VWEC.CELL_CLICK,
+    function (this: ListApp, columnId: string, _value: unknown, record: WatchRecord) {
+      if (buttonColumns.includes(columnId)) change(record);
+      else leaveForIncident(this, list, { INCIDENT_ID: record.incident_id });
+    },
+  );
+}

@@ -1,0 +1,33 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { VRB } from '#core/texts/resourceBundle';
+import { widgets } from '#workspace/widgets/widgets';
+import { dashboardChoice } from './dashboardChoice';
+
+/** The widgets lie below each other, where the user may not see that one has changed. */
+export const scrollToWidget = (widgetId: string): void =>
+  document.querySelector(`[data-widgetid$="${widgetId}"]`)?.scrollIntoView({ block: 'nearest' });
+
+/** Names the widget that the user has asked for with a tap. */
+let awaitedId: string | undefined;
+
+export function scrollWhenDrawn(widgetId: string): void {
+  awaitedId = widgetId;
+}
+
+export const titleText = (key: string): string => VRB.getBundleValue('fulfilment', key);
+
+/** Gives a widget its title, which also names the officer whose incidents it shows. */
+export function nameWidget(widgetId: string, title: string): void {
+  const { officerName } = dashboardChoice();
+  widgets.getWidget(widgetId)?.setTitle(officerName ? `${title} - ${officerName}` : title);
+}
+
+export function onFirstDrawing(widgetId: string, title: () => string): void {
+  VWEH.registerHandler(widgetId, VWEC.WIDGET_RENDERED, () => {
+    nameWidget(widgetId, title());
+    if (awaitedId !== widgetId) return;
+    awaitedId = undefined;
+    scrollToWidget(widgetId);
+  });
+}

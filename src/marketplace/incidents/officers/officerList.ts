@@ -1,0 +1,37 @@
+import { MessageBus } from '#core/bus/messageBus';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { widgets } from '#workspace/widgets/widgets';
+import { chooseOfficer, type OfficerRow } from './dashboardChoice';
+import { nameWidget, onFirstDrawing, scrollWhenDrawn, titleText } from './firstDrawing';
+import { places, removePlace, showInPlace } from './places';
+import { widgetIds } from './widgetIds';
+
+declare global {
+  var handleDceoWiseClick: typeof showOfficer;
+}
+
+/** Shows an officer's counters and incidents, or else the recommendations that wait for a decision. */
+function showOfficer(officer: OfficerRow, showsQueue: boolean): void {
+  // The widgets ask for their records as soon as they are placed.
+  chooseOfficer(officer);
+  scrollWhenDrawn(showsQueue ? widgetIds.counters : widgetIds.recommendations);
+  for (const place of Object.values(places)) removePlace(place);
+  const parent = document.getElementById('DCEO_MUL_APP0');
+  if (showsQueue) {
+    showInPlace(places.counters, widgetIds.counters, parent);
+    showInPlace(places.grid, widgetIds.grid, parent);
+  } else showInPlace(places.recommendations, widgetIds.recommendations, parent);
+  nameWidget(widgetIds.chart, titleText('INCIDENT_STATUS_COUNT_CHART'));
+  widgets.getWidget(widgetIds.chart)?.refresh();
+}
+
+function openCell(columnId: string, _value: unknown, officer: OfficerRow): void {
+  const showsQueue = columnId !== 'PENDING_RECOMMENDED_COUNT';
+  showOfficer(officer, showsQueue);
+  MessageBus.publish(showsQueue ? 'groupclick' : 'Recommendation', officer);
+}
+
+VWEH.registerHandler(widgetIds.officers, VWEC.CELL_CLICK, openCell);
+onFirstDrawing(widgetIds.recommendations, () => titleText('INCIDENT_RECOMMENDATION_VIEW'));
+globalThis.handleDceoWiseClick = showOfficer;

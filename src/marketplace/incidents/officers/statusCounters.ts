@@ -1,0 +1,42 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import { widgets } from '#workspace/widgets/widgets';
+import { addToRequests } from '../../common/lists/requestFields';
+import { userDetails } from '../../common/session/userDetails';
+import { counters } from './counters';
+import './dceo-view.vqtpl';
+import { dashboardChoice } from './dashboardChoice';
+import { onFirstDrawing, scrollToWidget, scrollWhenDrawn, titleText } from './firstDrawing';
+import { placeNamed, places, removePlace, showInPlace } from './places';
+import { widgetIds } from './widgetIds';
+
+const isApprovingOfficer = (): boolean =>
+  userDetails.isInGroup('ACEO') && userDetails.isInGroup('INCIDENT ACTION APPROVER');
+
+/** Lists the incidents that a counter counts. An approving officer gets them below the counters. */
+function showCounted({ status, title }: (typeof counters)[string]): void {
+  vq.zav.decoIncidentStatus = status;
+  if (isApprovingOfficer()) {
+    removePlace(places.grid);
+    scrollWhenDrawn(widgetIds.grid);
+    showInPlace(places.grid, widgetIds.grid, placeNamed(places.counters));
+    return;
+  }
+  const grid = widgets.getWidget(widgetIds.grid);
+  grid?.setTitle(title);
+  grid?.refresh();
+  scrollToWidget(widgetIds.grid);
+}
+
+function bindCounters({ elem }: { elem: HTMLElement }): void {
+  for (const [id, counter] of Object.entries(counters)) {
+    elem.querySelector(`#${id}`)?.addEventListener('click', () => showCounted(counter));
+  }
+}
+
+addToRequests(widgetIds.counters, () => ({
+  DCEO_ID: dashboardChoice().officerId || userDetails.getUserId(),
+}));
+VWEH.registerHandler(widgetIds.counters, VWEC.AFTER_TEMPLATE_LOAD, bindCounters);
+onFirstDrawing(widgetIds.counters, () => titleText('DCEO_VIEW_VQTPL_VW'));

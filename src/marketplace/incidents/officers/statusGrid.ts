@@ -1,0 +1,29 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { ListAnswer } from '#core/store/listAnswer';
+import { setNoDataResponse } from '../../common/lists/answers';
+import { registerIncidentList } from '../../common/lists/incidentLists';
+import { titleOfStatus } from './counters';
+import { dashboardChoice } from './dashboardChoice';
+import { onFirstDrawing, titleText } from './firstDrawing';
+import { widgetIds } from './widgetIds';
+
+registerIncidentList(widgetIds.grid, {
+  filters: 'adminDashboardFilter',
+  page: 'adminDashboardPage',
+  tabId: 1,
+  fields() {
+    const { officerId, status = '' } = dashboardChoice();
+    return { ...(officerId && { DCEO_ID: officerId }), CURRENT_VIEW: status };
+  },
+});
+VWEH.registerHandler(
+  widgetIds.grid,
+  VWEC.AFTER_DATA_LOAD,
+  (_id: string, _params: unknown, _network: unknown, answer: ListAnswer) =>
+    setNoDataResponse(answer),
+);
+onFirstDrawing(
+  widgetIds.grid,
+  () => titleOfStatus(dashboardChoice().status) ?? titleText('DCEO_STATUS_GRID_VIEW'),
+);

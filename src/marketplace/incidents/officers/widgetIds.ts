@@ -1,0 +1,8 @@
+/** Names the widgets of the officers' dashboard. */
+export const widgetIds = {
+  counters: 'DCEO_VIEW_VQTPL_APP',
+  grid: 'DCEO_STATUS_GRID_VIEW_APP',
+  chart: 'INCIDENT_STATUS_COUNT_CHART_APP',
+  officers: 'DCEO_LISTING_GRID_VIEW_WGT',
+  recommendations: 'INCIDENT_RECOMMENDATION_APP',
+};
