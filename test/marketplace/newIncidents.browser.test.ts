@@ -179,6 +179,10 @@ test.each([
   zavUserDetails({ userDetails: { userType } });
   Object.assign(vq.zav, { qevPostId: undefined, contractNo: undefined, ...handedOver });
   Object.assign(vq.zav.globals ?? {}, { incVersion: '1' });
-  const hook = VWEH.getHandler('INC_FETCH_ORDERS_APP', VWEC.EXTRA_PARAMS_HDLR);
-  expect(hook?.({})).toEqual({ ...fields, get_order: 'Y', VERSION: '1' });
+  const params = {};
+  const goOn = vi.fn();
+  const hook = VWEH.getHandler('INC_FETCH_ORDERS_APP', VWEC.BEFORE_DATA_LOAD);
+  hook?.('INC_FETCH_ORDERS_APP', params, '', goOn);
+  expect(params).toEqual({ ...fields, get_order: 'Y', VERSION: '1' });
+  expect(goOn).toHaveBeenCalledWith();
 });

@@ -4,9 +4,11 @@ import type { DialogWindowConfig } from '#workspace/contract/dialog';
 import { isPhone } from '../../common/screens/isPhone';
 import { userDetails } from '../../common/session/userDetails';
 import { openIncidentForm } from '../forms/incidentForms';
+import '../templates/parts/incidentParts.css';
 import './bidForm';
 import './orderForm';
 import './orderList';
+import './parties.css';
 
 type Opened = Promise<FormManager | undefined>;
 
