@@ -4,7 +4,6 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import '#marketplace/common/templateHelpers/helpers';
-import '#marketplace/dashboard/boxes/list_of_products.vqtpl';
 import { phone } from '../suites/phone/forms/driver';
 import {
   button,
@@ -20,6 +19,10 @@ afterEach(() => MessageBus.publish('WORKSPACE_CHANGE', {}));
 
 const asked = { INPUT_ACTION: 'GET_SHOW_CAUSE' };
 const sent = { INPUT_ACTION: 'SEND_SCN' };
+
+interface Launch {
+  callback(this: { hideModal(): void }): void;
+}
 
 const summary = (SEVERITY_TYPE: string, VALUES?: string[]) => ({
   DEVIATION_COUNT: {
@@ -59,8 +62,10 @@ test('a notice starts from the proposal, shows as it was edited, and goes out on
   const text = phone.field(form, 'SCN_DESC');
   expect([text.shown(), text.isEnabled()]).toEqual(['Explain <why>', false]);
 
-  vq.launch = vi.fn();
-  button('SCN_PREVIEW').click();
+  const hideModal = vi.fn();
+  vq.launch = (launch) => (launch as Launch).callback.call({ hideModal });
+  tapTwice('SCN_PREVIEW');
+  expect(hideModal).toHaveBeenCalledOnce();
   const load = VWEH.getHandler('SCN_TEMPLATE_PREVIEW_APP', VWEC.BEFORE_DATA_LOAD);
   const answer = vi.fn();
   load?.('', {}, '', answer);
@@ -78,6 +83,7 @@ test('a notice starts from the proposal, shows as it was edited, and goes out on
   await market.answer(sent, { json: { responseCode: 'SUCCESS' } });
   tapTwice('SCN_SUBMIT_BTN');
   expect(await readMessage('Success')).toBe('Comment posted successfully.');
+  expect(hideModal).toHaveBeenCalledTimes(2);
   const [request, ...more] = await market.requests(sent);
   expect(more).toEqual([]);
   expect(JSON.parse(request?.fields.commentData ?? '')).toMatchObject({

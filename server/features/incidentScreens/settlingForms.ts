@@ -59,7 +59,7 @@ const noticeForm = windowForm('SENDSCN_FORM', [
   item('SEVERITY_MSG', 'LABEL', unnamed),
   group('PRODUCTS_NAME', 'PANEL', []),
   item('SCN_SUB_CATEGORY', 'TEXT'),
-  item('SYSTEM_RECOMMENDED', 'TEXT'),
+  item('SYSTEM_RECOMMENDED', 'TEXTAREA', { maxNumLines: '2' }),
   mandatory('SCN_SUBJECT', 'TEXT', { maxLength: '120' }),
   item('SCN_DESC', 'TEXTAREA', { maxNumLines: '6' }),
   buttonRow('SCN_BUTTONS', ['SCN_PREVIEW', 'SCN_SUBMIT_BTN'], 'SCN_SUBMIT_BTN'),

@@ -10,6 +10,7 @@ import { answerLocally } from '../../common/localAnswers/localAnswer';
 import { registerForm } from '../forms/registerForm';
 import type { ShowCause } from '../requests/askShowCause';
 import './notice.css';
+import './noticeProducts.vqtpl';
 import './send_scn_preview.vqtpl';
 
 interface NoticePreview {
@@ -42,7 +43,7 @@ function showSummary(form: FormManager): void {
   const { DEVIATION_COUNT: notice, VALUES: goods = [] } = responseData as ShowCause;
   const concernsGoods = accused === 'SELLER' && goods.length > 0;
   form.setVisibleFields([ids.goods], concernsGoods);
-  if (concernsGoods) void fillPanel(form, ids.goods, 'list_of_products.vqtpl', goods);
+  if (concernsGoods) void fillPanel(form, ids.goods, 'noticeProducts.vqtpl', goods);
 
   const warning = `${accused}_SCN_${notice.SEVERITY_TYPE}_MESSAGE`;
   form.model.setValue(ids.warning, htmlDecode(VRB.getBundleValue('fulfilment', warning)));
