@@ -51,12 +51,10 @@ for (const [widgetId, watchList] of Object.entries(watchLists)) {
       if (complete) for (const record of records) complete(record);
     },
   );
-  VWEH.registerHandler(
-    widgetId,
-    VWEC.CELL_CLICK,
-    function (this: ListApp, columnId: string, _value: unknown, record: WatchRecord) {
-      if (buttonColumns.includes(columnId)) change(record);
-      else leaveForIncident(this, list, { INCIDENT_ID: record.incident_id });
-    },
-  );
+  function openCell(this: ListApp, columnId: string, _value: unknown, record: WatchRecord): void {
+    if (buttonColumns.includes(columnId)) change(record);
+    else leaveForIncident(this, list, { INCIDENT_ID: record.incident_id });
+  }
+  VWEH.registerHandler(widgetId, VWEC.CELL_CLICK, openCell);
+  VWEH.registerHandler(widgetId, VWEC.CELL_DBLCLICK, openCell);
 }
