@@ -63,13 +63,14 @@ it('after a failure the list is as before, and the next tap asks for the same pa
   await answerLists({ total: 100 }, { status: 500 }, { records: [{ NO: 'N-9' }], total: 100 });
   const view = openList({ FLD_RECORDS_PER_PAGE: '3' });
   await shows(view, 'N-1', 'N-2', 'N-3');
+  expect([0, 35].map((page) => view.turnTo(page))).toEqual([false, false]);
   tap(view, '[data-page="2"]');
   expect(view.isLoading).toBe(true);
-  tap(view, '[data-page="3"]');
+  expect(view.turnTo(3)).toBe(false);
   await eventually(() => expect(view.isLoading).toBe(false));
   expect(view.renderer.actionParams.currentPage).toBe(1);
   expect(view.getStore()?.getCount()).toBe(3);
-  tap(view, '[data-page="2"]');
+  expect(view.turnTo(2)).toBe(true);
   await shows(view, 'N-9');
   expect((await requestsSent()).map(({ start }) => start)).toEqual(['0', '3', '3']);
 });
