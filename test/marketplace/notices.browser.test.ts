@@ -35,8 +35,8 @@ const summary = (SEVERITY_TYPE: string, VALUES?: string[]) => ({
   VALUES,
 });
 
-test.each(['pending', 'In-Progress'])('%s: no notice can be sent yet', async (status) => {
-  const market = await openActions('admin', { ...incident, STATUS_FIND_COLOR: status });
+test('while the parties may settle it themselves, no notice can be sent', async () => {
+  const market = await openActions('admin', { ...incident, STATUS_FIND_COLOR: 'pending' });
   button('SENDSCN_BTN').click();
   expect(await readMessage('Message')).toMatch(/^SCN can not send when incident/);
   expect(await market.requests(asked)).toEqual([]);

@@ -3,7 +3,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { htmlDecode, htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
 import { showDialogBox } from '../../common/screens/dialogBox';
-import { openIncidentForm } from '../forms/incidentForms';
+import { incidentForms, openIncidentForm } from '../forms/incidentForms';
 import { askShowCause } from '../requests/askShowCause';
 import './noticeForm';
 import { isMild, isTooEarly } from './noticeRules';
@@ -23,7 +23,7 @@ export async function sendNotice(incidentId: string, actions: FormManager): Prom
     showDialogBox('SUCCESS', 'Information', text);
     return;
   }
-  const title = `Send SCN for incident - ${htmlEncode(incidentId)}`;
+  const title = `${incidentForms.SENDSCN_FORM.title}${htmlEncode(incidentId)}`;
   const data = { INCIDENT_ID: incidentId, RAISED_AGINST_ROLE: role, TYPE: 'SEND_SCN' };
   await openIncidentForm('SENDSCN_FORM', { ...data, responseData }, { title });
 }
