@@ -35,14 +35,13 @@ export function registerRequests(widgetId: string, list: IncidentList): void {
 
 /** Each row of the list leads to its incident, and back to the same page and filters. */
 export function registerIncidentList(widgetId: string, list: IncidentList): void {
+  function openRow(this: ListApp, _rowIndex: number, record: object): void {
+    leaveForIncident(this, list, record);
+  }
   registerRequests(widgetId, list);
-  VWEH.registerHandler(
-    widgetId,
-    VWEC.ROW_CLICK,
-    function (this: ListApp, _rowIndex: number, record: object) {
-      leaveForIncident(this, list, record);
-    },
-  );
+  VWEH.registerHandler(widgetId, VWEC.ROW_CLICK, openRow);
+  // A hasty user taps twice.
+  VWEH.registerHandler(widgetId, VWEC.ROW_DBLCLICK, openRow);
 }
 
 /** Opens the tab that the user has left, when a screen has brought them back. */

@@ -18,12 +18,19 @@ export function saveListState(list: View | undefined, holders: StateHolders): vo
   if (holders.page) vq.zav[holders.page] = list.getCurrentPage();
 }
 
+/** The list begins anew, as for a user who has not been away. */
+export function forgetListState({ filters, page }: StateHolders): void {
+  vq.zav[filters] = undefined;
+  if (page) vq.zav[page] = undefined;
+}
+
+const savedIn = (holder?: string): unknown => holder && vq.zav[holder];
+
 /** Puts the saved state into a request and forgets it, because the list keeps it from then on. */
 export function restoreListState(params: RequestParams, holders: StateHolders): void {
-  const filters = vq.zav[holders.filters] as SavedListFilter[] | undefined;
-  const page = holders.page ? (vq.zav[holders.page] as number | undefined) : undefined;
+  const filters = savedIn(holders.filters) as SavedListFilter[] | undefined;
+  const page = savedIn(holders.page) as number | undefined;
   const { applyFilters, filterArr } = applyFilterParams(filters, params, page);
   if (applyFilters) applyDynamicFilter(params, filterArr);
-  vq.zav[holders.filters] = undefined;
-  if (holders.page) vq.zav[holders.page] = undefined;
+  forgetListState(holders);
 }

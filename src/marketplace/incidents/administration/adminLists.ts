@@ -19,9 +19,9 @@ for (const [widgetId, holders] of Object.entries(lists)) {
   registerIncidentList(widgetId, { ...holders, fields: () => chosenFields(widgetId) });
 }
 
-VWEH.registerHandler('HELPDESK_INCIDENT_APP', VWEC.ROW_CLICK, (_rowIndex: number, record: object) =>
-  openIncident(record),
-);
+const openRow = (_rowIndex: number, record: object) => openIncident(record);
+VWEH.registerHandler('HELPDESK_INCIDENT_APP', VWEC.ROW_CLICK, openRow);
+VWEH.registerHandler('HELPDESK_INCIDENT_APP', VWEC.ROW_DBLCLICK, openRow);
 VWEH.registerHandler('ADMIN_APP', VWEC.INIT_APP, reopenTab);
 
 /** Server scripts use this name for the lists of the product approval too, which have no such choices. */

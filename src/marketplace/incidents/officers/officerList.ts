@@ -2,9 +2,11 @@ import { MessageBus } from '#core/bus/messageBus';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { widgets } from '#workspace/widgets/widgets';
+import { forgetListState } from '../../common/lists/savedListState';
 import { chooseOfficer, type OfficerRow } from './dashboardChoice';
 import { nameWidget, onFirstDrawing, scrollWhenDrawn, titleText } from './firstDrawing';
 import { places, removePlace, showInPlace } from './places';
+import { gridState } from './statusGrid';
 import { widgetIds } from './widgetIds';
 
 declare global {
@@ -15,6 +17,7 @@ declare global {
 function showOfficer(officer: OfficerRow, showsQueue: boolean): void {
   // The widgets ask for their records as soon as they are placed.
   chooseOfficer(officer);
+  forgetListState(gridState);
   scrollWhenDrawn(showsQueue ? widgetIds.counters : widgetIds.recommendations);
   for (const place of Object.values(places)) removePlace(place);
   const parent = document.getElementById('DCEO_MUL_APP0');
@@ -33,5 +36,6 @@ function openCell(columnId: string, _value: unknown, officer: OfficerRow): void 
 }
 
 VWEH.registerHandler(widgetIds.officers, VWEC.CELL_CLICK, openCell);
+VWEH.registerHandler(widgetIds.officers, VWEC.CELL_DBLCLICK, openCell);
 onFirstDrawing(widgetIds.recommendations, () => titleText('INCIDENT_RECOMMENDATION_VIEW'));
 globalThis.handleDceoWiseClick = showOfficer;

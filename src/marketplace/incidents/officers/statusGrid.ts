@@ -8,9 +8,11 @@ import { dashboardChoice } from './dashboardChoice';
 import { onFirstDrawing, titleText } from './firstDrawing';
 import { widgetIds } from './widgetIds';
 
+/** Keeps the filters and the page while the user looks at an incident. */
+export const gridState = { filters: 'adminDashboardFilter', page: 'adminDashboardPage' };
+
 registerIncidentList(widgetIds.grid, {
-  filters: 'adminDashboardFilter',
-  page: 'adminDashboardPage',
+  ...gridState,
   tabId: 1,
   fields() {
     const { officerId, status = '' } = dashboardChoice();

@@ -1,0 +1,83 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { MessageBus } from '#core/bus/messageBus';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import { zavUserDetails } from '#device/startUp/appDetails';
+import '#marketplace/incidents/administration/adminLists';
+import '#marketplace/incidents/administration/subjectForm';
+import { openNewIncident } from '#marketplace/incidents/raising/openNewIncident';
+import { openMarket } from '../market/market';
+import '../suites/phone/forms/driver';
+import { standIn } from '../standIn';
+import { button, enter, titles, untilTitles, watchRefreshes } from './incidentStage';
+
+const setHash = vi.fn();
+beforeEach(() => {
+  setHash.mockClear();
+  vq.HashManager = standIn({ setHash, getHashData: () => ({}) });
+});
+
+// The windows close with their screen.
+afterEach(() => MessageBus.publish('WORKSPACE_CHANGE', {}));
+
+const tapCell = (widgetId: string, columnId: string) =>
+  VWEH.getHandler(widgetId, VWEC.CELL_CLICK)?.call({ POSITION: 2 }, columnId, '', {
+    incident_id: '7/8',
+  });
+
+it.each([
+  ['WATCH_LIST_APP', 'TAKE_ACTION', 'Actions'],
+  ['BUYER_WATCHLIST_APP', 'CHANGE_STATUS', 'Buyer Action'],
+  ['BUYER_WATCHLIST_APP', 'REVOKE', 'Buyer Action'],
+])('in %s the button %s changes the entry', async (widgetId, columnId, title) => {
+  await openMarket({}, 'admin2');
+  tapCell(widgetId, columnId);
+  await untilTitles(title);
+  expect((await enter({ REASON: '' })).getModelData()).toMatchObject({
+    INCIDENT_ID: '7/8',
+    ACTION: 'UPDATE',
+  });
+  expect(setHash).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['WATCH_LIST_APP', 'REVOKE'],
+  ['BUYER_WATCHLIST_APP', 'incident_id'],
+])('in %s the cell %s opens the incident', async (widgetId, columnId) => {
+  await openMarket({}, 'admin2');
+  tapCell(widgetId, columnId);
+  expect(setHash.mock.calls[0]?.[0]).toMatchObject({ incdId: '7%2F8', tabId: 2 });
+  expect(titles()).toEqual([]);
+});
+
+it('an administrator first chooses what a new incident is about', async () => {
+  await openMarket({}, 'admin2');
+  zavUserDetails({ userDetails: { userType: 'admin' } });
+  void openNewIncident();
+  await enter({ INCIDENT_OPTION_RADIO: '' });
+  button('INCIDENT_OPTION_SUBMIT').click();
+  expect(titles()).toEqual(['Create New Incident']);
+  await enter({ INCIDENT_OPTION_RADIO: 'BID' });
+  button('INCIDENT_OPTION_SUBMIT').click();
+  await enter({ BID_LOOKUP: '' });
+  expect(titles()).toEqual(['Create New Incident']);
+});
+
+it('only the list of incidents offers those that the user has raised', () => {
+  const refreshed = watchRefreshes();
+  document.body.innerHTML =
+    '<main><select id="admin_select_earlier_ver"><option value="3.0">All</option></select></main>';
+  const select = document.querySelector('select') as HTMLSelectElement;
+  const elem = document.querySelector('main');
+  const openTab = (id: string) => VWEH.getHandler('ADMIN_APP', VWEC.BEFORE_TAB_CHANGE)?.(id);
+  VWEH.getHandler('ADMIN_NEW_INCIDENT_APP', VWEC.WIDGET_RENDERED)?.({ elem });
+  select.value = 'RAISED_BY_ME';
+  select.dispatchEvent(new Event('change', { bubbles: true }));
+  expect(refreshed).toHaveLength(6);
+  openTab('ESCALATED_APP');
+  expect([select.value, select.length]).toEqual(['3.0', 1]);
+  openTab('ADMIN_INCIDENT_APP');
+  openTab('ADMIN_INCIDENT_APP');
+  expect([select.value, select.length]).toEqual(['3.0', 2]);
+});
