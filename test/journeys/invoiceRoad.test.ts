@@ -1,7 +1,8 @@
 import type { Route } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { dispatchesOf } from '#server/features/orders/records/shipments';
-import { expectTexts, type OrderStage, openOrders } from './orderStage';
+import { expectTexts } from './marketStage';
+import { type OrderStage, openOrders } from './orderStage';
 import { swipe } from './stage';
 
 const contract = 'CN-2026-0004';

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { expectTexts, type OrderStage, openOrders } from './orderStage';
+import { expectTexts } from './marketStage';
+import { type OrderStage, openOrders } from './orderStage';
 import { swipe } from './stage';
 
 const contract = 'CN-2026-0004';

@@ -1,0 +1,138 @@
+import { setTimeout } from 'node:timers/promises';
+import type { BrowserContextOptions, Locator, Route } from 'playwright-core';
+import { expect } from 'vitest';
+import type { Outgoing } from '#device/container/browser/outbox';
+import { type Match, matches } from '#server/core/transport/matches';
+import type { SampleRequest } from '#server/core/transport/request';
+import type { SampleServerOptions } from '#server/sampleServer';
+import { openApp } from './app';
+
+const noon = new Date('2026-03-10T12:00:00+05:30');
+
+/** Runs in the page, and sets its clock ahead. The browser tools' own clock never lets it rest. */
+function setClockAhead(milliseconds: number): void {
+  window.Date = class extends Date {
+    constructor(...given: []) {
+      super(...((given.length > 0 ? given : [Date.now()]) as []));
+    }
+    static override now = () => super.now() + milliseconds;
+  } as DateConstructor;
+}
+
+/** Tells requests apart by what they ask for, not by the values that they carry. */
+function kindOf({ path, fields }: SampleRequest): string {
+  const names = Object.keys(fields).filter((name) => /^INPUT_ACTION$|_ID$|API$/.test(name));
+  return [path, ...names.map((name) => fields[name])].join(' ');
+}
+
+/** Waits until the place shows all texts. Each may lie on several lines. */
+export async function expectTexts(place: Locator, ...texts: (string | RegExp)[]): Promise<void> {
+  const shown = async () => (await place.innerText()).replace(/\s+/g, ' ');
+  for (const text of texts) await expect.poll(shown).toMatch(text);
+}
+
+export interface Stage extends SampleServerOptions {
+  userName?: string;
+  /** These settings of the browser replace those of a phone in India. */
+  browser?: BrowserContextOptions;
+}
+
+/** Opens the app at an address, at noon on 10 March 2026 by the clocks of server and page. */
+export async function openScreen(address: string, { userName, browser, ...options }: Stage = {}) {
+  const contextOptions: BrowserContextOptions = {
+    hasTouch: true,
+    timezoneId: 'Asia/Kolkata',
+    // An order's bar takes seconds to light up, and a busy machine as long to draw a sharp page.
+    reducedMotion: 'reduce',
+    deviceScaleFactor: 1,
+    ...browser,
+  };
+  const app = await openApp({ now: noon, ...options }, contextOptions);
+  const { context, page, server, atRest } = app;
+  await context.addInitScript(setClockAhead, noon.getTime() - Date.now());
+  await app.startAtHome({}, address, userName);
+  await atRest();
+
+  /** Deals with what the app sends until the returned function is called. Its own files still come. */
+  async function handleRequests(handle: (route: Route) => Promise<void>) {
+    const handled: Promise<void>[] = [];
+    const handler = async (route: Route) => {
+      const isForServer = route.request().method() === 'POST';
+      handled.push(isForServer ? handle(route) : route.continue());
+    };
+    await context.route('**', handler);
+    return async () => {
+      await Promise.all(handled);
+      await context.unroute('**', handler);
+    };
+  }
+
+  const field = (itemId: string) => page.locator(`[name="${itemId}"]`);
+
+  const tapAt = (x: number, y: number) =>
+    contextOptions.hasTouch ? page.touchscreen.tap(x, y) : page.mouse.click(x, y);
+
+  return {
+    ...app,
+    field,
+
+    /** Types into fields of a form, and leaves each of them. */
+    async type(entries: Record<string, string>): Promise<void> {
+      for (const [itemId, text] of Object.entries(entries)) {
+        await field(itemId).fill(text);
+        await field(itemId).blur();
+      }
+    },
+
+    /** Returns the fields of all requests so far that fit. */
+    sent: (match: Match) =>
+      server.requests
+        .filter((request) => matches(match, request, false))
+        .map(({ fields }) => fields),
+
+    /** Waits for a message with this text, and takes it off the screen. */
+    async acknowledge(text: string): Promise<void> {
+      const message = page.getByRole('dialog').filter({ hasText: text });
+      await message.getByRole('button', { name: 'OK' }).click();
+      await message.waitFor({ state: 'detached' });
+    },
+
+    /** Returns the names of the documents that the phone has shown, and turns back to the app. */
+    async documents() {
+      const names = await page.evaluate(() =>
+        (JSON.parse(sessionStorage.getItem('phone.outbox') ?? '[]') as Outgoing[]).flatMap(
+          (sent) => (sent.kind === 'document' ? sent.name : []),
+        ),
+      );
+      // The page draws only once a second while a document's window is in front of it.
+      await page.bringToFront();
+      return names;
+    },
+
+    /** Cuts the connection: each request fails until the returned function is called. */
+    cut: () => handleRequests((route) => route.abort()),
+
+    /**
+     * Taps twice at once, while each answer takes 300 ms. The second tap must neither repeat a
+     * request nor open a second window.
+     */
+    async tapTwice(control: Locator, untilDone: () => Promise<unknown> = atRest): Promise<void> {
+      await control.click({ trial: true });
+      const { x, y, width, height } = (await control.boundingBox()) ?? expect.fail('No control');
+      const windows = page.getByRole('dialog');
+      const shown = await windows.count();
+      const earlier = server.requests.length;
+      const answerAtOnce = await handleRequests(async (route) => {
+        await setTimeout(300);
+        await route.continue();
+      });
+      await tapAt(x + width / 2, y + height / 2);
+      await tapAt(x + width / 2, y + height / 2);
+      await untilDone();
+      await answerAtOnce();
+      const kinds = server.requests.slice(earlier).map(kindOf);
+      expect(kinds).toEqual([...new Set(kinds)]);
+      expect(await windows.count()).toBeLessThanOrEqual(shown + 1);
+    },
+  };
+}
