@@ -27,7 +27,7 @@ export class FieldDrawing {
     }
     const layer = field.getLibLayer();
     const template = layer.getCompiledTemplate();
-    if (template) field.applyTemplate(template(layer.tmplOpts));
+    if (template) field.applyTemplate(template(field));
     else layer.getTemplate(this.current.whileAlive((markup) => field.applyTemplate(markup)));
   }
 

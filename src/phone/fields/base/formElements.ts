@@ -104,11 +104,6 @@ export class FormElements extends Component implements FormField {
 
   // These are the hooks of a field class.
 
-  /** Is what the template reads. */
-  get drawnData(): object {
-    return this;
-  }
-
   /** Prepares what the template needs, before the first drawing. */
   massageFieldSpecificMD(): void {}
 
@@ -166,8 +161,18 @@ export class FormElements extends Component implements FormField {
   }
 
   /** Gives a text control the focus, leaving and key filter that all typed fields share. */
-  followTyping(options: TypingOptions = {}, input = this.control[0]): void {
+  followTyping(options: TypingOptions = {}): void {
+    const [input] = this.control;
     if (input) this.typedInput = new TypedInput(this, input as TextControl, options);
+  }
+
+  /** Is called when an element that bears the field's id has got the focus. */
+  noteFocus(element: Element): void {
+    if (element === this.control[0]) this.typedInput?.enter();
+    if (!(element instanceof HTMLInputElement)) return;
+    const { itemId, multiFormIndex: index, formId } = this;
+    this.lastFocussedField = itemId;
+    this.formManager.wrapper.setLastFocussedField?.({ itemId, index, formId });
   }
 
   /** Runs a step at once, or in its turn when the field is not drawn or other calls wait. */
@@ -314,7 +319,7 @@ export class FormElements extends Component implements FormField {
 
   getLibLayer(): TemplateObject {
     const file = `fdf/${this.templateName ?? this.xtype}.vqtpl`;
-    return vq.templateManager.createTemplate(file, this.drawnData, vq.util.getFWTemplatePath());
+    return vq.templateManager.createTemplate(file, this, vq.util.getFWTemplatePath());
   }
 
   applyTemplate(markup: string): void {

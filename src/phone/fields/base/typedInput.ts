@@ -25,9 +25,7 @@ export class TypedInput {
     private readonly field: FormElements,
     private readonly input: TextControl,
     private readonly options: TypingOptions,
-  ) {
-    listen(field.drawing, input, 'focus', () => this.enter());
-  }
+  ) {}
 
   /** Takes the text as if the user had left, but lets them go on typing where they were. */
   settle(): void {
@@ -55,7 +53,7 @@ export class TypedInput {
     return isAllowed;
   }
 
-  /** Most inputs of a long form are never used, so the other listeners come with the first focus. */
+  /** Most inputs of a long form are never used, so each gets its listeners with its first focus. */
   private follow(): void {
     if (this.isFollowing) return;
     this.isFollowing = true;
@@ -63,8 +61,8 @@ export class TypedInput {
     listen(this.field.drawing, this.input, 'keypress input', (event) => this.edit(event));
   }
 
-  /** An invalid text stays, so that the user can correct it. */
-  private enter(): void {
+  /** The form's wrapper calls this at each focus. An invalid text stays, so that the user can correct it. */
+  enter(): void {
     const { field, input } = this;
     this.follow();
     field.labels.raise(true);

@@ -12,10 +12,10 @@ export class ComboBox extends ChoiceField {
   declare private select: HTMLSelectElement;
   declare private readOnlyBox: ReadOnlyBox;
   /** Until the first picture the list holds only what it shows: each entry costs the browser a lot. */
-  declare private isComplete?: boolean;
+  declare private isShort: boolean;
 
-  override get drawnData(): object {
-    return this.isComplete ? this : Object.create(this, { data: { value: [] } });
+  override massageFieldSpecificMD(): void {
+    this.isShort = true;
   }
 
   override generateFieldSpecificEvents(): void {
@@ -24,7 +24,7 @@ export class ComboBox extends ChoiceField {
     this.includeSelectInd ||= 'N';
     this.select = control[0] as HTMLSelectElement;
     this.readOnlyBox = new ReadOnlyBox(this, this.select, { 'data-combo-static': '' });
-    if (!this.isComplete) afterPicture(drawing.whileAlive(() => this.completeList()));
+    if (this.isShort) afterPicture(drawing.whileAlive(() => this.completeList()));
     listen(drawing, control, 'change focus blur', ({ type }) => {
       if (type === 'change') {
         this.updateValue(this.getFieldValue());
@@ -44,7 +44,7 @@ export class ComboBox extends ChoiceField {
   override setFieldValue(value: unknown): void {
     if (!this.formCompRendered) return;
     const option = findOption(this.options, value);
-    if (option && !this.isComplete) this.offer([option]);
+    if (option && this.isShort) this.offer([option]);
     if (option) this.select.value = option.rawKey;
     else if (isNoChoice(this.options, value)) this.select.value = selectKey;
     else this.select.selectedIndex = -1;
@@ -63,13 +63,13 @@ export class ComboBox extends ChoiceField {
 
   /** Only a new form saves on its lists. */
   override reRender(): void {
-    this.isComplete = true;
+    this.isShort = false;
     super.reRender();
   }
 
   private completeList(): void {
-    if (this.isComplete) return;
-    this.isComplete = true;
+    if (!this.isShort) return;
+    this.isShort = false;
     const { options, select } = this;
     const { selectedIndex, value } = select;
     const shown = options.findIndex(({ rawKey }) => rawKey === value);

@@ -47,12 +47,14 @@ export class DateField extends FormElements {
     this.picker = undefined;
     loadPicker();
     this.followTyping({ refusalOf: () => this.refusal() });
-    const openers = this.showDatePickerOnFocus === true ? 'click focus' : 'click';
-    listen(drawing, control, openers, () => this.withPicker((picker) => picker.open()));
-    listen(drawing, this.cell, 'mousedown click', icon, (event) => {
-      // The input keeps the focus, or else it would close the calendar that the tap is to close.
-      if (event.type === 'mousedown') event.preventDefault();
-      else this.withPicker((picker) => picker.toggle());
+    const open = () => this.withPicker((picker) => picker.open());
+    if (this.showDatePickerOnFocus === true) listen(drawing, control, 'focus', open);
+    listen(drawing, this.cell, 'mousedown click', (event) => {
+      if (event.target.closest(icon)) {
+        // The input keeps the focus, or else it would close the calendar that the tap is to close.
+        if (event.type === 'mousedown') event.preventDefault();
+        else this.withPicker((picker) => picker.toggle());
+      } else if (event.type === 'click' && event.target === control[0]) open();
     });
   }
 

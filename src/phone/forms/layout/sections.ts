@@ -3,7 +3,7 @@ import { listen } from '#kit/document/listen';
 import { addBox } from '../cells';
 
 /** This many cells fill more than a phone's screen. */
-const sectionSize = 15;
+const sectionSize = 12;
 
 const deferred = 'vq-form__section--deferred';
 

@@ -188,13 +188,10 @@ export class FormWrapper extends Component implements contract.FormWrapper {
     }
   }
 
-  /** Only the input that bears the id of its field counts. */
+  /** One listener tells all fields of their focus. Only an element that bears the field's id counts. */
   private noteFocus(target: Element): void {
-    const field = target.closest('[data-item-type]')?.parentCt as FormElements | undefined;
-    if (!field || !(target instanceof HTMLInputElement) || target.name !== field.itemId) return;
-    const { itemId, multiFormIndex: index, formId } = field;
-    field.lastFocussedField = itemId;
-    this.setLastFocussedField({ itemId, index, formId });
+    const field = target.closest('[data-item-type]')?.parentCt as Partial<FormElements> | undefined;
+    if (target.getAttribute('name') === field?.itemId) field?.noteFocus?.(target);
   }
 
   private find(itemId: string, [index, multiFormId]: Row = []): Found | undefined {
