@@ -1,6 +1,10 @@
 import type { Browser, BrowserContextOptions } from 'playwright-core';
 import { afterAll } from 'vitest';
-import { type SampleServerOptions, startSampleServer } from '#server/sampleServer';
+import {
+  type SampleServer,
+  type SampleServerOptions,
+  startSampleServer,
+} from '#server/sampleServer';
 import { launchBrowser } from './package';
 import { watchWork } from './rest';
 
@@ -24,12 +28,8 @@ const size = { width: 360, height: 780 };
 let browser: Browser | undefined;
 afterAll(() => browser?.close());
 
-/** Opens a phone with the app and starts a marketplace for it, with the test's own feature. */
-export async function openApp(
-  options: SampleServerOptions = {},
-  contextOptions: BrowserContextOptions = {},
-) {
-  const server = await startSampleServer(options);
+/** Opens a phone with the app, for one of the users of a server. */
+export async function openPhone(server: SampleServer, contextOptions: BrowserContextOptions = {}) {
   browser ??= await launchBrowser();
   const context = await browser.newContext({
     viewport: size,
@@ -69,8 +69,21 @@ export async function openApp(
       await page.evaluate((entries) => Object.assign(localStorage, entries), stored);
       await page.goto(`${server.url}/VQHome.html${address}`);
     },
+    close: () => context.close(),
+  };
+}
+
+/** Opens a phone with the app and starts a marketplace for it, with the test's own feature. */
+export async function openApp(
+  options: SampleServerOptions = {},
+  contextOptions: BrowserContextOptions = {},
+) {
+  const server = await startSampleServer(options);
+  const phone = await openPhone(server, contextOptions);
+  return {
+    ...phone,
     async close() {
-      await context.close();
+      await phone.close();
       await server.close();
     },
   };

@@ -4,8 +4,12 @@ import { expect } from 'vitest';
 import type { Outgoing } from '#device/container/browser/outbox';
 import { type Match, matches } from '#server/core/transport/matches';
 import type { SampleRequest } from '#server/core/transport/request';
-import type { SampleServerOptions } from '#server/sampleServer';
-import { openApp } from './app';
+import {
+  type SampleServer,
+  type SampleServerOptions,
+  startSampleServer,
+} from '#server/sampleServer';
+import { openPhone } from './app';
 
 const noon = new Date('2026-03-10T12:00:00+05:30');
 
@@ -31,14 +35,13 @@ export async function expectTexts(place: Locator, ...texts: (string | RegExp)[])
   for (const text of texts) await expect.poll(shown).toMatch(text);
 }
 
-export interface Stage extends SampleServerOptions {
+export interface StageUser {
   userName?: string;
   /** These settings of the browser replace those of a phone in India. */
   browser?: BrowserContextOptions;
 }
 
-/** Opens the app at an address, at noon on 10 March 2026 by the clocks of server and page. */
-export async function openScreen(address: string, { userName, browser, ...options }: Stage = {}) {
+async function openFor(server: SampleServer, address: string, { userName, browser }: StageUser) {
   const contextOptions: BrowserContextOptions = {
     hasTouch: true,
     timezoneId: 'Asia/Kolkata',
@@ -47,8 +50,8 @@ export async function openScreen(address: string, { userName, browser, ...option
     deviceScaleFactor: 1,
     ...browser,
   };
-  const app = await openApp({ now: noon, ...options }, contextOptions);
-  const { context, page, server, atRest } = app;
+  const app = await openPhone(server, contextOptions);
+  const { context, page, atRest } = app;
   await context.addInitScript(setClockAhead, noon.getTime() - Date.now());
   await app.startAtHome({}, address, userName);
   await atRest();
@@ -84,7 +87,7 @@ export async function openScreen(address: string, { userName, browser, ...option
       }
     },
 
-    /** Returns the fields of all requests so far that fit. */
+    /** Returns the fields of all requests so far that fit, whoever sent them. */
     sent: (match: Match) =>
       server.requests
         .filter((request) => matches(match, request, false))
@@ -136,3 +139,32 @@ export async function openScreen(address: string, { userName, browser, ...option
     },
   };
 }
+
+export interface Stage extends SampleServerOptions, StageUser {}
+
+/** Opens the app at an address, at noon on 10 March 2026 by the clocks of server and page. */
+export async function openScreen(address: string, { userName, browser, ...options }: Stage = {}) {
+  const server = await startSampleServer({ now: noon, ...options });
+  const first = await openFor(server, address, { userName, browser });
+  const screens = [first];
+
+  return {
+    ...first,
+
+    /** Opens the app for another user of the same server, in a browser context of its own. */
+    async join(userName: string, address: string, browser?: BrowserContextOptions) {
+      const screen = await openFor(server, address, { userName, browser });
+      screens.push(screen);
+      return screen;
+    },
+
+    /** Closes the screens of all users, and then the server. */
+    async close() {
+      await Promise.all(screens.map((screen) => screen.close()));
+      await server.close();
+    },
+  };
+}
+
+/** What one user sees and does. */
+export type UserScreen = Awaited<ReturnType<typeof openFor>>;
