@@ -1,5 +1,6 @@
 import { merge } from '#server/core/merge';
-import { incidentScreens } from '#server/features/incidentScreens/index';
+import { administrationWidgets } from '#server/features/incidentScreens/administration';
+import { workspaceWidgets } from '#server/features/incidentScreens/incidentWorkspace';
 import { type IncidentFacts, makeIncident } from '#server/features/incidents/records/makeIncident';
 import { openScreen, type Stage } from './marketStage';
 
@@ -16,7 +17,9 @@ export async function openIncidents(
   listIds: string[],
   { facts, ...options }: Stage & { facts?: Partial<IncidentFacts> } = {},
 ) {
-  const lists = (incidentScreens.widgets ?? []).filter(({ id }) => listIds.includes(id));
+  const lists = [...workspaceWidgets, ...administrationWidgets].filter(({ id }) =>
+    listIds.includes(id),
+  );
   const stage = await openScreen('', {
     widgets: lists.map((list) => merge(list, shortPages)),
     ...options,
