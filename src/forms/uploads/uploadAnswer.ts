@@ -19,6 +19,8 @@ export interface UploadAnswer {
     FileData?: FileEntry[];
     /** Refuses the request as a whole. */
     error?: unknown;
+    /** Tells the user why, in plain text. */
+    message?: string;
   };
 }
 
@@ -53,9 +55,9 @@ export interface UploadOutcome<File> {
 export const uploadFailureMessage = 'Exception occured while uploading the file';
 export const wrongTypeMessage = 'File type not supported';
 
-function messageOf(error: unknown): string {
+function messageOf(error: unknown, reason?: string): string {
   if (error === 'FileSizeExceeds') return sizeLimitMessage();
-  return error === wrongTypeMessage ? wrongTypeMessage : uploadFailureMessage;
+  return error === wrongTypeMessage ? wrongTypeMessage : reason || uploadFailureMessage;
 }
 
 const isStored = ({ success, error }: FileEntry) => !error && String(success) === 'true';
@@ -94,7 +96,7 @@ export function readUploadAnswer<File extends { name: string }>(
   answer: UploadAnswer | null | undefined,
   files: readonly File[],
 ): UploadOutcome<File> {
-  const { FileData, error } = answer?.response ?? {};
+  const { FileData, error, message } = answer?.response ?? {};
   const entries = entriesOf(files, isArray(FileData) ? FileData.filter(isObject) : []);
   const outcome: UploadOutcome<File> = { stored: [], unsent: [] };
   for (const [place, file] of files.entries()) {
@@ -102,7 +104,7 @@ export function readUploadAnswer<File extends { name: string }>(
     if (entry && isStored(entry)) {
       outcome.stored.push({ file, entry, record: recordOf(entry, file.name) });
     } else {
-      outcome.unsent.push({ file, message: messageOf(entry?.error || error) });
+      outcome.unsent.push({ file, message: messageOf(entry?.error || error, message) });
     }
   }
   return outcome;

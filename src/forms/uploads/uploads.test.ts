@@ -50,6 +50,7 @@ describe('an answer', () => {
     [answerOf(stored(b)), [b], [uploadFailureMessage]],
     [answerOf({ success: 'false' }, { ...stored(b), error: 'x' }), [], [uploadFailureMessage]],
     [{ response: { error: 'FileSizeExceeds' } }, [], [tooLarge]],
+    [{ response: { message: 'The order is closed.' } }, [], ['The order is closed.']],
     [{ success: false }, [], [uploadFailureMessage]],
     [undefined, [], [uploadFailureMessage]],
   ])('%j has stored %j', (answer, files, messages) => {

@@ -48,11 +48,11 @@ test('a document is filed once, and those who see the incident get it back uncha
 });
 
 test('another party, and an ended incident, take no document', async () => {
-  expect((await upload('seller2', 'a.png', '')).error).toBe('There is no such incident.');
+  expect((await upload('seller2', 'a.png', '')).message).toBe('There is no such incident.');
   market.server.incidents.all = [
     makeIncident({ INCIDENT_ID: '501', CREATED_AT, INCIDENT_STATUS: 'Closed' }),
   ];
-  expect((await upload('seller1', 'a.png', '')).error).toBe(
+  expect((await upload('seller1', 'a.png', '')).message).toBe(
     'Incident 501 takes no more documents.',
   );
   expect(await market.rows('seller1', 'documents')).toEqual([]);

@@ -26,15 +26,15 @@ async function isFiled(file: File, { documents }: Incident): Promise<boolean> {
   return false;
 }
 
+const refuse = (message: string) => json({ response: { message } });
+
 /** Files the documents of the upload form under its incident. */
 export const uploadDocuments = forSignedOn(async (request, context) => {
   const incident = incidentIn(request, context);
   const refusal = refusalOf(context);
-  if (refusal) return json({ response: { error: refusal } });
-  if (!incident) return json({ response: { error: 'There is no such incident.' } });
-  if (isSettled(incident)) {
-    return json({ response: { error: `${nameOf(incident)} takes no more documents.` } });
-  }
+  if (refusal) return refuse(refusal);
+  if (!incident) return refuse('There is no such incident.');
+  if (isSettled(incident)) return refuse(`${nameOf(incident)} takes no more documents.`);
   const files: File[] = [];
   const answer = storeUpload(request, context, (file) => files.push(file));
   for (const file of files) {

@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
+import { htmlEncode } from '#core/values/texts';
 import { uploadFailureMessage, wrongTypeMessage } from '#forms/uploads/uploadAnswer';
 
 export const sealedSuccessMessage = 'Files has been Uploaded successfully';
@@ -11,7 +12,7 @@ export function showUploadDialog(message: string, onOk?: () => void): void {
   const dialog = new vq.Dialog({
     dialogType: 'ERROR',
     title: VRB.getFWBundleValue('LBL_WARN'),
-    message,
+    message: htmlEncode(message),
     okHandler() {
       onOk?.();
       close();
