@@ -1,4 +1,3 @@
-import { showErrorDialog } from '#core/dialogs/dialog';
 import '#core/paths/templatePaths';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
@@ -38,10 +37,3 @@ export function showUnchanged(): void {
   const answer = { status: 'warning', type: 'WARNING', message };
   showResult(answer);
 }
-
-/** Reports a refusal for which the server gives no reason. */
-export const showRefusal = (): void =>
-  showErrorDialog(
-    VRB.getFWBundleValue('LBL_ERROR'),
-    VRB.getFWBundleValue('ERR_SORRY_MSG_FOR_FAIL'),
-  );

@@ -1,4 +1,5 @@
 import { isEmpty } from '#core/values/kinds';
+import { showRefusal } from '../containers/defaultSubmit/submitAnswer';
 import { holdButtons } from '../containers/heldButtons';
 import { closeContainer } from '../containers/openContainers';
 import type { ActionConfig } from '../contract/container';
@@ -7,7 +8,7 @@ import type { ActionAnswer, StoredRequest } from './answers';
 import { makeAjax } from './makeAjax';
 import { dataOfPreconfirmed } from './requestData';
 import { preconfirmedMode, renderContainer } from './requestForm';
-import { showActionResult, showRefusal } from './resultWindow';
+import { showActionResult } from './resultWindow';
 import { actionIds, mapStateActions } from './stateActions';
 import { workflow } from './workflowState';
 

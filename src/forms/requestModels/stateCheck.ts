@@ -1,11 +1,12 @@
 import { clone } from '#core/values/copy';
+import { showRefusal } from '../containers/defaultSubmit/submitAnswer';
 import type { ModelData } from '../model/modelData';
 import type { CurrentOptions } from '../submission/currentOptions';
 import type { FetchAnswer } from './answers';
 import { makeAjax } from './makeAjax';
 import { dataOfFetched, isLive } from './requestData';
 import { renderContainer } from './requestForm';
-import { showRefusal, showResult } from './resultWindow';
+import { showResult } from './resultWindow';
 import { getModelDef, mapStateActions, regModelDef } from './stateActions';
 import { type Check, workflow } from './workflowState';
 
