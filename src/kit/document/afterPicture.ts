@@ -1,7 +1,7 @@
 import { runSafely } from '#core/log/runSafely';
 
-/** What the user does first goes before these steps. They wait this many milliseconds. */
-const delay = 50;
+/** A timer of no length could still run before the picture is on the screen. */
+const delay = 10;
 
 let waiting: (() => void)[] = [];
 
@@ -11,7 +11,7 @@ function runAll(): void {
   for (const step of steps) runSafely(step);
 }
 
-/** Runs a step that the next picture can do without, soon after the screen shows that picture. */
+/** Runs a step that the next picture can do without, as soon as the screen shows that picture. */
 export function afterPicture(step: () => void): void {
   waiting.push(step);
   if (waiting.length === 1) requestAnimationFrame(() => setTimeout(runAll, delay));
