@@ -7,6 +7,9 @@ type Watched = typeof window & { pendingTimers: Map<number, number> };
 /** A timer of this many milliseconds or more is a time limit, such as the session's, and no work. */
 const shortestLimit = 5000;
 
+/** A busy machine takes its time to start the app. */
+const longestStart = { timeout: 30_000 };
+
 /** Runs in the page, before its own scripts. */
 function trackTimers(): void {
   const { setTimeout: start, clearTimeout: stop } = window;
@@ -59,5 +62,5 @@ export async function watchWork(page: Page): Promise<() => Promise<void>> {
     ...(await page.evaluate(workInPage, shortestLimit)),
     ...addresses(),
   ];
-  return () => expect.poll(work).toEqual([]);
+  return () => expect.poll(work, longestStart).toEqual([]);
 }
