@@ -1,3 +1,4 @@
+import type { DialogConfig } from '#core/needs';
 import { vq } from '#core/root';
 
 /** Shows a message. A next step waits until the user has read it, so then only OK closes it. */
@@ -6,7 +7,7 @@ export function showDialogBox(
   title: string,
   message: string | HTMLElement,
   callback?: () => void,
-  modalId?: string,
+  marks: Pick<DialogConfig, 'modalId' | 'modalClass'> = {},
 ): void {
   const dialog = new vq.Dialog({
     dialogType,
@@ -14,7 +15,7 @@ export function showDialogBox(
     title,
     message,
     closeInd: !callback,
-    modalId,
+    ...marks,
     okHandler() {
       dialog.close();
       callback?.();

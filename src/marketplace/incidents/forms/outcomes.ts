@@ -17,9 +17,12 @@ interface Outcome {
   follow(incidentId?: string): void;
   /** A page around the app knows the message by this id. */
   modalId?: string;
+  /** A theme may style the message of a success by this class. */
+  modalClass?: string;
 }
 
 const failure = 'Error occured while posting your comment. Please contact support.';
+const modalClass = 'successmodalDialog';
 
 function refreshLists(): void {
   for (const id of ['INCIDENT_MASTER_APP', 'ADMIN_INCIDENT_APP']) widgets.getWidget(id)?.refresh();
@@ -33,8 +36,18 @@ function showNewIncident(incidentId?: string): void {
 
 /** Says what the user learns of each kind of step, and what happens then. */
 const outcomes = {
-  action: { success: 'Action posted successfully.', failure, follow: refreshIncidents },
-  comment: { success: 'Comment posted successfully.', failure, follow: refreshIncidents },
+  action: {
+    success: 'Action posted successfully.',
+    failure,
+    follow: refreshIncidents,
+    modalClass,
+  },
+  comment: {
+    success: 'Comment posted successfully.',
+    failure,
+    follow: refreshIncidents,
+    modalClass,
+  },
   recommendation: {
     success: 'Recommendation added successfully.',
     failure: 'Error occured while posting your recommendation. Please contact support.',
@@ -57,18 +70,18 @@ const isDuplicate = (kind: OutcomeKind, { responseCode }: IncidentResult): boole
 
 /** Tells how a step has ended. After a refusal the form stays, with all that was typed. */
 export function showOutcome(kind: OutcomeKind, answer: IncidentResult, form?: FormManager): void {
-  const { success, failure, follow, modalId }: Outcome = outcomes[kind];
+  const { success, failure, follow, modalId, modalClass }: Outcome = outcomes[kind];
   const close = () => form && closeForm(form);
   const message = htmlEncode(answer.message);
   if (isSuccess(answer)) {
     close();
     const finish = () => follow(answer.INCIDENT_ID);
-    showDialogBox('SUCCESS', 'Success', message || success, finish, modalId);
+    showDialogBox('SUCCESS', 'Success', message || success, finish, { modalId, modalClass });
   } else if (isDuplicate(kind, answer)) {
     const text = message || 'Already incident had been Recommended.';
     showDialogBox('SUCCESS', 'Information', text, close);
   } else {
-    const frameId = isInIframe() ? modalId : undefined;
-    showDialogBox('ERROR', 'Error', message || failure, undefined, frameId);
+    const marks = isInIframe() ? { modalId } : {};
+    showDialogBox('ERROR', 'Error', message || failure, undefined, marks);
   }
 }
