@@ -159,8 +159,8 @@ test.each([
   ],
   [
     'INIT_DATA_ACTION / VDF_CODE',
-    { WIDGET_ID: 'ORDERS_APP', LOG_API: 'VIEW_LOG_DIARY' },
-    'Sample server has no answer for VIEW_LOG_DIARY / VDF_CODE',
+    { WIDGET_ID: 'ORDERS_APP', LOG_API: 'VIEW_NOTHING' },
+    'Sample server has no answer for VIEW_NOTHING / VDF_CODE',
   ],
   [
     'INIT_DATA_ACTION / VDF_CODE',

@@ -34,7 +34,8 @@ export interface Feature {
   modules?: Record<string, string>;
   /**
    * The actions by "INPUT_ACTION / PAGE_CODE_TYPE". An operation that a request selects by a field
-   * such as `LOG_API` has that field's value in place of the input action.
+   * such as `LOG_API` has that field's value in place of the input action. One that a field's mere
+   * presence selects has the field's name.
    */
   actions?: Record<string, Action>;
   /**

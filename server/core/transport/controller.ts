@@ -9,9 +9,14 @@ import { RequestFault } from './requestFault';
 /** The answers to faulty requests are numbered. */
 const faultsOf = perServer(() => ({ count: 0 }));
 
-/** An operation on a widget is a data request that names it in a field such as `LOG_API`. */
+/**
+ * An operation on a widget is a data request that names it in a field such as `LOG_API`, or that has
+ * a field of the operation's name.
+ */
 function actionName(fields: Fields, { actions }: Context): string {
   const { INPUT_ACTION = '', PAGE_CODE_TYPE = '' } = fields;
+  const named = Object.keys(fields).find((name) => actions.has(`${name} / ${PAGE_CODE_TYPE}`));
+  if (named) return `${named} / ${PAGE_CODE_TYPE}`;
   const selector = Object.keys(fields).find((name) => name.endsWith('API'));
   const operation = selector && `${fields[selector]} / ${PAGE_CODE_TYPE}`;
   // Lists send such a field, too, along with their ordinary request for rows.

@@ -7,6 +7,7 @@ import { chargeGuarantee } from './actions/chargeGuarantee';
 import { contractGuarantees } from './actions/contractGuarantees';
 import { invoices } from './actions/invoices';
 import { oneTimeCode } from './actions/oneTimeCode';
+import { serviceStart } from './actions/serviceStart';
 import { partyOrders, partyOrdersWorkspace } from './partyOrders';
 import { paymentPage, paymentResult } from './payment';
 import { orderLists, ordersWorkspace } from './screens';
@@ -34,6 +35,7 @@ export const orders: Feature = {
     ...chargeGuarantee,
     ...invoices,
     ...contractGuarantees,
+    ...serviceStart,
   },
   routes: {
     '/esign': signingPage,

@@ -4,29 +4,7 @@ import { html } from '../../../core/transport/page';
 import type { ItemAmounts } from '../records/order';
 import type { InvoicePlace } from './booking';
 import { amountOf, type Invoice, type InvoiceItem } from './invoice';
-
-const format = new Intl.NumberFormat('en-IN', {
-  minimumFractionDigits: 2,
-  maximumFractionDigits: 2,
-});
-
-/** The blank does not break, so an amount stays on its line. */
-const inRupees = (amount: number) => `₹\u00a0${format.format(amount)}`;
-
-const dayText = (time = '') => time.slice(0, 10).split('-').reverse().join('/');
-
-const label = 'color:#52606d;font-size:13px';
-const cell = 'padding:6px 0;border-top:1px solid #c5ccd4;vertical-align:top';
-const figure = `${cell};padding-left:8px;text-align:right;white-space:nowrap`;
-
-const party = (role: string, name: string, ...lines: string[]) => html`
-<p style="margin:0 0 12px"><span style="${label}">${role}</span><br><b>${name}</b>${lines
-  .filter(Boolean)
-  .map((line) => html`<br>${line}`)}</p>`;
-
-const row = (text: string, amount: number, note = '') => html`
-<tr><td style="${cell}">${text}${note && html`<br><span style="${label}">${note}</span>`}</td>
-<td style="${figure}">${inRupees(amount)}</td></tr>`;
+import { dayText, inRupees, label, party, row, totalRow } from './paper';
 
 const taxNote = (taxes: number) => html`
 <p style="margin:8px 0 0;${label}">The prices of the goods include ${inRupees(taxes)} of GST and cess.</p>`;
@@ -35,7 +13,7 @@ const taxNote = (taxes: number) => html`
 const sumOf = (items: InvoiceItem[], ...ids: (keyof ItemAmounts)[]) =>
   items.reduce((sum, { amounts }) => ids.reduce((all, id) => all + amountOf(amounts[id]), sum), 0);
 
-/** Draws the invoice for a phone. The app drops style sheets, so each element has its own style. */
+/** Draws the invoice for a phone. */
 export function invoicePage(place: InvoicePlace, invoice: Invoice, { user }: Context): string {
   const { order, consigneeIndex } = place;
   const { head, items, billingAddress } = invoice;
@@ -67,8 +45,7 @@ ${party('Dispatch', `${head.dispatchMode}, ${dayText(head.shipped_at)}`, head.tr
 <table style="width:100%;border-collapse:collapse">
 ${goods}
 ${charges.filter(([, amount]) => amount > 0).map(([text, amount]) => row(text, amount))}
-<tr><td style="${cell}"><b>Total</b></td>
-<td style="${figure}"><b>${inRupees(Number(head.total?.value))}</b></td></tr>
+${totalRow(Number(head.total?.value))}
 </table>
 ${taxes > 0 ? taxNote(taxes) : ''}
 </div>`.text;

@@ -4,6 +4,7 @@ import { consigneesOf } from './consignees';
 import { rupees, sum, times } from './money';
 import type { Offer } from './offers';
 import type { Buyer, Order, OrderItem, Place } from './order';
+import { SELLER } from './parties';
 import type { Offering } from './plan';
 import { daysAfter } from './shipments';
 import { STATES, type Status, stateFields } from './stages';
@@ -67,7 +68,7 @@ export function makeOrder(facts: OrderFacts): Order {
     amended: 'N',
     cancellation_requested: 'N',
     cancellation_reason: '',
-    seller: { qev_seller_id: 'S-9' },
+    seller: { qev_seller_id: 'S-9', ...(facts.offering === 'services' && { name: SELLER.name }) },
     buyer: facts.buyer,
     total,
     totalQuantity: order_items.reduce((all, item) => all + item.quantity, 0),

@@ -1,4 +1,4 @@
-import type { Parameter } from './order';
+import type { Parameter, UnitField } from './order';
 
 /** A product or a service that the sample seller offers. */
 export interface Offer {
@@ -11,6 +11,9 @@ export interface Service extends Offer {
   offer_params: Parameter[];
   isFulfilmentRequired: 'true' | 'false';
   log_level: 'aggregate' | 'consumable_unit';
+  version: '2.0';
+  billing_cycle: 'monthly';
+  consumable_unit_fields?: { elements: UnitField[] };
 }
 
 export const PRODUCTS = {
@@ -34,14 +37,28 @@ const core = (display: string, ...values: string[]): Parameter => ({
   values,
 });
 
-export const SERVICES: Service[] = [
+const person: UnitField[] = [
+  { code: 'name', display_name: 'Name', data_type: 'string' },
+  { code: 'badge', display_name: 'Badge no.', data_type: 'string' },
+];
+
+const car: UnitField[] = [
+  { code: 'registration', display_name: 'Registration no.', data_type: 'string' },
+  { code: 'seats', display_name: 'Seats', data_type: 'integer' },
+];
+
+/** The seller names the persons or vehicles of such a service, and logs each of them. */
+const byUnit = (elements: UnitField[]) =>
+  ({ log_level: 'consumable_unit', consumable_unit_fields: { elements } }) as const;
+
+const SERVICE_OFFERS: Omit<Service, 'version' | 'billing_cycle'>[] = [
   {
     title: 'Security guard',
     hsn_code: '998525',
     price: 18500,
     offer_params: [core('shift', '8 hours'), core('training', 'fire safety', 'first aid')],
     isFulfilmentRequired: 'true',
-    log_level: 'consumable_unit',
+    ...byUnit(person),
   },
   {
     title: 'Office cleaning',
@@ -57,7 +74,7 @@ export const SERVICES: Service[] = [
     price: 32000,
     offer_params: [core('distance', '2000 km a month'), core('fuel', 'diesel')],
     isFulfilmentRequired: 'true',
-    log_level: 'consumable_unit',
+    ...byUnit(car),
   },
   {
     title: 'Canteen meals',
@@ -81,6 +98,12 @@ export const SERVICES: Service[] = [
     price: 16900,
     offer_params: [core('languages', 'english', 'hindi')],
     isFulfilmentRequired: 'true',
-    log_level: 'consumable_unit',
+    ...byUnit(person),
   },
 ];
+
+export const SERVICES: Service[] = SERVICE_OFFERS.map((offer) => ({
+  ...offer,
+  version: '2.0',
+  billing_cycle: 'monthly',
+}));

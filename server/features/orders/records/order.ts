@@ -19,6 +19,13 @@ export interface Parameter {
   values: string[];
 }
 
+/** The seller fills these fields for each person or vehicle that serves a contract. */
+export interface UnitField {
+  code: string;
+  display_name: string;
+  data_type: 'string' | 'integer';
+}
+
 export interface OrderItem {
   /** Shipment items refer to it by the same value and type. */
   id: string | number;
@@ -36,6 +43,11 @@ export interface OrderItem {
   offer_params?: Parameter[];
   isFulfilmentRequired?: 'true' | 'false';
   log_level?: string;
+  version?: string;
+  billing_cycle?: string;
+  service_start_date?: string;
+  service_end_date?: string;
+  consumable_unit_fields?: { elements: UnitField[] };
 }
 
 /** An invoice keeps the taxes and the freight of an item under the ids of its form, as typed. */
@@ -61,6 +73,8 @@ export interface ShipmentItem extends ItemAmounts {
   /** In a parent shipment, an invoice for this item starts from this number. */
   number?: string;
   service_params?: { usage: Parameter[] };
+  /** What the consignee's share of a service costs in all. */
+  totalPrice?: Amount;
 }
 
 export interface Shipment {
@@ -115,7 +129,8 @@ export interface GuaranteeTerms {
 export interface Order {
   contract_number: string;
   number: string;
-  contract: { number: string };
+  /** Only contracts for services have dates. They are "" while the seller has set none. */
+  contract: { number: string; start_date?: string; end_date?: string };
   stageCaption: string;
   statusCaption?: string;
   wfStage: string;
@@ -136,7 +151,7 @@ export interface Order {
   amended: string;
   cancellation_requested: string;
   cancellation_reason: string;
-  seller: { qev_seller_id: string };
+  seller: { qev_seller_id: string; name?: string };
   buyer: Buyer;
   total: Amount;
   totalQuantity: number;

@@ -29,15 +29,18 @@ export const PLAN: Record<Status, Record<Offering, number> & { hours: Span[] }> 
   OrderRejected: { goods: 1, services: 0, hours: days(5, 60) },
 };
 
-/** These fields mark the first generated goods orders of a state, so that every kind occurs. */
-export const MARKS: Partial<Record<Status, Partial<Order>[]>> = {
-  WaitingForSellerConfirmation: [{ amended: 'Y' }],
-  SellerAccepted: [
-    guaranteed('Yes', 'No'),
-    guaranteed('verified', 'Yes'),
-    guaranteed('partial_match', 'No'),
-  ],
-  PartlyDispatched: [{ amended: 'Y' }],
+/** These fields mark the first generated orders of a state, so that every kind occurs. */
+export const MARKS: Record<Offering, Partial<Record<Status, Partial<Order>[]>>> = {
+  goods: {
+    WaitingForSellerConfirmation: [{ amended: 'Y' }],
+    SellerAccepted: [
+      guaranteed('Yes', 'No'),
+      guaranteed('verified', 'Yes'),
+      guaranteed('partial_match', 'No'),
+    ],
+    PartlyDispatched: [{ amended: 'Y' }],
+  },
+  services: { SellerAccepted: [{}, guaranteed('Yes', 'No')] },
 };
 
 function guaranteed(isBidEpbgEnable: string, is_bidEpbg_issuer_Detail_filled: string) {

@@ -119,6 +119,7 @@ describe.each([1, 2, 77])('the orders of seed %i', (seed) => {
     const guaranteed = orders.filter((order) => order.isBidEpbgEnable !== 'No');
     expect(guaranteed.map((order) => order.isBidEpbgEnable).sort()).toEqual([
       'Yes',
+      'Yes',
       'partial_match',
       'verified',
     ]);
@@ -202,5 +203,34 @@ test('the orders that guides and journeys name are those of the usual seed', () 
     },
   })) {
     expect(orders.get(`CN-2026-${number}`)).toMatchObject({ offering_type: 'goods', ...fields });
+  }
+  for (const [number, fields] of Object.entries({
+    '0019': {
+      wfStatus: 'SellerAccepted',
+      confirmed_at: '2025-12-29T11:00:00+05:30',
+      serviceStartDate: '2026-01-01T00:00:00+05:30',
+      contract: {
+        start_date: '2026-01-01T00:00:00+05:30',
+        end_date: '2026-10-31T00:00:00+05:30',
+      },
+      seller: { name: 'Sample Traders' },
+      order_items: [item('Office cleaning', 10), item('Car with driver', 3)],
+      consignees: [
+        {
+          qev_user_id: 'U1',
+          shipments: [{ shipment_items: [{ totalPrice: { value: '142500.00' } }, {}] }],
+        },
+      ],
+    },
+    '0020': {
+      wfStatus: 'PartlyDispatched',
+      order_items: [{ isFulfilmentRequired: 'false', version: '2.0' }],
+    },
+    '0021': { wfStatus: 'WaitingForSellerConfirmation', order_type: 'Direct' },
+    '0039': { wfStatus: 'WaitingForSellerConfirmation', order_type: 'Bid' },
+    '0052': { wfStatus: 'SellerAccepted', isBidEpbgEnable: 'Yes' },
+  })) {
+    const expected = { offering_type: 'services', ...fields };
+    expect(orders.get(`CN-2026-${number}`)).toMatchObject(expected);
   }
 });

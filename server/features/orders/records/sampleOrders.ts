@@ -1,3 +1,5 @@
+import { dayIn } from '../../../core/indiaTime';
+import { addDays, addMonths } from './days';
 import { Dice } from './dice';
 import { fixedOrders } from './fixedOrders';
 import { contractNumber, type Line, makeOrder } from './makeOrder';
@@ -5,7 +7,7 @@ import { PRODUCTS, SERVICES } from './offers';
 import type { Order } from './order';
 import { BUYERS, PLACES } from './parties';
 import { MARKS, OFFERINGS, type Offering, PLAN } from './plan';
-import { daysAfter } from './shipments';
+import { startServices } from './serviceStart';
 import type { Status } from './stages';
 
 /** An order that the plan asks for: the nth generated one of its state and offering. */
@@ -16,6 +18,9 @@ interface Slot {
 }
 
 const NUMBER_OF_ORDERS = 60;
+
+/** Services begin so many days after the order was confirmed. */
+const DAYS_TO_START = 3;
 
 /** Returns all orders by number. They are the same for the same seed and time. */
 export function sampleOrders(now: Date, seed: number): Order[] {
@@ -50,26 +55,37 @@ function generate(slot: Slot, position: number, now: Date, dice: Dice): Order {
   const { status, offering, nth } = slot;
   const { hours } = PLAN[status];
   const [from, to] = hours[nth % hours.length] as (typeof hours)[number];
-  const mark = offering === 'goods' ? MARKS[status]?.[nth] : undefined;
+  const mark = MARKS[offering][status]?.[nth];
+  const confirmedAt = new Date(now.getTime() - dice.whole(from * 60, to * 60) * 60 * 1000);
   const order = makeOrder({
     position,
     status,
     offering,
     type: mark?.tender_details || nth % 3 === 1 ? 'Bid' : 'Direct',
-    confirmedAt: new Date(now.getTime() - dice.whole(from * 60, to * 60) * 60 * 1000),
+    confirmedAt: isLongRunning(slot) ? longAgo(now) : confirmedAt,
     buyer: dice.one(BUYERS),
     lines: linesFor(slot, dice),
     places: dice.some(PLACES, dice.whole(1, 3)),
   });
-  if (offering === 'services') order.serviceStartDate = serviceStart(order, nth);
+  if (offering === 'services') startServices(order, serviceStart(order, nth));
   return { ...order, ...mark };
+}
+
+/** One accepted service has run long enough to have logs and an invoice. */
+const isLongRunning = ({ status, offering, nth }: Slot) =>
+  offering === 'services' && status === 'SellerAccepted' && nth === 3;
+
+/** A service that was confirmed then has begun with the month before last. */
+function longAgo(now: Date): Date {
+  const firstDay = addMonths(`${dayIn(now).slice(0, 7)}-01`, -2);
+  return new Date(`${addDays(firstDay, -DAYS_TO_START)}T11:00:00+05:30`);
 }
 
 /** Returns "" while the seller has still to set the date, as for every second accepted order. */
 function serviceStart(order: Order, nth: number): string {
   const hasDispatches = order.order_items.some((item) => item.dispatchedQty > 0);
   const isSet = hasDispatches || (order.wfStage === 'OrderAccepted' && nth % 2 === 1);
-  return isSet ? daysAfter(order.confirmed_at, 3) : '';
+  return isSet ? addDays(order.confirmed_at.slice(0, 10), DAYS_TO_START) : '';
 }
 
 function linesFor(slot: Slot, dice: Dice): Line[] {

@@ -79,6 +79,7 @@ function parentShipment(order: OrderHead, number: string, shares: Share[]): Ship
       expected_delivery_date: daysAfter(order.confirmed_at, 20),
       ...(order.offering_type === 'services' && {
         service_params: { usage: [{ display: 'units a month', values: [String(quantity)] }] },
+        totalPrice: times(item.unit_price, quantity),
       }),
     })),
   };

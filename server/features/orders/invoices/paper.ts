@@ -1,0 +1,29 @@
+import { html } from '../../../core/transport/page';
+
+const format = new Intl.NumberFormat('en-IN', {
+  minimumFractionDigits: 2,
+  maximumFractionDigits: 2,
+});
+
+/** The blank does not break, so an amount stays on its line. */
+export const inRupees = (amount: number) => `₹\u00a0${format.format(amount)}`;
+
+export const dayText = (time = '') => time.slice(0, 10).split('-').reverse().join('/');
+
+/** The app drops style sheets, so each element of an invoice has its own style. */
+export const label = 'color:#52606d;font-size:13px';
+const cell = 'padding:6px 0;border-top:1px solid #c5ccd4;vertical-align:top';
+const figure = `${cell};padding-left:8px;text-align:right;white-space:nowrap`;
+
+export const party = (role: string, name: string, ...lines: string[]) => html`
+<p style="margin:0 0 12px"><span style="${label}">${role}</span><br><b>${name}</b>${lines
+  .filter(Boolean)
+  .map((line) => html`<br>${line}`)}</p>`;
+
+export const row = (text: string, amount: number, note = '') => html`
+<tr><td style="${cell}">${text}${note && html`<br><span style="${label}">${note}</span>`}</td>
+<td style="${figure}">${inRupees(amount)}</td></tr>`;
+
+export const totalRow = (amount: number) => html`
+<tr><td style="${cell}"><b>Total</b></td>
+<td style="${figure}"><b>${inRupees(amount)}</b></td></tr>`;

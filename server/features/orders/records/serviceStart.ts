@@ -1,0 +1,17 @@
+import { midnight } from '../../../core/indiaTime';
+import { addDays, addMonths } from './days';
+import type { Order } from './order';
+
+/** A contract for services runs for so many months. */
+export const CONTRACT_MONTHS = 10;
+
+/** Sets the first day of an order's services, which fixes the contract's dates. "" leaves them open. */
+export function startServices(order: Order, day: string): void {
+  const start = day && midnight(day);
+  const end = day && midnight(addDays(addMonths(day, CONTRACT_MONTHS), -1));
+  order.serviceStartDate = start;
+  Object.assign(order.contract, { start_date: start, end_date: end });
+  for (const item of order.order_items) {
+    Object.assign(item, { service_start_date: start, service_end_date: end });
+  }
+}
