@@ -27,6 +27,7 @@ import { profile } from './profile';
 import { reports } from './reports';
 import { sellerHome } from './sellerHome';
 import { sellerStanding } from './sellerStanding';
+import { services } from './services';
 import { signOn } from './signOn';
 import { views } from './views';
 
@@ -46,6 +47,7 @@ export const features: Features = {
   orders,
   orderDocuments,
   orderScreens,
+  services,
   incidents,
   incidentScreens,
   notices,

@@ -1,10 +1,11 @@
-import { displayTime } from '../../core/indiaTime';
+import { displayTime, midnight } from '../../core/indiaTime';
 import type { Context } from '../../core/marketplace';
 import { detailOf, hasRole } from '../../core/sessions/roles';
 import type { Order } from '../orders/records/order';
 import { isBeingPaid } from '../orders/records/orderState';
 import { SELLER } from '../orders/records/parties';
 import { findOrderFor, findShipmentFor } from '../orders/state';
+import { diariesOf, sidesOf } from '../services/state';
 
 interface Paper {
   title: string;
@@ -51,6 +52,20 @@ function guaranteeLines(orgId: string, { user }: Context): string[] | undefined 
   return isAllowed ? ['The guarantee awaits the confirmation of the bank.'] : undefined;
 }
 
+/** Only the seller and the consignee of a service get its invoices. */
+function serviceInvoiceLines(monthId: string, context: Context): string[] | undefined {
+  const place = diariesOf(context).findMonth(monthId);
+  const invoice = place?.month.invoice;
+  if (!invoice || sidesOf(place.diary, context).length === 0) return undefined;
+  const { order, item, consignee } = place.diary.service;
+  return [
+    `Invoice ${invoice.number}: INR ${invoice.total}`,
+    ...parties(order),
+    `${item.title} for ${consignee.shipping_address.name}`,
+    `From ${dayText(midnight(place.month.start))} to ${dayText(midnight(place.month.end))}`,
+  ];
+}
+
 /** Holds the kinds of documents, by the query field that asks for each. */
 export const papers: Record<string, Paper> = {
   contractId: orderPaper('Contract', (order) => [
@@ -65,5 +80,6 @@ export const papers: Record<string, Paper> = {
   ]),
   contract_number: orderPaper('Performance bank guarantee', (order) => [total(order)]),
   shipmentNumber: { title: 'Shipment', lines: shipmentLines },
+  billing_cycle_id: { title: 'Service invoice of billing cycle', lines: serviceInvoiceLines },
   sequenceNumber: { title: 'Bank guarantee request', lines: guaranteeLines },
 };

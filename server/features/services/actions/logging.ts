@@ -1,0 +1,76 @@
+import type { Action } from '../../../core/feature';
+import type { Context } from '../../../core/marketplace';
+import { objectInField } from '../../../core/transport/jsonField';
+import type { Fields } from '../../../core/transport/request';
+import { dayText } from '../../orders/invoices/paper';
+import { isTurnOf, type Side, type Week } from '../records/cycles';
+import type { RowPlace } from '../records/diaries';
+import { type Columns, totalOf } from '../records/logRow';
+import { type LogUpdate, readUpdate } from '../records/updates';
+import { diariesOf } from '../state';
+import { openFor, operation, refuse } from './operation';
+
+type Change = RowPlace & { columns: Columns };
+
+function checkTurn(side: Side, week: Week, today: string): void {
+  if (isTurnOf(side, week, today)) return;
+  const name = `The week from ${dayText(week.start)}`;
+  if (week.status === 'CONSIGNEE_APPROVED') refuse(`${name} is approved.`);
+  if (week.status === 'WAITING_FOR_CONSIGNEE_REVIEW') refuse(`${name} is with the consignee.`);
+  refuse(`${name} ${side === 'seller' ? 'is not over' : 'was not submitted'} yet.`);
+}
+
+/** Reads all changes of a save before the first is made, so that a refused save changes nothing. */
+function readChanges(side: Side, fields: Fields, field: string, context: Context): Change[] {
+  const updates = Object.values(objectInField<LogUpdate[]>(fields, field));
+  return updates.map((update) => {
+    const found = diariesOf(context).findRow(String(update.service_log_id));
+    const place = openFor(context, found, side);
+    checkTurn(side, place.week, place.diary.today);
+    return { ...place, columns: readUpdate(side, place.row, update) };
+  });
+}
+
+/** The amounts that clauses take off have a common cap. */
+function checkCaps(changes: Change[]): void {
+  for (const diary of new Set(changes.map((change) => change.diary))) {
+    const rows = diary.rows.map((row) => {
+      const columns = changes.find((change) => change.row === row)?.columns;
+      return { ...row, consignee_approved_data: { ...row.consignee_approved_data, ...columns } };
+    });
+    if (Number(totalOf(rows, 'sla_amount').value) > Number(diary.clauseCap.value)) {
+      refuse(`The SLA amounts may not exceed INR ${diary.clauseCap.value} in all.`);
+    }
+  }
+}
+
+/** An answer may have been lost, so a submission that was made already succeeds again. */
+const submission = (side: Side, submitted: Week['status'], later: Week['status'][] = []) =>
+  operation(({ aggregate_cycle_id = '' }, context) => {
+    const found = diariesOf(context).findWeek(aggregate_cycle_id);
+    const { diary, week } = openFor(context, found, side);
+    if ([submitted, ...later].includes(week.status)) return;
+    checkTurn(side, week, diary.today);
+    week.status = submitted;
+  });
+
+/** Holds the operations by which the parties agree on the log of a week. */
+export const logging: Record<string, Action> = {
+  'UPDATE_SERVICE_LOGSHEET_SELLER_DATA / VDF_CODE': operation((fields, context) => {
+    for (const { row, columns } of readChanges('seller', fields, 'seller_entered_data', context)) {
+      Object.assign(row.seller_entered_data, columns);
+      Object.assign(row.consignee_approved_data, columns);
+    }
+  }),
+  'UPDATE_SERVICE_AGGREGATE_CYCLE_CONSIGNEE_APPROVED_DATA / VDF_CODE': operation(
+    (fields, context) => {
+      const changes = readChanges('consignee', fields, 'consignee_approved_data', context);
+      checkCaps(changes);
+      for (const { row, columns } of changes) Object.assign(row.consignee_approved_data, columns);
+    },
+  ),
+  'SUBMIT_SELLER_AGGREGATE_CYCLE / VDF_CODE': submission('seller', 'WAITING_FOR_CONSIGNEE_REVIEW', [
+    'CONSIGNEE_APPROVED',
+  ]),
+  'SUBMIT_CONSIGNEE_AGGREGATE_CYCLE / VDF_CODE': submission('consignee', 'CONSIGNEE_APPROVED'),
+};

@@ -1,0 +1,59 @@
+import type { Action } from '../../../core/feature';
+import { objectInField } from '../../../core/transport/jsonField';
+import type { Service } from '../records/service';
+import type { Unit, UnitEntry } from '../records/units';
+import { operation, recordText, refuse } from './operation';
+import { askedDiary } from './reading';
+
+type Values = Record<string, unknown>;
+
+const isTrue = (value: unknown) => String(value) === 'true';
+
+const unitRecord = ({ id, slot, isActive, isApproved, fields }: Unit) => ({
+  consumable_unit_data_id: id,
+  slot,
+  is_active: isActive,
+  is_approved: isApproved,
+  consumable_unit_fields_data: recordText(fields),
+});
+
+/** Whether a unit is approved is not for the seller to say. New units have the id "-1". */
+function readEntry(entry: Values, { item }: Service): UnitEntry {
+  const id = String(entry.consumable_unit_data_id);
+  const values = new Map(Object.entries(Object(entry.consumable_unit_fields_data)));
+  const codes = (item.consumable_unit_fields?.elements ?? []).map(({ code }) => code);
+  return {
+    ...(id !== '-1' && { id }),
+    slot: String(entry.slot),
+    isActive: isTrue(entry.is_active),
+    fields: Object.fromEntries(
+      codes.filter((code) => values.has(code)).map((code) => [code, String(values.get(code))]),
+    ),
+  };
+}
+
+/** Holds the operations by which the parties agree on who or what serves a contract. */
+export const resources: Record<string, Action> = {
+  'GET_CONSUMABLE_UNIT_DATA / VDF_CODE': operation((fields, context) => {
+    const { units } = askedDiary(fields, context);
+    return { data: units.all.map((unit) => ({ ...unitRecord(unit), wfStage: units.stage })) };
+  }),
+  'UPDATE_CONSUMABLE_IDENTITY_UNIT_DATA / VDF_CODE': operation((fields, context) => {
+    const { service, units } = askedDiary(fields, context, 'seller');
+    if (units.stage === 'WaitingForConsigneeReview') refuse('The consignee is reviewing them.');
+    const entries = Object.values(objectInField<Values[]>(fields, 'consumable_unit_fields_data'));
+    const refusal = units.enter(entries.map((entry) => readEntry(entry, service)));
+    return refusal ? refuse(refusal) : { message: 'Resources sent for review.' };
+  }),
+  'APPROVE_OR_REJECT_CONSUMABLE_DATA_BY_CONSIGNEE / VDF_CODE': operation((fields, context) => {
+    const { units } = askedDiary(fields, context, 'consignee');
+    if (units.stage !== 'WaitingForConsigneeReview') refuse('No resources wait for your review.');
+    const decisions = Object.values(objectInField<Values[]>(fields, 'consumable_data'));
+    units.review(
+      new Map(
+        decisions.map((one) => [String(one.consumable_unit_data_id), isTrue(one.is_approved)]),
+      ),
+    );
+    return { message: 'Review saved.' };
+  }),
+};

@@ -1,0 +1,10 @@
+import type { Feature } from '../../core/feature';
+import { invoicing } from './actions/invoicing';
+import { logging } from './actions/logging';
+import { reading } from './actions/reading';
+import { resources } from './actions/resources';
+
+/** Keeps the logs of services, from the seller's entries to the invoices. */
+export const services: Feature = {
+  actions: { ...reading, ...logging, ...resources, ...invoicing },
+};
