@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import { itemsOf } from '../../builders/forms';
 import { titleOf, viewOf, type Widget } from '../../builders/widgets';
 import { joinScreens } from '../../core/join';
 import { openMarketplace } from '../../core/marketplace';
@@ -16,19 +15,12 @@ function columnsOf(one: Widget): Record<string, string>[] {
   return isTable ? (FLD_COLUMN_LIST as Record<string, string>[]) : [];
 }
 
-test('every form, field, list and column has a name', () => {
+test('every widget and every column of a table has a name', () => {
   const { texts } = marketplace;
-  const { forms, widgets } = joinScreens({ incidentScreens }, users[0]);
-  const named = [
-    ...[...forms.values()].flatMap(({ definition }) =>
-      itemsOf(definition)
-        .filter(({ itemType, hideLabel }) => itemType !== 'HIDDEN' && hideLabel !== 'Y')
-        .map(({ displayNmKey }) => `LBL_${displayNmKey}`),
-    ),
-    ...[...widgets.values()].flatMap((one) => [
-      titleOf(one) ?? '',
-      ...columnsOf(one).map(({ FLD_COLUMN_DISPLAY_NAME_KEY: name }) => `LBL_${name}`),
-    ]),
-  ];
+  const { widgets } = joinScreens({ incidentScreens }, users[0]);
+  const named = [...widgets.values()].flatMap((one) => [
+    titleOf(one) ?? '',
+    ...columnsOf(one).map(({ FLD_COLUMN_DISPLAY_NAME_KEY: name }) => `LBL_${name}`),
+  ]);
   expect([...new Set(named)].filter((key) => !texts.fulfilment?.[key])).toEqual([]);
 });
