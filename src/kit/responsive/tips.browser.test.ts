@@ -48,6 +48,7 @@ it('on a touch device only a tap shows something, and a second one hides it', as
   const button = page.getByText('Who');
   await userEvent.click(button);
   expect(texts()).toEqual(['BuyerAsha']);
+  await userEvent.hover(page.getByText('Asha'));
   expect(tips()[0]?.querySelector('i')).not.toBeNull();
   await userEvent.click(button);
   expect(tips()).toEqual([]);

@@ -51,6 +51,8 @@ export function showTip(anchor: HTMLElement): void {
 
 /** A removed element raises no event, so its tip closes as soon as the pointer is elsewhere. */
 function follow({ target }: Event): void {
+  // A pop-over may open right under the pointer, and its text can be read at leisure.
+  if (shown?.box.contains(target as Element)) return;
   const anchor = (target as Element).closest<HTMLElement>(marked);
   if (anchor === shown?.anchor) return;
   hideTip();
