@@ -1,14 +1,13 @@
 import type { Action } from '../../../core/feature';
 import type { Context } from '../../../core/marketplace';
-import { objectInField } from '../../../core/transport/jsonField';
 import type { Fields } from '../../../core/transport/request';
 import { dayText } from '../../orders/invoices/paper';
 import { isTurnOf, type Side, type Week } from '../records/cycles';
 import type { RowPlace } from '../records/diaries';
 import { type Columns, totalOf } from '../records/logRow';
-import { type LogUpdate, readUpdate } from '../records/updates';
+import { readUpdate } from '../records/updates';
 import { diariesOf } from '../state';
-import { openFor, operation, refuse } from './operation';
+import { openFor, operation, recordsIn, refuse } from './operation';
 
 type Change = RowPlace & { columns: Columns };
 
@@ -22,8 +21,7 @@ function checkTurn(side: Side, week: Week, today: string): void {
 
 /** Reads all changes of a save before the first is made, so that a refused save changes nothing. */
 function readChanges(side: Side, fields: Fields, field: string, context: Context): Change[] {
-  const updates = Object.values(objectInField<LogUpdate[]>(fields, field));
-  return updates.map((update) => {
+  return recordsIn(fields, field).map((update) => {
     const found = diariesOf(context).findRow(String(update.service_log_id));
     const place = openFor(context, found, side);
     checkTurn(side, place.week, place.diary.today);
@@ -31,17 +29,28 @@ function readChanges(side: Side, fields: Fields, field: string, context: Context
   });
 }
 
-/** The amounts that clauses take off have a common cap. */
-function checkCaps(changes: Change[]): void {
-  for (const diary of new Set(changes.map((change) => change.diary))) {
-    const rows = diary.rows.map((row) => {
-      const columns = changes.find((change) => change.row === row)?.columns;
-      return { ...row, consignee_approved_data: { ...row.consignee_approved_data, ...columns } };
-    });
-    if (Number(totalOf(rows, 'sla_amount').value) > Number(diary.clauseCap.value)) {
-      refuse(`The SLA amounts may not exceed INR ${diary.clauseCap.value} in all.`);
-    }
+/** Says whether the consignee takes more off than the agreement allows, or than there is. */
+function excessIn({ diary, month }: RowPlace): string | undefined {
+  const cap = diary.clauseCap.value;
+  if (Number(totalOf(diary.rows, 'sla_amount').value) > Number(cap)) {
+    return `The SLA amounts may not exceed INR ${cap} in all.`;
   }
+  const isBelowZero = Number(diary.amountOf(month).value) < 0;
+  return isBelowZero ? 'The deductions exceed the amount of the billing cycle.' : undefined;
+}
+
+/** Stores what the consignee has reviewed, and takes it back if the amounts are too high. */
+function storeReview(changes: Change[]): void {
+  const before = changes.map(({ row }) => row.consignee_approved_data);
+  for (const { row, columns } of changes) {
+    row.consignee_approved_data = { ...row.consignee_approved_data, ...columns };
+  }
+  const excess = changes.map(excessIn).find(Boolean);
+  if (!excess) return;
+  for (const [index, { row }] of changes.entries()) {
+    row.consignee_approved_data = before[index] ?? row.consignee_approved_data;
+  }
+  refuse(excess);
 }
 
 /** An answer may have been lost, so a submission that was made already succeeds again. */
@@ -64,9 +73,7 @@ export const logging: Record<string, Action> = {
   }),
   'UPDATE_SERVICE_AGGREGATE_CYCLE_CONSIGNEE_APPROVED_DATA / VDF_CODE': operation(
     (fields, context) => {
-      const changes = readChanges('consignee', fields, 'consignee_approved_data', context);
-      checkCaps(changes);
-      for (const { row, columns } of changes) Object.assign(row.consignee_approved_data, columns);
+      storeReview(readChanges('consignee', fields, 'consignee_approved_data', context));
     },
   ),
   'SUBMIT_SELLER_AGGREGATE_CYCLE / VDF_CODE': submission('seller', 'WAITING_FOR_CONSIGNEE_REVIEW', [

@@ -1,6 +1,7 @@
 import type { Action } from '../../../core/feature';
 import type { Context } from '../../../core/marketplace';
 import { recordAnswer } from '../../../core/transport/envelopes';
+import { objectInField } from '../../../core/transport/jsonField';
 import { html } from '../../../core/transport/page';
 import type { Fields } from '../../../core/transport/request';
 import { refused } from '../../orders/records/outcome';
@@ -29,6 +30,10 @@ export const operation =
 
 /** Writes a record as the app reads it: as JSON with character references. */
 export const recordText = (record: object): string => html`${JSON.stringify(record)}`.text;
+
+/** Returns the records of a list that a request carries as JSON. */
+export const recordsIn = (fields: Fields, field: string): Record<string, unknown>[] =>
+  Object.values(objectInField(fields, field)).map((record) => Object(record));
 
 /** Returns what was found, if the user stands on one of the sides. An unknown id is refused alike. */
 export function openFor<Place extends { diary: Diary }>(

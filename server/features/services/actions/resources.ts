@@ -1,11 +1,8 @@
 import type { Action } from '../../../core/feature';
-import { objectInField } from '../../../core/transport/jsonField';
 import type { Service } from '../records/service';
 import type { Unit, UnitEntry } from '../records/units';
-import { operation, recordText, refuse } from './operation';
+import { operation, recordsIn, recordText, refuse } from './operation';
 import { askedDiary } from './reading';
-
-type Values = Record<string, unknown>;
 
 const isTrue = (value: unknown) => String(value) === 'true';
 
@@ -18,7 +15,7 @@ const unitRecord = ({ id, slot, isActive, isApproved, fields }: Unit) => ({
 });
 
 /** Whether a unit is approved is not for the seller to say. New units have the id "-1". */
-function readEntry(entry: Values, { item }: Service): UnitEntry {
+function readEntry(entry: Record<string, unknown>, { item }: Service): UnitEntry {
   const id = String(entry.consumable_unit_data_id);
   const values = new Map(Object.entries(Object(entry.consumable_unit_fields_data)));
   const codes = (item.consumable_unit_fields?.elements ?? []).map(({ code }) => code);
@@ -41,14 +38,14 @@ export const resources: Record<string, Action> = {
   'UPDATE_CONSUMABLE_IDENTITY_UNIT_DATA / VDF_CODE': operation((fields, context) => {
     const { service, units } = askedDiary(fields, context, 'seller');
     if (units.stage === 'WaitingForConsigneeReview') refuse('The consignee is reviewing them.');
-    const entries = Object.values(objectInField<Values[]>(fields, 'consumable_unit_fields_data'));
+    const entries = recordsIn(fields, 'consumable_unit_fields_data');
     const refusal = units.enter(entries.map((entry) => readEntry(entry, service)));
     return refusal ? refuse(refusal) : { message: 'Resources sent for review.' };
   }),
   'APPROVE_OR_REJECT_CONSUMABLE_DATA_BY_CONSIGNEE / VDF_CODE': operation((fields, context) => {
     const { units } = askedDiary(fields, context, 'consignee');
     if (units.stage !== 'WaitingForConsigneeReview') refuse('No resources wait for your review.');
-    const decisions = Object.values(objectInField<Values[]>(fields, 'consumable_data'));
+    const decisions = recordsIn(fields, 'consumable_data');
     units.review(
       new Map(
         decisions.map((one) => [String(one.consumable_unit_data_id), isTrue(one.is_approved)]),

@@ -9,9 +9,7 @@ export const CLAUSES = [
 ];
 
 /** What a save says of one row. The service's own columns stand in a record of their own. */
-export interface LogUpdate extends Record<string, unknown> {
-  service_log_id?: unknown;
-}
+type LogUpdate = Record<string, unknown>;
 
 const textOf = (value: unknown) => String(value ?? '');
 
