@@ -3,6 +3,7 @@ import { MessageBus } from '#core/bus/messageBus';
 import { Lifetime } from '#core/components/lifetime';
 import { vq } from '#core/root';
 import { zavUserDetails } from '#device/startUp/appDetails';
+import '#marketplace/incidents/forms/refreshIncidents';
 import '#marketplace/incidents/workspace/followingLists';
 import { markActiveRow } from '#marketplace/incidents/workspace/list/activeRow';
 import '#marketplace/incidents/workspace/searchForm/searchForm';
@@ -12,6 +13,7 @@ import {
   wantedIncidentId,
 } from '#marketplace/incidents/selection/selection';
 import { showIncident } from '#marketplace/incidents/workspace/showIncident';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import '#modules/jqtbs_FORM_COMPONENTS';
 import { widgets } from '#workspace/widgets/widgets';
 import { watchDialogs } from '../market/dialogs';
@@ -35,12 +37,13 @@ const asksFor = (INCIDENT_ID: string) => ({
 const answerFor = (market: Market, id: string, more = {}) =>
   market.answer(asksFor(id), { json: { INCIDENT_DATA: [{ INCIDENT_ID: id }] }, ...more });
 
-/** Notes which widgets are loaded anew. */
-function watchRefreshes(): string[] {
+/** Notes which widgets are loaded anew. All of them show this view. */
+function watchRefreshes(view = {}): string[] {
   const refreshed: string[] = [];
+  const widgetObject = { widgetObject: view };
   const spy = vi
     .spyOn(widgets, 'getWidget')
-    .mockImplementation((id) => ({ refresh: () => refreshed.push(id), widgetObject: {} }) as never);
+    .mockImplementation((id) => ({ refresh: () => refreshed.push(id), widgetObject }) as never);
   onTestFinished(() => spy.mockRestore());
   return refreshed;
 }
@@ -92,17 +95,26 @@ it('a part that starts late gets the incident at once, and none after its end', 
   expect(shown).toEqual(['501', '502']);
 });
 
-it('each selection loads thread and documents once, however many parts ask for it', async () => {
+it('each selection loads thread and documents once', async () => {
   const market = await openMarket();
   const refreshed = watchRefreshes();
   await answerFor(market, '501');
-  followSelection('attachments', new Lifetime(), ({ INCIDENT_ID = '' }) =>
-    globalThis.refreshResponseApp('ADD_ATTACH_APP', INCIDENT_ID),
-  );
   await selectIncident('501');
   expect(refreshed).toEqual(['RESPONSES_APP', 'ADD_ATTACH_APP']);
   await selectIncident('501');
   expect(refreshed).toHaveLength(4);
+});
+
+it.each([
+  ['in a wide window the list then loads', 'D', []],
+  ['a phone loads', 'M', ['INCIDENT_APP', 'RESPONSES_APP', 'ADD_ATTACH_APP']],
+])('after an action %s what is about one incident', (_, device, aboutOne) => {
+  const spy = vi.spyOn(systemPreferences, 'getDevice').mockReturnValue(device);
+  onTestFinished(() => spy.mockRestore());
+  const refreshed = watchRefreshes({ getCurrentPage: () => 3 });
+  globalThis.refreshAppsOnSuccess('7');
+  const expected = ['WATCH_LIST_APP', 'BUYER_WATCHLIST_APP', ...aboutOne, 'INCIDENT_MASTER_APP'];
+  expect([refreshed, vq.zav.incidentMasterPage]).toEqual([expected, 3]);
 });
 
 it.each([

@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import { widgets } from '#workspace/widgets/widgets';
+import { isPhone } from '../../common/screens/isPhone';
 import { incidentList } from '../workspace/list/incidentList';
 import { rememberAction } from '../workspace/list/listAnswer';
 import { widgetIds } from '../workspace/widgetIds';
@@ -12,10 +13,12 @@ declare global {
 export function refreshIncidents(incidentId?: string): void {
   rememberAction(incidentId);
   const { details, thread, attachments, list } = widgetIds;
-  for (const id of ['WATCH_LIST_APP', 'BUYER_WATCHLIST_APP', details, thread, attachments]) {
+  const incidents = incidentList();
+  // In a wide window the list selects an incident when it has loaded, and that fills these three.
+  const aboutOne = incidents && !isPhone() ? [] : [details, thread, attachments];
+  for (const id of ['WATCH_LIST_APP', 'BUYER_WATCHLIST_APP', ...aboutOne]) {
     widgets.getWidget(id)?.refresh();
   }
-  const incidents = incidentList();
   if (!incidents) return;
   vq.zav.incidentMasterPage = incidents.getCurrentPage();
   widgets.getWidget(list)?.refresh();

@@ -15,18 +15,8 @@ declare global {
   var refreshResponseApp: typeof pointAtIncident;
 }
 
-/** Says for which selection a list was last pointed at its incident. */
-const pointed = new Map<string, IncidentRecord | undefined>();
-
-/**
- * Points a list at one incident and loads it anew, or lets it begin with that incident. The forms
- * beside the lists ask for this too, and one load serves them all.
- */
+/** Points a list at one incident and loads it anew, or lets it begin with that incident. */
 function pointAtIncident(widgetId: string, incidentId: string): void {
-  const { SELECTED_INCIDENT } = vq.zav;
-  const isKnown = SELECTED_INCIDENT && pointed.get(widgetId) === SELECTED_INCIDENT;
-  if (isKnown && incidentId === (SELECTED_INCIDENT.INCIDENT_ID ?? '')) return;
-  pointed.set(widgetId, SELECTED_INCIDENT);
   setListHook(widgetId, () => [
     { FILTER_FIELD: 'INCIDENT_ID', FILTER_CONSTRAINT: 'strEquals', FILTER_VALUE: incidentId },
   ]);
