@@ -12,16 +12,20 @@ const year = 365 * 24 * 60 * 60;
 const isKnown = (): boolean =>
   document.cookie.split(';').some((one) => one.split('=')[0]?.trim() === cookie);
 
+export function hideGuide(): void {
+  $('#inc_overlay').remove();
+}
+
 function endGuide(): void {
   // biome-ignore lint/suspicious/noDocumentCookie: Old web views lack the newer interface.
   document.cookie = `${cookie}=true; max-age=${year}; path=/; SameSite=Lax`;
-  $('#inc_overlay').remove();
+  hideGuide();
 }
 
 /** Tells the user once that swipes lead from incident to incident. */
 function showGuide(): void {
   if (isKnown()) return;
-  $('#inc_overlay').remove();
+  hideGuide();
   const overlay = $(`
     <div id="inc_overlay" class="inc_swipe_img">
       <div class="inc_guide">

@@ -3,8 +3,9 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { widgets } from '#workspace/widgets/widgets';
-import { followSelection } from '../selection/selection';
+import { followSelection, keepIncident } from '../selection/selection';
 import { widgetIds } from '../workspace/widgetIds';
+import { hideGuide } from './guide';
 import './phoneDetails.css';
 import { placeSides, showList } from './sides';
 import { clearSwipe } from './swipeMarks';
@@ -12,9 +13,10 @@ import { followSwipes } from './swipes';
 
 const backIcon = '.vq-app__header-container > .vq-app__icon';
 
-/** Shows the list again. */
-export function leaveDetails(): void {
+/** Shows the list again. The incident or page that a swipe has asked for comes too late. */
+function leaveDetails(): void {
   clearSwipe();
+  keepIncident();
   showList();
 }
 
@@ -31,6 +33,7 @@ export function startPhoneDetails(this: WidgetApp & { elem: HTMLElement }): void
   placeSides();
   followSelection('actions', this, nameIncident);
   followSwipes(elem);
+  this.own(hideGuide);
   $(elem)
     .on('click', backIcon, leaveDetails)
     .on('keydown', backIcon, ({ key }) => {

@@ -4,14 +4,16 @@ import { wantedIncidentId } from '../selection/selection';
 import { incidentList } from '../workspace/list/incidentList';
 import { showIncident } from '../workspace/showIncident';
 import { slideOver } from './slideOver';
-import { clearSwipe, markSwipe } from './swipeMarks';
+import { markSwipe } from './swipeMarks';
 import { swipeTarget } from './swipeTarget';
 
-/** The answer of the page then shows its first or its last incident. */
+/**
+ * The answer of the page then shows its first or its last incident. While a page is on its way, no other
+ * one can be asked for, and the mark for it stays.
+ */
 function turnPage(page: number, steps: number): boolean {
-  markSwipe(page, steps < 0);
   const turns = incidentList()?.turnTo?.(page) === true;
-  if (!turns) clearSwipe();
+  if (turns) markSwipe(page, steps < 0);
   return turns;
 }
 
@@ -26,12 +28,18 @@ function swipe(details: HTMLElement, steps: 1 | -1): void {
   slideOver(details, steps);
 }
 
+const swipeHandler =
+  (steps: 1 | -1) =>
+  ({ currentTarget, detail }: CustomEvent<SwipeStart>): void => {
+    if (!isFromEdge(detail)) swipe(currentTarget as HTMLElement, steps);
+  };
+
+const incidentSwipeLeftHandler = swipeHandler(1);
+const incidentSwipeRightHandler = swipeHandler(-1);
+
 export function followSwipes(details: HTMLElement): void {
-  const react =
-    (steps: 1 | -1) =>
-    ({ detail }: CustomEvent<SwipeStart>) => {
-      if (!isFromEdge(detail)) swipe(details, steps);
-    };
-  details.addEventListener('swipeleft', react(1));
-  details.addEventListener('swiperight', react(-1));
+  details.addEventListener('swipeleft', incidentSwipeLeftHandler);
+  details.addEventListener('swiperight', incidentSwipeRightHandler);
 }
+
+Object.assign(globalThis, { incidentSwipeLeftHandler, incidentSwipeRightHandler });

@@ -23,6 +23,11 @@ let awaited: { incidentId: string } | undefined;
 export const wantedIncidentId = (): string | undefined =>
   awaited?.incidentId ?? vq.zav.SELECTED_INCIDENT?.INCIDENT_ID;
 
+/** Keeps the selected incident. One that is still on its way is no longer wanted. */
+export function keepIncident(): void {
+  awaited = undefined;
+}
+
 function announce(incident: IncidentRecord): void {
   vq.zav.SELECTED_INCIDENT = incident;
   MessageBus.publish(topics.actions, incident);
@@ -36,7 +41,7 @@ function announce(incident: IncidentRecord): void {
  */
 export async function selectIncident(incidentId?: string): Promise<boolean> {
   if (!incidentId) {
-    awaited = undefined;
+    keepIncident();
     announce(vq.zav.INCIDENT_APP_DATA_STORE?.[0] ?? {});
     return true;
   }
@@ -69,7 +74,7 @@ export function followSelection(
 
 /** The bus tells of a workspace that opens, before its widgets start. Each visit begins anew. */
 function forgetIncident(): void {
-  awaited = undefined;
+  keepIncident();
   vq.zav.SELECTED_INCIDENT = undefined;
   vq.zav.INCIDENT_APP_DATA_STORE = undefined;
 }

@@ -1,6 +1,6 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
-import { leaveDetails, nameIncident, startPhoneDetails } from '../phone/phoneDetails';
+import { nameIncident, startPhoneDetails } from '../phone/phoneDetails';
 import { placeSides } from '../phone/sides';
 import '../columnFilters';
 import './backLink';
@@ -17,5 +17,3 @@ for (const tab of [widgetIds.details, widgetIds.thread, widgetIds.attachments]) 
   VWEH.registerHandler(tab, VWEC.INIT_APP, nameIncident);
 }
 VWEH.registerHandler(widgetIds.phoneDetails, VWEC.INIT_APP, startPhoneDetails);
-// Without the details the screen would be empty.
-VWEH.registerHandler(widgetIds.phoneDetails, VWEC.VQAPPONDESTROY, leaveDetails);

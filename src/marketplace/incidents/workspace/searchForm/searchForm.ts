@@ -18,7 +18,7 @@ const sides = {
 };
 
 /** Shows each user the choices and the button that are meant for them. */
-function arrange({ fm }: IncidentSearchForm): void {
+function arrange(fm: FormManager): void {
   const isAdmin = userDetails.isAdmin();
   const onlyReads = isAdmin && userDetails.isInGroup('HELPDESK ADMIN', 'INCIDENT VIEWER');
   const watches = !isAdmin && !addressValue('incId');
@@ -48,7 +48,7 @@ class IncidentSearchForm {
     fm.registerHandler(VFEC.CHANGE, 'WATCH', () =>
       chooseWatch(String(fm.model.getValue('WATCH') || 'ALL')),
     );
-    fm.registerHandler(VFEC.POST_FORM_RENDERER, () => arrange(this));
+    fm.registerHandler(VFEC.POST_FORM_RENDERER, () => arrange(fm));
     fm.registerHandler(VFEC.CLICK, 'NEW_BTN', () => {
       void guardButtons(fm, ['NEW_BTN'], openNewIncident);
     });

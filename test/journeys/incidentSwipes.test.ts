@@ -1,0 +1,116 @@
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { openIncidents } from './incidentStage';
+import { swipe } from './stage';
+
+const list = 'INCIDENT_MASTER_APP';
+const detail = { INPUT_ACTION: 'INCIDENT_VIEW_DETAIL' };
+
+let stage: Awaited<ReturnType<typeof openIncidents>>;
+
+beforeEach(async () => {
+  stage = await openIncidents('#WORKSPACE_ID=INCIDENT_WS', [list], { userName: 'seller1' });
+});
+
+afterEach(() => stage.close());
+
+const widget = (id: string) => stage.page.locator(`[data-widgetid="${id}"]`);
+const details = () => widget('INCIDENT_MULTI_APP_MOB');
+const title = () => details().locator('.vq-app__header-container').first().innerText();
+
+/** Draws a finger towards the next incident, or back. */
+async function swipeOn(): Promise<void> {
+  await swipe(stage.page, 300, -200);
+  await stage.atRest();
+}
+
+async function swipeBack(): Promise<void> {
+  await swipe(stage.page, 60, 200);
+  await stage.atRest();
+}
+
+const expectIncident = (id: string) =>
+  expect.poll(title).toMatch(new RegExp(`^${id} - Payment is overdue`));
+
+async function expectList(): Promise<void> {
+  await widget(list).getByText('Payment is overdue').first().waitFor();
+  expect(await widget('INCIDENT_LEGEND_APP').isVisible()).toBe(true);
+  expect(await details().isVisible()).toBe(false);
+}
+
+async function open(id: string): Promise<void> {
+  await widget(list).getByText(`${id} - `).tap();
+  await expectIncident(id);
+}
+
+/** Goes to the orders and comes back. */
+async function leaveAndReturn(): Promise<void> {
+  for (const names of [['Orders'], ['Need help?', 'Report an incident']]) {
+    await stage.page.getByLabel('Menu', { exact: true }).tap();
+    const menu = stage.page.locator('.zav-menu');
+    for (const name of names) await menu.getByRole('link', { name, exact: true }).tap();
+    await stage.atRest();
+  }
+}
+
+const lastLoad = () => stage.loads(list).at(-1);
+
+it('swipes lead from incident to incident, and through the pages of the list', async () => {
+  const { page, server, atRest, loads, sent, errors } = stage;
+  await open('501');
+  await page.getByRole('button', { name: 'Got it' }).tap();
+  // Without this container the list could open no incident.
+  expect(await details().locator('[data-item-id="portlet_closeTool"]').isVisible()).toBe(false);
+  const earlier = [loads(list).length, sent(detail).length];
+  await swipeBack();
+  expect([loads(list).length, sent(detail).length]).toEqual(earlier);
+  await expectIncident('501');
+
+  await swipeOn();
+  await expectIncident('502');
+  const sendPage = server.hold({ INPUT_ACTION: 'INIT_DATA_ACTION', WIDGET_ID: list });
+  await swipe(page, 300, -200);
+  await swipe(page, 300, -200);
+  sendPage();
+  await atRest();
+  await expectIncident('503');
+  expect(lastLoad()).toMatchObject({ currentPage: '2' });
+  await swipeBack();
+  await expectIncident('502');
+  expect(lastLoad()).toMatchObject({ currentPage: '1' });
+
+  // The user goes back to the list while another incident is on its way.
+  const sendIncident = server.hold(detail);
+  await swipe(page, 60, 200);
+  await details().getByRole('button', { name: 'Back' }).tap();
+  sendIncident();
+  await atRest();
+  await expectList();
+
+  await widget(list).getByText('3', { exact: true }).tap();
+  await open('506');
+  await swipeOn();
+  await expectIncident('506');
+  const asked = sent(detail).length;
+  await page.evaluate(`vq.widgets.getWidget('${list}').refresh()`);
+  await atRest();
+  await expectList();
+  expect(sent(detail)).toHaveLength(asked);
+  expect(errors).toEqual([]);
+});
+
+it('what an address or the user wants to see counts for one visit', async () => {
+  const { page, atRest, field, errors } = stage;
+  await page.evaluate("vq.zav.launchIncidentById('503')");
+  await atRest();
+  expect(lastLoad()).toMatchObject({ INCIDENT_ID: '503' });
+  await leaveAndReturn();
+  expect(lastLoad()).not.toHaveProperty('INCIDENT_ID');
+
+  await field('WATCH').selectOption('Raised by me');
+  await atRest();
+  expect(lastLoad()).toMatchObject({ FILTER1_VALUE_TXT: 'RAISED_BY_ME' });
+  await leaveAndReturn();
+  expect(await field('WATCH').inputValue()).toBe('ALL');
+  expect(lastLoad()).not.toHaveProperty('FILTER1_FIELD');
+  expect(errors).toEqual([]);
+});
