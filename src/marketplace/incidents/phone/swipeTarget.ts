@@ -12,8 +12,9 @@ export function swipeTarget(
   { records, incidentId, page }: ListPlace,
   steps: 1 | -1,
 ): { incident: IncidentRecord } | { page: number } | undefined {
+  if (!incidentId) return undefined;
   const place = records.findIndex(({ INCIDENT_ID }) => INCIDENT_ID === incidentId);
-  if (place < 0) return undefined;
-  const incident = records[place + steps];
+  // The list may have turned its page for an incident that then failed to load. The next swipe tries again.
+  const incident = place < 0 ? records.at(steps > 0 ? 0 : -1) : records[place + steps];
   return incident ? { incident } : { page: page + steps };
 }

@@ -10,7 +10,8 @@ it.each([
   ['5', -1, { incident: records[0] }],
   ['6', 1, { page: 3 }],
   ['4', -1, { page: 1 }],
-  ['9', 1, undefined],
+  ['3', 1, { incident: records[0] }],
+  ['7', -1, { incident: records[2] }],
   [undefined, -1, undefined],
 ] as const)('from %s a swipe by %i leads to %j', (incidentId, steps, expected) => {
   expect(swipeTarget({ records, incidentId, page: 2 }, steps)).toEqual(expected);
