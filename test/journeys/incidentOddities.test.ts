@@ -74,8 +74,7 @@ it('what others have written stays text on all screens of an incident', async ()
   server.answer({ INPUT_ACTION: 'RESPOND_INCIDENT' }, { json });
   await field('RESPOND_SUBMIT_BTN').tap();
   await acknowledge(attack('message'));
-  await page.goBack();
-  await field('RESPONSE_MESSAGE').waitFor({ state: 'detached' });
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).tap();
 
   // The way back from an incident opens the tab that the user has left.
   await page.evaluate(
