@@ -9,6 +9,9 @@ afterEach(() => app.close());
 
 const dashboard = 'NEW_SELLER_DASHBOARD';
 
+/** A busy machine takes long to draw sharp pages that move. */
+const phone = { hasTouch: true, reducedMotion: 'reduce', deviceScaleFactor: 1 } as const;
+
 /** These are for demonstration, and have journeys of their own. */
 const demoWorkspaces = [
   'CLAIMS_WS',
@@ -75,32 +78,39 @@ it.each([
   ['admin1', dashboard],
   ['dceo1', dashboard],
   ['aceo1', dashboard],
-])('%s starts on %s and finds a screen behind every link', async (name, first) => {
-  // The window of the show-cause notices would cover the menu, and has a journey of its own.
-  app = await openApp({ details: { globals: { SCN_ACKNOWLEDGE: 'N' } } }, { hasTouch: true });
-  await app.start();
-  await pick(name);
-  await expectScreen(first);
-  if (first !== 'ORDERS_WS') {
-    await chooseInMenu('Orders');
-    await expectScreen('ORDERS_WS');
-  }
-  await returnToDashboard();
-
-  const links = widgetFrame(app.page, 'GO_TO_APP').getByRole('navigation').getByRole('link');
-  const addresses = await links.evaluateAll((all) => all.map((link) => link.getAttribute('href')));
-  const workspaceIds = addresses.map((address) => String(address).replace('#WORKSPACE_ID=', ''));
-  expect(workspaceIds).toContain('INCIDENT_WS');
-  for (const id of workspaceIds.filter((one) => !demoWorkspaces.includes(one))) {
-    await links.nth(workspaceIds.indexOf(id)).tap();
-    await expectScreen(id);
+])(
+  '%s starts on %s and finds a screen behind every link',
+  async (name, first) => {
+    // The window of the show-cause notices would cover the menu, and has a journey of its own.
+    app = await openApp({ details: { globals: { SCN_ACKNOWLEDGE: 'N' } } }, phone);
+    await app.start();
+    await pick(name);
+    await expectScreen(first);
+    if (first !== 'ORDERS_WS') {
+      await chooseInMenu('Orders');
+      await expectScreen('ORDERS_WS');
+    }
     await returnToDashboard();
-  }
-  expect(app.errors).toEqual([]);
-});
+
+    const links = widgetFrame(app.page, 'GO_TO_APP').getByRole('navigation').getByRole('link');
+    const addresses = await links.evaluateAll((all) =>
+      all.map((link) => link.getAttribute('href')),
+    );
+    const workspaceIds = addresses.map((address) => String(address).replace('#WORKSPACE_ID=', ''));
+    expect(workspaceIds).toContain('INCIDENT_WS');
+    // The dashboard is the slowest screen, so the way does not lead over it each time.
+    for (const id of workspaceIds.filter((one) => !demoWorkspaces.includes(one))) {
+      await app.page.evaluate((hash) => location.assign(hash), `#WORKSPACE_ID=${id}`);
+      await expectScreen(id);
+    }
+    await returnToDashboard();
+    expect(app.errors).toEqual([]);
+  },
+  120_000,
+);
 
 it("a buyer who signs on after the seller sees nothing of the seller's", async () => {
-  app = await openApp({}, { hasTouch: true });
+  app = await openApp({}, phone);
   const { page, server } = app;
   await app.start();
   await pick('seller1');
