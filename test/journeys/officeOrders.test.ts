@@ -98,12 +98,13 @@ it('a bank guarantee is downloaded and proved before the first invoice', async (
   await generate.click();
   await acknowledge('Please verify the bank guarantee to proceed.');
 
+  const opening = context.waitForEvent('page');
   await tapTwice(page.getByRole('button', { name: 'Download ePBG' }));
+  const document = await opening;
   expect(sent({ INPUT_ACTION: 'INIT_DOWNLOAD_EPBG' })).toHaveLength(1);
-  const [, document, ...others] = context.pages();
-  expect(document?.url()).toMatch(/\/fds\?contract_number=CN-2026-0049$/);
-  expect(others).toEqual([]);
-  await document?.close();
+  await expect.poll(() => document.url()).toMatch(/\/fds\?contract_number=CN-2026-0049$/);
+  expect(context.pages()).toEqual([page, document]);
+  await document.close();
 
   await tapTwice(page.getByRole('button', { name: 'Verify ePBG' }));
   const form = page.getByRole('dialog').filter({ hasText: 'Verify the bank guarantee' });
