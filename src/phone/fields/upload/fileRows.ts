@@ -20,7 +20,7 @@ export function waitingRow(fileName: string, key: string): HTMLElement {
   const control = Object.assign(document.createElement('button'), {
     type: 'button',
     name: key,
-    className: 'vq-fileRemove',
+    className: 'vq-icon-button vq-fileRemove',
     ariaLabel: `Remove ${fileName}`,
   });
   return createRow(fileName, control, 'flaticon-close');
