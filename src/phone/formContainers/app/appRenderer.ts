@@ -1,13 +1,13 @@
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
-import type { ContainerTool, FormContainer, FormContainerConfig } from '#forms/contract/container';
-import type { FormManager } from '#forms/manager/formManager';
+import type { ContainerTool, FormContainer } from '#forms/contract/container';
 import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { frameParts } from '#kit/widgets/frame/frameParts';
 import { ContainerControls, type ToolAnchors } from '../containerControls';
+import { type ContainerMembers, containerOperations } from '../containerOperations';
 import { openContainerWindow } from '../containerWindow';
 
 declare global {
@@ -30,25 +30,18 @@ const toolLooks: Record<string, [item: string, icon: string] | undefined> = {
   email: ['email', 'email'],
 };
 
+export interface AppRenderer extends ContainerMembers {}
+
 /** Shows a form with its title, tools and buttons in the place of a widget. */
+// biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the operations below.
 export class AppRenderer extends Component implements FormContainer {
   declare itemId: string;
   declare title: string;
-  declare formObj: FormManager;
   declare appWidget?: string;
-  declare containerConfig: FormContainerConfig;
   declare fcToolsConfig: ContainerControls['tools'];
   declare fcbuttonConfig: ContainerControls['buttons'];
   /** Holds the frame. */
   declare container: JQuery;
-  declare private controls: ContainerControls;
-
-  override initialize(config: FormContainerConfig): void {
-    this.containerConfig = config;
-    const { wrapper } = this.formObj;
-    this.own(() => wrapper.destroy());
-    this.initFormContainer();
-  }
 
   initFormContainer(): void {
     this.controls = new ContainerControls(this, this.containerConfig, toolAnchors);
@@ -132,17 +125,11 @@ export class AppRenderer extends Component implements FormContainer {
     this.container?.find(frameParts.title).first().text(title);
   }
 
-  enableActionBtns(isEnabled: boolean): void {
-    if (!this.hasEnded) this.controls.enable(isEnabled);
-  }
-
-  close(): void {
-    this.destroy();
-  }
-
   /** Business code written for the desktop calls this. */
   attachAdditionalAttributes(): void {}
 }
+
+Object.assign(AppRenderer.prototype, containerOperations);
 
 publish('vq.lib.formContainerAppRenderer', AppRenderer);
 VLCR.registerCmp({ COMP_TYPE: 'FORM_CONTAINER', LAYOUT: 'APP' }, AppRenderer);

@@ -2,8 +2,7 @@ import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { isEmpty } from '#core/values/kinds';
-import type { FormContainer, FormContainerConfig } from '#forms/contract/container';
-import type { FormManager } from '#forms/manager/formManager';
+import type { FormContainer } from '#forms/contract/container';
 import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
 import '#kit/templateHelpers/helpers';
@@ -11,6 +10,7 @@ import { drawTemplate } from '#kit/views/drawTemplate';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { ModalWindow } from '#workspace/contract/window';
 import { ContainerControls, type DrawnButton, type ToolAnchors } from '../containerControls';
+import { type ContainerMembers, containerOperations } from '../containerOperations';
 import { openContainerWindow } from '../containerWindow';
 
 const toolAnchors: ToolAnchors = {
@@ -20,12 +20,13 @@ const toolAnchors: ToolAnchors = {
   email: 'formCont_emailTool',
 };
 
+export interface WindowRenderer extends ContainerMembers {}
+
 /** Shows a form with its title, tools and buttons in a window. Its template reads its members. */
+// biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the operations below.
 export class WindowRenderer extends Component implements FormContainer {
   declare itemId: string;
   declare title: string;
-  declare formObj: FormManager;
-  declare containerConfig: FormContainerConfig;
   declare windowId_subString: string;
   declare btnClass: string;
   declare fcToolsConfig: ContainerControls['tools'];
@@ -35,14 +36,6 @@ export class WindowRenderer extends Component implements FormContainer {
   declare fullScreenInd?: boolean | string;
   declare modalContent?: JQuery;
   declare formContainer?: ModalWindow | null;
-  declare private controls: ContainerControls;
-
-  override initialize(config: FormContainerConfig): void {
-    this.containerConfig = config;
-    const { wrapper } = this.formObj;
-    this.own(() => wrapper.destroy());
-    this.initFormContainer();
-  }
 
   initFormContainer(): void {
     const controls = new ContainerControls(this, this.containerConfig, toolAnchors);
@@ -78,10 +71,6 @@ export class WindowRenderer extends Component implements FormContainer {
     this.formContainer = openContainerWindow(this, panel, { fullScreenInd, width, height });
   }
 
-  close(): void {
-    this.destroy();
-  }
-
   setTitle(title: string): void {
     this.title = title;
     this.modalContent?.find('[data-item-id="formCont-title"]').first().text(title);
@@ -90,11 +79,9 @@ export class WindowRenderer extends Component implements FormContainer {
   buttonHandler(event: JQuery.TriggeredEvent): void {
     this.controls.press(event);
   }
-
-  enableActionBtns(isEnabled: boolean): void {
-    if (!this.hasEnded) this.controls.enable(isEnabled);
-  }
 }
+
+Object.assign(WindowRenderer.prototype, containerOperations);
 
 publish('vq.lib.formContainerWindowRenderer', WindowRenderer);
 VLCR.registerCmp({ COMP_TYPE: 'FORM_CONTAINER', LAYOUT: 'WINDOW' }, WindowRenderer);

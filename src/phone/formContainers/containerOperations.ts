@@ -1,0 +1,34 @@
+import type { Component } from '#core/components/component';
+import type { FormContainer, FormContainerConfig } from '#forms/contract/container';
+import type { FormManager } from '#forms/manager/formManager';
+import type { ContainerControls } from './containerControls';
+
+type Shared = Pick<FormContainer, 'close' | 'enableActionBtns'>;
+
+/** Holds what a container has in a window as well as in a widget's place. */
+export interface ContainerMembers extends Shared {
+  formObj: FormManager;
+  containerConfig: FormContainerConfig;
+  controls: ContainerControls;
+  /** Makes the controls, and draws the container. */
+  initFormContainer(): void;
+}
+
+export const containerOperations: Shared &
+  Pick<Component, 'initialize'> &
+  ThisType<ContainerMembers & Component> = {
+  initialize(config: FormContainerConfig) {
+    this.containerConfig = config;
+    const { wrapper } = this.formObj;
+    this.own(() => wrapper.destroy());
+    this.initFormContainer();
+  },
+
+  close() {
+    this.destroy();
+  },
+
+  enableActionBtns(isEnabled) {
+    if (!this.hasEnded) this.controls.enable(isEnabled);
+  },
+};
