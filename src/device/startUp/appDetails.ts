@@ -6,7 +6,7 @@ import { ns } from '#core/values/namespace';
 import { readSignOnAnswer } from '../signOn/signOnAnswer';
 import { controllerAddress } from './controllerAddress';
 import { followDeepLink } from './deepLink';
-import { awaitAppDetails } from './detailsRequest';
+import { markAppDetailsRequested } from './detailsRequest';
 
 type Details = Record<string, unknown>;
 
@@ -36,7 +36,7 @@ export function getAppDetails(): void {
       PRODUCT_NAME: 'VARNEL',
     },
     success: (answer: { JSON_MAP?: Details }) => zavUserDetails(answer.JSON_MAP),
-    complete: awaitAppDetails(),
+    complete: markAppDetailsRequested(),
   });
 }
 

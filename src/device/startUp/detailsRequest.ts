@@ -1,7 +1,7 @@
 let request: Promise<void> = Promise.resolve();
 
 /** Notes that the app details are on their way. Returns the callback for the end of the request. */
-export function awaitAppDetails(): () => void {
+export function markAppDetailsRequested(): () => void {
   let end = () => {};
   request = new Promise((resolve) => {
     end = resolve;

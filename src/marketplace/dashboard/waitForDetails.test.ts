@@ -7,7 +7,7 @@ it.each<[string, (endRequest: () => void) => void]>([
   ['five seconds have passed', () => vi.advanceTimersByTime(1)],
 ])('holds the module back until %s', async (_, goOn) => {
   vi.resetModules();
-  const endRequest = (await import('#device/startUp/detailsRequest')).awaitAppDetails();
+  const endRequest = (await import('#device/startUp/detailsRequest')).markAppDetailsRequested();
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const hasRun = vi.fn();
   const loading = import('./waitForDetails').then(hasRun);
