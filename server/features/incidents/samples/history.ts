@@ -1,13 +1,25 @@
+import { pdfPage } from '../../../core/transport/pdf';
 import type { Incident, IncidentStatus, Side } from '../incident';
 import { type IncidentFacts, makeIncident } from '../records/makeIncident';
 import { escalateOrRecommend, reject, sendNotice } from '../steps/byAdministrators';
-import { close, respond } from '../steps/byParties';
+import { attach, close, respond } from '../steps/byParties';
 import type { Actor, StepData, TakeStep } from '../steps/step';
 import { actAgainstSeller } from '../steps/watchList';
 
 type Move = [take: TakeStep, side: Side | undefined, data?: StepData];
 
 const answer: Move = [respond, 'RAISED_AGAINST', { RESPONSE_MESSAGE: 'We are looking into it.' }];
+const letter: Move = [
+  (incident, _data, actor) => {
+    const page = pdfPage('Our view', [`This concerns incident ${incident.INCIDENT_ID}.`]);
+    attach(
+      incident,
+      new File([new Uint8Array(page)], 'letter.pdf', { type: 'application/pdf' }),
+      actor,
+    );
+  },
+  'RAISED_AGAINST',
+];
 const escalation: Move = [
   escalateOrRecommend,
   undefined,
@@ -37,13 +49,13 @@ const action: Move = [
 /** Lists the steps that have led to each status. */
 const roads: Record<IncidentStatus, Move[]> = {
   Pending: [],
-  'In-Progress': [answer],
+  'In-Progress': [answer, letter],
   EscalatedToZav: [answer, escalation],
   RECOMMEND_ACTION: [answer, escalation, recommendation],
   SCNSENT: [escalation, notice],
   RESPONDED_TO_SCN: [escalation, notice, reply],
   TOOK_ACTION: [escalation, notice, reply, action],
-  Closed: [answer, [close, undefined, { COMMENTS: 'The parties have agreed.' }]],
+  Closed: [answer, letter, [close, undefined, { COMMENTS: 'The parties have agreed.' }]],
   Rejected: [[reject, undefined, { COMMENTS: 'This is no fault of the other side.' }]],
 };
 
