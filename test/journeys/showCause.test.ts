@@ -61,9 +61,13 @@ it('a seller acknowledges each reason before going on, also when the app details
   await first.tap();
   await app.atRest();
   expect(await visible('501_tick')).toBe(false);
-  await first.tap();
+  const sendAnswer = server.hold(update);
+  await first.dblclick();
+  sendAnswer();
   await eventually(() => visible('501_tick')).toBe(true);
-  expect(fieldsSent(update)[1]).toMatchObject({
+  const [, acknowledged, ...more] = fieldsSent(update);
+  expect(more).toEqual([]);
+  expect(acknowledged).toMatchObject({
     JSON_DATA: '{"response_id":[501]}',
     user_id: 'seller2',
     org_id: 'ORG-2',

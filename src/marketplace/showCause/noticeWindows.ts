@@ -5,6 +5,7 @@ import { $ } from '#kit/document/jquery';
 import type { ModalWindow, WindowConfiguration } from '#workspace/contract/window';
 import { widgets } from '#workspace/widgets/widgets';
 import '../common/localAnswers/localSources';
+import { guardTaps } from '../common/screens/tapGuard';
 import { acknowledge, isAcknowledged, loadReasons, reasons, selectReason } from './reasons';
 import './scnAcknowledge.vqtpl';
 import './scnDetails.vqtpl';
@@ -63,7 +64,7 @@ function bindButtons(widgetId: string, actions: Record<string, (id: string) => u
     const view = $(elem).off('.showCause');
     for (const [buttons, run] of Object.entries(actions)) {
       view.on('click.showCause', buttons, ({ currentTarget }) => {
-        run(currentTarget.dataset.index);
+        void guardTaps([currentTarget], async () => run(currentTarget.dataset.index));
       });
     }
   });

@@ -1,10 +1,10 @@
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
-import { ajax } from '#core/server/ajax';
 import type { RequestParams } from '#core/server/requestConfig';
 import { encode } from '#core/values/encoding';
 import { actionEnvelope } from '../common/requests/envelope';
 import { isSuccess } from '../common/requests/responseCode';
+import { sendRequest } from '../common/requests/sendRequest';
 import { userDetails } from '../common/session/userDetails';
 
 type ReasonId = number | string;
@@ -47,14 +47,11 @@ export function selectReason(id: ReasonId): Reason[] {
   return vq.zav.ackSelection;
 }
 
-/** Never resolves for a failed request, which the server call reports by itself. */
+/** Resolves without an answer when the request has failed. The user has been told, then. */
 const send = (action: string, fields: RequestParams) =>
-  new Promise<NoticeAnswer>((resolve) => {
-    ajax({
-      params: actionEnvelope(action, 'ZAV_FULFILMENT', fields),
-      success: (answer?: NoticeAnswer) => resolve(answer ?? {}),
-    });
-  });
+  sendRequest(actionEnvelope(action, 'ZAV_FULFILMENT', fields)) as Promise<
+    NoticeAnswer | undefined
+  >;
 
 /** Asks for the reasons that the seller has not acknowledged yet, and keeps them. */
 export async function loadReasons(): Promise<void> {
@@ -63,12 +60,12 @@ export async function loadReasons(): Promise<void> {
     userType: 'seller',
     qevUserId: userDetails.getUserId(),
   });
-  if (!isSuccess(answer)) return;
+  if (!answer || !isSuccess(answer)) return;
   vq.zav.ackData = answer;
   for (const reason of reasons()) reason.ackIndexFlag = 'N';
 }
 
-/** Resolves when the server has answered, also with a refusal. */
+/** Resolves when the request has ended, also with a refusal. */
 export async function acknowledge(id: ReasonId): Promise<void> {
   const answer = await send('SCN_ACK_UPDATE', {
     read_ind: true,
@@ -78,6 +75,7 @@ export async function acknowledge(id: ReasonId): Promise<void> {
     user_id: userDetails.getUserId(),
     org_id: userDetails.getPrimaryOrgId(),
   });
+  if (!answer) return;
   if (!isSuccess(answer)) {
     LOGGER.error(`The acknowledgement of the reason ${id} was refused.`, answer.message);
     return;
