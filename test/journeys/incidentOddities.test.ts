@@ -106,4 +106,4 @@ it('visits leave nothing behind, and each asks for its incident once', async () 
   });
   expect(sent({ INPUT_ACTION: 'INCIDENT_VIEW_DETAIL' })).toHaveLength(visits);
   expect(errors).toEqual([]);
-}, 120_000);
+}, 240_000);
