@@ -1,0 +1,53 @@
+import { type CellParts, dateTypes, readParts, writeParts } from './cellValue';
+import { DateCell } from './dateCell';
+
+/** Stands between the id of a row and that of a column. */
+export const MODEL_DELIM = '|id|';
+
+const dateCells = new WeakMap<Element, DateCell>();
+
+const typeOf = (cell: Element): string => (cell.getAttribute('data-item-type') ?? '').toLowerCase();
+
+export const isDateCell = (cell: Element): boolean => dateTypes.includes(typeOf(cell));
+
+/** Draws the inputs of a date cell, unless an earlier grid has done so. */
+export function prepareDateCell(cell: Element): void {
+  if (!dateCells.has(cell)) dateCells.set(cell, new DateCell(cell, typeOf(cell)));
+}
+
+const partsOf = (cell: Element): CellParts => dateCells.get(cell) ?? (cell as CellParts);
+
+export const readCell = (cell: Element): string | boolean => readParts(typeOf(cell), partsOf(cell));
+
+export const writeCell = (cell: Element, value: unknown): void =>
+  writeParts(typeOf(cell), partsOf(cell), value);
+
+/** Gives a cell the value back with which it was drawn. */
+export function resetCell(cell: Element): void {
+  // The element's member of that name is something else.
+  const drawn = cell.getAttribute('defaultValue');
+  if (drawn !== null) writeCell(cell, drawn);
+}
+
+export function setCellOpen(cell: Element, isOpen: boolean): void {
+  const dateCell = dateCells.get(cell);
+  if (dateCell) dateCell.setOpen(isOpen);
+  else cell.toggleAttribute('disabled', !isOpen);
+}
+
+export const isCellOpen = (cell: Element): boolean => !cell.hasAttribute('disabled');
+
+export const columnOf = (cell: Element): string => cell.getAttribute('data-col-id') ?? '';
+
+/** Returns the cells of the table row in which the element stands. */
+export const cellsBeside = (element: Element): Element[] => [
+  ...(element.closest('tr')?.querySelectorAll('[data-monitorChanges]') ?? []),
+];
+
+/** Lets a screen reader tell the columns apart. A label speaks for itself. */
+export function nameCell(cell: Element, name: string): void {
+  for (const control of dateCells.get(cell)?.inputs ?? [cell]) {
+    if (!control.matches('input, select, textarea')) continue;
+    if (name && !control.hasAttribute('aria-label')) control.setAttribute('aria-label', name);
+  }
+}

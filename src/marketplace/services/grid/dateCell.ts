@@ -1,0 +1,123 @@
+import { formatDate } from '#core/dates/dateText';
+import { LOGGER } from '#core/log/logger';
+import type { DatePicker } from '#kit/document/datePicker';
+import { $ } from '#kit/document/jquery';
+import { dayFormat, enteredMoment, momentText, readMoment, timeFormat } from './moments';
+
+const groupMarkup = (type: string) => `<div class="input-group date">
+  ${type === 'time' ? '' : '<input type="text" class="form-control" autocomplete="off">'}
+  ${type === 'date' ? '' : '<input type="time" class="form-control">'}
+  ${type === 'time' ? '' : '<span class="input-group-addon" data-item-id="vq-caladdon"><span class="flaticon-calendar"></span></span>'}
+</div>`;
+
+/**
+ * Holds the moment of one cell and draws the inputs in which the user changes it. After each change
+ * it raises "dp.change" on the cell, with the `date`, or false once the cell is empty.
+ */
+export class DateCell {
+  private held = '';
+  /** An emptied cell keeps its day for the time that the user enters next. */
+  private lastMoment?: Date;
+  private readonly day: HTMLInputElement | null;
+  private readonly time: HTMLInputElement | null;
+  private picker?: Promise<DatePicker>;
+
+  constructor(
+    private readonly cell: Element,
+    type: string,
+  ) {
+    // A copied row brings a copy of the inputs, which nothing listens to.
+    cell.innerHTML = groupMarkup(type);
+    this.day = cell.querySelector('input[type="text"]');
+    this.time = cell.querySelector('input[type="time"]');
+    for (const input of this.inputs) {
+      input.addEventListener('change', () => this.take(input));
+      // What could not be taken gives way to what the cell holds.
+      input.addEventListener('blur', () => this.show());
+    }
+    this.day?.addEventListener('focus', () => this.withPicker((picker) => picker.open()));
+    const icon = cell.querySelector('[data-item-id="vq-caladdon"]');
+    // The input keeps its focus, so an open calendar closes at the tap and not before.
+    icon?.addEventListener('mousedown', (event) => event.preventDefault());
+    icon?.addEventListener('click', () => this.withPicker((picker) => picker.toggle()));
+    this.setOpen(!cell.hasAttribute('disabled'));
+  }
+
+  get inputs(): HTMLInputElement[] {
+    return [this.day, this.time].filter((input) => input !== null);
+  }
+
+  /** Reads as it was written until the user changes it, and then as "DD/MM/YYYY HH:mm:ss". */
+  get value(): string {
+    return this.held;
+  }
+
+  set value(text: string) {
+    this.held = text;
+    this.lastMoment = readMoment(text) ?? this.lastMoment;
+    this.show();
+  }
+
+  setOpen(isOpen: boolean): void {
+    this.cell.toggleAttribute('disabled', !isOpen);
+    for (const input of this.inputs) input.disabled = !isOpen;
+  }
+
+  private show(): void {
+    const moment = readMoment(this.held);
+    if (this.day) this.day.value = moment ? formatDate(moment, dayFormat) : this.held;
+    if (this.time) this.time.value = moment ? formatDate(moment, timeFormat) : '';
+  }
+
+  private get bounds() {
+    return {
+      earliest: readMoment(this.cell.getAttribute('minDate')),
+      latest: readMoment(this.cell.getAttribute('maxDate')),
+    };
+  }
+
+  private take(changed: HTMLInputElement): void {
+    if (changed.value === '') {
+      this.held = '';
+      this.report(false);
+      return;
+    }
+    const entered = { day: this.day?.value, time: this.time?.value };
+    const moment = enteredMoment(this.lastMoment ?? startOfToday(), entered, this.bounds);
+    if (!moment) return;
+    this.held = momentText(moment);
+    this.lastMoment = moment;
+    this.report(moment);
+  }
+
+  private report(date: Date | false): void {
+    $(this.cell).trigger($.Event('dp.change', { date }));
+  }
+
+  private async withPicker(use: (picker: DatePicker) => void): Promise<void> {
+    try {
+      this.picker ??= this.addPicker(this.day as HTMLInputElement);
+      use(await this.picker);
+    } catch (error) {
+      // The next tap tries again.
+      this.picker = undefined;
+      LOGGER.error('The calendar could not be loaded.', error);
+    }
+  }
+
+  private async addPicker(input: HTMLInputElement): Promise<DatePicker> {
+    const [{ addDatePicker }, { calendarOf }] = await Promise.all([
+      import('#kit/document/datePicker'),
+      import('#forms/values/dates/calendar'),
+    ]);
+    return addDatePicker(input, dayFormat, {
+      days: () => calendarOf({ minValue: this.bounds.earliest, maxValue: this.bounds.latest }),
+      onPick: () => {
+        this.take(input);
+        this.show();
+      },
+    });
+  }
+}
+
+const startOfToday = (): Date => new Date(new Date().setHours(0, 0, 0, 0));

@@ -1,0 +1,145 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import { apply } from '#core/values/copy';
+import { $ } from '#kit/document/jquery';
+import {
+  columnOf,
+  isDateCell,
+  MODEL_DELIM,
+  nameCell,
+  prepareDateCell,
+  resetCell,
+  writeCell,
+} from './cells';
+import { columnLabel } from './columnLabel';
+import { invalidNumber, judgeCell } from './faults';
+import { momentText } from './moments';
+import { takesTyped } from './numberText';
+import { type GridModel, setModelData, splitId } from './recording';
+import { countClauses, followSwitches } from './rowState';
+import './cells.css';
+
+declare global {
+  interface VqUtil {
+    EnableInlineEdit: typeof EnableInlineEdit;
+  }
+}
+
+export interface InlineEditConfig {
+  /** All elements of the table with `data-monitorChanges`. */
+  containerElement: JQuery | ArrayLike<Element>;
+  /** The grid writes into this object, and the screen reads it. */
+  modelData: GridModel;
+  widgetId: string;
+}
+
+/** What the handler of a single column gets, in place of the recording. */
+export interface ColumnChange {
+  elem: Element;
+  scope: EnableInlineEdit;
+  event: JQuery.TriggeredEvent;
+  setModelData: typeof setModelData;
+}
+
+/** A newer grid over the same cells takes off the listeners with this namespace. */
+const own = '.inlineEdit';
+
+/**
+ * Lets the user edit the cells of a drawn table. Each change goes into the screen's model, from
+ * which a later drawing takes what is not saved yet.
+ */
+export class EnableInlineEdit {
+  declare containerElement: InlineEditConfig['containerElement'];
+  declare modelData: GridModel;
+  declare widgetId: string;
+  formValid = true;
+  /** Says why the last check has failed, for the screen's dialog. */
+  faultMessage = '';
+
+  constructor(config: InlineEditConfig) {
+    apply(this, config);
+    const { cells } = this;
+    for (const cell of cells) {
+      if (isDateCell(cell)) prepareDateCell(cell);
+      nameCell(cell, columnLabel(cell, splitId(cell.getAttribute('data-pk-id'))[1]));
+    }
+    $(cells).off(own);
+    this.listenModelChanges(cells);
+    this.listenToTyping(cells);
+  }
+
+  /** Shows the values with which the cells were drawn, and over them what is not saved yet. */
+  upDateScreenViewData(): void {
+    const { cells, modelData } = this;
+    const byId = new Map(cells.map((cell) => [cell.getAttribute('data-pk-id'), cell]));
+    cells.forEach(resetCell);
+    for (const [rowId, entry] of Object.entries(modelData)) {
+      if (!entry.dataModified) continue;
+      for (const [column, value] of Object.entries(entry)) {
+        const cell = byId.get(rowId + MODEL_DELIM + column);
+        if (cell) writeCell(cell, value);
+      }
+    }
+    followSwitches(cells);
+    countClauses(cells);
+  }
+
+  /** Fills a drop-down anew. The first list has the texts, the second their values. */
+  updateCombo(itemId: string, texts: readonly string[], values: readonly string[]): void {
+    const combo = this.cells.find((cell) => cell.getAttribute('data-item-id') === itemId);
+    combo?.replaceChildren(...texts.map((text, index) => new Option(text, values[index])));
+  }
+
+  /** Judges every open cell, so that the user sees all faults at once. */
+  isFormValid(): boolean {
+    const faults = this.cells.map(judgeCell).filter(Boolean);
+    const isEmptyCell = faults.some((fault) => fault !== invalidNumber);
+    this.faultMessage = isEmptyCell ? 'Please fill all required fields' : (faults[0] ?? '');
+    return faults.length === 0;
+  }
+
+  private get cells(): Element[] {
+    return Array.from(this.containerElement ?? []);
+  }
+
+  private listenModelChanges(cells: Element[]): void {
+    const recorded = cells.filter((cell) => cell.hasAttribute('data-model'));
+    // The inputs inside a date cell have change events of their own.
+    $(recorded.filter((cell) => !isDateCell(cell))).on(`change${own}`, (event) =>
+      this.offerChange(event),
+    );
+    $(recorded.filter((cell) => cell.hasAttribute('DTPicker'))).on(`dp.change${own}`, (event) => {
+      const { date } = event as unknown as { date: Date | false };
+      event.type = 'DTPicker';
+      setModelData.call(this, event, date && momentText(date));
+    });
+  }
+
+  /** A handler for the column decides by itself whether the change is recorded. */
+  private offerChange(event: JQuery.TriggeredEvent): void {
+    const elem = event.currentTarget as Element;
+    const handler = VWEH.getHandler(`${this.widgetId}_${columnOf(elem)}`, VWEC.WUX_CHANGE);
+    if (handler) handler({ elem, scope: this, event, setModelData } satisfies ColumnChange);
+    else setModelData.call(this, event);
+  }
+
+  private listenToTyping(cells: Element[]): void {
+    const numbers = cells.filter((cell) => cell.hasAttribute('vtype'));
+    $(numbers).on(`beforeinput${own}`, ({ target, originalEvent }) => {
+      const { inputType, data } = originalEvent as InputEvent;
+      // Phone keyboards compose their words, and tell no useful key.
+      if (!/^insert(Composition)?Text$/.test(inputType)) return;
+      const { value, selectionStart, selectionEnd } = target as HTMLInputElement;
+      const around = value.slice(0, selectionStart ?? 0) + value.slice(selectionEnd ?? 0);
+      const vtype = (target as Element).getAttribute('vtype') ?? '';
+      if (!takesTyped(vtype, around, data ?? '')) originalEvent?.preventDefault();
+    });
+    const judged = cells.filter((cell) => cell.matches('[required], [vtype]'));
+    $(judged).on(`focusout${own}`, ({ currentTarget }) => {
+      if (judgeCell(currentTarget)) this.formValid = false;
+    });
+  }
+}
+
+vq.util.EnableInlineEdit = EnableInlineEdit;

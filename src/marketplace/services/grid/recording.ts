@@ -1,0 +1,33 @@
+import { cellsBeside, MODEL_DELIM, readCell } from './cells';
+
+/** Maps the columns of a changed row to their values. */
+export type ModelEntry = Record<string, unknown> & { dataModified?: boolean };
+
+/** Maps the ids of rows to what the user has changed there. */
+export type GridModel = Record<string, ModelEntry>;
+
+export const splitId = (id: string | null): [rowId: string, column: string] => {
+  const [rowId = '', column = ''] = (id ?? '').split(MODEL_DELIM);
+  return [rowId, column];
+};
+
+/**
+ * Records a change together with the whole row, since a save sends whole rows. Handlers of single
+ * columns call it with the grid as `this`.
+ */
+export function setModelData(
+  this: { modelData: GridModel },
+  event: { target: unknown },
+  value?: unknown,
+  id?: string | null,
+): void {
+  const target = event.target as Element;
+  const [rowId, column] = splitId(id || target.getAttribute('data-pk-id'));
+  this.modelData[rowId] ??= {};
+  const entry = this.modelData[rowId];
+  for (const cell of cellsBeside(target)) {
+    entry[splitId(cell.getAttribute('data-pk-id'))[1]] = readCell(cell);
+  }
+  entry.dataModified = true;
+  entry[column] = value || readCell(target);
+}

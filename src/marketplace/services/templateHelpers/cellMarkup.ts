@@ -1,0 +1,51 @@
+import { stringToBoolean } from '#core/values/flags';
+import { htmlEncode } from '#core/values/texts';
+import { engine } from '#workspace/templates/engine';
+
+export type Attributes = Record<string, unknown>;
+
+/** Leaves out what is undefined or false. Only an attribute that is true has no value. */
+const written = (attributes: Attributes): string =>
+  Object.entries(attributes)
+    .filter(([, value]) => value !== undefined && value !== false)
+    .map(([name, value]) => (value === true ? ` ${name}` : ` ${name}="${htmlEncode(value)}"`))
+    .join('');
+
+/** The grid finds a cell by these attributes, and its row and column. */
+export const gridCell = (
+  rowId: unknown,
+  columnId: string,
+  variable: string,
+  isClosed: boolean,
+): Attributes => ({
+  'data-col-id': columnId,
+  'data-pk-id': `${rowId}|id|${variable}`,
+  'data-model': true,
+  'data-monitorChanges': true,
+  disabled: isClosed && 'disabled',
+});
+
+export const element = (name: string, attributes: Attributes, content = ''): string =>
+  `<${name}${written(attributes)}>${content}</${name}>`;
+
+export function switchMarkup(attributes: Attributes, value: unknown): string {
+  const input = { ...attributes, 'data-item-type': 'checkbox', checked: stringToBoolean(value) };
+  const style = attributes.disabled ? ' style="opacity: .5;"' : '';
+  return `<label class="switch"${style}><input type="checkbox" class="form-group"${written(input)}><span class="slider round"></span></label>`;
+}
+
+/** The grid shows the value, and writes what is wrong with it into the holder below. */
+export function inputMarkup(attributes: Attributes, value: unknown, variable: string): string {
+  const { vtype } = attributes;
+  const input = {
+    ...attributes,
+    inputmode: vtype === 'INT' ? 'numeric' : vtype === 'FLOAT' && 'decimal',
+    'data-item-type': 'INPUT',
+    defaultValue: String(value),
+  };
+  const holder = element('div', { class: 'ErrMsg', 'data-col-id': variable });
+  return `<input type="text" class="form-group" autocomplete="off"${written(input)}>${holder}`;
+}
+
+/** The cleaner would drop the grid's attributes, so cells are built from escaped values alone. */
+export const asMarkup = (markup: string) => new engine.SafeString(markup);

@@ -1,0 +1,39 @@
+import { isObject } from '#core/values/kinds';
+import { ns } from '#core/values/namespace';
+import { htmlEncode } from '#core/values/texts';
+import { asMarkup, gridCell, inputMarkup, switchMarkup } from './cellMarkup';
+
+declare global {
+  /** Returns the name under which the model keeps a column. */
+  function getLogColumnVariableName(columnId: string): string;
+}
+
+globalThis.getLogColumnVariableName = (columnId) => columnId;
+
+const numberTypes: Record<string, string> = { integer: 'INT', number: 'INT', float: 'FLOAT' };
+
+function valueIn(value: unknown, columnId: string): unknown {
+  if (!isObject(value)) return value ?? '';
+  const member = Object.hasOwn(value, columnId) ? value[columnId] : '';
+  return member === 0 ? member : member || '';
+}
+
+/** Draws a cell for a resource's field, or its value once it can no longer change. */
+export function consumableInputType(
+  status: unknown,
+  rowId: unknown,
+  columnId: string,
+  given: unknown,
+  dataType: unknown,
+  isReadOnly: unknown,
+) {
+  ns('vq.zav.dataStore.LOG_MODEL_DATA');
+  if (!/^(new|saved)$/i.test(String(status))) return asMarkup(htmlEncode(given));
+  const variable = getLogColumnVariableName(columnId);
+  const value = valueIn(given, columnId);
+  const cell = gridCell(rowId, columnId, variable, isReadOnly === true);
+  const type = String(dataType).toLowerCase();
+  if (type === 'boolean') return asMarkup(switchMarkup(cell, value));
+  const checks = { vtype: numberTypes[type], 'data-formValidation': true, required: 'required' };
+  return asMarkup(inputMarkup({ ...cell, ...checks }, value, variable));
+}
