@@ -4,10 +4,14 @@ import type { DatePicker } from '#kit/document/datePicker';
 import { $ } from '#kit/document/jquery';
 import { dayFormat, enteredMoment, momentText, readMoment, timeFormat } from './moments';
 
+const dayMarkup = `<input type="text" class="form-control" autocomplete="off">
+  <span class="input-group-addon" data-item-id="vq-caladdon"><span class="flaticon-calendar"></span></span>`;
+
+const timeMarkup = '<input type="time" class="form-control">';
+
 const groupMarkup = (type: string) => `<div class="input-group date">
-  ${type === 'time' ? '' : '<input type="text" class="form-control" autocomplete="off">'}
-  ${type === 'date' ? '' : '<input type="time" class="form-control">'}
-  ${type === 'time' ? '' : '<span class="input-group-addon" data-item-id="vq-caladdon"><span class="flaticon-calendar"></span></span>'}
+  ${type === 'time' ? '' : dayMarkup}
+  ${type === 'date' ? '' : timeMarkup}
 </div>`;
 
 /**
