@@ -55,7 +55,7 @@ async function openFor(server: SampleServer, address: string, { userName, browse
   await context.addInitScript(setClockAhead, noon.getTime() - Date.now());
   await app.startAtHome({}, address, userName);
   // A busy machine needs longer for the start than a page may take to come to rest.
-  await page.locator('[data-item-id="portlet"]').first().waitFor();
+  await page.locator('[data-item-id="portlet"]:visible').first().waitFor();
   await atRest();
 
   /** Deals with what the app sends until the returned function is called. Its own files still come. */
