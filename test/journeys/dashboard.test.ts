@@ -24,6 +24,7 @@ it('the dashboard leads to each of the other workspaces, with a mouse too', asyn
     'ORDER_SUMMARY',
     'ZAV_ORDER_SUMMARY',
     'UPDATE_USER_PROFILE_WS',
+    'INCIDENT_PRODUCT_WS',
   ];
   const others = users[0].workspaces.filter((id) => !unlisted.includes(id));
   expect(await links.evaluateAll((all) => all.map((link) => link.getAttribute('href')))).toEqual(
