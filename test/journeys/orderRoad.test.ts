@@ -131,6 +131,8 @@ async function fillInvoice() {
   await expectTexts(cell('itemTotalPrice'), / 7500.00$/);
   await type({ FREIGHT: '200', FREIGHT_CGST: '18', FREIGHT_GST_TYPE: '18' });
   await expectTexts(cell('FREIGHT_ITEM_PRICE'), / 236.00$/);
+  // The last cells of a long row are as wide as the first ones.
+  expect((await cell('FREIGHT_ITEM_PRICE').boundingBox())?.width).toBeGreaterThan(100);
   await expectTexts(cell('TOTAL_PRODUCT_QNTY'), / ₹7736$/);
 
   await type({ CGST: '3,750.01' });
