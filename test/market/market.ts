@@ -12,6 +12,7 @@ import { controllerAddress } from '#device/startUp/controllerAddress';
 import { evaluateMetadata } from '#device/startUp/evaluateMetadata';
 import { registerBuiltInTypes } from '#forms/checks/builtInTypes';
 import { metadataCache } from '#metadata/cache/metadataCache';
+import { writeBackWait } from '#metadata/cache/recordLoader';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import type { Match } from '#server/core/transport/matches';
@@ -54,8 +55,11 @@ export async function openMarket(options: PlainOptions = {}, userName?: string) 
   localStorage.setItem('appUrl', baseAddress);
   onTestFinished(() => localStorage.removeItem('appUrl'));
   globalThis.WUXDOWNLOADMGR = importedModules;
-  await new Promise((resolve) => metadataCache.removeAll(resolve));
+  // Records of the test before may still wait to be stored, and timers of one length run in order.
+  const stored = new Promise((resolve) => setTimeout(resolve, writeBackWait));
   await runStartUpScripts(serverAddress);
+  await stored;
+  await new Promise((resolve) => metadataCache.removeAll(resolve));
 
   const requests = async (match: Match) =>
     (await commands.marketRequests()).filter((request) => fits(request, match));

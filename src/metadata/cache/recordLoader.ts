@@ -47,7 +47,8 @@ type Handle<T> = (value: T, origin: Origin) => void;
 /** `lacksRecord` is true when the server answered without an error, but also without the record. */
 type Fail = (answer?: unknown, lacksRecord?: boolean) => void;
 
-const writeBackWait = 100;
+/** A record is stored this many ms after its answer, so that the screen comes first. */
+export const writeBackWait = 100;
 
 /**
  * This is the one road to a record of metadata: from memory, from the cache, from the server, which
