@@ -14,6 +14,8 @@ export const phoneNames: Record<string, string> = {
   zavordersummary: 'zavordersummary_mobile',
   zavservicesummary: 'zavservicesummary_mobile',
   InvoiceFormAppTmpl: 'InvoiceFormApp_Mobile_Tmpl',
+  seller_service_fullfilltemplate: 'seller_service_fullfill_mobile_template',
+  consumable_identity_fields_template: 'consumable_identity_fields_mobile_template',
 };
 
 /** A tag that is alone on its line takes the line with it. */

@@ -27,7 +27,7 @@ export const templateModules: Record<string, TemplateModule> = {
     packageFolder: 'templates',
     prefixes: {
       'src/marketplace': 'zav/fulfilment/',
-      'src/marketplace/orders/services': 'zav/fulfilment/services/',
+      'src/marketplace/services': 'zav/fulfilment/services/',
     },
   },
 };

@@ -13,6 +13,16 @@ export interface OrderItem {
   quantity?: Id;
   total?: Amount;
   rejectedReason?: string;
+  /** Is "consumable_unit" for a service whose persons or vehicles are recorded one by one. */
+  log_level?: string;
+  /** Describes what is recorded of each of them. */
+  consumable_unit_fields?: { elements?: UnitField[] };
+}
+
+export interface UnitField {
+  code: string;
+  display_name: string;
+  data_type: string;
 }
 
 export interface ShipmentItem {
@@ -22,6 +32,8 @@ export interface ShipmentItem {
   acceptedQty?: Id;
   rejectedQty?: Id;
   expected_delivery_date?: string;
+  /** What the consignee's share of a service costs. */
+  totalPrice?: Amount;
 }
 
 export interface Shipment {
@@ -59,7 +71,9 @@ export interface Consignee {
 /** The server sends an order like this. The screens read further fields of it in their templates. */
 export interface OrderRecord {
   number?: string;
-  contract?: { number?: string };
+  /** Only contracts for services have dates. */
+  contract?: { number?: string; start_date?: string; end_date?: string };
+  seller?: { name?: string };
   confirmed_at?: string;
   offering_type?: string;
   wfStage?: string;

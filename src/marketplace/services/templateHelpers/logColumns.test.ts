@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { canEditCycle } from './cycleSides';
+import { canEditCycle } from '../sides';
 import { cellKind, isColumnOpen } from './logColumns';
 
 it.each([

@@ -1,7 +1,7 @@
 import { isPlainAmount } from '#core/numbers/amountFormatter';
 import { stringToBoolean } from '#core/values/flags';
 import { isBoolean, isEmpty, isNumber, isObject } from '#core/values/kinds';
-import type { Side } from './cycleSides';
+import type { Side } from '../sides';
 
 export type CellKind =
   'checkbox' | 'dropdown' | 'label' | 'FLOAT' | 'text' | 'date' | 'time' | 'datetime';

@@ -1,5 +1,6 @@
 import { htmlEncode } from '#core/values/texts';
 import { serviceStore } from '../serviceStore';
+import { canEditCycle, type Side } from '../sides';
 import {
   type Attributes,
   asMarkup,
@@ -8,7 +9,6 @@ import {
   inputMarkup,
   switchMarkup,
 } from './cellMarkup';
-import { canEditCycle, type Side } from './cycleSides';
 import {
   type CellKind,
   cellKind,

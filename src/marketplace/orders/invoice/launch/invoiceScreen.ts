@@ -1,11 +1,10 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { globalEvents } from '#core/events/observable';
-import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import type { WorkspacePlace } from '#workspace/contract/containers';
 import { widgets } from '#workspace/widgets/widgets';
 import { switchWidget } from '../../../common/lists/switchWidget';
-import { getGlobal } from '../../../common/session/sessionValues';
+import { leaveForOrder } from '../../../common/orders/leaveForOrder';
 import { getInvoiceTarget } from './invoiceTarget';
 
 const formId = 'INVOICE_FORM_APP';
@@ -48,12 +47,6 @@ globalEvents.on('askForm', () => {
   restartForm();
   widgets.getWidget(frameId)?.refresh();
 });
-
-/** After a reload nobody knows what was to be invoiced. The way back then leaves this screen out. */
-function leaveForOrder(): void {
-  const WORKSPACE_ID = getGlobal('orderNo') ? 'ORDER_SUMMARY' : 'ORDERS_WS';
-  vq.HashManager?.updateHash({ WORKSPACE_ID }, true);
-}
 
 /** The places are there, and still empty. */
 MessageBus.subscribe('LAYOUT_CHANGE', 'invoice', undefined, (workspace: WorkspacePlace) => {

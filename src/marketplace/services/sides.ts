@@ -1,3 +1,6 @@
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+
+/** Seller and consignee share their screens. The workspace says who is at work. */
 export type Side = 'Seller' | 'Consignee';
 
 /** In these states of a week the side can neither save nor submit. */
@@ -9,3 +12,6 @@ const closedStates: Record<Side, string[]> = {
 /** Says whether a side has its two buttons for a week with log rows. */
 export const canEditCycle = (side: Side, status: unknown): boolean =>
   !closedStates[side].includes(String(status ?? '').toUpperCase());
+
+export const currentSide = (): Side =>
+  workspaceMetadata.getCurrentWorkspaceId()?.startsWith('CONSIGNEE_') ? 'Consignee' : 'Seller';

@@ -1,0 +1,34 @@
+import { areAlike } from '../../common/templateHelpers/operators';
+import type { Consignee, OrderItem, OrderRecord } from '../../orders/record/orderRecord';
+import { serviceStore } from '../serviceStore';
+
+/** A service of a contract, as one consignee receives it. */
+export interface ChosenService {
+  order: OrderRecord;
+  /** Is missing if the order has no such service or consignee. */
+  item?: OrderItem;
+  consignee?: Consignee;
+}
+
+/** Returns what the user has chosen before the screen opened. After a reload that is nothing. */
+export function chosenService(): ChosenService | undefined {
+  const {
+    SELECTED_ORDER: order,
+    SELECTED_ORDER_ITEM_ID: itemId,
+    SELECTED_CONSIGNEE_ID: consigneeId,
+  } = serviceStore;
+  return (
+    order && {
+      order,
+      item: order.order_items?.find(({ id }) => areAlike(id, itemId)),
+      consignee: order.consignees?.find(({ qev_user_id }) => areAlike(qev_user_id, consigneeId)),
+    }
+  );
+}
+
+/** Names the chosen service in the requests of its screens. */
+export const serviceFields = () => ({
+  contract_number: serviceStore.SELECTED_ORDER?.contract?.number,
+  order_item_id: serviceStore.SELECTED_ORDER_ITEM_ID,
+  consignee_qev_id: serviceStore.SELECTED_CONSIGNEE_ID,
+});

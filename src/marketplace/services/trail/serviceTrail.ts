@@ -1,0 +1,31 @@
+import type { Owner } from '#core/components/lifetime';
+import { vq } from '#core/root';
+import { $ } from '#kit/document/jquery';
+import './serviceTrail.vqtpl';
+
+const workspaces: Record<string, string> = {
+  home: 'NEW_SELLER_DASHBOARD',
+  gotoOrdersWS: 'ORDERS_WS',
+  gotoOrderDetailsWS: 'ORDER_SUMMARY',
+};
+
+/** Their trails end with them. */
+const owners = new WeakSet<Owner>();
+
+/**
+ * Moves the trail that a template has drawn in its widget to the top of the workspace. There it takes the
+ * place of the one that an earlier drawing has left.
+ */
+export function placeTrail(app: Owner, elem: HTMLElement, className: string): void {
+  const trail = $(elem).find(`.${className}`).first();
+  if (!trail.length) return;
+  $(`.${className}`).not(trail).remove();
+  trail.prependTo('#workspaceContainer').on('click', '[data-item-id]', (event) => {
+    event.preventDefault();
+    const workspaceId = workspaces[event.currentTarget.dataset.itemId ?? ''];
+    if (workspaceId) vq.launch?.({ workspaceId });
+  });
+  if (owners.has(app)) return;
+  owners.add(app);
+  app.own(() => $(`#workspaceContainer > .${className}`).remove());
+}
