@@ -33,7 +33,7 @@ async function findSellerService(): Promise<ChosenService | undefined> {
 async function fetchConsigneeService(): Promise<ChosenService | undefined> {
   const [orderNo, itemId, consigneeId] = ['orderNo', 'itemId', 'consigneeId'].map(addressValue);
   const isNamed = orderNo && itemId && consigneeId;
-  const order = isNamed && (await askView('ORDER_SUM_FULL_VIEW', { orderNo }));
+  const order = isNamed ? await askView('ORDER_SUM_FULL_VIEW', { orderNo }) : undefined;
   if (order?.number) {
     orderDetails.assignOrderDetails(order as OrderRecord);
     serviceStore.SELECTED_ORDER = order as OrderRecord;
