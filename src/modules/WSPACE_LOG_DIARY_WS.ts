@@ -1,0 +1,3 @@
+import './VQ_READY';
+import '#marketplace/services/logDiary/selection/selectionHandlers';
+import '#marketplace/services/logDiary/table/tableHandlers';
