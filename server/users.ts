@@ -12,6 +12,10 @@ const sellerWorkspaces = [
   ...offerWorkspaces,
   'ZAV_ORDER_SUMMARY',
   'OT_EBG_WS',
+  'LOG_DIARY_WS',
+  'CONSUMABLE_IDENTITY_WS',
+  'ZAV_SERVICE_INVOICE_DETAILS_WS',
+  'ZAV_SERVICE_INVOICE_SUMMARY',
   'UPDATE_PROFILE_VQTPL_WS',
   'UPDATE_USER_PROFILE_WS',
 ];
@@ -166,6 +170,7 @@ const consignee1 = user({
   fullName: 'Kiran Patil',
   userType: 'buyer',
   about: { role: 'Consignee', toTry: 'See the orders that Store One receives.' },
+  workspaces: [...commonWorkspaces, 'CONSIGNEE_LOG_DIARY_WS', 'CONSIGNEE_CONSUMABLE_IDENTITY_WS'],
   userDetails: { ...publicWorks, userId: 'U1', postId: 'C1' },
 });
 

@@ -27,6 +27,7 @@ import { profile } from './profile';
 import { reports } from './reports';
 import { sellerHome } from './sellerHome';
 import { sellerStanding } from './sellerStanding';
+import { serviceScreens } from './serviceScreens';
 import { services } from './services';
 import { signOn } from './signOn';
 import { views } from './views';
@@ -48,6 +49,7 @@ export const features: Features = {
   orderDocuments,
   orderScreens,
   services,
+  serviceScreens,
   incidents,
   incidentScreens,
   notices,

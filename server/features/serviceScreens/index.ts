@@ -1,0 +1,25 @@
+import type { Feature } from '../../core/feature';
+import { invoiceForms } from './invoiceForm';
+import { invoiceWidgets, invoiceWorkspaces } from './invoices';
+import { consigneesDiary, sellersDiary } from './logDiary';
+import { resourceWidgets, resourceWorkspaces } from './resources';
+import texts from './texts.json';
+
+const diaries = [sellersDiary, consigneesDiary];
+
+/** Serves the screens that lead from the log of a service to its invoice. */
+export const serviceScreens: Feature = {
+  workspaces: (_, widgets) => [
+    ...diaries.map((diary) => diary.workspace),
+    ...resourceWorkspaces(widgets),
+    ...invoiceWorkspaces,
+  ],
+  widgets: (user) => [
+    ...diaries.flatMap((diary) => diary.widgets),
+    ...resourceWidgets(user),
+    ...invoiceWidgets,
+  ],
+  forms: invoiceForms,
+  formContainers: diaries.map(({ container }) => container),
+  texts,
+};

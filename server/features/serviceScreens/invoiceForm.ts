@@ -1,0 +1,54 @@
+import { buttonRow, form, item, mandatory, rows } from '../../builders/forms';
+
+const locked = { editableInd: 'N' };
+const wide = { colSpan: '2' };
+
+const amount = (id: string) => item(id, 'AMOUNT', { linkedCurrComp: 'INR' });
+
+/** Builds an item whose value the app works out. */
+const result = (id: string, properties = {}) => item(id, 'TEXT', { ...locked, ...properties });
+
+/** Has one row, with the amounts of the chosen billing cycle. */
+const amounts = form(
+  'SERVICE_INVOICE_ITEMS_FORM',
+  [
+    result('SUB_TOTAL', wide),
+    amount('CGST'),
+    amount('SGST_UTGST_IGST'),
+    result('TAXES_OTHERS'),
+    amount('CESS'),
+    amount('OTHER_CHARGES'),
+    result('SLA_PENALTIES'),
+    item('OTHER_CHARGES_REMARKS', 'TEXT', { maxLength: '200', ...wide }),
+    result('TOTAL_AMOUNT', wide),
+    amount('FREIGHT'),
+    amount('FREIGHT_CESS'),
+    amount('FREIGHT_CGST'),
+    amount('FREIGHT_GST_TYPE'),
+    result('FREIGHT_GST'),
+    result('FREIGHT_ITEM_PRICE'),
+  ],
+  { totalColumns: '2' },
+);
+
+export const invoiceForm = form(
+  'SERVICE_INVOICE_CREATION_FORM',
+  [
+    result('ORDER_NO'),
+    result('BILLING_CYCLE_NAME'),
+    mandatory('Invoice_NO', 'TEXT', { maxLength: '30' }),
+    mandatory('INVOICE_DATE', 'DATE'),
+    mandatory('BILLING_ADDRESS', 'COMBO', { includeSelectInd: 'Y' }),
+    item('SERVICE_CODE', 'TEXT', { maxLength: '30' }),
+    rows(amounts, 1, { ...wide, itemCls: 'vq-form__keeps-columns' }),
+    result('SERVICE_TOTAL_AMOUNT_DUE', wide),
+    buttonRow(
+      'SERVICE_INVOICE_BUTTONS',
+      ['SERVICE_INVOICE_CANCEL_BTN', 'SERVICE_INVOICE_PREVIEW_BTN'],
+      'SERVICE_INVOICE_PREVIEW_BTN',
+    ),
+  ],
+  { totalColumns: '2' },
+);
+
+export const invoiceForms = [invoiceForm, amounts];

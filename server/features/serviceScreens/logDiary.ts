@@ -1,0 +1,52 @@
+import { formContainer } from '../../builders/forms';
+import { templateTile, withoutHeader } from '../../builders/screenTemplates';
+import { button, type Widget, widget } from '../../builders/widgets';
+import { layout, workspace } from '../../builders/workspaces';
+
+/** The app builds this form itself, from the services and consignees of the order. */
+const choices = {
+  id: 'DIARY_LOG_FORM',
+  definition: {
+    formId: 'DIARY_LOG_FORM',
+    bundleKey: 'fulfilment',
+    children: [],
+    additionalData: {},
+  },
+};
+
+interface Diary {
+  /** Stands before the ids of the consignee's side. */
+  prefix: string;
+  submitText: string;
+}
+
+/** Both parties have a form that chooses the week, and below it the log of that week. */
+function logDiary({ prefix, submitText }: Diary) {
+  const id = `${prefix}LOG_DIARY`;
+  const form = widget(`${id}_EMPTY_APP`, 'EMPTY', {
+    ...withoutHeader,
+    view: { VIEW_ID: `${id}_EMPTY_VW`, VIEW_DISPLAY_NM: `${id}_EMPTY_VW` },
+  });
+  const table = templateTile(id, `services/${prefix}log_diary_editable_template`, {
+    view: {
+      FLD_TOOLS_LIST: '',
+      FLD_BBAR_BUTTONS: {
+        POSITIVE_BUTTONS: [
+          button('SUBMIT_SRVC_BBTN'),
+          button('FINAL_SUBMIT_SRVC_BBTN', { FLD_BTN_DISPLAY_NM: submitText }),
+        ],
+      },
+    },
+  });
+  return {
+    widgets: [form, table] satisfies Widget[],
+    container: formContainer(`${id}_CONT`, choices),
+    workspace: workspace(`${id}_WS`, [
+      layout(`${id}_SWS`, [form, table], { LAYOUT_DISPLAY_NM: `LBL_${id}_WS` }),
+    ]),
+  };
+}
+
+export const sellersDiary = logDiary({ prefix: '', submitText: 'LBL_FINAL_SUBMIT_SRVC_BBTN' });
+
+export const consigneesDiary = logDiary({ prefix: 'CONSIGNEE_', submitText: 'LBL_APPROVE_BBTN' });
