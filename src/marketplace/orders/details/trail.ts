@@ -1,6 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import '../../common/styles/trail.css';
 import './trail.css';
 
 /** Some workspaces have a place above their widgets that says where the user is. */

@@ -4,4 +4,5 @@ import '#kit/responsive/tabs';
 import '#kit/responsive/tips';
 import '../parts/helpers';
 import '../../../common/styles/screenParts';
+import '../../../common/styles/trail.css';
 import './orderScreen.css';
