@@ -31,10 +31,15 @@ export const PRODUCTS = {
   woollenBlanket: { title: 'Woollen blanket', hsn_code: '6301', price: 715 },
 } satisfies Record<string, Offer>;
 
-const core = (display: string, ...values: string[]): Parameter => ({
-  type: 'core',
+const parameter = (display: string, ...values: string[]): Parameter => ({
   display,
   values,
+  value: values.join(', '),
+});
+
+const core = (display: string, ...values: string[]): Parameter => ({
+  type: 'core',
+  ...parameter(display, ...values),
 });
 
 const person: UnitField[] = [
@@ -64,7 +69,7 @@ const SERVICE_OFFERS: Omit<Service, 'version' | 'billing_cycle'>[] = [
     title: 'Office cleaning',
     hsn_code: '998533',
     price: 14250,
-    offer_params: [core('rhythm', 'daily'), { display: 'material', values: ['included'] }],
+    offer_params: [core('rhythm', 'daily'), parameter('material', 'included')],
     isFulfilmentRequired: 'true',
     log_level: 'aggregate',
   },

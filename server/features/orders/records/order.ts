@@ -17,6 +17,8 @@ export interface Parameter {
   type?: string;
   display: string;
   values: string[];
+  /** Has all values in one text, for the earlier layouts. */
+  value?: string;
 }
 
 /** The seller fills these fields for each person or vehicle that serves a contract. */
@@ -117,6 +119,8 @@ export interface Place {
 export interface Consignee extends Place {
   orderNumber: string;
   shipments: Shipment[];
+  service_start_date?: string;
+  service_end_date?: string;
 }
 
 export interface GuaranteeTerms {

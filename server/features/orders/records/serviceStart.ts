@@ -11,7 +11,7 @@ export function startServices(order: Order, day: string): void {
   const end = day && midnight(addDays(addMonths(day, CONTRACT_MONTHS), -1));
   order.serviceStartDate = start;
   Object.assign(order.contract, { start_date: start, end_date: end });
-  for (const item of order.order_items) {
-    Object.assign(item, { service_start_date: start, service_end_date: end });
+  for (const part of [...order.order_items, ...order.consignees]) {
+    Object.assign(part, { service_start_date: start, service_end_date: end });
   }
 }
