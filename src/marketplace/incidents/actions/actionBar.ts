@@ -1,9 +1,7 @@
-import { Observable } from '#core/events/observable';
-import { VFLR } from '#core/registries/handlerRegistries';
-import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
+import { listenToForm } from '../../common/forms/formListener';
 import { guardButtons } from '../../common/screens/formGuard';
 import { openIncidentForm } from '../forms/incidentForms';
 import { registerForm } from '../forms/registerForm';
@@ -52,41 +50,29 @@ const sharedFields = [
   'ORDER_NO',
 ] as const;
 
-/** Holds the buttons for all that can be done about the selected incident. */
-class IncidentForm extends Observable {
-  readonly fm: FormManager;
+function show(fm: FormManager, incident: IncidentRecord): void {
+  for (const id of sharedFields) fm.model.setValue(id, incident[id] ?? '', true);
+  fm.model.setValue('RAISED_AGINST_ROLE', incident.RAISED_AGAINST_ROLE ?? '', true);
+  prepareResponse(fm);
+  const usable = usableActions(currentActor(), incident);
+  for (const button of actionButtons) fm.setVisibleFields([button], usable.includes(button));
+  showPolicyStrip();
+}
 
-  constructor({ fm }: { fm: FormManager }) {
-    super();
-    this.fm = fm;
-  }
-
-  registerHandlers(): void {
-    const { fm } = this;
-    fm.registerHandler(VFEC.POST_FORM_RENDERER, () => {
-      if (!vq.zav.SELECTED_INCIDENT) this.show({});
-      followSelection('actions', fm, (incident) => this.show(incident));
+/** The form holds the buttons for all that can be done about the selected incident. */
+function attachActions(fm: FormManager): void {
+  fm.registerHandler(VFEC.POST_FORM_RENDERER, () => {
+    if (!vq.zav.SELECTED_INCIDENT) show(fm, {});
+    followSelection('actions', fm, (incident) => show(fm, incident));
+  });
+  for (const button of actionButtons) {
+    fm.registerHandler(VFEC.CLICK, button, () => {
+      const incidentId = String(fm.model.getValue('INCIDENT_ID') ?? '');
+      void guardButtons(fm, [button], async () => steps[button](incidentId, fm));
     });
-    for (const button of actionButtons) {
-      fm.registerHandler(VFEC.CLICK, button, () => {
-        const incidentId = String(fm.model.getValue('INCIDENT_ID') ?? '');
-        void guardButtons(fm, [button], async () => steps[button](incidentId, fm));
-      });
-    }
-  }
-
-  private show(incident: IncidentRecord): void {
-    const { fm } = this;
-    for (const id of sharedFields) fm.model.setValue(id, incident[id] ?? '', true);
-    fm.model.setValue('RAISED_AGINST_ROLE', incident.RAISED_AGAINST_ROLE ?? '', true);
-    prepareResponse(fm);
-    const usable = usableActions(currentActor(), incident);
-    for (const button of actionButtons) fm.setVisibleFields([button], usable.includes(button));
-    showPolicyStrip();
   }
 }
 
 registerForm('CLOSE_INCIDENT', { name: 'closeIncident' });
 registerForm('REJECT_INCIDENT', { name: 'rejectIncident' });
-VFLR.registerListener('INCIDENT_ACTION_FM', IncidentForm);
-publish('vq.form.listeners.IncidentForm', IncidentForm);
+listenToForm('INCIDENT_ACTION_FM', attachActions, 'vq.form.listeners.IncidentForm');

@@ -1,6 +1,3 @@
-import { Observable } from '#core/events/observable';
-import { VFLR } from '#core/registries/handlerRegistries';
-import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import { htmlEncode } from '#core/values/texts';
 import { VFEC } from '#forms/formEvents';
@@ -8,6 +5,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import type { FileEntry } from '#forms/uploads/uploadAnswer';
 import type { UploadResult } from '#forms/uploads/uploadPanels';
 import { widgets } from '#workspace/widgets/widgets';
+import { listenToForm } from '../../common/forms/formListener';
 import { closeForm } from '../../common/forms/openForm';
 import { showDialogBox } from '../../common/screens/dialogBox';
 import { guardButtons } from '../../common/screens/formGuard';
@@ -25,31 +23,21 @@ declare global {
 
 const ids = { add: 'ATTACHMENT_BTN', upload: 'ATT_UPLOAD_BTN' };
 
+function show(fm: FormManager, incident: IncidentRecord): void {
+  fm.model.setValue('INCIDENT_ID', incident.INCIDENT_ID ?? '', true);
+  fm.setVisibleFields([ids.add], mayAttach(currentActor(), incident));
+}
+
 /** Lets the user add documents to the selected incident. */
-class AttachForm extends Observable {
-  readonly fm: FormManager;
-
-  constructor({ fm }: { fm: FormManager }) {
-    super();
-    this.fm = fm;
-  }
-
-  registerHandlers(): void {
-    const { fm } = this;
-    fm.registerHandler(VFEC.POST_FORM_RENDERER, () => {
-      if (!vq.zav.SELECTED_INCIDENT) this.show({});
-      followSelection('attachments', fm, (incident) => this.show(incident));
-    });
-    fm.registerHandler(VFEC.CLICK, ids.add, () => {
-      const INCIDENT_ID = fm.model.getValue('INCIDENT_ID');
-      void guardButtons(fm, [ids.add], () => openIncidentForm('ATT_UPLOAD_FORM', { INCIDENT_ID }));
-    });
-  }
-
-  private show(incident: IncidentRecord): void {
-    this.fm.model.setValue('INCIDENT_ID', incident.INCIDENT_ID ?? '', true);
-    this.fm.setVisibleFields([ids.add], mayAttach(currentActor(), incident));
-  }
+function attachAdding(fm: FormManager): void {
+  fm.registerHandler(VFEC.POST_FORM_RENDERER, () => {
+    if (!vq.zav.SELECTED_INCIDENT) show(fm, {});
+    followSelection('attachments', fm, (incident) => show(fm, incident));
+  });
+  fm.registerHandler(VFEC.CLICK, ids.add, () => {
+    const INCIDENT_ID = fm.model.getValue('INCIDENT_ID');
+    void guardButtons(fm, [ids.add], () => openIncidentForm('ATT_UPLOAD_FORM', { INCIDENT_ID }));
+  });
 }
 
 interface Upload {
@@ -91,6 +79,5 @@ registerForm('ATT_UPLOAD_FORM', {
     });
   },
 });
-VFLR.registerListener('INCIDENT_ATTACH_FM', AttachForm);
-publish('vq.form.listeners.AttachForm', AttachForm);
+listenToForm('INCIDENT_ATTACH_FM', attachAdding, 'vq.form.listeners.AttachForm');
 globalThis.uploadAttachmentHandler = showUpload;

@@ -1,9 +1,7 @@
-import { Observable } from '#core/events/observable';
-import { VFLR } from '#core/registries/handlerRegistries';
-import { publish } from '#core/registries/publish';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
+import { listenToForm } from '../../common/forms/formListener';
 import { type IncidentFormId, incidentForms } from './incidentForms';
 import { sendForm } from './sendForm';
 
@@ -32,23 +30,12 @@ export function registerForm(formId: IncidentFormId, rules: FormRules = {}): voi
     if (added) await sendForm(form, added);
   }
 
-  class FormListener extends Observable {
-    readonly fm: FormManager;
-
-    constructor({ fm }: { fm: FormManager }) {
-      super();
-      this.fm = fm;
-    }
-
-    registerHandlers(): void {
-      const { fm } = this;
-      start?.(fm);
-      if (submitId && action) {
-        fm.registerHandler(VFEC.CLICK, submitId, () => void submit(fm));
-      }
+  function attach(form: FormManager): void {
+    start?.(form);
+    if (submitId && action) {
+      form.registerHandler(VFEC.CLICK, submitId, () => void submit(form));
     }
   }
 
-  VFLR.registerListener(formId, FormListener);
-  if (name) publish(`vq.form.listeners.${name}`, FormListener);
+  listenToForm(formId, attach, name && `vq.form.listeners.${name}`);
 }

@@ -1,4 +1,3 @@
-import { Observable } from '#core/events/observable';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
 import { VRB } from '#core/texts/resourceBundle';
@@ -10,6 +9,7 @@ import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import type { FileEntry } from '#forms/uploads/uploadAnswer';
 import type { UploadResult } from '#forms/uploads/uploadPanels';
+import { FormListener } from '../../common/forms/formListener';
 import { isSuccess } from '../../common/requests/responseCode';
 import { showDialogBox } from '../../common/screens/dialogBox';
 import { guardButtons } from '../../common/screens/formGuard';
@@ -60,15 +60,9 @@ function verifyEPBGSuccessHandler(result: OrderResult): void {
 }
 
 /** Takes the particulars of a bank guarantee, with its document, from the seller. */
-export class VerificationListener extends Observable {
-  readonly fm: FormManager;
+export class VerificationListener extends FormListener {
   /** Holds the answer to the last upload that has stored a file. */
   private uploaded?: Upload;
-
-  constructor({ fm }: { fm: FormManager }) {
-    super();
-    this.fm = fm;
-  }
 
   registerHandlers(): void {
     const { fm } = this;

@@ -1,9 +1,8 @@
-import { VFLR } from '#core/registries/handlerRegistries';
-import { publish } from '#core/registries/publish';
 import { VRB } from '#core/texts/resourceBundle';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { widgets } from '#workspace/widgets/widgets';
+import { listenToForm } from '../../common/forms/formListener';
 
 const buttonId = 'Zav_Search_Button';
 
@@ -26,19 +25,9 @@ function search(form: FormManager): void {
 }
 
 /** Finds orders by their number, in the list of goods that is on the same screen. */
-class SearchBarListener {
-  readonly fm: FormManager;
-
-  constructor({ fm }: { fm: FormManager }) {
-    this.fm = fm;
-  }
-
-  registerHandlers(): void {
-    const { fm } = this;
-    fm.registerHandler(VFEC.PRE_INITIALIZE, () => fm.add_to_queue(showMagnifier, fm));
-    fm.registerHandler(VFEC.CLICK, buttonId, search);
-  }
+function attachSearch(form: FormManager): void {
+  form.registerHandler(VFEC.PRE_INITIALIZE, () => form.add_to_queue(showMagnifier, form));
+  form.registerHandler(VFEC.CLICK, buttonId, search);
 }
 
-VFLR.registerListener('ZAV_SEARCH_FORM', SearchBarListener);
-publish('vq.form.Zav_SearchBar_Listener', SearchBarListener);
+listenToForm('ZAV_SEARCH_FORM', attachSearch, 'vq.form.Zav_SearchBar_Listener');

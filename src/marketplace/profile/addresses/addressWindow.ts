@@ -1,12 +1,11 @@
-import { Observable } from '#core/events/observable';
-import { VABR, VFLR } from '#core/registries/handlerRegistries';
-import { publish } from '#core/registries/publish';
+import { VABR } from '#core/registries/handlerRegistries';
 import { vq } from '#core/root';
 import { closeContainer, stateOfForm } from '#forms/containers/openContainers';
 import type { ActionConfig } from '#forms/contract/container';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
+import { listenToForm } from '../../common/forms/formListener';
 import { ids } from '../ids';
 import { addressFields } from './address';
 import { readRow, writeRow } from './addressRows';
@@ -54,22 +53,12 @@ function saveAddress({ formObj: form }: ActionConfig): void {
 }
 
 /** Gives the address form's model every field of an address. */
-export class AddressListener extends Observable {
-  readonly fm: FormManager;
-
-  constructor({ fm }: { fm: FormManager }) {
-    super();
-    this.fm = fm;
-  }
-
-  registerHandlers(): void {
-    const { model } = this.fm;
-    this.fm.registerHandler(VFEC.PRE_INITIALIZE, () => {
-      for (const itemId of addressFields) model.updateField(itemId, model.getValue(itemId) ?? '');
-    });
-  }
+function completeAddress(form: FormManager): void {
+  const { model } = form;
+  form.registerHandler(VFEC.PRE_INITIALIZE, () => {
+    for (const itemId of addressFields) model.updateField(itemId, model.getValue(itemId) ?? '');
+  });
 }
 
 VABR.registerHandler('SAVE_ADDRESS', ids.addressContainer, saveAddress);
-VFLR.registerListener(ids.addressForm, AddressListener);
-publish('vq.form.AddressMulFrmContainer', AddressListener);
+listenToForm(ids.addressForm, completeAddress, 'vq.form.AddressMulFrmContainer');

@@ -1,9 +1,9 @@
-import { Observable } from '#core/events/observable';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
 import { isTabPanel } from '#forms/checks/formWalk';
 import type { PreInitConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
+import { FormListener } from '../../common/forms/formListener';
 import { deleteAddress, showAllAddresses } from '../addresses/addressRows';
 import { editAddress } from '../addresses/addressWindow';
 import { ids, sections } from '../ids';
@@ -32,14 +32,7 @@ const inRow =
     act(form, index);
 
 /** Is the business code of the wizard in which a seller updates the profile. */
-export class WizardListener extends Observable {
-  readonly fm: WizardForm;
-
-  constructor({ fm }: { fm: WizardForm }) {
-    super();
-    this.fm = fm;
-  }
-
+export class WizardListener extends FormListener<WizardForm> {
   registerHandlers(): void {
     const { fm } = this;
     fm.registerHandler(VFEC.PRE_INITIALIZE, chooseFirstStep);

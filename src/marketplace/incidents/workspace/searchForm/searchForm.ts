@@ -1,8 +1,7 @@
-import { VFLR } from '#core/registries/handlerRegistries';
-import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
+import { listenToForm } from '../../../common/forms/formListener';
 import { addressValue } from '../../../common/screens/addressValue';
 import { guardButtons } from '../../../common/screens/formGuard';
 import { userDetails } from '../../../common/session/userDetails';
@@ -32,28 +31,18 @@ function arrange(fm: FormManager): void {
 }
 
 /** Lets the user choose, above the list, which incidents it shows. */
-class IncidentSearchForm {
-  readonly fm: FormManager;
-
-  constructor({ fm }: { fm: FormManager }) {
-    this.fm = fm;
+function attachChoices(fm: FormManager): void {
+  for (const buttonId of statusOfButton.keys()) {
+    fm.registerHandler(VFEC.CLICK, buttonId, () => chooseStatus(buttonId));
   }
-
-  registerHandlers(): void {
-    const { fm } = this;
-    for (const buttonId of statusOfButton.keys()) {
-      fm.registerHandler(VFEC.CLICK, buttonId, () => chooseStatus(buttonId));
-    }
-    fm.model.setValue('WATCH', 'ALL', true);
-    fm.registerHandler(VFEC.CHANGE, 'WATCH', () =>
-      chooseWatch(String(fm.model.getValue('WATCH') || 'ALL')),
-    );
-    fm.registerHandler(VFEC.POST_FORM_RENDERER, () => arrange(fm));
-    fm.registerHandler(VFEC.CLICK, 'NEW_BTN', () => {
-      void guardButtons(fm, ['NEW_BTN'], openNewIncident);
-    });
-  }
+  fm.model.setValue('WATCH', 'ALL', true);
+  fm.registerHandler(VFEC.CHANGE, 'WATCH', () =>
+    chooseWatch(String(fm.model.getValue('WATCH') || 'ALL')),
+  );
+  fm.registerHandler(VFEC.POST_FORM_RENDERER, () => arrange(fm));
+  fm.registerHandler(VFEC.CLICK, 'NEW_BTN', () => {
+    void guardButtons(fm, ['NEW_BTN'], openNewIncident);
+  });
 }
 
-VFLR.registerListener('INCIDENT_SEARCH_FM', IncidentSearchForm);
-publish('vq.form.listeners.incidentSearchForm', IncidentSearchForm);
+listenToForm('INCIDENT_SEARCH_FM', attachChoices, 'vq.form.listeners.incidentSearchForm');

@@ -4,6 +4,7 @@ import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
+import { FormListener } from '../../../common/forms/formListener';
 import { guardButtons } from '../../../common/screens/formGuard';
 import { refreshOrder } from '../refreshOrder';
 import { tellOutcome } from './outcome';
@@ -27,14 +28,9 @@ const update = (form: FormManager): Promise<void> =>
   guardButtons(form, buttons, () => record(form));
 
 /** Records when a shipment has arrived, wholly or in part. The server takes both in the same way. */
-class ConsignmentListener {
+class ConsignmentListener extends FormListener {
   static readonly updatePOD = update;
   static readonly updatePPOD = update;
-  readonly fm: FormManager;
-
-  constructor({ fm }: { fm: FormManager }) {
-    this.fm = fm;
-  }
 
   registerHandlers(): void {
     for (const button of buttons) this.fm.registerHandler(VFEC.CLICK, button, update);

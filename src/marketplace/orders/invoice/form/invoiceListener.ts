@@ -3,6 +3,7 @@ import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
+import { FormListener } from '../../../common/forms/formListener';
 import { decimalOf } from '../../../common/values/decimals';
 import { orderDetails } from '../../record/orderDetails';
 import type { Id } from '../../record/orderRecord';
@@ -28,13 +29,7 @@ async function book(action: InvoiceAction, form: FormManager): Promise<void> {
 }
 
 /** Is the business code of the form in which a seller writes the invoice for a shipment. */
-export class InvoiceListener {
-  readonly fm: FormManager;
-
-  constructor({ fm }: { fm: FormManager }) {
-    this.fm = fm;
-  }
-
+export class InvoiceListener extends FormListener {
   registerHandlers(): void {
     const { fm } = this;
     const onClick = (itemId: string, act: (form: FormManager) => unknown) =>
