@@ -1,8 +1,11 @@
 import { vq } from '#core/root';
 
-/** Returns what the address says under a key. Ids stand there percent-encoded. */
-export function addressValue(key: string): string {
-  const value = vq.HashManager?.getHashData()[key] ?? '';
+/**
+ * Returns what the address says under a key, or what an earlier one has said. Other pairs can be given in
+ * their place. Ids stand there percent-encoded.
+ */
+export function addressValue(key: string, pairs = vq.HashManager?.getHashData()): string {
+  const value = pairs?.[key] ?? '';
   try {
     return decodeURIComponent(value);
   } catch {

@@ -11,58 +11,74 @@ import type { OrderRecord } from '../../orders/record/orderRecord';
 import { askView } from '../../orders/requests/requests';
 import { serviceStore } from '../serviceStore';
 import { currentSide } from '../sides';
-import { type ChosenService, chosenService } from './chosenService';
+import { type ChosenService, chosenService, serviceOf } from './chosenService';
+
+type Pairs = Record<string, string> | undefined;
 
 interface Arrival {
   /** The address pairs of the screen, which tell one opening from the next. */
-  pairs: object | undefined;
+  pairs: Pairs;
   hasService: boolean;
   end: Promise<ChosenService | undefined>;
 }
 
 let latest: Arrival | undefined;
 
-/** The seller comes from the order's details, which have stored the choice. */
-async function findSellerService(): Promise<ChosenService | undefined> {
-  const service = chosenService();
-  if (!service) leaveForOrder();
+const openingPairs = (): Pairs => vq.HashManager?.getOpeningPairs();
+
+/** Fetches what the address names. An earlier address doesn't count. */
+async function fetchService(pairs: Pairs): Promise<ChosenService | undefined> {
+  const [orderNo, itemId, consigneeId] = ['orderNo', 'itemId', 'consigneeId'].map((key) =>
+    addressValue(key, pairs),
+  );
+  const isNamed = orderNo && itemId && consigneeId;
+  const order = isNamed ? await askView('ORDER_SUM_FULL_VIEW', { orderNo }) : {};
+  // The user knows of a lost request, or has left the screen in the meantime.
+  if (!order || openingPairs() !== pairs) return undefined;
+  const service = serviceOf(order as OrderRecord, itemId, consigneeId);
+  if (!service.item || !service.consignee) {
+    $('<p class="no-data-alert">').text('No service is chosen.').prependTo('#workspaceContainer');
+    return undefined;
+  }
+  keepService(service);
   return service;
 }
 
-/** Keeps the order like its details do, with the service and the consignee that the address names. */
-async function fetchConsigneeService(): Promise<ChosenService | undefined> {
-  const [orderNo, itemId, consigneeId] = ['orderNo', 'itemId', 'consigneeId'].map(addressValue);
-  const isNamed = orderNo && itemId && consigneeId;
-  const order = isNamed ? await askView('ORDER_SUM_FULL_VIEW', { orderNo }) : undefined;
-  if (order?.number) {
-    orderDetails.assignOrderDetails(order as OrderRecord);
-    serviceStore.SELECTED_ORDER = order as OrderRecord;
-    serviceStore.SELECTED_ORDER_ITEM_ID = itemId;
-    serviceStore.SELECTED_CONSIGNEE_ID = consigneeId;
-    const service = chosenService();
-    vq.zav.order_log_level = service?.item?.log_level;
-    if (service?.item && service.consignee) return service;
-  }
-  $('<p class="no-data-alert">').text('No service is chosen.').prependTo('#workspaceContainer');
-  return undefined;
+/** Leaves the choice where the order's details leave it for the seller. */
+function keepService({ order, item, consignee }: ChosenService): void {
+  orderDetails.assignOrderDetails(order);
+  serviceStore.SELECTED_ORDER = order;
+  serviceStore.SELECTED_ORDER_ITEM_ID = String(item?.id);
+  serviceStore.SELECTED_CONSIGNEE_ID = String(consignee?.qev_user_id);
+  vq.zav.order_log_level = item?.log_level;
 }
 
-function startArrival(pairs: object | undefined): Arrival {
-  if (currentSide() === 'Seller') {
-    return { pairs, hasService: Boolean(chosenService()), end: findSellerService() };
-  }
-  const end = fetchConsigneeService();
-  const arrival: Arrival = { pairs, hasService: false, end };
-  void end.then((service) => {
-    arrival.hasService = Boolean(service);
-  });
+/** The seller comes from the order's details, and goes back there if they have left no choice. */
+function startSellersArrival(pairs: Pairs): Arrival {
+  const service = chosenService();
+  if (!service) leaveForOrder();
+  return { pairs, hasService: Boolean(service), end: Promise.resolve(service) };
+}
+
+function startConsigneesArrival(pairs: Pairs): Arrival {
+  const arrival: Arrival = {
+    pairs,
+    hasService: false,
+    end: fetchService(pairs).then((service) => {
+      arrival.hasService = Boolean(service);
+      return service;
+    }),
+  };
   return arrival;
 }
 
 /** Every opening of such a screen has one arrival, for which all its widgets wait. */
 function currentArrival(): Arrival {
-  const pairs = vq.HashManager?.getOpeningPairs();
-  if (!latest || latest.pairs !== pairs) latest = startArrival(pairs);
+  const pairs = openingPairs();
+  if (!latest || latest.pairs !== pairs) {
+    latest =
+      currentSide() === 'Seller' ? startSellersArrival(pairs) : startConsigneesArrival(pairs);
+  }
   return latest;
 }
 

@@ -1,5 +1,5 @@
 import { areAlike } from '../../common/templateHelpers/operators';
-import type { Consignee, OrderItem, OrderRecord } from '../../orders/record/orderRecord';
+import type { Consignee, Id, OrderItem, OrderRecord } from '../../orders/record/orderRecord';
 import { serviceStore } from '../serviceStore';
 
 /** A service of a contract, as one consignee receives it. */
@@ -10,20 +10,16 @@ export interface ChosenService {
   consignee?: Consignee;
 }
 
+export const serviceOf = (order: OrderRecord, itemId?: Id, consigneeId?: Id): ChosenService => ({
+  order,
+  item: order.order_items?.find(({ id }) => areAlike(id, itemId)),
+  consignee: order.consignees?.find(({ qev_user_id }) => areAlike(qev_user_id, consigneeId)),
+});
+
 /** Returns what the user has chosen before the screen opened. After a reload that is nothing. */
 export function chosenService(): ChosenService | undefined {
-  const {
-    SELECTED_ORDER: order,
-    SELECTED_ORDER_ITEM_ID: itemId,
-    SELECTED_CONSIGNEE_ID: consigneeId,
-  } = serviceStore;
-  return (
-    order && {
-      order,
-      item: order.order_items?.find(({ id }) => areAlike(id, itemId)),
-      consignee: order.consignees?.find(({ qev_user_id }) => areAlike(qev_user_id, consigneeId)),
-    }
-  );
+  const { SELECTED_ORDER, SELECTED_ORDER_ITEM_ID, SELECTED_CONSIGNEE_ID } = serviceStore;
+  return SELECTED_ORDER && serviceOf(SELECTED_ORDER, SELECTED_ORDER_ITEM_ID, SELECTED_CONSIGNEE_ID);
 }
 
 /** Names the chosen service in the requests of its screens. */

@@ -1,0 +1,99 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { commands } from 'vitest/browser';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { widgets } from '#workspace/widgets/widgets';
+import { serviceStore } from '../serviceStore';
+import { arrivedService, loadOnArrival } from './arrival';
+
+const controller = '/arrival';
+const service = { orderNo: 'CN%2D7', itemId: '71', consigneeId: 'U1' };
+const order = {
+  number: '7',
+  contract: { number: 'CN-7' },
+  order_items: [{ id: 71, log_level: 'aggregate' }],
+  consignees: [{ qev_user_id: 'U1', shipments: [] }],
+};
+
+const updateHash = vi.fn();
+const refresh = vi.fn();
+
+function open(workspaceId: string, pairs: Record<string, string> = {}): void {
+  document.body.innerHTML = '<div id="workspaceContainer"></div>';
+  vi.spyOn(workspaceMetadata, 'getCurrentWorkspaceId').mockReturnValue(workspaceId);
+  Object.assign(vq, {
+    HashManager: { getOpeningPairs: () => pairs, getHashData: () => service, updateHash },
+  });
+}
+
+const answerWith = (record: object, held = false) =>
+  commands.answerRequests(controller, {
+    body: JSON.stringify({ response: { value: { ALL_RECORDS: [record] } } }),
+    held,
+  });
+
+/** Returns what the widget gets in place of the server's records, if anything. */
+function load(widgetId: string): object | undefined {
+  const answer = vi.fn();
+  VWEH.getHandler(widgetId, VWEC.BEFORE_DATA_LOAD)?.(widgetId, {}, '', answer);
+  expect(answer).toHaveBeenCalledOnce();
+  return answer.mock.calls[0]?.[0]?.response.value.ALL_RECORDS;
+}
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  for (const key of Object.keys(serviceStore)) delete serviceStore[key];
+  workspaceMetadata.setControllerUrl(controller);
+  vi.spyOn(widgets, 'getWidget').mockReturnValue({ refresh } as never);
+  loadOnArrival('LOG', ({ item }) => ({ records: [item?.id] }));
+  loadOnArrival('UNITS');
+});
+
+it("a consignee's widgets wait for the service that the address names", async () => {
+  await answerWith(order);
+  open('CONSIGNEE_LOG_DIARY_WS', service);
+  expect([load('LOG'), load('UNITS')]).toEqual([[], []]);
+  expect(await arrivedService()).toMatchObject({ item: { id: 71 } });
+  await vi.waitFor(() => expect(refresh).toHaveBeenCalledTimes(2));
+  expect([load('LOG'), load('UNITS')]).toEqual([[71], undefined]);
+  expect(vq.zav.order_log_level).toBe('aggregate');
+  const requests = await commands.requestsSeen(controller);
+  expect(requests.map(({ body }) => new URLSearchParams(body).get('orderNo'))).toEqual(['CN-7']);
+});
+
+it.each([
+  ['no service', {}, 0],
+  ['a service of which the order knows nothing', { ...service, itemId: '72' }, 1],
+])('with %s in the address the screen says so', async (_, pairs, requests) => {
+  await answerWith(order);
+  open('CONSIGNEE_LOG_DIARY_WS', pairs);
+  load('UNITS');
+  expect(await arrivedService()).toBeUndefined();
+  expect(document.body.textContent).toBe('No service is chosen.');
+  expect(serviceStore.SELECTED_ORDER).toBeUndefined();
+  expect(await commands.requestsSeen(controller)).toHaveLength(requests);
+  expect(refresh).not.toHaveBeenCalled();
+});
+
+it.each([order, {}])(
+  'an answer that comes after the user has left changes nothing',
+  async (record) => {
+    await answerWith(record, true);
+    open('CONSIGNEE_LOG_DIARY_WS', service);
+    const arrival = arrivedService();
+    open('ORDERS_WS');
+    await commands.releaseAnswers(controller);
+    expect(await arrival).toBeUndefined();
+    expect(document.body.textContent).toBe('');
+    expect(serviceStore.SELECTED_ORDER).toBeUndefined();
+  },
+);
+
+it("a seller without a choice goes back to the order's details, once", async () => {
+  open('LOG_DIARY_WS');
+  expect([load('LOG'), load('UNITS')]).toEqual([[], []]);
+  expect(await arrivedService()).toBeUndefined();
+  expect(updateHash).toHaveBeenCalledOnce();
+});
