@@ -21,7 +21,7 @@ const places = new WeakMap<FormManager, () => void>();
 
 let isOpening = false;
 
-const loadForms = () =>
+export const loadForms = () =>
   new Promise<void>((resolve) => {
     const moduleIds = downloadProvider.getMergedArray(['FORM_CONTAINER']);
     WUXDOWNLOADMGR.requestScripts(moduleIds, resolve);

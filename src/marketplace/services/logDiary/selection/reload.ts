@@ -1,20 +1,13 @@
-/** Is what the choice of a week offers to the table below it. */
-export interface ShownWeek {
-  reloadRows(): Promise<void>;
-  reloadCycles(): Promise<void>;
-}
+import type { LogDiaryForm } from './diaryForm';
+import { logSheetServices } from './logSheetConfig';
 
-let shown: ShownWeek | undefined;
-
-export function setShownWeek(week: ShownWeek | undefined): void {
-  shown = week;
-}
+const choice = () => logSheetServices.diaryLogForm.fm?.listenerScope as LogDiaryForm | undefined;
 
 /**
  * Loads the rows of the shown week anew, since a save changes totals and first values. Resolves when the
  * store has them and the table is being drawn.
  */
-export const reloadRows = async (): Promise<void> => shown?.reloadRows();
+export const reloadRows = async (): Promise<void> => choice()?.reloadRows();
 
 /** Loads the weeks too, since a submission changes their state. The chosen week stays chosen. */
-export const reloadCycles = async (): Promise<void> => shown?.reloadCycles();
+export const reloadCycles = async (): Promise<void> => choice()?.reloadCycles();

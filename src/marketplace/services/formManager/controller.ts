@@ -1,0 +1,68 @@
+import { publish } from '#core/registries/publish';
+import { vq } from '#core/root';
+import { isEmpty } from '#core/values/kinds';
+import type { ItemDefinition } from '#forms/contract/definition';
+import type { FormManager } from '#forms/manager/formManager';
+import type { ModelData } from '#forms/model/modelData';
+import { $ } from '#kit/document/jquery';
+import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
+import { type FormRecord, formMetadataModel as model } from './formMetadataModel';
+
+const formModules = [
+  'FORM_FRAMEWORK',
+  'FORM_CONTAINER_FRAMEWORK',
+  'jqtbs_FORM_CONTAINER_FRAMEWORK',
+];
+
+function newFormId(): string {
+  const now = () => Date.now();
+  return `FORM_${now().toString(36)}${now().toString(18)}`.toUpperCase();
+}
+
+/** Builds a form item by item, in place of a definition from the server. */
+export class DynamicFormController {
+  /** Is the live form that was made last. */
+  fm?: FormManager;
+
+  constructor() {
+    WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(formModules), () => {});
+  }
+
+  /** Starts a new form, and drops the one before. */
+  initializeFM(config: Partial<FormRecord>): void {
+    const formId = this.formIdFor(config);
+    model.initializeFormMetadataModel({ ...model.getDefaultParentForm(), ...config, formId });
+  }
+
+  addItem(itemType: string, item: ItemDefinition = {}, parentId = this.formIdFor()): void {
+    item.formId ||= this.formIdFor();
+    const defaults = model.getDefaultItemConfig(itemType === 'FORM' ? 'FORM_METADATA' : itemType);
+    model.addItemToParent({ ...defaults, ...item }, parentId);
+  }
+
+  /** Makes a live form of what has been added so far. The modules of forms must have loaded. */
+  getFM(modelData?: ModelData): FormManager {
+    const Manager = vq.form?.FormManager;
+    if (!Manager) throw new Error('A form was asked for before the modules of forms had loaded.');
+    this.fm = new Manager({
+      formId: this.formIdFor(),
+      designerMode: true,
+      formMetaData: { ...model.getFormMetadataModel() },
+      ...(!isEmpty(modelData) && { modelData }),
+    });
+    return this.fm;
+  }
+
+  /** Shows a live form in an element, which takes the place of its selector in the record. */
+  drawFM(config: { containerId: string | Element | JQuery }): void {
+    const container = $(config.containerId as string);
+    config.containerId = container;
+    container.append(this.getFM().getFormView());
+  }
+
+  private formIdFor({ formId }: Partial<FormRecord> = {}): string {
+    return formId || model.getFormMetadataModel()?.formId || newFormId();
+  }
+}
+
+publish('vq.dfm.controller', DynamicFormController);

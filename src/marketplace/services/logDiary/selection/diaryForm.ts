@@ -1,0 +1,270 @@
+import './diaryForm.css';
+import { VFLR } from '#core/registries/handlerRegistries';
+import { publish } from '#core/registries/publish';
+import { vq } from '#core/root';
+import { htmlEncode } from '#core/values/texts';
+import { VFEC } from '#forms/formEvents';
+import type { FormManager } from '#forms/manager/formManager';
+import { $ } from '#kit/document/jquery';
+import { widgets } from '#workspace/widgets/widgets';
+import { FormListener } from '../../../common/forms/formListener';
+import { sendRequest } from '../../../common/requests/sendRequest';
+import { showDialogBox } from '../../../common/screens/dialogBox';
+import { checkForConsumableData } from '../../../orders/details/consumableCheck';
+import { type OrderResult, readViewAnswer } from '../../../orders/requests/answers';
+import { chosenService } from '../../chosen/chosenService';
+import {
+  type AggregateCycle,
+  aggregateCycleLabel,
+  type BillingCycle,
+  billingCycleLabel,
+  type LogRow,
+  recordsIn,
+} from '../../requests/records';
+import { serviceStore } from '../../serviceStore';
+import { currentSide } from '../../sides';
+import {
+  type Choices,
+  choicesOf,
+  clauseCounts,
+  consigneeChoices,
+  consigneesFor,
+  nothingChosen,
+} from './choices';
+import { chosenIn, offerIn } from './formChoices';
+import { LatestStep, type Step } from './latestStep';
+import { type DiaryRequest, prepareParams } from './prepareParams';
+
+/**
+ * Lets the user choose whose log the table below shows: the service, its consignee, the billing cycle and in
+ * it the aggregate cycle. Each choice loads what can be chosen next, and in the end the log rows.
+ */
+export class LogDiaryForm extends FormListener {
+  private readonly side = currentSide();
+  private readonly tableId = this.side === 'Seller' ? 'LOG_DIARY' : 'CONSIGNEE_LOG_DIARY';
+  private readonly steps = new LatestStep();
+  private shownRows?: LogRow[];
+
+  registerHandlers(): void {
+    const { fm } = this;
+    const onChoice = (itemId: string, follow: (key: string) => unknown) =>
+      fm.registerHandler(VFEC.CHANGE, itemId, () => follow(chosenIn(fm, itemId)));
+
+    fm.registerHandler(VFEC.POST_FORM_RENDERER, () => this.start());
+    onChoice('Services_DDL', (itemId) => this.followService(itemId));
+    onChoice('Consignee_Name', (consigneeId) => this.followConsignee(consigneeId));
+    onChoice('Billing_Cycle', (cycleId) =>
+      this.follow(() => this.updateAggregateCycles(fm, cycleId)),
+    );
+    onChoice('Aggregation_Cycle', () => this.follow(() => this.viewLogs(fm)));
+  }
+
+  // Requests
+
+  prepareParams(request: DiaryRequest) {
+    return prepareParams(request);
+  }
+
+  /** Resolves once the callback has. The user has been told of a failure before `failure` runs. */
+  async doAjax(
+    request: DiaryRequest,
+    success: (answer: unknown) => unknown,
+    failure?: () => unknown,
+  ): Promise<void> {
+    const answer = await sendRequest(this.prepareParams(request));
+    await (answer === undefined ? failure?.() : success(answer));
+  }
+
+  getBillingCyclesData(
+    orderItemId: string,
+    consigneeId: string,
+    callback: (cycles: BillingCycle[]) => unknown,
+  ): Promise<void> {
+    const request = { apiName: 'GET_BILLING_CYCLES', orderItemId, consigneeId };
+    return this.ask(request, (result) => callback(recordsIn(result, 'getBillingCyclesData')));
+  }
+
+  getBillingValuesOBject(cycles: BillingCycle[]): Choices {
+    return choicesOf(cycles, (cycle) => cycle.billing_cycle_id, billingCycleLabel);
+  }
+
+  getAggCyclesData(
+    billingCycleId: string,
+    callback: (cycles: AggregateCycle[]) => unknown,
+  ): Promise<void> {
+    const consumer = this.side.toLowerCase();
+    const request = { apiName: 'GET_AGGREGATE_CYCLES', billingCycleId, consumer };
+    return this.ask(request, (result) => callback(recordsIn(result, 'getAggCyclesData')));
+  }
+
+  getAggValuesOBject(cycles: AggregateCycle[]): Choices {
+    return choicesOf(cycles, (cycle) => cycle.aggregate_cycle_id, aggregateCycleLabel);
+  }
+
+  /** Loads the log rows of an aggregate cycle, with what the contract knows of clauses and deductions. */
+  getLogCyclesData(aggregateCycleId: string): Promise<void> {
+    const paging = this.side === 'Seller' ? { start: '0', noOfRecords: '500' } : {};
+    const request = { apiName: 'GET_LOG_CYCLES', aggregateCycleId, ...paging };
+    return this.ask(request, (result) => {
+      if (!result.responseCode) return;
+      const rows = recordsIn<LogRow>(result, 'getLogCyclesData');
+      const { sla_clauses, sla_document, sla_total_amount, crac_deduction_total_amount } = result;
+      Object.assign(serviceStore, {
+        LOG_CYCLES_DATA: rows,
+        SLA: clauseCounts(rows),
+        sla_clauses,
+        sla_document,
+        sla_total_amount,
+        crac_deduction_total_amount,
+      });
+    });
+  }
+
+  showErrorMessage(message?: string): void {
+    const text = message || 'Something went wrong. Please try again.';
+    showDialogBox('ERROR', 'Error', htmlEncode(text));
+  }
+
+  // The chain of choices
+
+  /** Offers the billing cycles of a service, and goes on with the first. */
+  updateBillingCycles(form: FormManager, orderItemId: string, consigneeId: string): Promise<void> {
+    return this.getBillingCyclesData(orderItemId, consigneeId, (cycles) => {
+      const choices = this.getBillingValuesOBject(cycles);
+      offerIn(form, 'Billing_Cycle', choices, choices.keys[0]);
+      return this.updateAggregateCycles(form, chosenIn(form, 'Billing_Cycle'));
+    });
+  }
+
+  /** Offers the aggregate cycles of a billing cycle, and shows the first or the one that is to stay. */
+  async updateAggregateCycles(
+    form: FormManager,
+    billingCycleId: string,
+    keptId?: string,
+  ): Promise<void> {
+    if (!keptId) offerIn(form, 'Aggregation_Cycle');
+    if (billingCycleId === nothingChosen) return this.viewLogs(form);
+    return this.getAggCyclesData(billingCycleId, (cycles) => {
+      // The request was lost, so the old choices are better than none.
+      if (keptId && cycles.length === 0) return undefined;
+      const choices = this.getAggValuesOBject(cycles);
+      const key = choices.keys.find((one) => one === keptId) ?? choices.keys[0];
+      serviceStore.aggregateCycles = Object.fromEntries(
+        cycles.map((cycle) => [String(cycle.aggregate_cycle_id), cycle]),
+      );
+      offerIn(form, 'Aggregation_Cycle', choices, key);
+      return this.viewLogs(form);
+    });
+  }
+
+  /** Makes the chosen aggregate cycle the active one, and loads its rows. */
+  async viewLogs(form: FormManager): Promise<void> {
+    const cycleId = chosenIn(form, 'Aggregation_Cycle');
+    const isChosen = cycleId !== nothingChosen;
+    serviceStore.AggCycleActive = isChosen ? cycleId : '';
+    serviceStore.AggCycleActiveStatus = serviceStore.aggregateCycles?.[cycleId]?.wfStatus ?? '';
+    serviceStore.LOG_CYCLES_DATA = [];
+    if (isChosen) await this.getLogCyclesData(cycleId);
+  }
+
+  refreshLogTable(): void {
+    this.shownRows = serviceStore.LOG_CYCLES_DATA;
+    widgets.getWidget(this.tableId)?.refresh();
+  }
+
+  /** Loads the rows of the active cycle anew. */
+  reloadRows(): Promise<void> {
+    return this.reload(async () => {
+      const { AggCycleActive } = serviceStore;
+      if (AggCycleActive) await this.getLogCyclesData(AggCycleActive);
+    });
+  }
+
+  /** Loads the aggregate cycles anew too. The chosen one stays chosen. */
+  reloadCycles(): Promise<void> {
+    const { fm } = this;
+    return this.reload(() => {
+      const chosenId = chosenIn(fm, 'Aggregation_Cycle');
+      return this.updateAggregateCycles(fm, chosenIn(fm, 'Billing_Cycle'), chosenId);
+    });
+  }
+
+  /** The form shows what the user chose on the screen before. */
+  private start(): Promise<void> {
+    const { fm } = this;
+    const consigneeId = chosenIn(fm, 'Consignee_Name');
+    offerIn(fm, 'Billing_Cycle');
+    offerIn(fm, 'Aggregation_Cycle');
+    return this.follow(() =>
+      consigneeId === nothingChosen
+        ? this.viewLogs(fm)
+        : this.updateBillingCycles(fm, chosenIn(fm, 'Services_DDL'), consigneeId),
+    );
+  }
+
+  /** A service with a single consignee needs no further choice. */
+  private followService(itemId: string): Promise<void> {
+    const { fm } = this;
+    const choices = consigneeChoices(consigneesFor(serviceStore.SELECTED_ORDER ?? {}, itemId));
+    const consigneeId = choices.keys.length === 1 ? choices.keys[0] : nothingChosen;
+    serviceStore.SELECTED_ORDER_ITEM_ID = itemId;
+    vq.zav.order_log_level = chosenService()?.item?.log_level;
+    offerIn(fm, 'Consignee_Name', choices, consigneeId);
+    return this.followConsignee(chosenIn(fm, 'Consignee_Name'));
+  }
+
+  private followConsignee(consigneeId: string): Promise<void> {
+    const { fm } = this;
+    const itemId = chosenIn(fm, 'Services_DDL');
+    serviceStore.SELECTED_CONSIGNEE_ID = consigneeId === nothingChosen ? '' : consigneeId;
+    fm.model.setValue('Location', chosenService()?.consignee?.shipping_address?.city ?? '');
+    offerIn(fm, 'Billing_Cycle');
+    offerIn(fm, 'Aggregation_Cycle');
+    return this.follow(async () => {
+      if (consigneeId === nothingChosen) return this.viewLogs(fm);
+      const next = () => this.updateBillingCycles(fm, itemId, consigneeId);
+      if (vq.zav.order_log_level !== 'consumable_unit') return next();
+      return checkForConsumableData(itemId, consigneeId, next, this.steps.watch());
+    });
+  }
+
+  /** Loads what the user has chosen. Without an answer the table shows no rows. */
+  private follow(step: Step): Promise<void> {
+    serviceStore.AggCycleActive = '';
+    serviceStore.LOG_CYCLES_DATA = [];
+    return this.showEnd(this.steps.run(step));
+  }
+
+  private reload(step: Step): Promise<void> {
+    return this.showEnd(this.steps.renew(step));
+  }
+
+  /** Until the rows have come, the user can neither edit nor submit those of the earlier choice. */
+  private async showEnd(isLatest: Promise<boolean>): Promise<void> {
+    const setBusy = (isBusy: boolean) =>
+      $(`[data-widgetid="${this.tableId}"]`).prop('inert', isBusy);
+    setBusy(true);
+    if (!(await isLatest) || this.fm.hasEnded) return;
+    if (serviceStore.LOG_CYCLES_DATA !== this.shownRows) this.refreshLogTable();
+    setBusy(false);
+  }
+
+  /** Takes the result of a request, unless the user has chosen something else or left meanwhile. */
+  private ask(request: DiaryRequest, use: (result: OrderResult) => unknown): Promise<void> {
+    const isLatest = this.steps.watch();
+    const take = (result: OrderResult) => {
+      if (!isLatest() || this.fm.hasEnded) return undefined;
+      const hasFailed = String(result.responseCode).toUpperCase() === 'FAIL';
+      return hasFailed ? this.showErrorMessage(result.message) : use(result);
+    };
+    return this.doAjax(
+      request,
+      (answer) => take(readViewAnswer(answer)),
+      () => take({}),
+    );
+  }
+}
+
+Object.assign(globalThis, { setUpConsumableDeliverabls: checkForConsumableData });
+VFLR.registerListener('DIARY_LOG_FORM', LogDiaryForm);
+publish('vq.form.logDiaryFrm', LogDiaryForm);

@@ -1,0 +1,33 @@
+import { LOGGER } from '#core/log/logger';
+
+export type Step = () => Promise<unknown>;
+
+/** Runs steps of which only the latest counts. An earlier one may still wait for its answers. */
+export class LatestStep {
+  private current?: { step: Step };
+
+  /** Returns how to ask whether the step that runs now is still the latest. */
+  watch(): () => boolean {
+    const { current } = this;
+    return () => this.current === current;
+  }
+
+  /** Resolves with true at the end of the step, unless another one has begun meanwhile. */
+  async run(step: Step): Promise<boolean> {
+    const own = { step };
+    this.current = own;
+    try {
+      await step();
+    } catch (error) {
+      LOGGER.error(error);
+    }
+    if (this.current !== own) return false;
+    this.current = undefined;
+    return true;
+  }
+
+  /** A step that runs already begins again, since its answers may be older than this call. */
+  renew(step: Step): Promise<boolean> {
+    return this.run(this.current?.step ?? step);
+  }
+}
