@@ -13,6 +13,8 @@ export interface LocalContent {
   chartProperties?: object;
   /** A summary counts as one record, however many it has. */
   isSummary?: boolean;
+  /** Counts what the records tell of, if it is more than one thing each. */
+  total?: number;
   /** The answer carries neither counts nor additional data. */
   isBare?: boolean;
 }
@@ -24,7 +26,7 @@ export type LocalSource = () => LocalContent | undefined;
 export function localAnswer(content: LocalContent) {
   const { records, uniqueColumn, dataMerge = true, chartProperties, isSummary, isBare } = content;
   const now = deviceTime();
-  const count = isSummary ? '1' : records.length;
+  const count = content.total ?? (isSummary ? '1' : records.length);
   const additionalData = {
     TOTAL_NUM_RECORDS: count,
     LAST_UPDATED_DT_TM: now,

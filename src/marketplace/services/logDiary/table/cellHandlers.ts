@@ -1,0 +1,77 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { cellsBeside, columnOf, readCell, resetCell, writeCell } from '../../grid/cells';
+import type { ColumnChange } from '../../grid/inlineEdit';
+import { countClauses, followSwitches } from '../../grid/rowState';
+import { diaries } from './diaries';
+import './recordCell';
+import { withClause } from './rules/clauseNumbers';
+
+type CellHandler = (change: ColumnChange) => void;
+
+/** Opens the cells that depend on a switch, or puts their first values back and closes them. */
+function turnCells(control: Element): void {
+  const cells = cellsBeside(control).filter(
+    (cell) => cell.getAttribute('data-opened-by') === columnOf(control),
+  );
+  if (readCell(control) !== true) cells.forEach(resetCell);
+  followSwitches(cells);
+}
+
+const record: CellHandler = ({ scope, event, setModelData }) => setModelData.call(scope, event);
+
+const turnDelivery: CellHandler = (change) => {
+  turnCells(change.elem);
+  record(change);
+};
+
+const cellOf = (row: Element[], column: string) => row.find((cell) => columnOf(cell) === column);
+
+/** Without the agreement's terms a row applies no clause, whichever it had at first. */
+const turnAgreement: CellHandler = (change) => {
+  const { elem } = change;
+  turnCells(elem);
+  const clause = cellOf(cellsBeside(elem), 'sla_clause');
+  if (clause && readCell(elem) !== true) {
+    writeCell(clause, '');
+    clause.dispatchEvent(new Event('change', { bubbles: true }));
+  }
+  record(change);
+};
+
+/** Numbers the uses of the clauses anew, and records each row that this changes. */
+const chooseClause: CellHandler = (change) => {
+  const { elem, scope } = change;
+  const clauses = [
+    ...(elem.closest('.logDiaryTable')?.querySelectorAll('[data-attrib-val]') ?? []),
+  ];
+  const numbers = clauses.map((clause) => cellOf(cellsBeside(clause), 'sla_instance'));
+  const before = clauses.map((clause, index) => ({
+    clause: clause.getAttribute('data-attrib-val') ?? '',
+    instance: Number(numbers[index]?.textContent) || 0,
+  }));
+  const after = withClause(before, clauses.indexOf(elem), String(readCell(elem)));
+  for (const [index, { instance }] of after.entries()) {
+    const number = numbers[index];
+    if (!number || instance === before[index]?.instance) continue;
+    writeCell(number, instance || '');
+    updateServiceLogModelData(number, undefined, scope.modelData);
+  }
+  countClauses(clauses);
+  record(change);
+};
+
+const handlers: Record<string, Record<string, CellHandler>> = {
+  Seller: { isActive: turnDelivery },
+  Consignee: {
+    isActive: turnDelivery,
+    sla_required: turnAgreement,
+    sla_clause: chooseClause,
+  },
+};
+
+for (const { side, widgetId } of diaries) {
+  for (const [column, handler] of Object.entries(handlers[side] ?? {})) {
+    VWEH.registerHandler(`${widgetId}_${column}`, VWEC.WUX_CHANGE, handler);
+  }
+}
