@@ -1,2 +1,3 @@
 import './VQ_READY';
 import '#marketplace/orders/details/detailsHandlers';
+import '#marketplace/services/summary/summaryTemplates';

@@ -1,3 +1,4 @@
+import path from 'node:path';
 import { forDevice, templateFile } from '../../builders/screenTemplates';
 import { column, type View, type Widget, widget } from '../../builders/widgets';
 import { chosen, layout, slot, workspace } from '../../builders/workspaces';
@@ -45,18 +46,29 @@ export const orderList = (id: string, view: View): Widget =>
 /** The list draws a head of its own, so its frame has none. */
 const headless = { base: { WIDGET_HEADER_IND: 'N', WGT_DISPLAY_NM: 'LBL_ORDERS_WS' } };
 
-export function orderLists(user: User): Widget[] {
-  const TEMPLATE_ID = forDevice(
-    user,
-    'sellerorderfullfilltemplate',
-    'sellerorderfullfill_mobile_template',
-  );
-  const row = { TEMPLATE_ID, TEMPLATE_CONFIG: templateFile(TEMPLATE_ID) };
-  return [
-    { ...orderList('ORDERS_APP', { VIEW_ID: 'ORDERS_VIEW2', ...row }), ...headless },
-    orderList('SERVICES_APP', { VIEW_ID: 'SERVICES_VIEW', ...row }),
-  ];
+/** A row template, which is written for each size of the screen. */
+function orderRow(user: User, desktop: string, phone: string): View {
+  const name = forDevice(user, desktop, phone);
+  return { TEMPLATE_ID: path.basename(name), TEMPLATE_CONFIG: templateFile(name) };
 }
+
+export const orderLists = (user: User): Widget[] => [
+  {
+    ...orderList('ORDERS_APP', {
+      VIEW_ID: 'ORDERS_VIEW2',
+      ...orderRow(user, 'sellerorderfullfilltemplate', 'sellerorderfullfill_mobile_template'),
+    }),
+    ...headless,
+  },
+  orderList('SERVICES_APP', {
+    VIEW_ID: 'SERVICES_VIEW',
+    ...orderRow(
+      user,
+      'services/seller_service_fullfilltemplate',
+      'services/seller_service_fullfill_mobile_template',
+    ),
+  }),
+];
 
 export const ordersWorkspace = (widgets: Map<string, Widget>) =>
   workspace('ORDERS_WS', [

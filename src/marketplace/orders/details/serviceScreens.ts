@@ -14,14 +14,15 @@ const openLogDiary = () => openServiceScreen('LOG_DIARY');
 
 /** Says for the next screen which service of which consignee the user has chosen. */
 const choosing =
-  (next: (chosen: DOMStringMap) => unknown) =>
-  ({ dataset }: HTMLElement): unknown => {
+  (next: (chosen: DOMStringMap, button: HTMLElement) => unknown) =>
+  (button: HTMLElement): unknown => {
+    const { dataset } = button;
     if (!dataset.serviceStartDate) {
       return showDialogBox('ERROR', 'Error', 'Please fill in the service start date');
     }
     dataStore.SELECTED_ORDER_ITEM_ID = dataset.orderItemId;
     dataStore.SELECTED_CONSIGNEE_ID = dataset.consigneeId;
-    return next(dataset);
+    return next(dataset, button);
   };
 
 export const openServiceInvoices = choosing(({ serviceName, consigneeName }) => {
@@ -35,10 +36,11 @@ export const openConsumables = choosing(() => {
   openServiceScreen('CONSUMABLE_IDENTITY');
 });
 
-export const openLogs = choosing(({ orderItemId = '', consigneeId = '', logLevel }) => {
+export const openLogs = choosing(({ orderItemId = '', consigneeId = '', logLevel }, button) => {
   dataStore.LOG_CYCLES_DATA = [];
   vq.zav.order_log_level = logLevel;
-  return logLevel === 'consumable_unit'
-    ? checkForConsumableData(orderItemId, consigneeId, openLogDiary)
-    : openLogDiary();
+  if (logLevel !== 'consumable_unit') return openLogDiary();
+  // A user who has left the order meanwhile is left alone.
+  const isWanted = () => button.isConnected;
+  return checkForConsumableData(orderItemId, consigneeId, openLogDiary, isWanted);
 });
