@@ -34,6 +34,7 @@ const demoWorkspaces = [
   'REQUESTS_WS',
   'TILES_WS',
   'ORDER_SAMPLES_WS',
+  'SERVICE_SAMPLES_WS',
   'DYV',
 ];
 
@@ -169,8 +170,13 @@ const consignee1 = user({
   name: 'consignee1',
   fullName: 'Kiran Patil',
   userType: 'buyer',
-  about: { role: 'Consignee', toTry: 'See the orders that Store One receives.' },
-  workspaces: [...commonWorkspaces, 'CONSIGNEE_LOG_DIARY_WS', 'CONSIGNEE_CONSUMABLE_IDENTITY_WS'],
+  about: { role: 'Consignee', toTry: 'Review the services that Store One receives.' },
+  workspaces: [
+    ...commonWorkspaces,
+    'SERVICE_REVIEWS_WS',
+    'CONSIGNEE_LOG_DIARY_WS',
+    'CONSIGNEE_CONSUMABLE_IDENTITY_WS',
+  ],
   userDetails: { ...publicWorks, userId: 'U1', postId: 'C1' },
 });
 

@@ -4,7 +4,10 @@ import { dashboardId } from './goTo';
 
 const text = (key: string) => `{{getBundleValue "fulfilment" "${key}"}}`;
 
-const link = `<a class="vq-card" href="#WORKSPACE_ID=${dashboardId}">${text('LBL_BACK_TO_DASHBOARD')}</a>`;
+const link = (workspaceId: string, key: string) =>
+  `<nav><a class="vq-card" href="#WORKSPACE_ID=${workspaceId}">${text(key)}</a></nav>`;
+
+const toDashboard = link(dashboardId, 'LBL_BACK_TO_DASHBOARD');
 
 const note = (id: string, markup: string) =>
   widget(id, 'TEMPLATE', {
@@ -13,12 +16,15 @@ const note = (id: string, markup: string) =>
     records: [{ id }],
   });
 
-/** Every workspace that hides the head starts with this widget. */
-export const wayBack = note('WAY_BACK_APP', `<nav>${link}</nav>`);
+/** Every workspace that hides the head starts with this widget or one like it. */
+export const wayBack = note('WAY_BACK_APP', toDashboard);
+
+export const wayBackTo = (id: string, workspaceId: string, key: string) =>
+  note(id, link(workspaceId, key));
 
 export const notAvailable = note(
   'NOT_AVAILABLE_APP',
-  `<p class="vq-card">${text('LBL_NOT_AVAILABLE')}</p><nav>${link}</nav>`,
+  `<p class="vq-card">${text('LBL_NOT_AVAILABLE')}</p>${toDashboard}`,
 );
 
 /** Builds a workspace to which links lead, but whose screens the app lacks. */

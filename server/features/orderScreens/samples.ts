@@ -40,7 +40,7 @@ const cards = plainList(
 );
 
 /** On the order's own screen the app finds the allotments by itself. */
-const withAllotments = (order: Order) => ({
+export const withAllotments = (order: Order) => ({
   ...order,
   consignees: order.consignees.map((consignee) => ({
     ...consignee,

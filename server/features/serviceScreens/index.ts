@@ -1,8 +1,11 @@
+import { serverScript } from '../../builders/scripts';
 import type { Feature } from '../../core/feature';
 import { invoiceForms } from './invoiceForm';
 import { invoiceWidgets, invoiceWorkspaces } from './invoices';
 import { consigneesDiary, sellersDiary } from './logDiary';
 import { resourceWidgets, resourceWorkspaces } from './resources';
+import { reviewList, reviewsWorkspace, wayToReviews } from './reviews';
+import { samplesWorkspace, sampleWidgets } from './samples';
 import texts from './texts.json';
 
 const diaries = [sellersDiary, consigneesDiary];
@@ -13,13 +16,19 @@ export const serviceScreens: Feature = {
     ...diaries.map((diary) => diary.workspace),
     ...resourceWorkspaces(widgets),
     ...invoiceWorkspaces,
+    reviewsWorkspace,
+    samplesWorkspace,
   ],
   widgets: (user) => [
     ...diaries.flatMap((diary) => diary.widgets),
     ...resourceWidgets(user),
     ...invoiceWidgets,
+    wayToReviews,
+    reviewList,
+    ...sampleWidgets,
   ],
   forms: invoiceForms,
   formContainers: diaries.map(({ container }) => container),
+  modules: serverScript('serviceScreens', 'WSPACE_SERVICE_SAMPLES_WS'),
   texts,
 };

@@ -2,6 +2,7 @@ import { formContainer } from '../../builders/forms';
 import { templateTile, withoutHeader } from '../../builders/screenTemplates';
 import { button, type Widget, widget } from '../../builders/widgets';
 import { layout, workspace } from '../../builders/workspaces';
+import { wayToReviews } from './reviews';
 
 /** The app builds this form itself, from the services and consignees of the order. */
 const choices = {
@@ -18,10 +19,12 @@ interface Diary {
   /** Stands before the ids of the consignee's side. */
   prefix: string;
   submitText: string;
+  /** Leads away from a screen without the app's head. */
+  wayBack?: Widget;
 }
 
 /** Both parties have a form that chooses the week, and below it the log of that week. */
-function logDiary({ prefix, submitText }: Diary) {
+function logDiary({ prefix, submitText, wayBack }: Diary) {
   const id = `${prefix}LOG_DIARY`;
   const form = widget(`${id}_EMPTY_APP`, 'EMPTY', {
     ...withoutHeader,
@@ -42,11 +45,17 @@ function logDiary({ prefix, submitText }: Diary) {
     widgets: [form, table] satisfies Widget[],
     container: formContainer(`${id}_CONT`, choices),
     workspace: workspace(`${id}_WS`, [
-      layout(`${id}_SWS`, [form, table], { LAYOUT_DISPLAY_NM: `LBL_${id}_WS` }),
+      layout(`${id}_SWS`, [...(wayBack ? [wayBack] : []), form, table], {
+        LAYOUT_DISPLAY_NM: `LBL_${id}_WS`,
+      }),
     ]),
   };
 }
 
 export const sellersDiary = logDiary({ prefix: '', submitText: 'LBL_FINAL_SUBMIT_SRVC_BBTN' });
 
-export const consigneesDiary = logDiary({ prefix: 'CONSIGNEE_', submitText: 'LBL_APPROVE_BBTN' });
+export const consigneesDiary = logDiary({
+  prefix: 'CONSIGNEE_',
+  submitText: 'LBL_APPROVE_BBTN',
+  wayBack: wayToReviews,
+});

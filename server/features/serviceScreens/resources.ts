@@ -2,6 +2,7 @@ import { forDevice, templateTile, withoutHeader } from '../../builders/screenTem
 import { button, type Widget } from '../../builders/widgets';
 import { chosen, layout, workspace } from '../../builders/workspaces';
 import type { User } from '../../core/sessions/user';
+import { wayToReviews } from './reviews';
 
 /** Says of which service and consignee the resources are. */
 const service = templateTile(
@@ -44,11 +45,10 @@ const review = templateTile(
 
 export const resourceWidgets = (user: User): Widget[] => [service, entry(user), review];
 
-export const resourceWorkspaces = (widgets: Map<string, Widget>) =>
-  ['CONSUMABLE_IDENTITY', 'CONSIGNEE_CONSUMABLE_IDENTITY'].map((id) =>
-    workspace(`${id}_WS`, [
-      layout(`${id}_SWS`, chosen(widgets, service.id, `${id}_APP`), {
-        LAYOUT_DISPLAY_NM: `LBL_${id}_WS`,
-      }),
-    ]),
-  );
+const resourceWorkspace = (id: string, widgets: Widget[]) =>
+  workspace(`${id}_WS`, [layout(`${id}_SWS`, widgets, { LAYOUT_DISPLAY_NM: `LBL_${id}_WS` })]);
+
+export const resourceWorkspaces = (widgets: Map<string, Widget>) => [
+  resourceWorkspace('CONSUMABLE_IDENTITY', chosen(widgets, service.id, 'CONSUMABLE_IDENTITY_APP')),
+  resourceWorkspace('CONSIGNEE_CONSUMABLE_IDENTITY', [wayToReviews, service, review]),
+];
