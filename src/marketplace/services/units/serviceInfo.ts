@@ -1,0 +1,35 @@
+import type { Owner } from '#core/components/lifetime';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { loadOnArrival } from '../chosen/arrival';
+import type { ChosenService } from '../chosen/chosenService';
+import { currentSide } from '../sides';
+import { placeTrail } from '../trail/serviceTrail';
+import './consumable_meta_info.vqtpl';
+
+const infoId = 'CONSUMABLE_IDENTITY_META_INFO_APP';
+
+/** Says of which service and consignee the units are. */
+const serviceInfo = ({ order, item, consignee }: ChosenService) => ({
+  contract_number: order.contract?.number,
+  start_date: order.contract?.start_date,
+  end_date: order.contract?.end_date,
+  service_provider: order.seller?.name,
+  service_name: item?.title ?? '',
+  consignee_name: consignee?.shipping_address?.name ?? '',
+  isSeller: currentSide() === 'Seller',
+});
+
+loadOnArrival(infoId, (service) => ({
+  records: [serviceInfo(service)],
+  isSummary: true,
+  dataMerge: false,
+}));
+
+VWEH.registerHandler(
+  infoId,
+  VWEC.AFTER_TEMPLATE_LOAD,
+  function (this: Owner, { elem }: { elem: HTMLElement }) {
+    placeTrail(this, elem, 'Resources_bread_crumb');
+  },
+);

@@ -1,0 +1,47 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { addToRequests } from '../../common/lists/requestFields';
+import '../../common/styles/screenParts';
+import '../../orders/details/parts/helpers';
+import { openBar, showBarButtons } from '../bar/bar';
+import { loadOnArrival } from '../chosen/arrival';
+import { serviceFields } from '../chosen/chosenService';
+import { serviceStore } from '../serviceStore';
+import '../templateHelpers/helpers';
+import './consignee_consumable_identity_fields_template.vqtpl';
+import './consumable_identity_fields_template.vqtpl';
+import { sendUnits } from './sendUnits';
+import './serviceInfo';
+import './units.css';
+import { takeUnits } from './unitRecords';
+import { type UnitScreen, unitScreens } from './unitScreens';
+import { closeUnits, editUnits, followActiveSwitch } from './unitsTable';
+
+/** Makes the drawn table editable, as far as the side can save it. */
+function prepareUnits({ widgetId, buttonIds, canSave }: UnitScreen, elem: HTMLElement): void {
+  const units = elem.querySelector('.zav-units');
+  const isOpen = units !== null && canSave();
+  openBar(widgetId);
+  showBarButtons(widgetId, buttonIds, isOpen);
+  serviceStore.pk_id = 0;
+  if (!units) return;
+  editUnits(units, widgetId);
+  if (!isOpen) closeUnits(units);
+}
+
+for (const screen of unitScreens) {
+  const { widgetId } = screen;
+  loadOnArrival(widgetId);
+  addToRequests(widgetId, () => ({
+    CONSUMABLE_API: 'GET_CONSUMABLE_UNIT_DATA',
+    ...serviceFields(),
+  }));
+  VWEH.registerHandler(widgetId, VWEC.AFTER_DATA_LOAD, takeUnits);
+  VWEH.registerHandler(widgetId, VWEC.AFTER_TEMPLATE_LOAD, ({ elem }: { elem: HTMLElement }) =>
+    prepareUnits(screen, elem),
+  );
+  VWEH.registerHandler(`${widgetId}_is_active`, VWEC.WUX_CHANGE, followActiveSwitch);
+  VWEH.registerHandler(widgetId, VWEC.BBAR_BUTTON_CLICK, (buttonId: string) =>
+    sendUnits(screen, buttonId),
+  );
+}

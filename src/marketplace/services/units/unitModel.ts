@@ -1,0 +1,36 @@
+import type { GridModel } from '../grid/recording';
+import { clearModel } from '../grid/sentChanges';
+import { serviceStore } from '../serviceStore';
+
+/** Returns the unsaved changes, always in the same object: a grid may still write into it. */
+export function unitModel(): GridModel {
+  serviceStore.CONSUMABLE_MODEL_DATA ??= {};
+  return serviceStore.CONSUMABLE_MODEL_DATA;
+}
+
+export const emptyModel = (): void => clearModel(unitModel());
+
+/** The rows that the user adds have ids that begin so. The server knows none of them. */
+export const NEW_ROW = 'NEW';
+
+/** Returns what a save by the seller sends: each changed row, and each added one. */
+export const savedUnits = (model: GridModel) =>
+  Object.entries(model).map(([rowId, entry]) => {
+    const { dataModified: _, is_active, is_approved, slot, ...fields } = entry;
+    const isNew = rowId.split('_')[0] === NEW_ROW;
+    return {
+      consumable_unit_data_id: isNew ? '-1' : rowId,
+      is_active: isNew ? 'true' : String(is_active),
+      is_approved: isNew ? 'true' : String(is_approved),
+      slot: String(slot),
+      consumable_unit_fields_data: fields,
+    };
+  });
+
+/** Returns what a review by the consignee sends. Only approvals can have changed. */
+export const reviewedUnits = (model: GridModel) =>
+  savedUnits(model).map(({ consumable_unit_data_id, is_approved, slot }) => ({
+    consumable_unit_data_id,
+    is_approved,
+    slot,
+  }));

@@ -1,0 +1,51 @@
+import { type ListAnswer, readListAnswer } from '#core/store/listAnswer';
+import { isString } from '#core/values/kinds';
+import { stringToJson } from '../../common/values/texts';
+import type { UnitField } from '../../orders/record/orderRecord';
+import { chosenService } from '../chosen/chosenService';
+import { recordsIn } from '../requests/records';
+import { serviceStore } from '../serviceStore';
+import { emptyModel } from './unitModel';
+
+/** A person or vehicle that serves a contract in one of its slots. */
+export interface Unit {
+  consumable_unit_data_id: string | number;
+  slot: string;
+  /** The server sends both as flags or as texts. The templates compare texts. */
+  is_active: string;
+  is_approved: string;
+  /** Maps the codes of the columns to their values. */
+  consumable_unit_fields_data: unknown;
+  wfStage?: string;
+}
+
+/** The templates draw the whole table from this one record. */
+export interface UnitTable {
+  headerColumns: UnitField[];
+  cosumableData: Unit[];
+}
+
+function readUnit(unit: Unit): Unit {
+  const { is_active, is_approved, consumable_unit_fields_data: fields } = unit;
+  return {
+    ...unit,
+    is_active: String(is_active),
+    is_approved: String(is_approved),
+    consumable_unit_fields_data: isString(fields) ? stringToJson(fields, 'units') : fields,
+  };
+}
+
+/** Makes one record of the server's answer, before the table is drawn from it. */
+export function takeUnits(
+  _widgetId: string,
+  _request: unknown,
+  _networkState: unknown,
+  answer: ListAnswer<object>,
+): void {
+  emptyModel();
+  const result = readListAnswer(answer).records[0] ?? {};
+  const cosumableData = recordsIn<Unit>(result, 'units').map(readUnit);
+  serviceStore.logCycleWfStage = cosumableData[0]?.wfStage || 'AutoCreated';
+  const headerColumns = chosenService()?.item?.consumable_unit_fields?.elements ?? [];
+  answer.response.value.ALL_RECORDS = [{ headerColumns, cosumableData } satisfies UnitTable];
+}

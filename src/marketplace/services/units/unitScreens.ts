@@ -1,0 +1,52 @@
+import type { RequestParams } from '#core/server/requestConfig';
+import { encode } from '#core/values/encoding';
+import { isEmpty } from '#core/values/kinds';
+import type { GridModel } from '../grid/recording';
+import { serviceStore } from '../serviceStore';
+import { reviewedUnits, savedUnits } from './unitModel';
+import { gridOf } from './unitsTable';
+
+/** Seller and consignee see the same table. They differ in what they can change and send. */
+export interface UnitScreen {
+  widgetId: string;
+  buttonIds: string[];
+  /** Says whether it is this side's turn. */
+  canSave(): boolean;
+  operation: string;
+  /** Says what speaks against sending the changes by this button. */
+  findFault(units: Element, model: GridModel, buttonId: string): string | undefined;
+  fields(model: GridModel): RequestParams;
+}
+
+const isInReview = () => serviceStore.logCycleWfStage === 'WaitingForConsigneeReview';
+
+const entry: UnitScreen = {
+  widgetId: 'CONSUMABLE_IDENTITY_APP',
+  buttonIds: ['SUBMIT_CONSUMABLE_BTN'],
+  canSave: () => !isInReview(),
+  operation: 'UPDATE_CONSUMABLE_IDENTITY_UNIT_DATA',
+  findFault(units, model) {
+    const grid = gridOf(units);
+    if (grid && !grid.isFormValid()) return grid.faultMessage;
+    return isEmpty(model) ? 'No data to save' : undefined;
+  },
+  fields: (model) => ({ consumable_unit_fields_data: encode(savedUnits(model)) }),
+};
+
+/** The approvals of units that no longer serve are hidden. */
+const rejected = 'td:not([hidden]) > .switch > [data-col-id="is_approved"]:not(:checked)';
+
+const review: UnitScreen = {
+  widgetId: 'CONSIGNEE_CONSUMABLE_IDENTITY_APP',
+  buttonIds: ['SUBMIT_CONSUMABLE_BTN', 'REJECT_CONSUMABLE_BTN'],
+  canSave: isInReview,
+  operation: 'APPROVE_OR_REJECT_CONSUMABLE_DATA_BY_CONSIGNEE',
+  // Both buttons send the same, so a rejection of nothing would approve all.
+  findFault: (units, _, buttonId) =>
+    buttonId === 'REJECT_CONSUMABLE_BTN' && !units.querySelector(rejected)
+      ? 'Switch off the units that you reject.'
+      : undefined,
+  fields: (model) => ({ consumable_data: encode(reviewedUnits(model)) }),
+};
+
+export const unitScreens = [entry, review];
