@@ -6,14 +6,21 @@ const widgetOf = {
   ORDERS_VIEW2: 'ORDERS_APP',
   SERVICES_VIEW: 'SERVICES_APP',
   ORDER_SUM_FULL_VIEW: 'ORDER_SUM_FULL_APP',
+  ZAV_SERVICE_INVOICE_DETAILS_VIEW: 'ZAV_SERVICE_INVOICE_DETAILS_APP',
+  SERVICE_INVOICE_FORM_VIEW: 'SERVICE_INVOICE_FORM_APP',
 };
 
 export type OrderView = keyof typeof widgetOf;
 
-const modeOf = (view: OrderView): RequestParams =>
-  view === 'ORDER_SUM_FULL_VIEW'
-    ? { WORKSPACE_ID: '', forceCallbacks: 'true' }
-    : { LOGINMODE: 'USER' };
+const usualMode = { LOGINMODE: 'USER' };
+
+const invoiceMode = { INPUT_PRODUCT: 'VUSER', __LISTVIEW_REQUEST: 'Y', forceCallbacks: 'true' };
+
+const modeOf: Partial<Record<OrderView, RequestParams>> = {
+  ORDER_SUM_FULL_VIEW: { WORKSPACE_ID: '', forceCallbacks: 'true' },
+  ZAV_SERVICE_INVOICE_DETAILS_VIEW: invoiceMode,
+  SERVICE_INVOICE_FORM_VIEW: invoiceMode,
+};
 
 /** Mostly one of the fields names an interface, such as "PAYMENT_API", and its operation. */
 export const viewRequest = (view: OrderView, fields: RequestParams): RequestParams => ({
@@ -22,7 +29,7 @@ export const viewRequest = (view: OrderView, fields: RequestParams): RequestPara
   PAGE_CODE_TYPE: 'VDF_CODE',
   VIEW_ID: view,
   WIDGET_ID: widgetOf[view],
-  ...modeOf(view),
+  ...(modeOf[view] ?? usualMode),
   ...fields,
 });
 

@@ -8,7 +8,7 @@ export function countedOf(value: unknown): Big {
   return amount.lt(0) ? new Big(0) : amount;
 }
 
-const sumOf = (values: unknown[]): Big =>
+export const sumOf = (values: unknown[]): Big =>
   values.reduce<Big>((sum, value) => sum.plus(countedOf(value)), new Big(0));
 
 /** Returns the sum of two taxes as it is, without rounding. */

@@ -1,0 +1,23 @@
+import { vq } from '#core/root';
+import { serviceFields } from '../../chosen/chosenService';
+import { serviceStore } from '../../serviceStore';
+import { askInvoicing } from '../askInvoicing';
+
+/** Opens the form for a billing cycle's invoice, once the server has said what the cycle amounts to. */
+export async function openInvoiceForm({ dataset }: HTMLElement): Promise<void> {
+  const { billingCycleId = '', billingCycleName } = dataset;
+  const view = 'ZAV_SERVICE_INVOICE_DETAILS_VIEW';
+  const fields = { ...serviceFields(), billing_cycle_id: billingCycleId };
+  const result = await askInvoicing(view, 'GET_SERVICE_INVOICE_DATA', fields);
+  if (!result) return;
+  Object.assign(serviceStore, {
+    billingCycleId,
+    billingCycleName,
+    billingCycleSubTotal: result.pro_rata_amount,
+  });
+  vq.launch?.({
+    workspaceId: 'ZAV_SERVICE_INVOICE_SUMMARY',
+    layoutId: 'ZAV_SERVICE_INVOICE_SUM_SWS',
+    widgetId: 'SERVICE_INVOICE_FORM_APP',
+  });
+}

@@ -1,0 +1,23 @@
+import type { FormManager } from '#forms/manager/formManager';
+import { storedDate } from '#forms/values/dates/typedDate';
+import { billingAddresses } from '../../../orders/invoice/billingAddresses';
+import { arrivedService } from '../../chosen/arrival';
+import { serviceStore } from '../../serviceStore';
+import { typedText } from './amounts';
+import { showAmount } from './shownAmounts';
+
+/** Shows what is known of the billing cycle, and offers the seller's addresses. */
+export async function fillForm(form: FormManager): Promise<void> {
+  const service = await arrivedService();
+  if (!service || form.hasEnded) return;
+  const addresses = billingAddresses().map(({ address }) => address);
+  form.updateComboRawStore('BILLING_ADDRESS', Object.keys(addresses), addresses);
+  const { billingCycleName, billingCycleSubTotal } = serviceStore;
+  const values = {
+    ORDER_NO: service.order.contract?.number,
+    BILLING_CYCLE_NAME: billingCycleName,
+    INVOICE_DATE: storedDate(new Date()),
+  };
+  for (const [itemId, value] of Object.entries(values)) form.model.setValue(itemId, value, true);
+  showAmount(form, 'SUB_TOTAL', typedText(billingCycleSubTotal));
+}

@@ -1,0 +1,33 @@
+import { isArray } from '#core/values/kinds';
+import type { FormManager } from '#forms/manager/formManager';
+import { userDetails } from '../../../common/session/userDetails';
+import { billingAddresses } from '../../../orders/invoice/billingAddresses';
+import { chosenService } from '../../chosen/chosenService';
+import { serviceStore } from '../../serviceStore';
+import type { InvoiceParts } from './invoiceRecord';
+
+interface BankAccount {
+  /** Comes as a flag or as its text. */
+  primaryAccount?: unknown;
+}
+
+function primaryAccount(): BankAccount | undefined {
+  const accounts = userDetails.getDetails('companyBankDetails');
+  return isArray(accounts)
+    ? (accounts as BankAccount[]).find((account) => String(account.primaryAccount) === 'true')
+    : undefined;
+}
+
+/** Collects what the seller has chosen before, and the address that the form names by its index. */
+export function invoiceParts({ model }: Pick<FormManager, 'model'>): InvoiceParts {
+  const { billingCycles = [], billingCycleId } = serviceStore;
+  const chosen = String(model.getValue('BILLING_ADDRESS'));
+  return {
+    cycle: billingCycles.find((cycle) => String(cycle.billing_cycle_id) === String(billingCycleId)),
+    consignee: chosenService()?.consignee,
+    consigneeId: serviceStore.SELECTED_CONSIGNEE_ID,
+    itemId: serviceStore.SELECTED_ORDER_ITEM_ID,
+    account: primaryAccount(),
+    address: billingAddresses().find((_, index) => String(index) === chosen),
+  };
+}

@@ -1,0 +1,95 @@
+import { formatDate } from '#core/dates/dateText';
+import type { ModelData } from '#forms/model/modelData';
+import { dayOf } from '#forms/values/dates/typedDate';
+import { amountText } from '../../../common/values/decimals';
+import type { Consignee } from '../../../orders/record/orderRecord';
+import type { BillingCycle } from '../../requests/records';
+import { type Amounts, amountsIn } from './amounts';
+
+/** Holds what the invoice says beside the values of its form. */
+export interface InvoiceParts {
+  cycle?: BillingCycle;
+  consignee?: Consignee;
+  consigneeId?: string;
+  itemId?: string;
+  /** The seller is paid to this bank account. */
+  account?: object;
+  address?: object;
+}
+
+export const missingFields = 'Please fill all the required fields.';
+
+/** Says why there can be no invoice, in the order in which the user can do something about it. */
+export function missingPart({ account, address, cycle, consignee }: InvoiceParts) {
+  if (!account) {
+    return 'You have not specified a Primary bank account in your Seller profile. Please update your profile.';
+  }
+  if (!address) return missingFields;
+  return cycle && consignee ? undefined : 'Something went wrong. Please try again.';
+}
+
+const cycleFields = [
+  'billing_cycle_id',
+  'billing_cycle_number',
+  'billing_cycle_start_date',
+  'billing_cycle_end_date',
+  'billing_frequency_value',
+  'billing_frequency_unit',
+  'billing_status',
+] as const;
+
+const currency = 'INR';
+
+/** Writes the amounts of these items under the names that the server reads. */
+const charge = (amounts: Amounts, itemIds: Record<string, string>) => ({
+  ...Object.fromEntries(
+    Object.entries(itemIds).map(([field, itemId]) => [field, amountText(amounts[itemId])]),
+  ),
+  currency,
+});
+
+function momentOf(stored: unknown): string {
+  const day = dayOf(stored);
+  return day ? `${formatDate(day, 'Y-m-d')}T00:00:00` : '';
+}
+
+const jsonOf = (record?: object): string => (record ? JSON.stringify(record) : '');
+
+/** Returns an invoice as the server reads it. Account and address are texts within it. */
+export function invoiceRecord(values: ModelData, parts: InvoiceParts) {
+  const { cycle, consignee, consigneeId, itemId, account, address } = parts;
+  const amounts = amountsIn(values);
+  return {
+    ...Object.fromEntries(cycleFields.map((field) => [field, cycle?.[field]])),
+    consignee_qev_id: consigneeId,
+    consignee_post_id: consignee?.post_id ?? '',
+    parent_shipment_id: consignee?.parentShipment?.number ?? '',
+    contract_number: values.ORDER_NO,
+    seller_invoice_number: values.Invoice_NO,
+    invoice_date: momentOf(values.INVOICE_DATE),
+    account_details: jsonOf(account),
+    billing_address: jsonOf(address),
+    shipping_address: consignee?.shipping_address?.address ?? '',
+    order_item_id: itemId,
+    service_code: values.SERVICE_CODE || '',
+    freight: charge(amounts, {
+      value: 'FREIGHT',
+      CGST: 'FREIGHT_CGST',
+      CESS: 'FREIGHT_CESS',
+      SGST_UGST_IGST: 'FREIGHT_GST_TYPE',
+      GST: 'FREIGHT_GST',
+      totalValue: 'FREIGHT_ITEM_PRICE',
+    }),
+    pro_rata: charge(amounts, {
+      value: 'SUB_TOTAL',
+      CGST: 'CGST',
+      CESS: 'CESS',
+      SGST_UGST_IGST: 'SGST_UTGST_IGST',
+      GST: 'TAXES_OTHERS',
+      totalValue: 'TOTAL_AMOUNT',
+    }),
+    other_charges: charge(amounts, { value: 'OTHER_CHARGES' }),
+    other_charges_remarks: amounts.OTHER_CHARGES_REMARKS || '',
+    totalAmountDue: values.SERVICE_TOTAL_AMOUNT_DUE,
+  };
+}

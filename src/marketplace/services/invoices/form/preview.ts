@@ -1,0 +1,44 @@
+import { htmlEncode } from '#core/values/texts';
+import type { FormManager } from '#forms/manager/formManager';
+import { showDialogBox } from '../../../common/screens/dialogBox';
+import { zav } from '../../../common/zav';
+import { decodeMarkup } from '../../../orders/invoice/preview/decodeMarkup';
+import { openPreview } from '../../../orders/invoice/preview/previewWindow';
+import type { OrderResult } from '../../../orders/requests/answers';
+import { askInvoicing, showError } from '../askInvoicing';
+import { invoiceParts } from './invoiceParts';
+import { invoiceRecord, missingPart } from './invoiceRecord';
+import { openServicesList } from './openServicesList';
+
+/** Sends what the form holds, for a preview or to be booked. Resolves like `askInvoicing`. */
+async function sendInvoice(operation: string, form: FormManager): Promise<OrderResult | undefined> {
+  const parts = invoiceParts(form);
+  const fault = missingPart(parts);
+  if (fault) {
+    showError(fault);
+    return undefined;
+  }
+  const invoiceDetails = JSON.stringify(invoiceRecord(form.getModelData(), parts));
+  return askInvoicing('SERVICE_INVOICE_FORM_VIEW', operation, { invoiceDetails });
+}
+
+async function bookInvoice(form: FormManager, close: () => void): Promise<void> {
+  const result = await sendInvoice('GENERATE_SERVICE_INVOICE', form);
+  if (!result) return;
+  close();
+  const message = htmlEncode(result.message) || 'Invoice successfully created.';
+  showDialogBox('SUCCESS', 'Success', message, openServicesList);
+}
+
+/** Shows an invoice as the server has drawn it. From there the seller books it. */
+export async function showPreview({ invoice_html }: OrderResult): Promise<void> {
+  const markup = decodeMarkup(invoice_html);
+  if (markup) await openPreview('SERVICE_INVOICE_PREV_IFRAME_APP', markup, bookInvoice);
+  else showError();
+}
+
+export async function generatePreview(form: FormManager): Promise<void> {
+  zav.invoiceForm = form;
+  const result = await sendInvoice('GENERATE_SERVICE_INVOICE_PREVIEW', form);
+  if (result && !form.hasEnded) await showPreview(result);
+}

@@ -1,0 +1,2 @@
+import './VQ_READY';
+import '#marketplace/services/invoices/cycles/cycleList';
