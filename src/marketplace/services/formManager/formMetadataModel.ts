@@ -49,6 +49,7 @@ export const formMetadataModel = {
   getDefaultItemConfig: (itemType: string): ItemDefinition => ({
     visibleInd: 'Y',
     editableInd: 'Y',
+    includeSelectInd: 'N',
     ...(itemType === 'FORM_METADATA' ? { formInd: 'Y', itemType: 'FORM' } : { itemType }),
   }),
 

@@ -34,6 +34,7 @@ import {
 import { chosenIn, offerIn } from './formChoices';
 import { LatestStep, type Step } from './latestStep';
 import { type DiaryRequest, prepareParams } from './prepareParams';
+import { setShownWeek } from './reload';
 
 /**
  * Lets the user choose whose log the table below shows: the service, its consignee, the billing cycle and in
@@ -192,6 +193,7 @@ export class LogDiaryForm extends FormListener {
   /** The form shows what the user chose on the screen before. */
   private start(): Promise<void> {
     const { fm } = this;
+    setShownWeek(this);
     const consigneeId = chosenIn(fm, 'Consignee_Name');
     offerIn(fm, 'Billing_Cycle');
     offerIn(fm, 'Aggregation_Cycle');

@@ -1,13 +1,20 @@
-import type { LogDiaryForm } from './diaryForm';
-import { logSheetServices } from './logSheetConfig';
+/** Is what the choice of a week offers to the table below it. */
+export interface ShownWeek {
+  reloadRows(): Promise<void>;
+  reloadCycles(): Promise<void>;
+}
 
-const choice = () => logSheetServices.diaryLogForm.fm?.listenerScope as LogDiaryForm | undefined;
+let shown: ShownWeek | undefined;
+
+export function setShownWeek(week: ShownWeek | undefined): void {
+  shown = week;
+}
 
 /**
  * Loads the rows of the shown week anew, since a save changes totals and first values. Resolves when the
  * store has them and the table is being drawn.
  */
-export const reloadRows = async (): Promise<void> => choice()?.reloadRows();
+export const reloadRows = async (): Promise<void> => shown?.reloadRows();
 
 /** Loads the weeks too, since a submission changes their state. The chosen week stays chosen. */
-export const reloadCycles = async (): Promise<void> => choice()?.reloadCycles();
+export const reloadCycles = async (): Promise<void> => shown?.reloadCycles();

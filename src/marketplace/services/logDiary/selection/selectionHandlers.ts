@@ -50,8 +50,15 @@ const showForm = (prefix: '' | 'CONSIGNEE_') =>
       form,
       title: VRB.getBundleValue('fulfilment', `${prefix}LOG_DIARY_EMPTY_VW`),
       containerId: `${prefix}LOG_DIARY_CONT`,
-      config: { appWidget: `${prefix}LOG_DIARY_EMPTY_APP`, formConRenderType: 'APP' },
+      config: {
+        appWidget: `${prefix}LOG_DIARY_EMPTY_APP`,
+        formConRenderType: 'APP',
+        // The form is no window that a user could close.
+        EXIT_ACTION: 'CUSTOM',
+      },
     });
+    // The form has scrolled itself into view, and the screen's head out of it.
+    window.scrollTo(0, 0);
     if (prefix) form.setEnabledFields(['Services_DDL', 'Consignee_Name'], false);
   };
 
