@@ -29,6 +29,9 @@ export const serviceScreens: Feature = {
   ],
   forms: invoiceForms,
   formContainers: diaries.map(({ container }) => container),
-  modules: serverScript('serviceScreens', 'WSPACE_SERVICE_SAMPLES_WS'),
+  modules: {
+    ...serverScript('serviceScreens', 'WSPACE_SERVICE_REVIEWS_WS'),
+    ...serverScript('serviceScreens', 'WSPACE_SERVICE_SAMPLES_WS'),
+  },
   texts,
 };

@@ -23,6 +23,7 @@ const billingCycles: Widget = {
       FLD_RECORDS_PER_PAGE: '500',
     },
   ),
+  ...withoutHeader,
 };
 
 const invoice: Widget = {

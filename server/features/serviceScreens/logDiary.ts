@@ -31,6 +31,7 @@ function logDiary({ prefix, submitText, wayBack }: Diary) {
     view: { VIEW_ID: `${id}_EMPTY_VW`, VIEW_DISPLAY_NM: `${id}_EMPTY_VW` },
   });
   const table = templateTile(id, `services/${prefix}log_diary_editable_template`, {
+    ...withoutHeader,
     view: {
       FLD_TOOLS_LIST: '',
       FLD_BBAR_BUTTONS: {
@@ -43,7 +44,8 @@ function logDiary({ prefix, submitText, wayBack }: Diary) {
   });
   return {
     widgets: [form, table] satisfies Widget[],
-    container: formContainer(`${id}_CONT`, choices),
+    // The form stays as long as the table that depends on it.
+    container: formContainer(`${id}_CONT`, choices, { CLOSED_IND: 'N', EXIT_ACTION: 'CUSTOM' }),
     workspace: workspace(`${id}_WS`, [
       layout(`${id}_SWS`, [...(wayBack ? [wayBack] : []), form, table], {
         LAYOUT_DISPLAY_NM: `LBL_${id}_WS`,

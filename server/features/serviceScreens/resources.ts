@@ -20,6 +20,7 @@ const entry = (user: User) =>
       'services/consumable_identity_fields_mobile_template',
     ),
     {
+      ...withoutHeader,
       view: {
         FLD_TOOLS_LIST: '',
         FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [button('SUBMIT_CONSUMABLE_BTN')] },
@@ -31,6 +32,7 @@ const review = templateTile(
   'CONSIGNEE_CONSUMABLE_IDENTITY_APP',
   'services/consignee_consumable_identity_fields_template',
   {
+    ...withoutHeader,
     view: {
       FLD_TOOLS_LIST: '',
       FLD_BBAR_BUTTONS: {

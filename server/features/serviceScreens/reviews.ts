@@ -1,5 +1,5 @@
-import { plainColumn, plainList } from '../../builders/plainList';
-import { inlineTemplate } from '../../builders/widgets';
+import { withoutHeader } from '../../builders/screenTemplates';
+import { inlineTemplate, widget } from '../../builders/widgets';
 import { layout, workspace } from '../../builders/workspaces';
 import type { Context } from '../../core/marketplace';
 import { wayBackTo } from '../dashboard/wayBack';
@@ -32,36 +32,34 @@ const reviewRecords = (context: Context) =>
   diariesOf(context)
     .all.filter((diary) => isRunning(diary) && sidesOf(diary, context).includes('consignee'))
     .map((diary) => ({
-      SERVICE: diary.service.item.title,
-      CONTRACT: diary.service.order.contract_number,
-      ITEM: String(diary.service.item.id),
-      CONSIGNEE: diary.service.consignee.qev_user_id,
-      WAITING: whatWaits(diary),
-      HAS_UNITS: hasUnits(diary.service),
+      service: diary.service.item.title,
+      contract: diary.service.order.contract_number,
+      itemId: diary.service.item.id,
+      consigneeId: diary.service.consignee.qev_user_id,
+      waiting: whatWaits(diary),
+      hasUnits: hasUnits(diary.service),
     }));
 
-const link = (workspaceId: string, key: string) =>
-  `<a class="btn-default" href="#WORKSPACE_ID=${workspaceId}&amp;orderNo={{valpostfix record.1.VALUE}}&amp;itemId={{valpostfix record.2.VALUE}}&amp;consigneeId={{valpostfix record.3.VALUE}}">{{getBundleValue "fulfilment" "${key}"}}</a>`;
+const link = (workspaceId: string) =>
+  `<a class="btn-default" href="#WORKSPACE_ID=${workspaceId}&amp;orderNo={{valpostfix contract}}&amp;itemId={{valpostfix itemId}}&amp;consigneeId={{valpostfix consigneeId}}">{{getBundleValue "fulfilment" "LBL_${workspaceId}"}}</a>`;
 
-const row = inlineTemplate(`<article class="zav-panel">
-<h3>{{record.0.VALUE}}</h3>
-<p>{{record.1.VALUE}}</p>
-<p>{{record.4.VALUE}}</p>
+const cards = inlineTemplate(`<div class="zav-screen">{{#each records}}
+<article class="zav-panel">
+<h3>{{service}}</h3>
+<p class="zav-note">{{contract}}</p>
+<p>{{waiting}}</p>
 <div class="zav-buttons">
-${link('CONSIGNEE_LOG_DIARY_WS', 'LBL_CONSIGNEE_LOG_DIARY_WS')}
-{{#if record.5.VALUE}}${link('CONSIGNEE_CONSUMABLE_IDENTITY_WS', 'LBL_CONSIGNEE_CONSUMABLE_IDENTITY_WS')}{{/if}}
+${link('CONSIGNEE_LOG_DIARY_WS')}
+{{#if hasUnits}}${link('CONSIGNEE_CONSUMABLE_IDENTITY_WS')}{{/if}}
 </div>
-</article>`);
+</article>
+{{/each}}</div>`);
 
-/** The row template reads cells by their index, so this order is a contract with it. */
-const columnIds = ['SERVICE', 'CONTRACT', 'ITEM', 'CONSIGNEE', 'WAITING', 'HAS_UNITS'];
-
-export const reviewList = plainList(
-  'SERVICE_REVIEWS_APP',
-  columnIds.map((id) => plainColumn(id)),
-  (_, context) => reviewRecords(context),
-  { TEMPLATE_ID: 'SERVICE_REVIEW_ROW', TEMPLATE_CONFIG: row },
-);
+export const reviewList = widget('SERVICE_REVIEWS_APP', 'TEMPLATE', {
+  ...withoutHeader,
+  view: { VIEW_DISPLAY_NM: `LBL_${reviewsId}`, TEMPLATE_CONFIG: cards },
+  records: (_, context) => reviewRecords(context),
+});
 
 export const reviewsWorkspace = workspace(reviewsId, [
   layout('SERVICE_REVIEWS_SWS', [reviewList], { LAYOUT_DISPLAY_NM: `LBL_${reviewsId}` }),

@@ -21,7 +21,7 @@ const updateHash = vi.fn();
 const refresh = vi.fn();
 
 function open(workspaceId: string, pairs: Record<string, string> = {}): void {
-  document.body.innerHTML = '<div id="workspaceContainer"></div>';
+  document.body.innerHTML = '<div id="breadCrumb"></div>';
   vi.spyOn(workspaceMetadata, 'getCurrentWorkspaceId').mockReturnValue(workspaceId);
   Object.assign(vq, {
     HashManager: { getOpeningPairs: () => pairs, getHashData: () => service, updateHash },

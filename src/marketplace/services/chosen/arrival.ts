@@ -37,7 +37,7 @@ async function fetchService(pairs: Pairs): Promise<ChosenService | undefined> {
   if (!order || openingPairs() !== pairs) return undefined;
   const service = serviceOf(order as OrderRecord, itemId, consigneeId);
   if (!service.item || !service.consignee) {
-    $('<p class="no-data-alert">').text('No service is chosen.').prependTo('#workspaceContainer');
+    $('<p class="no-data-alert">').text('No service is chosen.').insertAfter('#breadCrumb');
     return undefined;
   }
   keepService(service);
