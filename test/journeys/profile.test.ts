@@ -62,15 +62,15 @@ it('a seller opens a step from the summary, has a number checked and saves the p
   reconnect();
   await press('Submit');
   expect(await closeDialog()).toContain('Profile Updated Successfully.');
-  await page.locator('.zav-profile').getByText('River Bank').waitFor();
+  await page.locator('.zav-screen').getByText('River Bank').waitFor();
 });
 
 it('the summary leaves out empty pairs, and heads the cell "ITR-6" exactly when it shows', async () => {
   app = await openApp();
   const { page, server } = app;
-  const texts = (selector: string) => page.locator(`.zav-profile ${selector}`).allTextContents();
+  const texts = (selector: string) => page.locator(`.zav-screen ${selector}`).allTextContents();
   await app.startAtHome({}, '#WORKSPACE_ID=UPDATE_PROFILE_VQTPL_WS');
-  await page.locator('.zav-profile').waitFor();
+  await page.locator('.zav-screen').waitFor();
   expect((await texts('th')).slice(0, 2)).toEqual(['Assessment Year', 'ITR Type']);
   expect((await texts('td')).slice(0, 2)).toEqual(['2025-26', 'ITR-6']);
 

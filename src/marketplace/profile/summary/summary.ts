@@ -1,8 +1,8 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
+import '../../common/styles/screenParts';
 import { ids, sections } from '../ids';
-import './summary.css';
 import './summary_details.vqtpl';
 
 /** Each drawing makes new buttons, so none gets a second listener. */
