@@ -3,5 +3,6 @@ import './grid.css';
 import './icons.css';
 import './inputs.css';
 import './links.css';
+import './switch.css';
 import './utilities.css';
 import './visibility.css';
