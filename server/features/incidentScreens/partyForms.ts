@@ -1,23 +1,12 @@
 import { item, mandatory } from '../../builders/forms';
 import { escalationOptions } from '../incidents/choices';
-import { concealed, explanation, kept, submit, windowForm } from './incidentForm';
+import { concealed, explanation, incidentFields, kept, submit, windowForm } from './incidentForm';
 
 /** Sends an answer, also to a show-cause notice. */
 const respondForm = windowForm('RESPOND_FORM', [
   explanation('RESPONSE_MESSAGE'),
   submit('RESPOND_SUBMIT_BTN'),
-  ...kept(
-    'INCIDENT_ID',
-    'RAISED_AGINST_ROLE',
-    'INCIDENT_FOR',
-    'CREATED_BY',
-    'OFFERING_TYPE',
-    'PRE_REP_SELLER_QEV_ID',
-    'MAKER_ROLE',
-    'STATUS',
-    'RESPONSE_TO_SCN',
-    'RESPONSED_USER_ROLE',
-  ),
+  ...kept(...incidentFields, 'RESPONSE_TO_SCN', 'RESPONSED_USER_ROLE'),
 ]);
 
 /** An offer can be recommended for removal, and then its number is asked for. */

@@ -1,5 +1,5 @@
 import { buttonRow, choice, form, group, item, mainAction } from '../../builders/forms';
-import { kept, unnamed } from './incidentForm';
+import { incidentFields, kept, unnamed } from './incidentForm';
 
 /** Administrators choose by these which incidents the list shows. */
 const statusButtons = [
@@ -47,17 +47,7 @@ export const actionForm = form('INCIDENT_ACTION_FM', [
     ],
     { hideLabel: 'Y' },
   ),
-  ...kept(
-    'INCIDENT_ID',
-    'RAISED_AGINST_ROLE',
-    'INCIDENT_FOR',
-    'CREATED_BY',
-    'OFFERING_TYPE',
-    'PRE_REP_SELLER_QEV_ID',
-    'MAKER_ROLE',
-    'STATUS',
-    'ORDER_NO',
-  ),
+  ...kept(...incidentFields, 'ORDER_NO'),
 ]);
 
 export const attachForm = form('INCIDENT_ATTACH_FM', [
