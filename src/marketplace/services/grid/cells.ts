@@ -33,6 +33,9 @@ export function setCellOpen(cell: Element, isOpen: boolean): void {
   const dateCell = dateCells.get(cell);
   if (dateCell) dateCell.setOpen(isOpen);
   else cell.toggleAttribute('disabled', !isOpen);
+  // A closed switch is drawn so, too.
+  const label = cell.closest<HTMLElement>('.switch');
+  if (label) label.style.opacity = isOpen ? '' : '.5';
 }
 
 export const isCellOpen = (cell: Element): boolean => !cell.hasAttribute('disabled');

@@ -21,6 +21,8 @@ export const sendUnits = (screen: UnitScreen, buttonId: string): Promise<void> =
     const model = unitModel();
     const fault = screen.findFault(units, model, buttonId);
     if (fault) {
+      // The first faulty cell may lie far above the button.
+      units.querySelector('.ErrMsg:not(:empty)')?.scrollIntoView({ block: 'center' });
       showError(fault);
       return;
     }

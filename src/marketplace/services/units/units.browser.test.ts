@@ -1,0 +1,242 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { commands, page, userEvent } from 'vitest/browser';
+import '#core/dialogs/dialog';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { encode } from '#core/values/encoding';
+import '#kit/templateHelpers/helpers';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { templates } from '#workspace/templates/engine';
+import { widgets } from '#workspace/widgets/widgets';
+import '../../common/templateHelpers/helpers';
+import type { OrderRecord } from '../../orders/record/orderRecord';
+import { serviceStore } from '../serviceStore';
+import './unitHandlers';
+
+const controller = '/units';
+const entry = 'CONSUMABLE_IDENTITY_APP';
+const review = 'CONSIGNEE_CONSUMABLE_IDENTITY_APP';
+const parts: Record<string, { template: string; buttons: string[] }> = {
+  [entry]: { template: 'consumable_identity_fields_template', buttons: ['SUBMIT'] },
+  [review]: {
+    template: 'consignee_consumable_identity_fields_template',
+    buttons: ['SUBMIT', 'REJECT'],
+  },
+};
+
+const order: OrderRecord = {
+  contract: { number: 'CN-1' },
+  order_items: [
+    {
+      id: 7,
+      consumable_unit_fields: {
+        elements: [
+          { code: 'plate', display_name: 'Plate', data_type: 'string' },
+          { code: 'seats', display_name: 'Seats', data_type: 'integer' },
+        ],
+      },
+    },
+  ],
+};
+
+const unit = (id: number, slot: string, changes: object = {}) => ({
+  consumable_unit_data_id: id,
+  slot,
+  is_active: true,
+  is_approved: true,
+  consumable_unit_fields_data: `{&quot;plate&quot;:&quot;MH ${id}&quot;,&quot;seats&quot;:4}`,
+  wfStage: 'WaitingForConsigneeReview',
+  ...changes,
+});
+
+const refresh = vi.fn();
+
+/** Loads and draws the units as their widget does. */
+function draw(widgetId: string, wfStage: string, ...data: object[]): void {
+  const value = { ALL_RECORDS: [{ data: data.map((one) => ({ ...one, wfStage })) }] };
+  VWEH.getHandler(widgetId, VWEC.AFTER_DATA_LOAD)?.(widgetId, {}, '', { response: { value } });
+  const { template, buttons = [] } = parts[widgetId] ?? {};
+  const markup = templates[`zav/fulfilment/services/${template}`]?.({ records: value.ALL_RECORDS });
+  document.body.innerHTML = `<div data-widgetid="${widgetId}">
+    <main>${markup}</main>
+    ${buttons.map((id) => `<a class="${id}_CONSUMABLE_BTN_outerCont">${id}</a>`).join('')}
+  </div>`;
+  const elem = document.querySelector('main');
+  VWEH.getHandler(widgetId, VWEC.AFTER_TEMPLATE_LOAD)?.({ elem });
+}
+
+const press = (widgetId: string, button: string) =>
+  VWEH.getHandler(widgetId, VWEC.BBAR_BUTTON_CLICK)?.(`${button}_CONSUMABLE_BTN`);
+
+const cell = (column: string, index: number) =>
+  document.querySelectorAll(`.consumable_data_table input[data-col-id="${column}"]`)[
+    index
+  ] as HTMLInputElement;
+const slots = () =>
+  [...document.querySelectorAll('.consumable_data_table [type="label"]')].map(
+    ({ textContent }) => textContent,
+  );
+const shownButtons = () =>
+  [...document.querySelectorAll<HTMLElement>('a')].filter((one) => one.checkVisibility()).length;
+
+const answerWith = (record: object) =>
+  commands.answerRequests(controller, {
+    body: encode({ response: { value: { ALL_RECORDS: [record] } } }),
+  });
+
+const sent = async (field: string) =>
+  (await commands.requestsSeen(controller)).map(({ body }) =>
+    JSON.parse(new URLSearchParams(body).get(field) ?? ''),
+  );
+
+async function acknowledge(text: string): Promise<void> {
+  await expect.element(page.getByRole('dialog')).toHaveTextContent(text);
+  await userEvent.click(page.getByRole('button', { name: 'OK' }));
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument();
+}
+
+beforeEach(() => {
+  refresh.mockClear();
+  workspaceMetadata.setControllerUrl(controller);
+  vi.spyOn(widgets, 'getWidget').mockReturnValue({ refresh } as never);
+  Object.assign(serviceStore, {
+    SELECTED_ORDER: order,
+    SELECTED_ORDER_ITEM_ID: '7',
+    SELECTED_CONSIGNEE_ID: 'U1',
+  });
+});
+
+const inReview = 'WaitingForConsigneeReview';
+const off = { is_active: false };
+const refused = { is_approved: 'false' };
+
+it.each([
+  // Which cells are open: the plate, the switch "active" and the switch "approved". Then the buttons.
+  [entry, 'AutoCreated', {}, [true, true, false], 1],
+  [entry, 'Rejected', refused, [false, true, false], 1],
+  [entry, 'Rejected', { ...refused, ...off }, [false, false, false], 1],
+  [entry, inReview, {}, [false, false, false], 0],
+  [review, inReview, {}, [false, false, true], 2],
+  [review, '', {}, [false, false, false], 0],
+])(
+  '%s, at the stage "%s", lets the user edit a unit with %j',
+  (id, stage, changes, ...expected) => {
+    draw(id, stage, unit(1, 'Car 1', changes));
+    const open = ['plate', 'is_active', 'is_approved'].map((column) => !cell(column, 0).disabled);
+    expect([open, shownButtons()]).toEqual(expected);
+    expect([cell('plate', 0).value, cell('seats', 0).value]).toEqual(['MH 1', '4']);
+    expect(cell('is_approved', 0).checkVisibility()).toBe(!('is_active' in changes));
+  },
+);
+
+it('an order without fields and an answer without units give an empty table, and forget the last stage', () => {
+  draw(review, inReview, unit(1, 'Car 1'));
+  serviceStore.SELECTED_ORDER_ITEM_ID = '8';
+  draw(review, '');
+  expect([...document.querySelectorAll('th')].map(({ textContent }) => textContent)).toEqual([
+    'Resource',
+    'Is Active',
+    'Is Approved',
+  ]);
+  expect([slots(), shownButtons(), serviceStore.logCycleWfStage]).toEqual([[], 0, 'AutoCreated']);
+});
+
+it('who leaves a slot is replaced, and the changes stay until a save has succeeded', async () => {
+  draw(entry, 'Approved', unit(1, 'Car 1'), unit(2, 'Car 2'));
+  const model = serviceStore.CONSUMABLE_MODEL_DATA;
+  await press(entry, 'SUBMIT');
+  await acknowledge('No data to save');
+  await userEvent.click(cell('is_active', 0));
+  await userEvent.click(cell('is_active', 1));
+  expect(slots()).toEqual(['Car 1', 'Car 2', 'Car 1', 'Car 2']);
+  await userEvent.type(cell('seats', 2), 'a5');
+  for (const _ of [1, 2]) {
+    await press(entry, 'SUBMIT');
+    await acknowledge('Please fill all required fields');
+  }
+  await userEvent.type(cell('plate', 2), 'MH "3"');
+  await userEvent.click(cell('is_active', 1));
+  expect(slots()).toEqual(['Car 1', 'Car 2', 'Car 1']);
+
+  await answerWith({ responseCode: 'FAIL', message: '<i>Closed</i>' });
+  await press(entry, 'SUBMIT');
+  await acknowledge('<i>Closed</i>');
+  const fields = { plate: 'MH 2', seats: '4' };
+  const entries = [
+    {
+      consumable_unit_data_id: '1',
+      is_active: 'false',
+      is_approved: 'true',
+      slot: 'Car 1',
+      consumable_unit_fields_data: { ...fields, plate: 'MH 1' },
+    },
+    {
+      consumable_unit_data_id: '2',
+      is_active: 'true',
+      is_approved: 'true',
+      slot: 'Car 2',
+      consumable_unit_fields_data: fields,
+    },
+    {
+      consumable_unit_data_id: '-1',
+      is_active: 'true',
+      is_approved: 'true',
+      slot: 'Car 1',
+      consumable_unit_fields_data: { plate: 'MH "3"', seats: '5' },
+    },
+  ];
+  expect(await sent('consumable_unit_fields_data')).toEqual([entries]);
+
+  await answerWith({ responseCode: 'SUCCESS', message: 'Sent' });
+  await press(entry, 'SUBMIT');
+  expect(await sent('consumable_unit_fields_data')).toEqual([entries]);
+  expect(refresh).not.toHaveBeenCalled();
+  await acknowledge('Sent');
+  expect(refresh).toHaveBeenCalledOnce();
+  expect([model, shownButtons()]).toEqual([{}, 0]);
+  expect(serviceStore.CONSUMABLE_MODEL_DATA).toBe(model);
+});
+
+it('a slot has one active unit: switching on an earlier one switches off the other', async () => {
+  draw(entry, 'Approved', unit(1, 'Car 1', off), unit(2, 'Car 2'), unit(3, 'Car 1'));
+  await userEvent.click(cell('is_active', 0));
+  expect([0, 1, 2].map((index) => cell('is_active', index).checked)).toEqual([true, true, false]);
+  expect(serviceStore.CONSUMABLE_MODEL_DATA).toMatchObject({
+    1: { is_active: true },
+    3: { is_active: false, plate: 'MH 3' },
+  });
+});
+
+it('a rejection needs a unit that is switched off, an approval needs nothing', async () => {
+  draw(review, inReview, unit(1, 'Car 1', { ...off, ...refused }), unit(2, 'Car 1'));
+  await press(review, 'REJECT');
+  await acknowledge('Switch off the units that you reject.');
+  await answerWith({});
+  await press(review, 'SUBMIT');
+  await acknowledge('Something went wrong. Please try again.');
+  await userEvent.click(cell('is_approved', 1));
+  await press(review, 'REJECT');
+  await acknowledge('Something went wrong. Please try again.');
+  expect(await sent('consumable_data')).toEqual([
+    [],
+    [{ consumable_unit_data_id: '2', is_approved: 'false', slot: 'Car 1' }],
+  ]);
+});
+
+it('a lost save keeps all changes, and a good one those that were made since', async () => {
+  draw(entry, 'Approved', unit(1, 'Car 1'), unit(2, 'Car 2'));
+  await userEvent.fill(cell('plate', 0), 'MH 8');
+  await userEvent.tab();
+  await commands.answerRequests(controller, { drop: true });
+  await press(entry, 'SUBMIT');
+  await acknowledge('Something went wrong. Please try again.');
+  const body = encode({ response: { value: { ALL_RECORDS: [{ responseCode: 'SUCCESS' }] } } });
+  await commands.answerRequests(controller, { body, held: true });
+  const saved = press(entry, 'SUBMIT');
+  await userEvent.fill(cell('plate', 1), 'MH 9');
+  await userEvent.tab();
+  await commands.releaseAnswers(controller);
+  await saved;
+  expect(serviceStore.CONSUMABLE_MODEL_DATA).toMatchObject({ 2: { plate: 'MH 9' } });
+  expect(Object.keys(serviceStore.CONSUMABLE_MODEL_DATA ?? {})).toEqual(['2']);
+});
