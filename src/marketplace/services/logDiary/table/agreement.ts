@@ -2,15 +2,15 @@ import type { Owner } from '#core/components/lifetime';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { htmlDecode } from '#core/values/texts';
+import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { serviceStore } from '../../serviceStore';
 
-/** Shows the service agreement, whose markup the window cleans. */
+/** Shows the document in which the parties have agreed on the clauses. */
 export function openAgreement(owner: Owner): void {
-  const window = new vq.Window({
-    title: 'Service agreement',
-    items: htmlDecode(serviceStore.sla_document),
-    buttons: [{ text: frameworkText('LBL_CLOSE', 'Close') }],
-  });
+  const items = document.createElement('div');
+  items.innerHTML = cleanMarkup(htmlDecode(serviceStore.sla_document));
+  const buttons = [{ text: frameworkText('LBL_CLOSE', 'Close') }];
+  const window = new vq.Window({ title: 'SLA document', items, buttons });
   window.show();
   owner.own(() => window.close());
 }

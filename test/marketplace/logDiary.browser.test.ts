@@ -1,0 +1,126 @@
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { Lifetime } from '#core/components/lifetime';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { clearModel } from '#marketplace/services/grid/sentChanges';
+import { setShownWeek } from '#marketplace/services/logDiary/selection/reload';
+import { changesOf } from '#marketplace/services/logDiary/table/changes';
+import '#marketplace/services/logDiary/table/tableHandlers';
+import { serviceStore } from '#marketplace/services/serviceStore';
+import { watchDialogs } from '../market/dialogs';
+import { openMarket } from '../market/market';
+
+const aggregate_cycle_id = '191124';
+const sellersSave = { LOG_API: 'UPDATE_SERVICE_LOGSHEET_SELLER_DATA' };
+const consigneesSave = { LOG_API: 'UPDATE_SERVICE_AGGREGATE_CYCLE_CONSIGNEE_APPROVED_DATA' };
+const submission = { CONSUMABLE_API: 'SUBMIT_SELLER_AGGREGATE_CYCLE' };
+const failure = { title: 'Error', message: 'Error while updating Service Logs' };
+
+const changedRow = ($hours = '6') => ({
+  $hours,
+  isActive: true,
+  seller_comments: '',
+  dataModified: true,
+});
+
+/** The choice of a week, which stands above the table, loads it anew. */
+const choice = { reloadRows: vi.fn(async () => {}), reloadCycles: vi.fn(async () => {}) };
+
+beforeEach(() => {
+  serviceStore.AggCycleActive = aggregate_cycle_id;
+  setShownWeek(choice);
+  vi.clearAllMocks();
+});
+
+/** Opens the buttons of a diary in which two rows have been changed. */
+async function openDiary(widgetId = 'LOG_DIARY') {
+  const isSeller = widgetId === 'LOG_DIARY';
+  const now = '2026-03-10T12:00:00+05:30';
+  const market = await openMarket({ now }, isSeller ? 'seller1' : 'consignee1');
+  document.body.innerHTML = `<div data-widgetid="${widgetId}">
+    <a data-item-type="BBAR_left_button">Save</a><a data-item-type="BBAR_left_button">Submit</a>
+  </div>`;
+  const app = new Lifetime();
+  onTestFinished(() => app.end());
+  const press = (buttonId: string) =>
+    VWEH.getHandler(widgetId, VWEC.BBAR_BUTTON_CLICK)?.call(app, buttonId);
+  const changes = changesOf(isSeller ? 'Seller' : 'Consignee');
+  clearModel(changes);
+  Object.assign(changes, { 191124002: changedRow(), 191124003: changedRow() });
+  return {
+    market,
+    changes,
+    dialogs: watchDialogs(),
+    save: () => press('SUBMIT_SRVC_BBTN'),
+    submit: () => press('FINAL_SUBMIT_SRVC_BBTN'),
+    /** Waits until the buttons work again. */
+    untilFree: () => vi.waitFor(() => expect(document.querySelector('[aria-disabled]')).toBeNull()),
+  };
+}
+
+const answered = (record: object) => ({
+  json: { response: { value: { ALL_RECORDS: [record] } } },
+});
+
+it('a hurried user saves once, and what changes meanwhile waits for the next save', async () => {
+  const { market, changes, dialogs, save, submit, untilFree } = await openDiary();
+  const reply = answered({ responseCode: 'SUCCESS', message: '<b>' });
+  const letGo = await market.hold(sellersSave, reply);
+  save();
+  save();
+  submit();
+  await market.untilRequested(sellersSave);
+  changes[191124003] = changedRow('7');
+  await letGo();
+  await untilFree();
+  expect(await market.requests(sellersSave)).toHaveLength(1);
+  expect(changes).toEqual({ 191124003: changedRow('7') });
+  expect(dialogs).toMatchObject([{ title: 'Success', message: '&lt;b&gt;' }]);
+  expect(choice.reloadRows).toHaveBeenCalledOnce();
+});
+
+it.each([
+  ['LOG_DIARY', sellersSave, { drop: true }, failure.message],
+  ['CONSIGNEE_LOG_DIARY', consigneesSave, { drop: true }, 'Error while updating Comments'],
+  ['CONSIGNEE_LOG_DIARY', consigneesSave, answered({ responseCode: 'PARTIAL' }), failure.message],
+])('after a failed save %s keeps the changes', async (widgetId, request, reply, message) => {
+  const { market, changes, dialogs, save, untilFree } = await openDiary(widgetId);
+  const undo = await market.answer(request, reply);
+  save();
+  await untilFree();
+  expect(dialogs).toMatchObject([{ title: 'Error', message }]);
+  expect(Object.keys(changes)).toEqual(['191124002', '191124003']);
+  await undo();
+  save();
+  await untilFree();
+  const [first, second] = await market.requests(request);
+  expect(second?.fields).toEqual(first?.fields);
+});
+
+it('a submission saves the changes first, and only if the user confirms it', async () => {
+  const { market, changes, dialogs, submit, untilFree } = await openDiary();
+  submit();
+  submit();
+  expect(dialogs).toMatchObject([{ title: 'Acknowledgment', modalId: 'logDiaryModal' }]);
+  dialogs.pop()?.noHandler?.();
+  await untilFree();
+
+  const undo = await market.answer(sellersSave, answered({ responseCode: 'FAIL' }));
+  submit();
+  dialogs.pop()?.yesHandler?.();
+  await untilFree();
+  expect(dialogs.splice(0)).toMatchObject([failure]);
+  expect(await market.requests(submission)).toEqual([]);
+  await undo();
+
+  submit();
+  // The submission is for the week that was shown when the user asked for it.
+  serviceStore.AggCycleActive = '191123';
+  dialogs.pop()?.yesHandler?.();
+  await untilFree();
+  expect(dialogs).toMatchObject([{ message: 'Service Log updated successfully' }]);
+  expect(changes).toEqual({});
+  expect(await market.requests(sellersSave)).toHaveLength(2);
+  expect(await market.requests({ ...submission, aggregate_cycle_id })).toHaveLength(1);
+  expect(choice.reloadCycles).toHaveBeenCalledOnce();
+});
