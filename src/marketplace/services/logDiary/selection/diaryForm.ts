@@ -232,8 +232,11 @@ export class LogDiaryForm extends FormListener {
 
   /** Loads what the user has chosen. Without an answer the table shows no rows. */
   private follow(step: Step): Promise<void> {
-    serviceStore.AggCycleActive = '';
-    serviceStore.LOG_CYCLES_DATA = [];
+    Object.assign(serviceStore, {
+      AggCycleActive: '',
+      AggCycleActiveStatus: '',
+      LOG_CYCLES_DATA: [],
+    });
     return this.showEnd(this.steps.run(step));
   }
 
