@@ -93,7 +93,7 @@ test('JSRBL registers the bundles', async () => {
   });
 });
 
-test('the sync sends what the scripts gave, later only one record', async () => {
+test('the sync sends what the scripts gave, later only what may have changed', async () => {
   const sync = async (SYNC_TIME: string) =>
     (await client.send('SYNC_METADATA / METADATA_SYNC', { SYNC_TIME, SYNC_LIST: '[]' })).response
       .value;
@@ -111,6 +111,8 @@ test('the sync sends what the scripts gave, later only one record', async () => 
   );
   expect(METADATA[5].data[0].value).toEqual(given['workspace.metadata.setApplicationNodeStr']);
   expect((await sync(SYNC_TIME)).METADATA).toEqual([
+    // An order's details are another screen for those who don't sell it.
+    { type: 'WIDGET', data: [{ id: 'ORDER_SUM_FULL_APP', value: expect.any(String) }] },
     { type: 'GLOBAL_CURRENCY', data: [{ id: 'GLOBAL_CURRENCY', value: { INR: '2', KWD: '3' } }] },
   ]);
 });

@@ -4,13 +4,13 @@ import { redirect } from '../../core/transport/answer';
 import { firstPageLink, page } from '../../core/transport/page';
 import { dashboardId, goToTile } from './goTo';
 import texts from './texts.json';
-import { notAvailable, wayBack } from './wayBack';
+import { wayBack } from './wayBack';
 import { dashboardFor } from './workspace';
 
 /** Serves the workspace that "Dashboard" in the head's menu opens, and the ways to and from it. */
 export const dashboard: Feature = {
   workspaces: (user, widgets) => [dashboardFor(user, widgets)],
-  widgets: [goToTile, wayBack, notAvailable],
+  widgets: [goToTile, wayBack],
   texts,
   routes: {
     '/fulfilment/home': forSignedOn(

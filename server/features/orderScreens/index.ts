@@ -1,7 +1,5 @@
 import { serverScript } from '../../builders/scripts';
 import type { Feature } from '../../core/feature';
-import { hasRole } from '../../core/sessions/roles';
-import { standIn } from '../dashboard/wayBack';
 import { deliveryContainers, deliveryForms } from './deliveryForms';
 import { guaranteeForm, guaranteeFormWidget } from './guaranteeForm';
 import { guaranteeLists, guaranteeWorkspace } from './guaranteePayments';
@@ -15,7 +13,7 @@ import texts from './texts.json';
 /** Serves the screens on which a seller carries an order on after its acceptance. */
 export const orderScreens: Feature = {
   workspaces: (user, widgets) => [
-    hasRole(user, 'seller') ? summaryWorkspace(widgets) : standIn('ORDER_SUMMARY'),
+    summaryWorkspace(user, widgets),
     invoiceWorkspace(widgets),
     guaranteeWorkspace,
     samplesWorkspace(widgets),

@@ -1,8 +1,10 @@
 import { plainColumn, plainList } from '../../builders/plainList';
 import { forDevice, templateTile, withoutHeader } from '../../builders/screenTemplates';
-import type { Widget } from '../../builders/widgets';
+import { inlineTemplate, type Widget, widget } from '../../builders/widgets';
 import { chosen, layout, workspace } from '../../builders/workspaces';
+import { hasRole } from '../../core/sessions/roles';
 import type { User } from '../../core/sessions/user';
+import { stageForParties } from '../orders/partyOrders';
 import { askedOrder } from './askedOrder';
 import { dispatchRows } from './dispatches';
 
@@ -15,13 +17,52 @@ const account = {
   paymentAttemptStatus: 'Success',
 };
 
-const orderDetails = (user: User) =>
-  templateTile('ORDER_SUM_FULL_APP', forDevice(user, 'zavordersummary', 'zavordersummary_mobile'), {
+const detailsId = 'ORDER_SUM_FULL_APP';
+const detailsView = { VIEW_ID: 'ORDER_SUM_FULL_VIEW', VIEW_DISPLAY_NM: 'ORDER_SUM_FULL_VIEW' };
+
+const sellersDetails = (user: User) =>
+  templateTile(detailsId, forDevice(user, 'zavordersummary', 'zavordersummary_mobile'), {
     ...withoutHeader,
-    view: { VIEW_ID: 'ORDER_SUM_FULL_VIEW', VIEW_DISPLAY_NM: 'ORDER_SUM_FULL_VIEW' },
+    view: detailsView,
     records: askedOrder,
     additionalData: { ADDL_LIST_CONFIG: { ...account, editInvoiceEnabled: 'Y' } },
   });
+
+const fact = (key: string, value: string) =>
+  `<div><dt>{{getBundleValue "fulfilment" "${key}"}}: </dt><dd>{{${value}}}</dd></div>`;
+
+const partiesScreen = inlineTemplate(`<div class="zav-screen">{{#each records}}
+<section class="zav-panel">
+<header class="zav-panel__head"><h2>{{contract.number}}</h2><span class="zav-badge">{{stageCaption}}</span></header>
+<dl class="zav-facts">
+${fact('CONTRACT_DATE', 'toDate confirmed_at')}
+${fact('BUYER', 'buyer.name')}
+${fact('DEPARTMENT', 'buyer.departmentName')}
+${fact('TOT_ORDER_VAL', 'amount total.value total.currency')}
+</dl>
+</section>
+{{#each order_items}}
+<section class="zav-panel">
+<h3>{{title}}</h3>
+<dl class="zav-facts">
+${fact('QTY', 'quantity')}
+${fact('UNIT_PRICE', 'amount unit_price.value unit_price.currency')}
+${fact('TOT_VAL', 'amount total.value total.currency')}
+</dl>
+</section>
+{{/each}}
+{{/each}}</div>`);
+
+/** Those who don't sell an order only look at it. The app has the seller's screen for each service. */
+const partiesDetails = widget(detailsId, 'TEMPLATE', {
+  ...withoutHeader,
+  view: { ...detailsView, TEMPLATE_CONFIG: partiesScreen },
+  records: (fields, context) =>
+    askedOrder(fields, context).map(({ offering_type: _, ...order }) => ({
+      ...order,
+      stageCaption: stageForParties(order),
+    })),
+});
 
 /** A tap on a dispatch opens the form that records its delivery. */
 const proofOfDelivery = plainList(
@@ -36,11 +77,16 @@ const proofOfDelivery = plainList(
   (fields, context) => askedOrder(fields, context).flatMap(dispatchRows),
 );
 
-export const summaryWidgets = (user: User): Widget[] => [orderDetails(user), proofOfDelivery];
+export const summaryWidgets = (user: User): Widget[] => [
+  hasRole(user, 'seller') ? sellersDetails(user) : partiesDetails,
+  proofOfDelivery,
+];
 
-export const summaryWorkspace = (widgets: Map<string, Widget>) =>
-  workspace('ORDER_SUMMARY', [
-    layout('ORDER_SUMMARY_SWS', chosen(widgets, 'ORDER_SUM_FULL_APP', proofOfDelivery.id), {
+export function summaryWorkspace(user: User, widgets: Map<string, Widget>) {
+  const shown = hasRole(user, 'seller') ? [detailsId, proofOfDelivery.id] : [detailsId];
+  return workspace('ORDER_SUMMARY', [
+    layout('ORDER_SUMMARY_SWS', chosen(widgets, ...shown), {
       LAYOUT_DISPLAY_NM: 'LBL_ORDER_SUMMARY',
     }),
   ]);
+}

@@ -1,8 +1,13 @@
 import { plainColumn } from '../../builders/plainList';
 import { widget } from '../../builders/widgets';
 import { layout, workspace } from '../../builders/workspaces';
+import type { Order } from './records/order';
 import { SELLER } from './records/parties';
 import { ordersFor } from './state';
+
+/** The captions speak to the seller. */
+export const stageForParties = ({ stageCaption }: Pick<Order, 'stageCaption'>): string =>
+  stageCaption.replace('your payment', "the seller's payment");
 
 /** Lists the orders for those who do not sell them, and so have nothing to do with them here. */
 export const partyOrders = widget('PARTY_ORDERS_APP', 'CLASSIC_GRID', {
@@ -21,7 +26,7 @@ export const partyOrders = widget('PARTY_ORDERS_APP', 'CLASSIC_GRID', {
     ordersFor(context).map((order) => ({
       ORDER_NUMBER: order.contract_number,
       ORDER_SELLER: SELLER.name,
-      ORDER_STAGE: order.stageCaption.replace('your payment', "the seller's payment"),
+      ORDER_STAGE: stageForParties(order),
       ORDER_TOTAL: order.total.value,
     })),
 });

@@ -7,6 +7,10 @@ import { showAlert } from '../lifeCycle/nativeDialogs';
 import { getDomainUrl, getQevUrl, setting } from '../settings/settings';
 import { post } from './post';
 
+declare global {
+  var logoutUser: typeof zavLogoutUser;
+}
+
 /** Asks first. */
 export function zavLogoutUser(): void {
   const dialog = new vq.Dialog({

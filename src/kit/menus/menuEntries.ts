@@ -6,7 +6,6 @@ import { type AppRecord, appContainers } from '#metadata/holders/appContainers';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { launchState } from '../layouts/launchState';
 import { requestAllApps } from '../views/apps';
-import { missingStep } from '../windows/missingStep';
 
 declare global {
   interface VqAppContainerUtil {
@@ -33,8 +32,7 @@ function launchApp(appId: string): void {
   withApps((apps) => {
     const app = apps.find(({ APP_ID }) => APP_ID === appId);
     if (!app) LOGGER.error(`The menu leads to the app ${appId}, which is not in the list.`);
-    else if (launchState.appClickHandler) launchState.appClickHandler(app);
-    else missingStep('vq.AppContainerUtil.appClickHandler', true);
+    else launchState.appClickHandler?.(app);
   });
 }
 

@@ -5,7 +5,7 @@ import { vq } from '#core/root';
 import { zavUserDetails } from '#device/startUp/appDetails';
 import './linkOperations';
 
-it('links run what the marketplace offers, or say that it is missing', async () => {
+it('links run what the marketplace offers, or say that its module has not loaded', async () => {
   const names = ['redirectToPartner', 'launchBidsPage', 'launchIncidentById', 'logoutUser'];
   const calls: unknown[][] = [];
   const operations = names.map((name) => [
@@ -23,9 +23,19 @@ it('links run what the marketplace offers, or say that it is missing', async () 
     <a href="#" data-zav-do="incident" data-zav-arg="I-7">Incident</a>
     <a href="#" data-zav-do="bid" data-zav-arg="ra/7">Participate</a>
     <button data-zav-do="logout">Log out</button>
-    <button data-zav-do="receipt" data-zav-arg="CN&1">Receipt</button>`;
-  vi.stubGlobal('downloadPaymentReceipt', undefined);
-  for (const name of ['Profile', 'Bids', 'Incident', 'Participate', 'Log out', 'Receipt']) {
+    <button data-zav-do="receipt" data-zav-arg="CN&1">Receipt</button>
+    <button data-zav-do="respond" data-zav-arg="I-7">Reply</button>`;
+  const receipt = vi.fn();
+  vi.stubGlobal('downloadPaymentReceipt', receipt);
+  for (const name of [
+    'Profile',
+    'Bids',
+    'Incident',
+    'Participate',
+    'Log out',
+    'Receipt',
+    'Reply',
+  ]) {
     await userEvent.click(page.getByText(name));
   }
   expect(calls).toEqual([
@@ -35,11 +45,6 @@ it('links run what the marketplace offers, or say that it is missing', async () 
     ['redirectToPartner', 'https://bids.test/ra/7'],
     ['logoutUser'],
   ]);
-  expect(document.querySelector('dialog')?.textContent).toContain('not available');
-
-  const receipt = vi.fn();
-  vi.stubGlobal('downloadPaymentReceipt', receipt);
-  document.querySelector('dialog')?.remove();
-  await userEvent.click(page.getByText('Receipt'));
   expect(receipt.mock.calls).toEqual([['/fulfilment/fds?contractNumber=CN%261']]);
+  expect(document.querySelector('dialog')?.textContent).toContain('The system could not answer');
 });

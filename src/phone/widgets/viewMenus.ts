@@ -1,7 +1,7 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { viewChoices } from '#kit/views/savedViews/viewsList';
-import { missingStep } from '#kit/windows/missingStep';
+import { tellFailedModule } from '#kit/windows/failedModule';
 import { isListView } from '#workspace/contract/listView';
 import type { ArrangedView } from '../savedViews/arrangedView';
 import type { SaveAsView } from '../savedViews/saveAsView';
@@ -45,7 +45,7 @@ export function withSavedViews(frame: Portlet, act: (action: SaveAsView) => void
     if (frame.renderer !== view) return;
     const { saveAsRevert: Action } = vq.lib;
     if (!Action) {
-      missingStep('vq.lib.saveAsRevert', true);
+      tellFailedModule('vq.lib.saveAsRevert');
       return;
     }
     const action = new Action({ scope: view as ArrangedView });

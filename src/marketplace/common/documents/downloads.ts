@@ -5,13 +5,25 @@ import { b64toBlob } from './base64';
 import type { DocumentKind } from './fetchDocument';
 import { firstParameterName, getParameterByName } from './parameters';
 
-const kinds: Record<string, DocumentKind> = {
+type OpenDocument = (address: string) => void;
+
+declare global {
+  var downloadEPBGDoc: OpenDocument;
+  var downloadEPBG: OpenDocument;
+  var downloadContract: OpenDocument;
+  var downloadShipment: OpenDocument;
+  var downloadPaymentReceipt: OpenDocument;
+}
+
+const kinds = {
   downloadEPBGDoc: { key: 'sequenceNumber', method: 'POST' },
   downloadEPBG: { key: 'contract_number', method: 'POST' },
   downloadContract: { key: 'contractId', method: 'GET', isWholeAddress: true },
   downloadShipment: { key: 'shipmentNumber', method: 'POST' },
   downloadPaymentReceipt: { key: 'contractNumber', method: 'POST' },
-};
+} satisfies Record<string, DocumentKind>;
+
+export type DocumentOperation = keyof typeof kinds;
 
 const logFailure = (error: unknown) => LOGGER.error('A document could not be fetched.', error);
 

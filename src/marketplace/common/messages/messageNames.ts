@@ -3,6 +3,10 @@ import { vq } from '#core/root';
 
 type Messages = typeof import('./messages');
 
+declare global {
+  interface VqRoot extends Record<keyof Messages, () => Promise<void>> {}
+}
+
 /** Few users open these windows, so their code loads on first use. */
 const onFirstUse = (name: keyof Messages) => (): Promise<void> =>
   import('./messages').then(
