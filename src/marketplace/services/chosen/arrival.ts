@@ -102,6 +102,8 @@ export function loadOnArrival(
     (_id: string, _params: unknown, _network: unknown, answer: (local?: object) => void) => {
       const { hasService, end } = currentArrival();
       const service = hasService && chosenService();
+      // Nothing but an empty frame would show.
+      $(`[data-widgetid="${CSS.escape(widgetId)}"]`).toggle(Boolean(service));
       if (service) {
         answer(source && localAnswer(source(service)));
         return;
