@@ -12,8 +12,12 @@ export function openBar(widgetId: string): void {
 }
 
 export function showBarButtons(widgetId: string, buttonIds: string[], areShown: boolean): void {
-  const selector = buttonIds.map((id) => `.${id}_outerCont`).join();
-  barOf(widgetId).find(selector).toggle(areShown);
+  const bar = barOf(widgetId);
+  bar.find(buttonIds.map((id) => `.${id}_outerCont`).join()).toggle(areShown);
+  // A bar without buttons would still draw its line.
+  const places = bar.find<HTMLElement>('.vq-bbar [class*="_outerCont"]').toArray();
+  const isEmpty = places.every(({ style }) => style.display === 'none');
+  bar.find('[data-item-id="portlet-footer"]').css('display', isEmpty ? 'none' : '');
 }
 
 /** Runs what a tap on the bar has started. Until it has ended, no button of the bar does anything. */

@@ -1,5 +1,6 @@
 import { encode } from '#core/values/encoding';
 import { htmlEncode } from '#core/values/texts';
+import { $ } from '#kit/document/jquery';
 import { showDialogBox } from '../../../common/screens/dialogBox';
 import { isViewSuccess, type OrderResult } from '../../../orders/requests/answers';
 import { rememberSent } from '../../grid/sentChanges';
@@ -42,28 +43,31 @@ export async function saveLog(diary: Diary): Promise<void> {
   if (isViewSuccess(result)) await reloadRows();
 }
 
-/** Saves before the submission, after which nobody could save any more. */
-async function saveBeforehand(diary: Diary): Promise<boolean> {
-  // The user may change something while a save is under way.
-  while (Object.keys(changesOf(diary.side)).length > 0) {
-    const result = await sendChanges(diary);
-    if (!result) return false;
-    if (!isViewSuccess(result)) {
-      tellResult(result);
-      return false;
-    }
-  }
-  return true;
+/** Saves the changes before a submission, after which nobody could save any more. */
+async function areChangesSaved(diary: Diary): Promise<boolean> {
+  if (Object.keys(changesOf(diary.side)).length === 0) return true;
+  const result = await sendChanges(diary);
+  if (!result) return false;
+  const isSaved = isViewSuccess(result);
+  if (!isSaved) tellResult(result);
+  return isSaved;
 }
 
-/** Ends the side's work on the shown week, if the user confirms it. */
-export async function submitLog(diary: Diary): Promise<void> {
-  const { AggCycleActive: aggregate_cycle_id } = serviceStore;
-  if (!(await isSubmissionMeant(diary.questionId)) || !(await saveBeforehand(diary))) return;
+async function submitWeek(diary: Diary, aggregate_cycle_id?: string): Promise<void> {
+  if (!(await areChangesSaved(diary))) return;
   const result = await askUnits(diary.submission, { aggregate_cycle_id }, tellFailure(failure));
   if (!result) return;
   tellResult(result);
   // Nothing more can be done for the week, even if its new state can't be loaded.
   if (isViewSuccess(result)) showButtons(diary, false);
   await reloadCycles();
+}
+
+/** Ends the side's work on the shown week, if the user confirms it. */
+export async function submitLog(diary: Diary): Promise<void> {
+  const { AggCycleActive } = serviceStore;
+  if (!(await isSubmissionMeant(diary.questionId))) return;
+  // What the user entered meanwhile would be lost.
+  const table = $(`[data-widgetid="${diary.widgetId}"] .logDiaryTable`).prop('inert', true);
+  await submitWeek(diary, AggCycleActive).finally(() => table.prop('inert', false));
 }
