@@ -25,6 +25,10 @@ it('the dashboard leads to each of the other workspaces, with a mouse too', asyn
     'ZAV_ORDER_SUMMARY',
     'UPDATE_USER_PROFILE_WS',
     'INCIDENT_PRODUCT_WS',
+    'LOG_DIARY_WS',
+    'CONSUMABLE_IDENTITY_WS',
+    'ZAV_SERVICE_INVOICE_DETAILS_WS',
+    'ZAV_SERVICE_INVOICE_SUMMARY',
   ];
   const others = users[0].workspaces.filter((id) => !unlisted.includes(id));
   expect(await links.evaluateAll((all) => all.map((link) => link.getAttribute('href')))).toEqual(
