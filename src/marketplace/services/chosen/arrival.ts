@@ -11,6 +11,7 @@ import type { OrderRecord } from '../../orders/record/orderRecord';
 import { askView } from '../../orders/requests/requests';
 import { serviceStore } from '../serviceStore';
 import { currentSide } from '../sides';
+import './arrival.css';
 import { type ChosenService, chosenService, serviceOf } from './chosenService';
 
 type Pairs = Record<string, string> | undefined;
@@ -37,7 +38,9 @@ async function fetchService(pairs: Pairs): Promise<ChosenService | undefined> {
   if (!order || openingPairs() !== pairs) return undefined;
   const service = serviceOf(order as OrderRecord, itemId, consigneeId);
   if (!service.item || !service.consignee) {
-    $('<p class="no-data-alert">').text('No service is chosen.').insertAfter('#breadCrumb');
+    $('<p class="no-data-alert zav-no-service">')
+      .text('No service is chosen.')
+      .insertAfter('#breadCrumb');
     return undefined;
   }
   keepService(service);
