@@ -29,7 +29,8 @@ function registering(found: TemplateFile[], textOf: (template: TemplateFile) => 
   const calls = found.map(
     (one) => `registerTemplate(${quoted(one.name)}, ${precompile(textOf(one))});`,
   );
-  const engine = "import { named, registerTemplate } from '/src/workspace/templates/engine.ts';";
+  const engine =
+    "import { holds, named, registerTemplate } from '/src/workspace/templates/engine.ts';";
   return [engine, ...calls].join('\n');
 }
 
@@ -40,7 +41,7 @@ const addingFolder = (moduleId: string, prefix: string): string => `
 
 /** The file imports nothing, so loading it runs the code of no other screen. */
 const standingAlone = (text: string): string =>
-  minifySync('template.js', `export default (named) => (${precompile(text)});`).code;
+  minifySync('template.js', `export default (holds, named) => (${precompile(text)});`).code;
 
 /**
  * Precompiles templates, with HTML escaping, and brings each to the code that draws it.

@@ -1,7 +1,7 @@
 import type { RuntimeOptions } from 'handlebars';
 import engine from 'handlebars/runtime';
 import { LOGGER } from '#core/log/logger';
-import { isFunction } from '#core/values/kinds';
+import { isArray, isFunction } from '#core/values/kinds';
 
 export type CompiledTemplate = Parameters<typeof engine.template>[0];
 export type Template = (context: unknown, options?: RuntimeOptions) => string;
@@ -82,6 +82,12 @@ export function compile(text: string): Template {
   const template = readingInherited(engine.compile(text, { preventIndent: true }));
   compiledTexts.set(text, template);
   return template;
+}
+
+/** Judges the value of an `if` in a precompiled template, as the engine's own helper does. */
+export function holds(value: unknown, context: unknown): boolean {
+  const result = isFunction(value) ? value.call(context ?? {}) : value;
+  return isArray(result) ? result.length > 0 : Boolean(result);
 }
 
 interface Container {

@@ -1,11 +1,11 @@
 import { runSafely } from '#core/log/runSafely';
 import { withinLoadLimit } from '#core/startup/loadLimit';
 import { prefetchScript } from '#core/startup/prefetchScript';
-import { type CompiledTemplate, named, registerTemplate, templates } from './engine';
+import { type CompiledTemplate, holds, named, registerTemplate, templates } from './engine';
 
 /** What the build makes of a template that is loaded by itself. */
 interface TemplateScript {
-  default(lookUp: typeof named): CompiledTemplate;
+  default(test: typeof holds, lookUp: typeof named): CompiledTemplate;
 }
 
 /** The folders of precompiled templates, by what the names in them begin with. */
@@ -34,7 +34,7 @@ async function load(name: string, address: string): Promise<void> {
   const loading: Promise<TemplateScript> = import(/* @vite-ignore */ address);
   const script = await withinLoadLimit(loading).catch(() => {});
   // An empty file loads, but exports nothing.
-  if (script?.default) registerTemplate(name, script.default(named));
+  if (script?.default) registerTemplate(name, script.default(holds, named));
   const callbacks = waiting.get(name) ?? [];
   waiting.delete(name);
   for (const callback of callbacks) runSafely(callback);
