@@ -1,9 +1,8 @@
 export type Criteria = Record<string, unknown>;
 
 /** Equal criteria have one text, whatever the order of their members. */
-export const criteriaText = (criteria: Criteria): string =>
-  Object.keys(criteria)
-    .sort()
-    .reverse()
-    .map((name) => `|${name}:${criteria[name]}|`)
-    .join('');
+export function criteriaText(criteria: Criteria): string {
+  let text = '';
+  for (const name of Object.keys(criteria).sort()) text = `|${name}:${criteria[name]}|${text}`;
+  return text;
+}

@@ -23,6 +23,6 @@ export function clone<T>(value: T): T {
   if (isFunction(value.clone)) return value.clone() as T;
   // A map without a prototype stays one: its keys come from the server.
   const copy: Members = Object.getPrototypeOf(value) ? {} : Object.create(null);
-  for (const [name, member] of Object.entries(value)) copy[name] = clone(member);
+  for (const name of Object.keys(value)) copy[name] = clone(value[name]);
   return copy as T;
 }

@@ -46,13 +46,14 @@ export class FormCreator {
 
   getFormFields(): ItemConfig[] {
     const { children } = this.tree.formOf(this.config.formId) ? this.metadata : this.getForm();
-    return (children || []).map((child) => this.getItemConfig(child));
+    const around = this.surroundings();
+    return (children || []).map((child) => this.getItemConfig(child, around));
   }
 
   /** Returns a flat copy, which the caller may change. Its `children` are those of the tree. */
-  getItemConfig(item: ItemOverrides): ItemConfig {
+  getItemConfig(item: ItemOverrides, around = this.surroundings()): ItemConfig {
     const { multiInd, index, multiFormId } = this.config.multiInd ? this.config : this.metadata;
-    const config = this.tree.configOf(item, this.surroundings());
+    const config = this.tree.configOf(item, around);
     return multiInd ? { ...config, multiInd, index, multiFormId } : { ...config };
   }
 

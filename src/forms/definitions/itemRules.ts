@@ -57,9 +57,7 @@ export function formatHintOf(item: ItemDefinition): string {
   if (itemType === 'DATE')
     return `Fill the date in format ${preferences.getDateFormat().toUpperCase()}`;
   const [min, max] = [Number(item.minLength), Number(item.maxLength)];
-  return [
-    vType,
-    min ? `minimum of ${min} characters required` : '',
-    max && max !== unlimitedLength ? `maximum of ${max} characters allowed` : '',
-  ].join('');
+  const shortest = min ? `minimum of ${min} characters required` : '';
+  const longest = max && max !== unlimitedLength ? `maximum of ${max} characters allowed` : '';
+  return (vType ?? '') + shortest + longest;
 }

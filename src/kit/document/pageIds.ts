@@ -14,9 +14,11 @@ function claim(wanted: string): string {
 /** Gives one component ids that no other element of the page has, and frees them when it ends. */
 export class PageIds {
   private readonly given = new Map<string, string>();
+  private hasEnded = false;
 
-  constructor(private readonly owner: Owner) {
+  constructor(owner: Owner) {
     owner.own(() => {
+      this.hasEnded = true;
       for (const id of this.given.values()) taken.delete(id);
     });
   }
@@ -24,7 +26,7 @@ export class PageIds {
   /** The first to want an id gets it. A later one gets it with a number, which never changes. */
   of(wanted: string): string {
     const known = this.given.get(wanted);
-    if (known !== undefined || this.owner.hasEnded) return known ?? wanted;
+    if (known !== undefined || this.hasEnded) return known ?? wanted;
     const id = claim(wanted);
     this.given.set(wanted, id);
     return id;

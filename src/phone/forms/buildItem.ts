@@ -38,7 +38,8 @@ function construct(item: ItemConfig, place: Placement, form?: ItemConfig): FormF
 /** Builds the component of an item in its cell. An item that fails leaves the rest of the form alone. */
 export function buildItem(item: ItemConfig, place: Placement, form?: ItemConfig): void {
   if (takeFromShelf(item, place)) return;
-  place.parentContainer.classList.add(...(item.itemCls?.match(/\S+/g) ?? []));
+  const classes = item.itemCls?.match(/\S+/g);
+  if (classes) place.parentContainer.classList.add(...classes);
   runSafely(() => {
     const component = construct(item, place, form) as DrawnItem | undefined;
     if (!component) {

@@ -17,7 +17,7 @@ const isInShutTab = (item: DrawnItem) => Boolean(item.parentContainer?.closest(`
 
 /** Finds the components of a form, or of one repeated row, without a search of the page. */
 export class ItemIndex {
-  private readonly byId = new Map<string, Set<DrawnItem>>();
+  private readonly byId = new Map<string, DrawnItem[]>();
   private readonly rows = new Set<ItemIndex>();
   /** Holds the components that wait for their tab to open again. */
   private readonly shelved = new Set<DrawnItem>();
@@ -26,21 +26,17 @@ export class ItemIndex {
     parent?.rows.add(this);
   }
 
-  /** Ties a component to its cell, and keeps it under these ids until it ends. */
-  add(item: DrawnItem, cell: HTMLElement, ...ids: (string | undefined)[]): void {
+  /** Ties a component to its cell, and keeps it under its ids until it ends. Only a form has a form id. */
+  add(item: DrawnItem, cell: HTMLElement, itemId?: string, formId?: string): void {
     cell.parentCt = item;
     endWith(item, cell);
-    for (const id of new Set(ids)) {
-      if (!id) continue;
-      const namesakes = this.byId.get(id) ?? new Set();
-      this.byId.set(id, namesakes.add(item));
-      item.own(() => namesakes.delete(item));
-    }
+    if (itemId) this.enter(itemId, item);
+    if (formId && formId !== itemId) this.enter(formId, item);
   }
 
   /** Leaves the repeated rows out. Of several components, one in a shut tab comes last. */
   findOwn(id: string): DrawnItem | undefined {
-    const namesakes = [...(this.byId.get(id) ?? [])];
+    const namesakes = this.namesakes(id);
     if (namesakes.length < 2) return namesakes[0];
     return namesakes.find((item) => !isInShutTab(item)) ?? namesakes[0];
   }
@@ -57,7 +53,7 @@ export class ItemIndex {
 
   /** Lists the components outside the repeated rows, each once. */
   items(): DrawnItem[] {
-    return [...new Set([...this.byId.values()].flatMap((namesakes) => [...namesakes]))];
+    return [...new Set([...this.byId.values()].flat())];
   }
 
   shelve(item: DrawnItem): void {
@@ -68,8 +64,9 @@ export class ItemIndex {
   /** Hands out the shelved component of an item. Two tabs may have items of one id. */
   unshelve({ itemId, formId }: ItemConfig): DrawnItem | undefined {
     if (this.shelved.size === 0) return undefined;
-    const namesakes = [...(this.byId.get(itemId || formId) ?? [])];
-    const item = namesakes.find((one) => this.shelved.has(one) && one.formId === formId);
+    const item = this.namesakes(itemId || formId).find(
+      (one) => this.shelved.has(one) && one.formId === formId,
+    );
     if (item) this.shelved.delete(item);
     return item;
   }
@@ -77,6 +74,20 @@ export class ItemIndex {
   /** The index of a row ends with the row. */
   end(): void {
     this.parent?.rows.delete(this);
+  }
+
+  private namesakes(id: string): DrawnItem[] {
+    return this.byId.get(id) ?? [];
+  }
+
+  private enter(id: string, item: DrawnItem): void {
+    const namesakes = this.byId.get(id);
+    if (namesakes) namesakes.push(item);
+    else this.byId.set(id, [item]);
+    item.own(() => {
+      const others = this.namesakes(id).filter((one) => one !== item);
+      this.byId.set(id, others);
+    });
   }
 }
 

@@ -12,12 +12,17 @@ import { templateModuleKeys } from './moduleKeys';
 import { prefetchTemplate, withTemplate } from './templateLoader';
 import { listOf, type TemplateCallback, TemplateObject } from './templateObject';
 
+function nameBelow(folder: string, path: string): string | undefined {
+  const start = folder ? path.indexOf(folder) : -1;
+  return start < 0 ? undefined : withoutExtension(path.slice(start + folder.length));
+}
+
 /** Templates are registered by their paths below the template folder of the framework or the marketplace. */
 function nameBelowFolder(path: string): string | undefined {
+  const name = nameBelow(vq.util.getFWTemplatePath(), path);
+  if (name !== undefined) return name;
   const own = getTemplatePath();
-  const folders = [vq.util.getFWTemplatePath(), own && `${own}/`];
-  const folder = folders.find((one) => one && path.includes(one));
-  return folder && withoutExtension(path.slice(path.indexOf(folder) + folder.length));
+  return nameBelow(own && `${own}/`, path);
 }
 
 function registerPartials(name: string, known = new Set<string>()): void {
@@ -95,7 +100,7 @@ export class PrecompiledTemplate extends TemplateObject {
   private find(name: string): Template | undefined {
     const inFolder = this.nameInFolder(name);
     const known = templates[inFolder] ? inFolder : name;
-    registerPartials(known);
+    if (templatePartials[known]?.length) registerPartials(known);
     return templates[known];
   }
 }

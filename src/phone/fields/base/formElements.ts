@@ -64,17 +64,16 @@ export class FormElements extends Component implements FormField {
   declare func_queue: WaitingCall[];
 
   declare cell: HTMLElement;
-  declare compRef: JQuery;
   /** Holds the elements that are named by the item id. It is empty until the field is drawn. */
   declare control: JQuery;
   declare pageIds: PageIds;
   declare labels: FieldLabels;
   declare marks: FieldMarks;
   declare values: FieldValues;
-  declare keyFilter: KeyFilter;
   declare private queue: FieldQueue;
   declare private drawings: FieldDrawing;
   declare private typedInput?: TypedInput;
+  declare private typedKeys?: KeyFilter;
 
   constructor(config: PlacedField) {
     super(config);
@@ -82,15 +81,12 @@ export class FormElements extends Component implements FormField {
 
   override initialize(item: FieldConfig): void {
     this.cell = this.parentContainer;
-    this.compRef = $(this.cell);
-    this.control = $();
     this.pageIds = new PageIds(this);
     this.queue = new FieldQueue(this);
     this.func_queue = this.queue.calls;
     this.labels = new FieldLabels(this);
     this.marks = new FieldMarks(this);
     this.values = new FieldValues(this);
-    this.keyFilter = new KeyFilter(this);
     this.drawings = new FieldDrawing(this);
 
     Object.assign(this, settingsOf(item));
@@ -151,6 +147,16 @@ export class FormElements extends Component implements FormField {
 
   // These serve the field classes.
 
+  get compRef(): JQuery {
+    return $(this.cell);
+  }
+
+  /** Most fields of a long form are never typed into, so each gets its filter at its first use. */
+  get keyFilter(): KeyFilter {
+    this.typedKeys ??= new KeyFilter(this);
+    return this.typedKeys;
+  }
+
   /** Owns the listeners, pickers and timers of the present elements. */
   get drawing(): Owner {
     return this.drawings.current;
@@ -174,6 +180,9 @@ export class FormElements extends Component implements FormField {
     this.lastFocussedField = itemId;
     this.formManager.wrapper.setLastFocussedField?.({ itemId, index, formId });
   }
+
+  /** Is called when an element that bears the field's id has lost the focus. */
+  noteBlur(): void {}
 
   /** Runs a step at once, or in its turn when the field is not drawn or other calls wait. */
   whenDrawn(step: () => void): void {
@@ -351,6 +360,7 @@ const defaults: Partial<FormElements> = {
   isFormField: true,
   isValid: true,
   ErrMsgDetail: '',
+  control: $(),
   formCompRendered: false,
   idleWait: 0,
   dataType: '',

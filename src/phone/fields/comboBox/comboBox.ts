@@ -25,15 +25,18 @@ export class ComboBox extends ChoiceField {
     this.select = control[0] as HTMLSelectElement;
     this.readOnlyBox = new ReadOnlyBox(this, this.select, { 'data-combo-static': '' });
     if (this.isShort) afterPicture(drawing.whileAlive(() => this.completeList()));
-    listen(drawing, control, 'change focus blur', ({ type }) => {
-      if (type === 'change') {
-        this.updateValue(this.getFieldValue());
-      } else if (type === 'focus') {
-        this.completeList();
-        this.setValid(true);
-        this.clearInvalid();
-      } else if (!this.validateValue(this.getValue())) this.markInvalid();
-    });
+    listen(drawing, control, 'change', () => this.updateValue(this.getFieldValue()));
+  }
+
+  override noteFocus(element: Element): void {
+    super.noteFocus(element);
+    this.completeList();
+    this.setValid(true);
+    this.clearInvalid();
+  }
+
+  override noteBlur(): void {
+    if (!this.validateValue(this.getValue())) this.markInvalid();
   }
 
   override getFieldValue(): string {

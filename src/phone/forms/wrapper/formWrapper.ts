@@ -55,7 +55,7 @@ export class FormWrapper extends Component implements contract.FormWrapper {
     element.className = 'vq-form-wrapper';
     // Enter in a field would reload the app. The event does not bubble out of a nested form.
     element.addEventListener('submit', (event) => event.preventDefault(), true);
-    listen(this, element, 'focusin', ({ target }) => this.noteFocus(target));
+    listen(this, element, 'focusin focusout', ({ type, target }) => this.noteFocus(type, target));
     this.wrapperPanel = element;
     this.itemIndex = itemIndexOf(fm);
     this.validFlag = true;
@@ -189,9 +189,12 @@ export class FormWrapper extends Component implements contract.FormWrapper {
   }
 
   /** One listener tells all fields of their focus. Only an element that bears the field's id counts. */
-  private noteFocus(target: Element): void {
+  private noteFocus(event: string, target: Element): void {
     const field = target.closest('[data-item-type]')?.parentCt as Partial<FormElements> | undefined;
-    if (target.getAttribute('name') === field?.itemId) field?.noteFocus?.(target);
+    // An element that is removed with its field loses the focus too.
+    if (!field || field.hasEnded || target.getAttribute('name') !== field.itemId) return;
+    if (event === 'focusin') field.noteFocus?.(target);
+    else field.noteBlur?.();
   }
 
   private find(itemId: string, [index, multiFormId]: Row = []): Found | undefined {
