@@ -86,6 +86,10 @@ test('each check has its own message, and nothing is sent until all hold', async
   await enter({ CESS: '', OTHER_CHARGES: '0.01' });
   await expectMessage('Please provide remarks for other charges.');
   await enter({ OTHER_CHARGES_REMARKS: 'Keys' });
+  const order = serviceStore.SELECTED_ORDER;
+  serviceStore.SELECTED_ORDER = { ...order, order_items: [{ id: 192 }] };
+  await expectMessage(tryAgain);
+  serviceStore.SELECTED_ORDER = order;
   serviceStore.billingCycles = [];
   await expectMessage(tryAgain);
   userDetails.setDetails({});

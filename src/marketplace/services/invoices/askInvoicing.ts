@@ -5,8 +5,7 @@ import { showDialogBox } from '../../common/screens/dialogBox';
 import { type OrderResult, readViewAnswer } from '../../orders/requests/answers';
 import { type OrderView, viewRequest } from '../../orders/requests/envelopes';
 import { showFailure } from '../../orders/requests/showFailure';
-
-const tryAgain = 'Something went wrong. Please try again.';
+import { tryAgain } from './messages';
 
 export const showError = (text = tryAgain): void => showDialogBox('ERROR', 'Error', text);
 

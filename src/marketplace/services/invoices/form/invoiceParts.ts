@@ -21,13 +21,15 @@ function primaryAccount(): BankAccount | undefined {
 /** Collects what the seller has chosen before, and the address that the form names by its index. */
 export function invoiceParts({ model }: Pick<FormManager, 'model'>): InvoiceParts {
   const { billingCycles = [], billingCycleId } = serviceStore;
-  const chosen = String(model.getValue('BILLING_ADDRESS'));
+  const { item, consignee } = chosenService() ?? {};
+  const addressIndex = String(model.getValue('BILLING_ADDRESS'));
   return {
     cycle: billingCycles.find((cycle) => String(cycle.billing_cycle_id) === String(billingCycleId)),
-    consignee: chosenService()?.consignee,
+    // The way back may lead to this form after another order was opened, which lacks the service.
+    consignee: item && consignee,
     consigneeId: serviceStore.SELECTED_CONSIGNEE_ID,
     itemId: serviceStore.SELECTED_ORDER_ITEM_ID,
     account: primaryAccount(),
-    address: billingAddresses().find((_, index) => String(index) === chosen),
+    address: billingAddresses().find((_, index) => String(index) === addressIndex),
   };
 }

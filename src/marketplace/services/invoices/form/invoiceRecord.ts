@@ -4,6 +4,7 @@ import { dayOf } from '#forms/values/dates/typedDate';
 import { amountText } from '../../../common/values/decimals';
 import type { Consignee } from '../../../orders/record/orderRecord';
 import type { BillingCycle } from '../../requests/records';
+import { missingFields, tryAgain } from '../messages';
 import { type Amounts, amountsIn } from './amounts';
 
 /** Holds what the invoice says beside the values of its form. */
@@ -17,15 +18,13 @@ export interface InvoiceParts {
   address?: object;
 }
 
-export const missingFields = 'Please fill all the required fields.';
-
 /** Says why there can be no invoice, in the order in which the user can do something about it. */
 export function missingPart({ account, address, cycle, consignee }: InvoiceParts) {
   if (!account) {
     return 'You have not specified a Primary bank account in your Seller profile. Please update your profile.';
   }
   if (!address) return missingFields;
-  return cycle && consignee ? undefined : 'Something went wrong. Please try again.';
+  return cycle && consignee ? undefined : tryAgain;
 }
 
 const cycleFields = [
