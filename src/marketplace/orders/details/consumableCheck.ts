@@ -1,16 +1,13 @@
 import { vq } from '#core/root';
-import { showDialogBox } from '../../common/screens/dialogBox';
 import type { Id } from '../record/orderRecord';
 import { dataStore } from '../record/screenStore';
 import { isViewSuccess } from '../requests/answers';
 import { askView } from '../requests/requests';
+import { showServiceFailure } from '../requests/showFailure';
 
 /** The layout of a service's workspace has the workspace's name. */
 export const openServiceScreen = (name: string): unknown =>
   vq.launch?.({ workspaceId: `${name}_WS`, layoutId: `${name}_SWS` });
-
-const tellFailure = () =>
-  showDialogBox('ERROR', 'Error', 'Something went wrong. Plesse try again later.');
 
 /**
  * The server knows whether the persons or vehicles of a service are still to be recorded. Then their screen
@@ -28,10 +25,10 @@ export async function checkForConsumableData(
     order_item_id: itemId,
     consignee_qev_id: consigneeId,
   };
-  const result = await askView('SERVICES_VIEW', fields, () => isWanted() && tellFailure());
+  const result = await askView('SERVICES_VIEW', fields, () => isWanted() && showServiceFailure());
   if (!result || !isWanted()) return;
   if (!isViewSuccess(result)) {
-    tellFailure();
+    showServiceFailure();
     return;
   }
   dataStore.LOG_CYCLES_DATA = [];

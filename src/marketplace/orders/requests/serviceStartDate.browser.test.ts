@@ -12,13 +12,18 @@ it('tells the server when a service has begun, and goes back to the orders', asy
   });
   await commands.answerRequests(
     controller,
+    { drop: true },
     answer({ responseCode: 'FAIL' }),
     answer({ responseCode: 'SUCCESS', message: '<Stored>' }),
   );
   const back = vi.fn();
   document.body.innerHTML = '<button data-item-id="gotoOrders">Orders</button>';
   document.querySelector('button')?.addEventListener('click', back);
-  for (const text of ['Error while updating service start date', '<Stored>']) {
+  for (const text of [
+    'Something went wrong. Plesse try again later.',
+    'Error while updating service start date',
+    '<Stored>',
+  ]) {
     expect(back).not.toHaveBeenCalled();
     updateServiceStartDate('CN-1', '09/03/2026');
     await expect.element(page.getByText(text)).toBeVisible();

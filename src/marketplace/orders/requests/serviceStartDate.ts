@@ -5,17 +5,21 @@ import { $ } from '#kit/document/jquery';
 import { showDialogBox } from '../../common/screens/dialogBox';
 import { isViewSuccess } from './answers';
 import { askView } from './requests';
+import { showFailure, showServiceFailure } from './showFailure';
 
 const backToOrders = () => $('[data-item-id="gotoOrders"]').trigger('click');
 
 /** Tells the server the day, written "DD/MM/YYYY", on which the seller has begun with a service. */
 export async function updateServiceStartDate(contract_number: string, day: string): Promise<void> {
   const UPDATE_SERVICE_START_DATE = dayjs(day, 'DD/MM/YYYY').format();
-  const result = await askView('SERVICES_VIEW', { UPDATE_SERVICE_START_DATE, contract_number });
+  const fields = { UPDATE_SERVICE_START_DATE, contract_number };
+  const result = await askView('SERVICES_VIEW', fields, showServiceFailure);
   if (!result) return;
-  const message = htmlEncode(result.message);
-  if (isViewSuccess(result)) showDialogBox('SUCCESS', 'Success', message, backToOrders);
-  else showDialogBox('ERROR', 'Error', message || 'Error while updating service start date');
+  if (!isViewSuccess(result)) {
+    showFailure(result, 'Error while updating service start date');
+    return;
+  }
+  showDialogBox('SUCCESS', 'Success', htmlEncode(result.message), backToOrders);
 }
 
 Object.assign(globalThis, { updateServiceStartDate });

@@ -5,3 +5,7 @@ import type { OrderResult } from './answers';
 /** Shows why the server has refused a step, or the given text when it doesn't say. */
 export const showFailure = ({ message }: OrderResult, otherwise: string): void =>
   showDialogBox('ERROR', 'Error', htmlEncode(message) || otherwise);
+
+/** Tells of a request for a service that was lost, or that has ended without a reason. */
+export const showServiceFailure = (): void =>
+  showDialogBox('ERROR', 'Error', 'Something went wrong. Plesse try again later.');

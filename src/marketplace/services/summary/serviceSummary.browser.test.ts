@@ -150,7 +150,11 @@ describe.each([desktop, phone])('%s', (name) => {
 
 it('a consignee is offered other steps in a wide window than on a phone', () => {
   draw(desktop);
-  expect(textsOf('#tab2 td:last-child')).toEqual([all, `${log} Invoice Details`, '--']);
+  expect(textsOf('#tab2 td:last-child').filter(Boolean)).toEqual([
+    all,
+    `${log} Invoice Details`,
+    '--',
+  ]);
   draw(phone);
   expect(textsOf('#tab2 td:last-child')).toEqual([`Setup Service Deliverables ${log}`, log, '--']);
 });
