@@ -1,4 +1,4 @@
-import type { DialogConfig } from '../needs';
+import type { Dialog, DialogConfig } from '../needs';
 import { vq } from '../root';
 import { VRB } from '../texts/resourceBundle';
 import { isString } from '../values/kinds';
@@ -65,11 +65,34 @@ export function usePlainDialog(isNeeded: boolean): void {
   isPlainNeeded = isNeeded;
 }
 
-export function showErrorDialog(title: string, message: string): void {
-  const Dialog = isPlainNeeded ? PlainDialog : vq.Dialog;
-  const okHandler = () => dialog.close();
-  const dialog = new Dialog({ dialogType: 'ERROR', title, message, okHandler });
+/**
+ * Shows a dialog that each of its buttons closes. OK and Yes then run `onConfirm`, Cancel and No run
+ * `onRefuse`. A handler in the configuration takes the place of all this for its button.
+ */
+export function showDialog(
+  config: DialogConfig,
+  onConfirm?: () => void,
+  onRefuse?: () => void,
+): Dialog {
+  const closeThen = (next?: () => void) => () => {
+    dialog.close();
+    next?.();
+  };
+  const DialogClass = isPlainNeeded ? PlainDialog : vq.Dialog;
+  const dialog = new DialogClass({
+    okHandler: closeThen(onConfirm),
+    yesHandler: closeThen(onConfirm),
+    noHandler: closeThen(onRefuse),
+    // A dialog without a style has the button Cancel if there is a handler for it.
+    ...(config.dialogStyle === 'OK_CANCEL' && { cancelHandler: closeThen(onRefuse) }),
+    ...config,
+  });
   dialog.show();
+  return dialog;
+}
+
+export function showErrorDialog(title: string, message: string): void {
+  showDialog({ dialogType: 'ERROR', title, message });
 }
 
 vq.Dialog ??= PlainDialog;

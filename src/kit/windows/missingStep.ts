@@ -1,5 +1,5 @@
+import { showDialog } from '#core/dialogs/dialog';
 import { LOGGER } from '#core/log/logger';
-import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 
 /**
@@ -9,9 +9,9 @@ import { VRB } from '#core/texts/resourceBundle';
 export function missingStep(name: string, isAfterTap = false): void {
   LOGGER.error(`${name} is missing.`);
   if (!isAfterTap) return;
-  new vq.Dialog({
+  showDialog({
     dialogType: 'MESSAGE',
     title: VRB.getFWBundleValue('LBL_MESSAGE') || 'Message',
     message: 'This step is not available in the app yet.',
-  }).show();
+  });
 }

@@ -1,5 +1,4 @@
-import '#core/dialogs/dialog';
-import { vq } from '#core/root';
+import { showDialog } from '#core/dialogs/dialog';
 import { ajax } from '#core/server/ajax';
 import { VRB } from '#core/texts/resourceBundle';
 import { decode } from '#core/values/encoding';
@@ -25,16 +24,12 @@ const held = settingHolder({
 const answerOf = (answer: unknown) => (isString(answer) ? decode(answer) : answer) as NotesAnswer;
 
 function showFailure({ responseText }: XMLHttpRequest): void {
-  const close = () => dialog.close();
-  const dialog = new vq.Dialog({
+  showDialog({
     dialogType: 'USERDEFINED',
     dialogStyle: 'YES_NO',
     title: 'Error',
     message: messageOf(responseText) || VRB.getFWBundleValue('SYSERROR'),
-    yesHandler: close,
-    noHandler: close,
   });
-  dialog.show();
 }
 
 /** A failed server may answer with anything. */

@@ -1,25 +1,22 @@
-import { vq } from '#core/root';
+import { showDialog } from '#core/dialogs/dialog';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 
 /** Shows a text of the framework's bundle. What follows happens when the user has read it. */
 export function showMessage(titleKey: string, messageKey: string, then?: () => void): void {
-  const dialog = new vq.Dialog({
+  const config = {
     dialogType: 'USERDEFINED',
     dialogStyle: 'OK',
     title: frameworkText(titleKey),
     message: VRB.getFWBundleValue(messageKey),
-    okHandler() {
-      dialog.close();
-      then?.();
-    },
-  });
-  dialog.show();
+  };
+  showDialog(config, then);
 }
 
 /** The message is markup. */
-export const showProblem = (message: string, titleKey = 'LBL_ERROR', dialogType = 'ERROR'): void =>
-  new vq.Dialog({ dialogType, title: frameworkText(titleKey), message }).show();
+export function showProblem(message: string, titleKey = 'LBL_ERROR', dialogType = 'ERROR'): void {
+  showDialog({ dialogType, title: frameworkText(titleKey), message });
+}
 
 export const showEmptyName = (): void =>
   showProblem(VRB.getFWBundleValue('ERR_WORKSPACE_DISP_NAME_EMPTY'));

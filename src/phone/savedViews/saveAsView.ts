@@ -1,3 +1,4 @@
+import { showDialog } from '#core/dialogs/dialog';
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
@@ -46,11 +47,12 @@ declare global {
 /** Changes the widget's record for a view that has been loaded, before the frame shows it. */
 type Preparation = (widget: WidgetRecord, loaded: LoadedView) => void;
 
-const showDialog = (dialogType: string, titleKey: string, message: string): void =>
-  new vq.Dialog({ dialogType, title: frameworkText(titleKey), message }).show();
+function tell(dialogType: string, titleKey: string, message: string): void {
+  showDialog({ dialogType, title: frameworkText(titleKey), message });
+}
 
 const showSuccess = (key: string): void =>
-  showDialog('MESSAGE', 'LBL_NUM_ALERT', VRB.getFWBundleValue(key));
+  tell('MESSAGE', 'LBL_NUM_ALERT', VRB.getFWBundleValue(key));
 
 /** Sends a change to the server, which may refuse it without saying why. */
 const change = (params: RequestParams, finish: (answer: ChangeAnswer) => void): void =>
@@ -127,7 +129,7 @@ export class SaveAsView {
     const { scope, viewMd, widgetId } = this;
     if (isNameInUse(scope.md.md, name)) {
       const text = VRB.getFWBundleValue('ERR_VIEW_NM_NT_UNIQUE');
-      showDialog('MESSAGE', 'LBL_NUM_ALERT', format(text, htmlEncode(name)));
+      tell('MESSAGE', 'LBL_NUM_ALERT', format(text, htmlEncode(name)));
       return;
     }
     change(savedViewRequests.save(viewMd, widgetId, name, stateOf(scope)), (answer) => {
@@ -142,7 +144,7 @@ export class SaveAsView {
   updateRemoveView(viewId: string, action: 'update' | 'remove'): void {
     if (viewId === this.viewMd.SYSTEM_VIEW_ID) {
       const message = VRB.getFWBundleValue('WIDGET_PREFERENCE_REMOVE_ERROR_MSG');
-      showDialog('ERROR', 'LBL_REMOVE_PREFS', message);
+      tell('ERROR', 'LBL_REMOVE_PREFS', message);
     } else if (action === 'update') this.update(viewId);
     else this.confirmRemoval(viewId);
   }
@@ -162,17 +164,13 @@ export class SaveAsView {
   }
 
   private confirmRemoval(viewId: string): void {
-    const question = new vq.Dialog({
+    const question = {
       dialogType: 'USERDEFINED',
       dialogStyle: 'OK_CANCEL',
       title: frameworkText('LBL_REMOVE_PREFS'),
       message: VRB.getFWBundleValue('WIDGET_PREFERENCE_REMOVE_WARNING_MSG'),
-      okHandler: () => {
-        question.close();
-        this.remove(viewId);
-      },
-    });
-    question.show();
+    };
+    showDialog(question, () => this.remove(viewId));
   }
 
   private remove(viewId: string): void {

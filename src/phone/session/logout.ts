@@ -1,3 +1,4 @@
+import { showDialog } from '#core/dialogs/dialog';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { page } from '#core/server/page';
@@ -12,20 +13,18 @@ import { deleteCookies } from './stateCookies';
 
 function showResult(isOver: boolean): void {
   const outcome = isOver ? 'SUCCESS' : 'FAILURE';
-  const dialog = new vq.Dialog({
+  const config = {
     dialogType: isOver ? 'USERDEFINED' : 'ERROR',
     dialogStyle: 'OK',
     closeInd: !isOver,
     title: VRB.getFWBundleValue(`LBL_EXIT_${outcome}`),
     message: VRB.getFWBundleValue(`LOGOUT_${outcome}_MESSAGE`),
-    okHandler() {
-      dialog.close();
-      if (!isOver) return;
-      forgetSession();
-      page.open('index.html');
-    },
+  };
+  showDialog(config, () => {
+    if (!isOver) return;
+    forgetSession();
+    page.open('index.html');
   });
-  dialog.show();
 }
 
 /** Ends the session without a question. */
@@ -41,18 +40,13 @@ export function logoutSuccess(): void {
 
 /** Asks first. */
 export function logoutUser(): void {
-  const dialog = new vq.Dialog({
+  const question = {
     dialogType: 'USERDEFINED',
     dialogStyle: 'YES_NO',
     title: VRB.getFWBundleValue('LBL_MESSAGE'),
     message: VRB.getFWBundleValue('MSG_SIGNOF_CONF'),
-    yesHandler() {
-      dialog.close();
-      logoutSuccess();
-    },
-    noHandler: () => dialog.close(),
-  });
-  dialog.show();
+  };
+  showDialog(question, logoutSuccess);
 }
 
 /** A session that cannot be kept alive ends. */

@@ -1,3 +1,4 @@
+import { showDialog } from '#core/dialogs/dialog';
 import { LOGGER } from '#core/log/logger';
 import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
 import { needs } from '#core/needs';
@@ -71,14 +72,12 @@ export function setImageSrc(source: string): void {
 }
 
 function showResult(message: string): void {
-  const dialog = new vq.Dialog({
+  showDialog({
     dialogType: 'USERDEFINED',
     dialogStyle: 'OK',
     title: frameworkText('LBL_UPDATE'),
     message: htmlEncode(message),
-    okHandler: () => dialog.close(),
   });
-  dialog.show();
 }
 
 function showStored({ success, data }: StoreAnswer): void {

@@ -1,3 +1,4 @@
+import { showDialog } from '#core/dialogs/dialog';
 import type { Listener } from '#core/events/observable';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
@@ -32,14 +33,12 @@ declare global {
 }
 
 function showMissingWidget(): void {
-  const dialog = new vq.Dialog({
+  showDialog({
     dialogType: 'USERDEFINED',
     dialogStyle: 'OK',
     title: VRB.getFWBundleValue('LBL_CONFIRMATION'),
     message: VRB.getFWBundleValue('NO_WIDGET_LKP'),
-    okHandler: () => dialog.close(),
   });
-  dialog.show();
 }
 
 /** Hands the record that the user has chosen to whoever has asked for it. */

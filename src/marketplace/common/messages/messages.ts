@@ -1,3 +1,4 @@
+import { showDialog } from '#core/dialogs/dialog';
 import type { DialogConfig } from '#core/needs';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
@@ -19,17 +20,8 @@ const policyPath = 'resources/pdf/Incident_Management_V6_0.pdf';
 
 function showMessage({ template, data = {}, afterOk, afterCancel, ...config }: Message): void {
   const show = (markup: string) => {
-    const closing = (next?: () => void) => () => {
-      dialog.close();
-      next?.();
-    };
-    const dialog = new vq.Dialog({
-      ...config,
-      message: Object.assign(document.createElement('div'), { innerHTML: markup }),
-      okHandler: closing(afterOk),
-      ...(config.dialogStyle === 'OK_CANCEL' && { cancelHandler: closing(afterCancel) }),
-    });
-    dialog.show();
+    const message = Object.assign(document.createElement('div'), { innerHTML: markup });
+    showDialog({ ...config, message }, afterOk, afterCancel);
   };
   drawTemplate(template, data, show, templateFolder);
 }

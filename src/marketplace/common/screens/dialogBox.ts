@@ -1,5 +1,5 @@
+import { showDialog } from '#core/dialogs/dialog';
 import type { DialogConfig } from '#core/needs';
-import { vq } from '#core/root';
 
 /** Shows a message. A next step waits until the user has read it, so then only OK closes it. */
 export function showDialogBox(
@@ -9,19 +9,8 @@ export function showDialogBox(
   callback?: () => void,
   marks: Pick<DialogConfig, 'modalId' | 'modalClass'> = {},
 ): void {
-  const dialog = new vq.Dialog({
-    dialogType,
-    dialogStyle: 'OK',
-    title,
-    message,
-    closeInd: !callback,
-    ...marks,
-    okHandler() {
-      dialog.close();
-      callback?.();
-    },
-  });
-  dialog.show();
+  const config = { dialogType, dialogStyle: 'OK', title, message, closeInd: !callback, ...marks };
+  showDialog(config, callback);
 }
 
 Object.assign(globalThis, { showDialogBox, showPopUP: showDialogBox });

@@ -1,3 +1,4 @@
+import { showDialog } from '#core/dialogs/dialog';
 import { vq } from '#core/root';
 import { switchWidget } from '../../common/lists/switchWidget';
 import { getGlobal, setGlobal } from '../../common/session/sessionValues';
@@ -9,19 +10,15 @@ const incomplete = 'It seems your profile is not updated, Kindly update your pro
 
 function askForProfile(): void {
   if (!vq.zav.isProfileUpdateFlag || !userDetails.isSeller()) return;
-  const dialog = new vq.Dialog({
+  const config = {
     dialogType: 'MESSAGE',
     dialogStyle: 'OK',
     modalId: 'UPDATE_PIN',
     modalClass: 'update_pin vq-modal__max',
     title: 'Update Profile',
     message: String(vq.zav.isProfileUpdateMsg || incomplete),
-    okHandler() {
-      vq.zav.redirectToPartner('NT_EDIT_PROFILE');
-      dialog.close();
-    },
-  });
-  dialog.show();
+  };
+  showDialog(config, () => vq.zav.redirectToPartner('NT_EDIT_PROFILE'));
 }
 
 /** The workspace begins with the goods also for a user who has left it at the services. */

@@ -1,3 +1,4 @@
+import { showDialog } from '#core/dialogs/dialog';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
@@ -135,18 +136,13 @@ export class DraggableWidget {
 const listOf = (side: Side): JQuery => $(`#dragDropModelContainer [data-item-id="${side}Widgets"]`);
 
 function askToLeave(opened: OrderWindow): void {
-  const dialog = new vq.Dialog({
+  const question = {
     dialogType: 'USERDEFINED',
     dialogStyle: 'OK_CANCEL',
     title: 'Confirmation',
     message: VRB.getFWBundleValue('LBL_CONFIRMATION_MSG'),
-    okHandler() {
-      dialog.close();
-      opened.close();
-    },
-    cancelHandler: () => dialog.close(),
-  });
-  dialog.show();
+  };
+  showDialog(question, () => opened.close());
 }
 
 vq.lib.DraggableWidget = DraggableWidget;

@@ -1,4 +1,4 @@
-import { vq } from '#core/root';
+import { showDialog } from '#core/dialogs/dialog';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
@@ -29,18 +29,13 @@ export const removeCard = (workspaceId: string): JQuery =>
 
 function askToRemove(remove: () => void): void {
   const [first, second] = ['LBL_DELETE_MSG1', 'LBL_DELETE_MSG2'].map(VRB.getFWBundleValue);
-  const dialog = new vq.Dialog({
+  const question = {
     dialogType: 'USERDEFINED',
     dialogStyle: 'YES_NO',
     title: frameworkText('LBL_CONFIRMATION'),
     message: `${first}&nbsp;${second}`,
-    yesHandler() {
-      remove();
-      dialog.close();
-    },
-    noHandler: () => dialog.close(),
-  });
-  dialog.show();
+  };
+  showDialog(question, remove);
 }
 
 /** Shows the workspaces that users have made. Those of the system are not theirs to change. */

@@ -1,5 +1,5 @@
 import './wux-itemselector.vqtpl';
-import { vq } from '#core/root';
+import { showDialog } from '#core/dialogs/dialog';
 import { VRB } from '#core/texts/resourceBundle';
 import { chosenOptions, optionOfLabel, suggestionsFor } from '#forms/values/options/optionList';
 import { listen } from '#kit/document/listen';
@@ -11,14 +11,12 @@ import { TagList } from './tagList';
 const openClass = 'suggestions-open';
 
 function sayAlreadyChosen(): void {
-  const dialog = new vq.Dialog({
+  showDialog({
     dialogType: 'USERDEFINED',
     dialogStyle: 'OK',
     title: VRB.getFWBundleValue('LBL_MESSAGE'),
     message: VRB.getFWBundleValue('LBL_SELECTED_OPTION'),
-    okHandler: () => dialog.close(),
   });
-  dialog.show();
 }
 
 /** Lets the user choose several suggestions, and stores the list of their keys in the tags' order. */

@@ -1,4 +1,4 @@
-import { vq } from '#core/root';
+import { showDialog } from '#core/dialogs/dialog';
 import { VRB } from '#core/texts/resourceBundle';
 import { htmlEncode } from '#core/values/texts';
 import { uploadFailureMessage, wrongTypeMessage } from '#forms/uploads/uploadAnswer';
@@ -8,16 +8,11 @@ export const sealedSuccessMessage = 'Files has been Uploaded successfully';
 const messagesWithCancel = [wrongTypeMessage, uploadFailureMessage];
 
 export function showUploadDialog(message: string, onOk?: () => void): void {
-  const close = () => dialog.close();
-  const dialog = new vq.Dialog({
+  const config = {
     dialogType: 'ERROR',
     title: VRB.getFWBundleValue('LBL_WARN'),
     message: htmlEncode(message),
-    okHandler() {
-      onOk?.();
-      close();
-    },
-    ...(messagesWithCancel.includes(message) && { dialogStyle: 'OK_CANCEL', cancelHandler: close }),
-  });
-  dialog.show();
+    dialogStyle: messagesWithCancel.includes(message) ? 'OK_CANCEL' : 'OK',
+  };
+  showDialog(config, onOk);
 }

@@ -1,4 +1,4 @@
-import { vq } from '#core/root';
+import { showDialog } from '#core/dialogs/dialog';
 import { VRB } from '#core/texts/resourceBundle';
 
 interface Question {
@@ -12,17 +12,11 @@ interface Question {
 
 /** Either button closes the dialog. A plain message has a single button. */
 export function askUser({ message, title, isPlain, onOk, onCancel }: Question): void {
-  const thenClose = (react?: () => void) => () => {
-    react?.();
-    dialog.close();
-  };
-  const dialog = new vq.Dialog({
+  const config = {
     dialogType: 'USERDEFINED',
     dialogStyle: isPlain ? 'OK' : 'OK_CANCEL',
     message: VRB.getFWBundleValue(message),
     title: VRB.getFWBundleValue(title),
-    okHandler: thenClose(onOk),
-    cancelHandler: thenClose(onCancel),
-  });
-  dialog.show();
+  };
+  showDialog(config, onOk, onCancel);
 }

@@ -1,7 +1,7 @@
+import { showDialog } from '#core/dialogs/dialog';
 import { plainText } from '#core/dialogs/plainText';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
-import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
@@ -111,12 +111,12 @@ export class FavouriteAppsView extends WidgetView {
     const apps = this.getItemsForWindow();
     if (apps.length > 0) this.FavouriteWindow(apps);
     else {
-      new vq.Dialog({
+      showDialog({
         dialogType: 'USERDEFINED',
         dialogStyle: 'OK',
         title: VRB.getFWBundleValue('LBL_MESSAGE'),
         message: VRB.getFWBundleValue('LBL_APP_NOT_FOUND'),
-      }).show();
+      });
     }
   }
 

@@ -1,4 +1,5 @@
 import { Component } from '#core/components/component';
+import { showErrorDialog } from '#core/dialogs/dialog';
 import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VGH } from '#core/registries/globalHandlers';
@@ -115,7 +116,7 @@ export class CustomizerPanel extends Component {
     const hasAxisTab = partOf(config, containerIds.axis).length > 0;
     const message = hasAxisTab && axisFaults(chart.config, readAxisRows(config));
     if (!message) this.save(this);
-    else new vq.Dialog({ dialogType: 'ERROR', title: 'Check your configuration', message }).show();
+    else showErrorDialog('Check your configuration', message);
   }
 
   private showAnswer(chart: CustomizableChart, chosen: Customization, data: ChartData): void {

@@ -1,4 +1,5 @@
 import { MessageBus } from '#core/bus/messageBus';
+import { showDialog } from '#core/dialogs/dialog';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import { ajax } from '#core/server/ajax';
@@ -9,7 +10,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
 import { loadReportEmptyApp, loadReportFormApp } from '../apps/formPlace';
 import { refreshGeneratedReportWidget } from '../apps/reloading';
-import { confirmation, showDialog, showError, textOf } from '../dialogs';
+import { confirmation, showError, textOf } from '../dialogs';
 import {
   type AvailableReport,
   type GeneratedReport,

@@ -1,4 +1,5 @@
 import { MessageBus } from '#core/bus/messageBus';
+import { showDialog } from '#core/dialogs/dialog';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
@@ -9,7 +10,7 @@ import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { isSending, ReportActions } from '../actions/reportActions';
 import type { ButtonHandler, DefinitionForm } from '../definition/buttonHandler';
 import '../definition/definitionListener';
-import { showDialog, textOf } from '../dialogs';
+import { textOf } from '../dialogs';
 import { type GeneratedReport, type MenuContext, subjectOf } from '../records';
 import '../schedule/scheduleWindow';
 import { busNamespace, topics } from '../topics';

@@ -1,9 +1,10 @@
+import { showDialog } from '#core/dialogs/dialog';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { entriesOf } from '#forms/values/options/optionList';
-import { confirmation, showDialog, showError, textOf } from '../dialogs';
+import { confirmation, showError, textOf } from '../dialogs';
 import { isSystemReport, settingsOf } from '../records';
 import { ButtonHandler, type DefinitionForm } from './buttonHandler';
 import { addButton, FilterEditor } from './filterEditor';

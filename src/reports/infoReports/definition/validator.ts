@@ -1,9 +1,10 @@
+import { showDialog } from '#core/dialogs/dialog';
 import type { Dialog } from '#core/needs';
 import { publish } from '#core/registries/publish';
 import { isEmpty } from '#core/values/kinds';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
-import { confirmation, showDialog, showError, textOf } from '../dialogs';
+import { confirmation, showError, textOf } from '../dialogs';
 
 type CheckedForm = Pick<FormManager, 'getModelData'>;
 

@@ -1,3 +1,4 @@
+import { showDialog } from '#core/dialogs/dialog';
 import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
@@ -5,7 +6,7 @@ import { format } from '#core/values/format';
 import { isEmpty } from '#core/values/kinds';
 import { FormManager } from '#forms/manager/formManager';
 import { ReportActions } from '../actions/reportActions';
-import { showDialog, textOf } from '../dialogs';
+import { textOf } from '../dialogs';
 import { settingsOf } from '../records';
 import { frequencyOf, startValues } from './frequencies';
 import { scheduleFormId, showSchedule } from './scheduleListener';

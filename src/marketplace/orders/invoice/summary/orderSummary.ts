@@ -1,7 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
+import { showDialog } from '#core/dialogs/dialog';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
-import { vq } from '#core/root';
 import { readListAnswer } from '#core/store/listAnswer';
 import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
@@ -53,15 +53,13 @@ function addShipment({ dataset }: HTMLElement): void {
 }
 
 function showTerms(): void {
-  const dialog = new vq.Dialog({
+  showDialog({
     dialogType: 'MESSAGE',
     dialogStyle: 'OK',
     modalId: 'myModallist',
     title: 'Terms & Conditions',
     message: VRB.getBundleValue('fulfilment', 'TERMS_TEXT'),
-    okHandler: () => dialog.close(),
   });
-  dialog.show();
 }
 
 /** Makes the summary's controls work, also after it is drawn anew. */

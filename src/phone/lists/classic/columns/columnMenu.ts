@@ -1,4 +1,4 @@
-import { vq } from '#core/root';
+import { showDialog } from '#core/dialogs/dialog';
 import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
 import type { ListRenderer } from '../listRenderer';
@@ -27,13 +27,11 @@ function columnCells(list: HTMLElement, columnId: string): HTMLElement[] {
 }
 
 function refuseLastColumn(): void {
-  const dialog = new vq.Dialog({
+  showDialog({
     dialogType: 'ERROR',
     title: VRB.getFWBundleValue('LBL_WARN'),
     message: VRB.getFWBundleValue('LAST_COLUMN_HIDE_WARN'),
-    okHandler: () => dialog.close(),
   });
-  dialog.show();
 }
 
 /** On narrow screens columns may be out of sight that the user has not hidden. */
