@@ -12,12 +12,16 @@ const sellerWorkspaces = [
   ...offerWorkspaces,
   'ZAV_ORDER_SUMMARY',
   'OT_EBG_WS',
+  'UPDATE_PROFILE_VQTPL_WS',
+  'UPDATE_USER_PROFILE_WS',
+];
+
+/** The details of a service order lead to these. */
+const serviceWorkspaces = [
   'LOG_DIARY_WS',
   'CONSUMABLE_IDENTITY_WS',
   'ZAV_SERVICE_INVOICE_DETAILS_WS',
   'ZAV_SERVICE_INVOICE_SUMMARY',
-  'UPDATE_PROFILE_VQTPL_WS',
-  'UPDATE_USER_PROFILE_WS',
 ];
 
 const officerWorkspaces = [...commonWorkspaces, 'SELLER_ADMIN_WS', ...offerWorkspaces];
@@ -95,7 +99,9 @@ const seller1 = user({
   fullName: 'Asha Rao',
   userType: 'seller',
   about: { role: 'Seller', toTry: 'Accept an order, look at the dashboard, update the profile.' },
-  workspaces: [...new Set(['ORDERS_WS', ...sellerWorkspaces, ...demoWorkspaces])],
+  workspaces: [
+    ...new Set(['ORDERS_WS', ...sellerWorkspaces, ...serviceWorkspaces, ...demoWorkspaces]),
+  ],
   userDetails: sampleTraders,
 });
 
@@ -117,7 +123,7 @@ const colleague = user({
   fullName: 'Neha Joshi',
   userType: 'seller',
   about: { role: 'Seller in the office', toTry: 'Verify a bank guarantee, correct an invoice.' },
-  workspaces: [...new Set(['ORDERS_WS', ...sellerWorkspaces])],
+  workspaces: [...new Set(['ORDERS_WS', ...sellerWorkspaces, ...serviceWorkspaces])],
   userDetails: { ...sampleTraders, primaryMobile: '9000000003' },
 });
 
