@@ -1,5 +1,6 @@
 import { MEHTA, SELLER } from '../../orders/records/parties';
 import type { Incident, Step } from '../incident';
+import { byFirstSeller } from './makers';
 import { CATEGORIES, firstOfficer, nameOfCategory } from './officers';
 
 type Fixed = 'INCIDENT_ID' | 'CREATED_AT';
@@ -40,11 +41,7 @@ export function makeIncident(facts: IncidentFacts): Incident {
     SELLER_NAME: SELLER.name,
     BUYER_NAME: MEHTA.name,
     BUYER_DEPARTMENT: MEHTA.departmentName,
-    MAKER_ROLE: 'SELLER',
-    CREATED_BY: 'seller1',
-    MAKER_NAME: 'Asha Rao',
-    MAKER_ORG_ID: SELLER.orgId,
-    MAKER_ORG_NAME: SELLER.name,
+    ...byFirstSeller,
     DCEO_ID: firstOfficer.id,
     INCIDENT_DETAILS: {},
     PRODUCT_DETAILS: {},

@@ -2,17 +2,9 @@ import { SERVICES } from '../../orders/records/offers';
 import { BUYERS, MEHTA, SELLER } from '../../orders/records/parties';
 import type { Severity } from '../incident';
 import { CATALOGUE, productDetailsOf, QUICK_SUPPLIES } from '../records/catalogue';
+import { byBuyer, byFirstBuyer, byFirstSeller } from '../records/makers';
 import { CATEGORIES, nameOfCategory } from '../records/officers';
-import {
-  against,
-  byBuyer,
-  byFirstBuyer,
-  byFirstSeller,
-  inTurn,
-  type SampleFacts,
-  sellers,
-  statusAgainst,
-} from './people';
+import { against, inTurn, type SampleFacts, sellers, statusAgainst } from './people';
 
 interface Fault {
   REASON: string;

@@ -2,18 +2,9 @@ import type { Order } from '../../orders/records/order';
 import { MEHTA, SELLER } from '../../orders/records/parties';
 import { dispatchesOf } from '../../orders/records/shipments';
 import { categoryOf } from '../records/catalogue';
+import { byAdministrator, byBuyer, byFirstBuyer, byFirstSeller } from '../records/makers';
 import { REASONS } from '../records/reasons';
-import {
-  against,
-  allStatuses,
-  byAdministrator,
-  byBuyer,
-  byFirstBuyer,
-  byFirstSeller,
-  inTurn,
-  type SampleFacts,
-  statusAgainst,
-} from './people';
+import { against, allStatuses, inTurn, type SampleFacts, statusAgainst } from './people';
 
 /** The marketplace has no further action against a buyer than the watch list. */
 const statusesAgainstBuyers = allStatuses.filter((status) => status !== 'TOOK_ACTION');
