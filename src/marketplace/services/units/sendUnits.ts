@@ -9,8 +9,8 @@ import { askUnits } from '../requests/askService';
 import { unitModel } from './unitModel';
 import type { UnitScreen } from './unitScreens';
 
-const showError = (text = 'Something went wrong. Please try again.') =>
-  showDialogBox('ERROR', 'Error', htmlEncode(text));
+const showError = (text?: string) =>
+  showDialogBox('ERROR', 'Error', htmlEncode(text || 'Something went wrong. Please try again.'));
 
 /** Until the user has been told how it has ended, no button of the table does anything. */
 export const sendUnits = (screen: UnitScreen, buttonId: string): Promise<void> =>

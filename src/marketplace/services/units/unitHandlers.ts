@@ -15,7 +15,7 @@ import './serviceInfo';
 import './units.css';
 import { takeUnits } from './unitRecords';
 import { type UnitScreen, unitScreens } from './unitScreens';
-import { closeUnits, editUnits, followActiveSwitch } from './unitsTable';
+import { addRow, closeUnits, editUnits, followActiveSwitch } from './unitsTable';
 
 /** Makes the drawn table editable, as far as the side can save it. */
 function prepareUnits({ widgetId, buttonIds, canSave }: UnitScreen, elem: HTMLElement): void {
@@ -25,6 +25,9 @@ function prepareUnits({ widgetId, buttonIds, canSave }: UnitScreen, elem: HTMLEl
   showBarButtons(widgetId, buttonIds, isOpen);
   serviceStore.pk_id = 0;
   if (!units) return;
+  // The button is hidden, but server scripts may press it.
+  const button = units.querySelector<HTMLElement>('#CONSUMABLE_IDENTITY_APP_ADD_ROW');
+  button?.addEventListener('click', () => addRow(units, button, widgetId));
   editUnits(units, widgetId);
   if (!isOpen) closeUnits(units);
 }
