@@ -5,8 +5,6 @@ import { vq } from '#core/root';
 import { htmlEncode } from '#core/values/texts';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
-import { $ } from '#kit/document/jquery';
-import { widgets } from '#workspace/widgets/widgets';
 import { FormListener } from '../../../common/forms/formListener';
 import { sendRequest } from '../../../common/requests/sendRequest';
 import { showDialogBox } from '../../../common/screens/dialogBox';
@@ -32,9 +30,9 @@ import {
   nothingChosen,
 } from './choices';
 import { chosenIn, offerIn } from './formChoices';
-import { LatestStep, type Step } from './latestStep';
 import { type DiaryRequest, prepareParams } from './prepareParams';
 import { setShownWeek } from './reload';
+import { WeekTable } from './weekTable';
 
 /**
  * Lets the user choose whose log the table below shows: the service, its consignee, the billing cycle and in
@@ -42,9 +40,10 @@ import { setShownWeek } from './reload';
  */
 export class LogDiaryForm extends FormListener {
   private readonly side = currentSide();
-  private readonly tableId = this.side === 'Seller' ? 'LOG_DIARY' : 'CONSIGNEE_LOG_DIARY';
-  private readonly steps = new LatestStep();
-  private shownRows?: LogRow[];
+  private readonly table = new WeekTable(
+    this.side === 'Seller' ? 'LOG_DIARY' : 'CONSIGNEE_LOG_DIARY',
+    this.fm,
+  );
 
   registerHandlers(): void {
     const { fm } = this;
@@ -55,9 +54,9 @@ export class LogDiaryForm extends FormListener {
     onChoice('Services_DDL', (itemId) => this.followService(itemId));
     onChoice('Consignee_Name', (consigneeId) => this.followConsignee(consigneeId));
     onChoice('Billing_Cycle', (cycleId) =>
-      this.follow(() => this.updateAggregateCycles(fm, cycleId)),
+      this.table.show(() => this.updateAggregateCycles(fm, cycleId)),
     );
-    onChoice('Aggregation_Cycle', () => this.follow(() => this.viewLogs(fm)));
+    onChoice('Aggregation_Cycle', () => this.table.show(() => this.viewLogs(fm)));
   }
 
   // Requests
@@ -107,6 +106,7 @@ export class LogDiaryForm extends FormListener {
     const paging = this.side === 'Seller' ? { start: '0', noOfRecords: '500' } : {};
     const request = { apiName: 'GET_LOG_CYCLES', aggregateCycleId, ...paging };
     return this.ask(request, (result) => {
+      // The request was lost, so the old rows are better than none.
       if (!result.responseCode) return;
       const rows = recordsIn<LogRow>(result, 'getLogCyclesData');
       const { sla_clauses, sla_document, sla_total_amount, crac_deduction_total_amount } = result;
@@ -146,7 +146,7 @@ export class LogDiaryForm extends FormListener {
     if (!keptId) offerIn(form, 'Aggregation_Cycle');
     if (billingCycleId === nothingChosen) return this.viewLogs(form);
     return this.getAggCyclesData(billingCycleId, (cycles) => {
-      // The request was lost, so the old choices are better than none.
+      // Here too the old choices are better than none.
       if (keptId && cycles.length === 0) return undefined;
       const choices = this.getAggValuesOBject(cycles);
       const key = choices.keys.find((one) => one === keptId) ?? choices.keys[0];
@@ -169,13 +169,12 @@ export class LogDiaryForm extends FormListener {
   }
 
   refreshLogTable(): void {
-    this.shownRows = serviceStore.LOG_CYCLES_DATA;
-    widgets.getWidget(this.tableId)?.refresh();
+    this.table.refresh();
   }
 
   /** Loads the rows of the active cycle anew. */
   reloadRows(): Promise<void> {
-    return this.reload(async () => {
+    return this.table.renew(async () => {
       const { AggCycleActive } = serviceStore;
       if (AggCycleActive) await this.getLogCyclesData(AggCycleActive);
     });
@@ -184,7 +183,7 @@ export class LogDiaryForm extends FormListener {
   /** Loads the aggregate cycles anew too. The chosen one stays chosen. */
   reloadCycles(): Promise<void> {
     const { fm } = this;
-    return this.reload(() => {
+    return this.table.renew(() => {
       const chosenId = chosenIn(fm, 'Aggregation_Cycle');
       return this.updateAggregateCycles(fm, chosenIn(fm, 'Billing_Cycle'), chosenId);
     });
@@ -197,7 +196,7 @@ export class LogDiaryForm extends FormListener {
     const consigneeId = chosenIn(fm, 'Consignee_Name');
     offerIn(fm, 'Billing_Cycle');
     offerIn(fm, 'Aggregation_Cycle');
-    return this.follow(() =>
+    return this.table.show(() =>
       consigneeId === nothingChosen
         ? this.viewLogs(fm)
         : this.updateBillingCycles(fm, chosenIn(fm, 'Services_DDL'), consigneeId),
@@ -222,43 +221,19 @@ export class LogDiaryForm extends FormListener {
     fm.model.setValue('Location', chosenService()?.consignee?.shipping_address?.city ?? '');
     offerIn(fm, 'Billing_Cycle');
     offerIn(fm, 'Aggregation_Cycle');
-    return this.follow(async () => {
+    return this.table.show(async () => {
       if (consigneeId === nothingChosen) return this.viewLogs(fm);
       const next = () => this.updateBillingCycles(fm, itemId, consigneeId);
       if (vq.zav.order_log_level !== 'consumable_unit') return next();
-      return checkForConsumableData(itemId, consigneeId, next, this.steps.watch());
+      return checkForConsumableData(itemId, consigneeId, next, this.table.watch());
     });
   }
 
-  /** Loads what the user has chosen. Without an answer the table shows no rows. */
-  private follow(step: Step): Promise<void> {
-    Object.assign(serviceStore, {
-      AggCycleActive: '',
-      AggCycleActiveStatus: '',
-      LOG_CYCLES_DATA: [],
-    });
-    return this.showEnd(this.steps.run(step));
-  }
-
-  private reload(step: Step): Promise<void> {
-    return this.showEnd(this.steps.renew(step));
-  }
-
-  /** Until the rows have come, the user can neither edit nor submit those of the earlier choice. */
-  private async showEnd(isLatest: Promise<boolean>): Promise<void> {
-    const setBusy = (isBusy: boolean) =>
-      $(`[data-widgetid="${this.tableId}"]`).prop('inert', isBusy);
-    setBusy(true);
-    if (!(await isLatest) || this.fm.hasEnded) return;
-    if (serviceStore.LOG_CYCLES_DATA !== this.shownRows) this.refreshLogTable();
-    setBusy(false);
-  }
-
-  /** Takes the result of a request, unless the user has chosen something else or left meanwhile. */
+  /** Hands the result on, unless it comes too late or is a refusal. */
   private ask(request: DiaryRequest, use: (result: OrderResult) => unknown): Promise<void> {
-    const isLatest = this.steps.watch();
+    const isWanted = this.table.watch();
     const take = (result: OrderResult) => {
-      if (!isLatest() || this.fm.hasEnded) return undefined;
+      if (!isWanted()) return undefined;
       const hasFailed = String(result.responseCode).toUpperCase() === 'FAIL';
       return hasFailed ? this.showErrorMessage(result.message) : use(result);
     };
