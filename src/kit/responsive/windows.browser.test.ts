@@ -42,11 +42,14 @@ it('keeps the user to the uppermost window, in whatever order windows close', ()
   expect(document.body.classList).not.toContain('modal-open');
 });
 
-it('gives the focus back to where it was', () => {
+it('gives the focus back to where it was, and leaves the page where it is', () => {
+  document.querySelector('main')?.style.setProperty('height', '300vh');
   button('Dock').focus();
   openWindow(find('first'));
+  scrollTo(0, 0);
   closeWindow(find('first'));
   expect(document.activeElement).toBe(button('Dock'));
+  expect(scrollY).toBe(0);
 });
 
 it('a window without a mode leaves the page in use', () => {

@@ -79,5 +79,6 @@ export function closeWindow(element: HTMLElement): void {
   closed.lifetime.end();
   element.classList.remove('in');
   quietPage();
-  if (hasFocus) closed.opener?.focus();
+  // What the closed window was about may lie elsewhere on the page, such as the first error of a form.
+  if (hasFocus) closed.opener?.focus({ preventScroll: true });
 }
