@@ -28,6 +28,7 @@ async function openInvoice() {
     billingCycleId: '71',
     billingCycleName: 'Month - 2',
     billingCycleSubTotal: 13500,
+    billedService: { contract_number: 'CN-1', order_item_id: '191', consignee_qev_id: '7' },
   });
   const form = await openForm({ formId: 'SERVICE_INVOICE_CREATION_FORM', mode: undefined });
   const field = (itemId: string) => phone.field(form, itemId);
@@ -86,10 +87,9 @@ test('each check has its own message, and nothing is sent until all hold', async
   await enter({ CESS: '', OTHER_CHARGES: '0.01' });
   await expectMessage('Please provide remarks for other charges.');
   await enter({ OTHER_CHARGES_REMARKS: 'Keys' });
-  const order = serviceStore.SELECTED_ORDER;
-  serviceStore.SELECTED_ORDER = { ...order, order_items: [{ id: 192 }] };
+  serviceStore.SELECTED_ORDER_ITEM_ID = '192';
   await expectMessage(tryAgain);
-  serviceStore.SELECTED_ORDER = order;
+  serviceStore.SELECTED_ORDER_ITEM_ID = '191';
   serviceStore.billingCycles = [];
   await expectMessage(tryAgain);
   userDetails.setDetails({});

@@ -32,6 +32,8 @@ export interface ServiceStore extends ScreenStore {
   billingCycleId?: string;
   billingCycleName?: string;
   billingCycleSubTotal?: string | number;
+  /** Names the service of that month, as requests do. */
+  billedService?: object;
 }
 
 export const serviceStore = dataStore as ServiceStore;

@@ -145,3 +145,16 @@ it('only a good answer chooses the billing cycle for the form, once', async () =
     billing_cycle_id: '2',
   });
 });
+
+it('an answer that comes after the user has left the list opens no form', async () => {
+  const record = { responseCode: 'SUCCESS', pro_rata_amount: '1.00' };
+  const body = JSON.stringify({ response: { value: { ALL_RECORDS: [record] } } });
+  await commands.answerRequests(controller, { body, held: true });
+  const list = show(answerWith(month(1, 'WaitingToGenerateInvoice')));
+  const button = list.querySelector('button');
+  button?.click();
+  list.remove();
+  await commands.releaseAnswers(controller);
+  await vi.waitFor(() => expect(button?.disabled).toBe(false));
+  expect(launch).not.toHaveBeenCalled();
+});

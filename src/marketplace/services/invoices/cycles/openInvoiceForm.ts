@@ -4,16 +4,19 @@ import { serviceStore } from '../../serviceStore';
 import { askInvoicing } from '../askInvoicing';
 
 /** Opens the form for a billing cycle's invoice, once the server has said what the cycle amounts to. */
-export async function openInvoiceForm({ dataset }: HTMLElement): Promise<void> {
-  const { billingCycleId = '', billingCycleName } = dataset;
+export async function openInvoiceForm(button: HTMLElement): Promise<void> {
+  const { billingCycleId = '', billingCycleName } = button.dataset;
+  const billedService = serviceFields();
   const view = 'ZAV_SERVICE_INVOICE_DETAILS_VIEW';
-  const fields = { ...serviceFields(), billing_cycle_id: billingCycleId };
+  const fields = { ...billedService, billing_cycle_id: billingCycleId };
   const result = await askInvoicing(view, 'GET_SERVICE_INVOICE_DATA', fields);
-  if (!result) return;
+  // A user who has left the list meanwhile is left alone.
+  if (!result || !button.isConnected) return;
   Object.assign(serviceStore, {
     billingCycleId,
     billingCycleName,
     billingCycleSubTotal: result.pro_rata_amount,
+    billedService,
   });
   vq.launch?.({
     workspaceId: 'ZAV_SERVICE_INVOICE_SUMMARY',

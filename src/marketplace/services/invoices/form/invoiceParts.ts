@@ -2,7 +2,8 @@ import { isArray } from '#core/values/kinds';
 import type { FormManager } from '#forms/manager/formManager';
 import { userDetails } from '../../../common/session/userDetails';
 import { billingAddresses } from '../../../orders/invoice/billingAddresses';
-import { chosenService } from '../../chosen/chosenService';
+import { chosenService, serviceFields } from '../../chosen/chosenService';
+import type { BillingCycle } from '../../requests/records';
 import { serviceStore } from '../../serviceStore';
 import type { InvoiceParts } from './invoiceRecord';
 
@@ -18,15 +19,20 @@ function primaryAccount(): BankAccount | undefined {
     : undefined;
 }
 
+/** The way back may lead to this form after another service was chosen, which lacks the cycle. */
+function billedCycle(): BillingCycle | undefined {
+  const chosen = serviceFields();
+  const { billingCycles = [], billingCycleId, billedService = chosen } = serviceStore;
+  if (JSON.stringify(billedService) !== JSON.stringify(chosen)) return undefined;
+  return billingCycles.find((cycle) => String(cycle.billing_cycle_id) === String(billingCycleId));
+}
+
 /** Collects what the seller has chosen before, and the address that the form names by its index. */
 export function invoiceParts({ model }: Pick<FormManager, 'model'>): InvoiceParts {
-  const { billingCycles = [], billingCycleId } = serviceStore;
-  const { item, consignee } = chosenService() ?? {};
   const addressIndex = String(model.getValue('BILLING_ADDRESS'));
   return {
-    cycle: billingCycles.find((cycle) => String(cycle.billing_cycle_id) === String(billingCycleId)),
-    // The way back may lead to this form after another order was opened, which lacks the service.
-    consignee: item && consignee,
+    cycle: billedCycle(),
+    consignee: chosenService()?.consignee,
     consigneeId: serviceStore.SELECTED_CONSIGNEE_ID,
     itemId: serviceStore.SELECTED_ORDER_ITEM_ID,
     account: primaryAccount(),
