@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { vq } from '../root';
 import { VRB } from '../texts/resourceBundle';
+import { showDialog } from './dialog';
 import { showErrorWin } from './errorWindow';
 
 const dialog = () => document.querySelector<HTMLDialogElement>('dialog.vq-dialog');
@@ -46,3 +47,21 @@ test('a question runs the handler of its button, and stays until the handler clo
   question.close();
   expect(dialog()).toBeNull();
 });
+
+test.each([
+  ['OK', 'OK', ['confirmed']],
+  ['OK_CANCEL', 'OK', ['confirmed']],
+  ['OK_CANCEL', 'Cancel', ['refused']],
+  ['YES_NO', 'Yes', ['confirmed']],
+  ['YES_NO', 'No', ['refused']],
+])(
+  'a dialog of the style %s has closed when the step of its button %s runs',
+  async (dialogStyle, label, steps) => {
+    const taken: string[] = [];
+    const take = (step: string) => () => taken.push(dialog() ? 'too early' : step);
+    const config = { dialogType: 'USERDEFINED', dialogStyle, title: 'Order', message: 'Go on?' };
+    showDialog(config, take('confirmed'), take('refused'));
+    await userEvent.click(buttons().find((button) => button.textContent === label) as HTMLElement);
+    expect(taken).toEqual(steps);
+  },
+);
