@@ -1,0 +1,84 @@
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { expectTexts } from './marketStage';
+import { openServices, type ServiceStage } from './serviceStage';
+
+const screen = { width: 1280, height: 800 };
+const browser = { viewport: screen, screen, hasTouch: false, deviceScaleFactor: 1 };
+
+let stage: ServiceStage;
+
+beforeEach(async () => {
+  stage = await openServices({ userName: 'office1', browser });
+});
+
+afterEach(() => stage.close());
+
+const button = (name: string) => stage.page.getByRole('button', { name, exact: true }).first();
+
+/** In a table each cell stands below its heading. A card's cells have their captions beside them. */
+async function expectTable(...headings: string[]) {
+  for (const heading of headings) {
+    const above = stage.page.getByText(heading, { exact: true }).filter({ visible: true }).first();
+    const cell = stage.page.locator(`[data-title="${heading}"]:visible`).first();
+    const [top, below] = [await above.boundingBox(), await cell.boundingBox()];
+    expect(top && below).not.toBeNull();
+    expect(top?.x).toBeCloseTo(below?.x ?? 0, 0);
+    expect(top?.y).toBeLessThan(below?.y ?? 0);
+  }
+}
+
+/** Opens a screen of a service from the details of its contract, and leads back to these. */
+async function onScreen(step: string, act: () => Promise<void>) {
+  const { page, atRest } = stage;
+  await button(step).click();
+  await page.getByRole('link', { name: 'Order details', exact: true }).waitFor();
+  await atRest();
+  await act();
+  await page.getByRole('link', { name: 'Order details', exact: true }).click();
+  await page.getByRole('tabpanel').first().waitFor();
+  await atRest();
+}
+
+const hours = () =>
+  stage.page.getByRole('row', { name: '23/02/2026' }).getByRole('textbox', { name: 'Hours' });
+
+async function changeLog() {
+  await expectTable('Start Date', 'Hours', 'Deduction');
+  await hours().fill('6');
+  await stage.tapTwice(button('Save'));
+  const saved = stage.sent({ LOG_API: 'UPDATE_SERVICE_LOGSHEET_SELLER_DATA' });
+  expect(saved).toHaveLength(1);
+  await stage.acknowledge('Service Log updated successfully');
+  await stage.atRest();
+}
+
+async function downloadGuarantee() {
+  const { page, context, atRest, openContract, tapTwice, sent } = stage;
+  await page.getByRole('link', { name: 'Orders', exact: true }).last().click();
+  await page.locator('[data-page="2"]').first().click();
+  await openContract('CN-2026-0052');
+  await expectTexts(page.getByRole('tabpanel').first(), /ePBG Details.*Please download ePBG/);
+  const opening = context.waitForEvent('page');
+  await tapTwice(button('Download ePBG'));
+  const document = await opening;
+  await expect.poll(() => document.url()).toMatch(/\/fds\?contract_number=CN-2026-0052$/);
+  await document.close();
+  expect(sent({ INPUT_ACTION: 'INIT_DOWNLOAD_EPBG' })).toHaveLength(1);
+  await atRest();
+  await button('Verify ePBG').waitFor();
+}
+
+it('a seller in the office sees logs, resources and invoices as tables', async () => {
+  const { page, card, atRest, errors } = stage;
+  await card('CN-2026-0019').getByRole('button', { name: 'Track' }).click();
+  await page.getByRole('tabpanel').first().waitFor();
+  await atRest();
+  await onScreen('Log Diary', changeLog);
+  await onScreen('Log Diary', async () => expect(await hours().inputValue()).toBe('6'));
+  await onScreen('Assigned Resources', () => expectTable('Registration no.', 'Seats', 'Is Active'));
+  await onScreen('Invoice Details', () =>
+    expectTable('Service', 'Billing Cycle', 'Billing Status'),
+  );
+  await downloadGuarantee();
+  expect(errors).toEqual([]);
+}, 180_000);
