@@ -166,4 +166,8 @@ it('the trail above the widgets stands there once, and leaves with the screen', 
   expect(launch.mock.calls).toEqual([[{ workspaceId: 'ORDERS_WS', layoutId: 'ORDERS_SWS' }]]);
   app.end();
   expect(document.querySelector('#breadCrumb')?.textContent).toBe('');
+
+  takeOrder({ number: '2', offering_type: 'services' });
+  drawScreen('');
+  expect(document.querySelector('#breadCrumb')?.textContent).toBe('');
 });

@@ -2,10 +2,12 @@ import type { Owner } from '#core/components/lifetime';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import '../../common/styles/trail.css';
+import { dataStore } from '../record/screenStore';
 import './trail.css';
 
-/** Some workspaces have a place above their widgets that says where the user is. */
+/** Some workspaces have a place above their widgets that says where the user is. A service is invoiced elsewhere. */
 export function showTrail(owner: Owner): void {
+  if (dataStore.SELECTED_ORDER?.offering_type === 'services') return;
   const orders = $('<a class="ws-link" href="#" data-ws-link="ORDERS_WS">Orders</a>').on(
     'click',
     () => vq.launch?.({ workspaceId: 'ORDERS_WS', layoutId: 'ORDERS_SWS' }),
