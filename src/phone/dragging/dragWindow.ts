@@ -1,6 +1,6 @@
 import { isFunction } from '#core/values/kinds';
+import { followPointer, offsetIn, type Point } from '#kit/document/followPointer';
 import { $ } from '#kit/document/jquery';
-import { followPointer, offsetIn, type Point } from './followPointer';
 
 interface WindowDragOptions {
   /** Selects the handle inside the element. */

@@ -1,6 +1,6 @@
 import { isEmpty, isFunction, isString } from '#core/values/kinds';
+import { followPointer, offsetIn, type Point } from '#kit/document/followPointer';
 import { $ } from '#kit/document/jquery';
-import { followPointer, offsetIn, type Point } from '../../dragging/followPointer';
 import './headerDrag.css';
 
 interface HeaderDragOptions {

@@ -1,0 +1,371 @@
+import { runSafely } from '#core/log/runSafely';
+import { needs } from '#core/needs';
+import { apply } from '#core/values/copy';
+import { id } from '#core/values/ids';
+import { isFunction, isObject, isString } from '#core/values/kinds';
+import { setTip } from '../tips/setTip';
+import { enterComponent, leaveTable } from './componentTable';
+import type { Container } from './container';
+import { Emitter, type EmitterSettings } from './emitter';
+import { type Content, type ContentTemplate, drawContent, setContent } from './setContent';
+import { type Size, sizeText, watchSize } from './sizes';
+import { createTypeTable, type TypedSettings } from './types';
+import './component.css';
+
+/** A plug-in listens to the events of its component. */
+export interface Plugin {
+  init(component: Component): void;
+}
+
+export interface ComponentSettings extends EmitterSettings, TypedSettings {
+  id?: string;
+  itemId?: string;
+  name?: string;
+  cls?: string;
+  style?: string | Partial<CSSStyleDeclaration>;
+  hidden?: boolean;
+  /** A hidden component leaves its place empty. */
+  keepsPlace?: boolean;
+  disabled?: boolean;
+  width?: Size;
+  height?: Size;
+  minWidth?: Size;
+  minHeight?: Size;
+  autoWidth?: boolean;
+  autoHeight?: boolean;
+  autoScroll?: boolean | 'y';
+  tip?: string;
+  html?: Content;
+  tpl?: ContentTemplate;
+  data?: object;
+  /** The component draws itself there at once. */
+  renderTo?: HTMLElement | string;
+  plugins?: (Plugin | string)[];
+  /** The owner's layout reads these. */
+  columnWidth?: number;
+  anchor?: string;
+  flex?: number;
+  region?: string;
+  colspan?: number;
+  rowspan?: number;
+  owner?: Container;
+}
+
+const components = createTypeTable<Component>('component');
+const plugins = createTypeTable<Plugin>('plug-in');
+
+// The class has its own settings, which the callers of `create` know by the type's name.
+// biome-ignore lint/suspicious/noExplicitAny: see above
+export function registerType(name: string, type: new (settings: any) => Component): void {
+  type.prototype.xtype = name;
+  components.register(name, type);
+}
+
+export const registerPlugin = plugins.register;
+
+/** Makes a component from its settings. A ready one passes through, and an unknown type is logged. */
+export const create = components.create;
+
+const findPlace = (place: HTMLElement | string): HTMLElement =>
+  isString(place) ? (document.getElementById(place) ?? document.body) : place;
+
+/** Names that stand in `cls` before the drawing and on the element afterwards. */
+const namesIn = (classes = ''): string[] => classes.split(/\s+/).filter(Boolean);
+
+/**
+ * The base of all that the toolkit draws. Its constructor runs before the fields of a subclass are set, so a
+ * subclass writes them with `declare`, and gives its defaults in `derive`.
+ */
+export class Component extends Emitter {
+  declare xtype: string;
+  declare id: string;
+  declare itemId?: string;
+  declare name?: string;
+  declare cls?: string;
+  declare style?: ComponentSettings['style'];
+  declare hidden?: boolean;
+  declare keepsPlace?: boolean;
+  declare disabled?: boolean;
+  declare width?: Size;
+  declare height?: Size;
+  declare minWidth?: Size;
+  declare minHeight?: Size;
+  declare autoWidth?: boolean;
+  declare autoHeight?: boolean;
+  declare autoScroll?: boolean | 'y';
+  declare tip?: string;
+  declare html?: Content;
+  declare tpl?: ContentTemplate;
+  declare data?: object;
+  declare renderTo?: HTMLElement | string;
+  declare plugins?: (Plugin | string)[];
+  declare columnWidth?: number;
+  declare anchor?: string;
+  declare flex?: number;
+  declare region?: string;
+  declare colspan?: number;
+  declare rowspan?: number;
+
+  declare element: HTMLElement;
+  declare owner?: Container;
+  /** The component of the framework that holds this one. */
+  declare parentCt?: unknown;
+  declare rendered: boolean;
+  declare isDestroyed: boolean;
+  /** Is false for an id that the toolkit has made up. */
+  declare hasOwnId: boolean;
+  declare private reportedSize?: string;
+
+  constructor(settings?: ComponentSettings) {
+    super(settings);
+  }
+
+  override construct(settings: ComponentSettings = {}): void {
+    super.construct({ ...this.derive(settings), ...settings });
+    this.rendered = false;
+    this.isDestroyed = false;
+    this.hasOwnId = Boolean(this.id);
+    this.id ||= id();
+    this.initComponent();
+    enterComponent(this);
+    for (const given of this.plugins ?? []) {
+      const plugin = isString(given) ? plugins.create(given) : given;
+      plugin?.init(this);
+    }
+    if (this.renderTo) this.render(this.renderTo);
+  }
+
+  /** Returns the class's defaults, and what it reads from metadata. The caller's settings win. */
+  protected derive(_settings: object): object {
+    return {};
+  }
+
+  initComponent(): void {}
+
+  /** Draws the component, once. A step that fails is logged, and the next one follows. */
+  render(parent: HTMLElement | string, before: Node | null = null): void {
+    if (this.rendered || this.isDestroyed || !this.fireEvent('beforerender', this)) return;
+    const place = findPlace(parent);
+    runSafely(() => this.onRender(place, before));
+    // Whatever went wrong there, the steps below and the owner's layout need an element.
+    if (!this.element) Component.prototype.onRender.call(this, place, before);
+    this.rendered = true;
+    this.dress();
+    this.fireEvent('render', this);
+    runSafely(() => this.writeContent());
+    runSafely(() => this.afterRender());
+    if (this.hidden) runSafely(() => this.onHide());
+    if (this.disabled) runSafely(() => this.onDisable());
+    this.fireEvent('afterrender', this);
+    runSafely(() => this.doLayout());
+    watchSize(this, this.element);
+  }
+
+  /** Makes the element, unless the subclass has done so, and puts it into the page. */
+  onRender(parent: HTMLElement, before: Node | null): void {
+    this.element ??= document.createElement('div');
+    parent.insertBefore(this.element, before);
+  }
+
+  afterRender(): void {
+    this.initEvents();
+  }
+
+  initEvents(): void {}
+
+  /** Only containers have something to lay out. */
+  doLayout(): void {}
+
+  onResize(_width: number, _height: number): void {}
+
+  onShow(): void {
+    this.element?.classList.remove('x-hidden', 'vq-unseen');
+  }
+
+  onHide(): void {
+    this.element?.classList.add(this.keepsPlace ? 'vq-unseen' : 'x-hidden');
+  }
+
+  onEnable(): void {
+    this.element?.removeAttribute('aria-disabled');
+  }
+
+  onDisable(): void {
+    this.element?.setAttribute('aria-disabled', 'true');
+  }
+
+  beforeDestroy(): void {}
+
+  onDestroy(): void {}
+
+  show(): void {
+    if (!this.hidden || this.isDestroyed || !this.fireEvent('beforeshow', this)) return;
+    this.hidden = false;
+    if (this.rendered) this.onShow();
+    this.fireEvent('show', this);
+  }
+
+  hide(): void {
+    if (this.hidden || this.isDestroyed || !this.fireEvent('beforehide', this)) return;
+    this.hidden = true;
+    if (this.rendered) this.onHide();
+    this.fireEvent('hide', this);
+  }
+
+  setVisible(isVisible: boolean): void {
+    if (isVisible) this.show();
+    else this.hide();
+  }
+
+  /** Says whether neither this component nor one around it is hidden. */
+  isVisible(): boolean {
+    return !this.isDestroyed && !this.hidden && (this.owner?.isVisible() ?? true);
+  }
+
+  enable(): void {
+    if (!this.disabled || this.isDestroyed) return;
+    this.disabled = false;
+    if (this.rendered) this.onEnable();
+    this.fireEvent('enable', this);
+  }
+
+  disable(): void {
+    if (this.disabled || this.isDestroyed) return;
+    this.disabled = true;
+    if (this.rendered) this.onDisable();
+    this.fireEvent('disable', this);
+  }
+
+  setDisabled(isDisabled: boolean): void {
+    if (isDisabled) this.disable();
+    else this.enable();
+  }
+
+  focus(): void {
+    this.element?.focus();
+  }
+
+  setWidth(width: Size): void {
+    this.setSize(width, this.height);
+  }
+
+  setHeight(height: Size): void {
+    this.setSize(this.width, height);
+  }
+
+  setSize(width?: Size, height?: Size): void {
+    Object.assign(this, { width, height });
+    if (!this.rendered) return;
+    this.writeSizes();
+    this.noteSize(this.getWidth(), this.getHeight());
+  }
+
+  /** Returns the outer width. */
+  getWidth(): number {
+    return this.rendered ? this.element.offsetWidth : Number(this.width) || 0;
+  }
+
+  getHeight(): number {
+    return this.rendered ? this.element.offsetHeight : Number(this.height) || 0;
+  }
+
+  /** Tells of a new size. A hidden component has none. */
+  noteSize(width: number, height: number): void {
+    const size = `${width} ${height}`;
+    if (this.isDestroyed || width + height === 0 || size === this.reportedSize) return;
+    this.reportedSize = size;
+    runSafely(() => this.onResize(width, height));
+    this.fireEvent('resize', this, width, height);
+  }
+
+  addClass(classes: string): void {
+    this.cls = [...new Set([...namesIn(this.cls), ...namesIn(classes)])].join(' ');
+    this.element?.classList.add(...namesIn(classes));
+  }
+
+  removeClass(classes: string): void {
+    const removed = namesIn(classes);
+    this.cls = namesIn(this.cls)
+      .filter((name) => !removed.includes(name))
+      .join(' ');
+    this.element?.classList.remove(...removed);
+  }
+
+  setAutoScroll(autoScroll: boolean | 'y'): void {
+    this.autoScroll = autoScroll;
+    if (this.rendered) this.writeScrolling();
+  }
+
+  /** Shows other content: values for the template, if there is one, else text or nodes. */
+  update(content: Content | object): void {
+    if (this.tpl && isObject(content)) this.data = content;
+    else this.html = content as Content;
+    if (this.rendered) this.writeContent();
+  }
+
+  /** Holds the content, and the children of a container. */
+  get contentElement(): HTMLElement {
+    return this.element;
+  }
+
+  getXType(): string {
+    return this.xtype;
+  }
+
+  /** Returns the nearest container around this component that is of a type, or that passes a test. */
+  findOwner(wanted: string | ((owner: Container) => boolean)): Container | undefined {
+    const { owner } = this;
+    if (!owner) return undefined;
+    const isWanted = isFunction(wanted) ? wanted(owner) : components.isOfType(owner, wanted);
+    return isWanted ? owner : owner.findOwner(wanted);
+  }
+
+  override destroy(): void {
+    if (this.isDestroyed || !this.fireEvent('beforedestroy', this)) return;
+    this.isDestroyed = true;
+    runSafely(() => this.beforeDestroy());
+    this.destroyChildren();
+    runSafely(() => this.onDestroy());
+    this.owner?.release(this);
+    leaveTable(this);
+    if (this.element) needs.removeElement(this.element);
+    super.destroy();
+  }
+
+  /** Only containers have children. */
+  protected destroyChildren(): void {}
+
+  private dress(): void {
+    const { element, id: ownId, itemId, xtype, cls, style, tip } = this;
+    element.id = ownId;
+    if (itemId) element.dataset.itemId = itemId;
+    if (xtype) element.dataset.itemType = xtype;
+    element.classList.add(...namesIn(cls));
+    if (isString(style)) element.style.cssText += style;
+    else apply(element.style, style);
+    if (tip) setTip(element, tip);
+    this.writeSizes();
+    this.writeScrolling();
+  }
+
+  private writeSizes(): void {
+    const { style } = this.element;
+    style.width = this.autoWidth ? 'auto' : sizeText(this.width);
+    style.height = this.autoHeight ? 'auto' : sizeText(this.height);
+    style.minWidth = sizeText(this.minWidth);
+    style.minHeight = sizeText(this.minHeight);
+  }
+
+  private writeScrolling(): void {
+    const { style } = this.contentElement;
+    style.overflowY = this.autoScroll ? 'auto' : '';
+    style.overflowX = this.autoScroll === true ? 'auto' : '';
+  }
+
+  private writeContent(): void {
+    if (this.tpl) setContent(this.contentElement, drawContent(this.tpl, this.data));
+    else if (this.html !== undefined) setContent(this.contentElement, this.html);
+  }
+}
+
+registerType('component', Component);

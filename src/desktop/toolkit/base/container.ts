@@ -1,0 +1,148 @@
+import { LOGGER } from '#core/log/logger';
+import { isArray, isNumber, isString } from '#core/values/kinds';
+import { createLayout, type Layout } from '../layouts/layout';
+import { Component, type ComponentSettings, create, registerType } from './component';
+
+/** A ready component, or the settings of one. */
+export type Item = Component | ComponentSettings;
+
+export interface ContainerSettings extends ComponentSettings {
+  items?: Item | Item[];
+  /** These lie under the settings of each child. */
+  defaults?: ComponentSettings;
+  /** Children without a type of their own have this one. */
+  childType?: string;
+  /** Names the layout, or is a ready one. */
+  layout?: string | Layout;
+  layoutConfig?: object;
+  /** A removed child is destroyed, unless this is false. */
+  autoDestroy?: boolean;
+  /** Children that are out of sight are drawn too. */
+  drawAll?: boolean;
+}
+
+export type Visitor = (component: Component, ...given: unknown[]) => unknown;
+
+export class Container extends Component {
+  declare items: Component[];
+  declare defaults?: ComponentSettings;
+  declare childType?: string;
+  declare layout: Layout;
+  declare layoutConfig?: object;
+  declare autoDestroy?: boolean;
+  declare drawAll?: boolean;
+  declare private hadChild: boolean;
+
+  constructor(settings?: ContainerSettings) {
+    super(settings);
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    const given = this.items as Item | Item[] | undefined;
+    this.items = [];
+    this.hadChild = false;
+    this.layout = createLayout(this.layout, this.layoutConfig);
+    this.layout.setContainer(this);
+    if (given) this.add(...[given].flat());
+  }
+
+  /** Returns the child at a position, with an item id, or the given one itself. */
+  getComponent(key: number | string | Component): Component | undefined {
+    if (!this.hadChild) LOGGER.error('No Component is available');
+    if (isNumber(key)) return this.items[key];
+    if (isString(key)) return this.items.find(({ itemId, id }) => (itemId ?? id) === key);
+    return this.items.find((child) => child === key);
+  }
+
+  /** Returns what was added: one component for one, a list for several. */
+  add(items: Item[]): Component[];
+  add(item: Item): Component | undefined;
+  add(...items: Item[]): Component[];
+  add(...given: (Item | Item[])[]): Component | Component[] | undefined {
+    const added = given
+      .flat()
+      .map((item) => this.insert(this.items.length, item))
+      .filter((child) => child !== undefined);
+    return given.length === 1 && !isArray(given[0]) ? added[0] : added;
+  }
+
+  /** A component that stands elsewhere comes with its element, and all that was typed there. */
+  insert(position: number, item: Item): Component | undefined {
+    const child = this.lookupComponent(item);
+    if (!child) return undefined;
+    if (this.items.includes(child)) return child;
+    if (!this.fireEvent('beforeadd', this, child, position)) return undefined;
+    if (child.owner !== this) child.owner?.remove(child, false);
+    this.items.splice(position, 0, child);
+    this.hadChild = true;
+    child.owner = this;
+    this.fireEvent('add', this, child, position);
+    return child;
+  }
+
+  remove(key: number | string | Component, destroy = this.autoDestroy !== false): void {
+    const child = this.getComponent(key);
+    if (!child || !this.fireEvent('beforeremove', this, child)) return;
+    this.release(child);
+    if (destroy) child.destroy();
+    else child.element?.remove();
+  }
+
+  removeAll(destroy?: boolean): void {
+    for (const child of [...this.items]) this.remove(child, destroy);
+  }
+
+  /** A child has left, or has ended by itself. */
+  release(child: Component): void {
+    const position = this.items.indexOf(child);
+    if (position < 0) return;
+    this.items.splice(position, 1);
+    child.owner = undefined;
+    this.onRemove(child);
+    this.fireEvent('remove', this, child);
+  }
+
+  onRemove(_child: Component): void {}
+
+  /** Returns all components below whose property has the value. */
+  find(property: string, value: unknown): Component[] {
+    return this.findBy((component) => (component as never)[property] === value);
+  }
+
+  findBy(test: (component: Component) => unknown, scope: unknown = this): Component[] {
+    const found: Component[] = [];
+    this.cascade((component) => {
+      if (component !== this && test.call(scope, component)) found.push(component);
+    });
+    return found;
+  }
+
+  /** Visits this container and then all below it. An answer of false ends the branch. */
+  cascade(visitor: Visitor, scope: unknown = this, given: unknown[] = []): void {
+    if (visitor.call(scope, this, ...given) === false) return;
+    for (const child of [...this.items]) {
+      if (child instanceof Container) child.cascade(visitor, scope, given);
+      else visitor.call(scope, child, ...given);
+    }
+  }
+
+  /** Makes a child of one entry of `items`. */
+  lookupComponent(item: Item): Component | undefined {
+    if (item instanceof Component) return item;
+    return create({ ...this.defaults, ...item, owner: this }, this.childType ?? 'panel');
+  }
+
+  /** Draws what is not drawn yet, and puts everything in order. It may run inside another pass. */
+  override doLayout(): void {
+    if (!this.rendered || this.isDestroyed) return;
+    this.layout.run();
+    this.fireEvent('afterlayout', this);
+  }
+
+  protected override destroyChildren(): void {
+    for (const child of [...this.items]) child.destroy();
+  }
+}
+
+registerType('container', Container);

@@ -1,0 +1,188 @@
+import { Lifetime, type Owner } from '#core/components/lifetime';
+import { type Listener, type ListenerRecord, Observable } from '#core/events/observable';
+import { runSafely } from '#core/log/runSafely';
+import { apply } from '#core/values/copy';
+import { isFunction } from '#core/values/kinds';
+
+export interface ListenOptions {
+  /** The listener hears the event once. */
+  single?: boolean;
+  /** The listener runs so many milliseconds later. */
+  delay?: number;
+}
+
+export interface EmitterSettings {
+  /** Functions by event. They run on the settings' `scope`. */
+  listeners?: Record<string, Listener>;
+  scope?: unknown;
+}
+
+interface Binding extends ListenerRecord {
+  /** The caller's own function, by which `off` finds the binding. */
+  given: Listener;
+}
+
+/**
+ * The root of the toolkit. Events need no declaration, and their names match in any letter case. What it
+ * starts ends with it, but it keeps its members, which callers read afterwards.
+ */
+export class Emitter extends Observable implements Owner {
+  declare scope?: unknown;
+  declare private lifetime: Lifetime;
+  declare private timers: Set<ReturnType<typeof setTimeout>>;
+  declare private ending: AbortController;
+  declare private pauses: number;
+
+  constructor(settings?: object) {
+    super(settings);
+  }
+
+  override construct(settings: EmitterSettings = {}): void {
+    super.construct();
+    this.lifetime = new Lifetime();
+    this.timers = new Set();
+    this.ending = new AbortController();
+    this.pauses = 0;
+    const { listeners, ...members } = settings;
+    apply(this, members);
+    for (const [event, fn] of Object.entries(listeners ?? {})) this.on(event, fn, this.scope);
+  }
+
+  override on(event: string, fn: Listener, scope?: unknown, options: ListenOptions = {}): void {
+    const { single, delay } = options;
+    const emitter = this;
+    function run(this: unknown, ...values: unknown[]): unknown {
+      if (single) emitter.off(event, fn, scope);
+      if (delay === undefined) return fn.apply(this, values);
+      emitter.later(delay, () => fn.apply(this, values));
+    }
+    this.bind(event, { fn: single || delay !== undefined ? run : fn, given: fn, scope });
+  }
+
+  override registerListener(event: string, fn: Listener, scope?: unknown): void {
+    this.bind(event, { fn, given: fn, scope });
+  }
+
+  /** Takes off exactly this listener. */
+  off(event: string, fn: Listener, scope: unknown = this): void {
+    const name = event.toLowerCase();
+    const rest = this.bindings(name).filter(
+      (binding) => binding.given !== fn || binding.scope !== scope,
+    );
+    this.listeners = { ...this.listeners, [name]: rest };
+  }
+
+  /** The first listener that answers false ends the round, and the call answers false. */
+  fireEvent(event: string, ...values: unknown[]): boolean {
+    if (this.pauses > 0) return true;
+    for (const { fn, scope } of this.bindings(event.toLowerCase())) {
+      let answer: unknown;
+      runSafely(() => {
+        answer = fn.apply(scope, values);
+      });
+      if (answer === false) return false;
+    }
+    return true;
+  }
+
+  override raiseEvent(event: string, ...values: unknown[]): unknown[] {
+    return this.pauses > 0 ? [] : super.raiseEvent(event.toLowerCase(), ...values);
+  }
+
+  override purgeListeners(event?: string, scope?: unknown): void {
+    super.purgeListeners(event?.toLowerCase(), scope);
+  }
+
+  /** Events are dropped until as many calls of `resumeEvents` have come. */
+  pauseEvents(): void {
+    this.pauses += 1;
+  }
+
+  resumeEvents(): void {
+    this.pauses = Math.max(0, this.pauses - 1);
+  }
+
+  /** Listens to an element or to another emitter until this one ends. */
+  listen<Name extends keyof HTMLElementEventMap>(
+    target: EventTarget,
+    event: Name,
+    fn: (event: HTMLElementEventMap[Name]) => void,
+    options?: AddEventListenerOptions,
+  ): void;
+  listen(target: EventTarget | Emitter, event: string, fn: Listener, options?: object): void;
+  listen(
+    target: EventTarget | Emitter,
+    event: string,
+    fn: Listener,
+    options?: AddEventListenerOptions,
+  ): void {
+    if (target instanceof Emitter) {
+      target.on(event, fn, this);
+      this.own(() => target.off(event, fn, this));
+    } else target.addEventListener(event, fn, { ...options, signal: this.signal });
+  }
+
+  /** Returns a function that cancels the call. */
+  later(delay: number, run: () => void): () => void {
+    const timer = setTimeout(() => {
+      this.timers.delete(timer);
+      run();
+    }, delay);
+    return this.keepTimer(timer);
+  }
+
+  every(interval: number, run: () => void): () => void {
+    return this.keepTimer(setInterval(run, interval));
+  }
+
+  /** Fires when this emitter ends. */
+  get signal(): AbortSignal {
+    return this.ending.signal;
+  }
+
+  get hasEnded(): boolean {
+    return this.lifetime.hasEnded;
+  }
+
+  own(cleanUp: () => void): void {
+    this.lifetime.own(cleanUp);
+  }
+
+  whileAlive<Given extends unknown[]>(callback: (...given: Given) => void) {
+    return this.lifetime.whileAlive(callback);
+  }
+
+  override destroy(): void {
+    if (this.hasEnded) return;
+    this.end();
+    this.fireEvent('destroy', this);
+    this.purgeListeners();
+  }
+
+  /** Ends all that was started. Listeners can still hear that it is over. */
+  protected end(): void {
+    this.ending.abort();
+    for (const timer of this.timers) clearTimeout(timer);
+    this.timers.clear();
+    this.lifetime.end();
+  }
+
+  private keepTimer(timer: ReturnType<typeof setTimeout>): () => void {
+    this.timers.add(timer);
+    return () => {
+      clearTimeout(timer);
+      this.timers.delete(timer);
+    };
+  }
+
+  private bind(event: string, binding: Binding): void {
+    const name = event.toLowerCase();
+    const added = { ...binding, scope: binding.scope ?? this };
+    this.listeners = { ...this.listeners, [name]: [...this.bindings(name), added] };
+  }
+
+  private bindings(name: string): Binding[] {
+    const bound = this.listeners?.[name];
+    return (isFunction(bound) ? [] : (bound ?? [])) as Binding[];
+  }
+}

@@ -1,0 +1,41 @@
+import { isString } from '#core/values/kinds';
+import { htmlEncode } from '#core/values/texts';
+import { cleanMarkup } from '#kit/document/cleanMarkup';
+import { engine } from '#workspace/templates/engine';
+
+/** The template engine marks markup of our own by this class. */
+export type SafeMarkup = InstanceType<typeof engine.SafeString>;
+
+export type Content = string | number | Node | SafeMarkup | null | undefined;
+
+function write(element: Element, value: Content, writeText: (text: string) => void): void {
+  if (value instanceof Node) element.replaceChildren(value);
+  else if (value instanceof engine.SafeString) element.innerHTML = value.toString();
+  else writeText(String(value ?? ''));
+}
+
+/** Writes what is content: a text is markup from outside, which has to be cleaned. */
+export const setContent = (element: Element, value: Content): void =>
+  write(element, value, (text) => {
+    element.innerHTML = cleanMarkup(text);
+  });
+
+/** Writes what is a text, such as a title, a label or an entry. */
+export const setText = (element: Element, value: Content): void =>
+  write(element, value, (text) => {
+    element.textContent = text;
+  });
+
+/** Fills places such as {NAME} or {0} of our own markup. The values are texts, and a missing one is empty. */
+export function fillPlaces(markup: string, values: object = {}): SafeMarkup {
+  const filled = markup.replace(/\{(\w+)\}/g, (_, name: string) =>
+    htmlEncode((values as Record<string, unknown>)[name] ?? ''),
+  );
+  return new engine.SafeString(filled);
+}
+
+/** A template is markup with places, or a function that draws. */
+export type ContentTemplate = string | ((data: object) => Content);
+
+export const drawContent = (template: ContentTemplate, data: object = {}): Content =>
+  isString(template) ? fillPlaces(template, data) : template(data);

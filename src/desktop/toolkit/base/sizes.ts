@@ -1,0 +1,25 @@
+import type { Component } from './component';
+
+export type Size = number | string;
+
+/** A number counts pixels. A text such as "50%" is written as it is. */
+export const sizeText = (size: Size | undefined): string =>
+  size === undefined || size === '' || Number.isNaN(Number(size)) ? `${size ?? ''}` : `${size}px`;
+
+const watched = new WeakMap<Element, Component>();
+let observer: ResizeObserver | undefined;
+
+function report(entries: ResizeObserverEntry[]): void {
+  for (const { target, borderBoxSize } of entries) {
+    const [size] = borderBoxSize;
+    if (size) watched.get(target)?.noteSize(size.inlineSize, size.blockSize);
+  }
+}
+
+/** One observer tells all components of their sizes, also of the first one after the drawing. */
+export function watchSize(component: Component, element: HTMLElement): void {
+  observer ??= new ResizeObserver(report);
+  watched.set(element, component);
+  observer.observe(element);
+  component.own(() => observer?.unobserve(element));
+}

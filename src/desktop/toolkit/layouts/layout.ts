@@ -1,0 +1,89 @@
+import { runSafely } from '#core/log/runSafely';
+import { apply } from '#core/values/copy';
+import { isString } from '#core/values/kinds';
+import type { Component } from '../base/component';
+import type { Container } from '../base/container';
+
+type LayoutClass = new (settings?: object) => Layout;
+
+const layouts = new Map<string, LayoutClass>();
+
+/** Adds a layout, or replaces the one of that name. */
+export function registerLayout(name: string, layout: LayoutClass): void {
+  layout.prototype.name = name;
+  layouts.set(name, layout);
+}
+
+/** Returns a layout of its own for one container. */
+export function createLayout(layout: string | Layout = 'plain', settings?: object): Layout {
+  if (!isString(layout)) return layout;
+  const Made = layouts.get(layout);
+  if (!Made) throw new Error(`No layout is registered as "${layout}".`);
+  return new Made(settings);
+}
+
+/**
+ * The styles lay out. A layout names their class, and turns the settings of the container and its
+ * children into custom properties.
+ */
+export class Layout {
+  declare name: string;
+  declare container: Container;
+
+  constructor(settings?: object) {
+    apply(this, settings);
+  }
+
+  setContainer(container: Container): void {
+    this.container = container;
+  }
+
+  run(): void {
+    const { container, name } = this;
+    const { contentElement, items, drawAll } = container;
+    contentElement.classList.add(`vq-layout-${name}`);
+    [...items].forEach((child, position) => {
+      if (drawAll || child.rendered || this.isShown(child)) {
+        this.renderItem(child, position, contentElement);
+      }
+    });
+    runSafely(() => this.arrange());
+  }
+
+  /** Says whether the user can see a child. One out of sight is drawn at its first showing. */
+  isShown(_child: Component): boolean {
+    return true;
+  }
+
+  /** Draws the child in its place, or moves it there, and lets it lay out. */
+  renderItem(child: Component, position: number, into: HTMLElement): void {
+    const before = this.nodeAfter(position, into);
+    if (!child.rendered) {
+      child.render(into, before);
+      return;
+    }
+    const box = this.boxOf(child);
+    if (box !== before) into.insertBefore(box, before);
+    child.doLayout();
+  }
+
+  /** Writes what the styles need to know of the children. */
+  protected arrange(): void {}
+
+  /** Returns what stands for a child in the container. Some layouts put a frame around it. */
+  protected boxOf(child: Component): HTMLElement {
+    return child.element;
+  }
+
+  /** Returns the node before which the child at a position belongs. */
+  private nodeAfter(position: number, into: HTMLElement): ChildNode | null {
+    const earlier = this.container.items
+      .slice(0, position)
+      .findLast((child) => child.rendered && this.boxOf(child).parentElement === into);
+    return earlier ? this.boxOf(earlier).nextSibling : into.firstChild;
+  }
+}
+
+class PlainLayout extends Layout {}
+
+registerLayout('plain', PlainLayout);

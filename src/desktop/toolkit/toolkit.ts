@@ -1,0 +1,4 @@
+// The desktop's module brings the whole toolkit, since settings name its classes by their type.
+import './base/container';
+import './layouts/layout';
+import './styles/sizes.css';

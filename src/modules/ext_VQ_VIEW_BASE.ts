@@ -1,0 +1,3 @@
+import '#metadata/viewBase';
+import '#kit/viewBase';
+import '#desktop/toolkit/toolkit';
