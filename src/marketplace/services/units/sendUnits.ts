@@ -4,6 +4,8 @@ import { showDialogBox } from '../../common/screens/dialogBox';
 import { isViewSuccess } from '../../orders/requests/answers';
 import { guardBar, showBarButtons } from '../bar/bar';
 import { serviceFields } from '../chosen/chosenService';
+import { showFirstFault } from '../grid/faults';
+import type { GridModel } from '../grid/recording';
 import { rememberSent } from '../grid/sentChanges';
 import { askUnits } from '../requests/askService';
 import { unitModel } from './unitModel';
@@ -12,32 +14,40 @@ import type { UnitScreen } from './unitScreens';
 const showError = (text?: string) =>
   showDialogBox('ERROR', 'Error', htmlEncode(text || 'Something went wrong. Please try again.'));
 
+/** Resolves with false when the changes are not stored. Then the user has been told so. */
+async function areUnitsStored(screen: UnitScreen, model: GridModel): Promise<boolean> {
+  const { widgetId, buttonIds, operation } = screen;
+  const forgetSent = rememberSent(model);
+  const fields = { ...serviceFields(), ...screen.fields(model) };
+  const result = await askUnits(operation, fields, () => showError());
+  if (!result) return false;
+  if (!isViewSuccess(result)) {
+    showError(result.message);
+    return false;
+  }
+  forgetSent();
+  showDialogBox('SUCCESS', 'Success', htmlEncode(result.message), () => {
+    // It is the other side's turn. The next drawing shows them if it isn't.
+    showBarButtons(widgetId, buttonIds, false);
+    widgets.getWidget(widgetId)?.refresh();
+  });
+  return true;
+}
+
 /** Until the user has been told how it has ended, no button of the table does anything. */
 export const sendUnits = (screen: UnitScreen, buttonId: string): Promise<void> =>
   guardBar(screen.widgetId, async () => {
-    const { widgetId, buttonIds, operation } = screen;
-    const units = document.querySelector(`[data-widgetid="${widgetId}"] .zav-units`);
+    const selector = `[data-widgetid="${screen.widgetId}"] .zav-units`;
+    const units = document.querySelector<HTMLElement>(selector);
     if (!units) return;
     const model = unitModel();
     const fault = screen.findFault(units, model, buttonId);
     if (fault) {
-      // The first faulty cell may lie far above the button.
-      units.querySelector('.ErrMsg:not(:empty)')?.scrollIntoView({ block: 'center' });
+      showFirstFault(units);
       showError(fault);
       return;
     }
-    const forgetSent = rememberSent(model);
-    const fields = { ...serviceFields(), ...screen.fields(model) };
-    const result = await askUnits(operation, fields, () => showError());
-    if (!result) return;
-    if (!isViewSuccess(result)) {
-      showError(result.message);
-      return;
-    }
-    forgetSent();
-    showDialogBox('SUCCESS', 'Success', htmlEncode(result.message), () => {
-      // It is the other side's turn. The next drawing shows them if it isn't.
-      showBarButtons(widgetId, buttonIds, false);
-      widgets.getWidget(widgetId)?.refresh();
-    });
+    // The table is loaded anew after a good save, and what the user entered meanwhile would be lost.
+    units.inert = true;
+    units.inert = await areUnitsStored(screen, model);
   });

@@ -223,20 +223,26 @@ it('a rejection needs a unit that is switched off, an approval needs nothing', a
   ]);
 });
 
-it('a lost save keeps all changes, and a good one those that were made since', async () => {
+it('nothing can be entered during a save, and a lost one keeps all changes', async () => {
   draw(entry, 'Approved', unit(1, 'Car 1'), unit(2, 'Car 2'));
-  await userEvent.fill(cell('plate', 0), 'MH 8');
-  await userEvent.tab();
+  const change = async (index: number, plate: string) => {
+    await userEvent.fill(cell('plate', index), plate);
+    await userEvent.tab();
+  };
+  await change(0, 'MH 8');
   await commands.answerRequests(controller, { drop: true });
   await press(entry, 'SUBMIT');
   await acknowledge('Something went wrong. Please try again.');
+  await change(1, 'MH 9');
+  expect(serviceStore.CONSUMABLE_MODEL_DATA).toMatchObject({
+    1: { plate: 'MH 8' },
+    2: { plate: 'MH 9' },
+  });
   const body = encode({ response: { value: { ALL_RECORDS: [{ responseCode: 'SUCCESS' }] } } });
   await commands.answerRequests(controller, { body, held: true });
   const saved = press(entry, 'SUBMIT');
-  await userEvent.fill(cell('plate', 1), 'MH 9');
-  await userEvent.tab();
+  expect(cell('plate', 0).matches('[inert] *')).toBe(true);
   await commands.releaseAnswers(controller);
   await saved;
-  expect(serviceStore.CONSUMABLE_MODEL_DATA).toMatchObject({ 2: { plate: 'MH 9' } });
-  expect(Object.keys(serviceStore.CONSUMABLE_MODEL_DATA ?? {})).toEqual(['2']);
+  expect(serviceStore.CONSUMABLE_MODEL_DATA).toEqual({});
 });
