@@ -1,5 +1,5 @@
 import { isCellOpen, readCell } from './cells';
-import { columnLabel } from './columnLabel';
+import './columnLabel';
 import { isNumberText } from './numberText';
 
 export const invalidNumber = 'Please enter valid numbers';
@@ -17,10 +17,15 @@ export function judgeCell(cell: Element): string {
   const holder = holderOf(cell);
   let fault = '';
   if (cell.hasAttribute('required') && value === '') {
-    fault = `Please Enter ${columnLabel(cell, holder?.getAttribute('data-col-id') ?? '')}`;
+    const columnId = holder?.getAttribute('data-col-id') ?? '';
+    fault = `Please Enter ${getLogDiaryDispLbl({ target: cell }, columnId)}`;
   } else if (cell.hasAttribute('vtype') && !isNumberText(String(value))) {
     fault = invalidNumber;
   }
   if (holder) holder.textContent = fault;
   return fault;
 }
+
+/** The first faulty cell may lie far above the button that has found it. */
+export const showFirstFault = (table: Element | null): void =>
+  table?.querySelector('.ErrMsg:not(:empty)')?.scrollIntoView({ block: 'center' });

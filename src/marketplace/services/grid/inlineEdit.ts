@@ -85,10 +85,12 @@ export class EnableInlineEdit {
     countClauses(cells);
   }
 
-  /** Fills a drop-down anew. The first list has the texts, the second their values. */
+  /** Fills a column's drop-downs anew. The first list has the texts, the second their values. */
   updateCombo(itemId: string, texts: readonly string[], values: readonly string[]): void {
-    const combo = this.cells.find((cell) => cell.getAttribute('data-item-id') === itemId);
-    combo?.replaceChildren(...texts.map((text, index) => new Option(text, values[index])));
+    for (const cell of this.cells) {
+      if (cell.getAttribute('data-item-id') !== itemId) continue;
+      cell.replaceChildren(...texts.map((text, index) => new Option(text, values[index])));
+    }
   }
 
   /** Judges every open cell, so that the user sees all faults at once. */
@@ -128,8 +130,8 @@ export class EnableInlineEdit {
     const numbers = cells.filter((cell) => cell.hasAttribute('vtype'));
     $(numbers).on(`beforeinput${own}`, ({ target, originalEvent }) => {
       const { inputType, data } = originalEvent as InputEvent;
-      // Phone keyboards compose their words, and tell no useful key.
-      if (!/^insert(Composition)?Text$/.test(inputType)) return;
+      // What a keyboard composes or the user pastes can't be refused. The check before a save finds it.
+      if (inputType !== 'insertText') return;
       const { value, selectionStart, selectionEnd } = target as HTMLInputElement;
       const around = value.slice(0, selectionStart ?? 0) + value.slice(selectionEnd ?? 0);
       const vtype = (target as Element).getAttribute('vtype') ?? '';
