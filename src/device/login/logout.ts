@@ -1,4 +1,4 @@
-import { vq } from '#core/root';
+import { showDialog } from '#core/dialogs/dialog';
 import { page } from '#core/server/page';
 import { decryptResponseText } from '#core/server/sealing';
 import { VRB } from '#core/texts/resourceBundle';
@@ -13,18 +13,13 @@ declare global {
 
 /** Asks first. */
 export function zavLogoutUser(): void {
-  const dialog = new vq.Dialog({
+  const question = {
     title: VRB.getFWBundleValue('LBL_MESSAGE'),
     message: VRB.getFWBundleValue('MSG_SIGNOF_CONF'),
     dialogType: 'USERDEFINED',
     dialogStyle: 'YES_NO',
-    yesHandler() {
-      dialog.close();
-      logoutSuccess();
-    },
-    noHandler: () => dialog.close(),
-  });
-  dialog.show();
+  };
+  showDialog(question, logoutSuccess);
 }
 
 /** Ends the session at the sign-on server, which then ends the one of the app's server. */
