@@ -1,6 +1,7 @@
 import type { HelperOptions } from 'handlebars';
 import { needs } from '#core/needs';
 import { isArray, isObject } from '#core/values/kinds';
+import { isSomething } from '#workspace/templates/engine';
 
 type Values = unknown[];
 
@@ -16,9 +17,6 @@ export const condition = (test: (...values: Values) => boolean) =>
   };
 
 const areSame = (one: unknown, other: unknown) => one === other;
-
-/** Judges a value as the engine's own `if` does. */
-const isSomething = (value: unknown) => (isArray(value) ? value.length > 0 : Boolean(value));
 
 /** The preferences and the templates do not agree on capitals. */
 const isFramework = (name: unknown) =>

@@ -84,11 +84,13 @@ export function compile(text: string): Template {
   return template;
 }
 
-/** Judges the value of an `if` in a precompiled template, as the engine's own helper does. */
-export function holds(value: unknown, context: unknown): boolean {
-  const result = isFunction(value) ? value.call(context ?? {}) : value;
-  return isArray(result) ? result.length > 0 : Boolean(result);
-}
+/** Judges a value as the engine's own `if` does. */
+export const isSomething = (value: unknown): boolean =>
+  isArray(value) ? value.length > 0 : Boolean(value);
+
+/** Takes the place of the `if` in a precompiled template. */
+export const holds = (value: unknown, context: unknown): boolean =>
+  isSomething(isFunction(value) ? value.call(context ?? {}) : value);
 
 interface Container {
   lookupProperty(owner: unknown, name: string): unknown;
