@@ -3,9 +3,11 @@ import { htmlEncode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
 import { showDialogBox } from '../../../common/screens/dialogBox';
 import { isViewSuccess, type OrderResult } from '../../../orders/requests/answers';
+import type { GridModel } from '../../grid/recording';
 import { rememberSent } from '../../grid/sentChanges';
 import { askLog, askUnits } from '../../requests/askService';
 import { serviceStore } from '../../serviceStore';
+import type { Side } from '../../sides';
 import { reloadCycles, reloadRows } from '../selection/reload';
 import { showButtons } from './buttons';
 import { changesOf } from './changes';
@@ -26,27 +28,44 @@ function tellResult(result: OrderResult): void {
 }
 
 /** Resolves without a result when the user has already been told of a failure. */
-async function sendChanges(diary: Diary): Promise<OrderResult | undefined> {
-  const { side, save, lostSave } = diary;
-  const changes = changesOf(side);
-  const forgetSent = rememberSent(changes);
-  const list = encode(logUpdates(side, changes));
+async function sendChanges(
+  { side, save, lostSave }: Diary,
+  sent: GridModel,
+): Promise<OrderResult | undefined> {
+  const forgetSent = rememberSent(changesOf(side), sent);
+  const list = encode(logUpdates(side, sent));
   const result = await askLog(save.operation, { [save.field]: list }, tellFailure(lostSave));
   if (result && isViewSuccess(result)) forgetSent();
   return result;
 }
 
+/** Returns the changes of the week on screen. The others belong to weeks that the user has left. */
+function shownChanges(side: Side): GridModel {
+  const shown = new Set(serviceStore.LOG_CYCLES_DATA?.map((row) => String(row.service_log_id)));
+  return Object.fromEntries(Object.entries(changesOf(side)).filter(([rowId]) => shown.has(rowId)));
+}
+
+/**
+ * Saves the changes of all weeks. If one of these was closed elsewhere, the server refuses them together,
+ * so those of the week on screen are then sent alone.
+ */
 export async function saveLog(diary: Diary): Promise<void> {
-  const result = await sendChanges(diary);
+  const all = changesOf(diary.side);
+  let result = await sendChanges(diary, all);
+  const shown = shownChanges(diary.side);
+  const count = Object.keys(shown).length;
+  const isPart = count > 0 && count < Object.keys(all).length;
+  if (result && !isViewSuccess(result) && isPart) result = await sendChanges(diary, shown);
   if (!result) return;
   tellResult(result);
   if (isViewSuccess(result)) await reloadRows();
 }
 
-/** Saves the changes before a submission, after which nobody could save any more. */
-async function areChangesSaved(diary: Diary): Promise<boolean> {
-  if (Object.keys(changesOf(diary.side)).length === 0) return true;
-  const result = await sendChanges(diary);
+/** Saves the changes of the week before its submission, after which nobody could save them any more. */
+async function isWeekSaved(diary: Diary): Promise<boolean> {
+  const changes = shownChanges(diary.side);
+  if (Object.keys(changes).length === 0) return true;
+  const result = await sendChanges(diary, changes);
   if (!result) return false;
   const isSaved = isViewSuccess(result);
   if (!isSaved) tellResult(result);
@@ -54,7 +73,7 @@ async function areChangesSaved(diary: Diary): Promise<boolean> {
 }
 
 async function submitWeek(diary: Diary, aggregate_cycle_id?: string): Promise<void> {
-  if (!(await areChangesSaved(diary))) return;
+  if (!(await isWeekSaved(diary))) return;
   const result = await askUnits(diary.submission, { aggregate_cycle_id }, tellFailure(failure));
   if (!result) return;
   tellResult(result);

@@ -5,6 +5,7 @@ import { showDialogBox } from '../../../common/screens/dialogBox';
 import '../../../common/styles/screenParts';
 import { guardBar } from '../../bar/bar';
 import { loadOnArrival } from '../../chosen/arrival';
+import { showFirstFault } from '../../grid/faults';
 import { serviceStore } from '../../serviceStore';
 import { buttons } from './buttons';
 import './cellHandlers';
@@ -25,8 +26,11 @@ const flows: Record<string, (diary: Diary) => Promise<void>> = {
 /** Both buttons send the changes, so neither takes a cell that can't be saved. */
 async function press(diary: Diary, app: Owner, buttonId: string): Promise<void> {
   const grid = gridOf(app);
-  if (grid && !grid.isFormValid()) showDialogBox('ERROR', 'Error', grid.faultMessage);
-  else await flows[buttonId]?.(diary);
+  if (!grid || grid.isFormValid()) await flows[buttonId]?.(diary);
+  else {
+    showFirstFault(document.querySelector(`[data-widgetid="${diary.widgetId}"] .logDiaryTable`));
+    showDialogBox('ERROR', 'Error', grid.faultMessage);
+  }
 }
 
 for (const diary of diaries) {
