@@ -103,7 +103,10 @@ class PreviewWindow {
   }
 
   private warn(isNeeded: boolean): void {
-    this.terms.find('#tcWarn').toggleClass('hid', !isNeeded).toggleClass('shw', isNeeded);
+    const warning = this.terms.find('#tcWarn');
+    warning.toggleClass('hid', !isNeeded).toggleClass('shw', isNeeded);
+    // A long invoice has pushed it out of sight.
+    if (isNeeded) warning[0]?.scrollIntoView({ block: 'center' });
   }
 
   private get buttons(): JQuery {
