@@ -1,7 +1,8 @@
-import { type ListAnswer, readListAnswer } from '#core/store/listAnswer';
+import type { ListAnswer } from '#core/store/listAnswer';
 import { isString } from '#core/values/kinds';
 import { stringToJson } from '../../common/values/texts';
 import type { UnitField } from '../../orders/record/orderRecord';
+import { readViewAnswer } from '../../orders/requests/answers';
 import { chosenService } from '../chosen/chosenService';
 import { recordsIn } from '../requests/records';
 import { serviceStore } from '../serviceStore';
@@ -23,6 +24,8 @@ export interface Unit {
 export interface UnitTable {
   headerColumns: UnitField[];
   cosumableData: Unit[];
+  /** Says why the server has refused to list the units. */
+  message?: string;
 }
 
 function readUnit(unit: Unit): Unit {
@@ -43,9 +46,10 @@ export function takeUnits(
   answer: ListAnswer<object>,
 ): void {
   emptyModel();
-  const result = readListAnswer(answer).records[0] ?? {};
+  const result = readViewAnswer(answer);
   const cosumableData = recordsIn<Unit>(result, 'units').map(readUnit);
   serviceStore.logCycleWfStage = cosumableData[0]?.wfStage || 'AutoCreated';
   const headerColumns = chosenService()?.item?.consumable_unit_fields?.elements ?? [];
-  answer.response.value.ALL_RECORDS = [{ headerColumns, cosumableData } satisfies UnitTable];
+  const table: UnitTable = { headerColumns, cosumableData, message: result.message };
+  answer.response.value.ALL_RECORDS = [table];
 }

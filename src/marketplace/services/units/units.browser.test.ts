@@ -129,7 +129,7 @@ it.each([
   },
 );
 
-it('an order without fields and an answer without units give an empty table, and forget the last stage', () => {
+it('an order without fields and an answer without units give an empty table, and forget the last stage', async () => {
   draw(review, inReview, unit(1, 'Car 1'));
   serviceStore.SELECTED_ORDER_ITEM_ID = '8';
   draw(review, '');
@@ -139,6 +139,7 @@ it('an order without fields and an answer without units give an empty table, and
     'Is Approved',
   ]);
   expect([slots(), shownButtons(), serviceStore.logCycleWfStage]).toEqual([[], 0, 'AutoCreated']);
+  await expect.element(page.getByText('There are no resources.')).toBeVisible();
 });
 
 it('who leaves a slot is replaced, and the changes stay until a save has succeeded', async () => {
