@@ -40,6 +40,7 @@ async function answerOrder() {
 async function setStartDate() {
   const { page, openContract, tapTwice, sent, acknowledge } = stage;
   await openContract(contract);
+  expect(await page.evaluate('document.documentElement.scrollWidth')).toBe(360);
   await page.getByRole('button', { name: 'Log Diary' }).first().tap();
   await acknowledge('Please fill in the service start date');
 
