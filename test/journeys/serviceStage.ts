@@ -1,4 +1,4 @@
-import type { Stage } from './marketStage';
+import type { Stage, UserScreen } from './marketStage';
 import { openOrders } from './orderStage';
 
 /** Opens the list of contracts for services. */
@@ -22,3 +22,24 @@ export async function openServices(options?: Stage) {
 }
 
 export type ServiceStage = Awaited<ReturnType<typeof openServices>>;
+
+/** Finds the parts of the log diary on a user's screen. */
+export function diaryOf({ page, field, atRest }: UserScreen) {
+  const rows = page.locator('.logDiaryTable tbody tr');
+  const row = (day: string) => rows.filter({ hasText: day });
+  return {
+    rows,
+    row,
+    /** Finds an input, a switch or a drop-down by its day and its heading. */
+    cell: (day: string, heading: string) => row(day).getByLabel(heading, { exact: true }),
+    buttons: page.getByRole('button', { name: /^(Save|Submit|Approve)$/ }),
+
+    /** Shows the week that begins on that day. */
+    async chooseWeek(firstDay: string): Promise<void> {
+      const week = field('Aggregation_Cycle').getByRole('option').filter({ hasText: firstDay });
+      await field('Aggregation_Cycle').selectOption(await week.getAttribute('value'));
+      await row(firstDay).waitFor();
+      await atRest();
+    },
+  };
+}
