@@ -38,7 +38,7 @@ const cycle = (month: number) =>
   stage.page.locator('.service-invoice-cell-row').filter({ hasText: `Month - ${month}` });
 
 async function openCycles() {
-  const { page, atRest } = stage;
+  const { atRest } = stage;
   await service(0).getByRole('button', { name: 'Invoice Details' }).tap();
   await cycle(3).waitFor();
   await atRest();
