@@ -5,20 +5,26 @@ interface Floating {
 
 const shown = new Set<Floating>();
 
+/** The phone's windows are no dialogs, and its old web views know no popovers. */
+const hosts =
+  'popover' in HTMLElement.prototype
+    ? '.modal, dialog[open], :popover-open'
+    : '.modal, dialog[open]';
+
 /**
  * Returns the element in which something that floats has to stand: a modal window makes all outside it
  * inert and lies above it. The windows stand on the page in the order in which they were opened.
  */
 export function floatingHost(anchor?: Element): HTMLElement {
   if (anchor?.isConnected) {
-    return anchor.closest<HTMLElement>('dialog[open], :popover-open') ?? document.body;
+    return anchor.closest<HTMLElement>(hosts) ?? document.body;
   }
   return [...document.querySelectorAll<HTMLElement>('dialog:modal')].at(-1) ?? document.body;
 }
 
 function stand({ element, anchor }: Floating): void {
   floatingHost(anchor).append(element);
-  element.showPopover();
+  element.showPopover?.();
 }
 
 /**

@@ -19,22 +19,34 @@ async function waitUnseen({ style }: HTMLElement): Promise<void> {
   Object.assign(style, { opacity: '', pointerEvents: '' });
 }
 
+/** Describes a point of the page, such as the one under the pointer. */
+export interface PagePoint {
+  left: number;
+  top: number;
+}
+
+const rectangleAt = ({ left, top }: PagePoint) => ({
+  getBoundingClientRect: () => new DOMRect(left - scrollX, top - scrollY),
+});
+
 /**
  * Puts a box beside its anchor, where the window has room for it. It is measured once, since both
- * move along when the page scrolls.
+ * move along when the page scrolls. One that may cover its anchor does so where no side has room.
  */
 export async function placeBeside(
-  anchor: Element,
+  anchor: Element | PagePoint,
   box: HTMLElement,
   placement: Placement,
   distance = 0,
+  mayCover = !(anchor instanceof Element),
 ): Promise<Placement> {
   if (!library) await waitUnseen(box);
   // If the library has failed to load, the box shows where the styles put it.
   if (!library) return placement;
   const { computePosition, flip, offset, shift } = library;
-  const middleware = [offset(distance), flip(), shift({ padding: 4 })];
-  const place = await computePosition(anchor, box, { placement, middleware });
+  const middleware = [offset(distance), flip(), shift({ padding: 4, crossAxis: mayCover })];
+  const reference = anchor instanceof Element ? anchor : rectangleAt(anchor);
+  const place = await computePosition(reference, box, { placement, middleware });
   Object.assign(box.style, { left: `${place.x}px`, top: `${place.y}px`, right: 'auto' });
   return place.placement;
 }

@@ -1,6 +1,7 @@
 import type { Placement } from '@floating-ui/dom';
 import { id } from '#core/values/ids';
 import { cleanMarkup } from '../document/cleanMarkup';
+import { float } from '../document/floating';
 import { isTouchDevice } from '../document/gestures';
 import { onTap } from '../document/taps';
 import { placeBeside } from './placing';
@@ -9,12 +10,12 @@ import './tips.css';
 const popOver = '[data-toggle="popover"]';
 const marked = `[data-toggle="tooltip"], ${popOver}`;
 
-let shown: { anchor: HTMLElement; box: HTMLElement } | undefined;
+let shown: { anchor: HTMLElement; box: HTMLElement; remove(): void } | undefined;
 
 /** Takes away the tip on show. There is never more than one. */
 export function hideTip(): void {
   shown?.anchor.removeAttribute('aria-describedby');
-  shown?.box.remove();
+  shown?.remove();
   shown = undefined;
 }
 
@@ -28,18 +29,17 @@ function addPart(box: HTMLElement, name: string): HTMLElement {
 /** Shows what an element's attributes say about it: a title, and in a pop-over also some markup. */
 export function showTip(anchor: HTMLElement): void {
   hideTip();
-  const { originalTitle, content, placement } = anchor.dataset;
+  const { originalTitle, content, placement, tipClass } = anchor.dataset;
   if (!originalTitle && !content) return;
   const box = document.createElement('div');
   const kind = anchor.matches(popOver) ? 'popover' : 'tooltip';
-  box.className = kind;
+  box.className = [kind, tipClass].filter(Boolean).join(' ');
   box.role = 'tooltip';
   box.id = id();
   if (originalTitle) addPart(box, `${kind}-title`).textContent = originalTitle;
   if (content) addPart(box, `${kind}-content`).innerHTML = cleanMarkup(content);
-  (anchor.closest('.modal') ?? document.body).append(box);
   anchor.setAttribute('aria-describedby', box.id);
-  shown = { anchor, box };
+  shown = { anchor, box, remove: float(box, anchor) };
   // A tip always moves to where it has room, which is all that "auto" asks for.
   placeBeside(
     anchor,
