@@ -1,0 +1,128 @@
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import type { UserScreen } from './marketStage';
+import { openServices, type ServiceStage } from './serviceStage';
+
+const saved = { CONSUMABLE_API: 'UPDATE_CONSUMABLE_IDENTITY_UNIT_DATA' };
+const reviewed = { CONSUMABLE_API: 'APPROVE_OR_REJECT_CONSUMABLE_DATA_BY_CONSIGNEE' };
+
+/** One car after the other, with its number and seats. */
+const entered = ['MH 31 AB "1"', '4', 'MH 31 <b>2', '4', 'MH 31 AB 3', '7'];
+
+let stage: ServiceStage;
+
+beforeEach(async () => {
+  stage = await openServices();
+});
+
+afterEach(() => stage.close());
+
+/** Finds the parts of the table of units on a user's screen. */
+function unitsOf({ page }: UserScreen) {
+  const rows = page.locator('.consumable_data_table tbody tr');
+  const fields = rows.getByRole('textbox');
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  return {
+    fields,
+    button,
+    /** The row of a unit that was added for a slot is the last one. */
+    added: rows.nth(3),
+    slots: () => rows.locator('[type="label"]').allInnerTexts(),
+    values: () =>
+      fields.evaluateAll((all) => all.map((field) => (field as HTMLInputElement).value)),
+  };
+}
+
+async function enterUnits() {
+  const { page, openContract, atRest, acknowledge } = stage;
+  const { fields, button, slots } = unitsOf(stage);
+  await openContract('CN-2026-0019');
+  const cars = page.getByRole('tabpanel').first().getByRole('article').nth(1);
+  await cars.getByRole('button', { name: 'Log Diary' }).tap();
+  await fields.nth(5).waitFor();
+  await atRest();
+  expect(await slots()).toEqual(['Car 1', 'Car 2', 'Car 3']);
+
+  await button('Save').tap();
+  await acknowledge('Please fill all required fields');
+  const faults = page.locator('.ErrMsg:visible');
+  const ofOneCar = ['Please Enter Registration no.', 'Please Enter Seats'];
+  expect(await faults.allInnerTexts()).toEqual([...ofOneCar, ...ofOneCar, ...ofOneCar]);
+  for (const [index, text] of entered.entries()) await fields.nth(index).fill(text);
+  await fields.last().blur();
+  expect(await faults.count()).toBe(0);
+}
+
+async function replaceUnit() {
+  const { page, acknowledge } = stage;
+  const { added, button, slots, values } = unitsOf(stage);
+  const isActive = page.getByRole('checkbox', { name: 'Is Active' }).first();
+  await isActive.tap();
+  expect(await slots()).toEqual(['Car 1', 'Car 2', 'Car 3', 'Car 1']);
+  await added.getByRole('textbox', { name: 'Seats' }).pressSequentially('x');
+  expect(await values()).toEqual([...entered, '', '']);
+  for (const _ of [1, 2]) {
+    await button('Save').tap();
+    await acknowledge('Please fill all required fields');
+  }
+  await isActive.tap();
+  expect(await slots()).toEqual(['Car 1', 'Car 2', 'Car 3']);
+}
+
+async function saveUnits() {
+  const { page, cut, atRest, acknowledge, tapTwice, sent } = stage;
+  const { button, values } = unitsOf(stage);
+  const restore = await cut();
+  await button('Save').tap();
+  await acknowledge('Something went wrong. Please try again.');
+  await atRest();
+  expect(await page.getByRole('dialog').count()).toBe(0);
+  expect(await values()).toEqual(entered);
+  await restore();
+  expect(sent(saved)).toEqual([]);
+
+  await tapTwice(button('Save'));
+  const [request, ...others] = sent(saved);
+  expect(others).toEqual([]);
+  const unit = { is_active: 'true', is_approved: 'true' };
+  expect(JSON.parse(request?.consumable_unit_fields_data ?? '')).toMatchObject(
+    [0, 2, 4].map((first, index) => ({
+      ...unit,
+      slot: `Car ${index + 1}`,
+      consumable_unit_fields_data: { registration: entered[first], seats: entered[first + 1] },
+    })),
+  );
+  await acknowledge('Resources sent for review.');
+  await atRest();
+  expect(await values()).toEqual(entered);
+  expect(await button('Save').count()).toBe(0);
+}
+
+async function reviewUnits() {
+  const consignee = await stage.join('consignee1', '#WORKSPACE_ID=SERVICE_REVIEWS_WS');
+  const { page, atRest, acknowledge, tapTwice, sent } = consignee;
+  const { fields, button, values } = unitsOf(consignee);
+  const service = page.getByRole('article').filter({ hasText: 'Car with driver' });
+  await service.filter({ hasText: 'CN-2026-0019' }).getByRole('link', { name: 'Resources' }).tap();
+  await fields.nth(5).waitFor();
+  await atRest();
+  expect(await values()).toEqual(entered);
+  for (const field of await fields.all()) expect(await field.isDisabled()).toBe(true);
+
+  await button('Reject').tap();
+  await acknowledge('Switch off the units that you reject.');
+  expect(sent(reviewed)).toEqual([]);
+  await tapTwice(button('Approve'));
+  expect(sent(reviewed)).toMatchObject([{ consumable_data: '[]' }]);
+  await acknowledge('Review saved.');
+  await atRest();
+  expect(await button('Approve').or(button('Reject')).count()).toBe(0);
+  expect(consignee.errors).toEqual([]);
+}
+
+it('a seller names the cars of a service, and the consignee approves them', async () => {
+  await enterUnits();
+  await replaceUnit();
+  await saveUnits();
+  await reviewUnits();
+  expect(stage.errors.filter((error) => !error.includes('ERR_FAILED'))).toEqual([]);
+}, 180_000);
