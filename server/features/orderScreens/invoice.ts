@@ -90,17 +90,18 @@ const invoiceFrame = (user: User) =>
     },
   );
 
-/** The app opens it in a window, and puts the preview into it. */
-const preview = widget('INVOICE_PREV_IFRAME_APP', 'EMPTY', {
-  view: {
-    VIEW_DISPLAY_NM: 'LBL_INVOICE_PREV_IFRAME_APP',
-    FLD_TOOLS_LIST: '',
-    FLD_BBAR_BUTTONS: {
-      POSITIVE_BUTTONS: [button('PROCESS_BTN')],
-      NEGATIVE_BUTTONS: [button('CANCEL_BTN')],
+/** Builds the widget that the app opens in a window, to put the preview of an invoice into it. */
+export const previewWidget = (id: string): Widget =>
+  widget(id, 'EMPTY', {
+    view: {
+      VIEW_DISPLAY_NM: 'LBL_INVOICE_PREV_IFRAME_APP',
+      FLD_TOOLS_LIST: '',
+      FLD_BBAR_BUTTONS: {
+        POSITIVE_BUTTONS: [button('PROCESS_BTN')],
+        NEGATIVE_BUTTONS: [button('CANCEL_BTN')],
+      },
     },
-  },
-});
+  });
 
 const left = [buyer, products, sellerAccount];
 
@@ -110,7 +111,7 @@ export const invoiceWidgets = (user: User): Widget[] => [
   orderSummary,
   invoiceFrame(user),
   { ...formWidget('INVOICE_FORM_APP', invoiceForm), ...withoutHeader },
-  preview,
+  previewWidget('INVOICE_PREV_IFRAME_APP'),
 ];
 
 export function invoiceWorkspace(widgets: Map<string, Widget>) {

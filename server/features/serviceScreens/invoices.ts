@@ -1,7 +1,8 @@
 import { plainColumn, plainList } from '../../builders/plainList';
 import { templateFile, withoutHeader } from '../../builders/screenTemplates';
-import { button, formWidget, type Widget, widget } from '../../builders/widgets';
+import { formWidget, type Widget } from '../../builders/widgets';
 import { layout, workspace } from '../../builders/workspaces';
+import { previewWidget } from '../orderScreens/invoice';
 import { invoiceForm } from './invoiceForm';
 
 const rowTemplate = 'services/View_Service_Invoice_Details_Template';
@@ -31,19 +32,11 @@ const invoice: Widget = {
   ...withoutHeader,
 };
 
-/** The app opens it in a window, and puts the preview into it. */
-const preview = widget('SERVICE_INVOICE_PREV_IFRAME_APP', 'EMPTY', {
-  view: {
-    VIEW_DISPLAY_NM: 'LBL_INVOICE_PREV_IFRAME_APP',
-    FLD_TOOLS_LIST: '',
-    FLD_BBAR_BUTTONS: {
-      POSITIVE_BUTTONS: [button('PROCESS_BTN')],
-      NEGATIVE_BUTTONS: [button('CANCEL_BTN')],
-    },
-  },
-});
-
-export const invoiceWidgets = [billingCycles, invoice, preview];
+export const invoiceWidgets = [
+  billingCycles,
+  invoice,
+  previewWidget('SERVICE_INVOICE_PREV_IFRAME_APP'),
+];
 
 export const invoiceWorkspaces = [
   workspace('ZAV_SERVICE_INVOICE_DETAILS_WS', [
