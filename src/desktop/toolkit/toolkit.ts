@@ -1,4 +1,5 @@
 // The desktop's module brings the whole toolkit, since settings name its classes by their type.
 import './base/container';
+import './buttons/button';
 import './layouts/layout';
 import './styles/sizes.css';

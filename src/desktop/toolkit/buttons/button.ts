@@ -1,0 +1,166 @@
+import { runSafely } from '#core/log/runSafely';
+import { Component, type ComponentSettings, registerType } from '../base/component';
+import { type GroupMember, othersInGroup } from '../base/group';
+import { createPicture } from '../base/picture';
+import { type Content, setText } from '../base/setContent';
+import type { MenuLike } from '../menu/menuTypes';
+import { type GivenMenu, ownMenu } from '../menu/ownMenu';
+import './button.css';
+
+export interface ButtonSettings extends ComponentSettings {
+  text?: string;
+  iconCls?: string;
+  tabIndex?: number;
+  /** A click opens it. */
+  menu?: GivenMenu;
+  /** Runs on the button, unless there is a scope. */
+  handler?(button: Button, event: Event): unknown;
+  /** Each click presses the button or releases it. */
+  isToggle?: boolean;
+  pressed?: boolean;
+  /** Only one toggle of a group is pressed. */
+  group?: string;
+  /** A click doesn't release the button. */
+  staysPressed?: boolean;
+}
+
+/** Confirming and cancelling buttons are known by these classes, and have a look of their own. */
+const hoverClasses = {
+  portal_pos_btn: 'portal_pos_btn_hover',
+  portal_neg_btn: 'portal_neg_btn_hover',
+};
+
+export class Button extends Component implements GroupMember {
+  declare element: HTMLButtonElement;
+  declare text?: Content;
+  declare iconCls?: string;
+  declare tabIndex?: number;
+  declare menu?: MenuLike;
+  declare handler?: ButtonSettings['handler'];
+  declare isToggle?: boolean;
+  declare pressed?: boolean;
+  declare group?: string;
+  declare staysPressed?: boolean;
+  declare private label: HTMLElement;
+  declare private isRunning: boolean;
+
+  constructor(settings?: ButtonSettings) {
+    super(settings);
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    if (this.menu) this.menu = ownMenu(this, this.menu);
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    const { iconCls, tabIndex, tip, menu } = this;
+    const element = document.createElement('button');
+    this.element = element;
+    element.type = 'button';
+    element.className = 'vq-button';
+    if (tabIndex !== undefined) element.tabIndex = tabIndex;
+    // An icon without a text needs a name.
+    if (tip && !this.text) element.ariaLabel = tip;
+    this.label = document.createElement('span');
+    this.label.className = 'vq-button-text';
+    element.append(...(iconCls ? [createPicture(iconCls)] : []), this.label);
+    setText(this.label, this.text);
+    if (this.isToggle) this.showPressed();
+    if (menu) this.followMenu(menu);
+    super.onRender(parent, before);
+  }
+
+  override initEvents(): void {
+    super.initEvents();
+    const { element } = this;
+    this.listen(element, 'click', (event) => this.press(event));
+    this.listen(element, 'focus', () => this.onFocus());
+    this.listen(element, 'blur', () => this.onBlur());
+    this.listen(element, 'pointerenter', (event) => this.onPointerEnter(event));
+    this.listen(element, 'pointerleave', (event) => this.onPointerLeave(event));
+  }
+
+  override onEnable(): void {
+    this.element.disabled = false;
+  }
+
+  /** The browser takes the focus away from a disabled button without a word. */
+  override onDisable(): void {
+    this.element.disabled = true;
+    this.element.classList.remove('x-btn-focus');
+  }
+
+  setText(text: Content): void {
+    this.text = text;
+    if (this.rendered) setText(this.label, text);
+  }
+
+  /** Presses the button or releases it, and then the others of its group. */
+  toggle(isPressed = !this.pressed, isQuiet = false): void {
+    if (isPressed === Boolean(this.pressed)) return;
+    this.pressed = isPressed;
+    if (this.rendered) this.showPressed();
+    if (isPressed) for (const other of othersInGroup<Button>(this)) other.toggle(false, isQuiet);
+    if (!isQuiet) this.fireEvent('toggle', this, isPressed);
+  }
+
+  /** Does what a click does. A second press has to wait until the handler is through. */
+  press(event: Event): void {
+    event.preventDefault();
+    if (this.disabled || this.isRunning) return;
+    this.isRunning = true;
+    if (this.isToggle && !(this.pressed && this.staysPressed)) this.toggle();
+    if (this.menu?.hidden) this.menu.showAt(this.element);
+    else this.menu?.hide();
+    this.fireEvent('click', this, event);
+    runSafely(() => this.handler?.call(this.scope ?? this, this, event));
+    this.isRunning = false;
+  }
+
+  onFocus(): void {
+    this.element.classList.add('x-btn-focus');
+    this.fireEvent('focus', this);
+  }
+
+  onBlur(): void {
+    if (this.fireEvent('blur', this)) this.element.classList.remove('x-btn-focus');
+  }
+
+  private onPointerEnter(event: Event): void {
+    const { classList } = this.element;
+    if (!this.disabled) {
+      classList.add('x-btn-over');
+      for (const [name, hover] of Object.entries(hoverClasses)) {
+        if (classList.contains(name)) classList.add(hover);
+      }
+      this.fireEvent('mouseover', this, event);
+    }
+    if (this.menu) this.fireEvent('menutriggerover', this, this.menu, event);
+  }
+
+  private onPointerLeave(event: Event): void {
+    this.element.classList.remove('x-btn-over', ...Object.values(hoverClasses));
+    this.fireEvent('mouseout', this, event);
+    if (this.menu) this.fireEvent('menutriggerout', this, this.menu, event);
+  }
+
+  private showPressed(): void {
+    this.element.ariaPressed = String(Boolean(this.pressed));
+    this.element.classList.toggle('x-btn-pressed', Boolean(this.pressed));
+  }
+
+  private followMenu(menu: MenuLike): void {
+    const { element } = this;
+    element.ariaHasPopup = 'menu';
+    element.ariaExpanded = 'false';
+    this.listen(menu, 'show', () => {
+      element.ariaExpanded = 'true';
+    });
+    this.listen(menu, 'hide', () => {
+      element.ariaExpanded = 'false';
+    });
+  }
+}
+
+registerType('button', Button);
