@@ -28,11 +28,11 @@ const choice = { reloadRows: vi.fn(async () => {}), reloadCycles: vi.fn(async ()
 
 beforeEach(() => {
   serviceStore.AggCycleActive = aggregate_cycle_id;
-  setShownWeek(choice);
+  setShownWeek(choice, new Lifetime());
   vi.clearAllMocks();
 });
 
-/** Opens the buttons of a diary in which two rows have been changed. */
+/** Opens the buttons of a diary that shows two rows, which have both been changed. */
 async function openDiary(widgetId = 'LOG_DIARY') {
   const isSeller = widgetId === 'LOG_DIARY';
   const now = '2026-03-10T12:00:00+05:30';
@@ -47,6 +47,7 @@ async function openDiary(widgetId = 'LOG_DIARY') {
   const changes = changesOf(isSeller ? 'Seller' : 'Consignee');
   clearModel(changes);
   Object.assign(changes, { 191124002: changedRow(), 191124003: changedRow() });
+  serviceStore.LOG_CYCLES_DATA = Object.keys(changes).map((service_log_id) => ({ service_log_id }));
   return {
     market,
     changes,
@@ -95,6 +96,16 @@ it.each([
   await untilFree();
   const [first, second] = await market.requests(request);
   expect(second?.fields).toEqual(first?.fields);
+});
+
+it('a week that was closed elsewhere does not hold up the save of another', async () => {
+  const { market, changes, dialogs, save, untilFree } = await openDiary();
+  changes[191121001] = changedRow();
+  save();
+  await untilFree();
+  expect(dialogs).toMatchObject([{ message: 'Service Log updated successfully' }]);
+  expect(changes).toEqual({ 191121001: changedRow() });
+  expect(await market.requests(sellersSave)).toHaveLength(2);
 });
 
 it('a submission saves the changes first, and only if the user confirms it', async () => {

@@ -1,12 +1,10 @@
 import { beforeEach, expect, it, onTestFinished } from 'vitest';
-import { commands, page, userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { Lifetime } from '#core/components/lifetime';
 import '#core/dialogs/dialog';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
-import { encode } from '#core/values/encoding';
 import '#kit/templateHelpers/helpers';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { templates } from '#workspace/templates/engine';
 import '../../../common/templateHelpers/helpers';
 import { clearModel } from '../../grid/sentChanges';
@@ -176,25 +174,4 @@ it('what the seller has changed does not go into the save of the consignee', () 
   expect(serviceStore.LOG_MODEL_DATA).toEqual({});
   draw('Seller', [row(1)]);
   expect(cell('$hours').value).toBe('6');
-});
-
-it('a week that was closed elsewhere does not hold up the save of another', async () => {
-  workspaceMetadata.setControllerUrl('/log');
-  const answers = ['FAIL', 'SUCCESS'].map((responseCode) => ({
-    body: encode({ response: { value: { ALL_RECORDS: [{ responseCode }] } } }),
-  }));
-  await commands.answerRequests('/log', ...answers);
-  draw('Seller', [row(1)]);
-  const closed = { $hours: '7', dataModified: true };
-  changesOf('Seller')[9] = closed;
-  await userEvent.fill(cell('$hours'), '6');
-  await userEvent.tab();
-  await VWEH.getHandler('LOG_DIARY', VWEC.BBAR_BUTTON_CLICK)?.('SUBMIT_SRVC_BBTN');
-  await expect.element(page.getByRole('dialog')).toHaveTextContent('updated successfully');
-  const saves = (await commands.requestsSeen('/log')).map(({ body }) =>
-    JSON.parse(new URLSearchParams(body).get('seller_entered_data') ?? ''),
-  );
-  const ids = saves.map((rows: LogRow[]) => rows.map(({ service_log_id }) => service_log_id));
-  expect(ids).toEqual([['1', '9'], ['1']]);
-  expect(serviceStore.LOG_MODEL_DATA).toEqual({ 9: closed });
 });
