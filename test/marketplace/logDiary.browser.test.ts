@@ -54,6 +54,7 @@ async function openDiary(widgetId = 'LOG_DIARY') {
     dialogs: watchDialogs(),
     save: () => press('SUBMIT_SRVC_BBTN'),
     submit: () => press('FINAL_SUBMIT_SRVC_BBTN'),
+    leave: () => app.end(),
     /** Waits until the buttons work again. */
     untilFree: () => vi.waitFor(() => expect(document.querySelector('[aria-disabled]')).toBeNull()),
   };
@@ -134,4 +135,13 @@ it('a submission saves the changes first, and only if the user confirms it', asy
   expect(await market.requests(sellersSave)).toHaveLength(2);
   expect(await market.requests({ ...submission, aggregate_cycle_id })).toHaveLength(1);
   expect(choice.reloadCycles).toHaveBeenCalledOnce();
+});
+
+it('who leaves the screen has submitted nothing', async () => {
+  const { market, dialogs, submit, leave, untilFree } = await openDiary();
+  submit();
+  expect(dialogs).toHaveLength(1);
+  leave();
+  await untilFree();
+  expect(await market.requests(sellersSave)).toEqual([]);
 });

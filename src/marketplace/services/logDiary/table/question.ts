@@ -1,24 +1,26 @@
-import { vq } from '#core/root';
+import type { Owner } from '#core/components/lifetime';
+import { showDialog } from '#core/dialogs/dialog';
 
 const question =
   'Are you sure, you want to submit the Log Diary. Log diary once submitted cannot be modified again';
 
-/** Resolves with the user's answer. Only the two buttons close the question. */
-export const isSubmissionMeant = (modalId: string): Promise<boolean> =>
+/** Resolves with the user's answer. Who leaves the screen by the back key has said no. */
+export const isSubmissionMeant = (modalId: string, screen: Owner): Promise<boolean> =>
   new Promise((resolve) => {
-    const answer = (isMeant: boolean) => () => {
+    const dialog = showDialog(
+      {
+        dialogType: 'USERDEFINED',
+        dialogStyle: 'YES_NO',
+        modalId,
+        title: 'Acknowledgment',
+        message: question,
+        closeInd: false,
+      },
+      () => resolve(true),
+      () => resolve(false),
+    );
+    screen.own(() => {
       dialog.close();
-      resolve(isMeant);
-    };
-    const dialog = new vq.Dialog({
-      dialogType: 'USERDEFINED',
-      dialogStyle: 'YES_NO',
-      modalId,
-      title: 'Acknowledgment',
-      message: question,
-      closeInd: false,
-      yesHandler: answer(true),
-      noHandler: answer(false),
+      resolve(false);
     });
-    dialog.show();
   });

@@ -1,3 +1,4 @@
+import type { Owner } from '#core/components/lifetime';
 import { encode } from '#core/values/encoding';
 import { htmlEncode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
@@ -83,9 +84,9 @@ async function submitWeek(diary: Diary, aggregate_cycle_id?: string): Promise<vo
 }
 
 /** Ends the side's work on the shown week, if the user confirms it. */
-export async function submitLog(diary: Diary): Promise<void> {
+export async function submitLog(diary: Diary, screen: Owner): Promise<void> {
   const { AggCycleActive } = serviceStore;
-  if (!(await isSubmissionMeant(diary.questionId))) return;
+  if (!(await isSubmissionMeant(diary.questionId, screen))) return;
   // What the user entered meanwhile would be lost.
   const table = $(`[data-widgetid="${diary.widgetId}"] .logDiaryTable`).prop('inert', true);
   await submitWeek(diary, AggCycleActive).finally(() => table.prop('inert', false));

@@ -18,7 +18,7 @@ import './templates/CONSIGNEE_log_diary_editable_template.vqtpl';
 import './templates/log_diary_editable_template.vqtpl';
 import './logTable.css';
 
-const flows: Record<string, (diary: Diary) => Promise<void>> = {
+const flows: Record<string, (diary: Diary, app: Owner) => Promise<void>> = {
   [buttons.save]: saveLog,
   [buttons.submit]: submitLog,
 };
@@ -26,7 +26,7 @@ const flows: Record<string, (diary: Diary) => Promise<void>> = {
 /** Both buttons send the changes, so neither takes a cell that can't be saved. */
 async function press(diary: Diary, app: Owner, buttonId: string): Promise<void> {
   const grid = gridOf(app);
-  if (!grid || grid.isFormValid()) await flows[buttonId]?.(diary);
+  if (!grid || grid.isFormValid()) await flows[buttonId]?.(diary, app);
   else {
     showFirstFault(document.querySelector(`[data-widgetid="${diary.widgetId}"] .logDiaryTable`));
     showDialogBox('ERROR', 'Error', grid.faultMessage);
