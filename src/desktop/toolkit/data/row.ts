@@ -1,0 +1,41 @@
+import { id as newId } from '#core/values/ids';
+import type { RowLike, StoreLike } from './storeTypes';
+
+export class Row implements RowLike {
+  /** Is told of every change. */
+  store?: StoreLike;
+  /** Holds the values from before the first change of each field, until they are committed. */
+  modified?: Record<string, unknown>;
+
+  constructor(
+    readonly data: Record<string, unknown>,
+    readonly json?: unknown,
+    readonly id: string | number = newId(),
+  ) {}
+
+  get dirty(): boolean {
+    return this.modified !== undefined;
+  }
+
+  get(field: string): unknown {
+    return this.data[field];
+  }
+
+  set(field: string, value: unknown): void {
+    const earlier = this.data[field];
+    if (earlier === value) return;
+    this.modified = { [field]: earlier, ...this.modified };
+    this.data[field] = value;
+    this.store?.fireEvent('update', this.store, this);
+  }
+
+  commit(): void {
+    this.modified = undefined;
+    this.store?.fireEvent('update', this.store, this);
+  }
+
+  /** Returns a row of its own, which belongs to no store yet. */
+  copy(id?: string): Row {
+    return new Row({ ...this.data }, this.json, id);
+  }
+}

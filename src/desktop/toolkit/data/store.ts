@@ -1,0 +1,147 @@
+import { isArray } from '#core/values/kinds';
+import type { SortDirection } from '#kit/lists/sorting';
+import { Emitter } from '../base/emitter';
+import { compareValues } from './compareValues';
+import { Row } from './row';
+import type { RowLike, SortInfo, StoreLike, StoreSettings } from './storeTypes';
+
+type RowTest = (row: RowLike) => boolean;
+
+const stores = new Map<string, Store>();
+
+/** Returns the live store of this id. */
+export const findStore = (id: string): Store | undefined => stores.get(id);
+
+/** Holds the rows of a list, a drop-down or a grid. Whatever draws them follows the store's events. */
+export class Store extends Emitter implements StoreLike {
+  declare id?: string;
+  declare fields?: string[];
+  declare sortInfo?: SortInfo;
+  /** Holds the rows that the filter lets through. */
+  declare rows: RowLike[];
+  declare private all: RowLike[];
+  declare private passes: RowTest;
+
+  constructor(settings?: StoreSettings) {
+    super(settings);
+  }
+
+  override construct({ data = [], ...settings }: StoreSettings = {}): void {
+    super.construct(settings);
+    this.passes = () => true;
+    this.all = data.map((entry) => this.read(entry));
+    this.arrange();
+    const { id } = this;
+    if (!id) return;
+    stores.set(id, this);
+    this.own(() => {
+      if (findStore(id) === this) stores.delete(id);
+    });
+  }
+
+  getCount(): number {
+    return this.rows.length;
+  }
+
+  getAt(position: number): RowLike | undefined {
+    return this.rows[position];
+  }
+
+  indexOf(row: RowLike): number {
+    return this.rows.indexOf(row);
+  }
+
+  /** This and the next two also see the rows that the filter hides. */
+  getById(id: string | number): RowLike | undefined {
+    return this.all.find((row) => row.id === id);
+  }
+
+  find(field: string, value: unknown): RowLike | undefined {
+    return this.all.find((row) => row.get(field) === value);
+  }
+
+  queryBy(test: RowTest): RowLike[] {
+    return this.all.filter(test);
+  }
+
+  add(rows: RowLike | RowLike[]): void {
+    this.insert(this.getCount(), rows);
+  }
+
+  insert(position: number, rows: RowLike | RowLike[]): void {
+    const added = [rows].flat();
+    const next = this.rows[position];
+    const place = next ? this.all.indexOf(next) : this.all.length;
+    for (const row of added) row.store = this;
+    this.all = [...this.all.slice(0, place), ...added, ...this.all.slice(place)];
+    this.filter();
+    const shown = added.filter(this.passes);
+    if (shown[0]) this.fireEvent('add', this, shown, this.indexOf(shown[0]));
+  }
+
+  remove(row: RowLike): void {
+    if (!this.all.includes(row)) return;
+    const position = this.indexOf(row);
+    row.store = undefined;
+    this.all = this.all.filter((other) => other !== row);
+    this.filter();
+    this.fireEvent('remove', this, row, position);
+  }
+
+  removeAll(): void {
+    for (const row of this.all) row.store = undefined;
+    this.all = [];
+    this.filter();
+    this.fireEvent('clear', this);
+  }
+
+  /** Takes records, or a list of values for each. They replace the rows, or join them. */
+  loadData(data: unknown[], add = false): void {
+    const loaded = data.map((entry) => this.read(entry));
+    this.all = add ? [...this.all, ...loaded] : loaded;
+    this.arrange();
+    this.fireEvent('datachanged', this);
+    this.fireEvent('load', this, loaded, { add });
+  }
+
+  /** Without a field, the rows take up their last order again. */
+  sort(field?: string, direction: SortDirection = 'ASC'): void {
+    if (field) this.sortInfo = { field, direction };
+    if (!this.sortInfo) return;
+    this.arrange();
+    this.fireEvent('datachanged', this);
+  }
+
+  filterBy(test: RowTest): void {
+    this.passes = test;
+    this.filter();
+    this.fireEvent('datachanged', this);
+  }
+
+  clearFilter(): void {
+    this.filterBy(() => true);
+  }
+
+  private read(entry: unknown): Row {
+    const names = this.fields ?? [];
+    const data = isArray(entry)
+      ? Object.fromEntries(names.map((name, place) => [name, entry[place]]))
+      : { ...(entry as object) };
+    const row = new Row(data, entry);
+    row.store = this;
+    return row;
+  }
+
+  private arrange(): void {
+    if (this.sortInfo) {
+      const { field, direction } = this.sortInfo;
+      const sign = direction === 'DESC' ? -1 : 1;
+      this.all.sort((one, other) => sign * compareValues(one.get(field), other.get(field)));
+    }
+    this.filter();
+  }
+
+  private filter(): void {
+    this.rows = this.all.filter(this.passes);
+  }
+}
