@@ -2,4 +2,5 @@
 import './base/container';
 import './buttons/button';
 import './layouts/layout';
+import './panel/panel';
 import './styles/sizes.css';

@@ -3,8 +3,8 @@ import { isArray, isNumber, isString } from '#core/values/kinds';
 import { createLayout, type Layout } from '../layouts/layout';
 import { Component, type ComponentSettings, create, registerType } from './component';
 
-/** A ready component, or the settings of one. */
-export type Item = Component | ComponentSettings;
+/** A ready component, or the settings of one, which has members of its own type besides. */
+export type Item = Component | ComponentSettings | (ComponentSettings & Record<string, unknown>);
 
 export interface ContainerSettings extends ComponentSettings {
   items?: Item | Item[];

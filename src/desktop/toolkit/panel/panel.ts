@@ -1,0 +1,180 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { isArray } from '#core/values/kinds';
+import { Component, create, registerType } from '../base/component';
+import { Container, type Item } from '../base/container';
+import { PanelHeader } from './panelHeader';
+import type { PanelLike, PanelSettings, ToolSettings } from './panelTypes';
+import { panelPrintData } from './printData';
+import { Tool } from './tool';
+import './panel.css';
+
+/** A container with a title bar, tools and bars around its body. */
+export class Panel extends Container implements PanelLike {
+  declare title?: string;
+  declare iconCls?: string;
+  declare header?: boolean;
+  declare border?: boolean;
+  declare frame?: boolean;
+  declare bodyCls?: string;
+  declare bodyStyle?: string;
+  declare tbar?: PanelSettings['tbar'];
+  declare bbar?: PanelSettings['bbar'];
+  declare buttons?: Item[];
+  declare buttonAlign?: PanelSettings['buttonAlign'];
+  declare tools?: ToolSettings[];
+  declare collapsible?: boolean;
+  declare collapsed?: boolean;
+
+  declare body: HTMLElement;
+  declare topBar?: Component;
+  declare bottomBar?: Component;
+  /** Holds the buttons at the foot. */
+  declare buttonBar?: Component;
+  /** Has the tools by their ids. */
+  declare toolMap: Record<string, Tool>;
+  declare protected heading?: PanelHeader;
+
+  constructor(settings?: PanelSettings) {
+    super(settings);
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    const { title, iconCls, header, buttons, buttonAlign = 'end' } = this;
+    if (header !== false) this.heading = new PanelHeader(header, iconCls);
+    this.heading?.setTitle(title);
+    this.toolMap = {};
+    for (const tool of this.tools ?? []) this.addTool(tool);
+    if (this.collapsible) this.addTool({ id: 'toggle', handler: () => this.toggleCollapse() });
+    this.topBar = this.createBar(this.tbar);
+    this.bottomBar = this.createBar(this.bbar);
+    this.buttonBar = this.createBar(buttons && ({ items: buttons, buttonAlign } as Item));
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    const { bodyCls = '', bodyStyle = '' } = this;
+    this.element ??= document.createElement('div');
+    this.body = document.createElement('div');
+    this.body.className = `vq-panel-body ${bodyCls}`.trim();
+    this.body.style.cssText = bodyStyle;
+    this.element.classList.add('vq-panel');
+    if (this.border || this.frame) this.element.classList.add('vq-panel-framed');
+    if (this.headerElement) this.element.append(this.headerElement);
+    this.element.append(this.body);
+    super.onRender(parent, before);
+    this.topBar?.render(this.element, this.body);
+    this.bottomBar?.render(this.element);
+    this.buttonBar?.render(this.element);
+    this.showCollapsed();
+  }
+
+  /** Is missing only when the panel was told to have none. */
+  get headerElement(): HTMLElement | undefined {
+    return this.heading?.element;
+  }
+
+  override get contentElement(): HTMLElement {
+    return this.body ?? this.element;
+  }
+
+  setTitle(title: string): void {
+    this.title = title;
+    this.heading?.setTitle(title);
+    this.fireEvent('titlechange', this, title);
+  }
+
+  tool(id: string): Tool | undefined {
+    return this.toolMap[id];
+  }
+
+  /** Adds a tool, or replaces the one with the same id. */
+  addTool(settings: ToolSettings): Tool {
+    this.removeTool(settings.id);
+    const tool = new Tool(this, settings);
+    this.toolMap[tool.id] = tool;
+    this.heading?.addTool(tool);
+    return tool;
+  }
+
+  removeTool(id: string): void {
+    const tool = this.tool(id);
+    if (!tool) return;
+    delete this.toolMap[id];
+    this.heading?.removeTool(tool);
+  }
+
+  collapse(): void {
+    if (this.collapsed || !this.fireEvent('beforecollapse', this)) return;
+    this.collapsed = true;
+    this.showCollapsed();
+    this.fireEvent('collapse', this);
+  }
+
+  expand(): void {
+    if (!this.collapsed || !this.fireEvent('beforeexpand', this)) return;
+    this.collapsed = false;
+    this.showCollapsed();
+    this.doLayout();
+    this.fireEvent('expand', this);
+  }
+
+  toggleCollapse(): void {
+    if (this.collapsed) this.expand();
+    else this.collapse();
+  }
+
+  /** A collapsed panel lays out when it opens. */
+  override doLayout(): void {
+    for (const bar of this.bars) bar.doLayout();
+    if (!this.collapsed) super.doLayout();
+  }
+
+  getFrameHeight(): number {
+    return this.body ? this.getHeight() - this.body.offsetHeight : 0;
+  }
+
+  getInnerWidth(): number {
+    return this.body?.offsetWidth ?? this.getWidth();
+  }
+
+  getInnerHeight(): number {
+    return this.getHeight() - this.getFrameHeight();
+  }
+
+  getPrintData(): unknown {
+    return panelPrintData(this);
+  }
+
+  protected override destroyChildren(): void {
+    super.destroyChildren();
+    for (const bar of this.bars) bar.destroy();
+  }
+
+  private get bars(): Component[] {
+    return [this.topBar, this.bottomBar, this.buttonBar].filter((bar) => bar !== undefined);
+  }
+
+  /** A bar is no item of the panel, but it knows where it stands. */
+  private createBar(given?: Item | Item[]): Component | undefined {
+    if (!given) return undefined;
+    const settings = isArray(given) ? { items: given } : given;
+    if (!(settings instanceof Component)) return create({ ...settings, owner: this }, 'toolbar');
+    settings.owner = this;
+    return settings;
+  }
+
+  private showCollapsed(): void {
+    const isCollapsed = Boolean(this.collapsed);
+    this.element?.classList.toggle('vq-collapsed', isCollapsed);
+    const toggle = this.collapsible && this.tool('toggle');
+    if (!toggle) return;
+    toggle.element.ariaExpanded = String(!isCollapsed);
+    toggle.setName(
+      isCollapsed
+        ? frameworkText('LBL_EXPAND', 'Expand')
+        : frameworkText('LBL_COLLAPSE', 'Collapse'),
+    );
+  }
+}
+
+registerType('panel', Panel);

@@ -1,0 +1,55 @@
+import { isArray, isObject } from '#core/values/kinds';
+import type { Component } from '../base/component';
+import type { Container } from '../base/container';
+
+/** Has the displayed value of a field by its label. Containers give lists of these, and sections. */
+export type PrintData = Record<string, unknown>;
+
+/** Has the fields of one part of a form under its title. */
+export interface PrintSection {
+  sectiontitle: string;
+  fields: unknown[];
+}
+
+/** Fields and panels that can be printed have this operation. */
+interface Printed extends Component {
+  getPrintData(): unknown;
+}
+
+const printedItems = ({ items }: Container): Printed[] =>
+  items.filter(
+    (item): item is Printed =>
+      !item.hidden && item.getXType() !== 'hidden' && 'getPrintData' in item,
+  );
+
+const isFilled = (data: unknown): boolean => !isObject(data) || Object.keys(data).length > 0;
+
+const listOf = (data: unknown): unknown[] => (isArray(data) ? data : [data]);
+
+/** Returns what a panel prints: the data of its items, one after the other. */
+export const panelPrintData = (panel: Container): unknown[] =>
+  printedItems(panel).flatMap((item) => {
+    const data = item.getPrintData();
+    const type = item.getXType();
+    const isGroup = type === 'panel' || (type === 'quorvel-fieldset' && isArray(data));
+    return isGroup ? listOf(data).filter(isFilled) : [data];
+  });
+
+function sectionsOf(item: Printed): unknown[] {
+  const data = item.getPrintData();
+  switch (item.getXType()) {
+    case 'panel':
+      return listOf(data).filter((entry) => isObject(entry) && 'fields' in entry);
+    case 'quorvel-fieldset':
+      return [data];
+    default:
+      return [{ sectiontitle: '', fields: [data] }];
+  }
+}
+
+/** Returns what a form prints: sections under the title of the form or of its window. */
+export const formPrintData = (form: Container & { title?: string }) => ({
+  formtitle:
+    form.title || (form.findOwner('quorvel-window') as { title?: string } | undefined)?.title || '',
+  fieldsets: printedItems(form).flatMap(sectionsOf),
+});
