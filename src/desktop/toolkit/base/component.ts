@@ -362,7 +362,7 @@ export class Component extends Emitter {
     style.overflowX = this.autoScroll === true ? 'auto' : '';
   }
 
-  private writeContent(): void {
+  protected writeContent(): void {
     if (this.tpl) setContent(this.contentElement, drawContent(this.tpl, this.data));
     else if (this.html !== undefined) setContent(this.contentElement, this.html);
   }

@@ -1,0 +1,132 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { TextField, type TextFieldSettings } from './textField';
+import { TriggerField } from './triggerField';
+
+const heard: unknown[][] = [];
+
+function draw(settings: TextFieldSettings = {}, Type = TextField) {
+  const events = ['change', 'focus', 'blur', 'invalid', 'valid'];
+  const listeners = Object.fromEntries(
+    events.map((name) => [
+      name,
+      (_: unknown, ...given: unknown[]) => void heard.push([name, ...given]),
+    ]),
+  );
+  return new Type({
+    name: 'NAME',
+    fieldLabel: 'Name',
+    listeners,
+    ...settings,
+    renderTo: document.body,
+  });
+}
+
+const leave = () => userEvent.tab();
+const message = (field: TextField) =>
+  document.getElementById(field.input.getAttribute('aria-describedby') ?? '')?.textContent;
+
+afterEach(() => {
+  document.body.replaceChildren();
+  heard.length = 0;
+});
+
+test('a change of the user is told on leaving, and one of other code is not', async () => {
+  const field = draw({ value: 100 });
+  expect([field.getValue(), field.input.name]).toEqual(['100', 'NAME']);
+  field.focus();
+  field.setValue('Ann');
+  await leave();
+  await userEvent.fill(page.getByLabelText('Name'), 'ben');
+  // A field may write what was typed in its own way.
+  field.setValue('Ben');
+  await leave();
+  field.focus();
+  await leave();
+  expect(heard).toEqual([
+    ['focus'],
+    ['blur'],
+    ['focus'],
+    ['change', 'Ben', 'Ann'],
+    ['blur'],
+    ['focus'],
+    ['blur'],
+  ]);
+  field.reset();
+  expect(field.getValue()).toBe('100');
+});
+
+test('a field that may not be blank is marked on leaving, until something is typed', async () => {
+  const field = draw({ allowBlank: false, value: 'Ann' });
+  expect([field.isValid(), field.input.ariaInvalid]).toEqual([true, null]);
+  await userEvent.clear(page.getByLabelText('Name'));
+  expect(field.input.ariaInvalid).toBeNull();
+  expect([field.isValid(), field.getMessage()]).toEqual([false, '']);
+  await leave();
+  expect([field.input.ariaInvalid, message(field)]).toEqual(['true', 'Name is required.']);
+  await userEvent.type(page.getByLabelText('Name'), 'B');
+  expect([field.input.ariaInvalid, message(field)]).toEqual([null, '']);
+  field.setValue(' ');
+  field.disable();
+  expect(field.validate()).toBe(true);
+});
+
+test('a mark of other code stays until the value changes', async () => {
+  const field = draw({ messagePlace: 'side' });
+  field.markInvalid('Name <b>taken</b>');
+  field.focus();
+  await leave();
+  expect(message(field)).toBe('Name <b>taken</b>');
+  await userEvent.type(page.getByLabelText('Name'), 'x');
+  expect(field.getMessage()).toBe('');
+});
+
+test.each<[string, TextFieldSettings, string, string[]]>([
+  ['its own check comes first', { validator: () => 'No', allowBlank: false }, '', ['No']],
+  ['a check without a message', { validator: () => false, invalidText: 'Bad' }, 'x', ['Bad']],
+  ['an allowed blank has no length', { minLength: 3 }, '  ', []],
+  ['a short text', { minLength: 3, minLengthText: 'Short' }, 'ab', ['Short']],
+  ['a long text', { maxLength: 3 }, 'abcd', ['Name: at most 3']],
+  ['a text that fits', { minLength: 3, maxLength: 3 }, 'abc', []],
+])('a text is judged: %s', (_, settings, value, messages) => {
+  expect(draw(settings).getErrors(value)).toEqual(messages);
+});
+
+test('marks and states from before the drawing look the same as later ones', () => {
+  const early = new TextField({ value: 'x' });
+  const late = draw({ listeners: {}, fieldLabel: undefined, name: undefined });
+  for (const field of [early, late]) {
+    field.setValue('y');
+    field.markInvalid('No');
+    field.setReadOnly(true);
+    field.setFieldLabel('Label');
+    field.disable();
+  }
+  early.render(document.body);
+  const picture = ({ element }: TextField) => {
+    for (const part of [element, ...element.children]) part.removeAttribute('id');
+    element.firstElementChild?.removeAttribute('aria-describedby');
+    return element;
+  };
+  expect(picture(early).isEqualNode(picture(late))).toBe(true);
+  expect([early.getValue(), late.getValue()]).toEqual(['y', 'y']);
+});
+
+test('a trigger opens what its field offers, unless the field can not be changed', async () => {
+  const open = vi.fn();
+  class Picker extends TriggerField {
+    override onTriggerClick = open;
+  }
+  const field = draw({ editable: false } as object, Picker) as Picker;
+  const press = () => userEvent.click(page.getByRole('button', { name: 'Open' }));
+  await press();
+  expect([open.mock.calls.length, document.activeElement]).toEqual([1, field.input]);
+  await userEvent.click(page.getByLabelText('Name'));
+  expect([open.mock.calls.length, heard]).toEqual([2, [['focus']]]);
+  field.setReadOnly(true);
+  expect([field.trigger.checkVisibility(), field.input.click()]).toEqual([false, undefined]);
+  field.setReadOnly(false);
+  field.disable();
+  field.trigger.click();
+  expect(open).toHaveBeenCalledTimes(2);
+});

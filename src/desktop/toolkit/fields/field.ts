@@ -1,0 +1,282 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { format } from '#core/values/format';
+import { id } from '#core/values/ids';
+import { isArray } from '#core/values/kinds';
+import { Component } from '../base/component';
+import { writeLabel } from './fieldLabel';
+import { FieldMark } from './fieldMark';
+import type { FieldLike, FieldSettings, MessagePlace } from './fieldTypes';
+import './field.css';
+
+const textOf = (value: unknown): string => String(value ?? '');
+
+/**
+ * The base of all fields. It shows a value and judges it, but knows nothing of the form's model: `setValue`
+ * changes the screen only, and "change" tells what the user has changed.
+ */
+export class Field extends Component implements FieldLike {
+  /** Messages show here, unless a field says otherwise. */
+  static messagePlace: MessagePlace = 'tip';
+
+  declare isFormField: true;
+  declare holdsList?: boolean;
+  declare value?: unknown;
+  declare readOnly?: boolean;
+  declare tabIndex?: number;
+  declare fieldLabel?: string;
+  declare marker?: FieldSettings['marker'];
+  declare hideLabel?: boolean;
+  declare labelSeparator?: string;
+  declare labelWidth?: number;
+  declare labelStyle?: string;
+  declare itemCls?: string;
+  declare allowBlank?: boolean;
+  declare blankText?: string;
+  declare invalidText?: string;
+  declare validateOnBlur?: boolean;
+  declare validateOnKey?: boolean;
+  declare messagePlace?: MessagePlace;
+
+  /** Takes the focus and the marks of its state. A subclass that makes none shares the field's element. */
+  declare input: HTMLElement;
+  /** Is given by a layout that shows labels. */
+  declare labelElement?: HTMLLabelElement;
+  declare hasFocus: boolean;
+  /** Is what `reset` returns to. */
+  declare resetValue: unknown;
+  declare protected mark: FieldMark;
+  /** The user has changed the value since the field last told of a change. */
+  declare protected isEdited: boolean;
+  declare private toldValue: unknown;
+  declare private focusPlaces: Element[];
+
+  constructor(settings?: FieldSettings) {
+    super(settings);
+  }
+
+  protected override derive(_settings: object): object {
+    return { isFormField: true, validateOnBlur: true };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    this.mark = new FieldMark(this);
+    this.resetValue = this.value;
+    this.hasFocus = false;
+    this.isEdited = false;
+    this.focusPlaces = [];
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    this.element ??= document.createElement('div');
+    this.input ??= this.element;
+    const { element, input, tabIndex } = this;
+    element.classList.add('vq-field');
+    input.classList.add('x-form-field');
+    input.id = id();
+    if (tabIndex !== undefined) input.tabIndex = tabIndex;
+    if (this.allowBlank === false) input.ariaRequired = 'true';
+    this.writeLabel();
+    this.showReadOnly();
+    super.onRender(parent, before);
+  }
+
+  protected override writeContent(): void {
+    if (this.value !== undefined) this.setValue(this.value);
+  }
+
+  override afterRender(): void {
+    super.afterRender();
+    this.resetValue = this.getValue();
+    this.toldValue = this.resetValue;
+    this.mark.draw();
+  }
+
+  override initEvents(): void {
+    super.initEvents();
+    const { element } = this;
+    this.watchFocus(element);
+    this.listen(element, 'keydown', (event) => void this.fireEvent('keydown', this, event));
+    this.listen(element, 'keyup', (event) => void this.fireEvent('keyup', this, event));
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    if ('disabled' in this.input) this.input.disabled = false;
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    // The browser takes the focus away from a disabled control without a word.
+    if (this.hasFocus) this.input.blur();
+    if ('disabled' in this.input) this.input.disabled = true;
+  }
+
+  override focus(): void {
+    this.input?.focus();
+  }
+
+  getName(): string {
+    return this.name ?? '';
+  }
+
+  getValue(): unknown {
+    return this.value;
+  }
+
+  /** A subclass first shows the value, and then calls this. */
+  setValue(value: unknown): this {
+    this.value = value;
+    if (this.rendered && !this.isEdited) this.toldValue = this.getValue();
+    return this;
+  }
+
+  /** Returns the value as the user sees it. */
+  getText(): string {
+    return textOf(this.getValue());
+  }
+
+  setText(text: string): void {
+    this.setValue(text);
+  }
+
+  /** The label keeps its marker. */
+  setFieldLabel(text: string): void {
+    this.fieldLabel = text;
+    if (this.input) this.writeLabel();
+  }
+
+  /** Joins the field to the label that a layout has made for it. */
+  useLabel(label: HTMLLabelElement): void {
+    this.labelElement = label;
+    label.htmlFor = this.input.id;
+    this.writeLabel();
+  }
+
+  setReadOnly(isReadOnly: boolean): void {
+    this.readOnly = isReadOnly;
+    if (this.input) this.showReadOnly();
+  }
+
+  reset(): void {
+    this.isEdited = false;
+    this.setValue(this.resetValue);
+    this.clearInvalid();
+  }
+
+  /** Checks the value, and marks the field or removes its mark. A disabled field is valid. */
+  validate(): boolean {
+    const isValid = this.disabled || this.validateValue(this.getCheckedValue());
+    if (isValid) this.clearInvalid();
+    else this.mark.isOwn = true;
+    return isValid;
+  }
+
+  /** Checks the value and leaves the mark as it is. */
+  isValid(): boolean {
+    return this.disabled || this.mark.hold(() => this.validateValue(this.getCheckedValue()));
+  }
+
+  /** Marks the field with the first message about a value. */
+  validateValue(value: unknown): boolean {
+    const [message] = this.getErrors(value);
+    if (message === undefined) return true;
+    this.markInvalid(message);
+    return false;
+  }
+
+  /** Returns the messages about a value. */
+  getErrors(value: unknown): string[] {
+    return this.allowBlank === false && this.isBlank(value) ? [this.getBlankText()] : [];
+  }
+
+  markInvalid(message?: string): void {
+    this.mark.set(message || this.getInvalidText());
+  }
+
+  clearInvalid(): void {
+    this.mark.set('');
+  }
+
+  getMessage(): string {
+    return this.mark.message;
+  }
+
+  get placeOfMessages(): MessagePlace {
+    return this.messagePlace ?? Field.messagePlace;
+  }
+
+  onFocus(): void {
+    this.fireEvent('focus', this);
+  }
+
+  /** The user has left the field. A mark that other code has set stays until the value changes. */
+  onBlur(): void {
+    const isMarkedByCode = this.getMessage() && !this.mark.isOwn;
+    if (this.validateOnBlur && (this.isEdited || !isMarkedByCode)) this.validate();
+    this.tellChange();
+    this.fireEvent('blur', this);
+  }
+
+  /** What lies in this element counts as a part of the field, such as a list that floats. */
+  protected watchFocus(place: Element): void {
+    this.focusPlaces.push(place);
+    this.listen(place, 'focusin', () => {
+      if (this.hasFocus) return;
+      this.hasFocus = true;
+      this.onFocus();
+    });
+    this.listen(place, 'focusout', ({ relatedTarget }: FocusEvent) => {
+      if (this.isDestroyed || this.holds(relatedTarget as Node | null)) return;
+      this.hasFocus = false;
+      this.onBlur();
+    });
+  }
+
+  protected holds(node: Node | null): boolean {
+    return node !== null && this.focusPlaces.some((place) => place.contains(node));
+  }
+
+  /** The user has changed the value. A mark goes as soon as its reason has gone. */
+  protected noteEdit(): void {
+    this.isEdited = true;
+    if (this.validateOnKey || this.getMessage()) this.validate();
+  }
+
+  /** Fires "change" if the value differs from the last one that was told. */
+  protected tellChange(): void {
+    if (!this.isEdited) return;
+    this.isEdited = false;
+    const value = this.getValue();
+    const old = this.toldValue;
+    this.toldValue = value;
+    if (textOf(value) !== textOf(old)) this.fireEvent('change', this, value, old);
+  }
+
+  /** Returns what the checks are about. */
+  protected getCheckedValue(): unknown {
+    return this.getValue();
+  }
+
+  protected isBlank(value: unknown): boolean {
+    return isArray(value) ? value.length === 0 : textOf(value).trim() === '';
+  }
+
+  protected getBlankText(): string {
+    const text = frameworkText('ERR_MANDATORY', '{0} is required.');
+    return this.blankText ?? format(text, this.fieldLabel || 'This field');
+  }
+
+  protected getInvalidText(): string {
+    return this.invalidText ?? frameworkText('ERR_INVALID_FIELD', 'Enter a valid value.');
+  }
+
+  protected showReadOnly(): void {
+    this.input.ariaReadOnly = this.readOnly ? 'true' : null;
+  }
+
+  private writeLabel(): void {
+    this.input.ariaLabel = this.fieldLabel || null;
+    if (this.labelElement) writeLabel(this.labelElement, this);
+  }
+}

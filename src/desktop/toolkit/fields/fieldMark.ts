@@ -1,0 +1,61 @@
+import { id } from '#core/values/ids';
+import { hideTip, showTip } from '#kit/responsive/tips';
+import { setTip } from '../tips/setTip';
+import type { Field } from './field';
+
+/** Marks a field whose value is refused, and tells why: to the pointer in a tip, and to screen readers. */
+export class FieldMark {
+  /** Is empty while the field has no mark. */
+  message = '';
+  /** The field's own check has set the mark, not other code. */
+  isOwn = false;
+  private isHeld = false;
+  private box?: HTMLElement;
+
+  constructor(private readonly field: Field) {}
+
+  set(message: string): void {
+    this.isOwn = false;
+    if (this.isHeld || message === this.message) return;
+    this.message = message;
+    this.draw();
+    this.field.fireEvent(message ? 'invalid' : 'valid', this.field, message);
+  }
+
+  /** Runs a check for its answer alone: what it says of the field isn't shown. */
+  hold(check: () => boolean): boolean {
+    const { isOwn } = this;
+    this.isHeld = true;
+    try {
+      return check();
+    } finally {
+      this.isHeld = false;
+      this.isOwn = isOwn;
+    }
+  }
+
+  draw(): void {
+    const { message, field } = this;
+    const { element, input } = field;
+    if (!input || (!message && !this.box)) return;
+    input.ariaInvalid = message ? 'true' : null;
+    this.box ??= this.addBox(element, input);
+    this.box.textContent = message;
+    const isBeside = field.placeOfMessages === 'side';
+    this.box.className = isBeside && message ? 'x-form-invalid-icon' : 'vq-field-message';
+    const anchor = isBeside ? this.box : element;
+    setTip(anchor, message || (isBeside ? undefined : field.tip));
+    // The tip on show may be the one of the mark before.
+    if (!field.hasFocus) return;
+    if (message) showTip(anchor);
+    else hideTip();
+  }
+
+  private addBox(element: HTMLElement, input: HTMLElement): HTMLElement {
+    const box = document.createElement('span');
+    box.id = id();
+    element.append(box);
+    input.setAttribute('aria-describedby', box.id);
+    return box;
+  }
+}

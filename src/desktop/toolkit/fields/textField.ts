@@ -1,0 +1,121 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { format } from '#core/values/format';
+import { registerType } from '../base/component';
+import { Field } from './field';
+import type { FieldSettings } from './fieldTypes';
+
+export interface TextFieldSettings extends FieldSettings {
+  /** Is "text" by default, or such as "password". */
+  inputType?: string;
+  /** Shows in the empty field, and is never its value. */
+  emptyText?: string;
+  minLength?: number;
+  minLengthText?: string;
+  /** A longer text can be typed, and is marked. */
+  maxLength?: number;
+  maxLengthText?: string;
+  selectOnFocus?: boolean;
+  /** Returns true, the message about a wrong value, or false for the field's `invalidText`. */
+  validator?(value: string): boolean | string;
+}
+
+export class TextField extends Field {
+  declare input: HTMLInputElement | HTMLTextAreaElement;
+  declare inputType?: string;
+  declare emptyText?: string;
+  declare minLength?: number;
+  declare minLengthText?: string;
+  declare maxLength?: number;
+  declare maxLengthText?: string;
+  declare selectOnFocus?: boolean;
+  declare validator?: TextFieldSettings['validator'];
+
+  constructor(settings?: TextFieldSettings) {
+    super(settings);
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    this.element = document.createElement('div');
+    this.input = this.createInput();
+    this.input.name = this.getName();
+    this.input.placeholder = this.emptyText ?? '';
+    this.element.append(this.input);
+    super.onRender(parent, before);
+  }
+
+  override initEvents(): void {
+    super.initEvents();
+    this.listen(this.input, 'input', () => this.onInput());
+  }
+
+  override focus(): void {
+    super.focus();
+    this.input?.select();
+  }
+
+  override onFocus(): void {
+    if (this.selectOnFocus) this.input.select();
+    super.onFocus();
+  }
+
+  override getValue(): unknown {
+    return this.getText();
+  }
+
+  override setValue(value: unknown): this {
+    if (this.input) this.input.value = this.writeValue(value);
+    return super.setValue(value);
+  }
+
+  override getText(): string {
+    return this.input?.value ?? this.writeValue(this.value);
+  }
+
+  override getErrors(value: unknown): string[] {
+    const text = String(value ?? '');
+    const verdict = this.validator?.(text) ?? true;
+    if (verdict !== true) return [verdict || this.getInvalidText()];
+    if (this.isBlank(text)) return super.getErrors(text);
+    return this.getLengthErrors(text);
+  }
+
+  /** The user has typed. */
+  protected onInput(): void {
+    this.value = this.input.value;
+    this.noteEdit();
+  }
+
+  /** Returns the text that stands for a value. */
+  protected writeValue(value: unknown): string {
+    return String(value ?? '');
+  }
+
+  protected createInput(): HTMLInputElement | HTMLTextAreaElement {
+    const input = document.createElement('input');
+    input.type = this.inputType ?? 'text';
+    input.className = 'x-form-text';
+    input.autocomplete = 'off';
+    return input;
+  }
+
+  protected override getCheckedValue(): unknown {
+    return this.getText();
+  }
+
+  protected override showReadOnly(): void {
+    this.input.readOnly = Boolean(this.readOnly);
+  }
+
+  private getLengthErrors({ length }: string): string[] {
+    const { minLength = 0, maxLength = Number.POSITIVE_INFINITY } = this;
+    if (length < minLength) {
+      const text = frameworkText('ERR_MINLENGTH_EXCEED', '{0}: at least {1}');
+      return [this.minLengthText ?? format(text, this.fieldLabel, minLength)];
+    }
+    if (length <= maxLength) return [];
+    const text = frameworkText('ERR_MAXLENGTH_EXCEED', '{0}: at most {1}');
+    return [this.maxLengthText ?? format(text, this.fieldLabel, maxLength)];
+  }
+}
+
+registerType('textfield', TextField);

@@ -1,0 +1,88 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { registerType } from '../base/component';
+import { createPicture } from '../base/picture';
+import { TextField, type TextFieldSettings } from './textField';
+
+export interface TriggerFieldSettings extends TextFieldSettings {
+  /** Off: the user only picks. A click on the text then counts as one on the trigger. */
+  editable?: boolean;
+  hideTrigger?: boolean;
+  /** Names the trigger's picture. */
+  triggerIcon?: string;
+}
+
+/** A text field with a button that offers values. Its subclass opens them in `onTriggerClick`. */
+export class TriggerField extends TextField {
+  declare editable?: boolean;
+  declare hideTrigger?: boolean;
+  declare triggerIcon?: string;
+  declare trigger: HTMLButtonElement;
+
+  constructor(settings?: TriggerFieldSettings) {
+    super(settings);
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    this.trigger = this.createTrigger();
+    super.onRender(parent, before);
+    this.element.classList.add('x-form-field-trigger-wrap');
+    this.input.after(this.trigger);
+  }
+
+  override initEvents(): void {
+    super.initEvents();
+    // A press leaves the focus in the text.
+    this.listen(this.trigger, 'mousedown', (event) => event.preventDefault());
+    this.listen(this.trigger, 'click', (event) => this.pressTrigger(event));
+    this.listen(this.input, 'click', (event) => {
+      if (this.editable === false) this.pressTrigger(event);
+    });
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    this.showReadOnly();
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.showReadOnly();
+  }
+
+  override onBlur(): void {
+    this.triggerBlur();
+    super.onBlur();
+  }
+
+  onTriggerClick(_event: Event): void {}
+
+  /** The focus has left the field and what it has opened. */
+  protected triggerBlur(): void {}
+
+  protected override showReadOnly(): void {
+    const { input, trigger, readOnly, disabled, editable, hideTrigger } = this;
+    input.readOnly = readOnly || editable === false;
+    input.classList.toggle('x-trigger-noedit', editable === false);
+    trigger.hidden = Boolean(hideTrigger || readOnly);
+    trigger.disabled = Boolean(disabled);
+  }
+
+  private pressTrigger(event: Event): void {
+    if (this.disabled || this.readOnly) return;
+    if (!this.hasFocus) this.input.focus();
+    this.onTriggerClick(event);
+  }
+
+  private createTrigger(): HTMLButtonElement {
+    const trigger = document.createElement('button');
+    trigger.type = 'button';
+    trigger.className = 'x-form-trigger';
+    // The arrow keys open the field, so Tab goes on to the next one.
+    trigger.tabIndex = -1;
+    trigger.ariaLabel = frameworkText('LBL_OPEN', 'Open');
+    trigger.append(createPicture(this.triggerIcon ?? 'flaticon-down-arrow2'));
+    return trigger;
+  }
+}
+
+registerType('trigger', TriggerField);
