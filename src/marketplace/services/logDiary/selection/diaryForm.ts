@@ -107,7 +107,7 @@ export class LogDiaryForm extends FormListener {
     const request = { apiName: 'GET_LOG_CYCLES', aggregateCycleId, ...paging };
     return this.ask(request, (result) => {
       // The request was lost, so the old rows are better than none.
-      if (!result.responseCode) return;
+      if (!result.data) return;
       const rows = recordsIn<LogRow>(result, 'getLogCyclesData');
       const { sla_clauses, sla_document, sla_total_amount, crac_deduction_total_amount } = result;
       Object.assign(serviceStore, {
@@ -192,7 +192,7 @@ export class LogDiaryForm extends FormListener {
   /** The form shows what the user chose on the screen before. */
   private start(): Promise<void> {
     const { fm } = this;
-    setShownWeek(this);
+    setShownWeek(this, fm);
     const consigneeId = chosenIn(fm, 'Consignee_Name');
     offerIn(fm, 'Billing_Cycle');
     offerIn(fm, 'Aggregation_Cycle');

@@ -1,3 +1,5 @@
+import type { Owner } from '#core/components/lifetime';
+
 /** Is what the choice of a week offers to the table below it. */
 export interface ShownWeek {
   reloadRows(): Promise<void>;
@@ -6,8 +8,12 @@ export interface ShownWeek {
 
 let shown: ShownWeek | undefined;
 
-export function setShownWeek(week: ShownWeek | undefined): void {
+/** The week counts as shown until its screen ends or shows another choice. */
+export function setShownWeek(week: ShownWeek, screen: Owner): void {
   shown = week;
+  screen.own(() => {
+    if (shown === week) shown = undefined;
+  });
 }
 
 /**

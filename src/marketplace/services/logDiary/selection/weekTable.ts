@@ -27,9 +27,13 @@ export class WeekTable {
     return this.follow(this.steps.run(step));
   }
 
-  /** Loads once more what the table shows, and leaves it there if that fails. */
+  /**
+   * Loads once more what the table shows, and leaves it there if that fails. While no week is known yet, the
+   * search for one begins again.
+   */
   renew(step: Step): Promise<void> {
-    return this.follow(this.steps.renew(step));
+    const { AggCycleActive } = serviceStore;
+    return this.follow(AggCycleActive ? this.steps.run(step) : this.steps.renew(step));
   }
 
   refresh(): void {
