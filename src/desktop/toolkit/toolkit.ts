@@ -4,6 +4,8 @@ import './base/container';
 import './buttons/button';
 import './fields/textField';
 import './fields/triggerField';
+import './layouts/cardLayout';
+import './layouts/flowLayouts';
 import './layouts/layout';
 import './lists/listView';
 import './menu/checkItem';

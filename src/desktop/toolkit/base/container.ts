@@ -9,7 +9,7 @@ export type Item = Component | ComponentSettings | (ComponentSettings & Record<s
 export interface ContainerSettings extends ComponentSettings {
   items?: Item | Item[];
   /** These lie under the settings of each child. */
-  defaults?: ComponentSettings;
+  defaults?: ComponentSettings | (ComponentSettings & Record<string, unknown>);
   /** Children without a type of their own have this one. */
   childType?: string;
   /** Names the layout, or is a ready one. */

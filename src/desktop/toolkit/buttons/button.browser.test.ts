@@ -34,7 +34,7 @@ test('a handler may disable its button, fail or close what is around the button'
   expect(error).toHaveBeenCalledTimes(2);
 
   const box = new Container({
-    items: [{ xtype: 'button', text: 'Close', handler: () => box.destroy() } as object],
+    items: [{ xtype: 'button', text: 'Close', handler: () => box.destroy() }],
     renderTo: document.body,
   });
   await click('Close');
@@ -64,11 +64,11 @@ test('one button of a group is pressed, and one that stays pressed is not releas
   const toggled = vi.fn();
   const bar = new Container({
     childType: 'button',
-    defaults: { isToggle: true, group: 'view', listeners: { toggle: toggled } } as object,
+    defaults: { isToggle: true, group: 'view', listeners: { toggle: toggled } },
     items: [
       { text: 'List', pressed: true },
       { text: 'Map', staysPressed: true },
-    ] as object[],
+    ],
     renderTo: document.body,
   });
   const pressed = () => bar.items.map(({ element }) => element.ariaPressed).join();

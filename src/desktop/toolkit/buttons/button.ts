@@ -3,8 +3,8 @@ import { Component, type ComponentSettings, registerType } from '../base/compone
 import { type GroupMember, othersInGroup } from '../base/group';
 import { createPicture } from '../base/picture';
 import { type Content, setText } from '../base/setContent';
-import type { MenuLike } from '../menu/menuTypes';
-import { type GivenMenu, ownMenu } from '../menu/ownMenu';
+import type { GivenMenu, MenuLike } from '../menu/menuTypes';
+import { announceMenu, ownMenu } from '../menu/ownMenu';
 import './button.css';
 
 export interface ButtonSettings extends ComponentSettings {
@@ -67,7 +67,7 @@ export class Button extends Component implements GroupMember {
     element.append(...(iconCls ? [createPicture(iconCls)] : []), this.label);
     setText(this.label, this.text);
     if (this.isToggle) this.showPressed();
-    if (menu) this.followMenu(menu);
+    if (menu) announceMenu(this, menu);
     super.onRender(parent, before);
   }
 
@@ -148,18 +148,6 @@ export class Button extends Component implements GroupMember {
   private showPressed(): void {
     this.element.ariaPressed = String(Boolean(this.pressed));
     this.element.classList.toggle('x-btn-pressed', Boolean(this.pressed));
-  }
-
-  private followMenu(menu: MenuLike): void {
-    const { element } = this;
-    element.ariaHasPopup = 'menu';
-    element.ariaExpanded = 'false';
-    this.listen(menu, 'show', () => {
-      element.ariaExpanded = 'true';
-    });
-    this.listen(menu, 'hide', () => {
-      element.ariaExpanded = 'false';
-    });
   }
 }
 

@@ -1,10 +1,14 @@
+import type { PagePoint } from '#kit/responsive/placing';
 import type { Component, ComponentSettings } from '../base/component';
-import type { Container, ContainerSettings } from '../base/container';
+import type { Container, ContainerSettings, Item } from '../base/container';
+
+/** A menu, its settings or only its entries. */
+export type GivenMenu = MenuLike | MenuSettings | Item[];
 
 export interface MenuItemSettings extends ComponentSettings {
   text?: string;
   iconCls?: string;
-  menu?: MenuSettings | MenuItemSettings[] | MenuLike;
+  menu?: GivenMenu;
   /** The menu stays open after a click. */
   staysOpen?: boolean;
   /** Runs on the item, unless there is a scope. */
@@ -12,7 +16,9 @@ export interface MenuItemSettings extends ComponentSettings {
 }
 
 export interface MenuSettings extends ContainerSettings {
-  /** Off: a form in the menu keeps the keys. */
+  maxWidth?: number;
+  maxHeight?: number;
+  /** Off: what stands in the menu, such as a form, keeps the keys. */
   keys?: boolean;
   /** The menu is destroyed when it hides. */
   once?: boolean;
@@ -20,7 +26,12 @@ export interface MenuSettings extends ContainerSettings {
 
 /** Buttons, fields and tabs open menus through these members. */
 export interface MenuLike extends Container {
+  /** The entry that opens this menu. */
+  parentItem?: Component;
+  /** Is the menu from which all others of the chain have opened. */
+  readonly outermost: MenuLike;
   /** Opens beside an element, the element of an id, or at a point of the page. */
-  showAt(place: Element | string | { left: number; top: number }, anchors?: string): void;
-  hide(): void;
+  showAt(place: Element | string | PagePoint, anchors?: string): void;
+  /** Gives the focus back to what had it before the menu opened. */
+  leaveFocus(): void;
 }

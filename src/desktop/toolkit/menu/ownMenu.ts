@@ -1,13 +1,22 @@
 import { isArray } from '#core/values/kinds';
 import { type Component, create } from '../base/component';
-import type { MenuItemSettings, MenuLike, MenuSettings } from './menuTypes';
-
-/** A menu, its settings or only its entries. */
-export type GivenMenu = MenuLike | MenuSettings | MenuItemSettings[];
+import type { GivenMenu, MenuLike } from './menuTypes';
 
 /** Makes the menu that a component opens. It ends with that component. */
 export function ownMenu(holder: Component, given: GivenMenu): MenuLike | undefined {
   const menu = create(isArray(given) ? { items: given } : given, 'menu') as MenuLike | undefined;
   holder.own(() => menu?.destroy());
   return menu;
+}
+
+/** Says on the component's element that it has a menu, and whether that is open. */
+export function announceMenu(holder: Component, menu: MenuLike): void {
+  const { element } = holder;
+  const showState = (isOpen: boolean) => {
+    element.ariaExpanded = String(isOpen);
+  };
+  element.ariaHasPopup = 'menu';
+  showState(false);
+  holder.listen(menu, 'show', () => showState(true));
+  holder.listen(menu, 'hide', () => showState(false));
 }

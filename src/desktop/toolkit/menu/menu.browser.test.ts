@@ -1,0 +1,148 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import '../bars/separator';
+import { byId } from '../base/componentTable';
+import { Button } from '../buttons/button';
+import './checkItem';
+import { hideMenus, Menu } from './menu';
+
+const item = (name: string) => page.getByRole('menuitem', { name, exact: true });
+const menus = () => document.querySelectorAll('[role=menu]').length;
+const focused = () => document.activeElement?.textContent;
+
+beforeEach(() => page.viewport(1200, 800));
+
+afterEach(() => {
+  hideMenus();
+  document.body.replaceChildren();
+});
+
+test('a menu in the corner is wholly in sight, and arrows reach and run an entry of its sub-menu', async () => {
+  const ran = vi.fn();
+  const handler = (entry: unknown) => void ran((entry as { text: string }).text);
+  const menu = new Menu({
+    defaults: { handler },
+    items: [
+      { text: 'Open' },
+      { xtype: 'separator' },
+      { text: 'Refuse', disabled: true },
+      {
+        text: 'Export',
+        menu: [
+          { text: 'PDF', handler },
+          { text: 'Excel', handler },
+        ],
+      },
+    ],
+  });
+  const clicks = vi.fn();
+  menu.on('itemclick', clicks);
+  menu.showAt({ left: 1195, top: 795 });
+  await expect.poll(() => menu.element.getBoundingClientRect().right).toBeLessThanOrEqual(1200);
+  expect(menu.element.getBoundingClientRect().bottom).toBeLessThanOrEqual(800);
+
+  await userEvent.click(item('Refuse'), { force: true });
+  await userEvent.click(item('Export'));
+  expect([menus(), ran.mock.calls]).toEqual([2, []]);
+  await userEvent.keyboard('{Escape}');
+  expect(menus()).toBe(1);
+
+  await userEvent.keyboard('{End}{ArrowRight}');
+  expect(focused()).toBe('PDF');
+  await userEvent.keyboard('{ArrowLeft}');
+  expect(focused()).toBe('Export');
+  await userEvent.keyboard('{Enter}{ArrowDown}{Enter}');
+  expect([menus(), ran.mock.calls, clicks.mock.calls]).toEqual([0, [['Excel']], []]);
+});
+
+test('pointing opens one sub-menu at a time', async () => {
+  const menu = new Menu({
+    items: [
+      { text: 'Export', menu: [{ text: 'PDF' }, { text: 'Excel' }] },
+      { text: 'Print', menu: [{ text: 'Page' }] },
+    ],
+  });
+  menu.showAt({ left: 100, top: 100 });
+  await userEvent.hover(item('Export'));
+  await expect.element(item('Excel')).toBeVisible();
+  await userEvent.hover(item('Print'));
+  await expect.element(item('Page')).toBeVisible();
+  expect(item('Excel').query()).toBeNull();
+});
+
+test('the menu of a button in a modal dialog can be used, and Escape closes only the menu', async () => {
+  document.body.innerHTML = '<dialog></dialog>';
+  const dialog = document.querySelector('dialog') as HTMLDialogElement;
+  dialog.showModal();
+  const ran = vi.fn();
+  const button = new Button({
+    id: 'tools',
+    text: 'Tools',
+    menu: { id: 'toolsMenu', items: [{ text: '<b>Print</b>', handler: ran }] },
+    renderTo: dialog,
+  });
+  const tools = page.getByRole('button', { name: 'Tools' });
+  await userEvent.click(tools);
+  expect(button.element.ariaExpanded).toBe('true');
+  await userEvent.keyboard('{Escape}');
+  expect([menus(), dialog.open, document.activeElement]).toEqual([0, true, button.element]);
+
+  await userEvent.click(tools);
+  await userEvent.click(tools);
+  expect(menus()).toBe(0);
+  await userEvent.click(tools);
+  await userEvent.click(item('<b>Print</b>'));
+  expect([menus(), ran.mock.calls.length, document.activeElement]).toEqual([0, 1, button.element]);
+
+  await userEvent.click(tools);
+  await userEvent.click(dialog, { position: { x: 2, y: 2 } });
+  expect([menus(), button.element.ariaExpanded]).toEqual([0, 'false']);
+  button.destroy();
+  expect(byId('toolsMenu')).toBeUndefined();
+});
+
+test('entries tick, one of a group at a time, and a listener can refuse', async () => {
+  const changes = vi.fn();
+  const menu = new Menu({
+    childType: 'checkitem',
+    defaults: { staysOpen: true, listeners: { checkchange: changes } },
+    items: [
+      { text: 'Name', checked: true, listeners: { beforecheckchange: () => false } },
+      { text: 'Price' },
+      { text: 'Yes', group: 'paid', checked: true },
+      { text: 'No', group: 'paid', menu: [{ text: 'Why' }] },
+    ],
+  });
+  menu.showAt({ left: 0, top: 0 });
+  for (const { element } of menu.items) await userEvent.click(element);
+  expect(menu.items.map(({ element }) => element.ariaChecked)).toEqual([
+    'true',
+    'true',
+    'false',
+    'true',
+  ]);
+  expect(changes.mock.calls.map(([entry, isChecked]) => [entry.text, isChecked])).toEqual([
+    ['Price', true],
+    ['Yes', false],
+    ['No', true],
+  ]);
+});
+
+test('a menu made for one use ends after the click, and a field in a menu keeps its keys', async () => {
+  const ran = vi.fn();
+  const menu = new Menu({
+    once: true,
+    items: [
+      { xtype: 'component', html: '<input value="12">' },
+      { text: 'Go', handler: (entry: { isDestroyed: boolean }) => ran(entry.isDestroyed) },
+    ],
+  });
+  menu.showAt({ left: 0, top: 0 });
+  const input = document.querySelector('input') as HTMLInputElement;
+  await userEvent.click(input);
+  await userEvent.keyboard('{Home}{ArrowDown}0');
+  expect([menus(), document.activeElement]).toEqual([1, input]);
+  await userEvent.click(item('Go'));
+  await expect.poll(() => menu.isDestroyed).toBe(true);
+  expect(ran.mock.calls).toEqual([[false]]);
+});

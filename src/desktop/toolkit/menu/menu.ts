@@ -1,0 +1,175 @@
+import type { Placement } from '@floating-ui/dom';
+import { Lifetime } from '#core/components/lifetime';
+import { isString } from '#core/values/kinds';
+import { float } from '#kit/document/floating';
+import { type PagePoint, placeBeside } from '#kit/responsive/placing';
+import { type Component, registerType } from '../base/component';
+import { Container } from '../base/container';
+import { sizeText } from '../base/sizes';
+import { moveFocus, sideStep } from '../keys/moveFocus';
+import { closeWhenLeft } from './closeOutside';
+import { MenuItem } from './menuItem';
+import type { MenuLike, MenuSettings } from './menuTypes';
+import './menu.css';
+
+/** A pair names a corner of the menu and the one of its anchor on which that lies. Left is the start. */
+const placements: Record<string, Placement> = {
+  'tl-bl': 'bottom-start',
+  'tr-br': 'bottom-end',
+  'bl-tl': 'top-start',
+  'br-tr': 'top-end',
+  'tl-tr': 'right-start',
+  'tr-tl': 'left-start',
+};
+
+const mirrored: Record<string, Placement> = { 'tl-tr': 'left-start', 'tr-tl': 'right-start' };
+
+/** The pointer may cross other entries on its way into a sub-menu. */
+const pointingDelay = 150;
+
+const shown = new Set<Menu>();
+
+export function hideMenus(): void {
+  for (const menu of [...shown]) menu.hide();
+}
+
+export class Menu extends Container implements MenuLike {
+  declare maxWidth?: number;
+  declare maxHeight?: number;
+  declare keys?: boolean;
+  declare once?: boolean;
+  declare parentItem?: MenuItem;
+  declare private place?: Element | PagePoint;
+  declare private anchors: string;
+  declare private opening?: Lifetime;
+  declare private opener?: HTMLElement;
+  declare private stopPointing?: () => void;
+
+  constructor(settings?: MenuSettings) {
+    super(settings);
+  }
+
+  protected override derive(_settings: object): object {
+    return { hidden: true, childType: 'menuitem' };
+  }
+
+  get outermost(): Menu {
+    return this.parentItem?.ownerMenu?.outermost ?? this;
+  }
+
+  showAt(place: Element | string | PagePoint, anchors = 'tl-bl?'): void {
+    if (this.isDestroyed) return;
+    this.place = isString(place) ? (document.getElementById(place) ?? undefined) : place;
+    this.anchors = anchors.replace('?', '');
+    if (this.hidden) this.show();
+    else this.settle();
+  }
+
+  override show(): void {
+    this.render(document.body);
+    super.show();
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    super.onRender(parent, before);
+    const { element, keys, maxWidth, maxHeight } = this;
+    element.classList.add('vq-menu');
+    element.role = keys === false ? 'dialog' : 'menu';
+    element.tabIndex = -1;
+    element.style.maxWidth = sizeText(maxWidth);
+    element.style.maxHeight = sizeText(maxHeight);
+  }
+
+  override initEvents(): void {
+    super.initEvents();
+    this.listen(this.element, 'keydown', (event) => this.onKeyDown(event));
+    // The pointer has arrived, so the entries that it crossed don't count.
+    this.listen(this.element, 'pointerenter', () => this.parentItem?.ownerMenu?.stopPointing?.());
+  }
+
+  override onShow(): void {
+    const { element, place, parentItem, keys } = this;
+    const anchor = place instanceof Element ? place : undefined;
+    this.opener = document.activeElement as HTMLElement;
+    const hasKeyboard = this.opener.matches(':focus-visible');
+    this.opening = new Lifetime();
+    this.opening.own(float(element, anchor));
+    const button = anchor?.closest('button') ?? undefined;
+    this.opening.own(closeWhenLeft({ element, anchor: button, close: () => this.hide() }));
+    shown.add(this);
+    this.doLayout();
+    this.settle();
+    // Whoever points at an entry keeps the focus in the outer menu.
+    if (hasKeyboard || (keys === false && !parentItem)) this.focus();
+    else if (!parentItem) element.focus();
+  }
+
+  /** The element is on the page only while the menu is open. */
+  override onHide(): void {
+    if (this.opening && this.once) this.later(0, () => this.destroy());
+    this.takeAway();
+  }
+
+  override beforeDestroy(): void {
+    this.takeAway();
+  }
+
+  /** Gives the focus to the first entry or, without any, to what else stands there. */
+  override focus(): void {
+    const isSeen = ({ hidden }: Component) => !hidden;
+    const first = this.entries.find(isSeen) ?? this.items.find(isSeen);
+    if (first) first.focus();
+    else this.element?.focus();
+  }
+
+  leaveFocus(): void {
+    if (this.element?.contains(document.activeElement)) this.opener?.focus();
+  }
+
+  /** Opens the sub-menu of the entry under the pointer in place of another one. */
+  pointAt(item: MenuItem): void {
+    this.stopPointing?.();
+    this.stopPointing = this.later(pointingDelay, () => {
+      for (const other of this.entries) if (other !== item) other.menu?.hide();
+      item.openMenu();
+    });
+  }
+
+  private get entries(): MenuItem[] {
+    return this.items.filter((item: Component) => item instanceof MenuItem);
+  }
+
+  private takeAway(): void {
+    for (const { menu } of this.entries) menu?.hide();
+    this.stopPointing?.();
+    this.leaveFocus();
+    this.opening?.end();
+    this.opening = undefined;
+    shown.delete(this);
+    this.element?.remove();
+  }
+
+  private settle(): void {
+    const { element, place, anchors } = this;
+    if (!place) return;
+    const isMirrored = getComputedStyle(element).direction === 'rtl';
+    const placement = (isMirrored && mirrored[anchors]) || placements[anchors] || 'bottom-start';
+    placeBeside(place, element, placement, 0, true);
+  }
+
+  private onKeyDown(event: KeyboardEvent): void {
+    const { entries, element, parentItem } = this;
+    const item = entries.find((entry) => entry.element === event.target);
+    // A field in the menu needs its keys itself.
+    if (this.keys === false || !(item || event.target === element)) return;
+    const elements = entries.map((entry) => entry.element);
+    if (moveFocus(event, elements, { wraps: true })) return;
+    if (event.key === 'Tab' && entries.length === this.items.length) this.outermost.hide();
+    const step = sideStep(event);
+    if (step > 0 && item?.menu) item.openMenu();
+    else if (step < 0 && parentItem) this.hide();
+    if (step) event.stopPropagation();
+  }
+}
+
+registerType('menu', Menu);

@@ -1,0 +1,85 @@
+import { runSafely } from '#core/log/runSafely';
+import { Component, registerType } from '../base/component';
+import { createPicture } from '../base/picture';
+import { setText } from '../base/setContent';
+import type { Menu } from './menu';
+import type { MenuItemSettings, MenuLike } from './menuTypes';
+import { announceMenu, ownMenu } from './ownMenu';
+
+export class MenuItem extends Component {
+  declare text?: string;
+  declare iconCls?: string;
+  declare menu?: MenuLike;
+  declare staysOpen?: boolean;
+  declare handler?: MenuItemSettings['handler'];
+  declare private label: HTMLElement;
+
+  constructor(settings?: MenuItemSettings) {
+    super(settings);
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    if (!this.menu) return;
+    this.menu = ownMenu(this, this.menu);
+    if (this.menu) this.menu.parentItem = this;
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    const element = document.createElement('button');
+    this.element = element;
+    element.type = 'button';
+    element.className = 'vq-menu-item';
+    element.role = this.role;
+    element.tabIndex = -1;
+    this.label = document.createElement('span');
+    element.append(...(this.iconCls ? [createPicture(this.iconCls)] : []), this.label);
+    setText(this.label, this.text);
+    if (this.menu) announceMenu(this, this.menu);
+    super.onRender(parent, before);
+  }
+
+  override initEvents(): void {
+    super.initEvents();
+    this.listen(this.element, 'click', (event) => {
+      if (!this.disabled) this.press(event);
+    });
+    this.listen(this.element, 'pointerenter', () => this.ownerMenu?.pointAt(this));
+  }
+
+  setText(text: string): void {
+    this.text = text;
+    if (this.rendered) setText(this.label, text);
+  }
+
+  openMenu(): void {
+    if (this.menu?.hidden && !this.disabled) this.menu.showAt(this.element, 'tl-tr');
+  }
+
+  get ownerMenu(): Menu | undefined {
+    return this.findOwner('menu') as Menu | undefined;
+  }
+
+  protected get role(): string {
+    return 'menuitem';
+  }
+
+  /** An entry with a sub-menu only opens that. */
+  protected press(event: Event): void {
+    if (this.menu) this.openMenu();
+    else this.run(event);
+  }
+
+  /** The focus goes back first, so that a window opened here returns it to the right place. */
+  private run(event: Event): void {
+    const menu = this.ownerMenu;
+    const closing = this.staysOpen ? undefined : menu?.outermost;
+    closing?.leaveFocus();
+    this.fireEvent('click', this, event);
+    menu?.fireEvent('itemclick', this, event);
+    runSafely(() => this.handler?.call(this.scope ?? this, this, event));
+    closing?.hide();
+  }
+}
+
+registerType('menuitem', MenuItem);
