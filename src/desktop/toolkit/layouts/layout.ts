@@ -70,6 +70,18 @@ export class Layout {
   /** Writes what the styles need to know of the children. */
   protected arrange(): void {}
 
+  /**
+   * Writes the custom properties of each drawn child. None is left out: it would take those of a container
+   * around it.
+   */
+  protected describe(properties: (child: Component) => Record<string, string>): void {
+    for (const child of this.container.items) {
+      for (const [name, value] of Object.entries(properties(child))) {
+        child.element?.style.setProperty(name, value);
+      }
+    }
+  }
+
   /** Returns what stands for a child in the container. Some layouts put a frame around it. */
   protected boxOf(child: Component): HTMLElement {
     return child.element;

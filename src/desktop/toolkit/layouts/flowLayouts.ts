@@ -1,0 +1,71 @@
+import { sizeText } from '../base/sizes';
+import { Layout, registerLayout } from './layout';
+import './layouts.css';
+
+/** The only child fills the container. */
+class FitLayout extends Layout {}
+
+/** Children stand below one another, as wide as their `anchor` says: "60%", or "-20" for 20 pixels less. */
+class AnchorLayout extends Layout {
+  protected override arrange(): void {
+    this.describe(({ anchor = '100%' }) => ({
+      '--width': anchor.endsWith('%') ? anchor : `calc(100% + ${Number(anchor) || 0}px)`,
+    }));
+  }
+}
+
+/** Children stand side by side, and share the room by their `flex`. */
+class RowLayout extends Layout {
+  declare pack?: 'start' | 'center' | 'end';
+  declare align?: 'start' | 'center' | 'end' | 'stretch';
+
+  protected override arrange(): void {
+    const { style } = this.container.contentElement;
+    style.justifyContent = this.pack ?? '';
+    style.alignItems = this.align ?? '';
+    this.describe(({ flex }) => ({ '--flex': flex ? `${flex} 1 0` : 'none' }));
+  }
+}
+
+/** Does the same for children below one another. */
+class PileLayout extends RowLayout {}
+
+/** Each `columnWidth` is a share of the width that children with a width of their own leave. */
+class ColumnLayout extends Layout {
+  protected override arrange(): void {
+    const { items } = this.container;
+    const shares = items.reduce((sum, { columnWidth = 0 }) => sum + columnWidth, 0);
+    // Three thirds may be a trifle more than one.
+    const isWrapped = !shares || shares > 1.001;
+    const fixed = items.map(({ columnWidth, width }) => (columnWidth ? '' : sizeText(width)));
+    const rest = ['100%', ...fixed.filter(Boolean)].join(' - ');
+    this.container.contentElement.classList.toggle('vq-wrapped', isWrapped);
+    this.describe(({ columnWidth: share }) => {
+      if (!share) return { '--flex': 'none' };
+      return { '--flex': isWrapped ? `0 0 calc((${rest}) * ${share})` : `${share} 1 0` };
+    });
+  }
+}
+
+/** Children stand in reading order in so many `columns`, or in one row. */
+class TableLayout extends Layout {
+  declare columns?: number;
+
+  protected override arrange(): void {
+    const { columns } = this;
+    const { style } = this.container.contentElement;
+    style.gridTemplateColumns = columns ? `repeat(${columns}, auto)` : '';
+    style.gridAutoFlow = columns ? 'row' : 'column';
+    this.describe(({ colspan = 1, rowspan = 1 }) => ({
+      '--colspan': String(colspan),
+      '--rowspan': String(rowspan),
+    }));
+  }
+}
+
+registerLayout('fit', FitLayout);
+registerLayout('anchor', AnchorLayout);
+registerLayout('row', RowLayout);
+registerLayout('pile', PileLayout);
+registerLayout('column', ColumnLayout);
+registerLayout('table', TableLayout);
