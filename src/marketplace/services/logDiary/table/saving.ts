@@ -52,10 +52,10 @@ function shownChanges(side: Side): GridModel {
  */
 export async function saveLog(diary: Diary): Promise<void> {
   const all = changesOf(diary.side);
-  let result = await sendChanges(diary, all);
   const shown = shownChanges(diary.side);
   const count = Object.keys(shown).length;
   const isPart = count > 0 && count < Object.keys(all).length;
+  let result = await sendChanges(diary, all);
   if (result && !isViewSuccess(result) && isPart) result = await sendChanges(diary, shown);
   if (!result) return;
   tellResult(result);
