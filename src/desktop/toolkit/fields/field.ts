@@ -271,12 +271,17 @@ export class Field extends Component implements FieldLike {
     return this.invalidText ?? frameworkText('ERR_INVALID_FIELD', 'Enter a valid value.');
   }
 
+  /** Names the field where no layout shows its label. */
+  protected getSpokenName(): string | undefined {
+    return this.fieldLabel;
+  }
+
   protected showReadOnly(): void {
     this.input.ariaReadOnly = this.readOnly ? 'true' : null;
   }
 
   private writeLabel(): void {
-    this.input.ariaLabel = this.fieldLabel || null;
+    this.input.ariaLabel = this.getSpokenName() || null;
     if (this.labelElement) writeLabel(this.labelElement, this);
   }
 }

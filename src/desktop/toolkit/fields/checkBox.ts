@@ -1,0 +1,126 @@
+import { runSafely } from '#core/log/runSafely';
+import { registerType } from '../base/component';
+import type { CheckGroup } from './checkGroup';
+import { Field } from './field';
+import type { FieldSettings } from './fieldTypes';
+import './checkBox.css';
+
+export interface CheckBoxSettings extends FieldSettings {
+  /** Stands beside the box. */
+  boxLabel?: string;
+  /** Stands for the ticked box in the value of its group. */
+  inputValue?: unknown;
+  checked?: boolean;
+  /** Runs on the box, unless there is a scope. */
+  handler?(box: CheckBox, isChecked: boolean): unknown;
+  boxGroup?: CheckGroup;
+}
+
+/** Says whether a value ticks a box. One without a value of its own is ticked by "on". */
+function ticks(value: unknown, inputValue: unknown): boolean {
+  const text = String(value ?? '');
+  if (value === false || !text) return false;
+  if (text === 'true' || text === '1') return true;
+  return inputValue === undefined ? text.toLowerCase() === 'on' : text === String(inputValue);
+}
+
+export class CheckBox extends Field {
+  declare input: HTMLInputElement;
+  declare boxLabel?: string;
+  declare inputValue?: unknown;
+  declare checked: boolean;
+  declare handler?: CheckBoxSettings['handler'];
+  declare boxGroup?: CheckGroup;
+  declare protected caption: HTMLElement;
+
+  constructor(settings?: CheckBoxSettings) {
+    super(settings);
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    this.checked = ticks(this.value ?? this.checked, this.inputValue);
+    this.value = undefined;
+    this.resetValue = this.checked;
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    this.element = document.createElement('div');
+    this.input = document.createElement('input');
+    this.caption = document.createElement('span');
+    const { element, input, caption, inputValue } = this;
+    input.type = this.inputType;
+    input.name = this.getName();
+    input.checked = this.checked;
+    if (inputValue !== undefined) input.value = String(inputValue);
+    caption.textContent = this.boxLabel ?? '';
+    const label = document.createElement('label');
+    label.className = 'vq-check';
+    label.append(input, caption);
+    element.append(label);
+    super.onRender(parent, before);
+  }
+
+  override initEvents(): void {
+    super.initEvents();
+    this.listen(this.input, 'click', (event) => {
+      if (this.readOnly || this.boxGroup?.readOnly) event.preventDefault();
+    });
+    this.listen(this.input, 'change', () => this.onCheck());
+  }
+
+  setBoxLabel(text: string): void {
+    this.boxLabel = text;
+    if (this.caption) this.caption.textContent = text;
+  }
+
+  override getValue(): unknown {
+    return this.checked;
+  }
+
+  /** Calls the handler, but fires no "check". */
+  override setValue(value: unknown): this {
+    if (this.take(value)) this.callHandler();
+    return super.setValue(undefined);
+  }
+
+  /** Does what a click of the user does. */
+  setValueEvent(value: unknown): this {
+    if (!this.take(value)) return this;
+    this.noteEdit();
+    this.fireEvent('check', this, this.checked);
+    this.callHandler();
+    return this;
+  }
+
+  protected get inputType(): string {
+    return 'checkbox';
+  }
+
+  /** The box is named by what stands beside it. */
+  protected override getSpokenName(): string | undefined {
+    return this.boxLabel ? undefined : super.getSpokenName();
+  }
+
+  /** Says whether the value has changed the box. */
+  protected take(value: unknown): boolean {
+    const isChecked = ticks(value, this.inputValue);
+    const hasChanged = isChecked !== this.checked;
+    this.checked = isChecked;
+    if (this.input) this.input.checked = isChecked;
+    return hasChanged;
+  }
+
+  private onCheck(): void {
+    const { checked } = this.input;
+    if (checked === this.checked) return;
+    this.setValueEvent(checked);
+    this.setValue(checked);
+  }
+
+  private callHandler(): void {
+    runSafely(() => this.handler?.call(this.scope ?? this, this, this.checked));
+  }
+}
+
+registerType('checkbox', CheckBox);

@@ -1,0 +1,26 @@
+import { registerType } from '../base/component';
+import { CheckBox } from './checkBox';
+
+/** Of the radios in a group, or of one name in a container, only one is chosen. */
+export class Radio extends CheckBox {
+  protected override get inputType(): string {
+    return 'radio';
+  }
+
+  protected override take(value: unknown): boolean {
+    const hasChanged = super.take(value);
+    if (hasChanged && this.checked) for (const other of this.getOthers()) other.setValue(false);
+    return hasChanged;
+  }
+
+  private getOthers(): Radio[] {
+    const { boxGroup, owner } = this;
+    const members = boxGroup?.items ?? owner?.items ?? [];
+    return members.filter(
+      (other): other is Radio =>
+        other instanceof Radio && other !== this && other.getName() === this.getName(),
+    );
+  }
+}
+
+registerType('radio', Radio);

@@ -1,0 +1,41 @@
+import { registerType } from '../base/component';
+import { CheckGroup } from './checkGroup';
+
+/** Radios under one label. Their value is what the chosen one stands for. */
+export class RadioGroup extends CheckGroup {
+  protected override derive(settings: object): object {
+    return { ...super.derive(settings), holdsList: false };
+  }
+
+  /** The browser keeps one radio of a name in each `form`, and the rows of a sub-form may share names. */
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    this.element = document.createElement('form');
+    super.onRender(parent, before);
+    this.input.role = 'radiogroup';
+  }
+
+  override initEvents(): void {
+    super.initEvents();
+    this.listen(this.element, 'submit', (event) => event.preventDefault());
+  }
+
+  override getValue(): unknown {
+    return this.getChecked()[0]?.inputValue ?? '';
+  }
+
+  /** Nothing changes without a value. */
+  override setValue(value: unknown): this {
+    return value === undefined || value === null ? this : super.setValue(value);
+  }
+
+  /** Only what stands before the first comma counts. */
+  protected override keysIn(value: unknown): string[] {
+    return super.keysIn(value).slice(0, 1);
+  }
+
+  protected override get boxType(): string {
+    return 'radio';
+  }
+}
+
+registerType('radiogroup', RadioGroup);
