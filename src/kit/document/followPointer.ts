@@ -9,10 +9,10 @@ export interface Point {
 }
 
 export interface Drag {
-  start(point: Point): void;
-  move(point: Point): void;
+  start(point: Point, press: MouseEvent | TouchEvent): void;
+  move(point: Point, event: MouseEvent | TouchEvent): void;
   end(): void;
-  /** Runs in place of `end` when Escape or a lost finger breaks the drag off. */
+  /** Runs in place of `end` when Escape, a lost finger or the end of its owner breaks the drag off. */
   cancel?(): void;
 }
 
@@ -43,6 +43,19 @@ function dropNextClick(): void {
   setTimeout(() => window.removeEventListener('click', drop, { capture: true }));
 }
 
+/** A window around the drag must not hear the key, or it would close. */
+function breakOffByEscape(gesture: Lifetime, breakOff: () => void): void {
+  const onKey = (event: KeyboardEvent) => {
+    if (event.key !== 'Escape') return;
+    event.preventDefault();
+    event.stopPropagation();
+    breakOff();
+    document.addEventListener('mouseup', dropNextClick, { once: true });
+  };
+  document.addEventListener('keydown', onKey, { capture: true });
+  gesture.own(() => document.removeEventListener('keydown', onKey, { capture: true }));
+}
+
 /**
  * Follows the mouse or the first finger from a press on the handle until it is let go. It may leave
  * the handle on its way, as a quick hand does. The returned function ends all this.
@@ -54,8 +67,11 @@ export function followPointer(
   { threshold = 0 }: DragOptions = {},
 ): () => void {
   let gesture = new Lifetime();
+  let breakOff = () => {};
 
   function follow(press: JQuery.TriggeredEvent): void {
+    // The other buttons open menus.
+    if (press.button) return;
     press.stopPropagation();
     // The browser makes a tap out of a touch only while the press keeps its default.
     if (press.type === 'mousedown') press.preventDefault();
@@ -64,7 +80,7 @@ export function followPointer(
     let isBroken = false;
     const begin = () => {
       isDragged = true;
-      drag.start(origin);
+      drag.start(origin, press.originalEvent as MouseEvent);
     };
     if (!threshold) begin();
 
@@ -80,9 +96,9 @@ export function followPointer(
       if (!isDragged && distance(point, origin) < threshold) return;
       event.preventDefault();
       if (!isDragged) begin();
-      drag.move(point);
+      drag.move(point, event.originalEvent as MouseEvent);
     };
-    const breakOff = () => {
+    breakOff = () => {
       isBroken = true;
       gesture.end();
     };
@@ -91,16 +107,12 @@ export function followPointer(
     listen(gesture, document, 'mousemove', move);
     listen(gesture, document, 'mouseup touchend', () => gesture.end());
     listen(gesture, document, 'touchcancel', breakOff);
-    if (drag.cancel) {
-      listen(gesture, document, 'keydown', ({ key }) => {
-        if (key === 'Escape') breakOff();
-      });
-    }
+    if (drag.cancel) breakOffByEscape(gesture, breakOff);
   }
 
   $(element).on('mousedown touchstart', handle, follow);
   return () => {
     $(element).off('mousedown touchstart', handle as string, follow);
-    gesture.end();
+    breakOff();
   };
 }

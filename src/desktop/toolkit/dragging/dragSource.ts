@@ -1,0 +1,31 @@
+import { followPointer } from '#kit/document/followPointer';
+import { Carrying, type Load } from './carrying';
+
+/** A press that moves less stays a click. */
+const threshold = 3;
+
+/**
+ * Lets the user drag something from an element to the drop targets of its groups. `start` says what that is,
+ * or returns nothing where no drag begins. The returned function ends this.
+ */
+export function dragSource<Data>(
+  element: HTMLElement,
+  groups: string[],
+  start: (press: MouseEvent | TouchEvent) => Load<Data> | undefined,
+): () => void {
+  let carrying: Carrying<Data> | undefined;
+  return followPointer(
+    element,
+    null,
+    {
+      start(point, press) {
+        const load = start(press);
+        carrying = load && new Carrying(element, groups, load, point);
+      },
+      move: (point, event) => carrying?.move(point, event),
+      end: () => carrying?.drop(),
+      cancel: () => carrying?.cancel(),
+    },
+    { threshold },
+  );
+}
