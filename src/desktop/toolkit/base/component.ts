@@ -10,6 +10,7 @@ import { Emitter, type EmitterSettings } from './emitter';
 import { type Content, type ContentTemplate, drawContent, setContent } from './setContent';
 import { type Size, sizeText, watchSize } from './sizes';
 import { createTypeTable, type TypedSettings } from './types';
+import '../styles/sizes.css';
 import './component.css';
 
 /** A plug-in listens to the events of its component. */
@@ -31,6 +32,8 @@ export interface ComponentSettings extends EmitterSettings, TypedSettings {
   height?: Size;
   minWidth?: Size;
   minHeight?: Size;
+  maxWidth?: Size;
+  maxHeight?: Size;
   autoWidth?: boolean;
   autoHeight?: boolean;
   autoScroll?: boolean | 'y';
@@ -90,6 +93,8 @@ export class Component extends Emitter {
   declare height?: Size;
   declare minWidth?: Size;
   declare minHeight?: Size;
+  declare maxWidth?: Size;
+  declare maxHeight?: Size;
   declare autoWidth?: boolean;
   declare autoHeight?: boolean;
   declare autoScroll?: boolean | 'y';
@@ -354,6 +359,8 @@ export class Component extends Emitter {
     style.height = this.autoHeight ? 'auto' : sizeText(this.height);
     style.minWidth = sizeText(this.minWidth);
     style.minHeight = sizeText(this.minHeight);
+    style.maxWidth = sizeText(this.maxWidth);
+    style.maxHeight = sizeText(this.maxHeight);
   }
 
   private writeScrolling(): void {

@@ -6,7 +6,7 @@ import './layouts.css';
 class FitLayout extends Layout {}
 
 /** Children stand below one another, as wide as their `anchor` says: "60%", or "-20" for 20 pixels less. */
-class AnchorLayout extends Layout {
+export class AnchorLayout extends Layout {
   protected override arrange(): void {
     this.describe(({ anchor = '100%' }) => ({
       '--width': anchor.endsWith('%') ? anchor : `calc(100% + ${Number(anchor) || 0}px)`,

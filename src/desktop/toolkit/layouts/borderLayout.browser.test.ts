@@ -1,0 +1,73 @@
+import { afterEach, expect, test } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { Panel } from '../panel/panel';
+import '../styles/sizes.css';
+import './borderLayout';
+
+afterEach(() => {
+  document.body.replaceChildren();
+});
+
+function drawBorder(...items: object[]) {
+  const panel = new Panel({
+    layout: 'border',
+    width: 900,
+    height: 500,
+    items,
+    renderTo: document.body,
+  });
+  const place = (region: string) => {
+    const { element } = panel.find('region', region)[0] ?? {};
+    const { left, top, width, height } = element?.getBoundingClientRect() ?? new DOMRect();
+    const box = panel.element.getBoundingClientRect();
+    return [left - box.left, top - box.top, width, height].join(' ');
+  };
+  return { panel, place };
+}
+
+test('regions stand around the centre, which takes the rest', async () => {
+  const { panel, place } = drawBorder(
+    { region: 'west', width: 200, minWidth: 150, split: true },
+    { region: 'center' },
+    { region: 'south', height: 100 },
+    { region: 'north', height: 50 },
+    { region: 'east', width: 100 },
+  );
+  expect(['north', 'west', 'center', 'east', 'south'].map(place)).toEqual([
+    '0 0 900 50',
+    '0 50 200 350',
+    '205 50 595 350',
+    '800 50 100 350',
+    '0 400 900 100',
+  ]);
+  const bar = page.getByRole('separator');
+  (bar.element() as HTMLElement).focus();
+  await userEvent.keyboard('{ArrowRight}');
+  expect([place('west'), place('center')]).toEqual(['0 50 210 350', '215 50 585 350']);
+  await userEvent.keyboard('{ArrowLeft>9}');
+  expect(place('west')).toBe('0 50 150 350');
+  panel.items[0]?.hide();
+  expect(place('center')).toBe('0 50 800 350');
+  panel.remove(0);
+  panel.doLayout();
+  expect(bar.query()).toBeNull();
+});
+
+test('a collapsed region leaves a thin bar, and only the lower one shows its title', async () => {
+  const { place } = drawBorder(
+    { region: 'center' },
+    { region: 'west', title: 'Sellers', width: 200, collapsible: true, split: true },
+    { region: 'south', title: 'Details', height: 100, collapsible: true, collapsed: true },
+  );
+  const titles = () =>
+    [...document.querySelectorAll('.vq-thin-bar')]
+      .filter((bar) => bar.checkVisibility())
+      .map((bar) => bar.textContent);
+  expect(titles()).toEqual(['Details']);
+  await userEvent.click(page.getByRole('button', { name: 'Collapse' }));
+  expect(titles()).toEqual(['Details', '']);
+  expect(place('center')).toBe('26 0 874 474');
+  await userEvent.keyboard('{Enter}');
+  expect([place('west'), titles()]).toEqual(['0 0 200 474', ['Details']]);
+  expect(document.activeElement?.ariaLabel).toBe('Collapse');
+});

@@ -1,0 +1,104 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import type { Component } from '../base/component';
+import { Emitter } from '../base/emitter';
+import { createPicture } from '../base/picture';
+import type { PanelLike } from '../panel/panelTypes';
+import { SplitBar, type SplitBarSettings } from '../splitting/splitBar';
+import { setTip } from '../tips/setTip';
+
+/** The edge at which each region meets the centre. */
+const innerEdges: Record<string, SplitBarSettings['edge']> = {
+  north: 'bottom',
+  south: 'top',
+  west: 'end',
+  east: 'start',
+};
+
+export const isSide = ({ region = '' }: Component): boolean => region in innerEdges;
+
+/** A child at the border may have a split bar. A collapsed one leaves a thin bar with a button. */
+export class BorderSide {
+  private readonly life = new Emitter();
+  private readonly splitBar?: SplitBar;
+  private thinBar?: HTMLElement;
+
+  constructor(
+    private readonly panel: PanelLike & { split?: boolean },
+    private readonly place: HTMLElement,
+    private readonly centre?: Component,
+  ) {
+    if (panel.split) this.splitBar = this.createSplitBar();
+    for (const event of ['show', 'hide', 'titlechange', 'collapse', 'expand']) {
+      this.life.listen(panel, event, () => this.update());
+    }
+    this.update();
+  }
+
+  end(): void {
+    this.splitBar?.destroy();
+    this.thinBar?.remove();
+    this.life.destroy();
+  }
+
+  private update(): void {
+    const { hidden, collapsed, element, title = '' } = this.panel;
+    const hadFocus = element.contains(document.activeElement);
+    this.splitBar?.element.classList.toggle('x-hidden', Boolean(hidden || collapsed));
+    if (collapsed) this.thinBar ??= this.createThinBar();
+    if (!this.thinBar) return;
+    this.thinBar.classList.toggle('x-hidden', Boolean(hidden || !collapsed));
+    const name = this.thinBar.querySelector('.x-collapsed-title');
+    if (name) name.textContent = title;
+    // The title bar with the button that was pressed is out of sight now.
+    if (collapsed && hadFocus) this.thinBar.querySelector('button')?.focus();
+  }
+
+  private createSplitBar(): SplitBar {
+    const { panel, centre, place } = this;
+    const { region = '' } = panel;
+    const edge = innerEdges[region] ?? 'end';
+    const isAcross = edge === 'start' || edge === 'end';
+    const bar = new SplitBar({ target: panel, edge });
+    bar.on('start', () => {
+      const [least, greatest, size, room] = isAcross
+        ? [panel.minWidth, panel.maxWidth, panel.getWidth(), centre?.getWidth()]
+        : [panel.minHeight, panel.maxHeight, panel.getHeight(), centre?.getHeight()];
+      bar.minSize = Number(least) || 0;
+      bar.maxSize = Math.min(Number(greatest) || Number.POSITIVE_INFINITY, size + (room ?? 0));
+    });
+    bar.on('end', (_: SplitBar, size: number) => {
+      if (isAcross) panel.setWidth(size);
+      else panel.setHeight(size);
+    });
+    bar.element.style.gridArea = `${region}-bar`;
+    place.append(bar.element);
+    return bar;
+  }
+
+  private createThinBar(): HTMLElement {
+    const { panel, place } = this;
+    const { region = '' } = panel;
+    const bar = document.createElement('div');
+    bar.className = 'vq-thin-bar';
+    bar.style.gridArea = region;
+    bar.dataset.region = region;
+    const button = document.createElement('button');
+    button.type = 'button';
+    button.className = 'x-tool';
+    button.append(createPicture(''));
+    button.ariaLabel = frameworkText('LBL_EXPAND', 'Expand');
+    setTip(button, button.ariaLabel);
+    bar.append(button);
+    if (region === 'south') {
+      const title = document.createElement('span');
+      title.className = 'x-collapsed-title';
+      bar.prepend(title);
+    }
+    this.life.listen(button, 'click', () => {
+      panel.expand();
+      panel.tool('toggle')?.element?.focus();
+    });
+    place.append(bar);
+    return bar;
+  }
+}
