@@ -87,14 +87,25 @@ it('the week that was chosen last is shown and submitted, whichever answer comes
   expect(await week.inputValue()).toBe(fourthWeek);
   expect(await cell(`${fourthWeek}001`, '$hours').isEnabled()).toBe(true);
 
+  // The user looks at another week before the answers to the submission and then to this choice come.
+  const submission = { CONSUMABLE_API: 'SUBMIT_SELLER_AGGREGATE_CYCLE' };
+  const submitted = server.next(submission);
+  const releaseSubmission = server.hold(submission);
   await button('Submit').tap();
   await button('Yes').tap();
+  await submitted;
+  const releaseRows = server.hold({ aggregate_cycle_id: thirdWeek });
+  await week.selectOption(thirdWeek);
+  releaseSubmission();
   await acknowledge('Service Log updated successfully');
+  releaseRows();
   await atRest();
-  expect(sent({ CONSUMABLE_API: 'SUBMIT_SELLER_AGGREGATE_CYCLE' })).toMatchObject([
-    { aggregate_cycle_id: fourthWeek },
-  ]);
-  expect(await week.inputValue()).toBe(fourthWeek);
+  expect(sent(submission)).toMatchObject([{ aggregate_cycle_id: fourthWeek }]);
+  expect(await week.inputValue()).toBe(thirdWeek);
+
+  await week.selectOption(fourthWeek);
+  await cell(`${fourthWeek}001`, '$hours').waitFor();
+  await atRest();
   expect(await button('Submit').count()).toBe(0);
 });
 

@@ -1,0 +1,120 @@
+import { afterEach, expect, it } from 'vitest';
+import { recordAnswer } from '#server/core/transport/envelopes';
+import { diariesOf } from '#server/features/services/state';
+import { cars, cleaning, february } from '#server/features/services/testMarket';
+import { expectTexts } from './marketStage';
+import { openServices, type ServiceStage } from './serviceStage';
+
+/** Is markup that would run script if the app took it as such. */
+const attack = (place: string) => `<img src=x onerror="window.hit='${place}'">`;
+
+let stage: ServiceStage;
+
+afterEach(() => stage.close());
+
+const button = (name: string) => stage.page.getByRole('button', { name, exact: true });
+const dialog = () => stage.page.getByRole('dialog').last();
+
+/** Puts markup where the parties and the server write. */
+function writeMarkup() {
+  const { server } = stage;
+  const order = server.orders.find(cleaning.contract_number) ?? expect.fail('No such order');
+  Object.assign(order.order_items[0] ?? {}, { title: attack('service') });
+  const diaries = diariesOf(server.marketplace);
+  for (const week of diaries.findMonth(february)?.month.weeks ?? []) {
+    week.status = 'CONSIGNEE_APPROVED';
+  }
+  const [car] = diaries.find(cars.order_item_id, cars.consignee_qev_id)?.units.all ?? [];
+  Object.assign(car ?? {}, { slot: attack('slot'), fields: { registration: attack('field') } });
+}
+
+/** The rows differ in their columns, and only the second has a slot. */
+const logRows = [
+  { $hours: 8, isActive: 'true', seller_comments: attack('comment') },
+  { $distance: 60, seller_comments: 'Two', isActive: 'true' },
+].map((values, index) => ({
+  service_log_id: `${index}`,
+  start_date: '2026-03-01T00:00:00+05:30',
+  end_date: '2026-03-01T00:00:00+05:30',
+  slot_id: index ? attack('slot') : '',
+  seller_entered_data: values,
+  consignee_approved_data: values,
+}));
+
+/** Returns what stands in each row of the log, by the headings of the columns. */
+const shownRows = () =>
+  stage.page.locator('.logDiaryTable').evaluate((table) => {
+    const headings = [...table.querySelectorAll('th')].map(({ textContent }) => textContent);
+    return [...table.querySelectorAll('tbody tr')].map((row) =>
+      Object.fromEntries(
+        [...row.children].map((cell, index) => [
+          headings[index],
+          cell.querySelector('input')?.value ?? cell.textContent?.trim(),
+        ]),
+      ),
+    );
+  });
+
+async function readLog() {
+  const { page, server, acknowledge, atRest } = stage;
+  const sla_document = `<p>Terms</p>${attack('agreement')}`;
+  const rows = { responseCode: 'SUCCESS', data: logRows, sla_document };
+  server.answer({ LOG_API: 'GET_LOG_CYCLES' }, { json: recordAnswer(rows) });
+  server.answer(
+    { LOG_API: 'UPDATE_SERVICE_LOGSHEET_SELLER_DATA' },
+    { json: recordAnswer({ responseCode: 'SUCCESS', message: attack('message') }) },
+  );
+  await button('Log Diary').first().tap();
+  await page.locator('.logDiaryTable').waitFor();
+  await atRest();
+  expect(await shownRows()).toMatchObject([
+    { Resource: '', Hours: '8', "Seller's comments": attack('comment'), 'Distance (km)': '' },
+    { Resource: attack('slot'), Hours: '', "Seller's comments": 'Two', 'Distance (km)': '60' },
+  ]);
+
+  await button('Read the agreement').tap();
+  await dialog().getByText('Terms').waitFor();
+  await dialog().getByRole('button', { name: 'Close' }).last().tap();
+  await page.locator('[name="Billing_Cycle"]').selectOption('19113');
+  await atRest();
+  await button('Save').tap();
+  await acknowledge(attack('message'));
+  await page.locator('[data-item-id="gotoOrderDetailsWS"]').tap();
+  await atRest();
+}
+
+async function readInvoice() {
+  const { page, server, field, atRest } = stage;
+  const invoice_html = btoa(`<p>Total</p>${attack('preview')}`);
+  server.answer(
+    { LOG_API: 'GENERATE_SERVICE_INVOICE_PREVIEW' },
+    { json: recordAnswer({ responseCode: 'SUCCESS', invoice_html }) },
+  );
+  await button('Invoice Details').first().tap();
+  await expectTexts(page.locator('.service-invoice-cell-row').first(), attack('service'));
+  await button('Generate').tap();
+  await field('Invoice_NO').fill('SV-1');
+  await field('BILLING_ADDRESS').selectOption({ index: 1 });
+  await button('Preview').tap();
+  await dialog().getByText('Total').waitFor();
+  await dialog().getByRole('button', { name: 'Cancel' }).tap();
+  await page.goBack();
+  await page.locator('[data-item-id="gotoOrderDetailsWS"]').tap();
+  await atRest();
+}
+
+it('what others have written stays text on all screens of a service', async () => {
+  stage = await openServices();
+  const { page, openContract, atRest } = stage;
+  writeMarkup();
+  await openContract(cleaning.contract_number);
+  await expectTexts(page.getByRole('tabpanel').first(), attack('service'));
+  await readLog();
+  await readInvoice();
+  await button('Assigned Resources').tap();
+  const units = page.locator('.consumable_data_table');
+  await expectTexts(units, attack('slot'));
+  expect(await units.getByRole('textbox').first().inputValue()).toBe(attack('field'));
+  await atRest();
+  expect(await page.evaluate('window.hit')).toBeUndefined();
+}, 180_000);
