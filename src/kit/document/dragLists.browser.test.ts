@@ -13,3 +13,15 @@ it('a second call for a list replaces the first', async () => {
   expect(first).not.toHaveBeenCalled();
   expect(second).toHaveBeenCalledOnce();
 });
+
+it('what is dragged in a modal dialog can be seen above it', async () => {
+  document.body.innerHTML = '<dialog><ul><li>Rice</li><li>Tea</li></ul></dialog>';
+  const dialog = document.querySelector('dialog') as HTMLDialogElement;
+  const list = document.querySelector('ul') as HTMLElement;
+  dialog.showModal();
+  const mayDrop = () => dialog.querySelector(':scope > .sortable-fallback') !== null;
+  dragLists([list], { group: 'goods', mayDrop });
+  await dragItem(list.firstElementChild as Element, list.lastElementChild as Element);
+  expect(list.textContent).toBe('TeaRice');
+  expect(document.querySelector('.sortable-fallback')).toBeNull();
+});

@@ -1,5 +1,6 @@
 import Sortable, { AutoScroll } from 'sortablejs/modular/sortable.core.esm.js';
 import { Lifetime } from '#core/components/lifetime';
+import { floatingHost } from './floating';
 import { listen } from './listen';
 import './removal';
 import './dragLists.css';
@@ -43,6 +44,12 @@ function renewLifetime(list: HTMLElement): Lifetime {
   return lifetime;
 }
 
+/** A modal dialog would hide the copy under the pointer, which stands on the page at first. */
+function raiseCopy(item: HTMLElement): void {
+  const host = floatingHost(item);
+  if (Sortable.ghost && host.matches('dialog, [popover]')) host.append(Sortable.ghost);
+}
+
 /** Lets the user drag the items of lists into a new order, and from one list to the other. */
 export function dragLists(lists: Iterable<HTMLElement>, options: DragOptions): void {
   const { group, items, handle, fixed, onStart, mayDrop, onEnd, scrollSpeed } = options;
@@ -63,7 +70,10 @@ export function dragLists(lists: Iterable<HTMLElement>, options: DragOptions): v
       fallbackTolerance: 3,
       delay: options.rest ?? 200,
       delayOnTouchOnly: true,
-      onStart: (event) => onStart?.(event, event.item),
+      onStart(event) {
+        raiseCopy(event.item);
+        onStart?.(event, event.item);
+      },
       onMove: ({ dragged, related }) => mayDrop?.(dragged, related) ?? true,
       onEnd(event: Sortable.SortableEvent & { originalEvent?: Event }) {
         const { item, from, to, oldIndex, newIndex, originalEvent } = event;
