@@ -1,0 +1,235 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { format } from '#core/values/format';
+import { id } from '#core/values/ids';
+import { isArray } from '#core/values/kinds';
+import { registerType } from '../toolkit/base/component';
+import { type EntrySource, openEntries } from '../toolkit/data/entries';
+import type { RowLike, StoreLike } from '../toolkit/data/storeTypes';
+import { Field } from '../toolkit/fields/field';
+import type { FieldSettings } from '../toolkit/fields/fieldTypes';
+import { ListView } from '../toolkit/lists/listView';
+import { Panel } from '../toolkit/panel/panel';
+import { ux } from '../ux';
+import { allowEntryDrags } from './entryDrags';
+import './multiSelect.css';
+
+export interface MultiSelectSettings extends FieldSettings {
+  store?: EntrySource;
+  valueField?: string;
+  displayField?: string;
+  /** Joins the values of the selected entries. */
+  delimiter?: string;
+  minSelections?: number;
+  minSelectionsText?: string;
+  maxSelections?: number;
+  maxSelectionsText?: string;
+  draggable?: boolean;
+  droppable?: boolean;
+  dragGroup?: string | string[];
+  dropGroup?: string | string[];
+  /** The user drags the entries into another order. */
+  ddReorder?: boolean;
+  appendOnly?: boolean;
+}
+
+/** The title bar and the bar below the list take this much of the height. */
+const barHeights = 60;
+
+/** A list of entries in a frame. Its value is what the selected ones stand for. */
+export class MultiSelect extends Field {
+  declare store: StoreLike;
+  declare valueField: string;
+  declare displayField: string;
+  declare delimiter: string;
+  declare minSelections?: number;
+  declare minSelectionsText?: string;
+  declare maxSelections?: number;
+  declare maxSelectionsText?: string;
+  declare draggable?: boolean;
+  declare droppable?: boolean;
+  declare dragGroup?: string | string[];
+  declare dropGroup?: string | string[];
+  declare ddReorder?: boolean;
+  declare appendOnly?: boolean;
+
+  declare view: ListView;
+  /** Holds the panel of the list, and below it one with a bar for the number of entries. */
+  declare frame: Panel;
+  declare listPanel: Panel;
+  declare private hiddenInput: HTMLInputElement;
+
+  constructor(settings?: MultiSelectSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: object): object {
+    return { ...super.derive(settings), holdsList: true, delimiter: ',', width: 200, height: 200 };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    Object.assign(this, openEntries(this, this.store, this));
+    this.view = new ListView({
+      store: this.store,
+      displayField: this.displayField,
+      selection: 'multi',
+      selectedClass: 'ux-mselect-selected',
+    });
+    this.createFrame();
+    this.selectValues(this.value);
+    this.listen(this.view, 'beforeclick', () => this.takesInput());
+    this.listen(this.view, 'click', (...told) => {
+      this.view.focus();
+      this.noteSelection();
+      this.fireEvent('click', ...told);
+    });
+    this.listen(this.view, 'dblclick', (...told) => this.fireEvent('dblclick', ...told));
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    this.element ??= document.createElement('div');
+    this.element.classList.add('vq-multi-select');
+    this.hiddenInput = document.createElement('input');
+    this.hiddenInput.type = 'hidden';
+    this.hiddenInput.name = this.name ?? id();
+    this.element.append(this.hiddenInput);
+    this.view.element = document.createElement('div');
+    this.input = this.view.element;
+    super.onRender(parent, before);
+    this.frame.render(this.element);
+  }
+
+  override initEvents(): void {
+    super.initEvents();
+    this.writeHiddenInput();
+    allowEntryDrags(this);
+  }
+
+  override doLayout(): void {
+    this.frame.doLayout();
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    this.view.enable();
+    this.writeHiddenInput();
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.view.disable();
+    this.writeHiddenInput();
+  }
+
+  takesInput(): boolean {
+    return !this.disabled && !this.readOnly;
+  }
+
+  /** Returns the values in the order of selection. They can be read from another field of the entries. */
+  override getValue(field = this.valueField): string {
+    return this.view
+      .getSelectedRecords()
+      .map((row) => row.get(field))
+      .join(this.delimiter);
+  }
+
+  /** Takes a list of values, or a text such as "A,B". Unknown values are skipped. */
+  override setValue(value: unknown): this {
+    const isGiven = this.selectValues(value);
+    super.setValue(value);
+    this.writeHiddenInput();
+    if (isGiven) this.validate();
+    return this;
+  }
+
+  /** Leaves nothing selected. */
+  override reset(): void {
+    this.isEdited = false;
+    this.setValue('');
+    this.clearInvalid();
+  }
+
+  override getErrors(selected: unknown): string[] {
+    const { length } = selected as unknown[];
+    const { minSelections = 0, maxSelections = Number.POSITIVE_INFINITY } = this;
+    if (!length) return super.getErrors(selected);
+    if (length < minSelections) {
+      const text = frameworkText('ERR_MIN_SELECTIONS', 'Select at least {0}.');
+      return [format(this.minSelectionsText ?? text, minSelections)];
+    }
+    if (length > maxSelections) {
+      const text = frameworkText('ERR_MAX_SELECTIONS', 'Select at most {0}.');
+      return [format(this.maxSelectionsText ?? text, maxSelections)];
+    }
+    return [];
+  }
+
+  /** The user has changed what is selected. */
+  noteSelection(): void {
+    this.writeHiddenInput();
+    this.isEdited = true;
+    this.validate();
+    this.tellChange();
+  }
+
+  protected override getCheckedValue(): unknown {
+    return this.view.getSelectedRecords();
+  }
+
+  protected override destroyChildren(): void {
+    this.frame.destroy();
+  }
+
+  private createFrame(): void {
+    this.listPanel = new Panel({
+      height: Number(this.height) - barHeights,
+      autoScroll: true,
+      bodyCls: 'ux-mselect',
+      items: this.view,
+    });
+    const count = { xtype: 'button', text: '', disabled: true, cls: 'vq-entry-count' };
+    this.frame = new Panel({
+      title: 'Count',
+      border: true,
+      items: [this.listPanel, new Panel({ tbar: [count] })],
+    });
+  }
+
+  /** Returns whether any value was given. */
+  private selectValues(value: unknown): boolean {
+    const keys = isArray(value) ? value : String(value ?? '').split(this.delimiter);
+    const isGiven = keys.length > 1 || (keys[0] ?? '') !== '';
+    const rows = isGiven ? keys.map((key) => this.findRow(String(key))) : [];
+    this.view.select(
+      rows.filter((row) => row !== undefined),
+      false,
+      true,
+    );
+    return isGiven;
+  }
+
+  private findRow(key: string): RowLike | undefined {
+    const { rows } = this.store;
+    const keyOf = (row: RowLike) => String(row.get(this.valueField) ?? '');
+    return (
+      rows.find((row) => keyOf(row) === key) ??
+      rows.find((row) => keyOf(row).toLowerCase() === key.toLowerCase())
+    );
+  }
+
+  /** Forms that the browser sends read the value there. */
+  private writeHiddenInput(): void {
+    if (!this.hiddenInput) return;
+    this.hiddenInput.value = this.getValue();
+    this.hiddenInput.disabled = !this.name || Boolean(this.disabled);
+  }
+}
+
+declare global {
+  interface VqUx {
+    MultiSelect: typeof MultiSelect;
+  }
+}
+
+registerType('multiselect', MultiSelect);
+ux.MultiSelect = MultiSelect;
