@@ -2,6 +2,7 @@ import { isArray, isObject } from '#core/values/kinds';
 import { preferences } from '#metadata/preferences/preferences';
 import { type CheckRules, checkMessage, judge, rulesWith, type Verdict } from '../../checks/judge';
 import type { Count } from '../../contract/definition';
+import { midnightOf, refusalOf } from './dayLimits';
 import { dayOf, readTypedDate, storedDate } from './typedDate';
 
 interface HolidayCategory {
@@ -46,17 +47,21 @@ export function calendarOf(settings: DateSettings) {
   const { disabledDates, disabledDatesText } = settings;
   const [earliest, latest] = [dayOf(settings.minValue), dayOf(settings.maxValue)];
   const disabled = new Set((isArray(disabledDates) ? disabledDates : []).map(storedFormOf));
-  const disabledWeekdays = (settings.daysOfWeekDisabled ?? []).map(Number);
+  const limits = {
+    earliest,
+    latest,
+    weekdays: settings.daysOfWeekDisabled,
+    isListed: (day: Date) => disabled.has(storedDate(day)),
+  };
   const weekend = (preferences.getWeekEndList()?.match(/\d/g) ?? []).map(Number);
   const holidays = holidaysOf(settings);
 
   function marksOf(moment: Date): DayMarks {
-    const day = new Date(moment.getFullYear(), moment.getMonth(), moment.getDate());
+    const day = midnightOf(moment);
     const stored = storedDate(day);
     const own = holidays.filter(({ date }) => date === stored);
-    const isOutside = day < (earliest ?? day) || day > (latest ?? day);
     return {
-      isDisabled: isOutside || disabled.has(stored) || disabledWeekdays.includes(day.getDay()),
+      isDisabled: refusalOf(day, limits) !== undefined,
       isWeekend: weekend.includes(day.getDay()),
       classes: own.flatMap(({ cssClass }) => cssClass || []),
       tooltip: (disabled.has(stored) && disabledDatesText) || own.at(-1)?.text,

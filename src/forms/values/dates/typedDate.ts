@@ -24,6 +24,16 @@ function patternsToTry(pattern: string): string[] {
 const withMonthCapitalised = (text: string) =>
   text.toLowerCase().replace(/[a-z]/, (letter) => letter.toUpperCase());
 
+/** Reads a text as a user writes the pattern: "5/3/2026" follows "d/m/Y" too. */
+export function readDay(typed: string, pattern: string): Date | undefined {
+  const text = withMonthCapitalised(typed.trim());
+  for (const tried of patternsToTry(pattern)) {
+    const day = readDate(text, tried);
+    if (day) return day;
+  }
+  return undefined;
+}
+
 /**
  * Returns the value to store for a text in the user's pattern: the empty text for no text, and
  * undefined for one that names no day. While the text still shows the stored date, that date stays,
@@ -33,11 +43,8 @@ export function readTypedDate(typed: string, stored?: unknown): string | undefin
   const text = withMonthCapitalised(typed.trim());
   if (text === '') return '';
   if (dayOf(stored) && text === dateText(stored)) return String(stored);
-  for (const pattern of patternsToTry(datePreferences.getDateFormat())) {
-    const day = readDate(text, pattern);
-    if (day) return storedDate(day);
-  }
-  return undefined;
+  const day = readDay(text, datePreferences.getDateFormat());
+  return day && storedDate(day);
 }
 
 /** Lets digits and the pattern's separators pass, and letters where the pattern names the month. */

@@ -1,7 +1,7 @@
 import { formatDate } from '#core/dates/dateText';
 import type { StoreRecord } from '#core/store/storeRecord';
+import { dateNames } from '#kit/views/dateNames';
 import { monthGrid } from '#kit/views/monthGrid';
-import { preferences } from '#metadata/preferences/preferences';
 
 interface DayEvent {
   TEXT?: string;
@@ -18,11 +18,6 @@ export interface DayRecord extends StoreRecord {
 const codes = { page: 'm/d/Y', record: 'd/m/Y' };
 
 export const recordDate = (day: string): string => day.replace(/^(\d+)\/(\d+)/, '$2/$1');
-
-function namesOf(date: Date, options: Intl.DateTimeFormatOptions): string {
-  const language = preferences.getPrimaryLang()?.replaceAll('_', '-') || undefined;
-  return new Intl.DateTimeFormat(language, options).format(date);
-}
 
 /** Any week that begins on a Sunday, as the grid does. */
 const sampleWeek = Array.from({ length: 7 }, (_, day) => new Date(2023, 0, day + 1));
@@ -45,8 +40,8 @@ export function monthContext(month: Date, records: DayRecord[]) {
     };
   };
   return {
-    title: namesOf(month, { month: 'long', year: 'numeric' }),
-    weekdays: sampleWeek.map((date) => namesOf(date, { weekday: 'short' })),
+    title: dateNames(month, { month: 'long', year: 'numeric' }),
+    weekdays: sampleWeek.map((date) => dateNames(date, { weekday: 'short' })),
     weeks: monthGrid(month).map((week) => week.map(cellOf)),
   };
 }

@@ -1,0 +1,157 @@
+import { formatDate } from '#core/dates/dateText';
+import { frameworkText } from '#core/texts/frameworkText';
+import { format as fill } from '#core/values/format';
+import { isArray, isDate } from '#core/values/kinds';
+import { midnightOf, type Refusal, refusalOf } from '#forms/values/dates/dayLimits';
+
+/** Says which days can be chosen. In the texts, {0} stands for the bound or the day. */
+export interface DayRules {
+  /** Is written in single-letter codes, such as "d/m/Y". */
+  format: string;
+  /** The bounds are inclusive. */
+  minValue?: Date;
+  minText?: string;
+  maxValue?: Date;
+  maxText?: string;
+  /** Sunday is 0. */
+  disabledDays?: readonly number[];
+  disabledDaysText?: string;
+  /** Holds days, which may be written in the format, or a pattern for their texts. */
+  disabledDates?: readonly (Date | string)[] | RegExp;
+  disabledDatesText?: string;
+}
+
+/** The names are those by which fields give these to the picker. */
+export interface DayMarks {
+  markNationalHolidays?: boolean;
+  holidayList?: readonly { date: Date; text?: string }[];
+  /** Holds the midnights of the holidays in milliseconds, and at the same places their texts. */
+  parsedHolidayDates?: readonly [readonly number[], readonly (string | undefined)[]];
+  nationalHolidaysCls?: string;
+  /** Holds weekdays, such as "5,6". Without it, Saturday and Sunday are marked. */
+  weekEndList?: string;
+  weedEndText?: string;
+  weekEndCls?: string;
+}
+
+export interface PickerDay {
+  date: Date;
+  classes: string[];
+  isDisabled: boolean;
+  isOtherMonth: boolean;
+  isToday: boolean;
+  tip?: string;
+}
+
+const daysInWeek = 7;
+const weeksShown = 6;
+
+export const addDays = (date: Date, count: number): Date =>
+  new Date(date.getFullYear(), date.getMonth(), date.getDate() + count);
+
+/** In a shorter month the last day takes the place of a missing one. */
+export function addMonths(date: Date, count: number): Date {
+  const [year, month] = [date.getFullYear(), date.getMonth() + count];
+  const lastDay = new Date(year, month + 1, 0).getDate();
+  return new Date(year, month, Math.min(date.getDate(), lastDay));
+}
+
+function isListed(day: Date, { disabledDates = [], format }: DayRules): boolean {
+  const text = formatDate(day, format);
+  if (!isArray(disabledDates)) return text.search(disabledDates as RegExp) >= 0;
+  return disabledDates.some(
+    (entry) => (isDate(entry) ? formatDate(entry, format) : entry) === text,
+  );
+}
+
+function refusalBy(day: Date, rules: DayRules): Refusal | undefined {
+  const { minValue, maxValue, disabledDays } = rules;
+  return refusalOf(day, {
+    earliest: minValue,
+    latest: maxValue,
+    weekdays: disabledDays,
+    isListed: (date) => isListed(date, rules),
+  });
+}
+
+function textOf(refusal: Refusal, day: Date, rules: DayRules): string {
+  const disabledText = () => frameworkText('ERR_DATE_DISABLED', 'This day cannot be chosen.');
+  const dateIn = (date?: Date) => (date ? formatDate(date, rules.format) : '');
+  switch (refusal) {
+    case 'early': {
+      const text = rules.minText ?? frameworkText('ERR_DATE_EARLY', 'Choose {0} or a later day.');
+      return fill(text, dateIn(rules.minValue));
+    }
+    case 'late': {
+      const text = rules.maxText ?? frameworkText('ERR_DATE_LATE', 'Choose {0} or an earlier day.');
+      return fill(text, dateIn(rules.maxValue));
+    }
+    case 'weekday':
+      return rules.disabledDaysText ?? disabledText();
+    case 'listed':
+      return fill((rules.disabledDatesText ?? disabledText()).replace('%0', '{0}'), dateIn(day));
+  }
+}
+
+/** Returns why a day can't be chosen. */
+export function refusalText(day: Date, rules: DayRules): string | undefined {
+  const refusal = refusalBy(day, rules);
+  return refusal && textOf(refusal, day, rules);
+}
+
+/** A holiday on a weekend shows as a weekend. */
+function markOf(day: Date, marks: DayMarks): { classes: string[]; tip?: string } | undefined {
+  if (!marks.markNationalHolidays) return undefined;
+  const { weekEndList, weekEndCls, nationalHolidaysCls, holidayList, parsedHolidayDates } = marks;
+  const weekend = weekEndList?.match(/\d/g)?.map(Number) ?? [0, 6];
+  if (weekend.includes(day.getDay())) {
+    return { classes: ['x-datepickerplus-weekends', weekEndCls ?? ''], tip: marks.weedEndText };
+  }
+  const [midnights, texts] = parsedHolidayDates ?? [[], []];
+  const place = midnights.indexOf(day.getTime());
+  if (place < 0 || !holidayList?.length) return undefined;
+  const classes = ['x-datepickerplus-nationalholidays', nationalHolidaysCls ?? ''];
+  return { classes, tip: texts[place] };
+}
+
+function describeDay(date: Date, month: Date, today: Date, settings: DayRules & DayMarks) {
+  const distance =
+    (date.getFullYear() - month.getFullYear()) * 12 + date.getMonth() - month.getMonth();
+  const place = ['x-date-prevday', 'x-date-active', 'x-date-nextday'][distance + 1] ?? '';
+  const isToday = date.getTime() === midnightOf(today).getTime();
+  const refusal = refusalBy(date, settings);
+  const isOutside = refusal === 'early' || refusal === 'late';
+  const mark = isOutside ? undefined : markOf(date, settings);
+  const classes = [
+    ...(refusal ? ['x-date-disabled'] : []),
+    ...(mark?.classes ?? []),
+    ...(refusal || mark ? [] : [place, isToday ? 'x-date-today' : '']),
+  ];
+  const todayText = isToday ? frameworkText('LBL_TODAY', 'Today') : undefined;
+  const ownTip = refusal ? textOf(refusal, date, settings) : todayText;
+  return {
+    date,
+    classes: classes.filter(Boolean),
+    isDisabled: refusal !== undefined,
+    isOtherMonth: distance !== 0,
+    isToday,
+    tip: mark ? mark.tip : ownTip,
+  };
+}
+
+/**
+ * Returns the six weeks in which a date picker shows a month. They begin in the month before, so that the
+ * user sees where it ends.
+ */
+export function pickerDays(
+  month: Date,
+  settings: DayRules & DayMarks,
+  { firstWeekday = 0, today = new Date() } = {},
+): PickerDay[] {
+  const first = new Date(month.getFullYear(), month.getMonth(), 1);
+  const distance = first.getDay() - firstWeekday;
+  const daysBefore = distance > firstWeekday ? distance : distance + daysInWeek;
+  return Array.from({ length: weeksShown * daysInWeek }, (_, place) =>
+    describeDay(addDays(first, place - daysBefore), first, today, settings),
+  );
+}
