@@ -1,0 +1,41 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import type { Component, Plugin } from '../toolkit/base/component';
+import { Tabs } from '../toolkit/tabs/tabs';
+import { setTip } from '../toolkit/tips/setTip';
+import { ux } from '../ux';
+import './addTabButton.css';
+
+/** The plug-in reads these settings of its tabs. */
+interface AddTabSettings {
+  addTabText?: string;
+  /** Runs on the tabs. */
+  onAddTabClick?(): void;
+}
+
+/** Puts a button behind the last tab, with which users add one. It is no tab itself. */
+export class AddTabButton implements Plugin {
+  init(component: Component): void {
+    if (!(component instanceof Tabs)) return;
+    const tabs: Tabs & AddTabSettings = component;
+    const button = document.createElement('button');
+    const name = frameworkText('LBL_ZUV', 'New workspace');
+    button.type = 'button';
+    button.id = `${tabs.id}addTabButton`;
+    button.className = 'add-tab';
+    button.textContent = tabs.addTabText ?? '\u00a0';
+    button.ariaLabel = name;
+    setTip(button, name);
+    // A press leaves the focus where it is.
+    tabs.listen(button, 'mousedown', (event) => event.preventDefault());
+    tabs.listen(button, 'click', () => tabs.onAddTabClick?.());
+    tabs.stripEnd.append(button);
+  }
+}
+
+declare global {
+  interface VqUx {
+    AddTabButton: typeof AddTabButton;
+  }
+}
+
+ux.AddTabButton = AddTabButton;

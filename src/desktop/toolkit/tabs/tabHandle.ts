@@ -1,0 +1,41 @@
+import type { Component } from '../base/component';
+import { createPicture } from '../base/picture';
+
+/** Tabs read these settings of their children. */
+export interface TabSettings {
+  title?: string;
+  iconCls?: string;
+  /** Classes of the handle. */
+  tabCls?: string;
+}
+
+/** The button that opens a tab. */
+export function createHandle(child: Component & TabSettings): HTMLButtonElement {
+  const { id, itemId = id, iconCls, tabCls = '' } = child;
+  const handle = document.createElement('button');
+  handle.type = 'button';
+  handle.role = 'tab';
+  handle.id = `${id}-tab`;
+  handle.dataset.tabId = itemId;
+  handle.className = `vq-tab ${tabCls}`.trim();
+  if (iconCls) handle.append(createPicture(iconCls));
+  handle.append(document.createElement('span'));
+  return handle;
+}
+
+/** Shows how the child stands now. Readers learn which panel belongs to the handle. */
+export function updateHandle(
+  handle: HTMLButtonElement,
+  { title = '', hidden, disabled, element, id }: Component & TabSettings,
+  isOpen: boolean,
+): void {
+  (handle.lastElementChild as Element).textContent = title;
+  handle.disabled = Boolean(disabled);
+  handle.classList.toggle('x-hidden', Boolean(hidden));
+  handle.ariaSelected = String(isOpen);
+  handle.tabIndex = isOpen ? 0 : -1;
+  if (!element) return;
+  handle.setAttribute('aria-controls', id);
+  element.setAttribute('aria-labelledby', handle.id);
+  element.role = 'tabpanel';
+}
