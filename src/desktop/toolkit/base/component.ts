@@ -1,8 +1,9 @@
 import { runSafely } from '#core/log/runSafely';
-import { needs } from '#core/needs';
+import { type MaskedElement, needs } from '#core/needs';
 import { apply } from '#core/values/copy';
 import { id } from '#core/values/ids';
 import { isFunction, isObject, isString } from '#core/values/kinds';
+import { mask, unmask } from '../masks/mask';
 import { setTip } from '../tips/setTip';
 import { enterComponent, leaveTable } from './componentTable';
 import type { Container } from './container';
@@ -119,6 +120,7 @@ export class Component extends Emitter {
   declare isDestroyed: boolean;
   /** Is false for an id that the toolkit has made up. */
   declare hasOwnId: boolean;
+  declare private masking?: [text?: string, className?: string];
   declare private reportedSize?: string;
 
   constructor(settings?: ComponentSettings) {
@@ -163,6 +165,7 @@ export class Component extends Emitter {
     if (this.disabled) runSafely(() => this.onDisable());
     this.fireEvent('afterrender', this);
     runSafely(() => this.doLayout());
+    if (this.masking) mask(this.element, ...this.masking);
     watchSize(this, this.element);
   }
 
@@ -299,6 +302,27 @@ export class Component extends Emitter {
   setAutoScroll(autoScroll: boolean | 'y'): void {
     this.autoScroll = autoScroll;
     if (this.rendered) this.writeScrolling();
+  }
+
+  /** Covers the component while it waits for something, with a text that says so. */
+  mask(text?: string, className?: string): void {
+    if (this.isDestroyed) return;
+    this.masking = [text, className];
+    if (this.rendered) mask(this.element, text, className);
+  }
+
+  unmask(): void {
+    this.masking = undefined;
+    if (this.rendered) unmask(this.element);
+  }
+
+  isMasked(): boolean {
+    return Boolean(this.masking);
+  }
+
+  /** Code of all bindings masks the element of a component. */
+  get el(): MaskedElement {
+    return this;
   }
 
   /** Shows other content: values for the template, if there is one, else text or nodes. */

@@ -1,0 +1,66 @@
+import { afterEach, expect, test } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { Component } from '../base/component';
+import { mask, unmask } from './mask';
+
+/** Says whether a press on the middle of an element would reach it. */
+function canBePressed(element: Element): boolean {
+  const { left, top, width, height } = element.getBoundingClientRect();
+  return element.contains(document.elementFromPoint(left + width / 2, top + height / 2));
+}
+
+afterEach(() => {
+  unmask(document.body);
+  document.body.replaceChildren();
+});
+
+test('a masked element says what it waits for and can not be used, and the user goes on afterwards', async () => {
+  document.body.innerHTML = `<section style="height: 100px; overflow: auto">
+    <p style="height: 300px">Orders</p><button>Refuse</button><button inert>Accept</button>
+  </section><button>Outside</button>`;
+  const [refuse, accept, outside] = document.querySelectorAll('button');
+  const section = document.querySelector('section') as HTMLElement;
+  refuse?.focus();
+  section.scrollTop = 250;
+  mask(section, 'Wait', 'late');
+  mask(section, '<b>Loading</b>', 'early');
+  expect(section.querySelectorAll('.vq-mask').length).toBe(1);
+  const shade = section.querySelector('.early') as HTMLElement;
+  expect([shade.textContent, section.ariaBusy]).toEqual(['<b>Loading</b>', 'true']);
+  // The shade covers what is in sight.
+  expect(shade.getBoundingClientRect()).toEqual(section.getBoundingClientRect());
+  await expect.poll(() => document.activeElement).toBe(document.body);
+  refuse?.focus();
+  expect(document.activeElement).toBe(document.body);
+  expect(canBePressed(outside as Element)).toBe(true);
+
+  unmask(section);
+  expect([document.activeElement, section.ariaBusy, accept?.inert]).toEqual([refuse, null, true]);
+  expect([section.children.length, section.className]).toEqual([3, '']);
+});
+
+test('the mask of the page covers modal windows too, and Escape does not open them', async () => {
+  document.body.innerHTML = '<dialog><button>Save</button></dialog>';
+  const dialog = document.querySelector('dialog') as HTMLDialogElement;
+  dialog.showModal();
+  const save = dialog.querySelector('button') as HTMLElement;
+  expect(canBePressed(save)).toBe(true);
+  mask(document.body, 'Saving');
+  await userEvent.keyboard('{Escape}{Escape}{Escape}');
+  expect(canBePressed(save)).toBe(false);
+  await expect.element(page.getByRole('dialog', { name: 'Saving' })).toBeVisible();
+  unmask(document.body);
+  expect([canBePressed(save), document.activeElement]).toEqual([true, save]);
+});
+
+test('a component is masked before and after its drawing, through its element too', () => {
+  const component = new Component({ html: 'Orders' });
+  component.mask('Loading');
+  component.render(document.body);
+  expect([component.isMasked(), component.element.textContent]).toEqual([true, 'OrdersLoading']);
+  component.el.unmask?.();
+  expect([component.isMasked(), component.element.textContent]).toEqual([false, 'Orders']);
+  component.destroy();
+  component.mask();
+  expect(component.isMasked()).toBe(false);
+});

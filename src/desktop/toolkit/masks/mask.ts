@@ -1,0 +1,72 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { leaveHost } from '#kit/document/floating';
+import './mask.css';
+
+/** Takes the masks off the elements that have one. */
+const masks = new WeakMap<Element, () => void>();
+
+function createShade(tagName: 'dialog' | 'div', text: string, className: string): HTMLElement {
+  const shade = document.createElement(tagName);
+  shade.className = `vq-mask ${className}`.trim();
+  shade.append(text);
+  return shade;
+}
+
+/** Whatever opens above the page's mask can be used, such as the message of an error. */
+function maskPage(text: string, className: string): () => void {
+  const shade = createShade('dialog', text, className) as HTMLDialogElement;
+  shade.ariaLabel = text || frameworkText('LBL_LOADING', 'Loading');
+  shade.tabIndex = -1;
+  shade.setAttribute('closedby', 'none');
+  // The browser would close the dialog below.
+  shade.addEventListener('keydown', (event) => {
+    if (event.key === 'Escape') event.preventDefault();
+  });
+  document.body.append(shade);
+  shade.showModal();
+  return () => {
+    shade.close();
+    leaveHost(shade);
+    shade.remove();
+  };
+}
+
+function maskElement(element: HTMLElement, text: string, className: string): () => void {
+  const shade = createShade('div', text, className);
+  const focused = element.contains(document.activeElement) && document.activeElement;
+  const contents = [...element.children].filter((child) => !(child as HTMLElement).inert);
+  const setInert = (isInert: boolean) => {
+    for (const child of contents) (child as HTMLElement).inert = isInert;
+  };
+  // The shade lies over what is in sight now.
+  shade.style.translate = `${element.scrollLeft}px ${element.scrollTop}px`;
+  setInert(true);
+  element.classList.add('vq-masked');
+  element.append(shade);
+  return () => {
+    setInert(false);
+    element.classList.remove('vq-masked');
+    shade.remove();
+    // The user goes on where the mask came in between.
+    if (focused && document.activeElement?.contains(element)) (focused as HTMLElement).focus();
+  };
+}
+
+export const isMasked = (element: Element): boolean => masks.has(element);
+
+/**
+ * Covers an element with a shade that says what it waits for, so that its content can't be used. The mask
+ * of the body covers the whole page. A second mask replaces the first one.
+ */
+export function mask(element: HTMLElement, text = '', className = ''): void {
+  unmask(element);
+  const isPage = element === document.body;
+  masks.set(element, isPage ? maskPage(text, className) : maskElement(element, text, className));
+  element.ariaBusy = 'true';
+}
+
+export function unmask(element: HTMLElement): void {
+  masks.get(element)?.();
+  masks.delete(element);
+  element.ariaBusy = null;
+}
