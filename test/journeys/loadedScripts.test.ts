@@ -13,8 +13,8 @@ const notForFirstScreen = [
   // Form code. Business code names the events of forms before any is open, and lists are exported too.
   /^src\/forms\/(?!formEvents|export(Result|Servlet)|requestModels\/queues\/)/,
   /^src\/phone\/(fields|forms)\//,
-  // Other workspaces, and views that the orders do not use.
-  /^src\/marketplace\/(?!common\/|heads\/|orders\/)/,
+  // Other workspaces, the details of an order, and views that the orders do not use.
+  /^src\/marketplace\/(?!common\/|heads\/|orders\/(controls|list)\/)/,
   /^src\/reports\//,
   // Business code sets the defaults of charts before any is shown.
   /^src\/kit\/charts\/(?!chart(Cache|Defaults)\.ts)/,
@@ -30,7 +30,7 @@ const notForFirstScreen = [
   /node_modules\/(echarts|nouislider|zrender)\//,
 ];
 
-const { sourcesOf } = builtFiles(appFolders);
+const { reachedFrom, sourcesOf } = builtFiles(appFolders);
 
 /** Opens the app and notes the files of the package that its pages ask for. */
 async function watchApp() {
@@ -72,6 +72,22 @@ it('the way to the first order is light, and loads only what it needs', async ()
   // All other templates have come with their code.
   const loadedAlone = scripts.filter((file) => /TEMPLATES?\//.test(file));
   expect(loadedAlone.filter((file) => !file.includes('/zav/fulfilment/seller'))).toEqual([]);
+});
+
+it.each([
+  ['LOG_DIARY_WS', 'logDiary'],
+  ['CONSIGNEE_LOG_DIARY_WS', 'logDiary'],
+  ['CONSUMABLE_IDENTITY_WS', 'units'],
+  ['CONSIGNEE_CONSUMABLE_IDENTITY_WS', 'units'],
+  ['ZAV_SERVICE_INVOICE_DETAILS_WS', 'invoices'],
+  ['ZAV_SERVICE_INVOICE_SUMMARY', 'invoices'],
+])('%s loads the screen of a service alone, which any binding can draw', (id, folder) => {
+  const sources = sourcesOf(reachedFrom(`fulfilment/module/WSPACE_${id}.js`));
+  const screens = ['logDiary', 'units', 'invoices', 'summary'].filter((screen) =>
+    sources.some((source) => source.startsWith(`src/marketplace/services/${screen}/`)),
+  );
+  expect(screens).toEqual([folder]);
+  expect(matching([/^src\/(phone|desktop|touch|web)\//], sources)).toEqual([]);
 });
 
 it.each([
