@@ -1,4 +1,6 @@
 import '#metadata/viewBase';
 import '#kit/viewBase';
 import '#desktop/addTabButton/addTabButton';
+import '#desktop/itemSelector/itemSelector';
+import '#desktop/multiSelect/multiSelect';
 import '#desktop/toolkit/toolkit';

@@ -1,12 +1,12 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { format } from '#core/values/format';
-import { id } from '#core/values/ids';
 import { isArray } from '#core/values/kinds';
 import { registerType } from '../toolkit/base/component';
 import { type EntrySource, openEntries } from '../toolkit/data/entries';
 import type { RowLike, StoreLike } from '../toolkit/data/storeTypes';
 import { Field } from '../toolkit/fields/field';
 import type { FieldSettings } from '../toolkit/fields/fieldTypes';
+import { addHiddenInput } from '../toolkit/fields/hiddenInput';
 import { ListView } from '../toolkit/lists/listView';
 import { Panel } from '../toolkit/panel/panel';
 import { ux } from '../ux';
@@ -56,7 +56,7 @@ export class MultiSelect extends Field {
   /** Holds the panel of the list, and below it one with a bar for the number of entries. */
   declare frame: Panel;
   declare listPanel: Panel;
-  declare private hiddenInput: HTMLInputElement;
+  declare private writeHiddenInput?: () => void;
 
   constructor(settings?: MultiSelectSettings) {
     super(settings);
@@ -76,7 +76,8 @@ export class MultiSelect extends Field {
       selectedClass: 'ux-mselect-selected',
     });
     this.createFrame();
-    this.selectValues(this.value);
+    this.view.select(this.findRows(this.value));
+    this.listen(this.view, 'selectionchange', () => this.writeHiddenInput?.());
     this.listen(this.view, 'beforeclick', () => this.takesInput());
     this.listen(this.view, 'click', (...told) => {
       this.view.focus();
@@ -89,10 +90,7 @@ export class MultiSelect extends Field {
   override onRender(parent: HTMLElement, before: Node | null): void {
     this.element ??= document.createElement('div');
     this.element.classList.add('vq-multi-select');
-    this.hiddenInput = document.createElement('input');
-    this.hiddenInput.type = 'hidden';
-    this.hiddenInput.name = this.name ?? id();
-    this.element.append(this.hiddenInput);
+    this.writeHiddenInput = addHiddenInput(this);
     this.view.element = document.createElement('div');
     this.input = this.view.element;
     super.onRender(parent, before);
@@ -101,7 +99,7 @@ export class MultiSelect extends Field {
 
   override initEvents(): void {
     super.initEvents();
-    this.writeHiddenInput();
+    this.writeHiddenInput?.();
     allowEntryDrags(this);
   }
 
@@ -112,13 +110,13 @@ export class MultiSelect extends Field {
   override onEnable(): void {
     super.onEnable();
     this.view.enable();
-    this.writeHiddenInput();
+    this.writeHiddenInput?.();
   }
 
   override onDisable(): void {
     super.onDisable();
     this.view.disable();
-    this.writeHiddenInput();
+    this.writeHiddenInput?.();
   }
 
   takesInput(): boolean {
@@ -135,11 +133,16 @@ export class MultiSelect extends Field {
 
   /** Takes a list of values, or a text such as "A,B". Unknown values are skipped. */
   override setValue(value: unknown): this {
-    const isGiven = this.selectValues(value);
+    this.view.select(this.findRows(value));
     super.setValue(value);
-    this.writeHiddenInput();
-    if (isGiven) this.validate();
+    if (!this.isBlank(value)) this.validate();
     return this;
+  }
+
+  /** Returns the entries that values stand for, in the order of the values. */
+  findRows(value: unknown): RowLike[] {
+    const keys = isArray(value) ? value : String(value ?? '').split(this.delimiter);
+    return keys.map((key) => this.findRow(String(key))).filter((row) => row !== undefined);
   }
 
   /** Leaves nothing selected. */
@@ -166,7 +169,6 @@ export class MultiSelect extends Field {
 
   /** The user has changed what is selected. */
   noteSelection(): void {
-    this.writeHiddenInput();
     this.isEdited = true;
     this.validate();
     this.tellChange();
@@ -195,33 +197,14 @@ export class MultiSelect extends Field {
     });
   }
 
-  /** Returns whether any value was given. */
-  private selectValues(value: unknown): boolean {
-    const keys = isArray(value) ? value : String(value ?? '').split(this.delimiter);
-    const isGiven = keys.length > 1 || (keys[0] ?? '') !== '';
-    const rows = isGiven ? keys.map((key) => this.findRow(String(key))) : [];
-    this.view.select(
-      rows.filter((row) => row !== undefined),
-      false,
-      true,
-    );
-    return isGiven;
-  }
-
   private findRow(key: string): RowLike | undefined {
+    if (key === '') return undefined;
     const { rows } = this.store;
     const keyOf = (row: RowLike) => String(row.get(this.valueField) ?? '');
     return (
       rows.find((row) => keyOf(row) === key) ??
       rows.find((row) => keyOf(row).toLowerCase() === key.toLowerCase())
     );
-  }
-
-  /** Forms that the browser sends read the value there. */
-  private writeHiddenInput(): void {
-    if (!this.hiddenInput) return;
-    this.hiddenInput.value = this.getValue();
-    this.hiddenInput.disabled = !this.name || Boolean(this.disabled);
   }
 }
 

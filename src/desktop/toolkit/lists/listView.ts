@@ -122,6 +122,12 @@ export class ListView extends Component {
     return this.element?.children[position] as HTMLElement | undefined;
   }
 
+  /** Brings the entry into sight that was selected last, or that the keys work on. */
+  scrollToCurrent(): void {
+    const { current, store } = this;
+    if (current) this.getNode(store.indexOf(current))?.scrollIntoView({ block: 'nearest' });
+  }
+
   /** Draws all rows anew. */
   refresh(): void {
     if (!this.rendered) return;
@@ -211,7 +217,7 @@ export class ListView extends Component {
     if (next) {
       if (event.shiftKey && this.selection === 'multi') this.pick(next, event, false);
       else this.setCurrent(next);
-      this.getNode(store.indexOf(next))?.scrollIntoView({ block: 'nearest' });
+      this.scrollToCurrent();
     } else if (current && event.key === ' ') this.pick(current, event, true);
     else if (current && event.key === 'Enter') {
       if (!this.selected.includes(current)) this.pick(current, event, false);

@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest';
+import { down, toBottom, toTop, up } from './reordering';
+
+const moves = { toTop, toBottom, up, down };
+
+test.each<[keyof typeof moves, string, string, string]>([
+  // Places compare as numbers: C stands at 2, K at 10.
+  ['toTop', 'KC', 'CKABDEFGHIJL', 'CK'],
+  ['toBottom', 'KC', 'ABDEFGHIJLCK', 'CK'],
+  ['toTop', '', 'ABCDEFGHIJKL', ''],
+  ['up', 'CE', 'ACBEDFGHIJKL', 'CE'],
+  ['up', 'AC', 'ACBDEFGHIJKL', 'C'],
+  ['up', 'AB', 'BACDEFGHIJKL', 'B'],
+  ['down', 'CE', 'ABDCFEGHIJKL', 'CE'],
+  ['down', 'KL', 'ABCDEFGHIJLK', 'K'],
+  ['down', '', 'ABCDEFGHIJKL', ''],
+])('%s of %s', (move, selected, order, selectedAfterwards) => {
+  const letters = [...'ABCDEFGHIJKL'];
+  const places = [...selected].map((letter) => letters.indexOf(letter));
+  const result = moves[move](places, letters.length);
+  for (const { from, to } of result.steps) letters.splice(to, 0, ...letters.splice(from, 1));
+  expect(letters.join('')).toBe(order);
+  const names = result.selected.map((place) => letters[place]).sort();
+  expect(names.join('')).toBe(selectedAfterwards);
+});
