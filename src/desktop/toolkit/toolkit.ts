@@ -1,9 +1,13 @@
 // The desktop's module brings the whole toolkit, since settings name its classes by their type.
-import './bars/separator';
+import './bars/toolbar';
 import './base/container';
 import './buttons/button';
+import './fields/checkGroup';
+import './fields/radio';
+import './fields/radioGroup';
 import './fields/textField';
 import './fields/triggerField';
+import './layouts/borderLayout';
 import './layouts/cardLayout';
 import './layouts/flowLayouts';
 import './layouts/layout';
@@ -12,3 +16,4 @@ import './menu/checkItem';
 import './menu/menu';
 import './panel/panel';
 import './styles/sizes.css';
+import './tabs/tabs';

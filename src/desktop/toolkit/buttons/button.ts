@@ -11,6 +11,8 @@ export interface ButtonSettings extends ComponentSettings {
   text?: string;
   iconCls?: string;
   tabIndex?: number;
+  /** Names the button in the overflow menu of a bar. */
+  overflowText?: string;
   /** A click opens it. */
   menu?: GivenMenu;
   /** Runs on the button, unless there is a scope. */
@@ -35,6 +37,7 @@ export class Button extends Component implements GroupMember {
   declare text?: Content;
   declare iconCls?: string;
   declare tabIndex?: number;
+  declare overflowText?: string;
   declare menu?: MenuLike;
   declare handler?: ButtonSettings['handler'];
   declare isToggle?: boolean;

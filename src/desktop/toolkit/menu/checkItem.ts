@@ -39,7 +39,7 @@ export class CheckItem extends MenuItem implements GroupMember {
     return this.group ? 'menuitemradio' : 'menuitemcheckbox';
   }
 
-  protected override press(event: Event): void {
+  protected override press(event: MouseEvent): void {
     this.setChecked(this.group ? true : !this.checked);
     super.press(event);
   }

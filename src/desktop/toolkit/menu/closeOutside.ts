@@ -44,3 +44,8 @@ export function closeWhenLeft(box: OpenBox): () => void {
     boxes = boxes.filter((other) => other !== box);
   };
 }
+
+/** Closes the menus and lists that stand in a window, before it leaves the page. */
+export function closeInside(host: Element): void {
+  for (const { element, close } of boxes.toReversed()) if (host.contains(element)) close();
+}

@@ -91,17 +91,17 @@ export class Menu extends Container implements MenuLike {
     const { element, place, parentItem, keys } = this;
     const anchor = place instanceof Element ? place : undefined;
     this.opener = document.activeElement as HTMLElement;
-    const hasKeyboard = this.opener.matches(':focus-visible');
     this.opening = new Lifetime();
     this.opening.own(float(element, anchor));
-    const button = anchor?.closest('button') ?? undefined;
+    const button = anchor?.closest('button, .x-form-field-trigger-wrap') ?? undefined;
     this.opening.own(closeWhenLeft({ element, anchor: button, close: () => this.hide() }));
     shown.add(this);
     this.doLayout();
     this.settle();
-    // Whoever points at an entry keeps the focus in the outer menu.
-    if (hasKeyboard || (keys === false && !parentItem)) this.focus();
-    else if (!parentItem) element.focus();
+    // The entry of a sub-menu decides, since pointing at it leaves the focus in the outer menu.
+    if (parentItem) return;
+    if (keys === false || this.opener.matches(':focus-visible')) this.focus();
+    else element.focus();
   }
 
   /** The element is on the page only while the menu is open. */
@@ -142,6 +142,7 @@ export class Menu extends Container implements MenuLike {
   private takeAway(): void {
     for (const { menu } of this.entries) menu?.hide();
     this.stopPointing?.();
+    this.parentItem?.ownerMenu?.stopPointing?.();
     this.leaveFocus();
     this.opening?.end();
     this.opening = undefined;
@@ -166,7 +167,7 @@ export class Menu extends Container implements MenuLike {
     if (moveFocus(event, elements, { wraps: true })) return;
     if (event.key === 'Tab' && entries.length === this.items.length) this.outermost.hide();
     const step = sideStep(event);
-    if (step > 0 && item?.menu) item.openMenu();
+    if (step > 0 && item?.menu) item.openMenu(true);
     else if (step < 0 && parentItem) this.hide();
     if (step) event.stopPropagation();
   }

@@ -20,9 +20,13 @@ export class MenuItem extends Component {
 
   override initComponent(): void {
     super.initComponent();
-    if (!this.menu) return;
-    this.menu = ownMenu(this, this.menu);
-    if (this.menu) this.menu.parentItem = this;
+    const menu = this.menu && ownMenu(this, this.menu);
+    this.menu = menu;
+    if (!menu) return;
+    menu.parentItem = this;
+    this.own(() => {
+      menu.parentItem = undefined;
+    });
   }
 
   override onRender(parent: HTMLElement, before: Node | null): void {
@@ -52,8 +56,10 @@ export class MenuItem extends Component {
     if (this.rendered) setText(this.label, text);
   }
 
-  openMenu(): void {
-    if (this.menu?.hidden && !this.disabled) this.menu.showAt(this.element, 'tl-tr');
+  openMenu(takesFocus = false): void {
+    if (!this.menu || this.disabled) return;
+    if (this.menu.hidden) this.menu.showAt(this.element, 'tl-tr');
+    if (takesFocus) this.menu.focus();
   }
 
   get ownerMenu(): Menu | undefined {
@@ -65,8 +71,9 @@ export class MenuItem extends Component {
   }
 
   /** An entry with a sub-menu only opens that. */
-  protected press(event: Event): void {
-    if (this.menu) this.openMenu();
+  protected press(event: MouseEvent): void {
+    // The browser counts no clicks where a key was pressed.
+    if (this.menu) this.openMenu(event.detail === 0);
     else this.run(event);
   }
 

@@ -2,10 +2,15 @@ import { isArray } from '#core/values/kinds';
 import { type Component, create } from '../base/component';
 import type { GivenMenu, MenuLike } from './menuTypes';
 
-/** Makes the menu that a component opens. It ends with that component. */
+const held = new WeakSet<MenuLike>();
+
+/** Makes the menu that a component opens. It ends with the first component that has it. */
 export function ownMenu(holder: Component, given: GivenMenu): MenuLike | undefined {
   const menu = create(isArray(given) ? { items: given } : given, 'menu') as MenuLike | undefined;
-  holder.own(() => menu?.destroy());
+  if (menu && !held.has(menu)) {
+    held.add(menu);
+    holder.own(() => menu.destroy());
+  }
   return menu;
 }
 
