@@ -17,3 +17,4 @@ import './menu/menu';
 import './panel/panel';
 import './styles/sizes.css';
 import './tabs/tabs';
+import './windows/window';

@@ -19,6 +19,8 @@ export interface Drag {
 interface DragOptions {
   /** A press that moves less than so many pixels stays a click. */
   threshold?: number;
+  /** Presses on these elements of the handle, such as buttons, are their own. */
+  ignores?: string;
 }
 
 function pointOf({ originalEvent }: JQuery.TriggeredEvent): Point {
@@ -64,14 +66,14 @@ export function followPointer(
   element: HTMLElement,
   handle: string | null,
   drag: Drag,
-  { threshold = 0 }: DragOptions = {},
+  { threshold = 0, ignores }: DragOptions = {},
 ): () => void {
   let gesture = new Lifetime();
   let breakOff = () => {};
 
   function follow(press: JQuery.TriggeredEvent): void {
     // The other buttons open menus.
-    if (press.button) return;
+    if (press.button || (ignores && $(press.target).closest(ignores).length)) return;
     press.stopPropagation();
     // The browser makes a tap out of a touch only while the press keeps its default.
     if (press.type === 'mousedown') press.preventDefault();

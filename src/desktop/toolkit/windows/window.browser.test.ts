@@ -1,0 +1,190 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import '../bars/toolbar';
+import { Component } from '../base/component';
+import { Button } from '../buttons/button';
+import '../menu/menu';
+import '../styles/sizes.css';
+import { Window, type WindowSettings } from './window';
+import { pageWindows } from './windowGroup';
+
+const button = (name: string) => page.getByRole('button', { name, exact: true });
+const areaOf = ({ element }: Component) => {
+  const { left, top, width, height } = element.getBoundingClientRect();
+  return [left, top, width, height];
+};
+
+function open(settings: WindowSettings): Window {
+  const window = new Window({ title: 'Filter', width: 400, height: 200, ...settings });
+  window.show();
+  return window;
+}
+
+/** Presses at a point of the page, moves the pointer and lets go. */
+function drag(element: Element, across: number, down: number, lastEvent = new Event('mouseup')) {
+  const { left, top } = element.getBoundingClientRect();
+  const send = (target: EventTarget, type: string, part: number) =>
+    target.dispatchEvent(
+      new MouseEvent(type, {
+        bubbles: true,
+        clientX: left + 5 + across * part,
+        clientY: top + 5 + down * part,
+      }),
+    );
+  send(element, 'mousedown', 0);
+  send(document, 'mousemove', 0.5);
+  send(document, 'mousemove', 1);
+  document.dispatchEvent(lastEvent);
+}
+
+beforeEach(() => page.viewport(1200, 800));
+
+afterEach(() => {
+  for (const window of pageWindows.windows) window.destroy();
+  document.body.replaceChildren();
+  document.body.dir = '';
+});
+
+test('a modal window opens in the middle, and Escape closes first its menu and then the window', async () => {
+  let window: Window | undefined;
+  new Button({
+    text: 'Open',
+    renderTo: document.body,
+    handler: () => {
+      const items = [{ xtype: 'button', text: 'More', menu: [{ text: 'Print' }] }];
+      window = open({ modal: true, items, buttons: [{ text: 'Apply' }] });
+    },
+  });
+  await userEvent.click(button('Open'));
+  await expect.element(page.getByRole('dialog', { name: 'Filter' })).toBeVisible();
+  expect(areaOf(window as Window)).toEqual([400, 300, 400, 200]);
+  await expect.element(button('More')).toHaveFocus();
+
+  await userEvent.click(button('More'));
+  await expect.element(page.getByRole('menuitem', { name: 'Print' })).toBeVisible();
+  await userEvent.keyboard('{Escape}');
+  expect([page.getByRole('menu').query(), window?.isDestroyed]).toEqual([null, false]);
+  await userEvent.keyboard('{Escape}');
+  expect(window?.isDestroyed).toBe(true);
+  await expect.element(button('Open')).toHaveFocus();
+  expect(pageWindows.windows).toEqual([]);
+});
+
+test('a window that the user may not close stays open after three Escapes', async () => {
+  const window = open({ modal: true, closable: false });
+  await userEvent.keyboard('{Escape}{Escape}{Escape}');
+  expect([window.isVisible(), window.tool('close')]).toEqual([true, undefined]);
+  await expect.element(page.getByRole('dialog')).toBeVisible();
+});
+
+test('closing tells its steps, and listeners can refuse it', async () => {
+  const told: string[] = [];
+  const refused = new Set(['beforeclose', 'beforehide']);
+  const steps = ['beforeshow', 'show', 'beforeclose', 'beforehide', 'hide', 'close', 'destroy'];
+  const note = (step: string) => () => {
+    told.push(step);
+    return !refused.delete(step);
+  };
+  const window = open({ listeners: Object.fromEntries(steps.map((step) => [step, note(step)])) });
+  for (const expected of [
+    ['beforeshow', 'show', 'beforeclose'],
+    ['beforeclose', 'beforehide'],
+    ['beforeclose', 'beforehide', 'hide', 'close', 'destroy'],
+  ]) {
+    await userEvent.click(button('Close'));
+    expect(told.splice(0)).toEqual(expected);
+  }
+  expect([window.isDestroyed, window.element.isConnected]).toEqual([true, false]);
+});
+
+test('a window that only hides keeps what was typed and can be shown again', async () => {
+  const window = open({ hideOnClose: true, items: { xtype: 'component', tpl: '<input>' } });
+  await userEvent.keyboard('12{Escape}');
+  expect([window.isDestroyed, window.isVisible(), window.element.isConnected]).toEqual([
+    false,
+    false,
+    false,
+  ]);
+  window.show();
+  expect(document.querySelector('input')?.value).toBe('12');
+});
+
+test('a window is never larger than the page, and its body scrolls', () => {
+  const items = { xtype: 'component', html: 'Orders', width: 3000, height: 2000 };
+  const window = open({ width: undefined, height: undefined, autoHeight: true, items });
+  expect(areaOf(window)).toEqual([8, 8, 1184, 784]);
+  expect(window.getFrameHeight()).toBe(37);
+  expect(window.body.scrollHeight).toBe(2000);
+});
+
+test('the user drags a window by its title bar, which stays in sight', () => {
+  const move = vi.fn();
+  const window = open({ listeners: { move } });
+  const title = window.headerElement as HTMLElement;
+  drag(title, 100, -50);
+  expect(areaOf(window)).toEqual([500, 250, 400, 200]);
+  expect(move.mock.calls).toEqual([[window, 500, 250]]);
+  drag(title, 50, 50, new KeyboardEvent('keydown', { key: 'Escape' }));
+  expect(areaOf(window)).toEqual([500, 250, 400, 200]);
+  drag(title, 2000, 2000);
+  expect(areaOf(window)).toEqual([800, 765, 400, 200]);
+  drag(window.tool('close')?.element as Element, -500, -500);
+  expect(areaOf(window)).toEqual([800, 765, 400, 200]);
+  window.center();
+  expect(areaOf(window)).toEqual([400, 300, 400, 200]);
+  expect(move).toHaveBeenCalledTimes(2);
+});
+
+test('a placed window stays in the page when the page gets smaller', async () => {
+  const window = open({});
+  window.placeAt(document, 'br-br', [-20, -20]);
+  expect(areaOf(window)).toEqual([780, 580, 400, 200]);
+  await page.viewport(900, 600);
+  await expect.poll(() => areaOf(window)).toEqual([500, 400, 400, 200]);
+  document.body.dir = 'rtl';
+  window.placeAt(document, 'br-br', [-20, -20]);
+  expect(areaOf(window)).toEqual([20, 380, 400, 200]);
+});
+
+test('a resizable window grows at its corner alone', () => {
+  const window = open({ resizable: true });
+  const corner = window.element.querySelector('[role=separator]') as Element;
+  corner.dispatchEvent(new PointerEvent('pointerdown'));
+  drag(corner, 60, 40);
+  expect(areaOf(window)).toEqual([400, 300, 460, 240]);
+});
+
+test('a press brings a window to the front, with what floats over it', async () => {
+  const items = (text: string) => [{ xtype: 'button', text, menu: [{ text: 'Print' }] }];
+  const first = open({ items: items('One') });
+  const second = open({ items: items('Two') });
+  second.placeAt(first.element, 'tl-tl', [100, 100]);
+  const inFront = () => document.elementFromPoint(600, 450)?.closest('dialog');
+  expect([inFront(), pageWindows.getActive()]).toEqual([second.element, second]);
+  await userEvent.click(button('One'));
+  expect([inFront(), pageWindows.getActive()]).toEqual([first.element, first]);
+  await userEvent.click(page.getByRole('menuitem', { name: 'Print' }));
+  expect(pageWindows.windows).toEqual([second, first]);
+});
+
+test('when the control with the focus is disabled, its window hears the keys', async () => {
+  const handler = (pressed: Button) => pressed.disable();
+  const window = open({ modal: true, items: { xtype: 'button', text: 'Send', handler } });
+  await userEvent.click(button('Send'));
+  await expect.poll(() => document.activeElement).toBe(window.element);
+  await userEvent.keyboard('{Escape}');
+  expect(window.isDestroyed).toBe(true);
+});
+
+test('a window opened from a modal one outlives it, and named items have the focus at first', () => {
+  const modal = open({ modal: true });
+  const items = [new Component({ tpl: '<input>' }), new Button({ text: 'Go', itemId: 'GO' })];
+  const hint = open({ items, defaultFocus: 'GO' });
+  expect(modal.element.contains(hint.element)).toBe(true);
+  expect(document.activeElement?.textContent).toBe('Go');
+  modal.close();
+  expect([hint.element.parentElement, hint.element.matches(':popover-open')]).toEqual([
+    document.body,
+    true,
+  ]);
+});

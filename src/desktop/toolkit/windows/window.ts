@@ -1,0 +1,253 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { float, leaveHost } from '#kit/document/floating';
+import { registerType } from '../base/component';
+import { byId } from '../base/componentTable';
+import { closeInside } from '../menu/closeOutside';
+import { Panel } from '../panel/panel';
+import type { PanelSettings } from '../panel/panelTypes';
+import { Resizer } from '../splitting/resizer';
+import { pageWindows, type WindowGroup } from './windowGroup';
+import { WindowPlace } from './windowPlace';
+import './window.css';
+
+export interface WindowSettings extends PanelSettings {
+  /** Nothing else can be used while the window is open. */
+  modal?: boolean;
+  /** The user can close the window by a tool and by Escape. This is usual. */
+  closable?: boolean;
+  /** The user only hides the window. It can be shown again. */
+  hideOnClose?: boolean;
+  resizable?: boolean;
+  draggable?: boolean;
+  /** The user drags the window by this element. By default it is the title bar. */
+  dragHandle?: HTMLElement;
+  /** Names the item that has the focus at first. */
+  defaultFocus?: string;
+  manager?: WindowGroup;
+}
+
+const takesFocus = (element: HTMLElement): boolean =>
+  element.checkVisibility() && !element.matches(':disabled') && !element.closest('[inert]');
+
+/** A panel that floats over the page. It is on the page only while it is open. */
+export class Window extends Panel {
+  declare modal?: boolean;
+  declare closable?: boolean;
+  declare hideOnClose?: boolean;
+  declare resizable?: boolean;
+  declare draggable?: boolean;
+  declare dragHandle?: HTMLElement;
+  declare defaultFocus?: string;
+  declare manager: WindowGroup;
+  declare protected place: WindowPlace;
+  declare private opener?: HTMLElement;
+  declare private leavePage?: () => void;
+  declare private isClosing: boolean;
+
+  constructor(settings?: WindowSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: object): object {
+    return {
+      ...super.derive(settings),
+      hidden: true,
+      closable: true,
+      draggable: true,
+      manager: pageWindows,
+    };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    this.place = new WindowPlace(this);
+    if (!this.closable) return;
+    const qtip = frameworkText('TOOLTIP_CLOSE', 'Close');
+    this.addTool({ id: 'close', qtip, handler: () => this.leave() });
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    this.element ??= document.createElement('dialog');
+    const { element, heading } = this;
+    element.classList.add('x-window');
+    element.tabIndex = -1;
+    // Otherwise the browser gives the focus to the first tool.
+    element.autofocus = true;
+    if (heading) {
+      heading.title.id = `${this.id}-title`;
+      element.setAttribute('aria-labelledby', heading.title.id);
+    }
+    super.onRender(parent, before);
+  }
+
+  override initEvents(): void {
+    super.initEvents();
+    const { element, headerElement } = this;
+    this.listen(element, 'keydown', (event) => this.onKeyDown(event));
+    this.listen(element, 'pointerdown', () => this.toFront());
+    this.listen(element, 'focusout', ({ target, relatedTarget }) => {
+      if (!relatedTarget) this.later(0, () => this.keepFocus(target as HTMLElement));
+    });
+    const handle = this.dragHandle ?? headerElement;
+    if (this.draggable && handle) this.place.dragBy(handle, () => this.fireMove());
+    if (this.resizable) {
+      const { element: corner } = new Resizer({ target: this, edge: 'corner' });
+      for (const event of ['pointerdown', 'keydown']) {
+        this.listen(corner, event, () => this.place.hold());
+      }
+    }
+  }
+
+  override show(): void {
+    if (this.isDestroyed) return;
+    if (!this.hidden) this.toFront();
+    else if (this.fireEvent('beforeshow', this)) {
+      this.hidden = false;
+      this.render(document.body);
+      this.onShow();
+      this.animShow();
+    }
+  }
+
+  override hide(): void {
+    if (this.hidden || this.isDestroyed || !this.fireEvent('beforehide', this)) return;
+    this.hidden = true;
+    this.animHide();
+  }
+
+  /** Hides the window and destroys it. */
+  close(): void {
+    if (this.isDestroyed || !this.fireEvent('beforeclose', this)) return;
+    this.isClosing = true;
+    if (this.hidden) this.finishClosing();
+    else this.hide();
+    // A listener may have refused to hide it.
+    this.isClosing = Boolean(this.hidden);
+  }
+
+  /** Comes into sight. An effect may go before the last step. */
+  animShow(): void {
+    this.afterShow();
+  }
+
+  afterShow(): void {
+    if (!this.hidden) this.fireEvent('show', this);
+  }
+
+  animHide(): void {
+    this.afterHide();
+  }
+
+  /** Leaves the page, unless the window has been shown again meanwhile. */
+  afterHide(): void {
+    if (!this.hidden || this.isDestroyed) return;
+    this.onHide();
+    this.fireEvent('hide', this);
+    if (this.isClosing) this.finishClosing();
+  }
+
+  override onShow(): void {
+    const { element, modal, manager } = this;
+    super.onShow();
+    if (!this.leavePage) {
+      this.opener = document.activeElement as HTMLElement;
+      this.leavePage = modal ? this.openModal() : float(element);
+    }
+    manager.register(this);
+    this.doLayout();
+    this.focus();
+  }
+
+  override onHide(): void {
+    const { element, opener } = this;
+    if (!this.leavePage) return;
+    closeInside(element);
+    const { activeElement } = document;
+    const hasFocus = element.contains(activeElement) || activeElement === document.body;
+    this.leavePage();
+    this.leavePage = undefined;
+    this.manager.release(this);
+    if (!hasFocus) return;
+    opener?.focus();
+    // The opener may have gone, too.
+    if (document.activeElement === document.body) this.manager.getActive()?.element.focus();
+  }
+
+  override beforeDestroy(): void {
+    this.onHide();
+    super.beforeDestroy();
+  }
+
+  /** What stands in a closed window is drawn when it opens. */
+  override doLayout(): void {
+    if (this.leavePage) super.doLayout();
+  }
+
+  /** Gives the focus to the chosen item, else to the first control in the body. */
+  override focus(): void {
+    const { element, body, defaultFocus } = this;
+    const chosen =
+      defaultFocus && element.querySelector(`[data-item-id="${CSS.escape(defaultFocus)}"]`);
+    const first = [...body.querySelectorAll<HTMLElement>('*')].find(
+      (control) => control.tabIndex >= 0 && takesFocus(control),
+    );
+    if (chosen) byId(chosen.id)?.focus();
+    else (first ?? element).focus();
+  }
+
+  center(): void {
+    this.place.center();
+  }
+
+  /** Puts a point of the window on one of an element or of the page: "tl-bl" hangs it below. */
+  placeAt(anchor: Element | Document, pair: string, offsets?: [number, number]): void {
+    if (this.leavePage) this.place.align(anchor, pair, offsets);
+  }
+
+  toFront(): void {
+    this.manager.toFront(this);
+  }
+
+  /** Does what the close tool and Escape do. */
+  protected leave(): void {
+    if (this.hideOnClose) this.hide();
+    else this.close();
+  }
+
+  protected fireMove(): void {
+    const { left, top } = this.element.getBoundingClientRect();
+    this.fireEvent('move', this, left, top);
+  }
+
+  private openModal(): () => void {
+    const element = this.element as HTMLDialogElement;
+    element.setAttribute('closedby', 'none');
+    document.body.append(element);
+    element.showModal();
+    return () => {
+      element.close();
+      leaveHost(element);
+      element.remove();
+    };
+  }
+
+  private finishClosing(): void {
+    this.fireEvent('close', this);
+    this.destroy();
+  }
+
+  /** Only the innermost window hears the key. */
+  private onKeyDown(event: KeyboardEvent): void {
+    if (event.key !== 'Escape') return;
+    event.preventDefault();
+    event.stopPropagation();
+    if (this.closable) this.leave();
+  }
+
+  /** When the control with the focus has been disabled, hidden or removed, its keys go to the window. */
+  private keepFocus(lost: HTMLElement): void {
+    if (document.activeElement === document.body && !takesFocus(lost)) this.element.focus();
+  }
+}
+
+registerType('window', Window);
