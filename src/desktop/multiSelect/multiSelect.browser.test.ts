@@ -102,6 +102,19 @@ test('dragged entries go in together at the mark, and Escape leaves them where t
   await expect.poll(() => document.querySelector('.vq-carried')).toBeNull();
 });
 
+test('a click in a long list leaves it where it is, and gives it the focus', async () => {
+  const numbers = Array.from({ length: 60 }, (_, place) => `Order ${place + 1}`);
+  const field = draw({ store: numbers, ddReorder: true });
+  field.frame.setTitle('Orders');
+  const { body } = field.listPanel;
+  body.scrollTop = 700;
+  await entry('Order 32').click();
+  expect([field.getValue(), body.scrollTop]).toEqual(['Order 32', 700]);
+  expect(page.getByRole('listbox', { name: 'Orders' }).element()).toHaveFocus();
+  await userEvent.keyboard('{End}');
+  await expect.poll(() => body.scrollTop).toBeGreaterThan(1200);
+});
+
 test('lists of one group exchange entries, unless a listener refuses', async () => {
   const source = draw({ store: letters, dragGroup: 'letters' });
   const target = draw({

@@ -1,6 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { format } from '#core/values/format';
 import { isArray } from '#core/values/kinds';
+import '../toolkit/bars/toolbar';
 import { registerType } from '../toolkit/base/component';
 import { type EntrySource, openEntries } from '../toolkit/data/entries';
 import type { RowLike, StoreLike } from '../toolkit/data/storeTypes';
@@ -78,9 +79,11 @@ export class MultiSelect extends Field {
     this.createFrame();
     this.view.select(this.findRows(this.value));
     this.listen(this.view, 'selectionchange', () => this.writeHiddenInput?.());
+    this.listen(this.frame, 'titlechange', () => this.setFieldLabel(this.fieldLabel ?? ''));
     this.listen(this.view, 'beforeclick', () => this.takesInput());
     this.listen(this.view, 'click', (...told) => {
-      this.view.focus();
+      // A press that may begin a drag doesn't move the focus.
+      this.input?.focus({ preventScroll: true });
       this.noteSelection();
       this.fireEvent('click', ...told);
     });
@@ -172,6 +175,11 @@ export class MultiSelect extends Field {
     this.isEdited = true;
     this.validate();
     this.tellChange();
+  }
+
+  /** Where no label stands, the title of the frame says what the list holds. */
+  protected override getSpokenName(): string | undefined {
+    return this.fieldLabel || this.frame.title;
   }
 
   protected override getCheckedValue(): unknown {
