@@ -201,7 +201,7 @@ export class MultiSelect extends Field {
     this.frame = new Panel({
       title: 'Count',
       border: true,
-      items: [this.listPanel, new Panel({ tbar: [count] })],
+      items: [this.listPanel, new Panel({ cls: 'vq-entry-bar', tbar: [count] })],
     });
   }
 
