@@ -2,6 +2,7 @@
 import './bars/toolbar';
 import './base/container';
 import './buttons/button';
+import './dates/dateField';
 import './fields/checkGroup';
 import './fields/radio';
 import './fields/radioGroup';

@@ -56,6 +56,9 @@ export function addMonths(date: Date, count: number): Date {
   return new Date(year, month, Math.min(date.getDate(), lastDay));
 }
 
+export const monthsBetween = (one: Date, other: Date): number =>
+  (other.getFullYear() - one.getFullYear()) * 12 + other.getMonth() - one.getMonth();
+
 function isListed(day: Date, { disabledDates = [], format }: DayRules): boolean {
   const text = formatDate(day, format);
   if (!isArray(disabledDates)) return text.search(disabledDates as RegExp) >= 0;
@@ -105,7 +108,8 @@ function markOf(day: Date, marks: DayMarks): { classes: string[]; tip?: string }
   const { weekEndList, weekEndCls, nationalHolidaysCls, holidayList, parsedHolidayDates } = marks;
   const weekend = weekEndList?.match(/\d/g)?.map(Number) ?? [0, 6];
   if (weekend.includes(day.getDay())) {
-    return { classes: ['x-datepickerplus-weekends', weekEndCls ?? ''], tip: marks.weedEndText };
+    const tip = marks.weedEndText ?? frameworkText('LBL_WEEK_END', 'Weekend');
+    return { classes: ['x-datepickerplus-weekends', weekEndCls ?? ''], tip };
   }
   const [midnights, texts] = parsedHolidayDates ?? [[], []];
   const place = midnights.indexOf(day.getTime());
@@ -115,8 +119,7 @@ function markOf(day: Date, marks: DayMarks): { classes: string[]; tip?: string }
 }
 
 function describeDay(date: Date, month: Date, today: Date, settings: DayRules & DayMarks) {
-  const distance =
-    (date.getFullYear() - month.getFullYear()) * 12 + date.getMonth() - month.getMonth();
+  const distance = monthsBetween(month, date);
   const place = ['x-date-prevday', 'x-date-active', 'x-date-nextday'][distance + 1] ?? '';
   const isToday = date.getTime() === midnightOf(today).getTime();
   const refusal = refusalBy(date, settings);

@@ -27,6 +27,8 @@ const mirrored: Record<string, Placement> = { 'tl-tr': 'left-start', 'tr-tl': 'r
 /** The pointer may cross other entries on its way into a sub-menu. */
 const pointingDelay = 150;
 
+const tabStops = ':is(a, button, input, select, textarea, [contenteditable], [tabindex])';
+
 const shown = new Set<Menu>();
 
 export function hideMenus(): void {
@@ -159,6 +161,8 @@ export class Menu extends Container implements MenuLike {
   }
 
   private onKeyDown(event: KeyboardEvent): void {
+    // The menu stands at the end of the page, but what follows it is what follows its opener.
+    if (event.key === 'Tab' && this.isLastStop(event)) this.outermost.hide();
     const { entries, element, parentItem } = this;
     const item = entries.find((entry) => entry.element === event.target);
     // A field in the menu needs its keys itself.
@@ -170,6 +174,13 @@ export class Menu extends Container implements MenuLike {
     if (step > 0 && item?.menu) item.openMenu(true);
     else if (step < 0 && parentItem) this.hide();
     if (step) event.stopPropagation();
+  }
+
+  private isLastStop({ target, shiftKey }: KeyboardEvent): boolean {
+    const stops = [...this.element.querySelectorAll<HTMLElement>(tabStops)].filter(
+      (stop) => stop.tabIndex >= 0 && stop.checkVisibility(),
+    );
+    return target === stops.at(shiftKey ? 0 : -1);
   }
 }
 

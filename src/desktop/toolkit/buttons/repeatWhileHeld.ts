@@ -1,0 +1,27 @@
+import type { Emitter } from '../base/emitter';
+
+/** Whoever only clicks lets go before this many milliseconds have passed. */
+const firstPause = 400;
+const pause = 80;
+
+/** Runs at a press of the button, and again and again while it is held. */
+export function repeatWhileHeld(owner: Emitter, button: HTMLElement, run: () => void): void {
+  let stop = () => {};
+  const repeat = (): void => {
+    run();
+    stop = owner.later(pause, repeat);
+  };
+  owner.listen(button, 'pointerdown', (event) => {
+    if (event.button) return;
+    stop();
+    run();
+    stop = owner.later(firstPause, repeat);
+  });
+  for (const end of ['pointerup', 'pointerleave', 'pointercancel']) {
+    owner.listen(button, end, () => stop());
+  }
+  // Keys and screen readers click without a press.
+  owner.listen(button, 'click', (event) => {
+    if (event.detail === 0) run();
+  });
+}

@@ -1,0 +1,164 @@
+import { datePreferences } from '#core/dates/datePreferences';
+import { formatDate } from '#core/dates/dateText';
+import type { Listener } from '#core/events/observable';
+import { frameworkText } from '#core/texts/frameworkText';
+import { format } from '#core/values/format';
+import { isDate } from '#core/values/kinds';
+import { midnightOf } from '#forms/values/dates/dayLimits';
+import { readDay } from '#forms/values/dates/typedDate';
+import { type DayMarks, type DayRules, refusalText } from '#kit/views/pickerDays';
+import { registerType } from '../base/component';
+import { TriggerField, type TriggerFieldSettings } from '../fields/triggerField';
+import { Menu } from '../menu/menu';
+import { DatePicker } from './datePicker';
+
+export interface DateFieldSettings extends TriggerFieldSettings, Partial<DayRules>, DayMarks {
+  /** Hear the events of the menu with the picker: "select" (picker, day), "show" and "hide". */
+  menuListeners?: Record<string, Listener>;
+}
+
+/** Takes a day, typed or picked. Its value is the day's midnight, or the empty text. */
+export class DateField extends TriggerField implements DayRules, DayMarks {
+  declare format: string;
+  declare minValue?: Date;
+  declare minText?: string;
+  declare maxValue?: Date;
+  declare maxText?: string;
+  declare disabledDays?: DayRules['disabledDays'];
+  declare disabledDaysText?: string;
+  declare disabledDates?: DayRules['disabledDates'];
+  declare disabledDatesText?: string;
+  declare markNationalHolidays?: boolean;
+  declare holidayList?: DayMarks['holidayList'];
+  declare parsedHolidayDates?: DayMarks['parsedHolidayDates'];
+  declare nationalHolidaysCls?: string;
+  declare weekEndList?: string;
+  declare weedEndText?: string;
+  declare weekEndCls?: string;
+  declare menuListeners: Record<string, Listener>;
+
+  /** These are made at the first opening. */
+  declare menu?: Menu;
+  declare picker?: DatePicker;
+
+  constructor(settings?: DateFieldSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: object): object {
+    return {
+      ...super.derive(settings),
+      format: datePreferences.getDateFormat(),
+      triggerIcon: 'flaticon-calendar',
+      menuListeners: { select: this.onSelect },
+    };
+  }
+
+  override initEvents(): void {
+    super.initEvents();
+    this.trigger.ariaHasPopup = 'dialog';
+    this.listen(this.input, 'keydown', (event) => {
+      if (event.key !== 'ArrowDown') return;
+      event.preventDefault();
+      this.trigger.click();
+    });
+  }
+
+  override getValue(): unknown {
+    return this.readValue(this.value) ?? '';
+  }
+
+  /** A text that names no day stays as it was typed. */
+  override onBlur(): void {
+    const day = this.getValue();
+    if (day || this.isBlank(this.getText())) this.setValue(day);
+    super.onBlur();
+  }
+
+  /** Opens the picker, or closes it again. */
+  override onTriggerClick(): void {
+    const menu = this.menu ?? this.createMenu();
+    if (!menu.hidden) {
+      menu.hide();
+      return;
+    }
+    this.picker?.setValue((this.getValue() || new Date()) as Date);
+    menu.showAt(this.element);
+  }
+
+  /** Runs on the field when the user has picked a day. */
+  onSelect(_picker: DatePicker, day: Date): void {
+    this.setValue(day);
+    this.fireEvent('select', this, day);
+  }
+
+  /** Is what Clear does in the picker. */
+  clearDate(field: DateField): void {
+    field.setValue('');
+  }
+
+  override getErrors(value: unknown): string[] {
+    const errors = super.getErrors(value);
+    if (errors.length || this.isBlank(value)) return errors;
+    const day = this.readValue(value);
+    const text = day ? refusalText(day, this) : format(this.getInvalidText(), value, this.format);
+    return text === undefined ? [] : [text];
+  }
+
+  protected override getInvalidText(): string {
+    return this.invalidText ?? frameworkText('ERR_INVALID_DATE', 'Enter a valid date.');
+  }
+
+  protected override writeValue(value: unknown): string {
+    const day = this.readValue(value);
+    return day ? formatDate(day, this.format) : '';
+  }
+
+  protected override onInput(): void {
+    this.menu?.hide();
+    super.onInput();
+  }
+
+  protected override triggerBlur(): void {
+    this.menu?.hide();
+  }
+
+  protected override showReadOnly(): void {
+    this.menu?.hide();
+    super.showReadOnly();
+  }
+
+  private readValue(value: unknown): Date | undefined {
+    return isDate(value) ? midnightOf(value) : readDay(String(value ?? ''), this.format);
+  }
+
+  private createMenu(): Menu {
+    const picker = new DatePicker({
+      field: this,
+      clearFn: () => this.takeEdit(() => this.clearDate(this)),
+    });
+    const menu = new Menu({
+      keys: false,
+      items: [picker],
+      listeners: this.menuListeners,
+      scope: this,
+    });
+    menu.on('render', () => this.watchFocus(menu.element));
+    picker.on('select', (_: DatePicker, day: Date) => {
+      this.takeEdit(() => menu.fireEvent('select', picker, day));
+    });
+    this.own(() => menu.destroy());
+    Object.assign(this, { menu, picker });
+    return menu;
+  }
+
+  /** What the user does in the picker is told as a change when they leave the field. */
+  private takeEdit(edit: () => void): void {
+    this.isEdited = true;
+    edit();
+    this.noteEdit();
+    this.menu?.hide();
+  }
+}
+
+registerType('datefield', DateField);

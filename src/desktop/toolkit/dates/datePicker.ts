@@ -1,0 +1,198 @@
+import { datePreferences } from '#core/dates/datePreferences';
+import { frameworkText } from '#core/texts/frameworkText';
+import { midnightOf } from '#forms/values/dates/dayLimits';
+import { dateNames } from '#kit/views/dateNames';
+import {
+  addMonths,
+  type DayMarks,
+  type DayRules,
+  monthsBetween,
+  pickerDays,
+  refusalText,
+} from '#kit/views/pickerDays';
+import { Component, type ComponentSettings, registerType } from '../base/component';
+import { Button } from '../buttons/button';
+import { repeatWhileHeld } from '../buttons/repeatWhileHeld';
+import { setTip } from '../tips/setTip';
+import { createArrow } from './createArrow';
+import { dayByKey } from './dayKeys';
+import { DayTable } from './dayTable';
+import { MonthList } from './monthList';
+import './datePicker.css';
+
+export interface DatePickerSettings extends ComponentSettings, Partial<DayRules>, DayMarks {
+  /** Is today by default. */
+  value?: Date;
+  /** Sunday is 0. */
+  firstWeekday?: number;
+  /** Has the rules and marks that hold in place of the picker's own. */
+  field?: DayRules & DayMarks;
+  /** Runs when the user presses Clear. Without it, the picker fires "clear". */
+  clearFn?(): void;
+  /** Hears "select". */
+  handler?(picker: DatePicker, day: Date): unknown;
+}
+
+/** So many pixels of the wheel lead to another month. */
+const wheelStep = 50;
+
+/** Shows a month, in which the user picks a day. */
+export class DatePicker extends Component {
+  declare value: Date;
+  declare format: string;
+  declare firstWeekday?: number;
+  declare field?: DatePickerSettings['field'];
+  declare clearFn?: DatePickerSettings['clearFn'];
+  declare handler?: DatePickerSettings['handler'];
+
+  /** The keys move this mark. Its month is the one on show. */
+  declare private marked: Date;
+  declare private title: HTMLButtonElement;
+  declare private table: DayTable;
+  declare private wheelWay: number;
+
+  constructor(settings?: DatePickerSettings) {
+    super(settings);
+  }
+
+  protected override derive(_settings: object): object {
+    return { format: datePreferences.getDateFormat() };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    this.value = midnightOf(this.value ?? new Date());
+    this.marked = this.value;
+    this.wheelWay = 0;
+    if (this.handler) this.on('select', this.handler, this.scope);
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    this.element = document.createElement('div');
+    this.element.classList.add('vq-date-picker');
+    this.title = this.createTitle();
+    this.table = new DayTable(this.firstWeekday);
+    const foot = document.createElement('div');
+    foot.className = 'vq-date-foot';
+    this.element.append(this.createHead(), this.table.element, foot, this.createMonthList());
+    this.addClearButton(foot);
+    this.refresh();
+    super.onRender(parent, before);
+  }
+
+  override initEvents(): void {
+    super.initEvents();
+    const { element, table } = this;
+    this.listen(table.element, 'keydown', (event) => this.onKeyDown(event));
+    this.listen(table.element, 'click', ({ target }) => {
+      const day = table.dayAt(target as Element);
+      if (day) this.pick(day);
+    });
+    this.listen(element, 'wheel', (event) => this.onWheel(event), { passive: false });
+  }
+
+  /** Gives the focus to the marked day. */
+  override focus(): void {
+    this.table?.focus();
+  }
+
+  getValue(): Date {
+    return this.value;
+  }
+
+  setValue(value: Date): void {
+    this.value = midnightOf(value);
+    this.moveTo(this.value);
+  }
+
+  /** Draws the days anew, also after their rules have changed. */
+  refresh(): void {
+    const { marked, table, title, firstWeekday } = this;
+    if (!table) return;
+    title.textContent = dateNames(marked, { month: 'long', year: 'numeric' });
+    table.element.ariaLabel = title.textContent;
+    table.draw(pickerDays(marked, this.rules, { firstWeekday }), marked);
+  }
+
+  private get rules(): DayRules & DayMarks {
+    return this.field ?? this;
+  }
+
+  private moveTo(day: Date): void {
+    this.marked = day;
+    this.refresh();
+  }
+
+  private pick(day: Date): void {
+    if (refusalText(day, this.rules) !== undefined) return;
+    this.setValue(day);
+    this.fireEvent('select', this, day);
+  }
+
+  private onKeyDown(event: KeyboardEvent): void {
+    const { marked } = this;
+    const next = dayByKey(event, marked);
+    if (next) this.moveTo(next);
+    else if (event.key === 'Enter') this.pick(marked);
+    else if (event.key === ' ') this.pick(midnightOf(new Date()));
+    else return;
+    event.preventDefault();
+    event.stopPropagation();
+  }
+
+  private onWheel(event: WheelEvent): void {
+    event.preventDefault();
+    this.wheelWay += event.deltaY;
+    if (Math.abs(this.wheelWay) < wheelStep) return;
+    this.moveTo(addMonths(this.marked, Math.sign(this.wheelWay)));
+    this.wheelWay = 0;
+  }
+
+  private createTitle(): HTMLButtonElement {
+    const title = document.createElement('button');
+    title.type = 'button';
+    title.className = 'x-btn-with-menu';
+    setTip(title, frameworkText('LBL_CHOOSE_MONTH', 'Choose a month'));
+    return title;
+  }
+
+  private createHead(): HTMLElement {
+    const head = document.createElement('div');
+    head.className = 'vq-date-head';
+    const arrows = [
+      createArrow('flaticon-previous', frameworkText('LBL_MONTH_BEFORE', 'Month before')),
+      createArrow('flaticon-next', frameworkText('LBL_MONTH_AFTER', 'Month after')),
+    ] as const;
+    arrows.forEach((arrow, place) => {
+      repeatWhileHeld(this, arrow, () => this.moveTo(addMonths(this.marked, place ? 1 : -1)));
+    });
+    head.append(arrows[0], this.title, arrows[1]);
+    // A press leaves the focus with the marked day.
+    this.listen(head, 'mousedown', (event) => event.preventDefault());
+    return head;
+  }
+
+  private createMonthList(): HTMLElement {
+    const list = new MonthList(this, this.title, (month) => {
+      this.moveTo(addMonths(this.marked, monthsBetween(this.marked, month)));
+      this.focus();
+    });
+    this.listen(this.title, 'click', () => list.toggle(this.marked));
+    return list.element;
+  }
+
+  private addClearButton(foot: HTMLElement): void {
+    const button = new Button({
+      text: frameworkText('LBL_CLEAR', 'Clear'),
+      cls: 'portal_pos_btn',
+      handler: () => {
+        if (this.clearFn) this.clearFn();
+        else this.fireEvent('clear', this, this.value);
+      },
+    });
+    button.render(foot);
+    this.own(() => button.destroy());
+  }
+}
+
+registerType('datepicker', DatePicker);

@@ -1,0 +1,84 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { dateNames } from '#kit/views/dateNames';
+import type { Component } from '../base/component';
+import { repeatWhileHeld } from '../buttons/repeatWhileHeld';
+import { moveFocus } from '../keys/moveFocus';
+import { closeWhenLeft } from '../menu/closeOutside';
+import { createArrow } from './createArrow';
+
+/** Lies over the days of a picker, and offers the months of a year. */
+export class MonthList {
+  readonly element = document.createElement('div');
+  private readonly caption = document.createElement('span');
+  private readonly months = Array.from({ length: 12 }, () => document.createElement('button'));
+  private year = 0;
+  private stopWatching?: () => void;
+
+  /** The opener is the button that shows the list, and hides it again. */
+  constructor(
+    owner: Component,
+    private readonly opener: HTMLElement,
+    private readonly choose: (month: Date) => void,
+  ) {
+    const { element, caption, months } = this;
+    element.className = 'x-date-mp';
+    element.hidden = true;
+    const before = createArrow(
+      'flaticon-previous',
+      frameworkText('LBL_YEAR_BEFORE', 'Year before'),
+    );
+    const after = createArrow('flaticon-next', frameworkText('LBL_YEAR_AFTER', 'Year after'));
+    const head = document.createElement('div');
+    head.className = 'vq-date-head';
+    caption.ariaLive = 'polite';
+    head.append(before, caption, after);
+    element.append(head, ...months);
+    repeatWhileHeld(owner, before, () => this.showYear(this.year - 1));
+    repeatWhileHeld(owner, after, () => this.showYear(this.year + 1));
+    months.forEach((button, month) => {
+      button.type = 'button';
+      button.textContent = dateNames(new Date(2026, month, 1), { month: 'short' });
+      owner.listen(button, 'click', () => {
+        this.hide();
+        this.choose(new Date(this.year, month));
+      });
+    });
+    owner.listen(element, 'keydown', (event) => void moveFocus(event, months, { isRow: true }));
+    owner.own(() => this.hide());
+  }
+
+  /** Shows the year of a day, or hides the list. */
+  toggle(day: Date): void {
+    if (this.element.hidden) this.show(day);
+    else this.hide();
+  }
+
+  hide(): void {
+    this.element.hidden = true;
+    this.opener.ariaExpanded = 'false';
+    this.stopWatching?.();
+  }
+
+  private show(shown: Date): void {
+    const { element, opener, months } = this;
+    this.showYear(shown.getFullYear());
+    element.hidden = false;
+    opener.ariaExpanded = 'true';
+    const close = () => {
+      this.hide();
+      opener.focus();
+    };
+    this.stopWatching = closeWhenLeft({ element, anchor: opener, close });
+    months.forEach((button, month) => {
+      const isShown = month === shown.getMonth();
+      button.tabIndex = isShown ? 0 : -1;
+      button.ariaCurrent = isShown ? 'true' : null;
+      if (isShown) button.focus();
+    });
+  }
+
+  private showYear(year: number): void {
+    this.year = year;
+    this.caption.textContent = String(year);
+  }
+}
