@@ -113,6 +113,8 @@ test('a click in a long list leaves it where it is, and gives it the focus', asy
   expect(page.getByRole('listbox', { name: 'Orders' }).element()).toHaveFocus();
   await userEvent.keyboard('{End}');
   await expect.poll(() => body.scrollTop).toBeGreaterThan(1200);
+  field.setHeight(260);
+  expect(body.offsetHeight).toBe(200);
 });
 
 test('lists of one group exchange entries, unless a listener refuses', async () => {

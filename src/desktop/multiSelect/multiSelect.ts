@@ -3,6 +3,7 @@ import { format } from '#core/values/format';
 import { isArray } from '#core/values/kinds';
 import '../toolkit/bars/toolbar';
 import { registerType } from '../toolkit/base/component';
+import type { Size } from '../toolkit/base/sizes';
 import { type EntrySource, openEntries } from '../toolkit/data/entries';
 import type { RowLike, StoreLike } from '../toolkit/data/storeTypes';
 import { Field } from '../toolkit/fields/field';
@@ -108,6 +109,12 @@ export class MultiSelect extends Field {
 
   override doLayout(): void {
     this.frame.doLayout();
+  }
+
+  override setSize(width?: Size, height?: Size): void {
+    // Whoever hides the bar gives its room to the list, which a new width must not take back.
+    if (height !== this.height) this.listPanel.setHeight(Number(height) - barHeights);
+    super.setSize(width, height);
   }
 
   override onEnable(): void {
