@@ -1,36 +1,48 @@
-import type { Locator } from 'playwright-core';
-import { afterEach, expect, it } from 'vitest';
+import type { BrowserContextOptions, Locator } from 'playwright-core';
+import { afterAll, expect, it } from 'vitest';
 import { type App, openApp } from './app';
 import { widgetFrame } from './stage';
 
 let app: App;
 
-afterEach(() => app.close());
-
 const dashboard = 'NEW_SELLER_DASHBOARD';
 
 /** A busy machine takes long to draw sharp pages that move. */
-const phone = { hasTouch: true, reducedMotion: 'reduce', deviceScaleFactor: 1 } as const;
+const quick: BrowserContextOptions = { reducedMotion: 'reduce', deviceScaleFactor: 1 };
+const wide = { width: 1280, height: 800 };
 
-/** These are for demonstration, and have journeys of their own. */
-const demoWorkspaces = [
-  'CLAIMS_WS',
-  'REPORTS_WS',
-  'INF_REPORT',
-  'WIDGETS_WS',
-  'LISTS_WS',
-  'FORMS_WS',
-  'REQUESTS_WS',
-  'ORDER_SAMPLES_WS',
-  'DYV',
-];
+const devices = {
+  phone: { ...quick, hasTouch: true },
+  desk: { ...quick, viewport: wide, screen: wide },
+};
+
+async function openDevice(device: keyof typeof devices): Promise<App> {
+  // The window of the show-cause notices would cover the menu, and has a journey of its own.
+  const options = { details: { globals: { SCN_ACKNOWLEDGE: 'N' } } };
+  const one = await openApp(options, devices[device]);
+  // The app stays where it is when an entry leads to another application.
+  await one.context.route('**/market/*', (route) =>
+    route.request().isNavigationRequest() ? route.fulfill({ status: 204 }) : route.fallback(),
+  );
+  return one;
+}
+
+const opened = new Map<string, App>();
+afterAll(() => Promise.all([...opened.values()].map((one) => one.close())));
+
+/** Gives a device to its next user. Only the first one has to wait for a cold start. */
+async function take(device: keyof typeof devices): Promise<void> {
+  app = opened.get(device) ?? (await openDevice(device));
+  opened.set(device, app);
+  app.errors.length = 0;
+}
 
 const bundleKey = /\b[A-Z][A-Z0-9]*(_[A-Z0-9]+)+\b/g;
 
 async function pick(name: string): Promise<void> {
-  const opened = app.page.waitForEvent('popup');
+  const signOn = app.page.waitForEvent('popup');
   await app.page.getByRole('button', { name: 'Proceed to Login' }).tap();
-  await (await opened).getByRole('button', { name: new RegExp(`^${name} `) }).tap();
+  await (await signOn).getByRole('button', { name: new RegExp(`^${name} `) }).tap();
   await app.page.waitForURL('**/VQHome.html*');
 }
 
@@ -40,6 +52,13 @@ async function chooseInMenu(name: string): Promise<void> {
 }
 
 const shownText = () => app.page.locator('body').innerText();
+
+/** Locates the head's menu, and what some screens have in its place. */
+const waysOn = (): Locator =>
+  app.page
+    .getByLabel('Menu', { exact: true })
+    .or(app.page.getByRole('link', { name: /^(Dashboard|Back to the dashboard)$/ }))
+    .filter({ visible: true });
 
 /** Waits for the workspace, and expects a screen that a user can read and leave. */
 async function expectScreen(workspaceId: string): Promise<void> {
@@ -52,70 +71,43 @@ async function expectScreen(workspaceId: string): Promise<void> {
   await app.atRest();
   expect(await page.locator('.modal:visible').allInnerTexts(), workspaceId).toEqual([]);
   expect((await shownText()).match(bundleKey), workspaceId).toBeNull();
-  expect(await wayBack().isVisible(), workspaceId).toBe(true);
+  expect(await waysOn().count(), workspaceId).toBeGreaterThan(0);
+  expect(app.errors, workspaceId).toEqual([]);
 }
 
-const backLink = (): Locator => app.page.getByRole('link', { name: 'Back to the dashboard' });
-
-const wayBack = (): Locator =>
-  backLink()
-    .or(app.page.getByLabel('Menu', { exact: true }))
-    .filter({ visible: true })
-    .first();
-
-async function returnToDashboard(): Promise<void> {
-  if (await backLink().isVisible()) await backLink().tap();
-  else await chooseInMenu('Dashboard');
-  await expectScreen(dashboard);
+async function open(workspaceId: string): Promise<void> {
+  await app.page.evaluate((hash) => location.assign(hash), `#WORKSPACE_ID=${workspaceId}`);
+  await expectScreen(workspaceId);
 }
 
-it.each([
-  ['seller1', 'ORDERS_WS'],
-  ['rtl1', 'ORDERS_WS'],
-  ['seller2', dashboard],
-  ['buyer1', dashboard],
-  ['consignee1', dashboard],
-  ['admin1', dashboard],
-  ['dceo1', dashboard],
-  ['aceo1', dashboard],
-])(
-  '%s starts on %s and finds a screen behind every link',
-  async (name, first) => {
-    // The window of the show-cause notices would cover the menu, and has a journey of its own.
-    app = await openApp({ details: { globals: { SCN_ACKNOWLEDGE: 'N' } } }, phone);
-    await app.start();
-    await pick(name);
-    await expectScreen(first);
-    if (first !== 'ORDERS_WS') {
-      await chooseInMenu('Orders');
-      await expectScreen('ORDERS_WS');
-    }
-    await returnToDashboard();
-
-    const links = widgetFrame(app.page, 'GO_TO_APP').getByRole('navigation').getByRole('link');
-    const addresses = await links.evaluateAll((all) =>
-      all.map((link) => link.getAttribute('href')),
+/** Returns the workspaces to which the links in this place lead. */
+const workspacesIn = (place: Locator): Promise<string[]> =>
+  place
+    .locator('a')
+    .evaluateAll((links) =>
+      links.flatMap((link) => link.getAttribute('href')?.split('#WORKSPACE_ID=')[1] ?? []),
     );
-    const workspaceIds = addresses.map((address) => String(address).replace('#WORKSPACE_ID=', ''));
-    expect(workspaceIds).toContain('INCIDENT_WS');
-    // The dashboard is the slowest screen, so the way does not lead over it each time.
-    for (const id of workspaceIds.filter((one) => !demoWorkspaces.includes(one))) {
-      await app.page.evaluate((hash) => location.assign(hash), `#WORKSPACE_ID=${id}`);
-      await expectScreen(id);
-    }
-    await returnToDashboard();
-    expect(app.errors).toEqual([]);
-  },
-  120_000,
-);
+
+/** Expects a page of the marketplace's other applications behind each entry. */
+async function expectPages(entries: Locator): Promise<void> {
+  const { context } = app;
+  for (const entry of await entries.all()) {
+    const asked = context.waitForEvent('request', (request) => request.isNavigationRequest());
+    await entry.dispatchEvent('click');
+    const answer = await context.request.get((await asked).url());
+    expect(await answer.text()).toMatch(/another application\. \w/);
+  }
+  for (const page of context.pages().slice(1)) await page.close();
+}
 
 it("a buyer who signs on after the seller sees nothing of the seller's", async () => {
-  app = await openApp({}, phone);
+  await take('phone');
   const { page, server } = app;
   await app.start();
   await pick('seller1');
   await expectScreen('ORDERS_WS');
-  await returnToDashboard();
+  await chooseInMenu('Dashboard');
+  await expectScreen(dashboard);
   await chooseInMenu('Log out');
   await page.getByRole('button', { name: 'Yes' }).tap();
   await page.waitForURL('**/index.html');
@@ -133,5 +125,44 @@ it("a buyer who signs on after the seller sees nothing of the seller's", async (
     bought.slice(0, 10).map((order) => order.contract_number),
   );
   expect(await widgetFrame(page, 'ORDERS_APP').count()).toBe(0);
-  expect(app.errors).toEqual([]);
 });
+
+it.each([
+  ['seller1', 'phone', 'ORDERS_WS'],
+  ['rtl1', 'phone', 'ORDERS_WS'],
+  ['seller2', 'phone', dashboard],
+  ['buyer1', 'phone', dashboard],
+  ['consignee1', 'phone', dashboard],
+  ['admin1', 'phone', dashboard],
+  ['dceo1', 'phone', dashboard],
+  ['aceo1', 'phone', dashboard],
+  ['office1', 'desk', 'ORDERS_WS'],
+  ['admin2', 'desk', dashboard],
+  ['helpdesk1', 'desk', dashboard],
+] as const)(
+  '%s finds a screen behind every entry, at the %s',
+  async (name, device, first) => {
+    await take(device);
+    const { page, startAtHome } = app;
+    await startAtHome({}, '', name);
+    await expectScreen(first);
+    const menu = page.locator('.zav-menu, .zav-head--desktop');
+    await expectPages(
+      menu.locator('[data-zav-do]:not([data-zav-do=incidents], [data-zav-do=logout])'),
+    );
+
+    await open(dashboard);
+    const goTo = widgetFrame(page, 'GO_TO_APP').getByRole('navigation');
+    const ids = new Set([...(await workspacesIn(menu)), ...(await workspacesIn(goTo))]);
+    expect(ids).toContain('INCIDENT_WS');
+    ids.delete(dashboard);
+    for (const id of ids) await open(id);
+
+    await menu.locator('[data-zav-do=incidents]').first().dispatchEvent('click');
+    // Some sellers get their incidents in a window.
+    const incidents = '[data-frame-of=INCIDENT_MASTER_APP], [data-frame-of=SELLER_INCIDENT_WGT]';
+    await page.locator(incidents).filter({ hasText: /\w/ }).waitFor();
+    expect(app.errors).toEqual([]);
+  },
+  120_000,
+);
