@@ -3,9 +3,7 @@ await new Promise((resolve) => {
   WUXDOWNLOADMGR.requestScripts(['WSPACE_ORDERS_WS', 'WSPACE_ORDER_SUMMARY'], resolve);
 });
 
-// The earlier details of an order have the same controls as today's.
-VWEH.registerHandler(
-  'SERVICE_SUMMARY_APP',
-  VWEC.AFTER_TEMPLATE_LOAD,
-  VWEH.getHandler('ORDER_SUM_FULL_APP', VWEC.AFTER_TEMPLATE_LOAD),
-);
+// The earlier details of an order work like today's.
+for (const event of [VWEC.AFTER_DATA_LOAD, VWEC.AFTER_TEMPLATE_LOAD]) {
+  VWEH.registerHandler('SERVICE_SUMMARY_APP', event, VWEH.getHandler('ORDER_SUM_FULL_APP', event));
+}
