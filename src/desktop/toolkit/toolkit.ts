@@ -16,6 +16,7 @@ import './lists/listView';
 import './menu/checkItem';
 import './menu/menu';
 import './panel/panel';
+import './slider/slider';
 import './styles/sizes.css';
 import './tabs/tabs';
 import './windows/window';

@@ -1,6 +1,7 @@
 import { create } from 'nouislider';
 import 'nouislider/dist/nouislider.css';
 import type { Owner } from '#core/components/lifetime';
+import { isFunction } from '#core/values/kinds';
 import './slider.css';
 
 export interface SliderSettings {
@@ -8,8 +9,10 @@ export interface SliderSettings {
   max: number;
   step?: number;
   isVertical?: boolean;
-  /** Each thumb carries its value. */
-  showsLabels: boolean;
+  /** Each thumb carries its value, or what a function makes of that. */
+  showsLabels: boolean | ((position: number) => string);
+  /** The user can move a thumb beyond another one. */
+  thumbsPass?: boolean;
   /** Holds one number for each thumb. */
   positions: number[];
   /** Each thumb gets these, so that a screen reader can name it. */
@@ -21,6 +24,9 @@ export interface SliderSettings {
 }
 
 export interface SliderControl {
+  /** Thumbs outside the new range move onto its end. */
+  setRange(min: number, max: number): void;
+  /** A thumb without a number stays. */
   setPositions(positions: number[]): void;
   setEnabled(isEnabled: boolean): void;
 }
@@ -28,15 +34,17 @@ export interface SliderControl {
 /** The library's steps may leave floating-point noise. */
 const format = { to: (position: number) => Number(position.toFixed(7)), from: Number };
 
+const rangeOf = (min: number, max: number) => ({ min, max: Math.max(min, max) });
+
 /** Draws a slider into a box until the owner ends. It measures nothing: its parts follow the box's size. */
 export function addSlider(owner: Owner, box: HTMLElement, settings: SliderSettings): SliderControl {
-  const { min, max, step = 1, isVertical, positions } = settings;
+  const { min, max, step = 1, isVertical, positions, showsLabels } = settings;
   const isMirrored = document.dir === 'rtl';
   const track = document.createElement('div');
   track.className = 'vq-slider';
   box.append(track);
   const slider = create(track, {
-    range: { min, max: Math.max(min, max) },
+    range: rangeOf(min, max),
     step,
     start: positions,
     connect: positions.length > 1 ? true : 'lower',
@@ -44,10 +52,10 @@ export function addSlider(owner: Owner, box: HTMLElement, settings: SliderSettin
     // An upright slider rises from below.
     direction: isVertical || isMirrored ? 'rtl' : 'ltr',
     // A tap is followed at once. The library would take no other tap while it animates.
-    behaviour: 'snap',
+    behaviour: settings.thumbsPass ? 'snap-unconstrained' : 'snap',
     animate: false,
     format,
-    tooltips: settings.showsLabels,
+    tooltips: isFunction(showsLabels) ? { to: showsLabels } : showsLabels,
     handleAttributes: positions.map(() => settings.thumbAttributes),
   });
   // The library sets this class by the track's style, which a form that is drawn off the page lacks.
@@ -59,6 +67,7 @@ export function addSlider(owner: Owner, box: HTMLElement, settings: SliderSettin
     track.remove();
   });
   return {
+    setRange: (least, most) => slider.updateOptions({ range: rangeOf(least, most) }, false),
     setPositions: (values) => slider.set(values, false),
     setEnabled: (isEnabled) => (isEnabled ? slider.enable() : slider.disable()),
   };

@@ -1,0 +1,150 @@
+import { isArray, isEmpty, isNumber } from '#core/values/kinds';
+import { registerType } from '../toolkit/base/component';
+import { Field } from '../toolkit/fields/field';
+import type { FieldSettings } from '../toolkit/fields/fieldTypes';
+import { Slider, type SliderSettings } from '../toolkit/slider/slider';
+import { ux } from '../ux';
+import './multiSliderField.css';
+
+type Bound = number | string;
+
+export interface MultiSliderSettings
+  extends FieldSettings,
+    Pick<SliderSettings, 'vertical' | 'increment' | 'useTips' | 'tipText'> {
+  /** The lengths are the ends of the slider. */
+  minLength?: Bound;
+  maxLength?: Bound;
+}
+
+/** Reads a list, a number or a text such as "20,80". Only the integer at the start of each entry counts. */
+function readNumbers(value: unknown): (number | undefined)[] {
+  const entries = isArray(value) ? value : String(value ?? '').split(',');
+  return entries.map((entry) => {
+    const number = Number.parseInt(String(entry), 10);
+    return Number.isNaN(number) ? undefined : number;
+  });
+}
+
+/** Shows one thumb for each of its values. */
+export class MultiSliderField extends Field {
+  declare minLength?: Bound;
+  declare maxLength?: Bound;
+  declare vertical?: boolean;
+  declare increment?: number;
+  declare useTips?: boolean;
+  declare tipText?: SliderSettings['tipText'];
+  declare slider: Slider;
+  declare private hiddenInput: HTMLInputElement;
+
+  constructor(settings?: MultiSliderSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: object): object {
+    return { ...super.derive(settings), holdsList: true, useTips: true };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    const { id, minLength, maxLength, vertical, increment, useTips, tipText } = this;
+    this.slider = new Slider({
+      id: `${id}-slider`,
+      values: readNumbers(this.value).map((number) => number ?? 0),
+      minValue: isEmpty(minLength) ? 0 : Number(minLength),
+      maxValue: isEmpty(maxLength) ? 100 : Number(maxLength),
+      vertical,
+      increment,
+      useTips,
+      tipText,
+      thumbName: this.fieldLabel,
+    });
+    this.listen(this.slider, 'slide', () => this.noteSlide());
+    this.listen(this.slider, 'change', () => this.tellChange());
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    this.element = document.createElement('div');
+    this.input = document.createElement('div');
+    this.input.className = 'x-form-field-wrap';
+    this.input.role = 'group';
+    this.hiddenInput = document.createElement('input');
+    this.hiddenInput.type = 'hidden';
+    this.hiddenInput.name = this.getName();
+    this.input.append(this.hiddenInput);
+    this.element.append(this.input);
+    this.slider.render(this.input);
+    super.onRender(parent, before);
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    this.showReadOnly();
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.showReadOnly();
+  }
+
+  override focus(): void {
+    this.slider.focus();
+  }
+
+  /** Returns the values of all thumbs, or the one of a thumb. */
+  override getValue(thumb?: unknown): unknown {
+    const values = this.getValues();
+    return isNumber(thumb) ? values[thumb] : values;
+  }
+
+  getValues(): number[] {
+    return this.slider.getValues();
+  }
+
+  /** There are as many thumbs as there were values at the start. */
+  override setValue(value: unknown): this {
+    this.slider.setValues(readNumbers(value));
+    super.setValue(this.getValues());
+    this.writeHiddenInput();
+    this.validate();
+    return this;
+  }
+
+  setMinValue(minValue: number): this {
+    this.slider.setMinValue(minValue);
+    return this.setValue([]);
+  }
+
+  setMaxValue(maxValue: number): this {
+    this.slider.setMaxValue(maxValue);
+    return this.setValue([]);
+  }
+
+  protected override showReadOnly(): void {
+    super.showReadOnly();
+    this.slider.setDisabled(Boolean(this.readOnly || this.disabled));
+    this.hiddenInput.disabled = Boolean(this.disabled);
+  }
+
+  protected override destroyChildren(): void {
+    this.slider.destroy();
+  }
+
+  private noteSlide(): void {
+    this.value = this.getValues();
+    this.writeHiddenInput();
+    this.noteEdit();
+  }
+
+  private writeHiddenInput(): void {
+    if (this.hiddenInput) this.hiddenInput.value = this.getValues().join();
+  }
+}
+
+declare global {
+  interface VqUx {
+    MultiSliderField: typeof MultiSliderField;
+  }
+}
+
+registerType('multi-sliderfield', MultiSliderField);
+ux.MultiSliderField = MultiSliderField;

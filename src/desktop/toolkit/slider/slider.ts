@@ -1,0 +1,124 @@
+import { addSlider, type SliderControl } from '#kit/document/slider';
+import { Component, type ComponentSettings, registerType } from '../base/component';
+import './slider.css';
+
+export interface SliderSettings extends ComponentSettings {
+  /** Holds one number for each thumb. */
+  values?: number[];
+  minValue?: number;
+  maxValue?: number;
+  increment?: number;
+  vertical?: boolean;
+  /** A thumb shows its value while it is moved. */
+  useTips?: boolean;
+  tipText?(value: number): string;
+  /** Names the thumbs for screen readers. */
+  thumbName?: string;
+}
+
+/** Has thumbs that the user moves. It fires "slide" at each move, and "change" when a thumb is let go. */
+export class Slider extends Component {
+  declare values: number[];
+  declare minValue: number;
+  declare maxValue: number;
+  declare increment?: number;
+  declare vertical?: boolean;
+  declare useTips?: boolean;
+  declare tipText?: SliderSettings['tipText'];
+  declare thumbName?: string;
+  declare private control: SliderControl;
+  declare private isMoved: boolean;
+
+  constructor(settings?: SliderSettings) {
+    super(settings);
+  }
+
+  protected override derive(_settings: object): object {
+    return { values: [0], minValue: 0, maxValue: 100 };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    this.isMoved = false;
+    this.values = this.values.map((value) => this.withinRange(value));
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    super.onRender(parent, before);
+    const { element, values, minValue, maxValue, increment, vertical, useTips, thumbName } = this;
+    element.classList.add('vq-slider-box');
+    this.control = addSlider(this, element, {
+      min: minValue,
+      max: maxValue,
+      step: increment,
+      isVertical: vertical,
+      positions: values,
+      thumbsPass: true,
+      showsLabels: useTips ? (this.tipText ?? String) : false,
+      thumbAttributes: thumbName ? { 'aria-label': thumbName } : {},
+      onSlide: (moved) => {
+        this.values = moved;
+        this.isMoved = true;
+        this.fireEvent('slide', this, moved);
+      },
+      onEnd: () => this.settle(),
+    });
+  }
+
+  override initEvents(): void {
+    super.initEvents();
+    // A key that is held moves the thumb many times.
+    this.listen(this.element, 'keyup', () => this.settle());
+    this.listen(this.element, 'focusout', () => this.settle());
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    this.control.setEnabled(true);
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.control.setEnabled(false);
+  }
+
+  override focus(): void {
+    this.element?.querySelector<HTMLElement>('[role="slider"]')?.focus();
+  }
+
+  getValues(): number[] {
+    return [...this.values];
+  }
+
+  /** A thumb without a number stays where it is. */
+  setValues(values: (number | undefined)[]): void {
+    this.values = this.values.map((old, thumb) => this.withinRange(values[thumb] ?? old));
+    this.control?.setPositions(this.values);
+  }
+
+  setMinValue(minValue: number): void {
+    this.setRange(minValue, this.maxValue);
+  }
+
+  setMaxValue(maxValue: number): void {
+    this.setRange(this.minValue, maxValue);
+  }
+
+  private setRange(minValue: number, maxValue: number): void {
+    Object.assign(this, { minValue, maxValue });
+    this.control?.setRange(minValue, maxValue);
+    this.setValues([]);
+  }
+
+  private withinRange(value: number): number {
+    return Math.max(Math.min(value, this.maxValue), this.minValue);
+  }
+
+  private settle(): void {
+    if (!this.isMoved) return;
+    this.isMoved = false;
+    this.fireEvent('change', this, this.getValues());
+  }
+}
+
+registerType('slider', Slider);
