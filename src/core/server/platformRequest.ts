@@ -8,26 +8,42 @@ export const resetContentStatus = 205;
 
 export const usualTimeout = () => Number(needs.systemPreferences.getAjaxRequestTimeOutPeriod());
 
-/** Sends the parameters as a form. An answer without a body is the request itself. */
-export function sendForm(
+type SentForm = Pick<PreparedRequest, 'method' | 'url' | 'timeout' | 'data'>;
+
+export const hasSucceeded = ({ status }: XMLHttpRequest): boolean => status >= 200 && status <= 299;
+
+/** Sends the parameters as a form, and calls back when the request has ended in whatever way. */
+export function postForm(
   request: XMLHttpRequest,
-  { method, url, timeout = usualTimeout(), needsBody, type, data }: PreparedRequest,
-  succeed: (answer: unknown) => void,
-  fail: () => void,
+  { method, url, timeout = usualTimeout(), data }: SentForm,
+  end: () => void,
 ): void {
   const timer = timeout > 0 ? setTimeout(() => request.abort(), timeout) : undefined;
   request.onloadend = () => {
     clearTimeout(timer);
-    if (request.status < 200 || request.status > 299) return fail();
+    end();
+  };
+  request.open(method, url);
+  request.setRequestHeader('Content-Type', 'application/x-www-form-urlencoded; charset=UTF-8');
+  request.send(urlEncode(data));
+}
+
+/** Reads the answer as the caller wants it. One without a body is the request itself. */
+export function sendForm(
+  request: XMLHttpRequest,
+  config: PreparedRequest,
+  succeed: (answer: unknown) => void,
+  fail: () => void,
+): void {
+  const { needsBody, type } = config;
+  postForm(request, config, () => {
+    if (!hasSucceeded(request)) return fail();
     if (request.responseText === '') {
       return needsBody && request.status !== resetContentStatus ? fail() : succeed(request);
     }
     const answer = readAnswer(request.responseText, type);
     return answer === undefined ? fail() : succeed(answer);
-  };
-  request.open(method, url);
-  request.setRequestHeader('Content-Type', 'application/x-www-form-urlencoded; charset=UTF-8');
-  request.send(urlEncode(data));
+  });
 }
 
 /** Returns nothing when the text can't be read. A page in place of data stays text, for the checks. */

@@ -1,0 +1,120 @@
+import { runSafely } from '#core/log/runSafely';
+import { needs } from '#core/needs';
+import { sendWhenSealable } from '#core/server/heldRequests';
+import { hasSucceeded, postForm } from '#core/server/platformRequest';
+import type { RequestParams } from '#core/server/requestConfig';
+import { addEncryptionLayerToAjax, decryptResponseText } from '#core/server/sealing';
+import { isString } from '#core/values/kinds';
+import { Emitter } from '../base/emitter';
+
+export interface Answer {
+  responseText: string;
+  /** Is 0 when no answer came. */
+  status: number;
+  /** Nobody waits for the answer any more, so the user needs no message. */
+  isAborted?: boolean;
+}
+
+type Callback = (answer: Answer, options: PreparedOptions) => void;
+
+export interface RequestOptions {
+  /** The controller answers where this is missing. */
+  url?: string;
+  method?: string;
+  /** A record, or the text of an encoded form. */
+  params?: RequestParams | string;
+  /** Milliseconds. The installation's limit holds where this is missing. */
+  timeout?: number;
+  success?: Callback;
+  failure?: Callback;
+  /** Always runs last. */
+  callback?: Callback;
+  scope?: unknown;
+  /** Once it has fired, no callback runs. A component gives its own. */
+  signal?: AbortSignal;
+}
+
+/** Listeners write into these before the request goes out, and replace callbacks after it. */
+export interface PreparedOptions extends RequestOptions {
+  url: string;
+  method: string;
+  params: RequestParams;
+}
+
+/**
+ * Hears of every request: "beforerequest" (function, options), which can refuse it, and at its end
+ * "requestcomplete" or "requestexception" (function, answer, options).
+ */
+export const requests = new Emitter();
+
+const loading = new Set<number>();
+let latest = 0;
+
+/** Names that stand several times in an encoded form become lists. */
+function readForm(text: string): RequestParams {
+  const form = new URLSearchParams(text);
+  return Object.fromEntries(
+    [...new Set(form.keys())].map((name) => {
+      const values = form.getAll(name);
+      return [name, values.length > 1 ? values : values[0]];
+    }),
+  );
+}
+
+/** Listeners write into a copy, so that the caller can send the same options again. */
+function prepare(given: RequestOptions): PreparedOptions {
+  const { url, method = 'POST', params = {} } = given;
+  return {
+    ...given,
+    url: url || needs.workspace.getController() || '',
+    method,
+    params: isString(params) ? readForm(params) : { ...params },
+  };
+}
+
+function readAnswer(request: XMLHttpRequest): [answer: Answer, isGood: boolean] {
+  const { status, responseText: received } = request;
+  const text = decryptResponseText(received);
+  const isReadable = received === '' || text !== undefined;
+  return [{ status, responseText: text ?? '' }, hasSucceeded(request) && isReadable];
+}
+
+/** Sends a request to the server. Its number tells `isLoading` which one is meant. */
+export function request(given: RequestOptions): number {
+  const transaction = ++latest;
+  const options = prepare(given);
+  const { signal } = options;
+  if (signal?.aborted) return transaction;
+  const connection = new XMLHttpRequest();
+
+  function end(answer: Answer, isGood = false): void {
+    if (!loading.delete(transaction)) return;
+    signal?.removeEventListener('abort', abort);
+    requests.fireEvent(isGood ? 'requestcomplete' : 'requestexception', request, answer, options);
+    for (const name of [isGood ? 'success' : 'failure', 'callback'] as const) {
+      if (!signal?.aborted) runSafely(() => options[name]?.call(options.scope, answer, options));
+    }
+  }
+
+  // Whoever has heard of the start, and shows that the user has to wait, hears of this end, too.
+  function abort(): void {
+    end({ status: 0, responseText: '', isAborted: true });
+    connection.abort();
+  }
+
+  function send(): void {
+    if (!loading.has(transaction)) return;
+    const { url, method, timeout, params } = options;
+    const sent = { url, method, timeout, data: params };
+    addEncryptionLayerToAjax(sent);
+    postForm(connection, sent, () => end(...readAnswer(connection)));
+  }
+
+  loading.add(transaction);
+  signal?.addEventListener('abort', abort);
+  if (!requests.fireEvent('beforerequest', request, options)) abort();
+  else sendWhenSealable({ send, fail: () => end({ status: 0, responseText: '' }) });
+  return transaction;
+}
+
+export const isLoading = (transaction: number): boolean => loading.has(transaction);
