@@ -9,4 +9,9 @@ const delay = 2000;
 /** Loads what the user's next taps and business code may need. Whoever needs one that has failed tries again. */
 const loadLibraries = () => Promise.allSettled([loadPlacing(), loadCleaner(), loadCompiler()]);
 
-announcements.on('firstdrawing', () => setTimeout(loadLibraries, delay));
+let isPlanned = false;
+
+announcements.on('firstdrawing', () => {
+  if (!isPlanned) setTimeout(loadLibraries, delay);
+  isPlanned = true;
+});
