@@ -63,7 +63,12 @@ test('a layout docks its closed apps, each under its own text', () => {
       },
     ],
   });
-  const closedApps = [orders, bids, { id: 'STOCK', label: 'Stock' }, { id: 'NEWS', label: 'News' }];
+  const labels = { ORDERS: 'Orders', BIDS: 'Bids', STOCK: 'Stock', NEWS: 'News' };
+  const closedApps = Object.entries(labels).map(([id, label]) => ({
+    id,
+    label,
+    LAYOUT_ID: 'HOME',
+  }));
   dockController.initializeAppDock('HOME_WS', 'HOME');
   expect(VCDM.getAppDockItems()).toEqual(closedApps);
   dockController.initializeAppDock('HOME_WS', 'EMPTY');

@@ -21,7 +21,7 @@ export const dockController = {
     const closedApps = workspaceMetadata
       .getAppsByLayoutId(workspaceId, layoutId)
       .filter(({ CLOSED_IND }) => CLOSED_IND === 'Y')
-      .map((app) => ({ id: app.WIDGET_ID, label: labelOf(app) }));
+      .map((app) => ({ id: app.WIDGET_ID, label: labelOf(app), LAYOUT_ID: layoutId }));
     VCDM.populateAppDockModel([...home, ...closedApps]);
   },
 

@@ -1,7 +1,14 @@
 import { Observable } from '#core/events/observable';
 import { publish } from '#core/registries/publish';
 
-export type AppDockItem = { id: string; label: string } | { isHomeIcon: 'Y' };
+export interface ClosedWidget {
+  id: string;
+  label: string;
+  /** The widget comes back into this layout. */
+  LAYOUT_ID?: string;
+}
+
+export type AppDockItem = ClosedWidget | { isHomeIcon: 'Y' };
 
 /** A workspace, or without an index the entry that opens the designer. */
 export interface VarnelDockItem {

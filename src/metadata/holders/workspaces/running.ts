@@ -22,6 +22,7 @@ export interface WorkspaceManager {
   /** Only the desktop keeps a tab for each workspace. */
   items?: WorkspaceTab[];
   getActiveTab?(): WorkspaceTab | null | undefined;
+  activate?(itemId: string): void;
 }
 
 export interface LayoutManager {

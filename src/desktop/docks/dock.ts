@@ -1,0 +1,240 @@
+import { runSafely } from '#core/log/runSafely';
+import { needs } from '#core/needs';
+import { id } from '#core/values/ids';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { type AppDockItem, VCDM } from '#workspace/dock/dockModel';
+import { Emitter, type EmitterSettings } from '../toolkit/base/emitter';
+import { createIcon, createLink, type DockIcon, type DockKind, type DockLink } from './dockItems';
+import { type DockSizes, type Place, placesAtRest, placesUnder, stripPlace } from './dockPlaces';
+import { reopenWidget } from './reopenWidget';
+import './dock.css';
+
+export interface DockSettings extends Partial<DockSizes>, EmitterSettings {
+  /** The id of the host, an element that stands on the page. */
+  renderTo: string;
+  /** The dock is as wide as this component, less a margin. */
+  owner?: { getWidth(): number };
+  vAlign?: string;
+  showTitle?: boolean;
+  items?: DockLink[];
+}
+
+interface Item {
+  element: HTMLElement;
+  icon?: DockIcon;
+}
+
+const defaults = {
+  itemWidth: 40,
+  catalogWidth: 0,
+  curveHeight: 60,
+  threshHold: 8,
+  defaultPadding: 10,
+  vicinity: 100,
+  zoom: false,
+  hAlign: 'center',
+  vAlign: 'top',
+  showTitle: true,
+};
+
+const ownerMargin = 100;
+/** The links of a new dock stand so much higher until it is laid out again. */
+const firstLift = 15;
+const landingPage = 'MASTER_PANEL';
+
+/** A strip of icons on a shallow arch. It fires "change" (element, position) when one is pressed. */
+export class Dock extends Emitter implements DockSizes {
+  declare kind: DockKind;
+  declare renderTo: string;
+  declare owner?: DockSettings['owner'];
+  declare itemWidth: number;
+  declare catalogWidth: number;
+  declare curveHeight: number;
+  declare threshHold: number;
+  declare defaultPadding: number;
+  declare vicinity: number;
+  declare zoom: boolean;
+  declare hAlign: string;
+  declare vAlign: string;
+  declare showTitle: boolean;
+  declare el: HTMLElement;
+  declare containerEl: HTMLElement;
+  declare private held: Item[];
+
+  constructor(settings: DockSettings) {
+    super(settings);
+  }
+
+  override construct(settings: DockSettings): void {
+    const { items = [], ...others } = settings;
+    super.construct({ ...defaults, ...others });
+    this.hAlign = this.hAlign.toLowerCase();
+    this.vAlign = this.vAlign.toLowerCase();
+    this.el = document.getElementById(this.renderTo) as HTMLElement;
+    this.containerEl = document.createElement('div');
+    this.el.append(this.containerEl);
+    const prefix = this.el.id || id();
+    this.held = items.map((link, index) => ({
+      element: createLink(this, link, `${prefix}-${index}`),
+    }));
+    this.containerEl.append(...this.held.map(({ element }) => element));
+    this.doLayout();
+    for (const { element } of this.held) {
+      element.style.top = `${Number.parseInt(element.style.top, 10) - firstLift}px`;
+    }
+    this.listen(this.containerEl, 'click', (event) => this.press(event));
+    this.listen(window, 'resize', () => this.doLayout());
+    if (this.zoom) this.listen(document.body, 'pointermove', (event) => this.magnify(event));
+    if (this.kind.holdsWidgets) this.followDockModel();
+  }
+
+  add(icon: DockIcon): void {
+    const element = createIcon(this, icon);
+    this.held.push({ element, icon });
+    this.containerEl.append(element);
+    Object.assign(icon, { catalog: this, show: element.show });
+    if (icon.myTabIndex === 0) this.markActive(icon.itemId);
+    this.doLayout();
+  }
+
+  show(itemId: string): void {
+    const item = this.find(itemId);
+    if (item) item.element.hidden = false;
+    this.doLayout();
+  }
+
+  /** Marks the icon of the workspace that is open. */
+  markActive(itemId: string): void {
+    for (const { element, icon } of this.held) {
+      const isActive = icon?.itemId === itemId;
+      element.classList.toggle('activeWS', isActive);
+      element.ariaCurrent = isActive ? 'true' : null;
+    }
+  }
+
+  setAlign({ hAlign = this.hAlign, vAlign = this.vAlign }: Partial<DockSettings>): void {
+    this.hAlign = hAlign.toLowerCase();
+    this.vAlign = vAlign.toLowerCase();
+    this.doLayout();
+  }
+
+  doLayout(): void {
+    if (this.owner) this.catalogWidth = this.owner.getWidth() - ownerMargin;
+    const side = this.vAlign === 'bottom' ? 'bottom' : 'top';
+    this.el.classList.remove('menu-wrap-top', 'menu-wrap-bottom');
+    this.el.classList.add(`menu-wrap-${side}`);
+    this.containerEl.className = `ux-fisheye-menu-container menu-align-${side}`;
+    for (const { element } of this.held) {
+      element.classList.remove('menu-align-top', 'menu-align-bottom');
+      element.classList.add(`menu-align-${side}`);
+      element.classList.toggle('item-show', !element.hidden);
+    }
+    this.place(placesAtRest(this.shown.length, this));
+  }
+
+  widgetDocked(entry: AppDockItem): void {
+    const icon: DockIcon =
+      'isHomeIcon' in entry
+        ? {
+            itemId: 'MASTER_ICON',
+            iconCls: 'master',
+            label: 'HOME',
+            handler: () => workspaceMetadata.getWorkspaceManager()?.activate?.(landingPage),
+          }
+        : {
+            itemId: entry.id,
+            iconCls: entry.id,
+            label: entry.label,
+            handler: () => reopenWidget(entry),
+          };
+    if (this.find(icon.itemId)) this.show(icon.itemId);
+    else this.add(icon);
+  }
+
+  widgetUnDocked(itemId: string): void {
+    const item = this.find(itemId);
+    if (!item) return;
+    const { element } = item;
+    const neighbour = element.nextElementSibling ?? element.previousElementSibling;
+    if (element === document.activeElement) (neighbour as HTMLElement | null)?.focus();
+    this.release(item);
+    this.doLayout();
+  }
+
+  clearDock(): void {
+    for (const item of [...this.held]) this.release(item);
+    this.doLayout();
+  }
+
+  protected override end(): void {
+    super.end();
+    needs.removeElement(this.containerEl);
+    this.el.classList.remove('menu-wrap-top', 'menu-wrap-bottom');
+  }
+
+  private get shown(): Item[] {
+    return this.held.filter(({ element }) => !element.hidden);
+  }
+
+  private find(itemId: string): Item | undefined {
+    return this.held.find(({ icon }) => icon?.itemId === itemId);
+  }
+
+  private release(item: Item): void {
+    this.held = this.held.filter((other) => other !== item);
+    needs.removeElement(item.element);
+  }
+
+  private place(places: Place[]): void {
+    const strip = stripPlace(places, this);
+    Object.assign(this.containerEl.style, {
+      insetInlineStart: `${strip.start}px`,
+      width: `${strip.width}px`,
+      height: `${this.curveHeight}px`,
+    });
+    for (const [index, { element }] of this.shown.entries()) {
+      const { start, top, width } = places[index] as Place;
+      Object.assign(element.style, {
+        insetInlineStart: `${start}px`,
+        top: `${top}px`,
+        width: `${width}px`,
+      });
+    }
+  }
+
+  /** Items grow under the pointer, wherever on the page it is. */
+  private magnify({ clientX, clientY }: PointerEvent): void {
+    const { left, right, top, width, height } = this.el.getBoundingClientRect();
+    const isMirrored = getComputedStyle(this.el).direction === 'rtl';
+    const pointer = {
+      start: isMirrored ? right - clientX : clientX - left,
+      top: clientY - top - height / 2,
+    };
+    this.place(placesUnder(pointer, width, this.shown.length, this));
+  }
+
+  private press(event: Event): void {
+    const item = this.held.find(({ element }) => element.contains(event.target as Node));
+    if (!item) return;
+    const { element, icon } = item;
+    if (element instanceof HTMLAnchorElement && element.href.endsWith('#')) event.preventDefault();
+    // The icon of the designer stands for no workspace.
+    if (icon?.myTabIndex !== undefined) this.markActive(icon.itemId);
+    runSafely(() => icon?.handler?.());
+    const position = Number.parseInt(element.id.slice(element.id.lastIndexOf('-') + 1), 10);
+    this.fireEvent('change', element, position);
+  }
+
+  private followDockModel(): void {
+    const model = VCDM.getInstance();
+    const handlers = {
+      appdocked: this.widgetDocked,
+      appundocked: this.widgetUnDocked,
+      removeall: this.clearDock,
+    };
+    for (const [event, handler] of Object.entries(handlers)) {
+      model.on(event, handler, this);
+      this.own(() => model.purgeListeners(event, this));
+    }
+  }
+}

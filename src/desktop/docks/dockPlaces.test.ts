@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest';
+import { type DockSizes, placesAtRest, placesUnder, stripPlace } from './dockPlaces';
+
+const sizes: DockSizes = {
+  itemWidth: 40,
+  catalogWidth: 900,
+  curveHeight: 60,
+  threshHold: 8,
+  defaultPadding: 10,
+  vicinity: 100,
+  zoom: true,
+  hAlign: 'center',
+};
+
+test('many items stand on an arch across the whole width, and a few in a row', () => {
+  const places = placesAtRest(10, sizes);
+  expect(places.map(({ start }) => start)).toEqual([0, 96, 192, 288, 384, 480, 576, 672, 768, 864]);
+  expect(places.map(({ top }) => top)).toEqual([20, 16, 12, 8, 4, 4, 8, 12, 16, 20]);
+  expect(stripPlace(places, sizes)).toEqual({ start: 20, width: 900 });
+  expect(placesAtRest(3, sizes)).toEqual([
+    { start: 0, top: 20, width: 40 },
+    { start: 50, top: 20, width: 40 },
+    { start: 100, top: 20, width: 40 },
+  ]);
+  expect(placesAtRest(1, { ...sizes, threshHold: 0 })[0]?.start).toBe(0);
+  expect(stripPlace([], { ...sizes, hAlign: 'left' })).toEqual({ start: -880, width: 900 });
+});
+
+test.each([
+  ['left', 0],
+  ['center', 320],
+  ['right', 600],
+])('with %s, items grow near the pointer and push on those behind them', (hAlign, before) => {
+  const aligned = { ...sizes, hAlign };
+  const places = placesUnder({ start: before + 3 * 40, top: 0 }, 880, 7, aligned);
+  expect(places.map(({ width }) => width)).toEqual([40, 56, 72, 80, 72, 56, 40]);
+  expect(places.map(({ start }) => start)).toEqual([0, 50, 116, 198, 288, 370, 436]);
+  expect(places.map(({ top }) => top)).toEqual([20, 4, -12, -20, -12, 4, 20]);
+});

@@ -1,0 +1,41 @@
+import { runSafely } from '#core/log/runSafely';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { type ClosedWidget, VCDM } from '#workspace/dock/dockModel';
+
+/** The dock needs this much of the container in which widgets stand in their frames. */
+interface WidgetContainer {
+  addWidget(widgetId: string): void;
+  find(property: string, value: unknown): unknown[];
+}
+
+interface Workspace {
+  find?(property: string, value: unknown): Partial<WidgetContainer>[];
+  getWidgetContainer?(): Partial<WidgetContainer> | undefined;
+}
+
+declare global {
+  /** The model of the desktop's views is there as soon as they have loaded. */
+  var QMM: { markWidgetOpened(widgetId: string): void } | undefined;
+}
+
+function findContainer(layoutId?: string): WidgetContainer | undefined {
+  const workspace = workspaceMetadata.getCurrentWorkspace() as Workspace | null;
+  const ofLayout = layoutId
+    ? workspace?.find?.('itemId', layoutId).find((component) => component.addWidget)
+    : undefined;
+  return (ofLayout ?? workspace?.getWidgetContainer?.()) as WidgetContainer | undefined;
+}
+
+/** Puts a closed widget back into its layout. One that can't be built stays in the dock. */
+export function reopenWidget(widget: ClosedWidget): void {
+  const { id, LAYOUT_ID } = widget;
+  const layoutId = LAYOUT_ID ?? workspaceMetadata.getCurrentLayoutId();
+  const container = findContainer(LAYOUT_ID);
+  globalThis.QMM?.markWidgetOpened(id);
+  workspaceMetadata.updateWidgetDef(layoutId, id, { CLOSED_IND: 'N' });
+  VCDM.removeIconFromAppDock(id);
+  runSafely(() => container?.addWidget(id));
+  if (container?.find('itemId', `${id}_PORTLET`).length) return;
+  workspaceMetadata.updateWidgetDef(layoutId, id, { CLOSED_IND: 'Y' });
+  VCDM.addIconToAppDockModel(widget);
+}
