@@ -8,6 +8,7 @@ import './fields/radio';
 import './fields/radioGroup';
 import './fields/textField';
 import './fields/triggerField';
+import './forms/formPanel';
 import './layouts/borderLayout';
 import './layouts/cardLayout';
 import './layouts/flowLayouts';

@@ -2,7 +2,6 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { CheckBox, type CheckBoxSettings } from './checkBox';
 import { CheckGroup, type CheckGroupSettings } from './checkGroup';
-import './radio';
 import { RadioGroup } from './radioGroup';
 
 const click = (name: string) => userEvent.click(page.getByText(name, { exact: true }));

@@ -1,6 +1,7 @@
 import { isArray } from '#core/values/kinds';
 import { create, registerType } from '../base/component';
 import type { CheckBox, CheckBoxSettings } from './checkBox';
+import './checkBox';
 import { Field } from './field';
 import type { FieldSettings } from './fieldTypes';
 import './checkBox.css';

@@ -30,6 +30,8 @@ export interface FieldLike extends Component {
   readOnly?: boolean;
   fieldLabel?: string;
   marker?: FieldSettings['marker'];
+  /** Is what `reset` returns to. */
+  resetValue: unknown;
   getName(): string;
   getValue(): unknown;
   /** Changes only what the user sees, and fires no "change". */

@@ -1,5 +1,6 @@
 import { registerType } from '../base/component';
 import { CheckGroup } from './checkGroup';
+import './radio';
 
 /** Radios under one label. Their value is what the chosen one stands for. */
 export class RadioGroup extends CheckGroup {

@@ -1,0 +1,84 @@
+import { isArray, isBoolean, isEmpty, isNumber, isObject, isString } from '#core/values/kinds';
+import type { FieldValue } from '#forms/contract/wrapper';
+import { fieldAt } from '#forms/manager/findField';
+import { isInRow } from '#forms/model/modelData';
+import type { Container } from '../base/container';
+import { Emitter } from '../base/emitter';
+import type { FieldLike } from '../fields/fieldTypes';
+
+/** The fields of a container, wherever they stand in it. */
+export class Form extends Emitter {
+  declare container: Container;
+  /** A value that is set in bulk is also what `reset` returns to. */
+  declare keepsResetValues?: boolean;
+
+  constructor(settings: { container: Container; keepsResetValues?: boolean }) {
+    super(settings);
+  }
+
+  /** Returns the fields in the order of the page. */
+  get items(): FieldLike[] {
+    return this.container.findBy(
+      (component) => (component as Partial<FieldLike>).isFormField,
+    ) as FieldLike[];
+  }
+
+  findField(key: string): FieldLike | undefined {
+    return this.items.find((field) => field.id === key || field.getName() === key);
+  }
+
+  /** Returns the values of the fields that have a name and can be used. */
+  getValues(): Record<string, unknown> {
+    const fields = this.items.filter((field) => field.getName() && !field.disabled);
+    return Object.fromEntries(fields.map((field) => [field.getName(), field.getValue()]));
+  }
+
+  /** Sets the values of many fields. With feedback, the answer says whether each value has found its field. */
+  setValues(entries: FieldValue[], hasFeedback: true): boolean;
+  setValues(entries: FieldValue[], hasFeedback?: boolean): boolean | this;
+  setValues(entries: FieldValue[], hasFeedback?: boolean): boolean | this {
+    const areSet = entries.map((entry) => this.setEntry(entry));
+    return hasFeedback === true ? areSet.every(Boolean) : this;
+  }
+
+  /** Checks and marks all fields. */
+  isValid(): boolean {
+    return this.items.filter((field) => !field.validate()).length === 0;
+  }
+
+  reset(): void {
+    for (const field of this.items) field.reset();
+  }
+
+  private setEntry(entry: FieldValue): boolean {
+    const { value } = entry;
+    if (isObject(value)) {
+      if (!isEmpty(value)) this.setRows(entry, value);
+      return false;
+    }
+    const field = this.fieldFor(entry);
+    if (!field) return false;
+    field.setValue(value);
+    if (this.keepsResetValues) field.resetValue = field.getValue();
+    return true;
+  }
+
+  /** A record has the values of a sub-form's rows, by the id of the field and the number of the row. */
+  private setRows({ id: multiFormId, managerScope }: FieldValue, columns: object): void {
+    for (const [id, rows] of Object.entries(columns)) {
+      for (const [index, value] of Object.entries(rows ?? {})) {
+        this.setValues([{ id, value, index: Number(index), multiFormId, managerScope }], true);
+      }
+    }
+  }
+
+  private fieldFor({ id, value, index, multiFormId, managerScope }: FieldValue) {
+    if (!isArray(value) && !isString(value) && !isNumber(value) && !isBoolean(value)) return;
+    const isRow = isInRow({ index, multiFormId });
+    const found = isRow
+      ? managerScope && fieldAt(managerScope, id, [index, multiFormId])
+      : this.findField(id);
+    const field = found as FieldLike | undefined;
+    return isArray(value) && !field?.holdsList ? undefined : field;
+  }
+}

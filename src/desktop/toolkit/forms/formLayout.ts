@@ -1,0 +1,83 @@
+import type { Component } from '../base/component';
+import { Field } from '../fields/field';
+import { AnchorLayout } from '../layouts/flowLayouts';
+import { registerLayout } from '../layouts/layout';
+import './formLayout.css';
+
+/** A container gives these itself, or to its layout. */
+export interface LabelSettings {
+  labelAlign?: 'left' | 'right' | 'top';
+  labelWidth?: number;
+  /** Lies between the label and the field. */
+  labelPad?: number;
+  labelSeparator?: string;
+  hideLabels?: boolean;
+}
+
+/** Fields stand below one another, each in an item with its label. */
+export class FormLayout extends AnchorLayout implements LabelSettings {
+  declare labelAlign?: LabelSettings['labelAlign'];
+  declare labelWidth?: number;
+  declare labelPad?: number;
+  declare labelSeparator?: string;
+  declare hideLabels?: boolean;
+
+  override renderItem(child: Component, position: number, into: HTMLElement): void {
+    if (child instanceof Field && !this.itemOf(child)) this.addItem(child, into);
+    super.renderItem(child, position, into);
+  }
+
+  protected override arrange(): void {
+    super.arrange();
+    const { labelAlign = 'left', labelWidth = 100, labelPad = 5 } = this.labels;
+    const { contentElement } = this.container;
+    for (const side of ['left', 'right', 'top']) {
+      contentElement.classList.toggle(`x-form-label-${side}`, side === labelAlign);
+    }
+    contentElement.style.setProperty('--label-width', `${labelWidth}px`);
+    contentElement.style.setProperty('--label-pad', `${labelPad}px`);
+    // The items of fields that have gone are out of sight already.
+    for (const item of contentElement.querySelectorAll(':scope > .x-form-item')) {
+      if (!item.querySelector(':scope > .vq-field')) item.remove();
+    }
+  }
+
+  protected override boxOf(child: Component): HTMLElement {
+    return this.itemOf(child) ?? child.element;
+  }
+
+  private get labels(): LabelSettings {
+    const {
+      labelAlign = this.labelAlign,
+      labelWidth = this.labelWidth,
+      labelPad = this.labelPad,
+      labelSeparator = this.labelSeparator,
+      hideLabels = this.hideLabels,
+    } = this.container as LabelSettings;
+    return { labelAlign, labelWidth, labelPad, labelSeparator, hideLabels };
+  }
+
+  private itemOf({ element }: Component): HTMLElement | undefined {
+    const parent = element?.parentElement;
+    return parent?.classList.contains('x-form-item') ? parent : undefined;
+  }
+
+  private addItem(field: Field, into: HTMLElement): void {
+    const { hideLabels, labelSeparator } = this.labels;
+    const item = document.createElement('div');
+    const label = document.createElement('label');
+    item.className = `x-form-item ${field.itemCls ?? ''}`.trim();
+    item.classList.toggle('x-hide-label', Boolean(hideLabels || field.hideLabel));
+    if (field.labelWidth) item.style.setProperty('--label-width', `${field.labelWidth}px`);
+    label.className = 'x-form-item-label';
+    label.style.cssText = field.labelStyle ?? '';
+    item.append(label);
+    into.append(item);
+    field.labelSeparator ??= labelSeparator;
+    if (field.rendered) item.append(field.element);
+    else field.render(item);
+    field.useLabel(label);
+  }
+}
+
+registerLayout('form', FormLayout);
