@@ -1,7 +1,9 @@
 import '#metadata/viewBase';
 import '#kit/viewBase';
 import '#desktop/addTabButton/addTabButton';
+import '#desktop/docks/fisheyeMenus';
 import '#desktop/itemSelector/itemSelector';
 import '#desktop/multiSelect/multiSelect';
 import '#desktop/multiSlider/multiSliderField';
+import '#desktop/notices/messageWindow';
 import '#desktop/toolkit/toolkit';

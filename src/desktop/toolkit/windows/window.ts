@@ -140,7 +140,7 @@ export class Window extends Panel {
 
   /** Leaves the page, unless the window has been shown again meanwhile. */
   afterHide(): void {
-    if (!this.hidden || this.isDestroyed) return;
+    if (!this.hidden || !this.leavePage) return;
     this.onHide();
     this.fireEvent('hide', this);
     if (this.isClosing) this.finishClosing();
@@ -163,7 +163,8 @@ export class Window extends Panel {
     if (!this.leavePage) return;
     closeInside(element);
     const { activeElement } = document;
-    const hasFocus = element.contains(activeElement) || activeElement === document.body;
+    // Outside a modal window the user may have left all controls on purpose.
+    const hasFocus = this.modal || element.contains(activeElement);
     this.leavePage();
     this.leavePage = undefined;
     this.manager.release(this);

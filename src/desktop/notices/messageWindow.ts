@@ -1,0 +1,276 @@
+import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
+import { isArray } from '#core/values/kinds';
+import { $ } from '#kit/document/jquery';
+import { animate, type EffectSettings } from '../toolkit/effects/animate';
+import { Window, type WindowSettings } from '../toolkit/windows/window';
+import { MessageWindowGroup, MessageWindowMgr } from './messageWindowGroup';
+import './messageWindow.css';
+
+export interface Message {
+  text: string;
+}
+
+/** Gets the notice, its element and the settings of the effect. In the end it calls `afterHide`. */
+type HideCallback = (notice: MessageWindow, element: HTMLElement, settings: object) => unknown;
+
+export interface HideEffect extends Omit<EffectSettings, 'callback'> {
+  /** Milliseconds from the end of the show to the hiding. */
+  delay?: number;
+  /** By default the notice fades while it moves down. */
+  mode?: 'none' | 'slideIn' | 'custom' | 'standard';
+  callback?: HideCallback;
+}
+
+export interface Origin {
+  /** The notice stands in the page, or beside this element. */
+  el?: Element | Document;
+  /** Notices stand above each other, unless this is false. */
+  increment?: boolean;
+  pos?: string;
+  offX?: number;
+  offY?: number;
+  /** The gap between two notices. */
+  spaY?: number;
+}
+
+export interface MessageWindowSettings extends Omit<WindowSettings, 'manager'> {
+  /** The notice shows itself anew, with its next message, after so many milliseconds. */
+  interval?: number;
+  autoHide?: boolean;
+  pinState?: 'pin' | 'unpin' | '';
+  hideFx?: HideEffect;
+  showFx?: { startAnimFrom?: string; duration?: number };
+  origin?: Origin;
+  msgs?: Message[];
+  hoverCls?: string;
+  help?: boolean;
+  textPin?: string;
+  textUnpin?: string;
+  textHelp?: string;
+  /** A hidden notice is destroyed. */
+  autoDestroy?: boolean;
+  manager?: MessageWindowGroup;
+}
+
+/** A notice that slides into the page, and goes by itself unless the user pins it. */
+export class MessageWindow extends Window {
+  declare manager: MessageWindowGroup;
+  declare interval?: number;
+  declare autoHide: boolean;
+  declare pinState: MessageWindowSettings['pinState'];
+  declare hideFx: HideEffect;
+  declare showFx: NonNullable<MessageWindowSettings['showFx']>;
+  declare origin: Origin;
+  declare msgs: Message[];
+  declare hoverCls: string;
+  declare help?: boolean;
+  declare textPin?: string;
+  declare textUnpin?: string;
+  declare textHelp?: string;
+  declare autoDestroy: boolean;
+  /** The slot that the notice holds. */
+  declare pos?: number;
+  declare msgIndex?: number;
+  declare msg?: Message;
+  declare private stopHiding?: () => void;
+  declare private stopRefresh?: () => void;
+
+  constructor(settings?: MessageWindowSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: MessageWindowSettings): object {
+    return {
+      ...super.derive(settings),
+      autoHide: true,
+      closable: settings.autoHide === false,
+      pinState: 'unpin',
+      hideFx: {},
+      showFx: {},
+      origin: {},
+      msgs: [],
+      hoverCls: 'vq-notice-over',
+      autoDestroy: true,
+      width: 250,
+      manager: MessageWindowMgr,
+    };
+  }
+
+  override initComponent(): void {
+    if (this.interval) this.startAutoRefresh();
+    const {
+      pinState,
+      help,
+      textPin = frameworkText('LBL_PIN', 'Pin'),
+      textUnpin = frameworkText('LBL_UNPIN', 'Unpin'),
+      textHelp = frameworkText('TOOL_TIPS_HELP', 'Help'),
+    } = this;
+    const pin = () => this.setPinState('pin');
+    const unpin = () => this.setPinState('unpin');
+    const showHelp = () => this.fireEvent('help', this);
+    this.tools = [
+      { id: 'unpin', qtip: textPin, hidden: pinState !== 'unpin', handler: pin },
+      { id: 'pin', qtip: textUnpin, hidden: pinState !== 'pin', handler: unpin },
+      ...(help ? [{ id: 'help', qtip: textHelp, handler: showHelp }] : []),
+    ];
+    Object.assign(this, { collapsible: false, minHeight: 20 });
+    super.initComponent();
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    this.element = document.createElement('div');
+    super.onRender(parent, before);
+    this.element.classList.add('vq-notice');
+    this.element.role = 'status';
+    this.element.autofocus = false;
+  }
+
+  override initEvents(): void {
+    super.initEvents();
+    const { element, body, hoverCls } = this;
+    this.listen(element, 'pointerenter', () => element.classList.add(hoverCls));
+    this.listen(element, 'pointerleave', () => element.classList.remove(hoverCls));
+    this.listen(body, 'click', () => this.fireEvent('click', this, this.msg));
+  }
+
+  /** A notice never takes the focus. */
+  override focus(): void {}
+
+  /** Shows the next message at each interval, and the current one again at once if it is to be updated. */
+  startAutoRefresh(update = false): void {
+    if (update) this.updateMsg(true);
+    this.stopRefresh?.();
+    this.stopRefresh = this.every(this.interval ?? 0, () => {
+      if (!this.rendered) return;
+      if (this.hidden) this.show();
+      else this.animShow();
+    });
+  }
+
+  /** Shows the next message, or the current one again. Nothing changes under the pointer. */
+  updateMsg(keep = false): void {
+    if (!this.rendered || this.isPointedAt) return;
+    if (!keep) {
+      const next = (this.msgIndex ?? -1) + 1;
+      this.msgIndex = next < this.msgs.length ? next : 0;
+      this.msg = this.msgs[this.msgIndex];
+    }
+    if (this.msg) this.update(this.msg.text);
+  }
+
+  override animShow(): void {
+    if (this.isPointedAt) return;
+    const { element, origin, showFx } = this;
+    const { el = document, pos = 'br-br', increment = true } = origin;
+    const { offX = -20, offY = -20, spaY = 5 } = origin;
+    if (this.msgs.length > 0) this.updateMsg();
+    this.freeSlot();
+    if (increment) this.pos = this.manager.takeSlot();
+    const down = increment ? offY - this.manager.heightBelow(this, spaY) : 0;
+    this.placeAt(el, pos, [offX, down]);
+    const { startAnimFrom: anchor, duration = 1 } = showFx;
+    animate(element, 'slideIn', { anchor, duration, callback: () => this.afterShow() });
+  }
+
+  override afterShow(): void {
+    super.afterShow();
+    if (!this.hidden) this.startHiding();
+  }
+
+  override animHide(): void {
+    this.freeSlot();
+    this.cancelHiding();
+    const { element, hideFx } = this;
+    const { mode, delay: _, ...given } = hideFx;
+    const callback: HideCallback = () => this.afterHide();
+    const settings = { callback, easing: 'easeOut', remove: true, scope: this, ...given };
+    const finish = () => settings.callback.call(settings.scope, this, element, settings);
+    // The last step takes the notice off the page.
+    const effect = { ...settings, remove: false, callback: finish };
+    if (mode === 'custom') finish();
+    else if (mode === 'slideIn') animate(element, 'slideIn', effect);
+    else if (mode === 'standard') animate(element, 'fadeOut', { duration: 0.25, ...effect });
+    else if (mode !== 'none') animate(element, 'ghost', { duration: 1, ...effect });
+  }
+
+  override afterHide(): void {
+    super.afterHide();
+    if (this.hidden && this.autoDestroy) this.close();
+  }
+
+  override onHide(): void {
+    super.onHide();
+    this.element.classList.remove(this.hoverCls);
+  }
+
+  override beforeDestroy(): void {
+    this.freeSlot();
+    super.beforeDestroy();
+  }
+
+  cancelHiding(): void {
+    this.stopHiding?.();
+  }
+
+  /** Puts an element on a point of the page, which is given as a pair or as two numbers. */
+  positionPanel(
+    element: HTMLElement,
+    point: number | [left: number, top: number],
+    given?: number,
+  ): HTMLElement | undefined {
+    const [left, top] = isArray(point) ? point : [point, given];
+    if (left === undefined || top === undefined) return undefined;
+    $(element).offset({ left, top: top < 0 ? 10 : top });
+    return element;
+  }
+
+  /** A notice that the user has moved stays, and its slot is free. */
+  protected override fireMove(): void {
+    this.freeSlot();
+    this.cancelHiding();
+    super.fireMove();
+  }
+
+  private get isPointedAt(): boolean {
+    return !this.hidden && this.element.classList.contains(this.hoverCls);
+  }
+
+  private setPinState(pinState: 'pin' | 'unpin'): void {
+    this.pinState = pinState;
+    for (const id of ['unpin', 'pin']) this.tool(id)?.setVisible(id === pinState);
+    // The tool that was pressed is out of sight.
+    this.tool(pinState)?.element.focus();
+    this.startHiding();
+    this.fireEvent(`after${pinState}`, this);
+  }
+
+  /** Starts the countdown anew. A pinned notice has none. */
+  private startHiding(): void {
+    this.cancelHiding();
+    if (!this.autoHide || this.pinState !== 'unpin') return;
+    this.stopHiding = this.later(this.hideFx.delay ?? 3000, () => {
+      // The user may just be dragging it.
+      if (this.element.matches(':active')) this.startHiding();
+      else this.hide();
+    });
+  }
+
+  /** Gives up the slot and forgets it, since another notice may take it. */
+  private freeSlot(): void {
+    if (this.pos !== undefined) this.manager.freeSlot(this.pos);
+    this.pos = undefined;
+  }
+}
+
+declare global {
+  interface VqRoot {
+    window: {
+      MessageWindow: typeof MessageWindow;
+      MessageWindowGroup: typeof MessageWindowGroup;
+      MessageWindowMgr: MessageWindowGroup;
+    };
+  }
+}
+
+vq.window = { MessageWindow, MessageWindowGroup, MessageWindowMgr };
