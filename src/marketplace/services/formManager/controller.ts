@@ -14,10 +14,8 @@ const formModules = [
   'jqtbs_FORM_CONTAINER_FRAMEWORK',
 ];
 
-function newFormId(): string {
-  const now = () => Date.now();
-  return `FORM_${now().toString(36)}${now().toString(18)}`.toUpperCase();
-}
+const newFormId = (): string =>
+  `FORM_${Date.now().toString(36)}${Date.now().toString(18)}`.toUpperCase();
 
 /** Builds a form item by item, in place of a definition from the server. */
 export class DynamicFormController {
