@@ -2,6 +2,7 @@ import { afterEach, expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { Panel } from '../panel/panel';
 import '../styles/sizes.css';
+import { dragBy } from '../splitting/dragFixture';
 import './borderLayout';
 
 afterEach(() => {
@@ -44,7 +45,7 @@ test('regions stand around the centre, which takes the rest', async () => {
   (bar.element() as HTMLElement).focus();
   await userEvent.keyboard('{ArrowRight}');
   expect([place('west'), place('center')]).toEqual(['0 50 210 350', '215 50 585 350']);
-  await userEvent.keyboard('{ArrowLeft>9}');
+  dragBy(bar.element(), -100, 0);
   expect(place('west')).toBe('0 50 150 350');
   panel.items[0]?.hide();
   expect(place('center')).toBe('0 50 800 350');

@@ -1,4 +1,5 @@
 import type { Component } from '../base/component';
+import type { Container } from '../base/container';
 import type { PanelLike } from '../panel/panelTypes';
 import { BorderSide, isSide } from './borderSide';
 import { Layout, registerLayout } from './layout';
@@ -6,23 +7,32 @@ import './borderLayout.css';
 
 /** Lays children around a centre. Each names its `region`: "north", "south", "west", "east" or "center". */
 class BorderLayout extends Layout {
-  declare private sides?: Map<Component, BorderSide>;
+  declare private sides: Map<Component, BorderSide>;
+
+  override setContainer(container: Container): void {
+    super.setContainer(container);
+    this.sides = new Map();
+    container.own(() => this.endSides(() => true));
+  }
 
   protected override arrange(): void {
-    const { items, contentElement } = this.container;
-    const centre = items.find(({ region = 'center' }) => region === 'center');
-    this.sides ??= new Map();
-    for (const [child, side] of this.sides) {
-      if (items.includes(child)) continue;
-      side.end();
-      this.sides.delete(child);
-    }
+    const { items } = this.container;
+    this.endSides((child) => !items.includes(child));
     for (const child of items) {
       const { element, region = 'center' } = child;
+      if (!element) continue;
       element.style.gridArea = region;
       element.dataset.region = region;
       if (!isSide(child) || this.sides.has(child)) continue;
-      this.sides.set(child, new BorderSide(child as PanelLike, contentElement, centre));
+      this.sides.set(child, new BorderSide(child as PanelLike, this.container));
+    }
+  }
+
+  private endSides(isOver: (child: Component) => boolean): void {
+    for (const [child, side] of this.sides) {
+      if (!isOver(child)) continue;
+      side.end();
+      this.sides.delete(child);
     }
   }
 }

@@ -1,5 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import type { Component } from '../base/component';
+import type { Container } from '../base/container';
 import { Emitter } from '../base/emitter';
 import { createPicture } from '../base/picture';
 import type { PanelLike } from '../panel/panelTypes';
@@ -24,8 +25,7 @@ export class BorderSide {
 
   constructor(
     private readonly panel: PanelLike & { split?: boolean },
-    private readonly place: HTMLElement,
-    private readonly centre?: Component,
+    private readonly container: Container,
   ) {
     if (panel.split) this.splitBar = this.createSplitBar();
     for (const event of ['show', 'hide', 'titlechange', 'collapse', 'expand']) {
@@ -54,12 +54,13 @@ export class BorderSide {
   }
 
   private createSplitBar(): SplitBar {
-    const { panel, centre, place } = this;
+    const { panel, container } = this;
     const { region = '' } = panel;
     const edge = innerEdges[region] ?? 'end';
     const isAcross = edge === 'start' || edge === 'end';
     const bar = new SplitBar({ target: panel, edge });
     bar.on('start', () => {
+      const centre = container.items.find((child) => !isSide(child));
       const [least, greatest, size, room] = isAcross
         ? [panel.minWidth, panel.maxWidth, panel.getWidth(), centre?.getWidth()]
         : [panel.minHeight, panel.maxHeight, panel.getHeight(), centre?.getHeight()];
@@ -71,12 +72,12 @@ export class BorderSide {
       else panel.setHeight(size);
     });
     bar.element.style.gridArea = `${region}-bar`;
-    place.append(bar.element);
+    container.contentElement.append(bar.element);
     return bar;
   }
 
   private createThinBar(): HTMLElement {
-    const { panel, place } = this;
+    const { panel, container } = this;
     const { region = '' } = panel;
     const bar = document.createElement('div');
     bar.className = 'vq-thin-bar';
@@ -98,7 +99,7 @@ export class BorderSide {
       panel.expand();
       panel.tool('toggle')?.element?.focus();
     });
-    place.append(bar);
+    container.contentElement.append(bar);
     return bar;
   }
 }

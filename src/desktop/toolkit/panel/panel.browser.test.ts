@@ -1,8 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { Class } from '#core/classes/class';
 import { LOGGER } from '#core/log/logger';
 import { Component, registerType } from '../base/component';
-import '../styles/sizes.css';
+import '../layouts/flowLayouts';
 import { Panel } from './panel';
 import type { PanelSettings } from './panelTypes';
 import { formPrintData } from './printData';
@@ -32,6 +33,24 @@ test('the header, the bars and the body share the height of the panel', () => {
   expect(panel.items).toEqual([]);
   panel.destroy();
   expect(panel.topBar?.isDestroyed).toBe(true);
+});
+
+test('a fitted child fills the body without a scroll bar, also in a class that a screen has made', () => {
+  const Orders = Class(Panel, {
+    constructor(this: Panel, settings: PanelSettings) {
+      Orders.$super.call(this, { ...settings, title: 'Orders', layout: 'fit' });
+    },
+  });
+  const items = [{ border: true, autoScroll: true, html: '<p>Order</p>'.repeat(30) }];
+  const panel = new Orders({
+    height: 300,
+    tools: [{ id: 'close' }],
+    items,
+    renderTo: document.body,
+  });
+  const [child] = panel.items as [Panel];
+  expect([panel.getFrameHeight(), child.getHeight()]).toEqual([27, 273]);
+  expect([panel.body.scrollHeight, child.body.clientHeight]).toEqual([273, 271]);
 });
 
 test('a title and tools give one header, whenever they are set', () => {

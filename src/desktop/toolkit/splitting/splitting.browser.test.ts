@@ -2,32 +2,12 @@ import { afterEach, expect, it, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { Component } from '../base/component';
 import '../styles/sizes.css';
+import { dragBy } from './dragFixture';
 import { Resizer } from './resizer';
 import { SplitBar, type SplitBarSettings } from './splitBar';
 
 const draw = (settings = {}) =>
   new Component({ width: 200, height: 100, ...settings, renderTo: document.body });
-
-/** Drags by steps to the right and down. */
-function drag(
-  element: Element,
-  right: number,
-  down: number,
-  lastEvent: Event = new MouseEvent('mouseup'),
-) {
-  const send = (target: EventTarget, type: string, part: number) =>
-    target.dispatchEvent(
-      new MouseEvent(type, {
-        bubbles: true,
-        clientX: 300 + right * part,
-        clientY: 300 + down * part,
-      }),
-    );
-  send(element, 'mousedown', 0);
-  send(document, 'mousemove', 0.5);
-  send(document, 'mousemove', 1);
-  document.dispatchEvent(lastEvent);
-}
 
 afterEach(() => {
   document.body.replaceChildren();
@@ -53,9 +33,9 @@ it.each<[SplitBarSettings['edge'], string, number, number]>([
     listeners: { end },
   });
   document.body.append(bar.element);
-  drag(bar.element, way, way);
+  dragBy(bar.element, way, way);
   expect(end.mock.calls).toEqual([[bar, expected]]);
-  drag(bar.element, way, way, new KeyboardEvent('keydown', { key: 'Escape' }));
+  dragBy(bar.element, way, way, new KeyboardEvent('keydown', { key: 'Escape' }));
   expect(end).toHaveBeenCalledOnce();
   expect(bar.element.getAttribute('style')).toBeFalsy();
 });
@@ -78,15 +58,15 @@ test('a component follows its resizer, and is as before when the user breaks off
   const target = draw({ minHeight: 80 });
   const resize = vi.fn();
   const corner = new Resizer({ target, edge: 'corner', listeners: { resize } });
-  drag(corner.element, 30, -50);
+  dragBy(corner.element, 30, -50);
   expect(resize.mock.calls).toEqual([[corner, 230, 80]]);
-  drag(corner.element, 30, 50, new KeyboardEvent('keydown', { key: 'Escape' }));
+  dragBy(corner.element, 30, 50, new KeyboardEvent('keydown', { key: 'Escape' }));
   expect([target.getWidth(), target.getHeight(), resize.mock.calls.length]).toEqual([230, 80, 1]);
 
   const early = new Component({ height: 50 });
   const edge = new Resizer({ target: early, edge: 'bottom' });
   early.render(document.body);
-  drag(edge.element, 30, 10);
+  dragBy(edge.element, 30, 10);
   expect([early.width, early.getHeight()]).toEqual([undefined, 60]);
   early.destroy();
   expect(edge.hasEnded).toBe(true);
