@@ -1,5 +1,5 @@
 import { runSafely } from '#core/log/runSafely';
-import { type MaskedElement, needs } from '#core/needs';
+import { needs } from '#core/needs';
 import { apply } from '#core/values/copy';
 import { id } from '#core/values/ids';
 import { isFunction, isObject, isString } from '#core/values/kinds';
@@ -321,7 +321,7 @@ export class Component extends Emitter {
   }
 
   /** Code of all bindings masks the element of a component. */
-  get el(): MaskedElement {
+  get el(): Pick<this, 'mask' | 'unmask' | 'isMasked'> {
     return this;
   }
 

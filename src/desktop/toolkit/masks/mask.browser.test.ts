@@ -58,7 +58,7 @@ test('a component is masked before and after its drawing, through its element to
   component.mask('Loading');
   component.render(document.body);
   expect([component.isMasked(), component.element.textContent]).toEqual([true, 'OrdersLoading']);
-  component.el.unmask?.();
+  component.el.unmask();
   expect([component.isMasked(), component.element.textContent]).toEqual([false, 'Orders']);
   component.destroy();
   component.mask();

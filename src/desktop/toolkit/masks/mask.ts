@@ -52,8 +52,6 @@ function maskElement(element: HTMLElement, text: string, className: string): () 
   };
 }
 
-export const isMasked = (element: Element): boolean => masks.has(element);
-
 /**
  * Covers an element with a shade that says what it waits for, so that its content can't be used. The mask
  * of the body covers the whole page. A second mask replaces the first one.

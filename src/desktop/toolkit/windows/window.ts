@@ -103,6 +103,7 @@ export class Window extends Panel {
     if (!this.hidden) this.toFront();
     else if (this.fireEvent('beforeshow', this)) {
       this.hidden = false;
+      this.isClosing = false;
       this.render(document.body);
       this.onShow();
       this.animShow();
@@ -155,6 +156,7 @@ export class Window extends Panel {
     }
     manager.register(this);
     this.doLayout();
+    this.place.restore();
     this.focus();
   }
 
@@ -187,6 +189,7 @@ export class Window extends Panel {
   /** Gives the focus to the chosen item, else to the first control in the body. */
   override focus(): void {
     const { element, body, defaultFocus } = this;
+    if (!this.leavePage) return;
     const chosen =
       defaultFocus && element.querySelector(`[data-item-id="${CSS.escape(defaultFocus)}"]`);
     const first = [...body.querySelectorAll<HTMLElement>('*')].find(
@@ -202,7 +205,7 @@ export class Window extends Panel {
 
   /** Puts a point of the window on one of an element or of the page: "tl-bl" hangs it below. */
   placeAt(anchor: Element | Document, pair: string, offsets?: [number, number]): void {
-    if (this.leavePage) this.place.align(anchor, pair, offsets);
+    this.place.align(anchor, pair, offsets);
   }
 
   toFront(): void {
