@@ -91,7 +91,11 @@ it.each([order, {}])(
   },
 );
 
-it("a seller without a choice goes back to the order's details, once", async () => {
+it.each([
+  ['without a choice', {}],
+  ['who has since opened another order', { SELECTED_ORDER: order, SELECTED_ORDER_ITEM_ID: '72' }],
+])("a seller %s goes back to the order's details, once", async (_, choice) => {
+  Object.assign(serviceStore, choice);
   open('LOG_DIARY_WS');
   expect([load('LOG'), load('UNITS')]).toEqual([[], []]);
   expect(await arrivedService()).toBeUndefined();

@@ -27,6 +27,8 @@ let latest: Arrival | undefined;
 
 const openingPairs = (): Pairs => vq.HashManager?.getOpeningPairs();
 
+const isComplete = ({ item, consignee }: ChosenService) => Boolean(item && consignee);
+
 /** Fetches what the address names. An earlier address doesn't count. */
 async function fetchService(pairs: Pairs): Promise<ChosenService | undefined> {
   const [orderNo, itemId, consigneeId] = ['orderNo', 'itemId', 'consigneeId'].map((key) =>
@@ -37,7 +39,7 @@ async function fetchService(pairs: Pairs): Promise<ChosenService | undefined> {
   // The user knows of a lost request, or has left the screen in the meantime.
   if (!order || openingPairs() !== pairs) return undefined;
   const service = serviceOf(order as OrderRecord, itemId, consigneeId);
-  if (!service.item || !service.consignee) {
+  if (!isComplete(service)) {
     $('<p class="no-data-alert zav-no-service">')
       .text('No service is chosen.')
       .insertAfter('#breadCrumb');
@@ -56,11 +58,15 @@ function keepService({ order, item, consignee }: ChosenService): void {
   vq.zav.order_log_level = item?.log_level;
 }
 
-/** The seller comes from the order's details, and goes back there if they have left no choice. */
+/**
+ * The seller comes from the order's details, and goes back there if they have left no choice. After a look at
+ * another order, the browser's way back leads here with a choice that the order doesn't know.
+ */
 function startSellersArrival(pairs: Pairs): Arrival {
   const service = chosenService();
-  if (!service) leaveForOrder();
-  return { pairs, hasService: Boolean(service), end: Promise.resolve(service) };
+  const hasService = service !== undefined && isComplete(service);
+  if (!hasService) leaveForOrder();
+  return { pairs, hasService, end: Promise.resolve(hasService ? service : undefined) };
 }
 
 function startConsigneesArrival(pairs: Pairs): Arrival {
