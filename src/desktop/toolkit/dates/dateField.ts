@@ -153,10 +153,8 @@ export class DateField extends TriggerField implements DayRules, DayMarks {
   }
 
   /** What the user does in the picker is told as a change when they leave the field. */
-  private takeEdit(edit: () => void): void {
-    this.isEdited = true;
-    edit();
-    this.noteEdit();
+  protected override takeEdit(edit: () => void): void {
+    super.takeEdit(edit);
     this.menu?.hide();
   }
 }

@@ -243,6 +243,13 @@ export class Field extends Component implements FieldLike {
     if (this.validateOnKey || this.getMessage()) this.validate();
   }
 
+  /** Changes the value for the user, who has picked another one. */
+  protected takeEdit(edit: () => void): void {
+    this.isEdited = true;
+    edit();
+    this.noteEdit();
+  }
+
   /** Fires "change" if the value differs from the last one that was told. */
   protected tellChange(): void {
     if (!this.isEdited) return;

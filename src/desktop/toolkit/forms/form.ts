@@ -18,9 +18,7 @@ export class Form extends Emitter {
 
   /** Returns the fields in the order of the page. */
   get items(): FieldLike[] {
-    return this.container.findBy(
-      (component) => (component as Partial<FieldLike>).isFormField,
-    ) as FieldLike[];
+    return this.container.find('isFormField', true) as FieldLike[];
   }
 
   findField(key: string): FieldLike | undefined {

@@ -1,0 +1,138 @@
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { loadPlacing } from '#kit/responsive/placing';
+import { Store } from '../data/store';
+import { DropDown, type DropDownSettings } from './dropDown';
+
+const rows = [
+  ['1', 'Baku'],
+  ['2', 'Berlin'],
+  ['3', 'Bern'],
+  ['4', 'Cairo'],
+];
+
+function draw(settings: DropDownSettings = {}, place: HTMLElement = document.body) {
+  const events = ['change', 'select', 'expand', 'collapse'];
+  const heard: string[] = [];
+  const listeners = Object.fromEntries(
+    events.map((name) => [
+      name,
+      (_: unknown, value: unknown) => void heard.push(`${name} ${value}`),
+    ]),
+  );
+  const field = new DropDown({ fieldLabel: 'City', store: rows, listeners, ...settings });
+  field.render(place);
+  return { field, heard };
+}
+
+const text = () => page.getByRole('combobox');
+const entries = () =>
+  page
+    .getByRole('option')
+    .elements()
+    .map((entry) => entry.textContent);
+const marked = () => page.getByRole('option', { selected: true }).elements()[0]?.textContent;
+
+beforeAll(loadPlacing);
+
+afterEach(() => {
+  document.body.replaceChildren();
+});
+
+test('a row is chosen with the pointer, and told at once and on leaving', async () => {
+  const { field, heard } = draw({ value: 2 });
+  expect([field.getValue(), field.getText()]).toEqual(['2', 'Berlin']);
+  await userEvent.click(page.getByRole('button'));
+  expect([entries().length, marked(), text().element()]).toEqual([
+    4,
+    'Berlin',
+    document.activeElement,
+  ]);
+  await userEvent.click(page.getByText('Cairo'));
+  expect([field.getValue(), field.getText(), entries()]).toEqual(['4', 'Cairo', []]);
+  field.setValue('1');
+  field.on('beforeselect', () => false);
+  await userEvent.click(page.getByRole('button'));
+  await userEvent.click(page.getByText('Bern', { exact: true }));
+  expect(field.getValue()).toBe('1');
+  await userEvent.tab();
+  expect(heard.filter((line) => !/expand|collapse|select/.test(line))).toEqual(['change 1']);
+  expect(heard.filter((line) => /select/.test(line))).toHaveLength(1);
+});
+
+test('typing narrows the list, and the keys choose from it', async () => {
+  const { field } = draw();
+  await userEvent.type(text(), 'be');
+  expect([entries(), marked()]).toEqual([['Berlin', 'Bern'], undefined]);
+  await userEvent.keyboard('{ArrowUp}');
+  const entry = page.getByText('Bern', { exact: true }).element();
+  expect(text().element().getAttribute('aria-activedescendant')).toBe(entry.id);
+  await userEvent.keyboard('{Enter}');
+  expect([field.getValue(), field.isExpanded()]).toEqual(['3', false]);
+  await userEvent.keyboard('{ArrowDown}{ArrowDown}{Tab}');
+  expect([field.getValue(), field.isExpanded()]).toEqual(['4', false]);
+});
+
+test.each<[string, DropDownSettings, string, string, string]>([
+  ['names a row', {}, 'cairo', '4', 'Cairo'],
+  ['is free', {}, 'Rome', 'Rome', 'Rome'],
+  ['is refused', { listedOnly: true }, 'Rome', '1', 'Baku'],
+  ['is nothing', { listedOnly: true }, ' {Backspace}', '', ''],
+])('a typed text %s', async (_, settings, typed, value, shown) => {
+  const { field } = draw({ value: '1', ...settings });
+  field.focus();
+  await userEvent.keyboard(`${typed}{Escape}{Tab}`);
+  expect([field.getValue(), field.getText()]).toEqual([value, shown]);
+});
+
+test('in a modal window the list lies above it, and Escape closes the list alone', async () => {
+  const dialog = document.createElement('dialog');
+  dialog.style.cssText = 'height: 60px; overflow: hidden';
+  document.body.append(dialog);
+  dialog.showModal();
+  const { field } = draw({ editable: false, width: 300 }, dialog);
+  await userEvent.click(text());
+  const list = page.getByRole('listbox').element();
+  expect(list.getBoundingClientRect().width).toBe(300);
+  await userEvent.keyboard('{End}{Escape}');
+  expect([field.isExpanded(), dialog.open, field.getValue()]).toEqual([false, true, '']);
+  await userEvent.click(text());
+  await userEvent.click(page.getByText('Cairo'));
+  expect(field.getValue()).toBe('4');
+  await userEvent.click(text());
+  field.destroy();
+  expect(document.querySelector('[role=listbox]')).toBeNull();
+});
+
+test('rows that come later give the value its text, and listeners can refuse or change a query', async () => {
+  const store = new Store({ fields: ['ID', 'NAME'] });
+  const beforequery = vi.fn((request) => {
+    request.query = 'b';
+  });
+  const { field } = draw({
+    store,
+    valueField: 'ID',
+    displayField: 'NAME',
+    value: 7,
+    listeners: { beforequery },
+  });
+  expect(field.getText()).toBe('7');
+  store.loadData([
+    [7, 'Same'],
+    [8, 'Same'],
+    [9, 'Baku'],
+  ]);
+  expect([field.getText(), field.hasValue(9), field.hasValue(1)]).toEqual(['Same', true, false]);
+  field.setValue('8');
+  await userEvent.fill(text(), 'same');
+  await userEvent.tab();
+  expect([field.getValue(), field.getText()]).toEqual([8, 'Same']);
+  field.doQuery('x');
+  expect(entries()).toEqual(['Baku']);
+  field.collapse();
+  expect(store.getCount()).toBe(3);
+  field.doQuery('x');
+  beforequery.mockReturnValue(false as never);
+  field.doQuery('', true);
+  expect(entries()).toEqual(['Baku']);
+});

@@ -1,0 +1,260 @@
+import { isArray } from '#core/values/kinds';
+import { registerType } from '../base/component';
+import { Store } from '../data/store';
+import type { RowLike, StoreLike } from '../data/storeTypes';
+import { placeByKey } from '../keys/moveFocus';
+import { ListView } from '../lists/listView';
+import { FloatingList } from './floatingList';
+import { TriggerField, type TriggerFieldSettings } from './triggerField';
+
+export interface DropDownSettings extends TriggerFieldSettings {
+  /** Is a store, or the rows of one: each has a `key` and a `value`, or is a list of these two. */
+  store?: StoreLike | unknown[];
+  valueField?: string;
+  displayField?: string;
+  /** A text that is not in the list is refused when the user leaves the field. */
+  listedOnly?: boolean;
+  /** The trigger lists every row, whatever has been typed. */
+  listsAll?: boolean;
+}
+
+/** Is handed to "beforequery", whose listeners may change it. */
+export interface ListQuery {
+  query: string;
+  all: boolean;
+  field: DropDown;
+  cancel: boolean;
+}
+
+/** A text field with a list of rows. Its value is the chosen row's key. */
+export class DropDown extends TriggerField {
+  declare store: StoreLike;
+  declare valueField: string;
+  declare displayField: string;
+  declare listedOnly?: boolean;
+  declare listsAll?: boolean;
+  /** Is made at the first opening. */
+  declare protected floating?: FloatingList;
+  /** The text is what the user has typed, and names no row yet. */
+  declare private isTyped: boolean;
+
+  constructor(settings?: DropDownSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: object): object {
+    return { ...super.derive(settings), store: [], valueField: 'key', displayField: 'value' };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    this.isTyped = false;
+    const given = this.store as StoreLike | unknown[];
+    if (isArray(given)) {
+      const store = new Store({ fields: ['key', 'value'], data: given });
+      this.own(() => store.destroy());
+      this.store = store;
+    }
+    // The value may have come before its row.
+    for (const event of ['load', 'add', 'update']) {
+      this.listen(this.store, event, () => {
+        if (!this.isTyped) this.setValue(this.value);
+      });
+    }
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    super.onRender(parent, before);
+    const { input } = this;
+    input.role = 'combobox';
+    input.ariaHasPopup = 'listbox';
+    input.ariaExpanded = 'false';
+    input.ariaAutoComplete = this.editable === false ? 'none' : 'list';
+  }
+
+  override initEvents(): void {
+    super.initEvents();
+    this.listen(this.element, 'keydown', (event) => this.onKeyDown(event));
+  }
+
+  override onHide(): void {
+    this.collapse();
+    super.onHide();
+  }
+
+  override beforeDestroy(): void {
+    this.collapse();
+  }
+
+  override getValue(): unknown {
+    return this.value ?? '';
+  }
+
+  override setValue(value: unknown): this {
+    this.isTyped = false;
+    return super.setValue(this.rowOf(value)?.get(this.valueField) ?? value);
+  }
+
+  clearValue(): void {
+    this.setValue('');
+  }
+
+  /** Says whether a row has this key. */
+  hasValue(key: unknown): boolean {
+    return this.rowOf(key) !== undefined;
+  }
+
+  isExpanded(): boolean {
+    return Boolean(this.floating?.isOpen);
+  }
+
+  expand(): void {
+    if (this.isExpanded() || !this.rendered || this.disabled || this.readOnly) return;
+    this.floating ??= new FloatingList(this, this.initList());
+    this.floating.open(() => this.collapse());
+    this.fireEvent('expand', this);
+  }
+
+  collapse(): void {
+    if (!this.isExpanded()) return;
+    this.floating?.close();
+    // Other fields may list the same rows.
+    this.store.clearFilter();
+    this.fireEvent('collapse', this);
+  }
+
+  /** Lists the rows that begin with a text, or all. */
+  doQuery(text: string, all = false): void {
+    const request: ListQuery = { query: text, all, field: this, cancel: false };
+    if (!this.fireEvent('beforequery', request) || request.cancel) return;
+    const begin = request.query.toLowerCase();
+    if (request.all) this.store.clearFilter();
+    else this.store.filterBy((row) => this.textOf(row).toLowerCase().startsWith(begin));
+    this.onLoad();
+  }
+
+  /** Marks the row at a place of the open list, which Enter then chooses. */
+  select(position: number): void {
+    this.floating?.mark(position);
+  }
+
+  override onTriggerClick(): void {
+    if (this.isExpanded()) this.collapse();
+    else this.doQuery(this.getText(), !this.isTyped || this.listsAll);
+  }
+
+  /** The rows to be listed are there. */
+  onLoad(): void {
+    if (!this.store.getCount()) {
+      this.collapse();
+      return;
+    }
+    this.expand();
+    this.floating?.list.clearSelections(true);
+    const chosen = this.isTyped ? undefined : this.rowOf(this.value);
+    if (chosen) this.select(this.store.indexOf(chosen));
+    else if (this.isTyped && this.listedOnly) this.select(0);
+  }
+
+  /** The user has chosen a row. */
+  onSelect(row: RowLike, position: number): void {
+    if (!this.fireEvent('beforeselect', this, row, position)) return;
+    this.takeEdit(() => this.setValue(row.get(this.valueField)));
+    this.collapse();
+    this.fireEvent('select', this, row, position);
+  }
+
+  /** Makes the list, at the first opening. */
+  protected initList(): ListView {
+    const { store, displayField } = this;
+    const list = new ListView({ store, displayField, tabIndex: -1 });
+    list.on('click', (_, position: number) => {
+      const row = store.getAt(position);
+      if (row) this.onSelect(row, position);
+    });
+    return list;
+  }
+
+  /** Makes a value of what the user has typed. */
+  protected assertValue(): void {
+    if (!this.isTyped) return;
+    const text = this.getText();
+    const rows = this.store.queryBy(
+      (other) => this.textOf(other).toLowerCase() === text.toLowerCase(),
+    );
+    // Several rows may have one text.
+    const row = rows.find((other) => other === this.rowOf(this.value)) ?? rows[0];
+    if (row) this.setValue(row.get(this.valueField));
+    else this.setValue(text && this.listedOnly ? this.value : text);
+  }
+
+  protected override onInput(): void {
+    this.isTyped = true;
+    this.noteEdit();
+    this.doQuery(this.getText());
+  }
+
+  protected override triggerBlur(): void {
+    this.collapse();
+    this.assertValue();
+  }
+
+  protected override writeValue(value: unknown): string {
+    const row = this.rowOf(value);
+    return row ? this.textOf(row) : super.writeValue(value);
+  }
+
+  protected override getCheckedValue(): unknown {
+    return this.isTyped ? this.getText() : this.getValue();
+  }
+
+  protected override showReadOnly(): void {
+    this.collapse();
+    super.showReadOnly();
+  }
+
+  private onKeyDown(event: KeyboardEvent): void {
+    if (this.isExpanded() ? !this.useListKey(event) : !this.useKey(event)) return;
+    event.preventDefault();
+    event.stopPropagation();
+  }
+
+  private useKey({ key }: KeyboardEvent): boolean {
+    if (key === 'Enter') this.assertValue();
+    if (key !== 'ArrowDown') return false;
+    this.doQuery(this.getText(), !this.isTyped);
+    return true;
+  }
+
+  /** Says whether the open list has used the key. */
+  private useListKey(event: KeyboardEvent): boolean {
+    const { store, editable } = this;
+    const { key } = event;
+    const position = this.floating?.marked ?? -1;
+    if (key === 'Enter' || key === 'Tab') {
+      const row = store.getAt(position);
+      if (row && (this.isTyped || row !== this.rowOf(this.value))) this.onSelect(row, position);
+      else this.triggerBlur();
+      return key === 'Enter';
+    }
+    // These move in the text.
+    if (editable !== false && (key === 'Home' || key === 'End')) return false;
+    const next = placeByKey(event, position, store.getCount(), { wraps: true });
+    if (next !== undefined) this.select(next);
+    return next !== undefined;
+  }
+
+  /** Finds also a key that came as a text, or the other way round. */
+  private rowOf(key: unknown): RowLike | undefined {
+    const { store, valueField } = this;
+    if (key === undefined || key === null) return undefined;
+    const exact = store.find(valueField, key);
+    return exact ?? store.queryBy((row) => String(row.get(valueField)) === String(key))[0];
+  }
+
+  private textOf(row: RowLike): string {
+    return String(row.get(this.displayField) ?? '');
+  }
+}
+
+registerType('dropdown', DropDown);
