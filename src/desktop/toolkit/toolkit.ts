@@ -4,6 +4,7 @@ import './base/container';
 import './buttons/button';
 import './dates/dateField';
 import './editor/htmlEditor';
+import './editor/htmlEditor';
 import './fields/checkGroup';
 import './fields/dropDown';
 import './fields/radio';

@@ -42,6 +42,7 @@ it.each([
   ['<input type="checkbox">', true],
   ['<div tabindex="0" class="note-editable"></div>', false],
   ['<div tabindex="0" class="note-editable old"></div>', true],
+  ['<div contenteditable="true"></div>', false],
 ])('backspace on %s', (markup, isRefused) => {
   document.body.innerHTML = markup;
   const options = { key: 'Backspace', bubbles: true, cancelable: true };

@@ -4,6 +4,8 @@ import { listen } from './listen';
 
 /** Is the editor in one area. It takes and gives only cleaned markup. */
 export interface RichText {
+  /** Runs one of the browser's editing commands on what is selected in the area. */
+  run(command: string, argument?: string): void;
   /** Returns the empty text for an area that holds nothing to see. */
   markup(): string;
   show(markup: string): void;
@@ -15,8 +17,12 @@ export interface RichTextOptions {
   /** Each of its controls names a command in `data-edit`, and after a blank its argument. */
   toolbar?: HTMLElement | null;
   /** Runs when the user leaves the area after an edit. */
-  onEdit(markup: string): void;
+  onEdit?(markup: string): void;
 }
+
+/** Line breaks and empty paragraphs are nothing to see. */
+export const isBlankText = (holder: Element): boolean =>
+  !holder.textContent?.trim() && !holder.querySelector('img, hr, table');
 
 /** These go with Control or Command. */
 const shortcuts: Record<string, string | undefined> = {
@@ -61,8 +67,7 @@ export function addRichText(owner: Owner, area: HTMLElement, options: RichTextOp
   /** Until the cleaner has loaded, nothing that the area holds may leave it. */
   function readArea(callback: (markup: string) => void): void {
     withCleanHolder(area.innerHTML, (holder) => {
-      const isBlank = !holder.textContent?.trim() && !holder.querySelector('img, hr, table');
-      callback(isBlank ? '' : holder.innerHTML);
+      callback(isBlankText(holder) ? '' : holder.innerHTML);
     });
   }
 
@@ -89,7 +94,7 @@ export function addRichText(owner: Owner, area: HTMLElement, options: RichTextOp
   function settle(): void {
     if (!isEdited) return;
     isEdited = false;
-    readArea(owner.whileAlive(options.onEdit));
+    readArea(owner.whileAlive((text) => options.onEdit?.(text)));
   }
 
   /** A command acts on the page's selection, which may lie in another editor. */
@@ -131,5 +136,5 @@ export function addRichText(owner: Owner, area: HTMLElement, options: RichTextOp
       run(command, argument);
     });
   }
-  return { markup, show, settle };
+  return { run, markup, show, settle };
 }

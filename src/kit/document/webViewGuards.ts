@@ -4,7 +4,7 @@ const choices = ['checkbox', 'radio', 'file'];
 function takesText(target: HTMLElement): boolean {
   return target.matches('input, textarea')
     ? !choices.includes((target as HTMLInputElement).type)
-    : editors.includes(target.className);
+    : target.isContentEditable || editors.includes(target.className);
 }
 
 function refuse(event: Event): void {

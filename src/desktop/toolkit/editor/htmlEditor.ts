@@ -1,0 +1,250 @@
+import { addRichText, isBlankText, type RichText } from '#kit/document/richText';
+import { Toolbar } from '../bars/toolbar';
+import { registerType } from '../base/component';
+import { Button } from '../buttons/button';
+import { Field } from '../fields/field';
+import type { FieldSettings } from '../fields/fieldTypes';
+import { createTools } from './editorTools';
+import type { FontSelect } from './fontSelect';
+import './htmlEditor.css';
+
+/** Each group of tools is there, unless its setting is false. */
+interface ToolSettings {
+  enableFont: boolean;
+  enableFormatting: boolean;
+  enableFontSize: boolean;
+  enableColours: boolean;
+  enableAlignment: boolean;
+  enableLinks: boolean;
+  enableLists: boolean;
+  enableSourceEdit: boolean;
+}
+
+export interface HtmlEditorSettings extends FieldSettings, Partial<ToolSettings> {
+  /** The next mark goes when the text changes, whatever that then is. */
+  addClearInvalidListener?: boolean;
+}
+
+/** The browser knows seven sizes of text. */
+const largestText = 7;
+const usualText = 3;
+
+/** Takes formatted text. Its value is markup, which is cleaned on the way in and out. */
+export class HtmlEditor extends Field implements ToolSettings {
+  declare enableFont: boolean;
+  declare enableFormatting: boolean;
+  declare enableFontSize: boolean;
+  declare enableColours: boolean;
+  declare enableAlignment: boolean;
+  declare enableLinks: boolean;
+  declare enableLists: boolean;
+  declare enableSourceEdit: boolean;
+  declare addClearInvalidListener?: boolean;
+
+  declare toolbar: Toolbar;
+  declare private text: RichText;
+  declare private source: HTMLTextAreaElement;
+  /** Is what was last selected in the text. */
+  declare private selected?: Range;
+
+  constructor(settings?: HtmlEditorSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: object): object {
+    return {
+      ...super.derive(settings),
+      validateOnKey: true,
+      enableFont: true,
+      enableFormatting: true,
+      enableFontSize: true,
+      enableColours: true,
+      enableAlignment: true,
+      enableLinks: true,
+      enableLists: true,
+      enableSourceEdit: true,
+    };
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    this.element = document.createElement('div');
+    const wrapper = document.createElement('div');
+    wrapper.className = 'x-html-editor-wrap';
+    const bar = document.createElement('div');
+    bar.className = 'x-html-editor-tb';
+    this.input = document.createElement('div');
+    this.input.className = 'vq-editor-text';
+    this.input.role = 'textbox';
+    this.input.ariaMultiLine = 'true';
+    this.source = document.createElement('textarea');
+    this.source.className = 'vq-editor-source';
+    this.source.hidden = true;
+    wrapper.append(bar, this.input, this.source);
+    this.element.append(wrapper);
+    this.text = addRichText(this, this.input, {});
+    this.toolbar = new Toolbar({ hasOverflowMenu: true, items: createTools(this) });
+    super.onRender(parent, before);
+    this.toolbar.render(bar);
+  }
+
+  override initEvents(): void {
+    super.initEvents();
+    const { input, source, toolbar } = this;
+    // Otherwise Enter would make boxes, which stand without a distance.
+    document.execCommand('defaultParagraphSeparator', false, 'p');
+    this.listen(document, 'selectionchange', () => this.noteSelection());
+    this.listen(input, 'focus', () => this.restoreSelection());
+    this.listen(input, 'input', () => this.noteText());
+    this.listen(source, 'input', () => {
+      this.text.show(source.value);
+      this.noteText();
+    });
+    this.listen(toolbar.element, 'mousedown', (event) => {
+      if (!(event.target instanceof HTMLSelectElement)) event.preventDefault();
+    });
+    for (const tool of toolbar.items) {
+      const menu = tool instanceof Button ? tool.menu : undefined;
+      menu?.on('render', () => this.watchFocus(menu.element));
+    }
+  }
+
+  override afterRender(): void {
+    super.afterRender();
+    this.fireEvent('initialize', this);
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    this.showReadOnly();
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.showReadOnly();
+  }
+
+  /** A browser's label leads to form controls only. */
+  override useLabel(label: HTMLLabelElement): void {
+    super.useLabel(label);
+    this.listen(label, 'click', () => this.focus());
+  }
+
+  override getValue(): unknown {
+    return this.text ? this.text.markup() : (this.value ?? '');
+  }
+
+  override setValue(value: unknown): this {
+    const markup = String(value ?? '');
+    this.text?.show(markup);
+    if (this.source) this.source.value = markup;
+    return super.setValue(value);
+  }
+
+  override getErrors(value: unknown): string[] {
+    return this.readOnly ? [] : super.getErrors(value);
+  }
+
+  override markInvalid(message?: string): void {
+    if (this.addClearInvalidListener) {
+      this.addClearInvalidListener = false;
+      this.on('sync', this.clearInvalid, this, { single: true });
+    }
+    super.markInvalid(message);
+  }
+
+  /** Runs one of the browser's editing commands on what is selected. */
+  run(command: string, argument?: string): void {
+    if (!this.takesInput()) return;
+    this.text.run(command, argument);
+    this.showTools();
+  }
+
+  resizeText(step: number): void {
+    this.input.focus();
+    const size = Number(document.queryCommandValue('fontSize')) || usualText;
+    this.run('fontSize', String(Math.min(Math.max(size + step, 1), largestText)));
+  }
+
+  /** Without a selection, the address itself becomes the text of the link. */
+  link(address: string): void {
+    this.input.focus();
+    if (!getSelection()?.isCollapsed) {
+      this.run('createLink', address);
+      return;
+    }
+    const link = document.createElement('a');
+    link.href = address;
+    link.textContent = address;
+    this.run('insertHTML', link.outerHTML);
+  }
+
+  /** Shows the markup in place of the text, or the text again. */
+  toggleSource(): void {
+    const { source, input, text } = this;
+    const showsSource = source.hidden;
+    if (showsSource) source.value = text.markup();
+    source.hidden = !showsSource;
+    input.hidden = showsSource;
+    this.showReadOnly();
+    if (showsSource) source.focus();
+    else input.focus();
+  }
+
+  protected override isBlank(value: unknown): boolean {
+    return isBlankText(new DOMParser().parseFromString(String(value ?? ''), 'text/html').body);
+  }
+
+  protected override showReadOnly(): void {
+    super.showReadOnly();
+    const { input, source, toolbar } = this;
+    const takesInput = this.takesInput();
+    input.contentEditable = String(takesInput);
+    input.ariaDisabled = this.disabled ? 'true' : null;
+    source.readOnly = !takesInput;
+    for (const tool of toolbar.items) {
+      tool.setDisabled(!takesInput || (!source.hidden && tool.itemId !== 'sourceedit'));
+    }
+  }
+
+  protected override destroyChildren(): void {
+    this.toolbar?.destroy();
+  }
+
+  private takesInput(): boolean {
+    return !this.readOnly && !this.disabled;
+  }
+
+  private noteText(): void {
+    this.noteEdit();
+    this.fireEvent('sync', this, this.getValue());
+  }
+
+  private noteSelection(): void {
+    const selection = getSelection();
+    if (!selection?.rangeCount || !this.input.contains(selection.anchorNode)) return;
+    this.selected = selection.getRangeAt(0).cloneRange();
+    if (this.takesInput()) this.showTools();
+  }
+
+  /** A field in a menu of the toolbar takes the page's only selection. */
+  private restoreSelection(): void {
+    if (!this.selected) return;
+    const selection = getSelection();
+    selection?.removeAllRanges();
+    selection?.addRange(this.selected);
+  }
+
+  /** Shows in the tools how the selected text is formatted. */
+  private showTools(): void {
+    for (const tool of this.toolbar.items) {
+      const { itemId = '' } = tool;
+      if (itemId === 'fontname') {
+        (tool as FontSelect).showFont(document.queryCommandValue('fontName'));
+      } else if (tool instanceof Button && tool.isToggle && itemId !== 'sourceedit') {
+        tool.toggle(document.queryCommandState(itemId), true);
+      }
+    }
+  }
+}
+
+registerType('htmleditor', HtmlEditor);
