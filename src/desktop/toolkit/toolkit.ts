@@ -4,7 +4,6 @@ import './base/container';
 import './buttons/button';
 import './dates/dateField';
 import './editor/htmlEditor';
-import './editor/htmlEditor';
 import './fields/checkGroup';
 import './fields/dropDown';
 import './fields/radio';
