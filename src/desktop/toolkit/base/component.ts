@@ -299,9 +299,10 @@ export class Component extends Emitter {
     this.element?.classList.remove(...removed);
   }
 
-  setAutoScroll(autoScroll: boolean | 'y'): void {
+  setAutoScroll(autoScroll: boolean | 'y'): this {
     this.autoScroll = autoScroll;
     if (this.rendered) this.writeScrolling();
+    return this;
   }
 
   /** Covers the component while it waits for something, with a text that says so. */

@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser';
 import { Class } from '#core/classes/class';
 import { LOGGER } from '#core/log/logger';
 import { Component, registerType } from '../base/component';
+import '../bars/toolbar';
 import '../layouts/flowLayouts';
 import { Panel } from './panel';
 import type { PanelSettings } from './panelTypes';
@@ -23,7 +24,7 @@ test('the header, the bars and the body share the height of the panel', () => {
     width: 400,
     border: true,
     tbar: bar('T'),
-    bbar: bar('B'),
+    bbar: ['B'],
   });
   expect(panel.element.textContent).toBe('OrdersTB');
   // Two lines, the title bar and two bars.

@@ -155,7 +155,7 @@ export class Panel extends Container implements PanelLike {
   }
 
   /** A bar is no item of the panel, but it knows where it stands. */
-  private createBar(given?: Item | Item[]): Component | undefined {
+  private createBar(given?: PanelSettings['tbar']): Component | undefined {
     if (!given) return undefined;
     const settings = isArray(given) ? { items: given } : given;
     if (!(settings instanceof Component)) return create({ ...settings, owner: this }, 'toolbar');

@@ -28,8 +28,9 @@ export interface PanelSettings extends ContainerSettings {
   frame?: boolean;
   bodyCls?: string;
   bodyStyle?: string;
-  tbar?: Item | Item[];
-  bbar?: Item | Item[];
+  /** A bar, or what stands in it. A text makes a label. */
+  tbar?: Item | (Item | string)[];
+  bbar?: Item | (Item | string)[];
   buttons?: Item[];
   buttonAlign?: 'start' | 'center' | 'end';
   tools?: ToolSettings[];
