@@ -3,7 +3,10 @@ import { page, userEvent } from 'vitest/browser';
 import '../bars/toolbar';
 import { Component } from '../base/component';
 import { Button } from '../buttons/button';
+import { DateField } from '../dates/dateField';
+import { DropDown } from '../fields/dropDown';
 import '../menu/menu';
+import { dragBy } from '../splitting/dragFixture';
 import '../styles/sizes.css';
 import { Window, type WindowSettings } from './window';
 import { pageWindows } from './windowGroup';
@@ -18,23 +21,6 @@ function open(settings: WindowSettings): Window {
   const window = new Window({ title: 'Filter', width: 400, height: 200, ...settings });
   window.show();
   return window;
-}
-
-/** Presses at a point of the page, moves the pointer and lets go. */
-function drag(element: Element, across: number, down: number, lastEvent = new Event('mouseup')) {
-  const { left, top } = element.getBoundingClientRect();
-  const send = (target: EventTarget, type: string, part: number) =>
-    target.dispatchEvent(
-      new MouseEvent(type, {
-        bubbles: true,
-        clientX: left + 5 + across * part,
-        clientY: top + 5 + down * part,
-      }),
-    );
-  send(element, 'mousedown', 0);
-  send(document, 'mousemove', 0.5);
-  send(document, 'mousemove', 1);
-  document.dispatchEvent(lastEvent);
 }
 
 beforeEach(() => page.viewport(1200, 800));
@@ -68,6 +54,40 @@ test('a modal window opens in the middle, and Escape closes first its menu and t
   expect(window?.isDestroyed).toBe(true);
   await expect.element(button('Open')).toHaveFocus();
   expect(pageWindows.windows).toEqual([]);
+});
+
+test('lists and pickers of a modal window lie over it and can be used, and Escape leaves the window', async () => {
+  const state = new DropDown({
+    fieldLabel: 'State',
+    store: [
+      ['OPEN', 'Open'],
+      ['PAID', 'Paid'],
+    ],
+  });
+  const date = new DateField({ fieldLabel: 'Delivery', value: new Date(2026, 1, 10) });
+  const window = open({ modal: true, height: 120, items: [state, date] });
+  for (const [label, role] of [
+    ['State', 'listbox'],
+    ['Delivery', 'grid'],
+  ] as const) {
+    const floating = page.getByRole(role);
+    await userEvent.click(page.getByLabelText(label));
+    await userEvent.keyboard('{ArrowDown}');
+    await expect.element(floating).toBeVisible();
+    const { bottom } = floating.element().getBoundingClientRect();
+    expect(bottom).toBeGreaterThan(window.element.getBoundingClientRect().bottom);
+    await userEvent.keyboard('{Escape}');
+    expect([floating.query(), window.isVisible()]).toEqual([null, true]);
+  }
+  await userEvent.click(page.getByLabelText('State'));
+  await userEvent.keyboard('{ArrowDown}');
+  await userEvent.click(page.getByRole('option', { name: 'Paid' }));
+  await userEvent.click(page.getByLabelText('Delivery'));
+  await userEvent.keyboard('{ArrowDown}');
+  await userEvent.click(page.getByRole('button', { name: '17' }));
+  expect([state.getValue(), date.getValue()]).toEqual(['PAID', new Date(2026, 1, 17)]);
+  await userEvent.keyboard('{Escape}');
+  expect(window.isDestroyed).toBe(true);
 });
 
 test('a window that the user may not close stays open after three Escapes', async () => {
@@ -121,36 +141,44 @@ test('the user drags a window by its title bar, which stays in sight', () => {
   const move = vi.fn();
   const window = open({ listeners: { move } });
   const title = window.headerElement as HTMLElement;
-  drag(title, 100, -50);
+  dragBy(title, 100, -50);
   expect(areaOf(window)).toEqual([500, 250, 400, 200]);
   expect(move.mock.calls).toEqual([[window, 500, 250]]);
-  drag(title, 50, 50, new KeyboardEvent('keydown', { key: 'Escape' }));
+  dragBy(title, 50, 50, new KeyboardEvent('keydown', { key: 'Escape' }));
   expect(areaOf(window)).toEqual([500, 250, 400, 200]);
-  drag(title, 2000, 2000);
+  dragBy(title, 2000, 2000);
   expect(areaOf(window)).toEqual([800, 765, 400, 200]);
-  drag(window.tool('close')?.element as Element, -500, -500);
+  dragBy(window.tool('close')?.element as Element, -500, -500);
   expect(areaOf(window)).toEqual([800, 765, 400, 200]);
   window.center();
   expect(areaOf(window)).toEqual([400, 300, 400, 200]);
   expect(move).toHaveBeenCalledTimes(2);
 });
 
-test('a placed window stays in the page when the page gets smaller', async () => {
-  const window = open({});
-  window.placeAt(document, 'br-br', [-20, -20]);
-  expect(areaOf(window)).toEqual([780, 580, 400, 200]);
+test('a window keeps its place in the page when the page changes', async () => {
+  const placed = new Window({ width: 400, height: 200 });
+  placed.placeAt(document, 'br-br', [-20, -20]);
+  placed.show();
+  const dragged = open({});
+  dragBy(dragged.headerElement as Element, 300, 0);
+  expect([areaOf(placed), areaOf(dragged)]).toEqual([
+    [780, 580, 400, 200],
+    [700, 300, 400, 200],
+  ]);
   await page.viewport(900, 600);
-  await expect.poll(() => areaOf(window)).toEqual([500, 400, 400, 200]);
+  await expect.poll(() => areaOf(dragged)).toEqual([500, 300, 400, 200]);
+  expect(areaOf(placed)).toEqual([480, 380, 400, 200]);
   document.body.dir = 'rtl';
-  window.placeAt(document, 'br-br', [-20, -20]);
-  expect(areaOf(window)).toEqual([20, 380, 400, 200]);
+  placed.hide();
+  placed.show();
+  expect(areaOf(placed)).toEqual([20, 380, 400, 200]);
 });
 
 test('a resizable window grows at its corner alone', () => {
   const window = open({ resizable: true });
   const corner = window.element.querySelector('[role=separator]') as Element;
   corner.dispatchEvent(new PointerEvent('pointerdown'));
-  drag(corner, 60, 40);
+  dragBy(corner, 60, 40);
   expect(areaOf(window)).toEqual([400, 300, 460, 240]);
 });
 
