@@ -1,5 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import type { Component, Plugin } from '../toolkit/base/component';
+import { createPicture } from '../toolkit/base/picture';
 import { Tabs } from '../toolkit/tabs/tabs';
 import { setTip } from '../toolkit/tips/setTip';
 import { ux } from '../ux';
@@ -22,7 +23,7 @@ export class AddTabButton implements Plugin {
     button.type = 'button';
     button.id = `${tabs.id}addTabButton`;
     button.className = 'add-tab';
-    button.textContent = tabs.addTabText ?? '\u00a0';
+    button.append(tabs.addTabText ?? createPicture('flaticon-add'));
     button.ariaLabel = name;
     setTip(button, name);
     // A press leaves the focus where it is.

@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { VCDM } from '#workspace/dock/dockModel';
+import { Component } from '../toolkit/base/component';
 import { Container } from '../toolkit/base/container';
 import type { Dock } from './dock';
 import { FisheyeMenu, FisheyeMenuWorkspace } from './fisheyeMenus';
@@ -103,10 +104,10 @@ test('the home icon stands there once and leads to the landing page', async () =
 });
 
 test('workspaces stand on an arch as wide as the page, and a click moves the mark', async () => {
-  let width = 1000;
+  const owner = new Component({ width: 1000, renderTo: document.body });
   const handler = vi.fn();
   const change = vi.fn();
-  const menu = new FisheyeMenuWorkspace({ ...sizes, owner: { getWidth: () => width } });
+  const menu = new FisheyeMenuWorkspace({ ...sizes, owner });
   dock = menu;
   menu.on('change', change);
   const add = (itemId: string, myTabIndex?: number) =>
@@ -136,8 +137,7 @@ test('workspaces stand on an arch as wide as the page, and a click moves the mar
     [document.getElementById('WS-3'), 3],
     [document.getElementById('addnewworkspace'), Number.NaN],
   ]);
-  width = 640;
-  window.dispatchEvent(new Event('resize'));
+  owner.setWidth(640);
   expect(places().at(-1)).toEqual([504, 20]);
 });
 
@@ -177,10 +177,11 @@ test('with the zoom on, an item doubles under the pointer', async () => {
 
 test('a destroyed dock leaves its host and hears nothing more', () => {
   const error = vi.spyOn(LOGGER, 'error').mockImplementation(() => {});
-  const menu = new FisheyeMenu(sizes);
+  const owner = new Component({ renderTo: document.body });
+  const menu = new FisheyeMenu({ ...sizes, owner });
   menu.destroy();
+  owner.setWidth(640);
   VCDM.addIconToAppDockModel({ id: 'ORDERS', label: 'Orders' });
-  window.dispatchEvent(new Event('resize'));
   expect(document.querySelector('#dock')?.outerHTML).toBe('<div id="dock" class=""></div>');
   expect(error).not.toHaveBeenCalled();
 });

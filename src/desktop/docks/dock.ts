@@ -3,6 +3,7 @@ import { needs } from '#core/needs';
 import { id } from '#core/values/ids';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type AppDockItem, VCDM } from '#workspace/dock/dockModel';
+import type { Component } from '../toolkit/base/component';
 import { Emitter, type EmitterSettings } from '../toolkit/base/emitter';
 import { createIcon, createLink, type DockIcon, type DockKind, type DockLink } from './dockItems';
 import { type DockSizes, type Place, placesAtRest, placesUnder, stripPlace } from './dockPlaces';
@@ -13,7 +14,7 @@ export interface DockSettings extends Partial<DockSizes>, EmitterSettings {
   /** The id of the host, an element that stands on the page. */
   renderTo: string;
   /** The dock is as wide as this component, less a margin. */
-  owner?: { getWidth(): number };
+  owner?: Component;
   vAlign?: string;
   showTitle?: boolean;
   items?: DockLink[];
@@ -46,7 +47,7 @@ const landingPage = 'MASTER_PANEL';
 export class Dock extends Emitter implements DockSizes {
   declare kind: DockKind;
   declare renderTo: string;
-  declare owner?: DockSettings['owner'];
+  declare owner?: Component;
   declare itemWidth: number;
   declare catalogWidth: number;
   declare curveHeight: number;
@@ -83,7 +84,7 @@ export class Dock extends Emitter implements DockSizes {
       element.style.top = `${Number.parseInt(element.style.top, 10) - firstLift}px`;
     }
     this.listen(this.containerEl, 'click', (event) => this.press(event));
-    this.listen(window, 'resize', () => this.doLayout());
+    if (this.owner) this.listen(this.owner, 'resize', () => this.doLayout());
     if (this.zoom) this.listen(document.body, 'pointermove', (event) => this.magnify(event));
     if (this.kind.holdsWidgets) this.followDockModel();
   }
