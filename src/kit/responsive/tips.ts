@@ -50,13 +50,15 @@ export function showTip(anchor: HTMLElement): void {
 }
 
 /** A removed element raises no event, so its tip closes as soon as the pointer is elsewhere. */
-function follow({ target }: Event): void {
+function follow({ target, type }: Event): void {
   // A pop-over may open right under the pointer, and its text can be read at leisure.
   if (shown?.box.contains(target as Element)) return;
   const anchor = (target as Element).closest<HTMLElement>(marked);
   if (anchor === shown?.anchor) return;
   hideTip();
-  if (anchor && !isTouchDevice()) showTip(anchor);
+  // A menu or window that closes gives the focus back, where the pointer may be somewhere else.
+  const isPointedAt = type === 'mouseover' || (target as Element).matches(':focus-visible');
+  if (anchor && isPointedAt && !isTouchDevice()) showTip(anchor);
 }
 
 document.addEventListener('mouseover', follow);

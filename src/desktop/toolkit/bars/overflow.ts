@@ -30,7 +30,7 @@ export class Overflow {
   private readonly bar: Container;
   private readonly button: Button;
   private readonly menu = new Menu();
-  private readonly cutOff = new Set<Element>();
+  private readonly cutOff = new WeakSet<Element>();
   private readonly observer: IntersectionObserver;
 
   constructor(bar: Container) {

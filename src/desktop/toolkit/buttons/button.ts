@@ -143,8 +143,10 @@ export class Button extends Component implements GroupMember {
   }
 
   private onPointerLeave(event: Event): void {
-    this.element.classList.remove('x-btn-over', ...Object.values(hoverClasses));
-    this.fireEvent('mouseout', this, event);
+    const { classList } = this.element;
+    const wasOver = classList.contains('x-btn-over');
+    classList.remove('x-btn-over', ...Object.values(hoverClasses));
+    if (wasOver) this.fireEvent('mouseout', this, event);
     if (this.menu) this.fireEvent('menutriggerout', this, this.menu, event);
   }
 

@@ -1,6 +1,6 @@
 interface OpenBox {
   element: Element;
-  /** A press on it opens and closes the box, so it counts as inside. */
+  /** Its buttons and inputs open and close the box themselves, so they count as inside. */
   anchor?: Element;
   close(): void;
 }
@@ -8,17 +8,19 @@ interface OpenBox {
 /** Menus and lists that are open, the innermost last. */
 let boxes: OpenBox[] = [];
 
-function closeOutside(target: Node | null): void {
+function closeOutside(target: Element): void {
   for (const { element, anchor, close } of boxes.toReversed()) {
-    if (!element.contains(target) && !anchor?.contains(target)) close();
+    const isControl = anchor?.contains(target) && target.closest('button, input');
+    if (!element.contains(target) && !isControl) close();
   }
 }
 
-window.addEventListener('pointerdown', ({ target }) => closeOutside(target as Node), true);
+window.addEventListener('pointerdown', ({ target }) => closeOutside(target as Element), true);
 
 // A press inside a frame is told to the frame alone, but it takes the focus there.
 window.addEventListener('blur', () => {
-  if (document.activeElement?.matches('iframe')) closeOutside(document.activeElement);
+  const { activeElement } = document;
+  if (activeElement?.matches('iframe')) closeOutside(activeElement);
 });
 
 window.addEventListener(
