@@ -71,6 +71,18 @@ test('a field that may not be blank is marked on leaving, until something is typ
   expect(field.validate()).toBe(true);
 });
 
+test('the message of a field with the focus shows in a tip, until its reason has gone', async () => {
+  const field = draw({ validateOnKey: true, validator: (text) => text.length < 3 || 'Too long' });
+  const tip = () => document.querySelector('[role=tooltip]')?.textContent;
+  await userEvent.type(page.getByLabelText('Name'), 'abc');
+  expect(tip()).toBe('Too long');
+  await userEvent.keyboard('{Backspace}');
+  expect(tip()).toBeUndefined();
+  await userEvent.keyboard('c');
+  field.destroy();
+  expect(tip()).toBeUndefined();
+});
+
 test('a mark of other code stays until the value changes', async () => {
   const field = draw({ messagePlace: 'side' });
   field.markInvalid('Name <b>taken</b>');

@@ -12,7 +12,11 @@ export class FieldMark {
   private isHeld = false;
   private box?: HTMLElement;
 
-  constructor(private readonly field: Field) {}
+  constructor(private readonly field: Field) {
+    field.own(() => {
+      if (field.hasFocus && this.message) hideTip();
+    });
+  }
 
   set(message: string): void {
     this.isOwn = false;

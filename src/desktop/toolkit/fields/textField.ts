@@ -71,6 +71,12 @@ export class TextField extends Field {
     return this.input?.value ?? this.writeValue(this.value);
   }
 
+  /** Shows a text as it is, even if it stands for no value. */
+  override setText(text: string): void {
+    if (this.input) this.input.value = text;
+    super.setValue(text);
+  }
+
   override getErrors(value: unknown): string[] {
     const text = String(value ?? '');
     const verdict = this.validator?.(text) ?? true;

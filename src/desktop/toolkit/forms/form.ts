@@ -22,7 +22,8 @@ export class Form extends Emitter {
   }
 
   findField(key: string): FieldLike | undefined {
-    return this.items.find((field) => field.id === key || field.getName() === key);
+    // Many fields have no name.
+    return this.items.find((field) => field.id === key || (key && field.getName() === key));
   }
 
   /** Returns the values of the fields that have a name and can be used. */
