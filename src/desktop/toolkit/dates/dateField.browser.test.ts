@@ -136,6 +136,7 @@ test('a picker in a menu tells of a pick, leads to other months, and turns round
   expect([menu.hidden, shownMonth()]).toEqual([false, 'February 2026']);
   await userEvent.click(page.getByText('February 2026'));
   await userEvent.click(page.getByRole('button', { name: 'Year before' }));
+  await userEvent.keyboard('{ArrowDown}{ArrowDown}{ArrowDown}');
   await userEvent.click(page.getByText('Nov', { exact: true }));
   expect(shownMonth()).toBe('November 2025');
   await userEvent.keyboard('{ArrowLeft}{Enter}');

@@ -177,7 +177,7 @@ export class DatePicker extends Component {
       this.moveTo(addMonths(this.marked, monthsBetween(this.marked, month)));
       this.focus();
     });
-    this.listen(this.title, 'click', () => list.toggle(this.marked));
+    this.listen(this.title, 'click', () => list.show(this.marked));
     return list.element;
   }
 

@@ -14,7 +14,7 @@ export class MonthList {
   private year = 0;
   private stopWatching?: () => void;
 
-  /** The opener is the button that shows the list, and hides it again. */
+  /** The opener is the button that shows the list. */
   constructor(
     owner: Component,
     private readonly opener: HTMLElement,
@@ -43,23 +43,17 @@ export class MonthList {
         this.choose(new Date(this.year, month));
       });
     });
-    owner.listen(element, 'keydown', (event) => void moveFocus(event, months, { isRow: true }));
+    owner.listen(element, 'keydown', (event) => this.onKeyDown(event));
+    // A press on an arrow leaves the focus with the months, and whoever leaves them closes the list.
+    owner.listen(head, 'mousedown', (event) => event.preventDefault());
+    owner.listen(element, 'focusout', ({ relatedTarget }) => {
+      if (!element.contains(relatedTarget as Node | null)) this.hide();
+    });
     owner.own(() => this.hide());
   }
 
-  /** Shows the year of a day, or hides the list. */
-  toggle(day: Date): void {
-    if (this.element.hidden) this.show(day);
-    else this.hide();
-  }
-
-  hide(): void {
-    this.element.hidden = true;
-    this.opener.ariaExpanded = 'false';
-    this.stopWatching?.();
-  }
-
-  private show(shown: Date): void {
+  /** Shows the months of a day's year. */
+  show(shown: Date): void {
     const { element, opener, months } = this;
     this.showYear(shown.getFullYear());
     element.hidden = false;
@@ -75,6 +69,23 @@ export class MonthList {
       button.ariaCurrent = isShown ? 'true' : null;
       if (isShown) button.focus();
     });
+  }
+
+  private hide(): void {
+    this.element.hidden = true;
+    this.opener.ariaExpanded = 'false';
+    this.stopWatching?.();
+  }
+
+  /** The months stand in rows of three. */
+  private onKeyDown(event: KeyboardEvent): void {
+    const { months } = this;
+    if (moveFocus(event, months, { isRow: true })) return;
+    const step = Number(event.key === 'ArrowDown') - Number(event.key === 'ArrowUp');
+    const place = months.indexOf(event.target as HTMLButtonElement);
+    if (!step || place < 0) return;
+    event.preventDefault();
+    months[place + step * 3]?.focus();
   }
 
   private showYear(year: number): void {
