@@ -36,7 +36,7 @@ test.each<[unknown, unknown, number[]]>([
     if (next !== undefined) field.setValue(next);
     expect([field.getValue(), field.getValue(held.length - 1)]).toEqual([held, held.at(-1)]);
   }
-  expect(sent()).toBe(value === undefined ? '' : held.join());
+  expect(sent()).toBe(held.join());
   expect(thumbs.elements().map((thumb) => Number(thumb.ariaValueNow))).toEqual(held);
 });
 

@@ -70,6 +70,7 @@ export class MultiSliderField extends Field {
     this.hiddenInput = document.createElement('input');
     this.hiddenInput.type = 'hidden';
     this.hiddenInput.name = this.getName();
+    this.writeHiddenInput();
     this.input.append(this.hiddenInput);
     this.element.append(this.input);
     this.slider.render(this.input);
