@@ -33,12 +33,14 @@ afterEach(() => {
 test('the user picks a day that is free, and clears the field', async () => {
   const change = vi.fn();
   const select = vi.fn();
+  const show = vi.fn();
   const field = draw({
     maxValue: day(25),
     disabledDays: [0],
     markNationalHolidays: true,
     holidayList: [{ date: day(17), text: 'Fair day' }],
     parsedHolidayDates: [[day(17).getTime()], ['Fair day']],
+    menuListeners: { show },
     listeners: { change, select },
   });
   await userEvent.click(trigger);
@@ -61,7 +63,7 @@ test('the user picks a day that is free, and clears the field', async () => {
   await userEvent.click(page.getByRole('button', { name: 'Clear' }));
   expect([field.getValue(), field.menu?.hidden, change.mock.calls.length]).toEqual(['', true, 0]);
   await userEvent.tab();
-  expect(select.mock.calls).toEqual([[field, day(17)]]);
+  expect([show.mock.calls.length, select.mock.calls]).toEqual([2, [[field, day(17)]]]);
   expect(change.mock.calls).toEqual([[field, '', day(10)]]);
 });
 

@@ -13,7 +13,10 @@ import { Menu } from '../menu/menu';
 import { DatePicker } from './datePicker';
 
 export interface DateFieldSettings extends TriggerFieldSettings, Partial<DayRules>, DayMarks {
-  /** Hear the events of the menu with the picker: "select" (picker, day), "show" and "hide". */
+  /**
+   * Run on the field at the events of the menu with the picker: "select" (picker, day), "show" and "hide".
+   * One for "select" takes the place of the field's own.
+   */
   menuListeners?: Record<string, Listener>;
 }
 
@@ -35,7 +38,7 @@ export class DateField extends TriggerField implements DayRules, DayMarks {
   declare weekEndList?: string;
   declare weedEndText?: string;
   declare weekEndCls?: string;
-  declare menuListeners: Record<string, Listener>;
+  declare menuListeners?: Record<string, Listener>;
 
   /** These are made at the first opening. */
   declare menu?: Menu;
@@ -50,7 +53,6 @@ export class DateField extends TriggerField implements DayRules, DayMarks {
       ...super.derive(settings),
       format: datePreferences.getDateFormat(),
       triggerIcon: 'flaticon-calendar',
-      menuListeners: { select: this.onSelect },
     };
   }
 
@@ -140,7 +142,7 @@ export class DateField extends TriggerField implements DayRules, DayMarks {
     const menu = new Menu({
       keys: false,
       items: [picker],
-      listeners: this.menuListeners,
+      listeners: { select: this.onSelect, ...this.menuListeners },
       scope: this,
     });
     menu.on('render', () => this.watchFocus(menu.element));

@@ -94,6 +94,10 @@ export class HtmlEditor extends Field implements ToolSettings {
     document.execCommand('defaultParagraphSeparator', false, 'p');
     this.listen(document, 'selectionchange', () => this.noteSelection());
     this.listen(input, 'focus', () => this.restoreSelection());
+    // Whoever presses into the text selects anew. What was selected would be dragged away instead.
+    this.listen(input, 'mousedown', () => {
+      if (document.activeElement !== input) this.selected = undefined;
+    });
     this.listen(input, 'input', () => this.noteText());
     this.listen(source, 'input', () => {
       this.text.show(source.value);
