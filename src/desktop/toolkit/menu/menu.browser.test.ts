@@ -97,6 +97,11 @@ test('the menu of a button in a modal dialog can be used, and Escape closes only
   await userEvent.click(tools);
   await userEvent.click(dialog, { position: { x: 2, y: 2 } });
   expect([menus(), button.element.ariaExpanded]).toEqual([0, 'false']);
+
+  const next = new Button({ text: 'Next', renderTo: dialog });
+  button.focus();
+  await userEvent.keyboard('{Enter}{Tab}');
+  expect([menus(), document.activeElement]).toEqual([0, next.element]);
   button.destroy();
   expect(byId('toolsMenu')).toBeUndefined();
 });

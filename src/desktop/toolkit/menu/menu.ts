@@ -95,8 +95,7 @@ export class Menu extends Container implements MenuLike {
     this.opener = document.activeElement as HTMLElement;
     this.opening = new Lifetime();
     this.opening.own(float(element, anchor));
-    const button = anchor?.closest('button, .x-form-field-trigger-wrap') ?? undefined;
-    this.opening.own(closeWhenLeft({ element, anchor: button, close: () => this.hide() }));
+    this.opening.own(closeWhenLeft({ element, anchor, close: () => this.hide() }));
     shown.add(this);
     this.doLayout();
     this.settle();
@@ -162,25 +161,28 @@ export class Menu extends Container implements MenuLike {
 
   private onKeyDown(event: KeyboardEvent): void {
     // The menu stands at the end of the page, but what follows it is what follows its opener.
-    if (event.key === 'Tab' && this.isLastStop(event)) this.outermost.hide();
+    if (event.key === 'Tab' && !this.hasNextStop(event)) this.outermost.hide();
     const { entries, element, parentItem } = this;
     const item = entries.find((entry) => entry.element === event.target);
     // A field in the menu needs its keys itself.
     if (this.keys === false || !(item || event.target === element)) return;
     const elements = entries.map((entry) => entry.element);
     if (moveFocus(event, elements, { wraps: true })) return;
-    if (event.key === 'Tab' && entries.length === this.items.length) this.outermost.hide();
     const step = sideStep(event);
     if (step > 0 && item?.menu) item.openMenu(true);
     else if (step < 0 && parentItem) this.hide();
     if (step) event.stopPropagation();
   }
 
-  private isLastStop({ target, shiftKey }: KeyboardEvent): boolean {
-    const stops = [...this.element.querySelectorAll<HTMLElement>(tabStops)].filter(
-      (stop) => stop.tabIndex >= 0 && stop.checkVisibility(),
+  private hasNextStop({ target, shiftKey }: KeyboardEvent): boolean {
+    const { DOCUMENT_POSITION_PRECEDING, DOCUMENT_POSITION_FOLLOWING } = Node;
+    const side = shiftKey ? DOCUMENT_POSITION_PRECEDING : DOCUMENT_POSITION_FOLLOWING;
+    return [...this.element.querySelectorAll<HTMLElement>(tabStops)].some(
+      (stop) =>
+        stop.tabIndex >= 0 &&
+        stop.checkVisibility() &&
+        (target as Node).compareDocumentPosition(stop) & side,
     );
-    return target === stops.at(shiftKey ? 0 : -1);
   }
 }
 
