@@ -3,6 +3,8 @@ interface OpenBox {
   /** Its buttons and inputs open and close the box themselves, so they count as inside. */
   anchor?: Element;
   close(): void;
+  /** Puts a box that floats beside its anchor. */
+  settle?(): void;
 }
 
 /** Menus and lists that are open, the innermost last. */
@@ -23,6 +25,27 @@ window.addEventListener('blur', () => {
   if (activeElement?.matches('iframe')) closeOutside(activeElement);
 });
 
+function isInSight(anchor: Element, scrolled: Element | Document): boolean {
+  const { left, top, right, bottom } = anchor.getBoundingClientRect();
+  const area = scrolled instanceof Element && scrolled.getBoundingClientRect();
+  const sight = area || new DOMRect(0, 0, innerWidth, innerHeight);
+  return left < sight.right && right > sight.left && top < sight.bottom && bottom > sight.top;
+}
+
+// A box moves along with its anchor, until that is scrolled out of sight.
+window.addEventListener(
+  'scroll',
+  ({ target }) => {
+    const scrolled = target as Element | Document;
+    for (const { anchor, close, settle } of boxes.toReversed()) {
+      if (!anchor || !scrolled.contains(anchor)) continue;
+      if (isInSight(anchor, scrolled)) settle?.();
+      else close();
+    }
+  },
+  true,
+);
+
 window.addEventListener(
   'keydown',
   (event) => {
@@ -37,8 +60,8 @@ window.addEventListener(
 );
 
 /**
- * Closes a menu or a list on a press outside it, and the innermost one on Escape. Whoever closes it calls
- * the returned function.
+ * Closes a menu or a list on a press outside it, and the innermost one on Escape. Until then it stays beside
+ * its anchor. Whoever closes it calls the returned function.
  */
 export function closeWhenLeft(box: OpenBox): () => void {
   boxes.push(box);
