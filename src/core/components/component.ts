@@ -1,11 +1,10 @@
-import { Observable } from '../events/observable';
 import { type Layer, needs } from '../needs';
 import { vq } from '../root';
 import { apply } from '../values/copy';
 import { id } from '../values/ids';
 import { isValidDOMObject } from '../values/kinds';
 import { CompManager } from './componentManager';
-import { Lifetime, type Owner } from './lifetime';
+import { OwningObservable } from './owningObservable';
 
 /** An element, something that holds elements, or another component. */
 export type Item = (Element | Layer | ArrayLike<Element> | Component) & { parentCt?: Component };
@@ -27,20 +26,11 @@ export function elementsOf(item: Item): Element[] {
   return 'getLayer' in item ? [item.getLayer()] : Array.from(item);
 }
 
-/** Lifetimes are kept here, because a destroyed component loses all its members. */
-const lifetimes = new WeakMap<Component, Lifetime>();
-
-function lifetimeOf(component: Component): Lifetime {
-  const lifetime = lifetimes.get(component) ?? new Lifetime();
-  lifetimes.set(component, lifetime);
-  return lifetime;
-}
-
 /**
  * The base class of everything that a binding draws: an observable that owns items and clean-ups.
  * Its constructor runs before the fields of a subclass are set, so subclasses write them with `declare`.
  */
-export class Component extends Observable implements Owner {
+export class Component extends OwningObservable {
   declare id: string;
   declare items: Item[];
   declare parentCt?: Component;
@@ -64,19 +54,6 @@ export class Component extends Observable implements Owner {
 
   /** Removes one child component. Only some containers offer it. */
   remove?(component: Component, destroy: boolean): void;
-
-  get hasEnded(): boolean {
-    return lifetimeOf(this).hasEnded;
-  }
-
-  /** The clean-up runs before "destroy" is raised, while the component still has its members. */
-  own(cleanUp: () => void): void {
-    lifetimeOf(this).own(cleanUp);
-  }
-
-  whileAlive<Given extends unknown[]>(callback: (...given: Given) => void) {
-    return lifetimeOf(this).whileAlive(callback);
-  }
 
   /** Item 0 is by convention the component's own root element. */
   addItem(item: Item): void {
@@ -118,7 +95,8 @@ export class Component extends Observable implements Owner {
     this.raiseEvent('beforedestroy');
     this.parentCt?.remove?.(this, false);
     this.removeAll(true);
-    lifetimeOf(this).end();
+    // The clean-ups run while the component still has its members.
+    this.endOwned();
     this.raiseEvent('destroy');
     this.purgeListeners();
     CompManager.removeCmp(this.id);

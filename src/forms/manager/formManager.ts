@@ -1,5 +1,5 @@
-import { Lifetime, type Owner } from '#core/components/lifetime';
-import { type Listener, Observable } from '#core/events/observable';
+import { OwningObservable } from '#core/components/owningObservable';
+import type { Listener } from '#core/events/observable';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
 import { applyIf } from '#core/values/copy';
@@ -62,7 +62,7 @@ export interface FormManager extends Operations, KeptSettings {}
  * destroyed, its model is empty and its operations do nothing.
  */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the operations below.
-export class FormManager extends Observable implements Owner {
+export class FormManager extends OwningObservable {
   declare formId?: string;
   declare mode?: FormMode;
   declare designerMode: boolean;
@@ -96,7 +96,6 @@ export class FormManager extends Observable implements Owner {
   /** Is true before `hasEnded` for a manager that outlives its wrapper. */
   hasWrapperEnded = false;
 
-  private readonly lifetime = new Lifetime();
   private readonly handlers = new HandlerRegister();
   private readonly rendering: FormRendering = new FormRendering(this);
   private readonly screen: ModelToScreen;
@@ -300,21 +299,9 @@ export class FormManager extends Observable implements Owner {
     return getCurrentFormAdditionalData(this);
   }
 
-  get hasEnded(): boolean {
-    return this.lifetime.hasEnded;
-  }
-
-  own(cleanUp: () => void): void {
-    this.lifetime.own(cleanUp);
-  }
-
-  whileAlive<Given extends unknown[]>(callback: (...given: Given) => void) {
-    return this.lifetime.whileAlive(callback);
-  }
-
   /** Takes the form off the screen too. An error on the way is only logged. */
   override destroy(): void {
-    this.lifetime.end();
+    this.endOwned();
   }
 
   private startListener(formId: string): void {

@@ -1,5 +1,5 @@
-import { Lifetime, type Owner } from '#core/components/lifetime';
-import { type Listener, type ListenerRecord, Observable } from '#core/events/observable';
+import { OwningObservable } from '#core/components/owningObservable';
+import type { Listener, ListenerRecord } from '#core/events/observable';
 import { runSafely } from '#core/log/runSafely';
 import { apply } from '#core/values/copy';
 import { isFunction } from '#core/values/kinds';
@@ -26,9 +26,8 @@ interface Binding extends ListenerRecord {
  * The root of the toolkit. Events need no declaration, and their names match in any letter case. What it
  * starts ends with it, but it keeps its members, which callers read afterwards.
  */
-export class Emitter extends Observable implements Owner {
+export class Emitter extends OwningObservable {
   declare scope?: unknown;
-  declare private lifetime: Lifetime;
   declare private timers: Set<ReturnType<typeof setTimeout>>;
   declare private ending: AbortController;
   declare private pauses: number;
@@ -39,7 +38,6 @@ export class Emitter extends Observable implements Owner {
 
   override construct(settings: EmitterSettings = {}): void {
     super.construct();
-    this.lifetime = new Lifetime();
     this.timers = new Set();
     this.ending = new AbortController();
     this.pauses = 0;
@@ -140,18 +138,6 @@ export class Emitter extends Observable implements Owner {
     return this.ending.signal;
   }
 
-  get hasEnded(): boolean {
-    return this.lifetime.hasEnded;
-  }
-
-  own(cleanUp: () => void): void {
-    this.lifetime.own(cleanUp);
-  }
-
-  whileAlive<Given extends unknown[]>(callback: (...given: Given) => void) {
-    return this.lifetime.whileAlive(callback);
-  }
-
   override destroy(): void {
     if (this.hasEnded) return;
     this.end();
@@ -164,15 +150,18 @@ export class Emitter extends Observable implements Owner {
     this.ending.abort();
     for (const timer of this.timers) clearTimeout(timer);
     this.timers.clear();
-    this.lifetime.end();
+    this.endOwned();
   }
 
+  /** A late answer may still ask for a timer of an emitter that has ended. */
   private keepTimer(timer: ReturnType<typeof setTimeout>): () => void {
-    this.timers.add(timer);
-    return () => {
+    const cancel = () => {
       clearTimeout(timer);
       this.timers.delete(timer);
     };
+    if (this.hasEnded) cancel();
+    else this.timers.add(timer);
+    return cancel;
   }
 
   private bind(event: string, binding: Binding): void {
