@@ -111,7 +111,7 @@ export class MultiSelect extends Field {
     this.frame.doLayout();
   }
 
-  override setSize(width?: Size, height?: Size): void {
+  override setSize(width?: Size, height = this.height): void {
     // Whoever hides the bar gives its room to the list, which a new width must not take back.
     if (height !== this.height) this.listPanel.setHeight(Number(height) - barHeights);
     super.setSize(width, height);

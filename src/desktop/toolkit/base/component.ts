@@ -73,6 +73,8 @@ export const create = components.create;
 const findPlace = (place: HTMLElement | string): HTMLElement =>
   isString(place) ? (document.getElementById(place) ?? document.body) : place;
 
+const sizeNames = ['width', 'height', 'minWidth', 'minHeight', 'maxWidth', 'maxHeight'] as const;
+
 /** Names that stand in `cls` before the drawing and on the element afterwards. */
 const namesIn = (classes = ''): string[] => classes.split(/\s+/).filter(Boolean);
 
@@ -117,6 +119,7 @@ export class Component extends Emitter {
   /** The component of the framework that holds this one. */
   declare parentCt?: unknown;
   declare rendered: boolean;
+  declare private isRendering?: boolean;
   declare isDestroyed: boolean;
   /** Is false for an id that the toolkit has made up. */
   declare hasOwnId: boolean;
@@ -131,9 +134,12 @@ export class Component extends Emitter {
     super.construct({ ...this.derive(settings), ...settings });
     this.rendered = false;
     this.isDestroyed = false;
-    this.hasOwnId = Boolean(this.id);
-    this.id ||= id();
+    const madeUpId = id();
+    this.id ||= madeUpId;
     this.initComponent();
+    // The class may have changed the id, or emptied it for a new one.
+    this.id ||= madeUpId;
+    this.hasOwnId = this.id !== madeUpId;
     enterComponent(this);
     for (const given of this.plugins ?? []) {
       const plugin = isString(given) ? plugins.create(given) : given;
@@ -151,8 +157,14 @@ export class Component extends Emitter {
 
   /** Draws the component, once. A step that fails is logged, and the next one follows. */
   render(parent: HTMLElement | string, before: Node | null = null): void {
-    if (this.rendered || this.isDestroyed || !this.fireEvent('beforerender', this)) return;
-    const place = findPlace(parent);
+    // A step may let the owner lay out, which comes back here.
+    if (this.rendered || this.isRendering || this.isDestroyed) return;
+    this.isRendering = true;
+    if (this.fireEvent('beforerender', this)) this.runSteps(findPlace(parent), before);
+    this.isRendering = false;
+  }
+
+  private runSteps(place: HTMLElement, before: Node | null): void {
     runSafely(() => this.onRender(place, before));
     // Whatever went wrong there, the steps below and the owner's layout need an element.
     if (!this.element) Component.prototype.onRender.call(this, place, before);
@@ -254,14 +266,15 @@ export class Component extends Emitter {
   }
 
   setWidth(width: Size): void {
-    this.setSize(width, this.height);
+    this.setSize(width);
   }
 
   setHeight(height: Size): void {
-    this.setSize(this.width, height);
+    this.setSize(undefined, height);
   }
 
-  setSize(width?: Size, height?: Size): void {
+  /** A size that isn't given stays as it is. */
+  setSize(width = this.width, height = this.height): void {
     Object.assign(this, { width, height });
     if (!this.rendered) return;
     this.writeSizes();
@@ -375,17 +388,17 @@ export class Component extends Emitter {
     else apply(element.style, style);
     if (tip) setTip(element, tip);
     this.writeSizes();
-    this.writeScrolling();
+    if (this.autoScroll !== undefined) this.writeScrolling();
   }
 
+  /** Sizes that are not given may stand in `style`. */
   private writeSizes(): void {
     const { style } = this.element;
-    style.width = this.autoWidth ? 'auto' : sizeText(this.width);
-    style.height = this.autoHeight ? 'auto' : sizeText(this.height);
-    style.minWidth = sizeText(this.minWidth);
-    style.minHeight = sizeText(this.minHeight);
-    style.maxWidth = sizeText(this.maxWidth);
-    style.maxHeight = sizeText(this.maxHeight);
+    for (const name of sizeNames) {
+      if (this[name] !== undefined) style[name] = sizeText(this[name]);
+    }
+    if (this.autoWidth) style.width = 'auto';
+    if (this.autoHeight) style.height = 'auto';
   }
 
   private writeScrolling(): void {

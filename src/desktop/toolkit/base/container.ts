@@ -32,6 +32,7 @@ export class Container extends Component {
   declare autoDestroy?: boolean;
   declare drawAll?: boolean;
   declare private hadChild: boolean;
+  declare private isTelling?: boolean;
 
   constructor(settings?: ContainerSettings) {
     super(settings);
@@ -49,7 +50,10 @@ export class Container extends Component {
 
   /** Returns the child at a position, with an item id, or the given one itself. */
   getComponent(key: number | string | Component): Component | undefined {
-    if (!this.hadChild) LOGGER.error('No Component is available');
+    if (!this.hadChild) {
+      LOGGER.error('No Component is available');
+      return undefined;
+    }
     if (isNumber(key)) return this.items[key];
     if (isString(key)) return this.items.find(({ itemId, id }) => (itemId ?? id) === key);
     return this.items.find((child) => child === key);
@@ -72,8 +76,13 @@ export class Container extends Component {
     const child = this.lookupComponent(item);
     if (!child) return undefined;
     if (this.items.includes(child)) return child;
-    if (!this.fireEvent('beforeadd', this, child, position)) return undefined;
+    if (!this.fireEvent('beforeadd', this, child, position)) {
+      if (child !== item) child.destroy();
+      return undefined;
+    }
     if (child.owner !== this) child.owner?.remove(child, false);
+    // The other owner may have refused.
+    if (child.owner && child.owner !== this) return undefined;
     this.items.splice(position, 0, child);
     this.hadChild = true;
     child.owner = this;
@@ -137,7 +146,11 @@ export class Container extends Component {
   override doLayout(): void {
     if (!this.rendered || this.isDestroyed) return;
     this.layout.run();
+    // A listener that lays out again isn't told of that.
+    if (this.isTelling) return;
+    this.isTelling = true;
     this.fireEvent('afterlayout', this);
+    this.isTelling = false;
   }
 
   protected override destroyChildren(): void {

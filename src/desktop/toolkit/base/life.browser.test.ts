@@ -1,11 +1,13 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { Class } from '#core/classes/class';
 import { LOGGER } from '#core/log/logger';
+import { whenRemoved } from '#kit/document/removal';
+import { Panel } from '../panel/panel';
 import { Component, registerType } from './component';
 import { byId } from './componentTable';
 import { Container } from './container';
 
-class Box extends Container {
+class Box extends Panel {
   declare steps: string[];
 
   protected override derive() {
@@ -60,6 +62,8 @@ test('a component lives in fixed steps, and what it started ends with it', async
   box.every(1, tick);
   box.destroy();
   box.destroy();
+  box.every(1, tick);
+  await new Promise((resolve) => setTimeout(resolve, 20));
   expect(steps).toEqual([
     'initComponent',
     'plug-in',
@@ -120,6 +124,65 @@ test('a container finds, adds, moves and removes children, drawn or not', () => 
   first.remove('C');
   expect([c?.isDestroyed, first.element.textContent]).toEqual([true, 'A']);
   expect(error).toHaveBeenCalledOnce();
+});
+
+test('a child stays where it is when its container or the new one refuses the move', () => {
+  const [first, second] = [new Container(), new Container()];
+  const child = first.add(new Component({ id: 'guest' })) as Component;
+  first.on('beforeremove', () => false);
+  second.add(child);
+  expect([first.items, second.items, child.owner]).toEqual([[child], [], first]);
+  second.on('beforeadd', () => false);
+  expect(second.add({ xtype: 'component', id: 'stranger' })).toBeUndefined();
+  expect(byId('stranger')).toBeUndefined();
+});
+
+test('a layout pass inside another one ends, and draws what has come in between', () => {
+  class Eager extends Component {
+    override onRender(parent: HTMLElement, before: Node | null): void {
+      this.owner?.doLayout();
+      super.onRender(parent, before);
+    }
+  }
+  const container = new Container({ childType: 'component', items: new Eager({ html: 'A' }) });
+  container.on('afterlayout', () => {
+    if (container.items.length < 2) container.add({ html: 'B' });
+    container.doLayout();
+  });
+  container.render(document.body);
+  expect(container.element.textContent).toBe('AB');
+});
+
+test('a class may change its id or give it back for a new one', () => {
+  class Named extends Component {
+    override initComponent(): void {
+      this.itemId = this.id;
+      this.id = this.name ?? '';
+    }
+  }
+  const [changed, emptied] = [new Named({ name: 'DATE_1' }), new Named({ id: 'W1' })];
+  expect([changed.id, changed.hasOwnId, byId('DATE_1')]).toEqual(['DATE_1', true, changed]);
+  expect([emptied.itemId, emptied.hasOwnId, byId(emptied.id)]).toEqual(['W1', false, emptied]);
+  expect(emptied.id).toBeTruthy();
+});
+
+test('sizes and scrolling that stand in the style hold until others are set', () => {
+  const style = 'width: 50px; overflow: hidden';
+  const component = new Component({ style, height: 20, renderTo: document.body });
+  component.setHeight(30);
+  expect(component.element.getAttribute('style')).toMatch(/width: 50px;.*hidden;.*height: 30px/);
+  component.setWidth(60);
+  component.setAutoScroll(true);
+  expect([component.getWidth(), component.getHeight()]).toEqual([60, 30]);
+  expect(component.element.style.overflow).toBe('auto');
+});
+
+test('code that works on earlier content hears that it has gone', () => {
+  const component = new Component({ html: '<p><b>May</b></p>', renderTo: document.body });
+  const gone = vi.fn();
+  whenRemoved(component.element.querySelector('b') as Element, gone);
+  component.update('June');
+  expect([gone.mock.calls.length, component.element.textContent]).toEqual([1, 'June']);
 });
 
 test('what is set before the drawing and after it gives one picture', () => {

@@ -1,3 +1,4 @@
+import { needs } from '#core/needs';
 import { isString } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
 import { cleanMarkup } from '#kit/document/cleanMarkup';
@@ -9,7 +10,10 @@ export type SafeMarkup = InstanceType<typeof engine.SafeString>;
 export type Content = string | number | Node | SafeMarkup | null | undefined;
 
 function write(element: Element, value: Content, writeText: (text: string) => void): void {
-  if (value instanceof Node) element.replaceChildren(value);
+  const node = value instanceof Node ? value : null;
+  // Code of the kit that works on the earlier content hears that it has gone.
+  for (const child of [...element.children]) if (!child.contains(node)) needs.removeElement(child);
+  if (node) element.replaceChildren(node);
   else if (value instanceof engine.SafeString) element.innerHTML = value.toString();
   else writeText(String(value ?? ''));
 }

@@ -12,7 +12,9 @@ let observer: ResizeObserver | undefined;
 function report(entries: ResizeObserverEntry[]): void {
   for (const { target, borderBoxSize } of entries) {
     const [size] = borderBoxSize;
-    if (size) watched.get(target)?.noteSize(size.inlineSize, size.blockSize);
+    // Components tell their sizes in whole pixels.
+    if (size)
+      watched.get(target)?.noteSize(Math.round(size.inlineSize), Math.round(size.blockSize));
   }
 }
 

@@ -18,10 +18,10 @@ class BorderLayout extends Layout {
   protected override arrange(): void {
     const { items } = this.container;
     this.endSides((child) => !items.includes(child));
+    this.describe(({ region = 'center' }) => ({ '--region': region }));
     for (const child of items) {
       const { element, region = 'center' } = child;
       if (!element) continue;
-      element.style.gridArea = region;
       element.dataset.region = region;
       if (!isSide(child) || this.sides.has(child)) continue;
       this.sides.set(child, new BorderSide(child as PanelLike, this.container));

@@ -88,7 +88,7 @@ export class Layout {
   }
 
   /** Returns the node before which the child at a position belongs. */
-  private nodeAfter(position: number, into: HTMLElement): ChildNode | null {
+  protected nodeAfter(position: number, into: HTMLElement): ChildNode | null {
     const earlier = this.container.items
       .slice(0, position)
       .findLast((child) => child.rendered && this.boxOf(child).parentElement === into);

@@ -39,13 +39,14 @@ export class Panel extends Container implements PanelLike {
   }
 
   override initComponent(): void {
-    super.initComponent();
     const { title, iconCls, header, buttons, buttonAlign = 'end' } = this;
     if (header !== false) this.heading = new PanelHeader(header, iconCls);
     this.heading?.setTitle(title);
     this.toolMap = {};
     for (const tool of this.tools ?? []) this.addTool(tool);
     if (this.collapsible) this.addTool({ id: 'toggle', handler: () => this.toggleCollapse() });
+    // The children may already set the title or add tools.
+    super.initComponent();
     this.topBar = this.createBar(this.tbar);
     this.bottomBar = this.createBar(this.bbar);
     this.buttonBar = this.createBar(buttons && ({ items: buttons, buttonAlign } as Item));
