@@ -39,6 +39,22 @@ test('a masked element says what it waits for and can not be used, and the user 
   expect([section.children.length, section.className]).toEqual([3, '']);
 });
 
+test('what is written or scrolled under a mask stays covered', async () => {
+  const list = new Component({ html: 'Orders', height: 50, autoScroll: true });
+  list.render(document.body);
+  list.mask('Loading');
+  list.update('<button>Pay</button><p style="height: 300px">Orders</p>');
+  const pay = document.querySelector('button') as HTMLElement;
+  const isInert = () => pay.closest('[inert]') !== null;
+  await expect.poll(() => [isInert(), canBePressed(pay)]).toEqual([true, false]);
+  list.element.scrollTop = 200;
+  const shade = document.querySelector('.vq-mask') as HTMLElement;
+  const areaOf = (element: Element) => element.getBoundingClientRect().toJSON();
+  await expect.poll(() => areaOf(shade).top).toBe(areaOf(list.element).top);
+  list.unmask();
+  expect([isInert(), list.element.textContent]).toEqual([false, 'PayOrders']);
+});
+
 test('the mask of the page covers modal windows too, and Escape does not open them', async () => {
   document.body.innerHTML = '<dialog><button>Save</button></dialog>';
   const dialog = document.querySelector('dialog') as HTMLDialogElement;

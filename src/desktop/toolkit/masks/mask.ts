@@ -34,17 +34,27 @@ function maskPage(text: string, className: string): () => void {
 function maskElement(element: HTMLElement, text: string, className: string): () => void {
   const shade = createShade('div', text, className);
   const focused = element.contains(document.activeElement) && document.activeElement;
-  const contents = [...element.children].filter((child) => !(child as HTMLElement).inert);
-  const setInert = (isInert: boolean) => {
-    for (const child of contents) (child as HTMLElement).inert = isInert;
-  };
-  // The shade lies over what is in sight now.
-  shade.style.translate = `${element.scrollLeft}px ${element.scrollTop}px`;
-  setInert(true);
+  const covered = new Set<HTMLElement>();
+  function cover(): void {
+    if (shade.parentElement !== element) element.append(shade);
+    for (const child of element.children as HTMLCollectionOf<HTMLElement>) {
+      if (child === shade || child.inert) continue;
+      child.inert = true;
+      covered.add(child);
+    }
+    // The shade lies over what is in sight.
+    shade.style.translate = `${element.scrollLeft}px ${element.scrollTop}px`;
+  }
+  // What is waited for may be written before the mask goes.
+  const observer = new MutationObserver(cover);
   element.classList.add('vq-masked');
-  element.append(shade);
+  cover();
+  observer.observe(element, { childList: true });
+  element.addEventListener('scroll', cover);
   return () => {
-    setInert(false);
+    observer.disconnect();
+    element.removeEventListener('scroll', cover);
+    for (const child of covered) child.inert = false;
     element.classList.remove('vq-masked');
     shade.remove();
     // The user goes on where the mask came in between.
