@@ -71,6 +71,10 @@ test('typing narrows the list, and the keys choose from it', async () => {
   expect([field.getValue(), field.isExpanded()]).toEqual(['3', false]);
   await userEvent.keyboard('{ArrowDown}{ArrowDown}{Tab}');
   expect([field.getValue(), field.isExpanded()]).toEqual(['4', false]);
+  // Another field may list the same rows.
+  await userEvent.fill(text(), 'xy');
+  await userEvent.keyboard('z');
+  expect([entries(), field.store.getCount()]).toEqual([[], 4]);
 });
 
 test.each<[string, DropDownSettings, string, string, string]>([
@@ -102,6 +106,23 @@ test('in a modal window the list lies above it, and Escape closes the list alone
   await userEvent.click(text());
   field.destroy();
   expect(document.querySelector('[role=listbox]')).toBeNull();
+});
+
+test('an open list goes along with its field, until that is scrolled out of sight', async () => {
+  document.body.innerHTML = '<div style="height: 100px; overflow: auto"></div>';
+  const body = document.body.firstElementChild as HTMLElement;
+  const { field } = draw({}, body);
+  body.append(Object.assign(document.createElement('p'), { style: 'height: 300px' }));
+  field.doQuery('');
+  const list = page.getByRole('listbox').element();
+  const gap = () => list.getBoundingClientRect().top - field.element.getBoundingClientRect().bottom;
+  await expect.poll(gap).toBe(2);
+  const { top } = list.getBoundingClientRect();
+  body.scrollTop = 10;
+  await expect.poll(() => list.getBoundingClientRect().top).toBe(top - 10);
+  expect([gap(), field.isExpanded()]).toEqual([2, true]);
+  body.scrollTop = 100;
+  await expect.poll(() => field.isExpanded()).toBe(false);
 });
 
 test('rows that come later give the value its text, and listeners can refuse or change a query', async () => {

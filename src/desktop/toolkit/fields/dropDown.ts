@@ -147,6 +147,8 @@ export class DropDown extends TriggerField {
   onLoad(): void {
     if (!this.store.getCount()) {
       this.collapse();
+      // The list may have been closed already.
+      this.store.clearFilter();
       return;
     }
     this.expand();

@@ -29,13 +29,14 @@ export class FloatingList {
   open(close: () => void): void {
     const { element, input } = this.field;
     const box = this.list.element;
+    const settle = () => void placeBeside(element, box, 'bottom-start', 2);
     this.opening = new Lifetime();
     this.opening.own(float(box, element));
-    this.opening.own(closeWhenLeft({ element: box, anchor: element, close }));
+    this.opening.own(closeWhenLeft({ element: box, anchor: element, close, settle }));
     element.classList.add('vq-expanded');
     input.ariaExpanded = 'true';
     input.setAttribute('aria-controls', box.id);
-    placeBeside(element, box, 'bottom-start', 2);
+    settle();
   }
 
   close(): void {

@@ -95,7 +95,8 @@ export class Menu extends Container implements MenuLike {
     this.opener = document.activeElement as HTMLElement;
     this.opening = new Lifetime();
     this.opening.own(float(element, anchor));
-    this.opening.own(closeWhenLeft({ element, anchor, close: () => this.hide() }));
+    const [close, settle] = [() => this.hide(), () => this.settle()];
+    this.opening.own(closeWhenLeft({ element, anchor, close, settle }));
     shown.add(this);
     this.doLayout();
     this.settle();
