@@ -54,6 +54,16 @@ test('a notice is as high as its content, and the next one stands above it', () 
   expect(placeOf(notify())).toEqual([20, 25 + long.getHeight()]);
 });
 
+test('a notice stands where it has room, and covers no other one', () => {
+  const low = notify({ height: 40 });
+  expect(placeOf(notify())).toEqual([20, 65]);
+  low.hide();
+  expect([notify({ height: 100 }), notify({ height: 40 })].map(placeOf)).toEqual([
+    [20, 150],
+    [20, 20],
+  ]);
+});
+
 test('a notice that was dragged away gives up its place for good', () => {
   const dragged = notify();
   dragBy(dragged.headerElement as Element, -300, -300);
@@ -85,7 +95,8 @@ test('a notice goes by itself, unless the user pins it', async () => {
 });
 
 test('without a countdown a notice has a close tool, and a listener can keep it alive', async () => {
-  const notice = notify({ autoHide: false, listeners: { beforeclose: () => false } });
+  const listeners = { beforeclose: () => false };
+  const notice = notify({ autoHide: false, closable: false, listeners });
   vi.advanceTimersByTime(10_000);
   await userEvent.click(page.getByRole('button', { name: 'Close' }));
   expect(notice.isVisible()).toBe(true);
@@ -116,6 +127,9 @@ test('the messages take turns in one place, but not under the pointer', async ()
   notice.updateMsg(true);
   expect(seen()).toBe('Three');
   notice.updateMsg();
+  notice.interval = 0;
+  notice.startAutoRefresh();
+  vi.advanceTimersByTime(1000);
   expect(seen()).toBe('One');
 });
 

@@ -71,6 +71,8 @@ export class MessageWindow extends Window {
   declare autoDestroy: boolean;
   /** The slot that the notice holds. */
   declare pos?: number;
+  /** How far it stands above the place of the first notice. */
+  declare raised: number;
   declare msgIndex?: number;
   declare msg?: Message;
   declare private stopHiding?: () => void;
@@ -80,11 +82,11 @@ export class MessageWindow extends Window {
     super(settings);
   }
 
-  protected override derive(settings: MessageWindowSettings): object {
+  protected override derive(settings: object): object {
     return {
       ...super.derive(settings),
       autoHide: true,
-      closable: settings.autoHide === false,
+      closable: false,
       pinState: 'unpin',
       hideFx: {},
       showFx: {},
@@ -98,7 +100,7 @@ export class MessageWindow extends Window {
   }
 
   override initComponent(): void {
-    if (this.interval) this.startAutoRefresh();
+    this.startAutoRefresh();
     const {
       pinState,
       help,
@@ -114,7 +116,9 @@ export class MessageWindow extends Window {
       { id: 'pin', qtip: textUnpin, hidden: pinState !== 'pin', handler: unpin },
       ...(help ? [{ id: 'help', qtip: textHelp, handler: showHelp }] : []),
     ];
-    Object.assign(this, { collapsible: false, minHeight: 20 });
+    Object.assign(this, { collapsible: false, buttons: undefined, minHeight: 20 });
+    // Otherwise nobody could get rid of it.
+    this.closable ||= !this.autoHide;
     super.initComponent();
   }
 
@@ -141,7 +145,8 @@ export class MessageWindow extends Window {
   startAutoRefresh(update = false): void {
     if (update) this.updateMsg(true);
     this.stopRefresh?.();
-    this.stopRefresh = this.every(this.interval ?? 0, () => {
+    if (!this.interval) return;
+    this.stopRefresh = this.every(this.interval, () => {
       if (!this.rendered) return;
       if (this.hidden) this.show();
       else this.animShow();
@@ -167,8 +172,8 @@ export class MessageWindow extends Window {
     if (this.msgs.length > 0) this.updateMsg();
     this.freeSlot();
     if (increment) this.pos = this.manager.takeSlot();
-    const down = increment ? offY - this.manager.heightBelow(this, spaY) : 0;
-    this.placeAt(el, pos, [offX, down]);
+    this.raised = increment ? this.manager.findRoom(this, spaY) : 0;
+    this.placeAt(el, pos, [offX, increment ? offY - this.raised : 0]);
     const { startAnimFrom: anchor, duration = 1 } = showFx;
     animate(element, 'slideIn', { anchor, duration, callback: () => this.afterShow() });
   }

@@ -19,11 +19,17 @@ export class MessageWindowGroup extends WindowGroup {
     return slot;
   }
 
-  /** Returns the height of all notices in the slots below one, with the gaps between them. */
-  heightBelow({ pos: slot = 0 }: MessageWindow, gap: number): number {
-    return this.windows
-      .filter(({ pos = slot }) => pos < slot)
-      .reduce((height, notice) => height + notice.getHeight() + gap, 0);
+  /** Returns how far a notice has to be raised so that it covers no other one. */
+  findRoom(notice: MessageWindow, gap: number): number {
+    const others = this.windows
+      .filter((other) => other !== notice && other.pos !== undefined)
+      .sort((one, other) => one.raised - other.raised);
+    let raised = 0;
+    for (const other of others) {
+      if (raised + notice.getHeight() + gap <= other.raised) break;
+      raised = Math.max(raised, other.raised + other.getHeight() + gap);
+    }
+    return raised;
   }
 
   freeSlot(slot: number): void {
