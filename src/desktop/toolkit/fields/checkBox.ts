@@ -107,7 +107,7 @@ export class CheckBox extends Field {
     const isChecked = ticks(value, this.inputValue);
     const hasChanged = isChecked !== this.checked;
     this.checked = isChecked;
-    if (this.input) this.input.checked = isChecked;
+    if (this.input) Object.assign(this.input, { defaultChecked: isChecked, checked: isChecked });
     return hasChanged;
   }
 

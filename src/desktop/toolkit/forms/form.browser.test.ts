@@ -8,11 +8,12 @@ import '../fields/radioGroup';
 import { TextField } from '../fields/textField';
 import { FormPanel, type FormPanelSettings } from './formPanel';
 
-const boxes = (...keys: string[]) => keys.map((key) => ({ boxLabel: key, inputValue: key }));
-
 function draw(settings: FormPanelSettings = {}) {
   const heard = vi.fn();
-  const listeners = { change: heard, check: heard };
+  const check = vi.fn();
+  const listeners = { change: heard };
+  const boxes = (...keys: string[]) =>
+    keys.map((key) => ({ boxLabel: key, inputValue: key, listeners: { check } }));
   const items = [
     { xtype: 'textfield', name: 'NAME', fieldLabel: 'Name', allowBlank: false, marker: 'required' },
     { xtype: 'checkgroup', name: 'DAYS', fieldLabel: 'Days', items: boxes('MON', 'TUE', 'WED') },
@@ -21,7 +22,7 @@ function draw(settings: FormPanelSettings = {}) {
   const panel = new FormPanel({ items, width: 400, ...settings, renderTo: document.body });
   const form = panel.getForm();
   const field = (name: string) => form.findField(name) as Field;
-  return { panel, form, field, heard };
+  return { panel, form, field, heard, check };
 }
 
 afterEach(() => {
@@ -30,7 +31,7 @@ afterEach(() => {
 });
 
 test('values are set in bulk: numbers, flags, lists and rows, without an event', () => {
-  const { form, heard } = draw();
+  const { form, heard, check } = draw();
   const entries = [
     { id: 'NAME', value: 100 },
     { id: 'DAYS', value: ['TUE', 'WED'] },
@@ -39,6 +40,9 @@ test('values are set in bulk: numbers, flags, lists and rows, without an event',
   form.keepsResetValues = true;
   expect(form.setValues(entries, true)).toBe(true);
   expect(form.getValues()).toEqual({ NAME: '100', DAYS: ['TUE', 'WED'], MODE: 'B' });
+  const ticked = [...document.querySelectorAll<HTMLInputElement>('input:checked')];
+  expect(ticked.map(({ value }) => value)).toEqual(['TUE', 'WED', 'B']);
+  expect(page.getByLabelText('Name').element()).toHaveProperty('value', '100');
   const unset = [
     { id: 'GONE', value: '1' },
     { id: 'NAME', value: ['x'] },
@@ -50,7 +54,7 @@ test('values are set in bulk: numbers, flags, lists and rows, without an event',
   }
   expect(form.setValues([])).toBe(form);
   expect(form.getValues()).toEqual({ NAME: '100', DAYS: ['TUE', 'WED'], MODE: 'C' });
-  expect(heard).not.toHaveBeenCalled();
+  expect([heard, check].map(({ mock }) => mock.calls)).toEqual([[], []]);
   form.setValues([{ id: 'DAYS', value: 'MON' }]);
   form.keepsResetValues = false;
   form.setValues([{ id: 'DAYS', value: [] }]);
@@ -74,11 +78,9 @@ test('the rows of a sub-form are set through the form that holds them', () => {
 });
 
 test('a user fills in a form, and a field that needs a value is marked', async () => {
-  const { form, field, heard } = draw();
+  const { form, field, heard, check } = draw();
   const days = field('DAYS') as CheckGroup;
   form.setValues([{ id: 'DAYS', value: ['TUE', 'WED'] }]);
-  const check = vi.fn();
-  days.items[0]?.on('check', check);
   await userEvent.click(page.getByText('MON'));
   expect([check.mock.calls.length, days.getValue()]).toEqual([1, ['MON', 'TUE', 'WED']]);
   expect(heard).toHaveBeenCalledExactlyOnceWith(days, days.items);

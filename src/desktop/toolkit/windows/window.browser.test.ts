@@ -195,14 +195,17 @@ test('a press brings a window to the front, with what floats over it', async () 
   expect(pageWindows.windows).toEqual([second, first]);
 });
 
-test('when the control with the focus is disabled, its window hears the keys', async () => {
-  const handler = (pressed: Button) => pressed.disable();
-  const window = open({ modal: true, items: { xtype: 'button', text: 'Send', handler } });
-  await userEvent.click(button('Send'));
-  await expect.poll(() => document.activeElement).toBe(window.element);
-  await userEvent.keyboard('{Escape}');
-  expect(window.isDestroyed).toBe(true);
-});
+test.each(['disable', 'hide', 'destroy'] as const)(
+  'after "%s" of the control with the focus, its window hears the keys',
+  async (end) => {
+    const handler = (pressed: Button) => pressed[end]();
+    const window = open({ modal: true, items: { xtype: 'button', text: 'Send', handler } });
+    await userEvent.click(button('Send'));
+    await expect.poll(() => document.activeElement).toBe(window.element);
+    await userEvent.keyboard('{Escape}');
+    expect(window.isDestroyed).toBe(true);
+  },
+);
 
 test('a window opened from a modal one outlives it, and named items have the focus at first', () => {
   const modal = open({ modal: true });
