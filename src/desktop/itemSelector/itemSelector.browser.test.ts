@@ -78,6 +78,13 @@ test('a hook refuses what the user asks for, but not what code does', async () =
   expect([lists(), beforefromTo.mock.calls.length]).toEqual([['ABD', 'C'], 2]);
 });
 
+test('the mark of an empty choice goes with the first entry', async () => {
+  draw({ allowBlank: false, blankText: 'Choose a city' });
+  expect([selector.validate(), selector.getMessage()]).toEqual([false, 'Choose a city']);
+  await entry('Delhi').dblClick();
+  expect(selector.getMessage()).toBe('');
+});
+
 test('with duplicates, the list on offer keeps its entries', () => {
   draw({ allowDup: true });
   const { fromMultiselect: from, toMultiselect: to } = selector;

@@ -160,6 +160,7 @@ export class ItemSelector extends Field {
   valueChanged(_store: StoreLike): void {
     this.writeHiddenInput?.();
     this.isEdited = true;
+    if (this.getMessage()) this.validate();
     this.tellChange();
   }
 

@@ -37,6 +37,7 @@ export interface ComponentSettings extends EmitterSettings, TypedSettings {
   maxHeight?: Size;
   autoWidth?: boolean;
   autoHeight?: boolean;
+  /** With "y" the content scrolls up and down only. */
   autoScroll?: boolean | 'y';
   tip?: string;
   html?: Content;
@@ -402,9 +403,10 @@ export class Component extends Emitter {
   }
 
   private writeScrolling(): void {
-    const { style } = this.contentElement;
-    style.overflowY = this.autoScroll ? 'auto' : '';
-    style.overflowX = this.autoScroll === true ? 'auto' : '';
+    const { autoScroll, contentElement } = this;
+    const { style } = contentElement;
+    style.overflowY = autoScroll ? 'auto' : '';
+    style.overflowX = autoScroll === 'y' ? 'hidden' : style.overflowY;
   }
 
   protected writeContent(): void {

@@ -175,6 +175,7 @@ test('sizes and scrolling that stand in the style hold until others are set', ()
   component.setAutoScroll(true);
   expect([component.getWidth(), component.getHeight()]).toEqual([60, 30]);
   expect(component.element.style.overflow).toBe('auto');
+  expect(component.setAutoScroll('y').element.style.overflow).toBe('hidden auto');
 });
 
 test('code that works on earlier content hears that it has gone', () => {

@@ -133,4 +133,9 @@ test('cards show one at a time, draw late, and hear of it one after the other', 
     'activate A',
     'activate B',
   ]);
+  // One that was out of sight can be seen wherever else it goes.
+  layout.showChild('C');
+  const other = draw({ layout: 'fit', items: cards.items[0] });
+  expect(other.element.textContent).toBe('B');
+  expect(other.items[0]?.element.checkVisibility()).toBe(true);
 });

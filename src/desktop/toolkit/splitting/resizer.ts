@@ -36,9 +36,13 @@ export class Resizer extends Emitter {
         first = { width: target.getWidth(), height: target.getHeight() };
       },
       grow: (width, height) => this.resize(first.width + width, first.height + height),
-      end: () => this.fireEvent('resize', this, target.getWidth(), target.getHeight()),
+      end: () => {
+        this.showSize();
+        this.fireEvent('resize', this, target.getWidth(), target.getHeight());
+      },
       cancel: () => this.resize(first.width, first.height),
     });
+    this.listen(this.element, 'focus', () => this.showSize());
     this.own(() => this.element.remove());
     target.own(() => this.destroy());
     if (target.rendered) this.attach();
@@ -48,6 +52,11 @@ export class Resizer extends Emitter {
   private attach(): void {
     this.target.element.classList.add('vq-resizable');
     this.target.element.append(this.element);
+  }
+
+  private showSize(): void {
+    this.element.ariaValueMin = String(leastSize);
+    this.element.ariaValueNow = String(this.target.getHeight());
   }
 
   private resize(width: number, height: number): void {

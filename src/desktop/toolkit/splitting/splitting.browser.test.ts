@@ -60,6 +60,7 @@ test('a component follows its resizer, and is as before when the user breaks off
   const corner = new Resizer({ target, edge: 'corner', listeners: { resize } });
   dragBy(corner.element, 30, -50);
   expect(resize.mock.calls).toEqual([[corner, 230, 80]]);
+  expect(corner.element.ariaValueNow).toBe('80');
   dragBy(corner.element, 30, 50, new KeyboardEvent('keydown', { key: 'Escape' }));
   expect([target.getWidth(), target.getHeight(), resize.mock.calls.length]).toEqual([230, 80, 1]);
 
