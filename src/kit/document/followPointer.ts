@@ -46,7 +46,7 @@ function dropNextClick(): void {
 }
 
 /** A window around the drag must not hear the key, or it would close. */
-function breakOffByEscape(gesture: Lifetime, breakOff: () => void): void {
+export function breakOffByEscape(gesture: Lifetime, breakOff: () => void): void {
   const onKey = (event: KeyboardEvent) => {
     if (event.key !== 'Escape') return;
     event.preventDefault();

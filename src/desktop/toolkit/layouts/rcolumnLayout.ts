@@ -1,0 +1,115 @@
+import { isNumber } from '#core/values/kinds';
+import type { Component } from '../base/component';
+import type { Container } from '../base/container';
+import { sizeText } from '../base/sizes';
+import {
+  barLimits,
+  barWidth,
+  type SplitSettings,
+  sharesOf,
+  widthsAfterDrag,
+  widthsAround,
+} from '../portal/splitRules';
+import { SplitBar } from '../splitting/splitBar';
+import { Layout, registerLayout } from './layout';
+import './rcolumnLayout.css';
+
+type Column = Component & SplitSettings;
+
+/**
+ * Columns side by side, with bars by which the user resizes them. The shares of the columns hold what the
+ * user has chosen, so they also hold in a container of another width.
+ */
+class RColumnLayout extends Layout {
+  declare private bars: Map<Column, SplitBar>;
+
+  override setContainer(container: Container): void {
+    super.setContainer(container);
+    this.bars = new Map();
+    container.own(() => this.endBars(() => true));
+  }
+
+  protected override arrange(): void {
+    const { items } = this.container;
+    const last = items.at(-1);
+    const lastShare = items.findLast(({ columnWidth }) => columnWidth);
+    this.endBars((column) => column === last || !items.includes(column));
+    // A width that code has given a column since the last pass takes the place of its share.
+    if (this.bars.size && items.some(({ width }) => isNumber(width))) this.keepWidths();
+    const gapAfter = (column: Column) => `${column === last ? 0 : barWidth}px`;
+    const fixed = items
+      .filter(({ columnWidth }) => !columnWidth)
+      .flatMap((column) => [sizeText(column.width) || '0px', gapAfter(column)]);
+    const rest = ['100%', ...fixed].join(' - ');
+    this.describe((column) => {
+      const { columnWidth } = column;
+      if (!columnWidth) return { '--flex': 'none' };
+      const width = `calc((${rest}) * ${columnWidth} - ${gapAfter(column)})`;
+      return { '--flex': column === lastShare ? '1 1 0' : `0 0 ${width}` };
+    });
+    for (const column of items) if (column !== last) this.placeBar(column);
+  }
+
+  /** Each bar stands after its column. */
+  protected override nodeAfter(position: number, into: HTMLElement): ChildNode | null {
+    const node = super.nodeAfter(position, into);
+    return [...this.bars.values()].some(({ element }) => element === node)
+      ? (node?.nextSibling ?? null)
+      : node;
+  }
+
+  private get widths(): number[] {
+    return this.container.items.map((column) => column.getWidth());
+  }
+
+  private placeBar(column: Column): void {
+    const bar = this.bars.get(column) ?? this.createBar(column);
+    if (column.element.nextSibling !== bar.element) column.element.after(bar.element);
+  }
+
+  private createBar(column: Column): SplitBar {
+    const { container } = this;
+    const place = () => container.items.indexOf(column);
+    const bar = new SplitBar({ target: column, edge: 'end' });
+    bar.on('start', () => {
+      const columns = (container.items as Column[]).map((item) => {
+        const { resizeWidth, containsAppWidget } = item;
+        return { width: item.getWidth(), resizeWidth, containsAppWidget };
+      });
+      [bar.minSize, bar.maxSize] = barLimits(columns, place());
+    });
+    bar.on('end', (_: SplitBar, width: number) => {
+      this.share(widthsAfterDrag(this.widths, place(), width));
+      container.doLayout();
+    });
+    this.bars.set(column, bar);
+    return bar;
+  }
+
+  private keepWidths(): void {
+    const { widths } = this;
+    // A container out of sight has no widths to share.
+    if (!widths.some(Boolean)) return;
+    const given = this.container.items.map(({ width }) => Number(width) || undefined);
+    this.share(widthsAround(widths, given));
+  }
+
+  private share(widths: number[]): void {
+    const shares = sharesOf(widths);
+    this.container.items.forEach((column, place) => {
+      column.columnWidth = shares[place];
+      column.width = undefined;
+      column.element.style.width = '';
+    });
+  }
+
+  private endBars(isOver: (column: Column) => boolean): void {
+    for (const [column, bar] of this.bars) {
+      if (!isOver(column)) continue;
+      bar.destroy();
+      this.bars.delete(column);
+    }
+  }
+}
+
+registerLayout('rcolumn', RColumnLayout);

@@ -1,0 +1,74 @@
+/** A column may say what decides how far the bars beside it can be drawn. */
+export interface SplitSettings {
+  /** Is the width that the content of the column needs, such as a form. */
+  resizeWidth?: number;
+  containsAppWidget?: boolean;
+}
+
+export interface SplitColumn extends SplitSettings {
+  /** Is the width on the page, in pixels. */
+  width: number;
+}
+
+/** A bar fills the gap after each column but the last. */
+export const barWidth = 5;
+
+const leastWidth = 100;
+
+const sum = (values: number[]): number => values.reduce((total, value) => total + value, 0);
+
+/** Returns the least and the greatest width of each column. */
+function rangeOf(widths: number[]): [least: number, greatest: number] {
+  const { length } = widths;
+  const total = sum(widths);
+  const least = Math.min(total / length, leastWidth);
+  return [least, total - least * (length - 1)];
+}
+
+/** Returns the least and the greatest width to which the bar after a column can draw that column. */
+export function barLimits(columns: SplitColumn[], position: number): [least: number, most: number] {
+  const [least, greatest] = rangeOf(columns.map(({ width }) => width));
+  const [left, ...behind] = columns.slice(position) as [SplitColumn, ...SplitColumn[]];
+  const [right] = behind;
+  const { width, resizeWidth } = left;
+  let min = least;
+  let max = width + (right?.width ?? 0) - least;
+  if (resizeWidth) {
+    if (left.containsAppWidget) min = resizeWidth;
+    if (right?.containsAppWidget) max = resizeWidth;
+    else if (!left.containsAppWidget) max = greatest;
+  }
+  // No column behind the bar may be pushed off the page.
+  const room = width + sum(behind.map((column) => column.width - least));
+  max = Math.min(max, room);
+  return [Math.min(min, max), max];
+}
+
+/** Returns the widths after a column has got a new one. The columns behind it give or take the difference. */
+export function widthsAfterDrag(widths: number[], position: number, width: number): number[] {
+  const [least, greatest] = rangeOf(widths);
+  let change = width - (widths[position] ?? width);
+  return widths.map((old, place) => {
+    if (place === position) return width;
+    if (place < position || !change) return old;
+    const wanted = old - change;
+    const given = Math.min(Math.max(wanted, least), greatest);
+    change = given - wanted;
+    return given;
+  });
+}
+
+/** Returns the widths after some columns have got new ones. The others share the rest as they did before. */
+export function widthsAround(widths: number[], given: (number | undefined)[]): number[] {
+  const isFree = (_: unknown, place: number) => given[place] === undefined;
+  const rest = Math.max(sum(widths) - sum(given.map((width) => width ?? 0)), 0);
+  const free = sum(widths.filter(isFree));
+  return widths.map((width, place) => given[place] ?? (width * rest) / (free || 1));
+}
+
+/** Returns what part of the whole each column has, together with the bar after it. */
+export function sharesOf(widths: number[]): number[] {
+  const last = widths.length - 1;
+  const total = sum(widths) + barWidth * last;
+  return widths.map((width, place) => (width + (place < last ? barWidth : 0)) / total);
+}
