@@ -1,0 +1,132 @@
+import { registerType } from '../base/component';
+import { moveFocus, sideStep } from '../keys/moveFocus';
+import { Panel } from '../panel/panel';
+import type { PanelSettings } from '../panel/panelTypes';
+import { nodeAt, type TreeNode } from './treeNode';
+import './tree.css';
+
+export interface TreeSettings extends PanelSettings {
+  root: TreeNode;
+  /** Arrows in place of plus and minus show what can be opened. */
+  hasArrows?: boolean;
+  /** A node that opens closes the others beside it. */
+  oneOpenBranch?: boolean;
+}
+
+/** Shows nodes below one another, which the user opens, closes and clicks. It fires "click" (node, event). */
+export class Tree extends Panel {
+  declare root: TreeNode;
+  declare hasArrows?: boolean;
+  declare oneOpenBranch?: boolean;
+  declare selectedNode?: TreeNode;
+  declare private list: HTMLElement;
+
+  constructor(settings: TreeSettings) {
+    super(settings);
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    this.root.ownTree = this;
+    this.addClass(this.hasArrows ? 'vq-tree vq-tree-arrows' : 'vq-tree');
+  }
+
+  override afterRender(): void {
+    this.list = document.createElement('ul');
+    this.list.role = 'tree';
+    this.list.ariaLabel = this.title ?? this.root.text ?? null;
+    this.list.append(this.root.entry);
+    this.body.append(this.list);
+    this.leadTabTo((this.selectedNode ?? this.root).element);
+    super.afterRender();
+  }
+
+  override initEvents(): void {
+    super.initEvents();
+    this.listen(this.list, 'keydown', (event) => this.onKey(event));
+    this.listen(this.list, 'click', (event) => {
+      const target = event.target as Element;
+      const node = nodeAt(target);
+      if (node?.hasChildNodes() && target.matches('.vq-tree-expander')) node.toggle();
+      else if (node) this.press(node, event);
+    });
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    this.root.cascade((node) => node.destroy());
+  }
+
+  nodeById(id: string): TreeNode | undefined {
+    const found: TreeNode[] = [];
+    this.root.cascade((node) => {
+      if (node.id === id) found.push(node);
+    });
+    return found[0];
+  }
+
+  /** Marks a node as the selected one, without a click. */
+  select(node: TreeNode): void {
+    if (this.isDestroyed) return;
+    if (this.selectedNode) this.selectedNode.element.ariaSelected = null;
+    this.selectedNode = node;
+    node.element.ariaSelected = 'true';
+    if (node.element.checkVisibility()) this.leadTabTo(node.element);
+  }
+
+  collapseAll(): void {
+    this.root.cascade((node) => node.collapse());
+  }
+
+  /** The node above takes over the focus, and the place to which Tab leads. */
+  leaveBranch({ element }: TreeNode, branch: HTMLElement): void {
+    if (branch.querySelector('[tabindex="0"]')) this.leadTabTo(element);
+    if (branch.contains(document.activeElement)) element.focus();
+  }
+
+  private get rows(): HTMLElement[] {
+    return [...this.list.querySelectorAll<HTMLElement>('[role=treeitem]')];
+  }
+
+  private leadTabTo(row: HTMLElement): void {
+    for (const other of this.rows) other.tabIndex = other === row ? 0 : -1;
+  }
+
+  /** The listeners can still see which node was selected before. */
+  private press(node: TreeNode, event: Event): void {
+    if (node.opensOnClick && node.hasChildNodes()) node.toggle();
+    node.fireEvent('click', node, event);
+    this.fireEvent('click', node, event);
+    this.select(node);
+  }
+
+  private onKey(event: KeyboardEvent): void {
+    const node = nodeAt(event.target as Element);
+    const step = sideStep(event);
+    const isPress = event.key === 'Enter' || event.key === ' ';
+    if (!node || (!step && !isPress)) {
+      moveFocus(event, this.rows);
+      return;
+    }
+    event.preventDefault();
+    event.stopPropagation();
+    if (isPress) this.press(node, event);
+    else this.stepAside(node, step > 0);
+  }
+
+  /** The way on leads into a branch, and the way back out of it. */
+  private stepAside(node: TreeNode, isForward: boolean): void {
+    const isOpen = node.hasChildNodes() && node.expanded;
+    if (isForward && !isOpen) node.expand();
+    else if (!isForward && isOpen) node.collapse();
+    else this.focusRow(isForward ? node.childNodes[0] : node.parentNode);
+  }
+
+  private focusRow(node: TreeNode | undefined): void {
+    if (!node) return;
+    this.leadTabTo(node.element);
+    node.element.focus();
+  }
+}
+
+registerType('tree', Tree);
