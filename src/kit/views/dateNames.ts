@@ -1,7 +1,13 @@
 import { preferences } from '#metadata/preferences/preferences';
 
+/** Making a formatter takes a hundred times as long as using it, and a date picker names 42 days at once. */
+const formatters = new Map<string, Intl.DateTimeFormat>();
+
 /** Names the month or the weekday of a date in the user's language. */
 export function dateNames(date: Date, options: Intl.DateTimeFormatOptions): string {
   const language = preferences.getPrimaryLang()?.replaceAll('_', '-') || undefined;
-  return new Intl.DateTimeFormat(language, options).format(date);
+  const key = JSON.stringify([language, options]);
+  const formatter = formatters.get(key) ?? new Intl.DateTimeFormat(language, options);
+  formatters.set(key, formatter);
+  return formatter.format(date);
 }

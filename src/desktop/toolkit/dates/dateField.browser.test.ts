@@ -50,6 +50,7 @@ test('the user picks a day that is free, and clears the field', async () => {
   expect(document.activeElement).toBe(buttonOf(10));
   expect(cellOf(15).className).toBe('x-date-disabled x-datepickerplus-weekends');
   expect(cellOf(28).className).toBe('x-date-disabled');
+  expect(cellOf(17).className).toBe('x-datepickerplus-nationalholidays');
   expect(buttonOf(17).dataset.originalTitle).toBe('Fair day');
 
   await press(15);
