@@ -24,6 +24,7 @@ import './progress/progressBar';
 import './slider/slider';
 import './styles/sizes.css';
 import './tabs/tabs';
+import './tips/tooltip';
 import './tree/tree';
 import './viewport/viewport';
 import './windows/window';
