@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import '../toolkit/styles/sizes.css';
 import { MultiSliderField, type MultiSliderSettings } from './multiSliderField';
@@ -15,6 +15,8 @@ const draw = (settings: MultiSliderSettings = {}) =>
 const thumbs = page.getByRole('slider', { name: 'Share' });
 const sent = () => document.querySelector<HTMLInputElement>('[name=SHARE]')?.value;
 
+beforeEach(() => page.viewport(1200, 800));
+
 afterEach(() => {
   document.body.replaceChildren();
 });
@@ -22,6 +24,7 @@ afterEach(() => {
 test.each<[unknown, unknown, number[]]>([
   [undefined, undefined, [0]],
   ['', '12.7', [12]],
+  [[], undefined, [0]],
   ['20,80', undefined, [20, 80]],
   ['20,80', '150', [100, 80]],
   ['20,80', '-3,x,7', [0, 80]],
@@ -57,6 +60,15 @@ test('a thumb that the user moves changes what is sent, and may pass another one
   expect(change.mock.lastCall?.[1]).toEqual(field.getValue());
   field.reset();
   expect([field.getValue(), change.mock.calls.length]).toEqual([[20, 80], 3]);
+});
+
+test('an upright slider is as high as its field, and its thumbs keep to the steps', () => {
+  const field = draw({ value: 55, increment: 10, vertical: true, height: 100 });
+  expect([field.getValue(), field.setValue(31).getValue()]).toEqual([[60], [30]]);
+  expect([sent(), thumbs.element().ariaValueNow]).toEqual(['30', '30.0']);
+  const { top, bottom } = field.element.getBoundingClientRect();
+  const track = field.element.querySelector('.noUi-connects')?.getBoundingClientRect();
+  expect([track?.top, track?.bottom]).toEqual([top + 8, bottom - 8]);
 });
 
 test('a field that can not be changed shows a disabled slider', async () => {

@@ -47,16 +47,16 @@ export class MultiSliderField extends Field {
   override initComponent(): void {
     super.initComponent();
     const { id, minLength, maxLength, vertical, increment, useTips, tipText } = this;
+    const numbers = readNumbers(this.value).map((number) => number ?? 0);
     this.slider = new Slider({
       id: `${id}-slider`,
-      values: readNumbers(this.value).map((number) => number ?? 0),
+      values: numbers.length > 0 ? numbers : [0],
       minValue: isEmpty(minLength) ? 0 : Number(minLength),
       maxValue: isEmpty(maxLength) ? 100 : Number(maxLength),
       vertical,
       increment,
       useTips,
       tipText,
-      thumbName: this.fieldLabel,
     });
     this.listen(this.slider, 'slide', () => this.noteSlide());
     this.listen(this.slider, 'change', () => this.tellChange());
@@ -73,8 +73,10 @@ export class MultiSliderField extends Field {
     this.writeHiddenInput();
     this.input.append(this.hiddenInput);
     this.element.append(this.input);
-    this.slider.render(this.input);
     super.onRender(parent, before);
+    // The thumbs have the field's name, also when that changes.
+    this.slider.labelledBy = this.input.id;
+    this.slider.render(this.input);
   }
 
   override onEnable(): void {
@@ -110,13 +112,13 @@ export class MultiSliderField extends Field {
     return this;
   }
 
-  setMinValue(minValue: number): this {
-    this.slider.setMinValue(minValue);
+  setMinValue(minValue: Bound): this {
+    this.slider.setMinValue(Number(minValue));
     return this.setValue([]);
   }
 
-  setMaxValue(maxValue: number): this {
-    this.slider.setMaxValue(maxValue);
+  setMaxValue(maxValue: Bound): this {
+    this.slider.setMaxValue(Number(maxValue));
     return this.setValue([]);
   }
 

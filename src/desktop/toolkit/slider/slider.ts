@@ -12,8 +12,8 @@ export interface SliderSettings extends ComponentSettings {
   /** A thumb shows its value while it is moved. */
   useTips?: boolean;
   tipText?(value: number): string;
-  /** Names the thumbs for screen readers. */
-  thumbName?: string;
+  /** Is the id of an element that names the thumbs for screen readers. */
+  labelledBy?: string;
 }
 
 /** Has thumbs that the user moves. It fires "slide" at each move, and "change" when a thumb is let go. */
@@ -25,7 +25,7 @@ export class Slider extends Component {
   declare vertical?: boolean;
   declare useTips?: boolean;
   declare tipText?: SliderSettings['tipText'];
-  declare thumbName?: string;
+  declare labelledBy?: string;
   declare private control: SliderControl;
   declare private isMoved: boolean;
 
@@ -40,12 +40,12 @@ export class Slider extends Component {
   override initComponent(): void {
     super.initComponent();
     this.isMoved = false;
-    this.values = this.values.map((value) => this.withinRange(value));
+    this.values = this.values.map((value) => this.placeFor(value));
   }
 
   override onRender(parent: HTMLElement, before: Node | null): void {
     super.onRender(parent, before);
-    const { element, values, minValue, maxValue, increment, vertical, useTips, thumbName } = this;
+    const { element, values, minValue, maxValue, increment, vertical, useTips, labelledBy } = this;
     element.classList.add('vq-slider-box');
     this.control = addSlider(this, element, {
       min: minValue,
@@ -55,7 +55,7 @@ export class Slider extends Component {
       positions: values,
       thumbsPass: true,
       showsLabels: useTips ? (this.tipText ?? String) : false,
-      thumbAttributes: thumbName ? { 'aria-label': thumbName } : {},
+      thumbAttributes: labelledBy ? { 'aria-labelledby': labelledBy } : {},
       onSlide: (moved) => {
         this.values = moved;
         this.isMoved = true;
@@ -92,7 +92,7 @@ export class Slider extends Component {
 
   /** A thumb without a number stays where it is. */
   setValues(values: (number | undefined)[]): void {
-    this.values = this.values.map((old, thumb) => this.withinRange(values[thumb] ?? old));
+    this.values = this.values.map((old, thumb) => this.placeFor(values[thumb] ?? old));
     this.control?.setPositions(this.values);
   }
 
@@ -110,8 +110,11 @@ export class Slider extends Component {
     this.setValues([]);
   }
 
-  private withinRange(value: number): number {
-    return Math.max(Math.min(value, this.maxValue), this.minValue);
+  /** Returns the nearest value at which a thumb can stand. */
+  private placeFor(value: number): number {
+    const { minValue, maxValue, increment = 1 } = this;
+    const steps = Math.round((value - minValue) / increment);
+    return Math.max(Math.min(minValue + steps * increment, maxValue), minValue);
   }
 
   private settle(): void {
