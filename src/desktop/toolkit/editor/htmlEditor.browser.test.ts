@@ -55,6 +55,17 @@ test.each([
   ]);
 });
 
+test('a mark of other code may go with the next change, whatever the text is then', async () => {
+  const editor = draw({ allowBlank: false, addClearInvalidListener: true });
+  expect(editor.isValid()).toBe(false);
+  editor.markInvalid('Refused');
+  await userEvent.click(area);
+  await userEvent.keyboard('{Enter}');
+  expect(editor.getMessage()).toBe('');
+  await userEvent.keyboard('{Enter}');
+  expect(editor.getMessage()).toBe('Terms is required.');
+});
+
 test('no script of a value runs, and none leaves the editor', async () => {
   const editor = draw();
   editor.setValue('<b>x</b><img src="x" onerror="window.hit = 1">');
@@ -96,6 +107,8 @@ test('the tools format the selected text, and show how it is formatted', async (
     null,
   ]);
   expect(document.activeElement).toBe(editor.input);
+  await userEvent.keyboard('{ArrowRight}{Control>}b{/Control}');
+  expect(tool('Bold').element().ariaPressed).toBe('true');
 });
 
 test('a link is made of the selected text, and leads to the web or a mailbox only', async () => {
@@ -119,6 +132,7 @@ test.each([
   ['http://a.example', 'http://a.example'],
   ['a.example:80/x', 'https://a.example:80/x'],
   ['ann@a.example', 'mailto:ann@a.example'],
+  ['a.example/@ann', 'https://a.example/@ann'],
   ['JavaScript:alert(1)', undefined],
   ['java\tscript:alert(1)', undefined],
   ['data:text/html,x', undefined],

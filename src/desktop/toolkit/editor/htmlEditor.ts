@@ -99,6 +99,8 @@ export class HtmlEditor extends Field implements ToolSettings {
       if (document.activeElement !== input) this.selected = undefined;
     });
     this.listen(input, 'input', () => this.noteText());
+    // Control and B changes how the next letters look, but neither the text nor what is selected.
+    this.listen(input, 'keyup', () => this.noteSelection());
     this.listen(source, 'input', () => {
       this.text.show(source.value);
       this.noteText();
@@ -149,11 +151,11 @@ export class HtmlEditor extends Field implements ToolSettings {
   }
 
   override markInvalid(message?: string): void {
-    if (this.addClearInvalidListener) {
-      this.addClearInvalidListener = false;
-      this.on('sync', this.clearInvalid, this, { single: true });
-    }
     super.markInvalid(message);
+    // A check for its answer alone sets no mark.
+    if (!this.addClearInvalidListener || !this.getMessage()) return;
+    this.addClearInvalidListener = false;
+    this.on('sync', this.clearInvalid, this, { single: true });
   }
 
   /** Runs one of the browser's editing commands on what is selected. */
@@ -187,6 +189,7 @@ export class HtmlEditor extends Field implements ToolSettings {
     const { source, input, text } = this;
     const showsSource = source.hidden;
     if (showsSource) source.value = text.markup();
+    source.ariaLabel = input.ariaLabel;
     source.hidden = !showsSource;
     input.hidden = showsSource;
     this.showReadOnly();
