@@ -10,6 +10,8 @@ import './fields/radio';
 import './fields/radioGroup';
 import './fields/textField';
 import './fields/triggerField';
+import './forms/fieldSet';
+import './forms/fileField';
 import './forms/formPanel';
 import './layouts/borderLayout';
 import './layouts/cardLayout';
