@@ -6,8 +6,8 @@ import { listen } from './listen';
 export interface RichText {
   /** Runs one of the browser's editing commands on what is selected in the area. */
   run(command: string, argument?: string): void;
-  /** Returns the empty text for an area that holds nothing to see. */
-  markup(): string;
+  /** Returns the empty text for an area that holds nothing to see, and nothing until the cleaner has loaded. */
+  markup(): string | undefined;
   show(markup: string): void;
   /** Reports an edit now, without waiting for the user to leave. */
   settle(): void;
@@ -71,8 +71,8 @@ export function addRichText(owner: Owner, area: HTMLElement, options: RichTextOp
     });
   }
 
-  function markup(): string {
-    let found = '';
+  function markup(): string | undefined {
+    let found: string | undefined;
     readArea((text) => {
       found = text;
     });

@@ -136,7 +136,7 @@ export class HtmlEditor extends Field implements ToolSettings {
   }
 
   override getValue(): unknown {
-    return this.text ? this.text.markup() : (this.value ?? '');
+    return this.text?.markup() ?? this.value ?? '';
   }
 
   override setValue(value: unknown): this {
@@ -186,9 +186,9 @@ export class HtmlEditor extends Field implements ToolSettings {
 
   /** Shows the markup in place of the text, or the text again. */
   toggleSource(): void {
-    const { source, input, text } = this;
+    const { source, input } = this;
     const showsSource = source.hidden;
-    if (showsSource) source.value = text.markup();
+    if (showsSource) source.value = String(this.getValue());
     source.ariaLabel = input.ariaLabel;
     source.hidden = !showsSource;
     input.hidden = showsSource;

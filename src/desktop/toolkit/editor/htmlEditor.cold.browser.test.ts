@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest';
+import { HtmlEditor } from './htmlEditor';
+
+test('a text that waits for the cleaner is not lost', async () => {
+  const editor = new HtmlEditor({
+    value: '<b>Teak</b>',
+    allowBlank: false,
+    renderTo: document.body,
+  });
+  expect([editor.input.innerHTML, editor.getValue(), editor.validate()]).toEqual([
+    '',
+    '<b>Teak</b>',
+    true,
+  ]);
+  await expect.poll(() => editor.input.innerHTML).toBe('<b>Teak</b>');
+  expect(editor.getValue()).toBe('<b>Teak</b>');
+});
