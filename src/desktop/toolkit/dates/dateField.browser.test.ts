@@ -123,6 +123,20 @@ test.each([
   expect(document.activeElement?.parentElement?.className).toContain('x-date-selected');
 });
 
+test('the tip of a day goes when its place shows another day', async () => {
+  const parsedHolidayDates = [[day(10).getTime()], ['Fair day']] as const;
+  const holidayList = [{ date: day(10) }];
+  const field = draw({ markNationalHolidays: true, holidayList, parsedHolidayDates });
+  field.focus();
+  await userEvent.keyboard('{ArrowDown}{ArrowRight}{ArrowLeft}');
+  await expect.element(page.getByRole('tooltip')).toHaveTextContent('Fair day');
+  await userEvent.keyboard('{PageUp}');
+  expect(document.activeElement).toBe(buttonOf(10));
+  expect(page.getByRole('tooltip').query()).toBeNull();
+  expect(field.trigger.ariaExpanded).toBe('true');
+  field.destroy();
+});
+
 test('a picker in a menu tells of a pick, leads to other months, and turns round with the page', async () => {
   document.dir = 'rtl';
   const handler = vi.fn();

@@ -59,6 +59,7 @@ export class DateField extends TriggerField implements DayRules, DayMarks {
   override initEvents(): void {
     super.initEvents();
     this.trigger.ariaHasPopup = 'dialog';
+    this.trigger.ariaExpanded = 'false';
     this.listen(this.input, 'keydown', (event) => {
       if (event.key !== 'ArrowDown') return;
       event.preventDefault();
@@ -146,6 +147,11 @@ export class DateField extends TriggerField implements DayRules, DayMarks {
       scope: this,
     });
     menu.on('render', () => this.watchFocus(menu.element));
+    for (const event of ['show', 'hide']) {
+      menu.on(event, () => {
+        this.trigger.ariaExpanded = String(!menu.hidden);
+      });
+    }
     picker.on('select', (_: DatePicker, day: Date) => {
       this.takeEdit(() => menu.fireEvent('select', picker, day));
     });

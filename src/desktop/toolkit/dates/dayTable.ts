@@ -1,3 +1,4 @@
+import { hideTip } from '#kit/responsive/tips';
 import { dateNames } from '#kit/views/dateNames';
 import { addDays, type PickerDay } from '#kit/views/pickerDays';
 import { setTip } from '../tips/setTip';
@@ -47,6 +48,8 @@ export class DayTable {
     for (const [place, day] of days.entries()) {
       this.drawDay(day, place, day.date.getTime() === marked.getTime());
     }
+    // The tip on show is about the day that stood there before.
+    hideTip();
     if (hadFocus) this.focus();
   }
 

@@ -22,7 +22,7 @@ export class MonthList {
   ) {
     const { element, caption, months } = this;
     element.className = 'x-date-mp';
-    element.hidden = true;
+    this.hide();
     const before = createArrow(
       'flaticon-previous',
       frameworkText('LBL_YEAR_BEFORE', 'Year before'),
