@@ -36,7 +36,7 @@ test('an editor that looks empty is blank, and one letter is enough to be not', 
   expect([editor.getMessage(), editor.getValue()]).toEqual(['Terms is required.', '']);
   await userEvent.keyboard('a');
   expect([editor.getMessage(), editor.input.textContent]).toEqual(['', 'a']);
-  expect(sync.mock.lastCall).toEqual([editor, editor.getValue()]);
+  expect(sync.mock.lastCall).toEqual([editor]);
   await userEvent.keyboard('{Backspace}');
   expect([editor.getMessage(), editor.input.textContent]).toEqual(['Terms is required.', '']);
   editor.setReadOnly(true);

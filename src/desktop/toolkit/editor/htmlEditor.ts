@@ -100,7 +100,9 @@ export class HtmlEditor extends Field implements ToolSettings {
     });
     this.listen(input, 'input', () => this.noteText());
     // Control and B changes how the next letters look, but neither the text nor what is selected.
-    this.listen(input, 'keyup', () => this.noteSelection());
+    this.listen(input, 'keydown', ({ ctrlKey, metaKey }) => {
+      if (ctrlKey || metaKey) this.noteSelection();
+    });
     this.listen(source, 'input', () => {
       this.text.show(source.value);
       this.noteText();
@@ -197,6 +199,11 @@ export class HtmlEditor extends Field implements ToolSettings {
     else input.focus();
   }
 
+  /** Letters are enough to say that there is a text. To clean all of it at each key would take long. */
+  protected override getCheckedValue(): unknown {
+    return this.input?.textContent?.trim() || this.getValue();
+  }
+
   protected override isBlank(value: unknown): boolean {
     return isBlankText(new DOMParser().parseFromString(String(value ?? ''), 'text/html').body);
   }
@@ -223,7 +230,7 @@ export class HtmlEditor extends Field implements ToolSettings {
 
   private noteText(): void {
     this.noteEdit();
-    this.fireEvent('sync', this, this.getValue());
+    this.fireEvent('sync', this);
   }
 
   private noteSelection(): void {
