@@ -1,14 +1,17 @@
 import { needs } from '../needs';
 import { urlEncode } from '../values/encoding';
 import { isSessionExpired } from './answerChecks';
-import type { PreparedRequest } from './requestConfig';
+import type { PreparedRequest, RequestParams } from './requestConfig';
 import { decryptResponseText } from './sealing';
 
 export const resetContentStatus = 205;
 
 export const usualTimeout = () => Number(needs.systemPreferences.getAjaxRequestTimeOutPeriod());
 
-type SentForm = Pick<PreparedRequest, 'method' | 'url' | 'timeout' | 'data'>;
+interface SentForm extends Pick<PreparedRequest, 'method' | 'url' | 'timeout'> {
+  /** Form data can hold files. */
+  data: RequestParams | FormData;
+}
 
 export const hasSucceeded = ({ status }: XMLHttpRequest): boolean => status >= 200 && status <= 299;
 
@@ -24,8 +27,11 @@ export function postForm(
     end();
   };
   request.open(method, url);
-  request.setRequestHeader('Content-Type', 'application/x-www-form-urlencoded; charset=UTF-8');
-  request.send(urlEncode(data));
+  const isEncoded = !(data instanceof FormData);
+  if (isEncoded) {
+    request.setRequestHeader('Content-Type', 'application/x-www-form-urlencoded; charset=UTF-8');
+  }
+  request.send(isEncoded ? urlEncode(data) : data);
 }
 
 /** Reads the answer as the caller wants it. One without a body is the request itself. */

@@ -63,6 +63,31 @@ test('a request goes to the controller, with what listeners add, and gives its a
   expect(params).toEqual({ a: 'x y', list: ['1', '2'] });
 });
 
+test('files go as form data, together with what listeners add', async () => {
+  await commands.answerRequests('/pictures', { body: '{}' });
+  const addToken = (_request: unknown, { params }: PreparedOptions) => {
+    expect(params.kind).toEqual(['a', 'b']);
+    params.token = 'T1';
+  };
+  requests.on('beforerequest', addToken);
+  const params = new FormData();
+  for (const kind of ['a', 'b']) params.append('kind', kind);
+  params.append('picture', new File(['pixels'], 'me.png', { type: 'image/png' }));
+  request({ ...callbacks, url: '/pictures', params });
+  await ended();
+  requests.off('beforerequest', addToken);
+  const [seen] = await commands.requestsSeen('/pictures');
+  const parts = seen?.body
+    .split(/--+WebKit\S+\s+/)
+    .map((part) => part.replaceAll(/\s+/g, ' ').trim());
+  expect(parts?.filter(Boolean)).toEqual([
+    'Content-Disposition: form-data; name="kind" a',
+    'Content-Disposition: form-data; name="kind" b',
+    'Content-Disposition: form-data; name="picture"; filename="me.png" Content-Type: image/png pixels',
+    'Content-Disposition: form-data; name="token" T1',
+  ]);
+});
+
 test.each([
   ['an error of the server', { status: 500, body: 'Down' }, undefined, 'Down'],
   ['a silent server', { status: 0, held: true }, 50, ''],

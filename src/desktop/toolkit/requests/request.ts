@@ -21,9 +21,9 @@ export interface RequestOptions {
   /** The controller answers where this is missing. */
   url?: string;
   method?: string;
-  /** A record, or the text of an encoded form. */
-  params?: RequestParams | string;
-  /** Milliseconds. The installation's limit holds where this is missing. */
+  /** A record, the text of an encoded form, or form data, which can hold files. */
+  params?: RequestParams | FormData | string;
+  /** Milliseconds. Where this is missing the installation's limit holds, but none for files. */
   timeout?: number;
   success?: Callback;
   failure?: Callback;
@@ -50,9 +50,8 @@ export const requests = new Emitter();
 const loading = new Set<number>();
 let latest = 0;
 
-/** Names that stand several times in an encoded form become lists. */
-function readForm(text: string): RequestParams {
-  const form = new URLSearchParams(text);
+/** Names that stand several times in a form become lists. */
+function readForm(form: URLSearchParams | FormData): RequestParams {
   return Object.fromEntries(
     [...new Set(form.keys())].map((name) => {
       const values = form.getAll(name);
@@ -61,14 +60,35 @@ function readForm(text: string): RequestParams {
   );
 }
 
+function seal(params: RequestParams): RequestParams {
+  const sent = { data: params };
+  addEncryptionLayerToAjax(sent);
+  return sent.data;
+}
+
+/** Returns form data if there are files among the parameters. The servers read it unsealed only. */
+function writeFiles(params: RequestParams): FormData | undefined {
+  const entries = Object.entries(params).flatMap(([name, value]) =>
+    [value].flat().map((single) => [name, single] as const),
+  );
+  if (!entries.some(([, value]) => value instanceof File)) return undefined;
+  const data = new FormData();
+  for (const [name, value] of entries) {
+    data.append(name, value instanceof File ? value : String(value ?? ''));
+  }
+  return data;
+}
+
 /** Listeners write into a copy, so that the caller can send the same options again. */
 function prepare(given: RequestOptions): PreparedOptions {
   const { url, method = 'POST', params = {} } = given;
+  const form = isString(params) ? new URLSearchParams(params) : params;
+  const isForm = form instanceof URLSearchParams || form instanceof FormData;
   return {
     ...given,
     url: url || needs.workspace.getController() || '',
     method,
-    params: isString(params) ? readForm(params) : { ...params },
+    params: isForm ? readForm(form) : { ...form },
   };
 }
 
@@ -105,9 +125,11 @@ export function request(given: RequestOptions): number {
   function send(): void {
     if (!loading.has(transaction)) return;
     const { url, method, timeout, params } = options;
-    const sent = { url, method, timeout, data: params };
-    addEncryptionLayerToAjax(sent);
-    postForm(connection, sent, () => end(...readAnswer(connection)));
+    const data = writeFiles(params) ?? seal(params);
+    const limit = timeout ?? (data instanceof FormData ? 0 : undefined);
+    postForm(connection, { url, method, timeout: limit, data }, () =>
+      end(...readAnswer(connection)),
+    );
   }
 
   loading.add(transaction);
