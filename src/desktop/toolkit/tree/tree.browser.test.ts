@@ -106,11 +106,14 @@ it.each([
   expect(document.querySelectorAll('[role=treeitem]')).toHaveLength(opens ? 2 : 1);
 });
 
-test('texts and tips stay texts, also when a node is marked before its tree is drawn', () => {
+test('texts and tips stay texts, and a node can be marked before its tree is drawn', () => {
   const text = '<img src=x>';
-  const root = grow([text], { qtip: text, iconCls: 'x-child-icon' });
-  root.element.classList.add('marked');
+  const branch = grow(['Selling', [text]], { qtip: text, iconCls: 'x-child-icon', expanded: true });
+  branch.childNodes[0]?.element.classList.add('marked');
+  const root = new TreeNode({ text: 'Handbook', expanded: true });
+  root.appendChild(branch);
   new Tree({ root, renderTo: document.body });
-  const row = document.querySelector('.marked');
-  expect([row?.textContent, row?.getAttribute('data-original-title')]).toEqual([text, text]);
+  const row = document.querySelector('.marked') as HTMLElement;
+  expect([row.textContent, row.dataset.originalTitle]).toEqual([text, text]);
+  expect(getComputedStyle(row).paddingInlineStart).toBe('32px');
 });

@@ -82,6 +82,7 @@ export class TreeNode extends Emitter {
     for (const node of [given].flat()) {
       node.parentNode = this;
       this.childNodes.push(node);
+      node.cascade((below) => below.indent());
     }
     this.update();
   }
@@ -143,8 +144,13 @@ export class TreeNode extends Emitter {
     entry.append(row);
     nodes.set(row, this);
     this.drawing = { entry, row, branch };
+    this.indent();
     this.update();
     return this.drawing;
+  }
+
+  private indent(): void {
+    this.drawing?.row.style.setProperty('--depth', String(this.getDepth()));
   }
 
   /** Shows whether the node is open. Its children are drawn when that is so for the first time. */
@@ -159,7 +165,6 @@ export class TreeNode extends Emitter {
     row.setAttribute('aria-owns', branch.id);
     if (!branch.parentElement) entry.append(branch);
     for (const child of this.childNodes.slice(branch.childElementCount)) {
-      child.element.style.setProperty('--depth', String(child.getDepth()));
       branch.append(child.entry);
     }
   }
