@@ -2,7 +2,8 @@ import { isArray } from '#core/values/kinds';
 import { MultiSelect, type MultiSelectSettings } from '../multiSelect/multiSelect';
 import { registerType } from '../toolkit/base/component';
 import type { Button } from '../toolkit/buttons/button';
-import type { RowLike, StoreLike } from '../toolkit/data/storeTypes';
+import type { Row } from '../toolkit/data/row';
+import type { Store } from '../toolkit/data/store';
 import { Field } from '../toolkit/fields/field';
 import type { FieldSettings } from '../toolkit/fields/fieldTypes';
 import { addHiddenInput } from '../toolkit/fields/hiddenInput';
@@ -157,7 +158,7 @@ export class ItemSelector extends Field {
   }
 
   /** Runs whenever the list of what is chosen has changed. */
-  valueChanged(_store: StoreLike): void {
+  valueChanged(_store: Store): void {
     this.writeHiddenInput?.();
     this.isEdited = true;
     if (this.getMessage()) this.validate();
@@ -227,14 +228,14 @@ export class ItemSelector extends Field {
     const { store, view } = this.toMultiselect;
     const { steps, selected } = order(view.getSelectedIndexes(), store.getCount());
     for (const { from, to } of steps) {
-      const row = store.getAt(from) as RowLike;
+      const row = store.getAt(from) as Row;
       store.remove(row);
       store.insert(to, row);
     }
-    view.select(selected.map((place) => store.getAt(place) as RowLike));
+    view.select(selected.map((place) => store.getAt(place) as Row));
   }
 
-  private append({ store, view }: MultiSelect, rows: RowLike[]): void {
+  private append({ store, view }: MultiSelect, rows: Row[]): void {
     for (const row of rows) store.add(row);
     store.sort();
     view.select(rows);

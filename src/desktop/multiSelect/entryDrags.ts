@@ -1,5 +1,5 @@
 import { id } from '#core/values/ids';
-import type { RowLike } from '../toolkit/data/storeTypes';
+import type { Row } from '../toolkit/data/row';
 import type { Load } from '../toolkit/dragging/carrying';
 import { dragSource } from '../toolkit/dragging/dragSource';
 import { type DropHandlers, type DropPlace, dropTarget } from '../toolkit/dragging/dropTarget';
@@ -10,7 +10,7 @@ import type { MultiSelect } from './multiSelect';
 export interface EntryDrag {
   source: MultiSelect;
   nodes: HTMLElement[];
-  rows: RowLike[];
+  rows: Row[];
 }
 
 const marks = { above: 'x-view-drag-insert-above', below: 'x-view-drag-insert-below' };

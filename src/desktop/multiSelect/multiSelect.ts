@@ -5,7 +5,8 @@ import '../toolkit/bars/toolbar';
 import { registerType } from '../toolkit/base/component';
 import type { Size } from '../toolkit/base/sizes';
 import { type EntrySource, openEntries } from '../toolkit/data/entries';
-import type { RowLike, StoreLike } from '../toolkit/data/storeTypes';
+import type { Row } from '../toolkit/data/row';
+import type { Store } from '../toolkit/data/store';
 import { Field } from '../toolkit/fields/field';
 import type { FieldSettings } from '../toolkit/fields/fieldTypes';
 import { addHiddenInput } from '../toolkit/fields/hiddenInput';
@@ -39,7 +40,7 @@ const barHeights = 60;
 
 /** A list of entries in a frame. Its value is what the selected ones stand for. */
 export class MultiSelect extends Field {
-  declare store: StoreLike;
+  declare store: Store;
   declare valueField: string;
   declare displayField: string;
   declare delimiter: string;
@@ -150,7 +151,7 @@ export class MultiSelect extends Field {
   }
 
   /** Returns the entries that values stand for, in the order of the values. */
-  findRows(value: unknown): RowLike[] {
+  findRows(value: unknown): Row[] {
     const keys = isArray(value) ? value : String(value ?? '').split(this.delimiter);
     return keys.map((key) => this.findRow(String(key))).filter((row) => row !== undefined);
   }
@@ -212,10 +213,10 @@ export class MultiSelect extends Field {
     });
   }
 
-  private findRow(key: string): RowLike | undefined {
+  private findRow(key: string): Row | undefined {
     if (key === '') return undefined;
     const { rows } = this.store;
-    const keyOf = (row: RowLike) => String(row.get(this.valueField) ?? '');
+    const keyOf = (row: Row) => String(row.get(this.valueField) ?? '');
     return (
       rows.find((row) => keyOf(row) === key) ??
       rows.find((row) => keyOf(row).toLowerCase() === key.toLowerCase())

@@ -2,10 +2,9 @@ import type { Owner } from '#core/components/lifetime';
 import { LOGGER } from '#core/log/logger';
 import { isArray, isObject, isString } from '#core/values/kinds';
 import { findStore, Store } from './store';
-import type { StoreLike } from './storeTypes';
 
 /** A store, its id, or the entries themselves: texts, or rows of a key and a text. */
-export type EntrySource = StoreLike | string | unknown[];
+export type EntrySource = Store | string | unknown[];
 
 export interface EntryFields {
   /** Holds what an entry stands for. */
@@ -26,7 +25,7 @@ export function openEntries(
   owner: Owner,
   source: EntrySource = [],
   fields: Partial<EntryFields> = {},
-): EntryFields & { store: StoreLike } {
+): EntryFields & { store: Store } {
   const { valueField = 'key', displayField = 'value' } = fields;
   const known = isString(source) ? findStore(source) : source;
   if (known && !isArray(known)) return { store: known, valueField, displayField };

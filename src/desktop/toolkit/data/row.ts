@@ -1,14 +1,16 @@
 import { id as newId } from '#core/values/ids';
-import type { RowLike, StoreLike } from './storeTypes';
+import type { Store } from './store';
 
-export class Row implements RowLike {
+/** One record of a store. */
+export class Row {
   /** Is told of every change. */
-  store?: StoreLike;
+  store?: Store;
   /** Holds the values from before the first change of each field, until they are committed. */
   modified?: Record<string, unknown>;
 
   constructor(
     readonly data: Record<string, unknown>,
+    /** Holds the record as it was given. */
     readonly json?: unknown,
     readonly id: string | number = newId(),
   ) {}

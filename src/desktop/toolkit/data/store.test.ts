@@ -2,8 +2,8 @@ import { expect, test, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
 import { Emitter } from '../base/emitter';
 import { openEntries } from './entries';
+import type { Row } from './row';
 import { findStore, Store } from './store';
-import type { RowLike } from './storeTypes';
 
 const cities = [
   ['AG', 'Agra', 9],
@@ -13,7 +13,7 @@ const cities = [
 
 const openCities = () => new Store({ fields: ['key', 'name', 'orders'], data: cities });
 
-const namesIn = ({ rows }: { rows: RowLike[] }) => rows.map((row) => row.get('name')).join(' ');
+const namesIn = ({ rows }: { rows: Row[] }) => rows.map((row) => row.get('name')).join(' ');
 
 /** Notes the events with all that they tell. */
 function hear(store: Store) {
@@ -27,7 +27,7 @@ function hear(store: Store) {
 test('rows are added, changed and removed, and the store tells of each step', () => {
   const store = openCities();
   const heard = hear(store);
-  const [agra, pune] = store.rows as [RowLike, RowLike];
+  const [agra, pune] = store.rows as [Row, Row];
   store.remove(agra);
   store.remove(agra);
   store.insert(1, agra);
@@ -86,13 +86,13 @@ test('a filter hides rows, which keep their places and can still be found', () =
   expect(namesIn(store)).toBe('Agra Kochi');
   expect(store.find('key', 'PN')?.get('name')).toBe('Pune');
   const heard = hear(store);
-  const [, kochi] = store.rows as [RowLike, RowLike];
+  const [, kochi] = store.rows as [Row, Row];
   const [delhi, surat] = new Store({
     data: [
       { name: 'Delhi', orders: 1 },
       { name: 'Surat', orders: 9 },
     ],
-  }).rows as [RowLike, RowLike];
+  }).rows as [Row, Row];
   store.insert(1, [delhi, surat]);
   expect([namesIn(store), heard()]).toEqual(['Agra Surat Kochi', [['add', [surat], 1]]]);
   store.remove(kochi);

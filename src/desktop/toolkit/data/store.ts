@@ -1,11 +1,25 @@
 import { isArray } from '#core/values/kinds';
 import type { SortDirection } from '#kit/lists/sorting';
-import { Emitter } from '../base/emitter';
+import { Emitter, type EmitterSettings } from '../base/emitter';
 import { compareValues } from './compareValues';
 import { Row } from './row';
-import type { RowLike, SortInfo, StoreLike, StoreSettings } from './storeTypes';
 
-type RowTest = (row: RowLike) => boolean;
+export interface SortInfo {
+  field: string;
+  direction: SortDirection;
+}
+
+export interface StoreSettings extends EmitterSettings {
+  /** `findStore` finds the store by it. */
+  id?: string;
+  /** Names the values of records that are given as lists. */
+  fields?: string[];
+  /** Has records, or a list of values for each. */
+  data?: unknown[];
+  sortInfo?: SortInfo;
+}
+
+type RowTest = (row: Row) => boolean;
 
 const stores = new Map<string, Store>();
 
@@ -13,13 +27,13 @@ const stores = new Map<string, Store>();
 export const findStore = (id: string): Store | undefined => stores.get(id);
 
 /** Holds the rows of a list, a drop-down or a grid. Whatever draws them follows the store's events. */
-export class Store extends Emitter implements StoreLike {
+export class Store extends Emitter {
   declare id?: string;
   declare fields?: string[];
   declare sortInfo?: SortInfo;
   /** Holds the rows that the filter lets through. */
-  declare rows: RowLike[];
-  declare private all: RowLike[];
+  declare rows: Row[];
+  declare private all: Row[];
   declare private passes: RowTest;
 
   constructor(settings?: StoreSettings) {
@@ -43,32 +57,32 @@ export class Store extends Emitter implements StoreLike {
     return this.rows.length;
   }
 
-  getAt(position: number): RowLike | undefined {
+  getAt(position: number): Row | undefined {
     return this.rows[position];
   }
 
-  indexOf(row: RowLike): number {
+  indexOf(row: Row): number {
     return this.rows.indexOf(row);
   }
 
   /** This and the next two also see the rows that the filter hides. */
-  getById(id: string | number): RowLike | undefined {
+  getById(id: string | number): Row | undefined {
     return this.all.find((row) => row.id === id);
   }
 
-  find(field: string, value: unknown): RowLike | undefined {
+  find(field: string, value: unknown): Row | undefined {
     return this.all.find((row) => row.get(field) === value);
   }
 
-  queryBy(test: RowTest): RowLike[] {
+  queryBy(test: RowTest): Row[] {
     return this.all.filter(test);
   }
 
-  add(rows: RowLike | RowLike[]): void {
+  add(rows: Row | Row[]): void {
     this.insert(this.getCount(), rows);
   }
 
-  insert(position: number, rows: RowLike | RowLike[]): void {
+  insert(position: number, rows: Row | Row[]): void {
     const added = [rows].flat();
     const next = this.rows[position];
     const place = next ? this.all.indexOf(next) : this.all.length;
@@ -79,7 +93,7 @@ export class Store extends Emitter implements StoreLike {
     if (shown[0]) this.fireEvent('add', this, shown, this.indexOf(shown[0]));
   }
 
-  remove(row: RowLike): void {
+  remove(row: Row): void {
     if (!this.all.includes(row)) return;
     const position = this.indexOf(row);
     row.store = undefined;

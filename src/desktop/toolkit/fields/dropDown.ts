@@ -1,7 +1,7 @@
 import { isArray } from '#core/values/kinds';
 import { registerType } from '../base/component';
+import type { Row } from '../data/row';
 import { Store } from '../data/store';
-import type { RowLike, StoreLike } from '../data/storeTypes';
 import { placeByKey } from '../keys/moveFocus';
 import { ListView } from '../lists/listView';
 import { FloatingList } from './floatingList';
@@ -9,7 +9,7 @@ import { TriggerField, type TriggerFieldSettings } from './triggerField';
 
 export interface DropDownSettings extends TriggerFieldSettings {
   /** Is a store, or the rows of one: each has a `key` and a `value`, or is a list of these two. */
-  store?: StoreLike | unknown[];
+  store?: Store | unknown[];
   valueField?: string;
   displayField?: string;
   /** A text that is not in the list is refused when the user leaves the field. */
@@ -28,7 +28,7 @@ export interface ListQuery {
 
 /** A text field with a list of rows. Its value is the chosen row's key. */
 export class DropDown extends TriggerField {
-  declare store: StoreLike;
+  declare store: Store;
   declare valueField: string;
   declare displayField: string;
   declare listedOnly?: boolean;
@@ -49,7 +49,7 @@ export class DropDown extends TriggerField {
   override initComponent(): void {
     super.initComponent();
     this.isTyped = false;
-    const given = this.store as StoreLike | unknown[];
+    const given = this.store as Store | unknown[];
     if (isArray(given)) {
       const store = new Store({ fields: ['key', 'value'], data: given });
       this.own(() => store.destroy());
@@ -159,7 +159,7 @@ export class DropDown extends TriggerField {
   }
 
   /** The user has chosen a row. */
-  onSelect(row: RowLike, position: number): void {
+  onSelect(row: Row, position: number): void {
     if (!this.fireEvent('beforeselect', this, row, position)) return;
     this.takeEdit(() => this.setValue(row.get(this.valueField)));
     this.collapse();
@@ -247,14 +247,14 @@ export class DropDown extends TriggerField {
   }
 
   /** Finds also a key that came as a text, or the other way round. */
-  private rowOf(key: unknown): RowLike | undefined {
+  private rowOf(key: unknown): Row | undefined {
     const { store, valueField } = this;
     if (key === undefined || key === null) return undefined;
     const exact = store.find(valueField, key);
     return exact ?? store.queryBy((row) => String(row.get(valueField)) === String(key))[0];
   }
 
-  private textOf(row: RowLike): string {
+  private textOf(row: Row): string {
     return String(row.get(this.displayField) ?? '');
   }
 }

@@ -1,6 +1,6 @@
 import type { Component } from '../base/component';
 import type { Container } from '../base/container';
-import type { PanelLike } from '../panel/panelTypes';
+import type { Panel } from '../panel/panel';
 import { BorderSide, isSide } from './borderSide';
 import { Layout, registerLayout } from './layout';
 import './borderLayout.css';
@@ -24,7 +24,7 @@ class BorderLayout extends Layout {
       if (!element) continue;
       element.dataset.region = region;
       if (!isSide(child) || this.sides.has(child)) continue;
-      this.sides.set(child, new BorderSide(child as PanelLike, this.container));
+      this.sides.set(child, new BorderSide(child as Panel, this.container));
     }
   }
 

@@ -3,7 +3,7 @@ import type { Component } from '../base/component';
 import type { Container } from '../base/container';
 import { Emitter } from '../base/emitter';
 import { createPicture } from '../base/picture';
-import type { PanelLike } from '../panel/panelTypes';
+import type { Panel } from '../panel/panel';
 import { SplitBar, type SplitBarSettings } from '../splitting/splitBar';
 import { setTip } from '../tips/setTip';
 
@@ -24,7 +24,7 @@ export class BorderSide {
   private thinBar?: HTMLElement;
 
   constructor(
-    private readonly panel: PanelLike & { split?: boolean },
+    private readonly panel: Panel & { split?: boolean },
     private readonly container: Container,
   ) {
     if (panel.split) this.splitBar = this.createSplitBar();

@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import type { Row } from '../data/row';
 import { Store } from '../data/store';
-import type { RowLike } from '../data/storeTypes';
 import type { SelectionMode } from './listSelection';
 import { ListView, type ListViewSettings } from './listView';
 
@@ -29,7 +29,7 @@ const marked = () =>
 
 test('a list follows its store, and what is selected stays so wherever it goes', () => {
   const store = drawList({ emptyText: 'No cities', selectedClass: 'chosen' });
-  const [agra, bhopal, chennai] = store.rows as [RowLike, RowLike, RowLike];
+  const [agra, bhopal, chennai] = store.rows as [Row, Row, Row];
   list.select([chennai, agra]);
   expect([list.getSelectedIndexes(), marked()]).toEqual([[2, 0], 'AC']);
   store.sort('value', 'DESC');
@@ -91,7 +91,7 @@ test('the keys do all that clicks do', async () => {
     ],
   ]);
   // The keys go on beside an entry that has left.
-  store.remove(store.getAt(3) as RowLike);
+  store.remove(store.getAt(3) as Row);
   await userEvent.keyboard(' ');
   expect([selected(), list.element.getAttribute('aria-activedescendant')]).toEqual([
     'C',

@@ -1,13 +1,14 @@
 import { id } from '#core/values/ids';
 import { Component, type ComponentSettings, registerType } from '../base/component';
 import { drawContent, setText } from '../base/setContent';
-import type { RowLike, StoreLike } from '../data/storeTypes';
+import type { Row } from '../data/row';
+import type { Store } from '../data/store';
 import { placeByKey } from '../keys/moveFocus';
 import { type SelectionMode, selectionAfter } from './listSelection';
 import './listView.css';
 
 export interface ListViewSettings extends ComponentSettings {
-  store: StoreLike;
+  store: Store;
   /** Is shown of each row, unless there is a `tpl`. */
   displayField?: string;
   itemCls?: string;
@@ -23,18 +24,18 @@ export interface ListViewSettings extends ComponentSettings {
  * survives sorting.
  */
 export class ListView extends Component {
-  declare store: StoreLike;
+  declare store: Store;
   declare displayField: string;
   declare itemCls?: string;
   declare selectedClass?: string;
   declare emptyText?: string;
   declare selection: SelectionMode;
   declare tabIndex: number;
-  declare private selected: RowLike[];
+  declare private selected: Row[];
   /** The keys work on this row. */
-  declare private current?: RowLike;
+  declare private current?: Row;
   /** A selection with Shift begins here. */
-  declare private origin?: RowLike;
+  declare private origin?: Row;
 
   constructor(settings: ListViewSettings) {
     super(settings);
@@ -48,13 +49,13 @@ export class ListView extends Component {
     super.initComponent();
     this.selected = [];
     const { store } = this;
-    this.listen(store, 'add', (_store, rows: RowLike[], position: number) =>
+    this.listen(store, 'add', (_store, rows: Row[], position: number) =>
       this.insertRows(rows, position),
     );
-    this.listen(store, 'remove', (_store, row: RowLike, position: number) =>
+    this.listen(store, 'remove', (_store, row: Row, position: number) =>
       this.removeRow(row, position),
     );
-    this.listen(store, 'update', (_store, row: RowLike) => this.redraw(row));
+    this.listen(store, 'update', (_store, row: Row) => this.redraw(row));
     this.listen(store, 'datachanged', () => this.followStore());
     this.listen(store, 'clear', () => this.followStore());
   }
@@ -90,17 +91,17 @@ export class ListView extends Component {
   }
 
   /** A filter may hide a selected row, which then doesn't count. */
-  getSelectedRecords(): RowLike[] {
+  getSelectedRecords(): Row[] {
     return this.selected.filter((row) => this.store.indexOf(row) >= 0);
   }
 
-  select(rows: RowLike | RowLike[], keep = false, quiet = false): void {
+  select(rows: Row | Row[], keep = false, quiet = false): void {
     const added = [rows].flat();
     this.setCurrent(added.at(-1) ?? this.current);
     this.setSelected(keep ? [...new Set([...this.selected, ...added])] : added, quiet);
   }
 
-  deselect(rows: RowLike | RowLike[], quiet = false): void {
+  deselect(rows: Row | Row[], quiet = false): void {
     const removed = [rows].flat();
     this.setSelected(
       this.selected.filter((row) => !removed.includes(row)),
@@ -140,7 +141,7 @@ export class ListView extends Component {
     this.refresh();
   }
 
-  private draw(row: RowLike): HTMLElement {
+  private draw(row: Row): HTMLElement {
     const entry = document.createElement('div');
     entry.id = id();
     entry.role = 'option';
@@ -152,14 +153,14 @@ export class ListView extends Component {
     return entry;
   }
 
-  private insertRows(rows: RowLike[], position: number): void {
+  private insertRows(rows: Row[], position: number): void {
     if (!this.rendered) return;
     const next = this.element.children[position] ?? null;
     for (const row of rows) this.element.insertBefore(this.draw(row), next);
     this.markSelected();
   }
 
-  private removeRow(row: RowLike, position: number): void {
+  private removeRow(row: Row, position: number): void {
     const { store } = this;
     if (position >= 0) this.getNode(position)?.remove();
     if (row === this.current) {
@@ -168,7 +169,7 @@ export class ListView extends Component {
     if (this.selected.includes(row)) this.deselect(row);
   }
 
-  private redraw(row: RowLike): void {
+  private redraw(row: Row): void {
     this.getNode(this.store.indexOf(row))?.replaceWith(this.draw(row));
     this.markSelected();
     this.setCurrent(this.current);
@@ -182,17 +183,17 @@ export class ListView extends Component {
     if (kept.length < this.selected.length) this.setSelected(kept);
   }
 
-  private rowAt({ target }: Event): RowLike | undefined {
+  private rowAt({ target }: Event): Row | undefined {
     return this.disabled ? undefined : this.store.getAt(this.indexOf(target as Element));
   }
 
-  private tell(event: string, row: RowLike, cause: Event): boolean {
+  private tell(event: string, row: Row, cause: Event): boolean {
     const position = this.store.indexOf(row);
     return this.fireEvent(event, this, position, this.getNode(position), cause);
   }
 
   /** The user selects an entry, by a click or with the keys. */
-  private pick(row: RowLike, event: MouseEvent | KeyboardEvent, keeps: boolean): void {
+  private pick(row: Row, event: MouseEvent | KeyboardEvent, keeps: boolean): void {
     if (!this.tell('beforeclick', row, event)) return;
     const span = event.shiftKey ? this.spanTo(row) : undefined;
     if (!span) this.origin = row;
@@ -201,7 +202,7 @@ export class ListView extends Component {
     this.tell('click', row, event);
   }
 
-  private spanTo(row: RowLike): RowLike[] {
+  private spanTo(row: Row): Row[] {
     const { store } = this;
     const end = store.indexOf(row);
     const begin = this.origin ? store.indexOf(this.origin) : end;
@@ -227,7 +228,7 @@ export class ListView extends Component {
     event.stopPropagation();
   }
 
-  private setSelected(rows: RowLike[], quiet = false): void {
+  private setSelected(rows: Row[], quiet = false): void {
     const isSame =
       rows.length === this.selected.length && rows.every((row, at) => row === this.selected[at]);
     if (isSame) return;
@@ -248,7 +249,7 @@ export class ListView extends Component {
     });
   }
 
-  private setCurrent(row: RowLike | undefined): void {
+  private setCurrent(row: Row | undefined): void {
     this.current = row;
     if (!this.rendered) return;
     this.element.querySelector('.vq-list-current')?.classList.remove('vq-list-current');

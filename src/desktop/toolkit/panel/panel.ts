@@ -3,13 +3,13 @@ import { isArray } from '#core/values/kinds';
 import { Component, create, registerType } from '../base/component';
 import { Container, type Item } from '../base/container';
 import { PanelHeader } from './panelHeader';
-import type { PanelLike, PanelSettings, ToolSettings } from './panelTypes';
+import type { PanelSettings, ToolSettings } from './panelTypes';
 import { panelPrintData } from './printData';
 import { Tool } from './tool';
 import './panel.css';
 
 /** A container with a title bar, tools and bars around its body. */
-export class Panel extends Container implements PanelLike {
+export class Panel extends Container {
   declare title?: string;
   declare iconCls?: string;
   declare header?: boolean;
@@ -130,6 +130,7 @@ export class Panel extends Container implements PanelLike {
     if (!this.collapsed) super.doLayout();
   }
 
+  /** Returns the height of all that lies outside the body. */
   getFrameHeight(): number {
     return this.body ? this.getHeight() - this.body.offsetHeight : 0;
   }

@@ -1,5 +1,6 @@
-import type { Component } from '../base/component';
-import type { Container, ContainerSettings, Item } from '../base/container';
+import type { ContainerSettings, Item } from '../base/container';
+import type { Panel } from './panel';
+import type { Tool } from './tool';
 
 export interface ToolSettings {
   /** Picks the icon. */
@@ -8,15 +9,8 @@ export interface ToolSettings {
   qtip?: string;
   iconCls?: string;
   hidden?: boolean;
-  handler?(event: Event, element: HTMLElement, panel: PanelLike, tool: ToolLike): unknown;
+  handler?(event: Event, element: HTMLElement, panel: Panel, tool: Tool): unknown;
   scope?: unknown;
-}
-
-export interface ToolLike {
-  readonly id: string;
-  readonly element?: HTMLElement;
-  setVisible(isVisible: boolean): void;
-  isVisible(): boolean;
 }
 
 export interface PanelSettings extends ContainerSettings {
@@ -37,24 +31,4 @@ export interface PanelSettings extends ContainerSettings {
   collapsible?: boolean;
   collapsed?: boolean;
   draggable?: boolean;
-}
-
-/** Other parts of the toolkit need this much of a panel. */
-export interface PanelLike extends Container {
-  title?: string;
-  headerElement?: HTMLElement;
-  body: HTMLElement;
-  topBar?: Component;
-  bottomBar?: Component;
-  collapsed?: boolean;
-  setTitle(title: string): void;
-  collapse(): void;
-  expand(): void;
-  /** Returns the height of all that lies outside the body. */
-  getFrameHeight(): number;
-  getInnerWidth(): number;
-  getInnerHeight(): number;
-  tool(id: string): ToolLike | undefined;
-  addTool(settings: ToolSettings): ToolLike;
-  removeTool(id: string): void;
 }

@@ -1,15 +1,16 @@
 import { runSafely } from '#core/log/runSafely';
 import { createPicture } from '../base/picture';
 import { setTip } from '../tips/setTip';
-import type { PanelLike, ToolLike, ToolSettings } from './panelTypes';
+import type { Panel } from './panel';
+import type { ToolSettings } from './panelTypes';
 
 /** A button in the title bar of a panel. */
-export class Tool implements ToolLike {
+export class Tool {
   readonly id: string;
   readonly element = document.createElement('button');
 
   constructor(
-    private readonly panel: PanelLike,
+    private readonly panel: Panel,
     private readonly settings: ToolSettings,
   ) {
     const { id, qtip = id, iconCls = '', hidden } = settings;
