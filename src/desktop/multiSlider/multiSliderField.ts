@@ -79,16 +79,6 @@ export class MultiSliderField extends Field {
     this.slider.render(this.input);
   }
 
-  override onEnable(): void {
-    super.onEnable();
-    this.showReadOnly();
-  }
-
-  override onDisable(): void {
-    super.onDisable();
-    this.showReadOnly();
-  }
-
   override focus(): void {
     this.slider.focus();
   }

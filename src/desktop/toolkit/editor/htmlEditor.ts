@@ -121,16 +121,6 @@ export class HtmlEditor extends Field implements ToolSettings {
     this.fireEvent('initialize', this);
   }
 
-  override onEnable(): void {
-    super.onEnable();
-    this.showReadOnly();
-  }
-
-  override onDisable(): void {
-    super.onDisable();
-    this.showReadOnly();
-  }
-
   /** A browser's label leads to form controls only. */
   override useLabel(label: HTMLLabelElement): void {
     super.useLabel(label);

@@ -103,6 +103,7 @@ export class Field extends Component implements FieldLike {
   override onEnable(): void {
     super.onEnable();
     if ('disabled' in this.input) this.input.disabled = false;
+    this.showReadOnly();
   }
 
   override onDisable(): void {
@@ -110,6 +111,7 @@ export class Field extends Component implements FieldLike {
     // The browser takes the focus away from a disabled control without a word.
     if (this.hasFocus) this.input.blur();
     if ('disabled' in this.input) this.input.disabled = true;
+    this.showReadOnly();
   }
 
   override focus(): void {
@@ -283,6 +285,7 @@ export class Field extends Component implements FieldLike {
     return this.fieldLabel;
   }
 
+  /** Shows whether the user can change the value. A disabled field comes here, too. */
   protected showReadOnly(): void {
     this.input.ariaReadOnly = this.readOnly ? 'true' : null;
   }

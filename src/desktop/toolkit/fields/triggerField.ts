@@ -39,16 +39,6 @@ export class TriggerField extends TextField {
     });
   }
 
-  override onEnable(): void {
-    super.onEnable();
-    this.showReadOnly();
-  }
-
-  override onDisable(): void {
-    super.onDisable();
-    this.showReadOnly();
-  }
-
   override onBlur(): void {
     this.triggerBlur();
     super.onBlur();
