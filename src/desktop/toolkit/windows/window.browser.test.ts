@@ -180,6 +180,11 @@ test('a resizable window grows at its corner alone', () => {
   corner.dispatchEvent(new PointerEvent('pointerdown'));
   dragBy(corner, 60, 40);
   expect(areaOf(window)).toEqual([400, 300, 460, 240]);
+  document.body.dir = 'rtl';
+  window.center();
+  corner.dispatchEvent(new PointerEvent('pointerdown'));
+  dragBy(corner, -40, 0);
+  expect(areaOf(window)).toEqual([330, 280, 500, 240]);
 });
 
 test('a press brings a window to the front, with what floats over it', async () => {

@@ -39,15 +39,16 @@ export class WindowPlace {
           ? anchor.getBoundingClientRect()
           : new DOMRect(0, 0, innerWidth, innerHeight);
       const size = { width: element.offsetWidth, height: element.offsetHeight };
-      const isMirrored = getComputedStyle(element).direction === 'rtl';
-      this.put(alignBox(size, box, { pair, offsets, isMirrored }));
+      this.put(alignBox(size, box, { pair, offsets, isMirrored: this.isMirrored }));
     });
   }
 
-  /** Keeps the window where it stands while its size changes. */
+  /** Keeps the window's upper corner where it stands while the size changes. */
   hold(): void {
-    const place = this.window.element.getBoundingClientRect();
-    this.stay(() => this.put(place));
+    const { left, right, top } = this.window.element.getBoundingClientRect();
+    this.stay(() =>
+      this.put({ left: this.isMirrored ? right - this.window.getWidth() : left, top }),
+    );
   }
 
   /** Lets the user drag the window. The title bar stays in sight. */
@@ -81,16 +82,22 @@ export class WindowPlace {
     handle.classList.add('x-window-draggable');
   }
 
+  private get isMirrored(): boolean {
+    return getComputedStyle(this.window.element).direction === 'rtl';
+  }
+
   private stay(settle: (() => void) | undefined): void {
     this.settle = settle;
     this.restore();
   }
 
-  /** The upper part of the window stays in the page. */
+  /** The upper part of the window stays in the page. A new size moves the end of its lines only. */
   private put({ left, top }: Place, heightInSight = this.window.getHeight()): void {
     const { element } = this.window;
-    const x = between(left, 0, innerWidth - element.offsetWidth);
+    const room = innerWidth - element.offsetWidth;
+    const x = between(left, 0, room);
     const y = between(top, 0, innerHeight - heightInSight);
-    Object.assign(element.style, { inset: `${y}px auto auto ${x}px`, margin: '0' });
+    const sides = this.isMirrored ? `${room - x}px auto auto` : `auto auto ${x}px`;
+    Object.assign(element.style, { inset: `${y}px ${sides}`, margin: '0' });
   }
 }
