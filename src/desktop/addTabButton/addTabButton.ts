@@ -1,8 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import type { Component, Plugin } from '../toolkit/base/component';
-import { createPicture } from '../toolkit/base/picture';
+import { createIconButton } from '../toolkit/base/iconButton';
 import { Tabs } from '../toolkit/tabs/tabs';
-import { setTip } from '../toolkit/tips/setTip';
 import { ux } from '../ux';
 import './addTabButton.css';
 
@@ -18,14 +17,10 @@ export class AddTabButton implements Plugin {
   init(component: Component): void {
     if (!(component instanceof Tabs)) return;
     const tabs: Tabs & AddTabSettings = component;
-    const button = document.createElement('button');
     const name = frameworkText('LBL_ZUV', 'New workspace');
-    button.type = 'button';
+    const button = createIconButton('add-tab', 'flaticon-add', name);
     button.id = `${tabs.id}addTabButton`;
-    button.className = 'add-tab';
-    button.append(tabs.addTabText ?? createPicture('flaticon-add'));
-    button.ariaLabel = name;
-    setTip(button, name);
+    if (tabs.addTabText) button.textContent = tabs.addTabText;
     // A press leaves the focus where it is.
     tabs.listen(button, 'mousedown', (event) => event.preventDefault());
     tabs.listen(button, 'click', () => tabs.onAddTabClick?.());

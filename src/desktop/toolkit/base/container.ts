@@ -73,6 +73,7 @@ export class Container extends Component {
 
   /** A component that stands elsewhere comes with its element, and all that was typed there. */
   insert(position: number, item: Item): Component | undefined {
+    if (this.isDestroyed) return undefined;
     const child = this.lookupComponent(item);
     if (!child) return undefined;
     if (this.items.includes(child)) return child;

@@ -134,6 +134,8 @@ test('a child stays where it is when its container or the new one refuses the mo
   expect([first.items, second.items, child.owner]).toEqual([[child], [], first]);
   second.on('beforeadd', () => false);
   expect(second.add({ xtype: 'component', id: 'stranger' })).toBeUndefined();
+  second.destroy();
+  expect(second.add({ xtype: 'component', id: 'stranger' })).toBeUndefined();
   expect(byId('stranger')).toBeUndefined();
 });
 

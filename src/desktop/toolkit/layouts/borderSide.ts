@@ -2,10 +2,9 @@ import { frameworkText } from '#core/texts/frameworkText';
 import type { Component } from '../base/component';
 import type { Container } from '../base/container';
 import { Emitter } from '../base/emitter';
-import { createPicture } from '../base/picture';
+import { createIconButton } from '../base/iconButton';
 import type { Panel } from '../panel/panel';
 import { SplitBar, type SplitBarSettings } from '../splitting/splitBar';
-import { setTip } from '../tips/setTip';
 
 /** The edge at which each region meets the centre. */
 const innerEdges: Record<string, SplitBarSettings['edge']> = {
@@ -83,12 +82,7 @@ export class BorderSide {
     bar.className = 'vq-thin-bar';
     bar.style.gridArea = region;
     bar.dataset.region = region;
-    const button = document.createElement('button');
-    button.type = 'button';
-    button.className = 'x-tool';
-    button.append(createPicture(''));
-    button.ariaLabel = frameworkText('LBL_EXPAND', 'Expand');
-    setTip(button, button.ariaLabel);
+    const button = createIconButton('x-tool', '', frameworkText('LBL_EXPAND', 'Expand'));
     bar.append(button);
     if (region === 'south') {
       const title = document.createElement('span');

@@ -1,6 +1,6 @@
 import type { Component } from '../base/component';
 import type { Container } from '../base/container';
-import { createPicture } from '../base/picture';
+import { createIconButton } from '../base/iconButton';
 import { moveFocus } from '../keys/moveFocus';
 import { createHandle, updateHandle } from './tabHandle';
 
@@ -88,12 +88,9 @@ export class TabStrip {
 
   /** The keys reach every tab without these buttons, so readers don't hear of them. */
   private createScrollButton(way: 'back' | 'on'): HTMLElement {
-    const button = document.createElement('button');
-    button.type = 'button';
-    button.className = `x-tool vq-scroll-${way}`;
+    const button = createIconButton(`x-tool vq-scroll-${way}`);
     button.tabIndex = -1;
     button.ariaHidden = 'true';
-    button.append(createPicture(''));
     this.tabs.listen(button, 'click', () => {
       const { scroller } = this;
       const isForward = (way === 'on') === (getComputedStyle(scroller).direction === 'ltr');
