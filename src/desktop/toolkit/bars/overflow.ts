@@ -28,9 +28,7 @@ function entryOf(child: Component): Item {
  */
 export class Overflow {
   private readonly bar: Container;
-  private readonly button: Button;
   private readonly menu = new Menu();
-  private readonly cutOff = new WeakSet<Element>();
   private readonly observer: IntersectionObserver;
 
   constructor(bar: Container) {
@@ -38,48 +36,49 @@ export class Overflow {
     const { menu } = this;
     menu.on('beforeshow', () => this.fill());
     menu.on('hide', () => this.empty());
-    this.button = new Button({
+    // The styles show it while something has no room.
+    const button = new Button({
       iconCls: 'flaticon-more',
       cls: 'vq-more',
       tip: frameworkText('LBL_MORE', 'More'),
-      hidden: true,
       menu,
     });
     bar.element.classList.add('vq-one-line');
-    this.button.render(bar.element);
+    button.render(bar.element);
     this.observer = new IntersectionObserver((entries) => this.note(entries), {
       root: bar.element,
       threshold: [0, 0.9],
     });
+    const resizing = new ResizeObserver(() => this.watch());
+    resizing.observe(bar.element);
     bar.own(() => {
+      resizing.disconnect();
       this.observer.disconnect();
-      this.button.destroy();
+      button.destroy();
     });
   }
 
-  /** Has to be called when items have come. One that is known already costs nothing. */
+  /**
+   * Asks anew which items have room. The observer tells of changes only, and for it an item of a bar out of
+   * sight is the same as one that is cut off.
+   */
   watch(): void {
+    this.observer.disconnect();
     for (const { element } of this.bar.items) if (element) this.observer.observe(element);
   }
 
   private note(entries: IntersectionObserverEntry[]): void {
-    for (const { target, rootBounds, intersectionRatio } of entries) {
-      // While the bar itself is out of sight, nothing changes.
-      if (!rootBounds?.width) continue;
-      const isCutOff = intersectionRatio < 0.9;
-      target.classList.toggle('vq-cut-off', isCutOff);
-      if (isCutOff) this.cutOff.add(target);
-      else this.cutOff.delete(target);
+    // While the bar itself is out of sight, nothing changes.
+    if (!this.bar.element.checkVisibility()) return;
+    for (const { target, intersectionRatio } of entries) {
+      target.classList.toggle('vq-cut-off', intersectionRatio < 0.9);
     }
-    this.button.setVisible(this.rest.length > 0);
-  }
-
-  private get rest(): Component[] {
-    return this.bar.items.filter(({ element, hidden }) => !hidden && this.cutOff.has(element));
   }
 
   private fill(): void {
-    const { rest } = this;
+    const rest = this.bar.items.filter(
+      ({ element, hidden }) => !hidden && element?.classList.contains('vq-cut-off'),
+    );
     const first = rest.findIndex((child) => !(child instanceof Separator));
     this.menu.add(rest.slice(first).map(entryOf));
   }

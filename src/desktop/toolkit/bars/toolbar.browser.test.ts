@@ -60,6 +60,25 @@ test('what has no room runs from the overflow menu, and comes back in order', as
   expect([...bar.startGroup.children].map(({ textContent }) => textContent)).toEqual(names);
 });
 
+test('a bar or an item that was hidden at first finds its room, or stands in the menu', async () => {
+  const bar = draw({
+    hasOverflowMenu: true,
+    hidden: true,
+    width: 130,
+    items: ['A', 'B', 'C'].map((text) => ({ text, minWidth: 80, hidden: text === 'C' })),
+  });
+  // The browser has to see the bar hidden, which no element shows.
+  await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+  bar.show();
+  await expect.poll(() => seen(bar)).toBe('A');
+  await expect.element(more).toBeVisible();
+  bar.items[1]?.hide();
+  await expect.element(more).not.toBeInTheDocument();
+  bar.items[2]?.show();
+  await userEvent.click(more);
+  await expect.element(page.getByRole('menuitem', { name: 'C' })).toBeVisible();
+});
+
 test('toggles, menus and fields of a narrow bar work in its overflow menu', async () => {
   const ran = vi.fn();
   const bar = draw({
