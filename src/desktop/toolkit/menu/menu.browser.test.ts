@@ -15,6 +15,7 @@ beforeEach(() => page.viewport(1200, 800));
 afterEach(() => {
   hideMenus();
   document.body.replaceChildren();
+  document.body.dir = '';
 });
 
 test('a menu in the corner is wholly in sight, and arrows reach and run an entry of its sub-menu', async () => {
@@ -53,6 +54,23 @@ test('a menu in the corner is wholly in sight, and arrows reach and run an entry
   expect(focused()).toBe('Export');
   await userEvent.keyboard('{Enter}{ArrowDown}{Enter}');
   expect([menus(), ran.mock.calls, clicks.mock.calls]).toEqual([0, [['Excel']], []]);
+});
+
+test('a menu leaves a scrolled page where it is, and mirrors itself with the page', async () => {
+  document.body.innerHTML = '<div style="height: 3000px"></div>';
+  document.body.dir = 'rtl';
+  scrollTo(0, 500);
+  const menu = new Menu({ items: [{ text: 'Export', menu: [{ text: 'PDF' }] }] });
+  const areaOf = (one?: Element | null) => one?.getBoundingClientRect() ?? new DOMRect();
+  menu.showAt({ left: 600, top: 600 });
+  await expect.poll(() => areaOf(menu.element).right).toBe(600);
+  expect([areaOf(menu.element).top, scrollY]).toEqual([100, 500]);
+  await userEvent.keyboard('{ArrowDown}{ArrowLeft}');
+  expect(focused()).toBe('PDF');
+  const subMenu = document.activeElement?.closest('[role=menu]');
+  await expect.poll(() => areaOf(subMenu).right).toBeLessThan(areaOf(menu.element).left + 2);
+  await userEvent.keyboard('{ArrowRight}');
+  expect(focused()).toBe('Export');
 });
 
 test('pointing opens one sub-menu at a time', async () => {

@@ -5,7 +5,6 @@ import { float } from '#kit/document/floating';
 import { type PagePoint, placeBeside } from '#kit/responsive/placing';
 import { type Component, registerType } from '../base/component';
 import { Container } from '../base/container';
-import { sizeText } from '../base/sizes';
 import { moveFocus, sideStep } from '../keys/moveFocus';
 import { closeWhenLeft } from './closeOutside';
 import { MenuItem } from './menuItem';
@@ -36,8 +35,6 @@ export function hideMenus(): void {
 }
 
 export class Menu extends Container implements MenuLike {
-  declare maxWidth?: number;
-  declare maxHeight?: number;
   declare keys?: boolean;
   declare once?: boolean;
   declare parentItem?: MenuItem;
@@ -74,12 +71,10 @@ export class Menu extends Container implements MenuLike {
 
   override onRender(parent: HTMLElement, before: Node | null): void {
     super.onRender(parent, before);
-    const { element, keys, maxWidth, maxHeight } = this;
+    const { element, keys } = this;
     element.classList.add('vq-menu');
     element.role = keys === false ? 'dialog' : 'menu';
     element.tabIndex = -1;
-    element.style.maxWidth = sizeText(maxWidth);
-    element.style.maxHeight = sizeText(maxHeight);
   }
 
   override initEvents(): void {
@@ -99,6 +94,8 @@ export class Menu extends Container implements MenuLike {
     this.opening.own(closeWhenLeft({ element, anchor, close, settle }));
     shown.add(this);
     this.doLayout();
+    // The place comes a moment later than the focus, to which the browser would scroll.
+    Object.assign(element.style, { left: `${scrollX}px`, top: `${scrollY}px` });
     this.settle();
     // The entry of a sub-menu decides, since pointing at it leaves the focus in the outer menu.
     if (parentItem) return;
@@ -125,7 +122,9 @@ export class Menu extends Container implements MenuLike {
   }
 
   leaveFocus(): void {
-    if (this.element?.contains(document.activeElement)) this.opener?.focus();
+    if (!this.element?.contains(document.activeElement)) return;
+    // A menu also closes when its opener is scrolled out of sight.
+    this.opener?.focus({ preventScroll: true });
   }
 
   /** Opens the sub-menu of the entry under the pointer in place of another one. */

@@ -16,8 +16,6 @@ export interface MenuItemSettings extends ComponentSettings {
 }
 
 export interface MenuSettings extends ContainerSettings {
-  maxWidth?: number;
-  maxHeight?: number;
   /** Off: what stands in the menu, such as a form, keeps the keys. */
   keys?: boolean;
   /** The menu is destroyed when it hides. */
