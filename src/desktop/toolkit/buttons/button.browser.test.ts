@@ -1,8 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
+import { Component } from '../base/component';
 import { Container } from '../base/container';
 import { Button, type ButtonSettings } from './button';
+import { repeatWhileHeld } from './repeatWhileHeld';
 
 const draw = (settings: ButtonSettings) => new Button({ ...settings, renderTo: document.body });
 const click = (name: string, options = {}) =>
@@ -84,9 +86,25 @@ test('one button of a group is pressed, and one that stays pressed is not releas
 test('a text is shown as its characters, and an icon alone is named by its tip', async () => {
   const markup = '<img src=x onerror=alert(1)>';
   const button = draw({ text: markup });
-  draw({ iconCls: 'flaticon-print', tip: 'Print' });
+  const print = draw({ iconCls: 'flaticon-print', tip: 'Print' });
   expect(button.element.textContent).toBe(markup);
   button.setText('New');
   await expect.element(page.getByRole('button', { name: 'New' })).toBeVisible();
   await expect.element(page.getByRole('button', { name: 'Print' })).toBeVisible();
+  print.setText('Send');
+  await expect.element(page.getByRole('button', { name: 'Send' })).toBeVisible();
+});
+
+test('a button repeats while it is held, also if it leaves the page meanwhile', async () => {
+  const { element } = draw({ text: 'Next' });
+  const run = vi.fn();
+  const owner = new Component();
+  repeatWhileHeld(owner, element, run);
+  element.dispatchEvent(new PointerEvent('pointerdown'));
+  await expect.poll(() => run.mock.calls.length).toBeGreaterThan(2);
+  element.remove();
+  const { length } = run.mock.calls;
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  expect(run).toHaveBeenCalledTimes(length);
+  owner.destroy();
 });

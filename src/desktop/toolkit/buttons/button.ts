@@ -57,18 +57,16 @@ export class Button extends Component implements GroupMember {
   }
 
   override onRender(parent: HTMLElement, before: Node | null): void {
-    const { iconCls, tabIndex, tip, menu } = this;
+    const { iconCls, tabIndex, menu } = this;
     const element = document.createElement('button');
     this.element = element;
     element.type = 'button';
     element.className = 'vq-button';
     if (tabIndex !== undefined) element.tabIndex = tabIndex;
-    // An icon without a text needs a name.
-    if (tip && !this.text) element.ariaLabel = tip;
     this.label = document.createElement('span');
     this.label.className = 'vq-button-text';
     element.append(...(iconCls ? [createPicture(iconCls)] : []), this.label);
-    setText(this.label, this.text);
+    this.showText();
     if (this.isToggle) this.showPressed();
     if (menu) announceMenu(this, menu);
     super.onRender(parent, before);
@@ -96,7 +94,7 @@ export class Button extends Component implements GroupMember {
 
   setText(text: Content): void {
     this.text = text;
-    if (this.rendered) setText(this.label, text);
+    if (this.rendered) this.showText();
   }
 
   /** Presses the button or releases it, and then the others of its group. */
@@ -148,6 +146,12 @@ export class Button extends Component implements GroupMember {
     classList.remove('x-btn-over', ...Object.values(hoverClasses));
     if (wasOver) this.fireEvent('mouseout', this, event);
     if (this.menu) this.fireEvent('menutriggerout', this, this.menu, event);
+  }
+
+  private showText(): void {
+    setText(this.label, this.text);
+    // An icon without a text needs a name.
+    this.element.ariaLabel = (!this.text && this.tip) || null;
   }
 
   private showPressed(): void {

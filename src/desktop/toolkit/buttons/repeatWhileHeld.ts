@@ -8,6 +8,8 @@ const pause = 80;
 export function repeatWhileHeld(owner: Emitter, button: HTMLElement, run: () => void): void {
   let stop = () => {};
   const repeat = (): void => {
+    // A button that has left the page meanwhile hears of no release.
+    if (!button.isConnected) return;
     run();
     stop = owner.later(pause, repeat);
   };
