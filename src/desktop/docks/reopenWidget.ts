@@ -15,7 +15,9 @@ interface Workspace {
 
 declare global {
   /** The model of the desktop's views is there as soon as they have loaded. */
-  var QMM: { markWidgetOpened(widgetId: string): void } | undefined;
+  interface MultiViewModel {
+    markWidgetOpened?(widgetId: string): void;
+  }
 }
 
 function findContainer(layoutId?: string): WidgetContainer | undefined {
@@ -31,7 +33,7 @@ export function reopenWidget(widget: ClosedWidget): void {
   const { id, LAYOUT_ID } = widget;
   const layoutId = LAYOUT_ID ?? workspaceMetadata.getCurrentLayoutId();
   const container = findContainer(LAYOUT_ID);
-  globalThis.QMM?.markWidgetOpened(id);
+  globalThis.QMM?.markWidgetOpened?.(id);
   workspaceMetadata.updateWidgetDef(layoutId, id, { CLOSED_IND: 'N' });
   VCDM.removeIconFromAppDock(id);
   runSafely(() => container?.addWidget(id));
