@@ -96,7 +96,7 @@ test('the menu of a button in a modal dialog can be used, and Escape closes only
   const button = new Button({
     id: 'tools',
     text: 'Tools',
-    menu: { id: 'toolsMenu', items: [{ text: '<b>Print</b>', handler: ran }] },
+    menu: { id: 'toolsMenu', items: [{ text: '<b>Print</b>', handler: ran }, { text: 'Copy' }] },
     renderTo: dialog,
   });
   const tools = page.getByRole('button', { name: 'Tools' });
@@ -118,7 +118,7 @@ test('the menu of a button in a modal dialog can be used, and Escape closes only
 
   const next = new Button({ text: 'Next', renderTo: dialog });
   button.focus();
-  await userEvent.keyboard('{Enter}{Tab}');
+  await userEvent.keyboard('{Enter}{End}{Escape}{Enter}{Tab}');
   expect([menus(), document.activeElement]).toEqual([0, next.element]);
   button.destroy();
   expect(byId('toolsMenu')).toBeUndefined();

@@ -26,7 +26,9 @@ const mirrored: Record<string, Placement> = { 'tl-tr': 'left-start', 'tr-tl': 'r
 /** The pointer may cross other entries on its way into a sub-menu. */
 const pointingDelay = 150;
 
-const tabStops = ':is(a, button, input, select, textarea, [contenteditable], [tabindex])';
+/** The entries themselves are reached by arrows alone. */
+const tabStops =
+  ':is(a, button, input, select, textarea, [contenteditable], [tabindex]):not(.vq-menu-item)';
 
 const shown = new Set<Menu>();
 
