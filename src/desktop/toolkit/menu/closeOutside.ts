@@ -25,26 +25,26 @@ window.addEventListener('blur', () => {
   if (activeElement?.matches('iframe')) closeOutside(activeElement);
 });
 
-function isInSight(anchor: Element, scrolled: Element | Document): boolean {
+function isInSight(anchor: Element, area: Element | Document): boolean {
   const { left, top, right, bottom } = anchor.getBoundingClientRect();
-  const area = scrolled instanceof Element && scrolled.getBoundingClientRect();
-  const sight = area || new DOMRect(0, 0, innerWidth, innerHeight);
+  const sight =
+    area instanceof Element
+      ? area.getBoundingClientRect()
+      : new DOMRect(0, 0, innerWidth, innerHeight);
   return left < sight.right && right > sight.left && top < sight.bottom && bottom > sight.top;
 }
 
-// A box moves along with its anchor, until that is scrolled out of sight.
-window.addEventListener(
-  'scroll',
-  ({ target }) => {
-    const scrolled = target as Element | Document;
-    for (const { anchor, close, settle } of boxes.toReversed()) {
-      if (!anchor || !scrolled.contains(anchor)) continue;
-      if (isInSight(anchor, scrolled)) settle?.();
-      else close();
-    }
-  },
-  true,
-);
+/** A box moves along with its anchor, until that is out of sight. */
+function moveAlong(moved: Element | Document): void {
+  for (const { anchor, close, settle } of boxes.toReversed()) {
+    if (!anchor || !moved.contains(anchor)) continue;
+    if (isInSight(anchor, moved)) settle?.();
+    else close();
+  }
+}
+
+window.addEventListener('scroll', ({ target }) => moveAlong(target as Element | Document), true);
+window.addEventListener('resize', () => moveAlong(document));
 
 window.addEventListener(
   'keydown',

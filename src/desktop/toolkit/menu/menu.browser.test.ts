@@ -124,6 +124,23 @@ test('the menu of a button in a modal dialog can be used, and Escape closes only
   expect(byId('toolsMenu')).toBeUndefined();
 });
 
+test('an open menu goes along with its button when the page gets another size', async () => {
+  const style = 'position: absolute; right: 10px';
+  const button = new Button({
+    text: 'Tools',
+    style,
+    menu: [{}],
+    minWidth: 160,
+    renderTo: document.body,
+  });
+  await userEvent.click(button.element);
+  const rightEdge = () => (button.menu as Menu).element.getBoundingClientRect().right;
+  for (const width of [1200, 900]) {
+    await page.viewport(width, 800);
+    await expect.poll(rightEdge).toBe(width - 10);
+  }
+});
+
 test('entries tick, one of a group at a time, and a listener can refuse', async () => {
   const changes = vi.fn();
   const menu = new Menu({
