@@ -99,15 +99,27 @@ test('a window that the user may not close stays open after three Escapes', asyn
 
 test('closing tells its steps, and listeners can refuse it', async () => {
   const told: string[] = [];
-  const refused = new Set(['beforeclose', 'beforehide']);
-  const steps = ['beforeshow', 'show', 'beforeclose', 'beforehide', 'hide', 'close', 'destroy'];
+  const refused = new Set(['beforerender', 'beforeclose', 'beforehide']);
+  const steps = [
+    'beforeshow',
+    'beforerender',
+    'show',
+    'beforeclose',
+    'beforehide',
+    'hide',
+    'close',
+    'destroy',
+  ];
   const note = (step: string) => () => {
     told.push(step);
     return !refused.delete(step);
   };
   const window = open({ listeners: Object.fromEntries(steps.map((step) => [step, note(step)])) });
+  expect(window.isVisible()).toBe(false);
+  window.show();
+  const drawing = ['beforeshow', 'beforerender'];
   for (const expected of [
-    ['beforeshow', 'show', 'beforeclose'],
+    [...drawing, ...drawing, 'show', 'beforeclose'],
     ['beforeclose', 'beforehide'],
     ['beforeclose', 'beforehide', 'hide', 'close', 'destroy'],
   ]) {

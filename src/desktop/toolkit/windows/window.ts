@@ -102,9 +102,10 @@ export class Window extends Panel {
     if (this.isDestroyed) return;
     if (!this.hidden) this.toFront();
     else if (this.fireEvent('beforeshow', this)) {
+      this.render(document.body);
+      if (!this.rendered) return;
       this.hidden = false;
       this.isClosing = false;
-      this.render(document.body);
       this.onShow();
       this.animShow();
     }
