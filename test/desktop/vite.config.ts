@@ -15,4 +15,4 @@ export const showcaseBuild = (outDir: string): UserConfig => ({
   publicDir: 'test/desktop/public',
 });
 
-export default defineConfig(showcaseBuild('build/showcase'));
+export default defineConfig({ ...showcaseBuild('build/showcase'), logLevel: 'info' });

@@ -1,13 +1,12 @@
 import { runSafely } from '#core/log/runSafely';
 import { needs } from '#core/needs';
 import { id } from '#core/values/ids';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type AppDockItem, VCDM } from '#workspace/dock/dockModel';
 import type { Component } from '../toolkit/base/component';
 import { Emitter, type EmitterSettings } from '../toolkit/base/emitter';
+import { dockedIcon } from './dockedIcon';
 import { createIcon, createLink, type DockIcon, type DockKind, type DockLink } from './dockItems';
 import { type DockSizes, type Place, placesAtRest, placesUnder, stripPlace } from './dockPlaces';
-import { reopenWidget } from './reopenWidget';
 import './dock.css';
 
 export interface DockSettings extends Partial<DockSizes>, EmitterSettings {
@@ -41,7 +40,6 @@ const defaults = {
 const ownerMargin = 100;
 /** The links of a new dock stand so much higher until it is laid out again. */
 const firstLift = 15;
-const landingPage = 'MASTER_PANEL';
 
 /** A strip of icons on a shallow arch. It fires "change" (element, position) when one is pressed. */
 export class Dock extends Emitter implements DockSizes {
@@ -134,20 +132,7 @@ export class Dock extends Emitter implements DockSizes {
   }
 
   widgetDocked(entry: AppDockItem): void {
-    const icon: DockIcon =
-      'isHomeIcon' in entry
-        ? {
-            itemId: 'MASTER_ICON',
-            iconCls: 'master',
-            label: 'HOME',
-            handler: () => workspaceMetadata.getWorkspaceManager()?.activate?.(landingPage),
-          }
-        : {
-            itemId: entry.id,
-            iconCls: entry.id,
-            label: entry.label,
-            handler: () => reopenWidget(entry),
-          };
+    const icon = dockedIcon(entry);
     if (this.find(icon.itemId)) this.show(icon.itemId);
     else this.add(icon);
   }

@@ -1,0 +1,18 @@
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { AppDockItem } from '#workspace/dock/dockModel';
+import type { DockIcon } from './dockItems';
+import { reopenWidget } from './reopenWidget';
+
+const home: DockIcon = {
+  itemId: 'MASTER_ICON',
+  iconCls: 'master',
+  label: 'HOME',
+  handler: () => workspaceMetadata.getWorkspaceManager()?.activate?.('MASTER_PANEL'),
+};
+
+/** Describes the icon that brings back a closed widget, or the one that leads to the landing page. */
+export function dockedIcon(entry: AppDockItem): DockIcon {
+  if ('isHomeIcon' in entry) return { ...home };
+  const { id, label } = entry;
+  return { itemId: id, iconCls: id, label, handler: () => reopenWidget(entry) };
+}
