@@ -5,7 +5,7 @@ import { isArray } from '#core/values/kinds';
 import { Component } from '../base/component';
 import { writeLabel } from './fieldLabel';
 import { FieldMark } from './fieldMark';
-import type { FieldLike, FieldSettings, MessagePlace } from './fieldTypes';
+import type { FieldSettings, MessagePlace } from './fieldTypes';
 import './field.css';
 
 const textOf = (value: unknown): string => String(value ?? '');
@@ -14,11 +14,12 @@ const textOf = (value: unknown): string => String(value ?? '');
  * The base of all fields. It shows a value and judges it, but knows nothing of the form's model: `setValue`
  * changes the screen only, and "change" tells what the user has changed.
  */
-export class Field extends Component implements FieldLike {
+export class Field extends Component {
   /** Messages show here, unless a field says otherwise. */
   static messagePlace: MessagePlace = 'tip';
 
   declare isFormField: true;
+  /** The value is a list. */
   declare holdsList?: boolean;
   declare value?: unknown;
   declare readOnly?: boolean;

@@ -1,4 +1,4 @@
-import type { Component, ComponentSettings } from '../base/component';
+import type { ComponentSettings } from '../base/component';
 
 /** A message shows in a tip, or at an icon beside the field. */
 export type MessagePlace = 'tip' | 'side';
@@ -20,30 +20,4 @@ export interface FieldSettings extends ComponentSettings {
   validateOnBlur?: boolean;
   validateOnKey?: boolean;
   messagePlace?: MessagePlace;
-}
-
-/** Forms and layouts know a field by these members. */
-export interface FieldLike extends Component {
-  readonly isFormField: true;
-  /** Its value is a list. */
-  readonly holdsList?: boolean;
-  readOnly?: boolean;
-  fieldLabel?: string;
-  marker?: FieldSettings['marker'];
-  /** Is what `reset` returns to. */
-  resetValue: unknown;
-  getName(): string;
-  getValue(): unknown;
-  /** Changes only what the user sees, and fires no "change". */
-  setValue(value: unknown): this;
-  getText(): string;
-  setText(text: string): void;
-  setFieldLabel(text: string): void;
-  setReadOnly(isReadOnly: boolean): void;
-  reset(): void;
-  validate(): boolean;
-  isValid(): boolean;
-  markInvalid(message?: string): void;
-  clearInvalid(): void;
-  getMessage(): string;
 }

@@ -4,7 +4,7 @@ import { fieldAt } from '#forms/manager/findField';
 import { isInRow } from '#forms/model/modelData';
 import type { Container } from '../base/container';
 import { Emitter } from '../base/emitter';
-import type { FieldLike } from '../fields/fieldTypes';
+import type { Field } from '../fields/field';
 
 /** The fields of a container, wherever they stand in it. */
 export class Form extends Emitter {
@@ -17,11 +17,11 @@ export class Form extends Emitter {
   }
 
   /** Returns the fields in the order of the page. */
-  get items(): FieldLike[] {
-    return this.container.find('isFormField', true) as FieldLike[];
+  get items(): Field[] {
+    return this.container.find('isFormField', true) as Field[];
   }
 
-  findField(key: string): FieldLike | undefined {
+  findField(key: string): Field | undefined {
     // Many fields have no name.
     return this.items.find((field) => field.id === key || (key && field.getName() === key));
   }
@@ -77,7 +77,7 @@ export class Form extends Emitter {
     const found = isRow
       ? managerScope && fieldAt(managerScope, id, [index, multiFormId])
       : this.findField(id);
-    const field = found as FieldLike | undefined;
+    const field = found as Field | undefined;
     return isArray(value) && !field?.holdsList ? undefined : field;
   }
 }
