@@ -247,7 +247,7 @@ export class MessageWindow extends Window {
     // The tool that was pressed is out of sight.
     this.tool(pinState)?.element.focus();
     this.startHiding();
-    this.fireEvent(`after${pinState}`, this);
+    this.fireEvent(pinState === 'pin' ? 'afterpin' : 'afterunpin', this);
   }
 
   /** Starts the countdown anew. A pinned notice has none. */
