@@ -37,7 +37,9 @@ export async function expectNoLeftovers(
   };
   await countAfter(1);
   const before = await countAfter(1);
-  const after = await countAfter(8);
-  expect(after.nodes).toBeLessThanOrEqual(before.nodes);
-  expect(after.listeners).toBeLessThanOrEqual(before.listeners);
+  await countAfter(8);
+  // The browser itself lets go of the last elements a moment after the page has come to rest.
+  const alive = (kind: keyof typeof before) => async () => (await countAlive(session))[kind];
+  await expect.poll(alive('nodes')).toBeLessThanOrEqual(before.nodes);
+  await expect.poll(alive('listeners')).toBeLessThanOrEqual(before.listeners);
 }
