@@ -26,11 +26,14 @@ const shownMonth = () => document.querySelector('.x-btn-with-menu')?.textContent
 beforeEach(() => page.viewport(1200, 800));
 
 afterEach(() => {
+  vi.useRealTimers();
   document.body.replaceChildren();
   document.dir = '';
 });
 
 test('the user picks a day that is free, and clears the field', async () => {
+  // The blank key picks today, which is a Sunday here.
+  vi.setSystemTime(day(15));
   const change = vi.fn();
   const select = vi.fn();
   const show = vi.fn();
@@ -139,6 +142,7 @@ test('the tip of a day goes when its place shows another day', async () => {
 
 test('a picker in a menu tells of a pick, leads to other months, and turns round with the page', async () => {
   document.dir = 'rtl';
+  vi.setSystemTime(day(3));
   const handler = vi.fn();
   const clear = vi.fn();
   const picker = new DatePicker({ value: day(31, 1), handler, listeners: { clear } });
@@ -156,8 +160,11 @@ test('a picker in a menu tells of a pick, leads to other months, and turns round
   await userEvent.keyboard('{ArrowDown}{ArrowDown}{ArrowDown}');
   await userEvent.click(page.getByText('Nov', { exact: true }));
   expect(shownMonth()).toBe('November 2025');
-  await userEvent.keyboard('{ArrowLeft}{Enter}');
-  expect(handler.mock.calls).toEqual([[picker, new Date(2025, 10, 29)]]);
+  await userEvent.keyboard('{ArrowLeft}{Enter}{ }');
+  expect(handler.mock.calls).toEqual([
+    [picker, new Date(2025, 10, 29)],
+    [picker, day(3)],
+  ]);
   await userEvent.click(page.getByRole('button', { name: 'Clear' }));
   expect(clear).toHaveBeenCalledOnce();
   menu.destroy();
