@@ -7,6 +7,7 @@ import { deliveryDate } from './forms';
 const printMenu = () => [
   { text: 'Print', menu: [{ text: 'This contract' }, { text: 'All contracts' }] },
   { text: 'Send by e-mail', iconCls: 'flaticon-email' },
+  { text: 'Archive', iconCls: 'flaticon-archive' },
   { xtype: 'separator' },
   { xtype: 'checkitem', text: 'Show amounts', checked: true },
 ];
