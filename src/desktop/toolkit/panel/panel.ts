@@ -49,7 +49,9 @@ export class Panel extends Container {
     super.initComponent();
     this.topBar = this.createBar(this.tbar);
     this.bottomBar = this.createBar(this.bbar);
-    this.buttonBar = this.createBar(buttons && ({ items: buttons, buttonAlign } as Item));
+    this.buttonBar = this.createBar(
+      buttons && ({ cls: 'vq-foot', items: buttons, buttonAlign } as Item),
+    );
   }
 
   override onRender(parent: HTMLElement, before: Node | null): void {
