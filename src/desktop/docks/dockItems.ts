@@ -46,6 +46,8 @@ export type IconElement = HTMLElement & {
 function createLabel({ labelClass }: DockKind, text = ''): HTMLElement {
   const label = document.createElement('span');
   label.className = labelClass;
+  // A long text loses its own end, whatever the direction of the page.
+  label.dir = 'auto';
   label.textContent = text;
   return label;
 }
