@@ -62,7 +62,7 @@ export const orderForm = (): Item => ({
       xtype: 'htmleditor',
       name: 'TERMS',
       fieldLabel: 'Terms',
-      height: 180,
+      height: 160,
       value: '<p>Goods are <b>unpacked</b> by the seller.</p>',
     },
   ],
