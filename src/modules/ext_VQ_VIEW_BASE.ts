@@ -7,3 +7,5 @@ import '#desktop/multiSelect/multiSelect';
 import '#desktop/multiSlider/multiSliderField';
 import '#desktop/notices/messageWindow';
 import '#desktop/toolkit/toolkit';
+import '#desktop/windows/dialog';
+import '#desktop/windows/frameworkWindow';

@@ -1,4 +1,4 @@
-import { $ } from '#kit/document/jquery';
+import { $ } from './jquery';
 
 /** Moves elements into a window. The answer puts them back, if their place is still on the page. */
 export function borrowContent(content: JQuery, container: JQuery): () => void {

@@ -1,0 +1,34 @@
+import type { DialogButton } from '#kit/windows/dialogButtons';
+import { preferences } from '#metadata/preferences/preferences';
+import '../toolkit/bars/toolbar';
+import type { ButtonSettings } from '../toolkit/buttons/button';
+import type { PanelSettings } from '../toolkit/panel/panelTypes';
+
+const isWayOut = ({ itemId }: DialogButton): boolean =>
+  itemId === 'dialogBtnCancel' || itemId === 'dialogBtnNo';
+
+const isAtStart = (button: DialogButton): boolean =>
+  (isWayOut(button) ? preferences.getNegativeBtnAlign() : preferences.getPostiveBtnAlign()) ===
+  'LEFT';
+
+function toolkitButton(button: DialogButton): ButtonSettings {
+  const { itemId, cssClass = '', label: text, tip, press } = button;
+  const look = isWayOut(button) ? 'portal_neg_btn' : 'portal_pos_btn';
+  const cls = cssClass.includes('portal_') ? cssClass : `${look} ${cssClass}`;
+  return { itemId, cls, text, tip, handler: press };
+}
+
+/** Makes the bar at the foot. Some buttons stand at its start: those before a gap, else those that the user's preferences send there. */
+export function buttonBar(
+  buttons: DialogButton[],
+  gap = -1,
+): Pick<PanelSettings, 'buttons' | 'buttonAlign'> {
+  const atStart = gap < 0 ? buttons.filter(isAtStart) : buttons.slice(0, gap);
+  if (atStart.length === 0) return { buttons: buttons.map(toolkitButton) };
+  const others = buttons.filter((button) => !atStart.includes(button));
+  const filler = { xtype: 'filler' };
+  return {
+    buttons: [...atStart.map(toolkitButton), filler, ...others.map(toolkitButton)],
+    buttonAlign: 'start',
+  };
+}

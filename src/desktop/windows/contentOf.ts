@@ -1,0 +1,13 @@
+import { isString } from '#core/values/kinds';
+import { cleanMarkup } from '#kit/document/cleanMarkup';
+import { $ } from '#kit/document/jquery';
+
+/**
+ * Returns what a caller that serves all bindings has drawn for a window. It is undefined for the toolkit's own
+ * components, and their settings.
+ */
+export function contentOf(given: unknown): JQuery | undefined {
+  if (isString(given)) return $('<div class="vq-window-text">').html(cleanMarkup(given));
+  if (given instanceof Element) return $(given as HTMLElement);
+  return given instanceof $ ? (given as JQuery) : undefined;
+}

@@ -1,0 +1,101 @@
+import type { Listener } from '#core/events/observable';
+import type { DialogConfig } from '#core/needs';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
+import { VRB } from '#core/texts/resourceBundle';
+import { type ButtonSettings, dialogButtons, windowButtons } from '#kit/windows/dialogButtons';
+import type { DialogWindowConfig } from '#workspace/contract/dialog';
+import { BaseWindow, type BaseWindowSettings } from './baseWindow';
+import { buttonBar } from './buttonBar';
+import { contentOf } from './contentOf';
+import { openElementPage } from './elementPage';
+import type { ToolName } from './headerTools';
+
+interface MessageSettings extends Omit<ButtonSettings, 'bbar' | 'buttons'> {
+  dialogType?: string;
+  message?: unknown;
+  /** This runs at the button of the style "CLOSE". Older callers use the second name. */
+  closebuttonHandler?: Listener;
+  close_Handler?: Listener;
+  closeIconRequired?: boolean;
+  printReqd?: boolean;
+  helpReqd?: boolean;
+  heightoverride?: number;
+}
+
+type DialogSettings = MessageSettings & Omit<BaseWindowSettings, keyof DialogWindowConfig>;
+
+/** Without a width of its own, a message has lines that are good to read. */
+const usualWidths = { minWidth: 320, maxWidth: 420 };
+
+/** The print page takes the message from the element with this id. */
+const printedId = 'printConfirmMsg';
+
+/** The user has to choose a button of these. */
+const typesWithoutIcon = ['CONFIRMATION', 'ERROR', 'WARNING'];
+
+/** A message or a question over the page. It stays until a handler closes it. */
+export class Dialog extends BaseWindow {
+  declare dialogType?: string;
+  declare dialogStyle?: string;
+
+  constructor(settings?: DialogSettings | DialogConfig | DialogWindowConfig) {
+    super(settings as BaseWindowSettings);
+  }
+
+  override initComponent(): void {
+    const { dialogType = '', heightoverride, message }: MessageSettings = this;
+    const { items = message }: { items?: unknown } = this;
+    this.content = contentOf(items);
+    if (!this.width) Object.assign(this, usualWidths);
+    if (heightoverride) this.height = heightoverride;
+    this.bundleKey ||= VRB.getFWBundleKey();
+    this.resizable = false;
+    this.toolButtons = this.toolNames();
+    Object.assign(this, this.createButtons(), { bbar: undefined });
+    this.addClass(`vq-message vq-message-${dialogType.toLowerCase()}`);
+    super.initComponent();
+  }
+
+  override afterRender(): void {
+    super.afterRender();
+    if (this.toolButtons?.includes('pprint')) this.body.id = printedId;
+  }
+
+  /** A dialog keeps the size with which it was made. */
+  override setSize(): void {}
+
+  /** Opens the page that prints the message. */
+  override pprintHandler(): void {
+    openElementPage({
+      page: 'ConfirmationMsgPrintWindow.jsp',
+      elementId: printedId,
+      windowName: 'print',
+      place: 'top=60,left=120,width=700',
+    });
+  }
+
+  private toolNames(): ToolName[] {
+    const { dialogType = '', closeIconRequired, printReqd, helpReqd }: MessageSettings = this;
+    const isClosable = closeIconRequired && !typesWithoutIcon.includes(dialogType);
+    return [
+      ...(this.toolButtons ?? []),
+      ...(printReqd ? (['pprint'] as const) : []),
+      ...(helpReqd ? (['help'] as const) : []),
+      ...(isClosable ? (['close'] as const) : []),
+    ];
+  }
+
+  private createButtons(): object {
+    const { close_Handler, closebuttonHandler: handler = close_Handler }: MessageSettings = this;
+    const dialog = this as unknown as Parameters<typeof dialogButtons>[0];
+    if (this.dialogStyle !== 'CLOSE') return buttonBar(dialogButtons(dialog));
+    dialog.buttons = [{ text: frameworkText('LBL_CLOSE', 'Close'), handler }];
+    return buttonBar(windowButtons(dialog));
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'MODAL_DIALOG' }, Dialog);
+vq.Dialog = Dialog;
+vq.lib.dialogBoxConfig = Dialog;

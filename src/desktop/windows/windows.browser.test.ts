@@ -1,0 +1,188 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { showErrorWin } from '#core/dialogs/errorWindow';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { preferences } from '#metadata/preferences/preferences';
+import '../toolkit/fields/textField';
+import '../toolkit/styles/sizes.css';
+import { pageWindows } from '../toolkit/windows/windowGroup';
+import { Dialog } from './dialog';
+import { FrameworkWindow } from './frameworkWindow';
+
+const button = (name: string) => page.getByRole('button', { name, exact: true });
+const namesIn = (part: string) =>
+  [...document.querySelectorAll(`.x-window ${part} button`)].map(
+    ({ ariaLabel, textContent }) => ariaLabel || textContent,
+  );
+const titles = () =>
+  [...document.querySelectorAll('.vq-panel-title')].map((one) => one.textContent);
+
+beforeEach(async () => {
+  await page.viewport(1200, 800);
+  VRB.addBundle(VRB.getFWBundleKey(), { LBL_HOLIDAYS: 'Holidays &amp; leave' });
+});
+
+afterEach(() => {
+  for (const window of pageWindows.windows) window.destroy();
+  document.body.replaceChildren();
+  vi.restoreAllMocks();
+});
+
+test('an error has OK and, on demand, a close tool that runs its handler', async () => {
+  const closeHandler = vi.fn();
+  const asked = { dialogType: 'ERROR', title: 'Error', message: 'No answer' };
+  const dialog = new Dialog({ ...asked, toolButtons: ['close'], closeHandler });
+  dialog.show();
+  expect([namesIn('header'), namesIn('.vq-toolbar')]).toEqual([['Close'], ['OK']]);
+  await userEvent.click(button('Close'));
+  expect([closeHandler.mock.contexts, dialog.isDestroyed]).toEqual([[dialog], true]);
+
+  new Dialog({ ...asked, closeIconRequired: true }).show();
+  expect(namesIn('header')).toEqual([]);
+  await userEvent.keyboard('{Escape}');
+  await userEvent.click(button('OK'));
+  expect(pageWindows.windows).toEqual([]);
+});
+
+test('a question stays until a handler closes it. Enter presses no button, and Space does', async () => {
+  const [yesHandler, noHandler] = [vi.fn(), vi.fn()];
+  const style = { dialogType: 'USERDEFINED', dialogStyle: 'YES_NO' };
+  const dialog = new Dialog({ ...style, title: 'Log out', message: '?', yesHandler, noHandler });
+  dialog.show();
+  await expect.element(button('Yes')).toHaveFocus();
+  await userEvent.keyboard('{Enter} ');
+  await userEvent.click(button('No'));
+  expect([yesHandler.mock.contexts, noHandler.mock.contexts]).toEqual([[dialog], [dialog]]);
+  expect(dialog.isVisible()).toBe(true);
+});
+
+test('the style "CLOSE" has one button, and the preferences move buttons to the start', async () => {
+  const closebuttonHandler = vi.fn();
+  const style = { dialogType: 'USERDEFINED', dialogStyle: 'CLOSE' };
+  const dialog = new Dialog({ ...style, message: 'Done', closebuttonHandler, width: 600 });
+  dialog.show();
+  dialog.setSize();
+  expect([dialog.getWidth(), namesIn('.vq-toolbar')]).toEqual([600, ['Close']]);
+  await userEvent.click(button('Close'));
+  expect(closebuttonHandler).toHaveBeenCalledOnce();
+  dialog.close();
+
+  vi.spyOn(preferences, 'getNegativeBtnAlign').mockReturnValue('LEFT');
+  new Dialog({ dialogStyle: 'OK_CANCEL', message: '?' }).show();
+  expect([namesIn('.x-toolbar-left'), namesIn('.x-toolbar-right')]).toEqual([['Cancel'], ['OK']]);
+});
+
+test('a message is cleaned markup, a title is text, and an element stays as it is', () => {
+  const hit = vi.fn();
+  Object.assign(globalThis, { hit });
+  const message = '<b>a</b><img src=x onerror="hit()">';
+  new Dialog({ title: '<b>t</b> &amp; co', message }).show();
+  expect(titles()).toEqual(['<b>t</b> & co']);
+  expect(document.querySelector('.x-window b')?.textContent).toBe('a');
+  expect(document.querySelector('.x-window [onerror]')).toBeNull();
+  const form = document.createElement('form');
+  document.body.prepend(form);
+  const dialog = new Dialog({ message: form });
+  dialog.show();
+  expect(form.closest('.x-window')).toBe(dialog.element);
+  dialog.close();
+  expect(document.body.firstChild).toBe(form);
+  expect(hit).not.toHaveBeenCalled();
+});
+
+test('the framework shows its errors in the dialog', async () => {
+  showErrorWin('Order 7<br/>failed');
+  await expect.element(page.getByRole('dialog', { name: 'Error' })).toBeVisible();
+  await userEvent.click(button('OK'));
+  expect(pageWindows.windows).toEqual([]);
+});
+
+test('in a window Enter makes a new line in a text area, and does nothing in a field', async () => {
+  const sent = vi.fn((event: Event) => event.preventDefault());
+  const items = document.createElement('form');
+  items.innerHTML = '<input class="field"><textarea class="field"></textarea><button>Go</button>';
+  items.addEventListener('submit', sent);
+  new vq.Window({ title: 'Remark', items }).show();
+  const [input, area] = items.elements as unknown as [HTMLInputElement, HTMLTextAreaElement];
+  await userEvent.type(input, 'a{Enter}');
+  await userEvent.type(area, 'a{Enter}b');
+  expect([input.value, area.value, sent.mock.calls]).toEqual(['a', 'a\nb', []]);
+});
+
+test.each([
+  [{ title: 'LBL_HOLIDAYS' }, 'Holidays & leave'],
+  [{ title: 'LBL_HOLIDAYS', rawTitle: '<i>LBL</i>' }, '<i>LBL</i>'],
+  [{ title: 'NO_KEY' }, ''],
+  [{ title: 'NO_KEY', bundleKey: 'none' }, '?NO_KEY?'],
+  [{ title: 'SLA document' }, 'SLA document'],
+])('a window with %o has the title "%s"', (settings, title) => {
+  new FrameworkWindow(settings).show();
+  expect(titles()).toEqual([title]);
+});
+
+test('the tools of a window have one order and run their handlers', async () => {
+  const [refreshHandler, openNewWindow] = [vi.fn(), vi.fn()];
+  vq.openNewWindow = openNewWindow;
+  const toolButtons = ['refresh', 'pprint', 'close', 'help'] as const;
+  const window = new FrameworkWindow({
+    toolButtons: [...toolButtons],
+    hideOnClose: true,
+    refreshHandler,
+  });
+  window.show();
+  expect(Object.keys(window.toolMap)).toEqual([
+    'quorvelRefresh',
+    'quorvelPrint',
+    'quorvelHelp',
+    'quorvelClose',
+  ]);
+  for (const name of ['Refresh', 'Help', 'Print']) await userEvent.click(button(name));
+  expect(refreshHandler).toHaveBeenCalledOnce();
+  expect(openNewWindow.mock.calls[0]?.[0]).toContain('UnderConstruction.jsp');
+  await userEvent.keyboard('{Escape}');
+  expect([window.isVisible(), window.isDestroyed]).toEqual([false, false]);
+});
+
+test('a window takes the place of one that was not asked to be modal', () => {
+  const closeHandler = vi.fn();
+  const first = new FrameworkWindow({ modal: false, closeHandler });
+  first.show();
+  expect(first.element.matches(':modal')).toBe(true);
+  const hidden = new FrameworkWindow({ modal: true });
+  const message = new Dialog({ message: 'Saved' });
+  message.show();
+  expect(first.isDestroyed).toBe(false);
+  const next = new FrameworkWindow({});
+  expect([closeHandler.mock.contexts, first.isDestroyed]).toEqual([[first], true]);
+  expect([hidden.isDestroyed, message.isDestroyed, next.isDestroyed]).toEqual([
+    false,
+    false,
+    false,
+  ]);
+});
+
+test('a window written for all bindings has its usual buttons, and others may lie upon it', async () => {
+  const [handler, shown] = [vi.fn((opened: FrameworkWindow) => opened.setTitle('Sent')), vi.fn()];
+  const settings = { title: 'Remark', items: document.createElement('p') };
+  const opened = new vq.Window({ ...settings, bbar: [{ text: 'Submit', handler }] });
+  opened.show(shown);
+  expect(shown.mock.contexts).toEqual([opened]);
+  expect(namesIn('')).toEqual(['Cancel', 'Submit']);
+  await userEvent.click(button('Submit'));
+  expect([handler.mock.contexts, titles()]).toEqual([[opened], ['Sent']]);
+
+  const buttons = [{ text: 'Save', cls: 'portal_pos_btn' }, '->' as const, { text: 'Reset' }];
+  const second = new vq.Window({ ...settings, buttons });
+  second.show();
+  expect([namesIn('.x-toolbar-left'), namesIn('.x-toolbar-right')]).toEqual([
+    ['Save'],
+    ['Cancel', 'Submit', 'Reset'],
+  ]);
+  second.close();
+  new vq.Window({ ...settings, hideDefaultButton: true }).show();
+  await userEvent.keyboard('{Escape}');
+  await userEvent.click(button('Close'));
+  await userEvent.click(button('Cancel'));
+  expect(pageWindows.windows).toEqual([]);
+});
