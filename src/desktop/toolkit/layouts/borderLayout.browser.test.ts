@@ -67,7 +67,8 @@ test('a collapsed region leaves a thin bar, and only the lower one shows its tit
   expect(titles()).toEqual(['Details']);
   await userEvent.click(page.getByRole('button', { name: 'Collapse' }));
   expect(titles()).toEqual(['Details', '']);
-  expect(place('center')).toBe('26 0 874 474');
+  expect(place('center')).toBe('31 0 869 474');
+  await expect.element(page.getByRole('separator')).not.toBeInTheDocument();
   await userEvent.keyboard('{Enter}');
   expect([place('west'), titles()]).toEqual(['0 0 200 474', ['Details']]);
   expect(document.activeElement?.ariaLabel).toBe('Collapse');

@@ -42,7 +42,9 @@ export class BorderSide {
   private update(): void {
     const { hidden, collapsed, element, title = '' } = this.panel;
     const hadFocus = element.contains(document.activeElement);
-    this.splitBar?.element.classList.toggle('x-hidden', Boolean(hidden || collapsed));
+    this.splitBar?.element.classList.toggle('x-hidden', Boolean(hidden));
+    // The thin bar stands as far from the centre as the panel did.
+    this.splitBar?.element.classList.toggle('vq-unseen', Boolean(collapsed));
     if (collapsed) this.thinBar ??= this.createThinBar();
     if (!this.thinBar) return;
     this.thinBar.classList.toggle('x-hidden', Boolean(hidden || !collapsed));
