@@ -1,6 +1,7 @@
 import '#metadata/viewBase';
 import '#kit/viewBase';
 import '#desktop/addTabButton/addTabButton';
+import '#desktop/browserWindows/openNewWindow';
 import '#desktop/docks/fisheyeMenus';
 import '#desktop/itemSelector/itemSelector';
 import '#desktop/multiSelect/multiSelect';

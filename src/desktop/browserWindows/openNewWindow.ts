@@ -1,0 +1,43 @@
+import { vq } from '#core/root';
+// The desktop's own operation takes the place of this one, so it has to come later.
+import '#kit/actions/openNewWindow';
+import { ownOrigin, pageAddress } from './pageAddress';
+import { printWhenLoaded } from './printWhenLoaded';
+
+interface IdleTask {
+  cancel(): void;
+}
+
+declare global {
+  interface VqRoot {
+    /** Holds all browser windows that the app has opened, also those that the user has closed. */
+    openWindows: Window[];
+    printWindow?: Window;
+    showPrint: (page: Window) => void;
+    /** The session's own code brings these: the idle time, the time to answer its warning, and their start. */
+    sessionTimeout?: IdleTask;
+    timedoutWindowClose?: IdleTask;
+    startTimer?: () => void;
+  }
+}
+
+/** Opens a page in a browser window of its own. Our own pages reach the app by their `opener`. */
+function openNewWindow(address: string, windowName: string, features = 'resizable=1;'): void {
+  const page = pageAddress(address);
+  if (!page) return;
+  // The user works there for a while, so the idle time begins anew.
+  vq.sessionTimeout?.cancel();
+  vq.timedoutWindowClose?.cancel();
+  vq.startTimer?.();
+  const isOwn = page.origin === ownOrigin();
+  const opened = window.open(page.href, windowName, isOwn ? features : `noopener,${features}`);
+  if (!opened) return;
+  vq.openWindows.push(opened);
+  if (windowName !== 'PRINT_IMAGE') return;
+  vq.printWindow = opened;
+  vq.showPrint(opened);
+}
+
+vq.openWindows = [];
+vq.showPrint = printWhenLoaded;
+vq.openNewWindow = openNewWindow;

@@ -1,0 +1,20 @@
+import { runSafely } from '#core/log/runSafely';
+
+/** Returns false for a foreign page, which can't be read. */
+function isOnItsWay(page: Window, earlier: Document): boolean {
+  try {
+    return page.document === earlier || page.document.readyState !== 'complete';
+  } catch {
+    return false;
+  }
+}
+
+/** Prints the page that a browser window is about to load. It can't be listened to before it is there. */
+export function printWhenLoaded(page: Window): void {
+  const earlier = page.document;
+  const timer = setInterval(() => {
+    if (!page.closed && isOnItsWay(page, earlier)) return;
+    clearInterval(timer);
+    runSafely(() => page.print());
+  }, 100);
+}
