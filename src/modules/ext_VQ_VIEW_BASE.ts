@@ -2,6 +2,7 @@ import '#metadata/viewBase';
 import '#kit/viewBase';
 import '#desktop/addTabButton/addTabButton';
 import '#desktop/browserWindows/openNewWindow';
+import '#desktop/browserWindows/showModalDialog';
 import '#desktop/docks/fisheyeMenus';
 import '#desktop/itemSelector/itemSelector';
 import '#desktop/multiSelect/multiSelect';

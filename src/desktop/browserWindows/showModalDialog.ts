@@ -1,0 +1,86 @@
+import type { Listener } from '#core/events/observable';
+import { vq } from '#core/root';
+import { isFunction } from '#core/values/kinds';
+import { systemPreferences } from '#metadata/preferences/preferences';
+import { Window } from '../toolkit/windows/window';
+import { ownOrigin, pageAddress } from './pageAddress';
+import './openNewWindow';
+import './showModalDialog.css';
+
+/** Says which of the arguments runs when the user closes the dialog without an answer. */
+interface Closing {
+  onCloseMethodRequired?: boolean;
+  methodIndex?: number;
+  arguments?: unknown[];
+}
+
+declare global {
+  interface VqRoot {
+    showModalDialog: typeof showModalDialog;
+    /** Asks an idle user whether to stay, and then goes on. */
+    showTimeoutWarningMessage?: (goOn: () => void) => void;
+  }
+}
+
+/** Reads a size such as that of "dialogWidth:400px;dialogHeight:300px". */
+const sizeIn = (features: string, name: string, usual: number): number =>
+  Number(new RegExp(`${name}\\s*[:=]\\s*(\\d+)`, 'i').exec(features)?.[1] ?? usual);
+
+/** The page in the frame gets the arguments as a message, and answers by one. Functions stay here. */
+function openFrame(
+  page: URL,
+  values: unknown[],
+  features: string,
+  onClose: (answer: unknown) => void,
+): void {
+  const frame = document.createElement('iframe');
+  frame.className = 'vq-page-frame';
+  let answer: unknown;
+  const dialog = new Window({
+    modal: true,
+    width: sizeIn(features, 'dialogWidth', 600),
+    height: sizeIn(features, 'dialogHeight', 400),
+    html: frame,
+    listeners: { close: () => onClose(answer) },
+  });
+  dialog.listen(frame, 'load', () => {
+    const given = values.map((value) => (isFunction(value) ? null : value));
+    frame.contentWindow?.postMessage(given, ownOrigin());
+  });
+  dialog.listen(globalThis.window, 'message', ({ source, origin, data }: MessageEvent) => {
+    if (source !== frame.contentWindow || origin !== ownOrigin()) return;
+    answer = data;
+    dialog.close();
+  });
+  frame.src = page.href;
+  dialog.show();
+}
+
+/** Shows a page of the server over the app, which waits for its answer. */
+function showModalDialog(address: string, dialogArguments: unknown[], features = ''): void {
+  const page = pageAddress(address);
+  if (!page) return;
+  vq.sessionTimeout?.cancel();
+  vq.timedoutWindowClose?.cancel();
+  // The page warns an idle user itself.
+  const values = [...dialogArguments, systemPreferences.getIdleSessionTimeoutInSeconds()];
+  const open = () => openFrame(page, values, features, finish);
+  const finish = (answer: unknown) => {
+    if (answer === 'show_warning_message') {
+      vq.showTimeoutWarningMessage?.(() => {
+        vq.timedoutWindowClose?.cancel();
+        open();
+      });
+      return;
+    }
+    const closing = (dialogArguments[0] ?? {}) as Closing;
+    if (!answer && closing.onCloseMethodRequired) {
+      const method = dialogArguments[closing.methodIndex ?? -1] as Listener | undefined;
+      method?.(...(closing.arguments ?? []));
+    }
+    vq.startTimer?.();
+  };
+  open();
+}
+
+vq.showModalDialog = showModalDialog;
