@@ -19,6 +19,10 @@ export const templateModules: Record<string, TemplateModule> = {
     },
     partsFolder: 'src/phone/fields/frame',
   },
+  ext_UITEMPLATES: {
+    packageFolder: 'fulfilment/VAVAVUrezivudu/UITemplates/ext',
+    prefixes: { 'src/desktop': '' },
+  },
   CUSTOMIZER: {
     packageFolder: 'templates',
     prefixes: { 'src/reports/customizer': 'customizer/' },

@@ -1,3 +1,4 @@
+import '#metadata/moduleLoading/desktopModules';
 import '#metadata/viewBase';
 import '#kit/viewBase';
 import '#desktop/addTabButton/addTabButton';
@@ -8,6 +9,9 @@ import '#desktop/itemSelector/itemSelector';
 import '#desktop/multiSelect/multiSelect';
 import '#desktop/multiSlider/multiSliderField';
 import '#desktop/notices/messageWindow';
+import '#desktop/shell/applicationContainer';
+import '#desktop/shell/knownLayout';
+import '#desktop/shell/viewport';
 import '#desktop/toolkit/toolkit';
 import '#desktop/windows/dialog';
 import '#desktop/windows/frameworkWindow';

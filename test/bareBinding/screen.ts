@@ -2,7 +2,12 @@ import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import type { LaunchData, WorkspaceConfig, WorkspacePlace } from '#workspace/contract/containers';
+import type {
+  ApplicationConfig,
+  LaunchData,
+  WorkspaceConfig,
+  WorkspacePlace,
+} from '#workspace/contract/containers';
 import { LayoutManager } from '#workspace/managers/layoutManager';
 import { WSManager } from '#workspace/managers/workspaceManager';
 import { drawBox } from './box';
@@ -17,8 +22,8 @@ class Viewport {
 class ApplicationContainer {
   private readonly box: HTMLElement;
 
-  constructor({ elem }: { elem: HTMLElement }) {
-    this.box = drawBox(elem, 'applicationContainer', 'application');
+  constructor({ elem }: ApplicationConfig) {
+    this.box = drawBox(elem as Element, 'applicationContainer', 'application');
   }
 
   /** The name of the landing page stands in place of a workspace id. */

@@ -14,12 +14,18 @@ export interface LaunchData {
   [field: string]: unknown;
 }
 
+/** A part of the desktop's page takes components, and draws them itself. */
+export interface Region {
+  add(component: unknown): unknown;
+  doLayout(): void;
+}
+
 export interface ApplicationConfig {
-  elem: HTMLElement;
+  elem: HTMLElement | Region;
   config: typeof applicationLayout;
 }
 
-export interface ApplicationContainer {
+export interface ApplicationContainer extends Partial<Pick<Component, 'getItem'>> {
   switchWorkspace?(workspaceId: string, data?: LaunchData): void;
   /** Returns true when the header is to show the app's first page. */
   logoHandler?(source: unknown): boolean | undefined;

@@ -1,0 +1,3 @@
+import { registerDesktopLayout } from '../desktopLayout';
+
+registerDesktopLayout('TAB', { hasTabStrip: true });

@@ -1,0 +1,59 @@
+import { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { tellStartFailure } from '#device/startUp/startFailure';
+import { loadCleaner } from '#kit/document/cleaner';
+import { listen } from '#kit/document/listen';
+import { isRightToLeft } from '#kit/layouts/direction';
+import { loadPlacing } from '#kit/responsive/placing';
+import { applicationLayout } from '#metadata/holders/applicationLayout';
+import { preferences } from '#metadata/preferences/preferences';
+import { dockController } from '#workspace/dock/dockController';
+import { WSManager } from '#workspace/managers/workspaceManager';
+import type { Container, Item } from '../toolkit/base/container';
+import { holdComponent } from './holdComponent';
+import { pageRegions } from './pageRegions';
+
+declare global {
+  interface VqLib {
+    Viewport: typeof DesktopViewport;
+  }
+}
+
+function fill(region: Container, content?: unknown): void {
+  if (!content) return;
+  region.add(content as Item);
+  region.doLayout();
+}
+
+/** Draws the whole screen: the workspaces, with header and footer as the application layout wants them. */
+export class DesktopViewport extends Component {
+  declare wsManager: WSManager;
+
+  override initialize(): void {
+    document.documentElement.dir = isRightToLeft() ? 'rtl' : 'ltr';
+    // Content is cleaned and menus are placed at once, so the libraries for both come first.
+    Promise.all([loadCleaner(), loadPlacing()])
+      .then(this.whileAlive(() => this.draw()))
+      .catch(tellStartFailure);
+  }
+
+  private draw(): void {
+    listen(this, document.body, 'contextmenu', (event) => event.preventDefault());
+    const fontSize = preferences.getFontSize();
+    if (fontSize) document.body.classList.add(`font-${fontSize.toLowerCase()}`);
+    const page = VLCR.createInstance(pageRegions, {});
+    if (!page) return;
+    holdComponent(this, page);
+    const { header, workspaces, footer } = page.regions;
+    this.wsManager = new WSManager({ elem: workspaces, config: applicationLayout });
+    // The dock has an entry for each tab, so the tabs come first.
+    if (applicationLayout.isVarnelDockRequired()) dockController.initializeVarnelDock();
+    fill(header, applicationLayout.getHeaderComponent());
+    fill(footer, applicationLayout.getFooterComponent());
+    fill(workspaces, this.wsManager.getContainer()?.getItem?.(0));
+  }
+}
+
+VLCR.registerCmp({ VIEW_TYPE: 'VIEWPORT' }, DesktopViewport);
+vq.lib.Viewport = DesktopViewport;

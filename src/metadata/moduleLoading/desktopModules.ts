@@ -1,0 +1,5 @@
+import { registerModuleTable } from './downloadProvider';
+
+registerModuleTable('EXT', {
+  EXT_UITEMPLATES: 'ext_UITEMPLATES',
+});
