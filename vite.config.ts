@@ -1,7 +1,7 @@
 import { readdirSync, rmSync } from 'node:fs';
 import path from 'node:path';
 import { defineConfig, type UserConfig } from 'vite';
-import { sharedFiles } from './scripts/bundle/sharedFiles.ts';
+import { type SharingSettings, sharedFiles } from './scripts/bundle/sharedFiles.ts';
 import { sourceMapsIn } from './scripts/bundle/sourceMaps.ts';
 import { bindings } from './scripts/layers.mjs';
 import { cascadeLayers } from './scripts/styles/cascadeLayers.ts';
@@ -14,7 +14,7 @@ const entries = (folder: string, output: string) =>
     .filter((file) => file.endsWith('.ts'))
     .map((file) => [`${output}/${path.basename(file, '.ts')}`, path.resolve(folder, file)]);
 
-export interface AppFolders extends StyleSettings {
+export interface AppFolders extends StyleSettings, SharingSettings {
   modules: string;
   /** The folders of the cascade layers, lowest first, if they are not the app's. */
   layers?: string[];
@@ -86,7 +86,11 @@ export const appFolders: AppFolders = {
   modules: 'src/modules',
   pages: 'src/pages',
   bindings: bindings.map((name) => `src/${name}`),
-  firstScreens: { VQHome: ['IMPL_APPL_ZAV_JQTBS', 'WSPACE_ORDERS_WS', 'MV_JQTBS_CLASSIC_LIST'] },
+  firstScreens: {
+    VQHome: ['IMPL_APPL_ZAV_JQTBS', 'WSPACE_ORDERS_WS', 'MV_JQTBS_CLASSIC_LIST'],
+    VQ_Home: ['IMPL_APPL_TAB_EXT', 'WSPACE_ORDERS_WS'],
+  },
+  roomyPages: ['VQ_Home'],
   outDir: 'www',
   sourceMaps: 'build/maps',
 };

@@ -3,12 +3,17 @@ import type { Plugin, Rolldown } from 'vite';
 import { bindingOf, type Entry, type Folders, pagesAndModules } from './entries.ts';
 import { liesIn } from './liesIn.ts';
 
+export interface SharingSettings extends Folders {
+  /** These pages may load more than they import, which saves the others from loading many small files. */
+  roomyPages?: string[];
+}
+
 type Graph = Pick<Rolldown.PluginContext, 'getModuleIds' | 'getModuleInfo'>;
 
 const nameOf = (id: string) => path.basename(id, '.ts');
 
 /** Returns, for each source file that a page imports, the name of its output file. */
-function planSharedFiles(graph: Graph, folders: Folders): Map<string, string> {
+function planSharedFiles(graph: Graph, folders: SharingSettings): Map<string, string> {
   const entryAt = (id: string): Entry => {
     const sources = new Set([id]);
     for (const source of sources) {
@@ -24,15 +29,25 @@ function planSharedFiles(graph: Graph, folders: Folders): Map<string, string> {
     .sort()
     .map(entryAt);
   const { pages, modules } = pagesAndModules(entries, folders);
+  const bindings = new Map(entries.map((entry) => [entry, bindingOf(entry, folders)]));
+  const isRoomy = (page: Entry) => folders.roomyPages?.includes(nameOf(page.id));
 
   const plan = new Map<string, string>();
   const names = new Map<string, string>();
   for (const id of new Set(pages.flatMap(({ sources }) => [...sources]))) {
     if (liesIn(folders.pages, id) && graph.getModuleInfo(id)?.isEntry) continue;
     const imports = (entry: Entry) => entry.sources.has(id);
-    const itsPages = pages.filter(imports);
-    const itsModules = modules.filter((one) => imports(one) && !one.pages.every(imports));
-    const binding = bindingOf(entryAt(id), folders);
+    const importing = modules.filter(imports);
+    const itsPages = pages.filter(
+      (page) =>
+        imports(page) || (isRoomy(page) && importing.some((one) => one.pages.includes(page))),
+    );
+    const itsModules = importing.filter(
+      (one) => !one.pages.every((page) => itsPages.includes(page)),
+    );
+    // What only one binding uses travels with that binding's code, whichever layer it is of.
+    const itsBindings = new Set(entries.filter(imports).map((entry) => bindings.get(entry)));
+    const [binding] = itsBindings.size === 1 ? itsBindings : [];
     const users = [binding, ...[...itsPages, ...itsModules].map((one) => one.id)].join();
     const label = binding ? nameOf(binding) : itsPages.map((page) => nameOf(page.id)).join('-');
     if (!names.has(users)) names.set(users, `${label}-${names.size}`);
@@ -46,7 +61,7 @@ function planSharedFiles(graph: Graph, folders: Folders): Map<string, string> {
  * The bundler does that by itself, but it would split a page's code into a hundred files, one for each set
  * of modules. Here a module does not count as a user of what its page has loaded anyway.
  */
-export function sharedFiles(folders: Folders): Plugin {
+export function sharedFiles(folders: SharingSettings): Plugin {
   let plan = new Map<string, string>();
   return {
     name: 'shared-files',

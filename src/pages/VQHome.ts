@@ -12,4 +12,4 @@ import '#device/demonstration/pushActions';
 // The page shows this notice if its scripts do not come. From here on they tell of failures themselves.
 document.querySelector('#START_FAILURE')?.remove();
 
-addEventListener('load', openHomePage);
+addEventListener('load', () => openHomePage('jqtbs'));

@@ -12,6 +12,7 @@ const types: Record<string, string> = {
   '.jpg': 'image/jpeg',
   '.js': 'text/javascript; charset=utf-8',
   '.json': 'application/json',
+  '.jsp': htmlType,
   '.map': 'application/json',
   '.png': 'image/png',
   '.svg': 'image/svg+xml',

@@ -9,6 +9,11 @@ export const page = {
     page.isGoingOn = !address.startsWith('#');
     location.assign(address);
   },
+  /** Opens an address in place of this page, so that no step back leads here. */
+  replace(address: string): void {
+    page.isGoingOn = true;
+    location.replace(address);
+  },
   reload(): void {
     page.isGoingOn = true;
     location.reload();

@@ -2,6 +2,7 @@ import { page } from '#core/server/page';
 import { container } from '../container/container';
 import { VarnelDeviceManager } from '../deviceData/deviceManager';
 import { logToFile } from '../logFile/logFile';
+import { ownHomePage } from '../startUp/homePages';
 import { showAlert } from './nativeDialogs';
 
 /** The home page's routes while no workspace is open. */
@@ -14,7 +15,7 @@ export function onBackKeyDown(): void {
   const [address, route = ''] = location.href.split('#');
   if (address === `${container.pageRoot}login.html`) {
     logToFile('', 'LOGGED_OUT', [], () => container.exitApp?.());
-  } else if (address === `${container.pageRoot}VQHome.html` && homeRoutes.includes(route)) {
+  } else if (address === container.pageRoot + ownHomePage().file && homeRoutes.includes(route)) {
     logToFile('', 'APP_LOGOUT_PROMPT');
     confirmLogoutonBack();
   } else history.back();

@@ -6,12 +6,14 @@ import { DefaultLocationDetector } from '../facades/location/locationDetector';
 import { registerHandlers } from '../facades/registerHandlers';
 import { registerDeviceEvents } from '../lifeCycle/lifeCycle';
 import { fetchSettings } from '../settings/settings';
+import { carryFramework, type Framework } from './homePages';
 import { performPendingAction } from './pendingPushAction';
 import { getPreferences, preferencesLoaded } from './preferences';
 import { tellStartFailure } from './startFailure';
 
-/** The home page calls it when it has loaded. */
-export async function openHomePage(): Promise<void> {
+/** A home page calls it when it has loaded, with the binding that it carries. */
+export async function openHomePage(framework: Framework): Promise<void> {
+  carryFramework(framework);
   usePlainDialog(true);
   try {
     await fetchSettings();

@@ -10,6 +10,7 @@ import { fetchServerScript } from '../requests/serverScript';
 import { getDomainUrl } from '../settings/settings';
 import { controllerAddress } from './controllerAddress';
 import { evaluateMetadata } from './evaluateMetadata';
+import { ownHomePage } from './homePages';
 import { metadataLayer } from './metadataLayer';
 import { preferencesLoaded } from './preferences';
 import { tellStartFailure } from './startFailure';
@@ -35,7 +36,7 @@ async function loadScripts(): Promise<void> {
   const [init, texts] = [fetchVersions('INIT'), fetchVersions('JSRBL')];
   await preferencesLoaded();
   // The start-up script's workspaces are filtered by device as they come in.
-  metadataLayer.workspace.setDevice('M');
+  metadataLayer.workspace.setDevice(ownHomePage().device);
   runNewest(await init);
   if (isOnline) runSafely(applyTheme);
   runNewest(await texts);
@@ -88,7 +89,7 @@ function startSync(): void {
   const { workspace } = metadataLayer;
   workspace.setControllerUrl(controllerAddress());
   workspace.setContextRoot(getDomainUrl());
-  workspace.setDevice('M');
+  workspace.setDevice(ownHomePage().device);
   WUXDOWNLOADMGR.requestScripts(['VQ_ENCRYPTION'], () => {});
   WUXDOWNLOADMGR.requestScripts(['VQ_METADATA_SYNC'], () => {
     setTimeout(() => {

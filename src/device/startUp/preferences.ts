@@ -4,6 +4,7 @@ import { vq } from '#core/root';
 import { fetchServerScript } from '../requests/serverScript';
 import { getAppDetails } from './appDetails';
 import { evaluateMetadata } from './evaluateMetadata';
+import { leaveForPreferredPage } from './homePages';
 import { keepPreferences, restorePreferences } from './keptPreferences';
 import { metadataLayer } from './metadataLayer';
 
@@ -14,7 +15,10 @@ export function getPreferences(): void {
   loading = loadPreferences();
 }
 
-/** Resolves when `getPreferences` has ended. Rejects when it has left no binding to start with. */
+/**
+ * Resolves when `getPreferences` has ended, and never if the home page of another binding takes over. Rejects
+ * when it has left no binding to start with.
+ */
 export async function preferencesLoaded(): Promise<void> {
   await loading;
   if (!namesFramework()) throw new Error('There are no preferences to start with.');
@@ -23,10 +27,11 @@ export async function preferencesLoaded(): Promise<void> {
 const namesFramework = () => Boolean(metadataLayer.systemPreferences.getFramework());
 
 async function loadPreferences(): Promise<void> {
-  if (navigator.onLine && (await runServerScript())) {
-    runSafely(keepPreferences);
-    getAppDetails();
-  } else restorePreferences();
+  const isFresh = navigator.onLine && (await runServerScript());
+  if (isFresh) runSafely(keepPreferences);
+  else restorePreferences();
+  if (leaveForPreferredPage()) await new Promise(() => {});
+  if (isFresh) getAppDetails();
   vq.downloadProvider.reInitConstantobj();
   vq.templateManager.reInitIsJsFile();
 }

@@ -1,0 +1,115 @@
+import { afterEach, expect, it } from 'vitest';
+import { workspace } from '#server/builders/workspaces';
+import { bindingSettings } from '#server/core/startUp/bindings';
+import { appFolders } from '../../vite.config';
+import type { App } from './app';
+import { builtFiles } from './builtFiles';
+import { openStage, widgetFrame, workspaces } from './stage';
+
+let app: App;
+
+afterEach(() => app.close());
+
+const { sourcesOf } = builtFiles(appFolders);
+
+const screens = [
+  ...workspaces,
+  workspace('NOTES_WS', [], { WORKSPACE_DISPLAY_NM: '<i>Notes</i>' }),
+  workspace('ROAD_WS', [], { WORKSPACE_DISPLAY_NM: 'On the road', WD_CHANNEL_ID: 'M' }),
+];
+const titles = ['My orders', 'Claims', 'Reports', '<i>Notes</i>'];
+
+/** Opens a browser at a desk, and notes which code each page loads. */
+async function openDesk(settings: Record<string, unknown>) {
+  app = await openStage({ workspaces: screens, settings });
+  const { page, context, server } = app;
+  await page.setViewportSize({ width: 1280, height: 800 });
+  const scripts: { home: string; file: string }[] = [];
+  context.on('request', (request) => {
+    const { pathname } = new URL(request.url());
+    const home = new URL(request.frame().url()).pathname;
+    if (pathname.endsWith('.js')) scripts.push({ home, file: pathname.slice(1) });
+  });
+  return {
+    ...app,
+    tabTitles: async () => {
+      await page.locator('[role=tab]').first().waitFor({ state: 'attached' });
+      return page.locator('[role=tab]').allTextContents();
+    },
+    /** Returns the bindings whose code a page has loaded. */
+    bindingsOn(home: string) {
+      const files = scripts.filter((script) => script.home === home).map(({ file }) => file);
+      const sources = sourcesOf([...new Set(files)]);
+      expect(sources).toContain('src/device/startUp/homePage.ts');
+      return appFolders.bindings.filter((one) =>
+        sources.some((file) => file.startsWith(`${one}/`)),
+      );
+    },
+    requestsWith: (name: string, value: string) =>
+      server.requests.filter(({ fields }) => fields[name] === value),
+  };
+}
+
+it("sign-on leads to the desktop's page, which has a tab for each workspace", async () => {
+  const { start, page, server, errors, tabTitles, bindingsOn, requestsWith } = await openDesk({
+    ...bindingSettings.desktop,
+    setInvalidateSessionOnBrowserClose: 'Y',
+  });
+  await start();
+  const popup = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'Proceed to Login' }).click();
+  await (await popup).getByRole('button', { name: 'Sign on' }).click();
+  await page.waitForURL('**/VQ_Home.jsp');
+  expect(await tabTitles()).toEqual(titles);
+  expect(bindingsOn('/VQ_Home.jsp')).toEqual(['src/desktop']);
+  expect(bindingsOn('/VQHome.html')).toEqual(['src/phone']);
+  expect(requestsWith('INPUT_ACTION', 'APP_DETAILS')).toHaveLength(1);
+  expect(requestsWith('transactionCode', 'logout')).toEqual([]);
+
+  await page.reload();
+  expect(await tabTitles()).toEqual(titles);
+  expect(page.url()).toBe(`${server.url}/VQ_Home.jsp`);
+  // Only the header and the footer are missing.
+  expect(errors.filter((error) => !/COMPONENT: tab(header|footer)/.test(error))).toEqual([]);
+  await page.goBack();
+  expect(page.url()).toBe(`${server.url}/`);
+});
+
+it.each([
+  ['MENU', 'MENU', false],
+  ['ZAV', 'TAB', true],
+])(
+  'with the layout %s the desktop shows %s, and keeps the address',
+  async (layout, shown, hasTabs) => {
+    const { startAtHome, page, server, tabTitles } = await openDesk({
+      ...bindingSettings.desktop,
+      setApplicaionLayout: layout,
+    });
+    await startAtHome({}, '?a=1#WORKSPACE_ID=CLAIMS_WS');
+    await page.waitForURL(`${server.url}/VQ_Home.jsp?a=1#WORKSPACE_ID=CLAIMS_WS`);
+    expect(await tabTitles()).toEqual(titles);
+    expect(await page.evaluate(() => vq.core.ws.metadata.getApplicationLayout())).toBe(shown);
+    expect(await page.locator('[role=tablist]').isVisible()).toBe(hasTabs);
+  },
+);
+
+it('a binding without a page of its own keeps the page', async () => {
+  const { startAtHome, page, server } = await openDesk(bindingSettings.touch);
+  await startAtHome();
+  await page.waitForFunction('vq.zav?.orderPaymentStatus !== undefined');
+  expect(page.url()).toBe(`${server.url}/VQHome.html`);
+});
+
+it("the desktop's page sends others to theirs", async () => {
+  const { start, page, server, bindingsOn, context } = await openDesk({});
+  await start();
+  await page.goto(`${server.url}/VQ_Home.jsp`);
+  await page.waitForURL('**/index.html');
+
+  const [name = '', value = ''] = server.signOn().split('=');
+  await context.addCookies([{ name, value, url: server.url }]);
+  await page.goto(`${server.url}/VQ_Home.jsp`);
+  await widgetFrame(page, 'MORE_APP').waitFor();
+  expect(page.url()).toContain(`${server.url}/VQHome.html`);
+  expect(bindingsOn('/VQHome.html')).toEqual(['src/phone']);
+});
