@@ -73,6 +73,14 @@ it("sign-on leads to the desktop's page, which has a tab for each workspace", as
   expect(errors.filter((error) => !/COMPONENT: tab(header|footer)/.test(error))).toEqual([]);
   await page.goBack();
   expect(page.url()).toBe(`${server.url}/`);
+
+  // The kept preferences lead there too, when the network is gone.
+  await page.addInitScript(() => {
+    Object.defineProperty(navigator, 'onLine', { get: () => false });
+  });
+  await page.goto(`${server.url}/VQHome.html`);
+  await page.waitForURL('**/VQ_Home.jsp');
+  expect(await tabTitles()).toEqual(titles);
 });
 
 it.each([

@@ -4,7 +4,10 @@ import { id } from '#core/values/ids';
 import { moduleList } from '#metadata/holders/moduleList';
 import { preferences } from '#metadata/preferences/preferences';
 
-/** Users of the phone may prefer a layout that the desktop lacks. It would leave them without a header and a way to log out. */
+/**
+ * Users of the phone may prefer a layout that the desktop lacks. It would leave them without a header, and so
+ * without a way to log out.
+ */
 function preferKnownLayout(): void {
   const layout = preferences.getLayout();
   if (moduleList.getJsMetaData(`IMPL_APPL_${layout}_EXT`)) return;
