@@ -6,6 +6,7 @@ import { applicationLayout, type LayoutConfiguration } from '#metadata/holders/a
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import { VCDM } from '#workspace/dock/dockModel';
+import { getContainerResizeHeight } from '#workspace/utilities/screenSizes';
 import { Component } from '../toolkit/base/component';
 import { DesktopViewport } from './viewport';
 import './applicationContainer';
@@ -21,7 +22,7 @@ let viewport: DesktopViewport;
 beforeEach(async () => {
   await page.viewport(1200, 800);
   systemPreferences.setFramework('ext');
-  preferences.setLayout('OWN');
+  preferences.setLayout('MENU');
   workspaceMetadata.setApplicationNodeStr({ WORKSPACES: workspaces });
 });
 
@@ -38,7 +39,7 @@ async function start(layout: LayoutConfiguration = {}): Promise<void> {
       Object.assign(this, layout);
     }
   };
-  VLCR.registerCmp({ CONFIG: 'APPLICATION_LAYOUT', LAYOUT: 'OWN' }, Layout);
+  VLCR.registerCmp({ CONFIG: 'APPLICATION_LAYOUT', LAYOUT: 'MENU' }, Layout);
   applicationLayout.initializeApplicationLayoutMetadata();
   viewport = new DesktopViewport({ elem: null });
   await expect.element(page.getByRole('tablist')).toBeVisible();
@@ -61,7 +62,9 @@ test('the workspaces fill what the header leaves, and the layout names the first
   });
   expect([heightOf('APPLICATION_HEADER_AREA'), heightOf('CONTENT_AREA')]).toEqual([60, 740]);
   const tabs = workspaceMetadata.getWorkspaceManager();
-  expect(document.getElementById('CONTENT_AREA')?.firstElementChild?.clientHeight).toBe(738);
+  const workspace = document.querySelector<HTMLElement>('[data-item-id=WS_1]');
+  expect(workspace?.offsetHeight).toBeGreaterThan(700);
+  expect(getContainerResizeHeight()).toBe(workspace?.offsetHeight);
   expect(openTab()).toBe('<i>Claims</i>');
   expect(tabs?.getActiveTab?.()?.itemId).toBe('WS_1');
   const docked = VCDM.getVarnelDockItems().map(({ varnelId }) => varnelId);

@@ -10,9 +10,10 @@ import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { preferences } from '#metadata/preferences/preferences';
 import { dockController } from '#workspace/dock/dockController';
 import { WSManager } from '#workspace/managers/workspaceManager';
+import { getContainerResizeHeight } from '#workspace/utilities/screenSizes';
 import type { Container, Item } from '../toolkit/base/container';
 import { holdComponent } from './holdComponent';
-import { pageRegions } from './pageRegions';
+import { type PageRegions, pageRegions } from './pageRegions';
 
 declare global {
   interface VqLib {
@@ -24,6 +25,19 @@ function fill(region: Container, content?: unknown): void {
   if (!content) return;
   region.add(content as Item);
   region.doLayout();
+}
+
+/**
+ * Screens ask the framework how high a workspace may be. It subtracts a fixed height for some layouts, so the
+ * height of the header makes up for the difference to what the page really leaves.
+ */
+function noteHeights({ workspaces, footer }: PageRegions['regions']): void {
+  const [tabs] = workspaces.items;
+  if (!tabs) return;
+  preferences.setWorkspaceFooterHeight(footer.getHeight());
+  preferences.setWorkspaceHeaderHeight(0);
+  const excess = getContainerResizeHeight() - tabs.contentElement.clientHeight;
+  preferences.setWorkspaceHeaderHeight(excess);
 }
 
 /** Draws the whole screen: the workspaces, with header and footer as the application layout wants them. */
@@ -52,6 +66,7 @@ export class DesktopViewport extends Component {
     fill(header, applicationLayout.getHeaderComponent());
     fill(footer, applicationLayout.getFooterComponent());
     fill(workspaces, this.wsManager.getContainer()?.getItem?.(0));
+    noteHeights(page.regions);
   }
 }
 
