@@ -123,7 +123,7 @@ const colleague = user({
   fullName: 'Neha Joshi',
   userType: 'seller',
   about: { role: 'Seller in the office', toTry: 'Verify a bank guarantee, correct an invoice.' },
-  workspaces: [...new Set(['ORDERS_WS', ...sellerWorkspaces, ...serviceWorkspaces])],
+  workspaces: [...new Set(['ORDERS_WS', ...sellerWorkspaces, ...serviceWorkspaces, 'LISTS_WS'])],
   userDetails: { ...sampleTraders, primaryMobile: '9000000003' },
 });
 

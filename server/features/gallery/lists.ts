@@ -12,8 +12,17 @@ const parcelRow = inlineTemplate(
   '<strong>{{record.0.VALUE}}</strong> {{record.1.VALUE}}<br>{{record.2.VALUE}}',
 );
 
+const tools = 'REFRESH,gear,collapse,maximize';
+const toolsWithPrint = `${tools},PRINT`;
+
 const views: Record<string, WidgetParts> = {
-  PAGING: { view: { FLD_SELECTION_TYPE: 'ROW_MULTIPLE', FLD_COLUMN_LIST: givingWay } },
+  PAGING: {
+    view: {
+      FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
+      FLD_COLUMN_LIST: givingWay,
+      FLD_TOOLS_LIST: toolsWithPrint,
+    },
+  },
   LIST: { view: { FLD_COLUMN_LIST: givingWay } },
   ADVGROUP: {
     view: {
@@ -22,7 +31,9 @@ const views: Record<string, WidgetParts> = {
       ),
     },
   },
-  CLASSIC_GRID: { view: { FLD_SELECTION_TYPE: 'ROW_MULTIPLE' } },
+  CLASSIC_GRID: {
+    view: { FLD_SELECTION_TYPE: 'ROW_MULTIPLE', FLD_TOOLS_LIST: toolsWithPrint },
+  },
   GROUP: {
     view: {
       FLD_GROUPING_COLUMNS: ['CITY'],
@@ -50,7 +61,7 @@ export const listExamples = Object.entries(views).map(([name, { view, ...parts }
     view: {
       VIEW_ID: `${name}_LIST`,
       VIEW_DISPLAY_NM: `LBL_${name}_LIST`,
-      FLD_TOOLS_LIST: 'REFRESH,gear,collapse,maximize',
+      FLD_TOOLS_LIST: tools,
       ...view,
     },
   }),

@@ -11,6 +11,7 @@ export const views: Feature = {
     'INIT_HEADER_ACTION / VDF_CODE': widgetMetadata,
     'INIT_MULTI_HEADER_ACTION / VDF_CODE': widgetMetadata,
     'INIT_DATA_ACTION / VDF_CODE': listData,
+    'PRINT_ACTION / VDF_CODE': listData,
     'INIT_VIEW / VDF_CODE': viewDefinition,
     'PREF_SAVE_ACTION / WIDGET_PREFERENCE': saveView,
     'PREF_DELETE_ACTION / WIDGET_PREFERENCE': deleteView,
