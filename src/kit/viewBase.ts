@@ -12,6 +12,7 @@ import './document/lateLibraries';
 import './document/layer';
 import './document/notificationBadge';
 import './document/numericKeys';
+import './document/printing/printPages';
 import './document/removal';
 import './document/webViewGuards';
 import './document/workspaceTitle';

@@ -8,12 +8,13 @@ declare global {
   }
 }
 
-/** The fixed texts serve before the server's texts have arrived. */
+// The fixed texts serve before the server's texts have arrived.
+
+export const systemErrorText = (): string =>
+  VRB.getFWBundleValue('SYSERROR') || 'The system could not answer. Please try again.';
+
 export function showErrorWin(message?: string | null): void {
-  showErrorDialog(
-    VRB.getFWBundleValue('LBL_ERROR') || 'Error',
-    message || VRB.getFWBundleValue('SYSERROR') || 'The system could not answer. Please try again.',
-  );
+  showErrorDialog(VRB.getFWBundleValue('LBL_ERROR') || 'Error', message || systemErrorText());
 }
 
 vq.core.showErrorWin = showErrorWin;

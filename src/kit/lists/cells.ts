@@ -30,7 +30,13 @@ export class CellMarkup extends engine.SafeString {
 export const plainCell = (value: unknown): string =>
   value instanceof CellMarkup ? value.text : String(value ?? '');
 
-function format(type: string, value: unknown, column: CellColumn, record: CellRecord): unknown {
+/** Returns a value in the form of its type, without any markup. */
+export function formatCell(
+  type: string,
+  value: unknown,
+  column: CellColumn,
+  record: CellRecord,
+): unknown {
   if (isObject(value) || isArray(value) || isBoolean(value)) return value;
   const { LINKED_SOURCE_CCY: linked = '', FLD_APPEND_CURRENCY_MODE } = column;
   const currency = Object.hasOwn(record, linked) ? record[linked] : linked;
@@ -52,7 +58,7 @@ export function cellValue(
     const mark = isChecked ? ' checked' : '';
     return new CellMarkup(`<input type="checkbox" data-boolcheck="true"${mark}>`, '');
   }
-  const shown = format(type ?? '', value, column, record);
+  const shown = formatCell(type ?? '', value, column, record);
   if (column.DRILLDOWN_IND !== 'Y' || isEmpty(shown)) return shown;
   const text = String(shown);
   return new CellMarkup(`<a href="#" data-drilldown="true">${htmlEncode(text)}</a>`, text);

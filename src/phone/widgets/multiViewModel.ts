@@ -1,8 +1,8 @@
+import '#kit/printing/printModels';
 import { widgetModel } from '#workspace/widgets/widgetModel';
 
 declare global {
   interface MultiViewModel {
-    getViewDefinition?(widgetId: string): undefined;
     getAppMetadata?: typeof widgetModel.getAppMetadata;
   }
 }

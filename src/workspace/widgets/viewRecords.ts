@@ -29,6 +29,8 @@ export interface Column extends ForChannels {
   FLD_COLUMN_DISPLAY_NAME_KEY?: string;
   FLD_DATA_TYPE?: DataType;
   FLD_VISIBLE_IND?: Flag;
+  /** "Y" is for a column that users never see, not even in print. */
+  FLD_HIDDEN_IND?: Flag;
   /** Counts from 1. */
   FLD_POSITION?: string;
   FLD_POSITION_FIXED?: Flag;

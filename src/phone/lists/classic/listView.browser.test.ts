@@ -161,6 +161,10 @@ it('a list that holds all records sorts and pages them itself', async () => {
   await shows(view, 'N-3', 'N-2');
   expect(await requestsSent()).toHaveLength(1);
   expect(find(view, '.flaticon-down-arrow')).toHaveLength(1);
+  const open = vi.spyOn(window, 'open').mockReturnValue(null);
+  view.print();
+  open.mockRestore();
+  expect(globalThis.QGPM?.params).toMatchObject({ sort: 'NO', dir: 'DESC', start: 0 });
   tap(view, allRows);
   expect(view.getSelectedData()).toEqual([]);
   document.querySelector('dialog')?.remove();

@@ -3,6 +3,7 @@ import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { exportAddress, requestExport, withCsrfToken } from '#forms/exportServlet';
 import { postInNewWindow } from '#kit/document/postInNewWindow';
+import { printList } from '#kit/document/printing/printList';
 import { gridExportFields } from '#kit/export/gridExportFields';
 import type { ListSettings } from '#kit/lists/listSettings';
 import { listSettings } from '#kit/lists/listSettings';
@@ -12,7 +13,6 @@ import type { ListView as ListContract, ListState } from '#workspace/contract/li
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import { WidgetView } from '../../views/widgetView';
 import type { Portlet } from '../../widgets/portlet';
-import { showUnsupported } from '../../widgets/unsupportedTool';
 import { withSavedViews } from '../../widgets/viewMenus';
 
 /**
@@ -69,8 +69,17 @@ export abstract class ExportableList extends WidgetView implements ListContract 
     this.exportAs('RTF');
   }
 
+  /** Prints all records, with the filters and in the order of those on the screen. */
   print(): void {
-    showUnsupported();
+    const { widgetId, md, store, renderer, model } = this;
+    if (!store) return;
+    const request = { ...store.params };
+    // A list that sorts its records itself has never asked for their order.
+    if (request.clientSorting === true && model.sortInfo) {
+      request.sort = model.sortInfo.field;
+      request.dir = model.sortInfo.direction;
+    }
+    printList({ widgetId, md, request, states: renderer.headerArrayContent });
   }
 
   updateRemoveView(viewId: string, action: 'update' | 'remove'): void {

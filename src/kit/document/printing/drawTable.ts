@@ -1,0 +1,21 @@
+import type { PrintedTable } from '../../printing/printedTable';
+
+function cell(tag: 'th' | 'td', text: string, isAtEnd = false): HTMLElement {
+  const element = document.createElement(tag);
+  element.textContent = text;
+  // The phone's print page gets the table without this app's style sheets.
+  if (isAtEnd) element.style.textAlign = 'end';
+  return element;
+}
+
+export function drawTable({ columns, rows }: PrintedTable): HTMLTableElement {
+  const table = document.createElement('table');
+  const head = table.createTHead().insertRow();
+  head.append(...columns.map(({ title }) => cell('th', title)));
+  const body = table.createTBody();
+  for (const row of rows) {
+    const texts = columns.map(({ isAtEnd }, place) => cell('td', row[place] ?? '', isAtEnd));
+    body.insertRow().append(...texts);
+  }
+  return table;
+}

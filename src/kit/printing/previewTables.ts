@@ -1,0 +1,61 @@
+import { plainText } from '#core/dialogs/plainText';
+import type { Fields } from '#core/store/storeRecord';
+import { VRB } from '#core/texts/resourceBundle';
+import { isEmpty } from '#core/values/kinds';
+import type { PrintedTable } from './printedTable';
+import { doAmountFormat, doDateFormat, doTranslatedValueFormat, textOrNone } from './printedValues';
+import type { GroupPrintModel, ListPrintModel } from './printModels';
+
+const isAmount = (type?: string): boolean => type === 'float' || type === 'eqccy';
+
+/** Returns the text of one cell. Where some amounts have a currency, those without one stay empty. */
+function cellText(model: ListPrintModel, record: Fields, place: number): string {
+  const { columnHeaderIDGrid, columnDataTypeGrid, linkedCurrColums, viewBundleKey } = model;
+  const id = columnHeaderIDGrid[place] ?? '';
+  const type = columnDataTypeGrid[place];
+  const value = record[id];
+  if (isAmount(type)) {
+    if (isEmpty(linkedCurrColums)) return doAmountFormat(value);
+    const currencyColumn = linkedCurrColums[id];
+    return currencyColumn ? doAmountFormat(value, String(record[currencyColumn] ?? '')) : '';
+  }
+  if (type === 'date' || type === 'time') return doDateFormat(value);
+  if (type === 'translatedvalue') return doTranslatedValueFormat(value, viewBundleKey);
+  return textOrNone(value);
+}
+
+export function listTable(model: ListPrintModel, records: Fields[]): PrintedTable {
+  const { columnHeadersGrid, columnDataTypeGrid } = model;
+  return {
+    columns: columnHeadersGrid.map((title, place) => ({
+      title,
+      isAtEnd: isAmount(columnDataTypeGrid[place]),
+    })),
+    rows: records.map((record) =>
+      columnHeadersGrid.map((_, place) => cellText(model, record, place)),
+    ),
+  };
+}
+
+export interface PrintedGroup {
+  caption: string;
+  table: PrintedTable;
+}
+
+/** Returns one table for each group. The model stays as it is, for the next print. */
+export function groupTables(model: GroupPrintModel): PrintedGroup[] {
+  const { columnHeaders, collapseData, primarilyGroupedBy, amountColumnIndices = [] } = model;
+  const groupCaption = plainText(VRB.getBundleValue('common', 'PRINT_GROUP')) || 'Group';
+  const columns = columnHeaders.map((title, place) => ({
+    title: title === 'group' ? '' : title,
+    isAtEnd: amountColumnIndices.includes(place),
+  }));
+  return collapseData.map((group, place) => {
+    const isFirst = place === 0;
+    const rows = (isFirst ? group : group.slice(0, -1)) as unknown[][];
+    return {
+      caption: `${groupCaption} ${isFirst ? primarilyGroupedBy : group.at(-1)}`,
+      table: { columns, rows: rows.map((row) => row.map(textOrNone)) },
+    };
+  });
+}

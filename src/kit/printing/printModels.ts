@@ -1,0 +1,69 @@
+import type { RequestParams } from '#core/server/requestConfig';
+import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
+
+/** Holds what a form prints: its sections, and in them groups of labels with their values. */
+export interface FormPrintModel {
+  getMode(): 'form';
+  getPageHeader(): string;
+  getFieldSets(): PrintedSection[] | undefined;
+}
+
+interface PrintedSection {
+  getSectionTitle(): string;
+  getFields(): { getFields(): Record<string, unknown>[] }[] | undefined;
+}
+
+/** Holds what a list prints. Its three lists of columns have the same order. */
+export interface ListPrintModel {
+  getMode(): 'grid';
+  /** The list asked for its rows with these fields. */
+  storeParamGrid: RequestParams;
+  pageHeader?: string;
+  gridTitle?: string;
+  columnHeadersGrid: string[];
+  columnHeaderIDGrid: string[];
+  columnDataTypeGrid: string[];
+  /** Names the column with the currency for each column of amounts that has one. */
+  linkedCurrColums?: Record<string, string>;
+  viewBundleKey?: string;
+}
+
+/** Holds the rows of a grouped list. */
+export interface GroupPrintModel {
+  getMode?: undefined;
+  columnHeaders: string[];
+  /** Behind its rows, each group but the first one has its own title. */
+  collapseData: unknown[][];
+  /** Is the title of the first group. */
+  primarilyGroupedBy: string;
+  lastUpdatedAsOf?: string;
+  /** Counts the columns of amounts from 0. */
+  amountColumnIndices?: number[];
+}
+
+export type PrintModel = FormPrintModel | ListPrintModel | GroupPrintModel;
+
+/** Names a widget's view, for the page that prints its rows. */
+export interface ViewDefinition {
+  md: WidgetRecord;
+}
+
+declare global {
+  interface MultiViewModel {
+    getViewDefinition?(widgetId: string): ViewDefinition | undefined;
+  }
+  /**
+   * The pages that print find here what the app's page has left for them: print models and view
+   * definitions by id, and as `params` the request of the list to print.
+   */
+  var QGPM: Record<string, object | undefined> | undefined;
+}
+
+/** Leaves something for the pages that print. */
+export function leaveForPrint(entries: Record<string, object>): void {
+  globalThis.QGPM = Object.assign(globalThis.QGPM ?? {}, entries);
+}
+
+/** Returns what was left under an id, which comes from the address of a page. */
+export const leftForPrint = <Left extends object>(id: string): Left | undefined =>
+  Object.hasOwn(globalThis.QGPM ?? {}, id) ? (globalThis.QGPM?.[id] as Left) : undefined;

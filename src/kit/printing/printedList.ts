@@ -1,0 +1,100 @@
+import { plainText } from '#core/dialogs/plainText';
+import type { ListContent } from '#core/store/listAnswer';
+import type { Fields } from '#core/store/storeRecord';
+import { VRB } from '#core/texts/resourceBundle';
+import type { ColumnState } from '#workspace/contract/listView';
+import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
+import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import { formatCell } from '../lists/cells';
+import { columnIn, inOrder, listColumns } from '../lists/columns';
+import type { PrintedTable } from './printedTable';
+import type { ViewDefinition } from './printModels';
+
+/** A view of records as it is printed. All of it is text. */
+export interface PrintedList {
+  title: string;
+  information: string[];
+  table: PrintedTable;
+}
+
+const typesAtEnd = ['amount', 'date', 'float', 'time', 'int', 'percentage', 'rate'];
+
+const textIn = ({ FLD_BUNDLE_KEY }: ViewMetadata, key: string): string =>
+  plainText(VRB.getBundleValue(FLD_BUNDLE_KEY, key, VRB.getFWBundleKey()));
+
+/** Returns the title of a widget's view, which may be another one than its first. */
+export function printedTitle({ md }: ViewDefinition, viewId?: string): string {
+  const { VIEW_MD = {}, VIEWS_LIST } = md;
+  const named = (VIEWS_LIST || []).find(({ VIEW_ID }) => VIEW_ID === viewId);
+  const name = (named ?? VIEW_MD).VIEW_DISPLAY_NM ?? '';
+  return textIn(VIEW_MD, name) || name;
+}
+
+const printedCell = (column: Column | undefined, value: unknown, record: Fields): string =>
+  String(formatCell(column?.FLD_DATA_TYPE ?? '', value, column ?? {}, record) ?? '');
+
+/** A paging list shows its hidden columns below each row, so only a table leaves them out. */
+function printedColumns(md: WidgetMetadata, states: ColumnState[]): Column[] {
+  const isTable = md.getViewType() === 'CLASSIC_GRID';
+  const hidden = states.filter(({ _hidden }) => isTable && _hidden === 'Y').map(({ _id }) => _id);
+  const shown = listColumns(md).filter(
+    ({ FLD_COLUMN_ID, FLD_HIDDEN_IND }) =>
+      FLD_COLUMN_ID !== 'CONTEXT' && FLD_HIDDEN_IND !== 'Y' && !hidden.includes(FLD_COLUMN_ID),
+  );
+  return inOrder(
+    shown,
+    states.map(({ _id }) => _id),
+    ({ FLD_COLUMN_ID }) => FLD_COLUMN_ID,
+  );
+}
+
+function recordTable(view: ViewMetadata, columns: Column[], records: Fields[]): PrintedTable {
+  return {
+    columns: columns.map(({ FLD_COLUMN_DISPLAY_NAME_KEY: key = '', FLD_DATA_TYPE: type = '' }) => ({
+      title: textIn(view, `LBL_${key}`) || key,
+      isAtEnd: typesAtEnd.includes(type),
+    })),
+    rows: records.map((record) =>
+      columns.map((column) => printedCell(column, record[column.FLD_COLUMN_ID], record)),
+    ),
+  };
+}
+
+/** Each record is one property: the name of a column, and its value. */
+function propertyTable(view: ViewMetadata, columns: Column[], records: Fields[]): PrintedTable {
+  const nameOf = (property: unknown) => textIn(view, `LBL_${property}`) || String(property ?? '');
+  return {
+    columns: ['PARTICULARS', 'VALUE'].map((id) => ({ title: nameOf(id) })),
+    rows: records.map((record) => {
+      const { PARTICULARS, VALUE } = record;
+      return [nameOf(PARTICULARS), printedCell(columnIn(columns, PARTICULARS), VALUE, record)];
+    }),
+  };
+}
+
+export interface PrintedView extends ViewDefinition {
+  viewId?: string;
+  /** Holds the columns as the user has arranged them. */
+  states?: ColumnState[];
+}
+
+/** Returns what is printed of a view's records. */
+export function printedList(
+  view: PrintedView,
+  { records, additionalData }: ListContent,
+): PrintedList {
+  const md = new WidgetMetadata(view.md);
+  const viewMd = md.getViewMD() ?? {};
+  const isProperties = md.getViewType() === 'PROPERTY';
+  const { LAST_UPDATED_DT_TM = '', TOTAL_NUM_RECORDS = records.length } = additionalData;
+  return {
+    title: printedTitle(view, view.viewId),
+    information: [
+      `Report generated on : ${LAST_UPDATED_DT_TM}`,
+      ...(isProperties ? [] : [`Total Number of records : ${TOTAL_NUM_RECORDS}`]),
+    ],
+    table: isProperties
+      ? propertyTable(viewMd, listColumns(md), records)
+      : recordTable(viewMd, printedColumns(md, view.states ?? []), records),
+  };
+}

@@ -1,0 +1,37 @@
+import { datePreferences } from '#core/dates/datePreferences';
+import { formatDate, readDate } from '#core/dates/dateText';
+import { plainText } from '#core/dialogs/plainText';
+import { amountFormatter } from '#core/numbers/amountFormatter';
+import { decimalsOf } from '#core/numbers/currencies';
+import { VRB } from '#core/texts/resourceBundle';
+import { isEmpty } from '#core/values/kinds';
+import { preferences } from '#metadata/preferences/preferences';
+
+/** Shows that there is no value, so that no cell looks forgotten. */
+export const noValue = '--';
+
+export const textOrNone = (value: unknown): string => (isEmpty(value) ? noValue : String(value));
+
+/** Without a currency the amount has the decimals of the default one. */
+export function doAmountFormat(value: unknown, currency?: string): string {
+  if (isEmpty(value)) return noValue;
+  const plain = String(value).replaceAll(',', '');
+  const amount = amountFormatter.getInstance().basicFormatter(plain, decimalsOf(currency));
+  // What is no amount prints as it came.
+  if (!amount) return String(value);
+  const isInBrackets = amount.startsWith('-') && !preferences.getNegativeSignInAmountColumn();
+  return isInBrackets ? `(${amount.slice(1)})` : amount;
+}
+
+/** The server writes day, month and year, and perhaps a time, which stays as it is. */
+export function doDateFormat(value: unknown): string {
+  return textOrNone(value).replace(/^\S+/, (day) => {
+    const date = readDate(day, 'd/m/Y');
+    return date ? formatDate(date, datePreferences.getDateFormat()) : day;
+  });
+}
+
+export const doTranslatedValueFormat = (value: unknown, bundleKey?: string): string =>
+  isEmpty(value)
+    ? noValue
+    : plainText(VRB.getBundleValue(bundleKey, `LBL_${value}`)) || String(value);

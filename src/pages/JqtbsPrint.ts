@@ -1,0 +1,3 @@
+import { fillByApp } from '#kit/document/printing/fillByApp';
+
+addEventListener('load', () => fillByApp('loadList'));
