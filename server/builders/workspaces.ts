@@ -66,3 +66,9 @@ export const workspace = (id: string, layouts: Layout[], fields = {}) => ({
 });
 
 export type Workspace = ReturnType<typeof workspace>;
+
+/** Builds the workspace "NAME_WS" with a single layout, "NAME_SWS", which has the same title. */
+export const simpleWorkspace = (name: string, widgets: (Widget | Slot)[]): Workspace =>
+  workspace(`${name}_WS`, [
+    layout(`${name}_SWS`, widgets, { LAYOUT_DISPLAY_NM: `LBL_${name}_WS` }),
+  ]);

@@ -1,2 +1,2 @@
 import './VQ_READY';
-import '#marketplace/services/invoices/cycles/cycleList';
+import '#marketplace/services/invoices/cycles/cycleHandlers';

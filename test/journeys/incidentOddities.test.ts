@@ -14,7 +14,6 @@ afterEach(() => stage.close());
 
 const widget = (id: string) => stage.page.locator(`[data-widgetid="${id}"]`);
 const details = () => widget('INCIDENT_MULTI_APP_MOB');
-const button = (name: string) => stage.page.getByRole('button', { name, exact: true });
 
 async function openTab(name: string): Promise<void> {
   await details().getByRole('tab', { name }).tap();
@@ -50,16 +49,16 @@ it('what others have written stays text on all screens of an incident', async ()
   await widget('INCIDENT_MASTER_APP')
     .getByText(`501 - ${attack('reason')}`)
     .tap();
-  await button('Got it').tap();
+  await stage.button('Got it').tap();
   await expectTexts(details(), ...['reason', 'description', 'seller'].map(attack));
-  await button('View').tap();
+  await stage.button('View').tap();
   await expectTexts(page.locator('.popover'), 'Explain this.', 'Team Zav');
 
   await openTab('Responses');
   await expectTexts(details(), ...['response', 'officer'].map(attack), 'addressed to');
 
   await openTab('Attachments');
-  await button('Add Attachment').tap();
+  await stage.button('Add Attachment').tap();
   const name = `${attack('file')}.pdf`;
   const file = { name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
   await page.locator('input[type=file]').setInputFiles(file);
@@ -99,7 +98,7 @@ it('visits leave nothing behind, and each asks for its incident once', async () 
     await details().getByRole('tab', { name: 'Responses' }).tap();
     await details().getByText('Asha Rao').waitFor();
     await details().getByRole('tab', { name: 'Attachments' }).tap();
-    await button('Add Attachment').waitFor();
+    await stage.button('Add Attachment').waitFor();
     await page.evaluate("location.hash = '#WORKSPACE_ID=OFFERS_WS'");
     await page.getByRole('link', { name: 'Office chair' }).waitFor();
     visits++;

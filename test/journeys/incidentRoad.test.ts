@@ -37,8 +37,6 @@ function fileBill(): void {
 const widget = ({ page }: UserScreen, id: string) => page.locator(`[data-widgetid="${id}"]`);
 const rows = (user: UserScreen) => widget(user, 'INCIDENT_MASTER_APP').locator('.ws-list-row');
 const dialog = ({ page }: UserScreen) => page.getByRole('dialog');
-const button = ({ page }: UserScreen, name: string) =>
-  page.getByRole('button', { name, exact: true });
 /** The screen behind a window may have fields of the same names. */
 const input = (user: UserScreen, id: string) => dialog(user).locator(`[name="${id}"]`);
 
@@ -59,7 +57,7 @@ async function openNewest(user: UserScreen): Promise<void> {
   await rows(user).first().tap();
   await page.getByRole('tab', { name: 'Details' }).waitFor();
   await atRest();
-  const end = button(user, 'Got it');
+  const end = user.button('Got it');
   if (await end.isVisible()) await end.tap();
 }
 
@@ -96,7 +94,7 @@ async function tryOtherOrders(seller: UserScreen): Promise<void> {
   await expectTexts(dialog(seller), 'Unknown order');
   expect(await dialog(seller).locator('.zav-box').count()).toBe(0);
   expect(await input(seller, 'seller_qev_user_id').inputValue()).toBe('');
-  await button(seller, 'Submit').tap();
+  await seller.button('Submit').tap();
   await seller.atRest();
   await fill(seller, 'ORDER_NO', 'CN-2026-0004');
   expect(await shipments(seller)).toEqual(['Select']);
@@ -114,7 +112,7 @@ async function sendReport(seller: UserScreen): Promise<void> {
       .locator(':is(input, select, textarea)')
       .evaluateAll((all) => all.map((one) => (one as HTMLInputElement).value));
   const typed = await values();
-  const submit = button(seller, 'Submit');
+  const submit = seller.button('Submit');
 
   const restore = await cut();
   await submit.tap();
@@ -149,9 +147,9 @@ async function attachBill(seller: UserScreen): Promise<void> {
       FILTER1_VALUE_TXT: '1001',
     },
   ]);
-  await tapTwice(button(seller, 'Add Attachment'));
+  await tapTwice(seller.button('Add Attachment'));
   await dialog(seller).locator('[type="file"]').setInputFiles(bill);
-  await tapTwice(button(seller, 'Upload'));
+  await tapTwice(seller.button('Upload'));
   expect(sent({ path: '/fulfilment/pfus' })).toHaveLength(1);
   await acknowledge('Attachment bill.pdf uploaded successfully.');
   await atRest();
@@ -172,7 +170,7 @@ it('a seller reports once that an order is unpaid, and attaches the bill', async
   expect(await page.locator('[name^="ADM_"]:visible').count()).toBe(0);
   expect(await page.getByRole('tab', { name: 'Details' }).isVisible()).toBe(false);
 
-  await tapTwice(button(seller, 'New'));
+  await tapTwice(seller.button('New'));
   await expectTexts(dialog(seller).getByRole('heading'), 'Create New Incident');
   expect(await dialog(seller).boundingBox()).toEqual({ x: 0, y: 0, width: 360, height: 780 });
   await chooseOrder(seller);
@@ -183,13 +181,13 @@ it('a seller reports once that an order is unpaid, and attaches the bill', async
   await expectTexts(rows(seller).first(), '1001 - Payment is overdue', 'Pending');
   await atRest();
   await rows(seller).first().tap();
-  await button(seller, 'Got it').tap();
+  await seller.button('Got it').tap();
   const title = widget(seller, 'INCIDENT_MULTI_APP_MOB').getByRole('heading').first();
   await expectTexts(title, '1001 - Payment is overdue');
   await expectTexts(widget(seller, 'INCIDENT_APP'), report.INCIDENT_DESC);
   await atRest();
   const earlier = server.requests.length;
-  await button(seller, 'Escalate').tap();
+  await seller.button('Escalate').tap();
   await acknowledge('You can escalate this SERIOUS incident from 13/03/2026 on.');
   expect(server.requests).toHaveLength(earlier);
   await attachBill(seller);
@@ -200,7 +198,7 @@ async function readBill(buyer: UserScreen): Promise<void> {
   const { page } = buyer;
   await openTab(buyer, 'Attachments');
   const opened = page.waitForEvent('popup');
-  await button(buyer, 'Download').tap();
+  await buyer.button('Download').tap();
   const address = (await opened).url();
   const content = await page.evaluate(async (url) => (await fetch(url)).text(), address);
   expect(content).toBe(String(bill.buffer));
@@ -210,14 +208,14 @@ async function readBill(buyer: UserScreen): Promise<void> {
 
 async function answer(buyer: UserScreen): Promise<void> {
   const { server, sent, atRest, tapTwice, acknowledge } = buyer;
-  await tapTwice(button(buyer, 'Respond'));
+  await tapTwice(buyer.button('Respond'));
   await fill(buyer, 'RESPONSE_MESSAGE', 'Paid next week');
   const response = { INPUT_ACTION: 'RESPOND_INCIDENT' };
   server.answer(response, { json: { responseCode: 'FAIL', message: 'No' }, times: 1 });
-  await button(buyer, 'Submit').tap();
+  await buyer.button('Submit').tap();
   await acknowledge('No');
   expect(await input(buyer, 'RESPONSE_MESSAGE').inputValue()).toBe('Paid next week');
-  await tapTwice(button(buyer, 'Submit'));
+  await tapTwice(buyer.button('Submit'));
   expect(sent(response)).toHaveLength(2);
   await acknowledge('Comment posted successfully.');
   await expectTexts(rows(buyer).first(), /^1001 .* In-Progress/);
@@ -228,13 +226,13 @@ async function answer(buyer: UserScreen): Promise<void> {
 async function escalate(admin: UserScreen): Promise<void> {
   const { server, atRest, tapTwice, acknowledge } = admin;
   const earlier = server.requests.length;
-  await button(admin, 'Send SCN').tap();
+  await admin.button('Send SCN').tap();
   await acknowledge('SCN can not send when incident in following status In-Progress and Pending');
   expect(server.requests).toHaveLength(earlier);
-  await button(admin, 'Escalate').tap();
+  await admin.button('Escalate').tap();
   await input(admin, 'RECOMMENDATION_TYPE').selectOption('ESCALATE');
   await fill(admin, 'COMMENTS', 'No money yet');
-  await tapTwice(button(admin, 'Submit'));
+  await tapTwice(admin.button('Submit'));
   await acknowledge('Recommendation added successfully.');
   await expectTexts(rows(admin).first(), /^1001 .* Escalated/);
   await atRest();
@@ -242,13 +240,13 @@ async function escalate(admin: UserScreen): Promise<void> {
 
 async function sendNotice(admin: UserScreen): Promise<void> {
   const { server, sent, cut, atRest, tapTwice, acknowledge } = admin;
-  await tapTwice(button(admin, 'Send SCN'));
+  await tapTwice(admin.button('Send SCN'));
   await expectTexts(dialog(admin).getByRole('heading').first(), /^Send SCN for incident - 1001$/);
   expect(sent({ INPUT_ACTION: 'GET_SHOW_CAUSE' })).toHaveLength(1);
   expect(await dialog(admin).locator('.scn_products').count()).toBe(0);
   await fill(admin, 'SCN_SUBJECT', 'Final notice');
   const earlier = server.requests.length;
-  await button(admin, 'Preview').tap();
+  await admin.button('Preview').tap();
   await expectTexts(dialog(admin).last(), 'Subject: Final notice');
   await atRest();
   expect(server.requests.slice(earlier).filter(({ fields }) => fields.VIEW_ID)).toEqual([]);
@@ -321,14 +319,14 @@ const thread = (user: UserScreen) => widget(user, 'RESPONSES_APP').locator('.res
 async function reply(buyer: UserScreen): Promise<void> {
   const { page, sent, atRest, tapTwice, acknowledge } = buyer;
   const replies = page.getByRole('button', { name: 'Reply' });
-  await button(buyer, 'View').tap();
+  await buyer.button('View').tap();
   await expectTexts(page.getByRole('tooltip'), 'Final notice', 'Explain this.');
   await openTab(buyer, 'Responses');
   await expectTexts(thread(buyer).last(), /^Zav Admin sent show cause .* Final notice$/);
   await tapTwice(replies);
   await expectTexts(dialog(buyer).getByRole('heading').first(), /^Respond to SCN$/);
   await fill(buyer, 'RESPONSE_MESSAGE', 'Sorry');
-  await tapTwice(button(buyer, 'Submit'));
+  await tapTwice(buyer.button('Submit'));
   const { commentData = '' } = sent({ INPUT_ACTION: 'RESPOND_INCIDENT' }).at(-1) ?? {};
   expect(JSON.parse(commentData)).toMatchObject({ RESPONSE_TO_SCN: 'Y' });
   await acknowledge('Comment posted successfully.');
@@ -345,7 +343,7 @@ async function close(admin: UserScreen): Promise<void> {
   const { sent, tapTwice, acknowledge, atRest } = admin;
   await tapTwice(admin.field('CLOSE_BTN'));
   await fill(admin, 'COMMENTS', 'Paid');
-  await tapTwice(button(admin, 'Close incident'));
+  await tapTwice(admin.button('Close incident'));
   const closings = sent({ INPUT_ACTION: 'CLOSE_INCIDENT' });
   expect(closings.map(({ commentData = '' }) => JSON.parse(commentData))).toMatchObject([
     { RESPONSED_USER_ROLE: 'admin' },
@@ -356,7 +354,7 @@ async function close(admin: UserScreen): Promise<void> {
 
 async function print(seller: UserScreen): Promise<void> {
   const opened = seller.page.waitForEvent('popup');
-  await button(seller, 'Print').tap();
+  await seller.button('Print').tap();
   const printed = await opened;
   expect(printed.url()).toMatch(/\/print\.jsp\?incidentId=1001$/);
   await expectTexts(printed.locator('body'), 'Paid next week', 'Final notice', 'Sorry');
@@ -388,8 +386,8 @@ it('the buyer replies to the notice, an administrator closes the incident, and t
   expect(await actions(seller)).toEqual(['Print', 'New']);
   await print(seller);
   await openTab(seller, 'Attachments');
-  expect(await button(seller, 'Add Attachment').isVisible()).toBe(false);
-  expect(await button(seller, 'Download').isDisabled()).toBe(true);
+  expect(await seller.button('Add Attachment').isVisible()).toBe(false);
+  expect(await seller.button('Download').isDisabled()).toBe(true);
   await openTab(seller, 'Responses');
   await expectTexts(
     widget(seller, 'RESPONSES_APP'),

@@ -22,7 +22,6 @@ afterEach(() => stage.close());
 
 const dialog = () => stage.page.getByRole('dialog');
 const panel = () => stage.page.locator('[role=tabpanel]:visible');
-const button = (name: string) => stage.page.getByRole('button', { name, exact: true });
 
 async function openTab(name: string) {
   await stage.page.getByRole('tab', { name }).tap();
@@ -57,8 +56,8 @@ async function previewInvoice(INVOICE_NO: string, mode: string, rest: Record<str
   await field('BILL_ADDR').selectOption('1 Sample Street, Pune');
   await field('DISPATCH_MODE').selectOption(mode);
   await type(rest);
-  await button('Preview invoice').tap();
-  await button('Create invoice').waitFor();
+  await stage.button('Preview invoice').tap();
+  await stage.button('Create invoice').waitFor();
   await atRest();
 }
 
@@ -79,20 +78,20 @@ async function createInvoice() {
 
   const warning = page.getByText('Please select the terms & conditions.');
   expect(await warning.isVisible()).toBe(false);
-  await button('Create invoice').tap();
+  await stage.button('Create invoice').tap();
   await warning.waitFor();
   await page.getByRole('checkbox').tap();
   await warning.waitFor({ state: 'hidden' });
 
   const restore = await cut();
-  await button('Create invoice').tap();
+  await stage.button('Create invoice').tap();
   await acknowledge('The system could not answer.');
   expect(await dialog().count()).toBe(1);
   expect(await page.getByRole('checkbox').isChecked()).toBe(true);
   await restore();
   expect(creations()).toEqual([]);
 
-  await tapTwice(button('Create invoice'));
+  await tapTwice(stage.button('Create invoice'));
   expect(creations()).toHaveLength(1);
   await acknowledge('Invoice no. Z-1004-1-1');
   await panel().waitFor();
@@ -128,9 +127,9 @@ async function createInvoiceTwice() {
     await route.abort();
   };
   await context.route('**/WidgetControllerServlet', loseAnswer, { times: 1 });
-  await button('Create invoice').tap();
+  await stage.button('Create invoice').tap();
   await acknowledge('The system could not answer.');
-  await button('Create invoice').tap();
+  await stage.button('Create invoice').tap();
   await acknowledge('An invoice with this number exists already.');
   const order = server.orders.find(contract);
   expect(order && dispatchesOf(order).map(({ sellerInvoiceNo }) => sellerInvoiceNo)).toEqual([
@@ -138,11 +137,11 @@ async function createInvoiceTwice() {
     'A-2',
   ]);
 
-  await button('Cancel').tap();
+  await stage.button('Cancel').tap();
   await dialog().waitFor({ state: 'detached' });
   expect(await field('INVOICE_NO').inputValue()).toBe('A-2');
   expect(await field('SuppliedQty').inputValue()).toBe('1');
-  await button('Back').tap();
+  await stage.button('Back').tap();
   await panel().waitFor();
   await atRest();
   await openTab('Consignee wise');

@@ -73,6 +73,7 @@ async function openFor(server: SampleServer, address: string, { userName, browse
   }
 
   const field = (itemId: string) => page.locator(`[name="${itemId}"]`);
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
 
   const tapAt = (x: number, y: number) =>
     contextOptions.hasTouch ? page.touchscreen.tap(x, y) : page.mouse.click(x, y);
@@ -80,6 +81,7 @@ async function openFor(server: SampleServer, address: string, { userName, browse
   return {
     ...app,
     field,
+    button,
 
     /** Types into fields of a form, and leaves each of them. */
     async type(entries: Record<string, string>): Promise<void> {

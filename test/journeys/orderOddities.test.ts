@@ -16,7 +16,6 @@ afterEach(() => stage.close());
 const dialog = () => stage.page.getByRole('dialog').last();
 const panel = () => stage.page.locator('[role=tabpanel]:visible');
 const field = (itemId: string) => stage.page.locator(`[name="${itemId}"]`);
-const button = (name: string) => stage.page.getByRole('button', { name, exact: true });
 
 async function openDetails(number: string) {
   await stage.card(number).getByText(number).tap();
@@ -54,16 +53,16 @@ it('what others have written stays text on all screens of an order', async () =>
   await dialog().getByText('javascript:window.hit=1').waitFor();
   expect(await dialog().innerText()).toContain(attack('product'));
   expect(await dialog().getByRole('link').count()).toBe(0);
-  await button('Close').last().tap();
+  await stage.button('Close').last().tap();
 
-  await button('Regenerate').tap();
+  await stage.button('Regenerate').tap();
   await field('BILL_ADDR').selectOption(attack('seller'));
   const invoice_html = btoa(`<p>Total</p>${attack('preview')}`);
   server.answer({ INPUT_ACTION: 'GENRATE_INVOICE_PREVIEW' }, { json: { invoice_html } });
-  await button('Preview invoice').tap();
+  await stage.button('Preview invoice').tap();
   await dialog().getByText('Total').waitFor();
-  await button('Cancel').tap();
-  await button('Back').tap();
+  await stage.button('Cancel').tap();
+  await stage.button('Back').tap();
   await panel().waitFor();
   await atRest();
 
@@ -164,7 +163,7 @@ it('orders are found by search and dashboard, and controls of other templates wo
   const { page, server, sent, acknowledge, atRest, card } = stage;
   await findOrders();
   await card(contract).getByText(contract).tap();
-  await button('Too early').tap();
+  await stage.button('Too early').tap();
   await acknowledge('Please fill in the service start date');
   for (const [name, workspaceId] of [
     ['Service invoices', 'ZAV_SERVICE_INVOICE_DETAILS_WS'],
@@ -173,7 +172,7 @@ it('orders are found by search and dashboard, and controls of other templates wo
   ] as const) {
     const json = recordAnswer({ responseCode: 'SUCCESS' });
     server.answer({ LOG_API: 'VIEW_LOG_DIARY' }, { json });
-    await button(name).tap();
+    await stage.button(name).tap();
     await page.waitForURL(`**/*WORKSPACE_ID=${workspaceId}*`);
     await page.goBack();
   }
@@ -181,22 +180,22 @@ it('orders are found by search and dashboard, and controls of other templates wo
     { contract_number: contract, order_item_id: '21', consignee_qev_id: 'C1' },
   ]);
 
-  await button('Dispatch').tap();
+  await stage.button('Dispatch').tap();
   await dialog().locator('form[data-item-id="INVOICE_DETAILS_FORM"]').waitFor();
   await page.goBack();
   await dialog().waitFor({ state: 'detached' });
   await page.goForward();
-  await button('Copy').tap();
+  await stage.button('Copy').tap();
   await page.locator('.alert-success').getByText('Invoice INV-7 is sent').waitFor();
 
   await page.getByLabel('Start').fill('10/03/2026');
-  await button('Begin').tap();
+  await stage.button('Begin').tap();
   await acknowledge('Service Start Date should be greater than todays date');
   await page.getByLabel('Start').fill('11/03/2026');
   const json = recordAnswer({ responseCode: 'SUCCESS', message: 'The service begins.' });
   const start = { UPDATE_SERVICE_START_DATE: '2026-03-11T00:00:00+05:30' };
   server.answer(start, { json });
-  await button('Begin').tap();
+  await stage.button('Begin').tap();
   await acknowledge('The service begins.');
   await card(contract).waitFor();
   await atRest();

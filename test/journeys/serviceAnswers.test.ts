@@ -3,7 +3,7 @@ import { merge } from '#server/core/merge';
 import { cars, cleaning, fourthWeek, thirdWeek } from '#server/features/services/testMarket';
 import { users } from '#server/users';
 import { expectNoLeftovers } from './leftovers';
-import { openServices, type ServiceStage } from './serviceStage';
+import { openServices, requests, type ServiceStage } from './serviceStage';
 
 const [seller] = users;
 
@@ -13,8 +13,7 @@ const both = merge(seller, {
   details: { userDetails: { userId: cleaning.consignee_qev_id } },
 });
 
-const sellersSave = { LOG_API: 'UPDATE_SERVICE_LOGSHEET_SELLER_DATA' };
-const consigneesSave = { LOG_API: 'UPDATE_SERVICE_AGGREGATE_CYCLE_CONSIGNEE_APPROVED_DATA' };
+const { sellersSave, sellersSubmission, consigneesSave } = requests;
 
 /** Of March, only the first week is over. */
 const march = '19113';
@@ -27,7 +26,7 @@ beforeEach(async () => {
   if (stage) return;
   stage = await openServices({ users: [both] });
   await stage.openContract(cleaning.contract_number);
-  await button('Log Diary').first().tap();
+  await stage.button('Log Diary').first().tap();
   await cell(`${fourthWeek}001`, '$hours').waitFor();
   await stage.atRest();
 }, 120_000);
@@ -36,7 +35,6 @@ afterAll(() => stage.close());
 
 const cell = (rowId: string, column: string) =>
   stage.page.locator(`[data-pk-id="${rowId}|id|${column}"]`);
-const button = (name: string) => stage.page.getByRole('button', { name, exact: true });
 
 const open = (workspace: string) =>
   stage.page.evaluate((hash) => location.assign(hash), `#WORKSPACE_ID=${workspace}`);
@@ -54,7 +52,7 @@ it('a change that is made during a save goes into the next one', async () => {
   await cell(`${fourthWeek}001`, '$hours').fill('6');
   const saved = server.next(sellersSave);
   const release = server.hold(sellersSave);
-  await button('Save').tap();
+  await stage.button('Save').tap();
   await saved;
   // The user is still typing when the answer comes.
   await cell(`${fourthWeek}002`, 'seller_comments').fill('Began late');
@@ -64,7 +62,7 @@ it('a change that is made during a save goes into the next one', async () => {
   expect(await cell(`${fourthWeek}001`, '$hours').inputValue()).toBe('6');
   expect(await cell(`${fourthWeek}002`, 'seller_comments').inputValue()).toBe('Began late');
 
-  await button('Save').tap();
+  await stage.button('Save').tap();
   await acknowledge('Service Log updated successfully');
   await atRest();
   expect(savedRows(sellersSave, 'seller_entered_data')).toMatchObject([
@@ -81,18 +79,17 @@ it('the week that was chosen last is shown and submitted, whichever answer comes
   await week.selectOption(thirdWeek);
   await asked;
   await week.selectOption(fourthWeek);
-  await button('Submit').click({ trial: true });
+  await stage.button('Submit').click({ trial: true });
   release();
   await atRest();
   expect(await week.inputValue()).toBe(fourthWeek);
   expect(await cell(`${fourthWeek}001`, '$hours').isEnabled()).toBe(true);
 
   // The user looks at another week before the answers to the submission and then to this choice come.
-  const submission = { CONSUMABLE_API: 'SUBMIT_SELLER_AGGREGATE_CYCLE' };
-  const submitted = server.next(submission);
-  const releaseSubmission = server.hold(submission);
-  await button('Submit').tap();
-  await button('Yes').tap();
+  const submitted = server.next(sellersSubmission);
+  const releaseSubmission = server.hold(sellersSubmission);
+  await stage.button('Submit').tap();
+  await stage.button('Yes').tap();
   await submitted;
   const releaseRows = server.hold({ aggregate_cycle_id: thirdWeek });
   await week.selectOption(thirdWeek);
@@ -100,19 +97,19 @@ it('the week that was chosen last is shown and submitted, whichever answer comes
   await acknowledge('Service Log updated successfully');
   releaseRows();
   await atRest();
-  expect(sent(submission)).toMatchObject([{ aggregate_cycle_id: fourthWeek }]);
+  expect(sent(sellersSubmission)).toMatchObject([{ aggregate_cycle_id: fourthWeek }]);
   expect(await week.inputValue()).toBe(thirdWeek);
 
   await week.selectOption(fourthWeek);
   await cell(`${fourthWeek}001`, '$hours').waitFor();
   await atRest();
-  expect(await button('Submit').count()).toBe(0);
+  expect(await stage.button('Submit').count()).toBe(0);
 });
 
 it('a user with both diaries saves each in its own way', async () => {
   const { page, acknowledge, atRest } = stage;
   const save = async () => {
-    await button('Save').tap();
+    await stage.button('Save').tap();
     await acknowledge('Service Log updated successfully');
     await atRest();
   };

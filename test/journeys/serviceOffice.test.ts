@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { expectTexts } from './marketStage';
-import { openServices, type ServiceStage } from './serviceStage';
+import { openServices, requests, type ServiceStage } from './serviceStage';
 
 const screen = { width: 1280, height: 800 };
 const browser = { viewport: screen, screen, hasTouch: false, deviceScaleFactor: 1 };
@@ -12,8 +12,6 @@ beforeEach(async () => {
 });
 
 afterEach(() => stage.close());
-
-const button = (name: string) => stage.page.getByRole('button', { name, exact: true }).first();
 
 /** In a table each cell stands below its heading. A card's cells have their captions beside them. */
 async function expectTable(...headings: string[]) {
@@ -30,7 +28,7 @@ async function expectTable(...headings: string[]) {
 /** Opens a screen of a service from the details of its contract, and leads back to these. */
 async function onScreen(step: string, act: () => Promise<void>) {
   const { page, atRest } = stage;
-  await button(step).click();
+  await stage.button(step).first().click();
   await page.getByRole('link', { name: 'Order details', exact: true }).waitFor();
   await atRest();
   await act();
@@ -45,8 +43,8 @@ const hours = () =>
 async function changeLog() {
   await expectTable('Start Date', 'Hours', 'Deduction');
   await hours().fill('6');
-  await stage.tapTwice(button('Save'));
-  const saved = stage.sent({ LOG_API: 'UPDATE_SERVICE_LOGSHEET_SELLER_DATA' });
+  await stage.tapTwice(stage.button('Save'));
+  const saved = stage.sent(requests.sellersSave);
   expect(saved).toHaveLength(1);
   await stage.acknowledge('Service Log updated successfully');
   await stage.atRest();
@@ -59,13 +57,13 @@ async function downloadGuarantee() {
   await openContract('CN-2026-0052');
   await expectTexts(page.getByRole('tabpanel').first(), /ePBG Details.*Please download ePBG/);
   const opening = context.waitForEvent('page');
-  await tapTwice(button('Download ePBG'));
+  await tapTwice(stage.button('Download ePBG'));
   const document = await opening;
   await expect.poll(() => document.url()).toMatch(/\/fds\?contract_number=CN-2026-0052$/);
   await document.close();
   expect(sent({ INPUT_ACTION: 'INIT_DOWNLOAD_EPBG' })).toHaveLength(1);
   await atRest();
-  await button('Verify ePBG').waitFor();
+  await stage.button('Verify ePBG').waitFor();
 }
 
 it('a seller in the office sees logs, resources and invoices as tables', async () => {

@@ -1,20 +1,16 @@
 import type { Locator } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { recordAnswer } from '#server/core/transport/envelopes';
+import { cleaning, fourthWeek, thirdWeek } from '#server/features/services/testMarket';
 import { expectTexts, type UserScreen } from './marketStage';
-import { diaryOf, openServices, type ServiceStage } from './serviceStage';
+import { diaryOf, openServices, requests, type ServiceStage } from './serviceStage';
 
-const contract = 'CN-2026-0019';
+const contract = cleaning.contract_number;
 const comment = 'Key "B" <lost>';
 
-const sellersSave = { LOG_API: 'UPDATE_SERVICE_LOGSHEET_SELLER_DATA' };
-const sellersSubmission = { CONSUMABLE_API: 'SUBMIT_SELLER_AGGREGATE_CYCLE' };
-const consigneesSave = { LOG_API: 'UPDATE_SERVICE_AGGREGATE_CYCLE_CONSIGNEE_APPROVED_DATA' };
-const consigneesSubmission = { CONSUMABLE_API: 'SUBMIT_CONSIGNEE_AGGREGATE_CYCLE' };
+const { sellersSave, sellersSubmission, consigneesSave, consigneesSubmission } = requests;
 
-/** The weeks from the 15th and the 22nd of February. */
-const thirdWeek = { aggregate_cycle_id: '191123' };
-const fourthWeek = { aggregate_cycle_id: '191124' };
+const asked = (aggregate_cycle_id: string) => ({ aggregate_cycle_id });
 
 let stage: ServiceStage;
 
@@ -25,8 +21,6 @@ beforeEach(async () => {
 afterEach(() => stage.close());
 
 const dialog = ({ page }: UserScreen) => page.getByRole('dialog');
-const button = ({ page }: UserScreen, name: string) =>
-  page.getByRole('button', { name, exact: true });
 
 const chosenIn = (field: Locator) => field.locator('option:checked').innerText();
 
@@ -62,7 +56,7 @@ async function seeContract() {
   expect(await page.locator('.service-invoice-cell-row').count()).toBe(3);
   expect(await page.getByText('View Invoice').count()).toBe(1);
   await cycle(1).getByText('View Invoice').waitFor();
-  expect(await button(stage, 'Generate').count()).toBe(0);
+  expect(await stage.button('Generate').count()).toBe(0);
 }
 
 async function openDiary() {
@@ -110,13 +104,13 @@ async function submitLog() {
   const { cut, sent, tapTwice, acknowledge, atRest } = stage;
   const { buttons } = diaryOf(stage);
   const restore = await cut();
-  await button(stage, 'Save').tap();
+  await stage.button('Save').tap();
   await acknowledge('Error while updating Service Logs');
   await atRest();
   expect(await dialog(stage).count()).toBe(0);
   await restore();
 
-  await tapTwice(button(stage, 'Submit'));
+  await tapTwice(stage.button('Submit'));
   expect([...sent(sellersSave), ...sent(sellersSubmission)]).toEqual([]);
   await tapTwice(dialog(stage).getByText('Yes', { exact: true }));
   const [save, ...others] = sent(sellersSave);
@@ -129,7 +123,7 @@ async function submitLog() {
     },
     { is_delivered: 'false' },
   ]);
-  expect(sent(sellersSubmission)).toMatchObject([fourthWeek]);
+  expect(sent(sellersSubmission)).toMatchObject([asked(fourthWeek)]);
   expect(await dialog(stage).count()).toBe(1);
   await acknowledge('Service Log updated successfully');
   await atRest();
@@ -160,7 +154,7 @@ async function seeLog(consignee: UserScreen) {
   expect(await cell('23/02/2026', 'Hours').inputValue()).toBe('6');
   expect(await cell('23/02/2026', "Seller's comments").inputValue()).toBe(comment);
   expect(await cell('25/02/2026', 'Delivered').isChecked()).toBe(false);
-  await button(consignee, 'Read the agreement').tap();
+  await consignee.button('Read the agreement').tap();
   await expectTexts(dialog(consignee), 'Late start', 'INR 14250.00');
   await dialog(consignee).getByText('Close', { exact: true }).tap();
   await dialog(consignee).waitFor({ state: 'detached' });
@@ -178,10 +172,10 @@ async function reviewLog(consignee: UserScreen) {
   expect(await row('23/02/2026').locator('[data-title="SLA instance"]').innerText()).toBe('1');
 
   const restore = await cut();
-  await button(consignee, 'Save').tap();
+  await consignee.button('Save').tap();
   await acknowledge('Error while updating Comments');
   await restore();
-  await tapTwice(button(consignee, 'Save'));
+  await tapTwice(consignee.button('Save'));
   const [save, ...others] = sent(consigneesSave);
   expect(others).toEqual([]);
   expect(JSON.parse(save?.consignee_approved_data ?? '')).toMatchObject([
@@ -202,7 +196,7 @@ async function approveLog(consignee: UserScreen) {
   const { page, server, field, sent, tapTwice, acknowledge, atRest } = consignee;
   const { row, buttons } = diaryOf(consignee);
   const approve = async () => {
-    await button(consignee, 'Approve').tap();
+    await consignee.button('Approve').tap();
     await tapTwice(dialog(consignee).getByText('Yes', { exact: true }));
   };
   const refusal = recordAnswer({ responseCode: 'FAIL' });
@@ -213,7 +207,7 @@ async function approveLog(consignee: UserScreen) {
   expect(await buttons.allInnerTexts()).toEqual(['Save', 'Approve']);
   await approve();
   await acknowledge('Service Log updated successfully');
-  expect(sent(consigneesSubmission)).toMatchObject([fourthWeek, fourthWeek]);
+  expect(sent(consigneesSubmission)).toMatchObject([asked(fourthWeek), asked(fourthWeek)]);
 
   await page.reload();
   await row('15/02/2026').waitFor();
@@ -221,7 +215,7 @@ async function approveLog(consignee: UserScreen) {
   expect(await chosenIn(field('Services_DDL'))).toBe('Office cleaning');
   await approve();
   await acknowledge('Service Log updated successfully');
-  expect(sent(consigneesSubmission).at(-1)).toMatchObject(thirdWeek);
+  expect(sent(consigneesSubmission).at(-1)).toMatchObject(asked(thirdWeek));
 }
 
 async function openInvoice() {
@@ -263,7 +257,7 @@ async function enterAmounts() {
 
   await type({ Invoice_NO: 'SV-2' });
   await field('BILLING_ADDRESS').selectOption({ label: '1 Sample Street, Pune' });
-  await button(stage, 'Preview').tap();
+  await stage.button('Preview').tap();
   await acknowledge('Please provide remarks for other charges.');
   expect(sent(preview)).toEqual([]);
 }
@@ -271,7 +265,7 @@ async function enterAmounts() {
 async function previewInvoice() {
   const { type, sent, tapTwice } = stage;
   await type({ CESS: '', OTHER_CHARGES: '' });
-  await tapTwice(button(stage, 'Preview'));
+  await tapTwice(stage.button('Preview'));
   const [request, ...others] = sent(preview);
   expect(others).toEqual([]);
   expect(JSON.parse(request?.invoiceDetails ?? '')).toMatchObject({
@@ -287,7 +281,7 @@ async function previewInvoice() {
 async function createInvoice() {
   const { page, cut, sent, tapTwice, acknowledge } = stage;
   const warning = page.getByText('Please select the terms & conditions.');
-  const create = button(stage, 'Create invoice');
+  const create = stage.button('Create invoice');
   const terms = dialog(stage).getByRole('checkbox');
   const creation = { LOG_API: 'GENERATE_SERVICE_INVOICE' };
   await create.tap();

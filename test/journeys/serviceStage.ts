@@ -1,6 +1,14 @@
 import type { Stage, UserScreen } from './marketStage';
 import { openOrders } from './orderStage';
 
+/** The parties save and submit a week of the log by these requests. */
+export const requests = {
+  sellersSave: { LOG_API: 'UPDATE_SERVICE_LOGSHEET_SELLER_DATA' },
+  sellersSubmission: { CONSUMABLE_API: 'SUBMIT_SELLER_AGGREGATE_CYCLE' },
+  consigneesSave: { LOG_API: 'UPDATE_SERVICE_AGGREGATE_CYCLE_CONSIGNEE_APPROVED_DATA' },
+  consigneesSubmission: { CONSUMABLE_API: 'SUBMIT_CONSIGNEE_AGGREGATE_CYCLE' },
+};
+
 /** Opens the list of contracts for services. */
 export async function openServices(options?: Stage) {
   const stage = await openOrders(options);

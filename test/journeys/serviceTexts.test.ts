@@ -3,7 +3,7 @@ import { recordAnswer } from '#server/core/transport/envelopes';
 import { diariesOf } from '#server/features/services/state';
 import { cars, cleaning, february } from '#server/features/services/testMarket';
 import { expectTexts } from './marketStage';
-import { openServices, type ServiceStage } from './serviceStage';
+import { openServices, requests, type ServiceStage } from './serviceStage';
 
 /** Is markup that would run script if the app took it as such. */
 const attack = (place: string) => `<img src=x onerror="window.hit='${place}'">`;
@@ -12,7 +12,6 @@ let stage: ServiceStage;
 
 afterEach(() => stage.close());
 
-const button = (name: string) => stage.page.getByRole('button', { name, exact: true });
 const dialog = () => stage.page.getByRole('dialog').last();
 
 /** Puts markup where the parties and the server write. */
@@ -60,11 +59,10 @@ async function readLog() {
   const sla_document = `<p>Terms</p>${attack('agreement')}`;
   const rows = { responseCode: 'SUCCESS', data: logRows, sla_document };
   server.answer({ LOG_API: 'GET_LOG_CYCLES' }, { json: recordAnswer(rows) });
-  server.answer(
-    { LOG_API: 'UPDATE_SERVICE_LOGSHEET_SELLER_DATA' },
-    { json: recordAnswer({ responseCode: 'SUCCESS', message: attack('message') }) },
-  );
-  await button('Log Diary').first().tap();
+  server.answer(requests.sellersSave, {
+    json: recordAnswer({ responseCode: 'SUCCESS', message: attack('message') }),
+  });
+  await stage.button('Log Diary').first().tap();
   await page.locator('.logDiaryTable').waitFor();
   await atRest();
   expect(await shownRows()).toMatchObject([
@@ -72,12 +70,12 @@ async function readLog() {
     { Resource: attack('slot'), Hours: '', "Seller's comments": 'Two', 'Distance (km)': '60' },
   ]);
 
-  await button('Read the agreement').tap();
+  await stage.button('Read the agreement').tap();
   await dialog().getByText('Terms').waitFor();
   await dialog().getByRole('button', { name: 'Close' }).last().tap();
   await page.locator('[name="Billing_Cycle"]').selectOption('19113');
   await atRest();
-  await button('Save').tap();
+  await stage.button('Save').tap();
   await acknowledge(attack('message'));
   await page.locator('[data-item-id="gotoOrderDetailsWS"]').tap();
   await atRest();
@@ -90,12 +88,12 @@ async function readInvoice() {
     { LOG_API: 'GENERATE_SERVICE_INVOICE_PREVIEW' },
     { json: recordAnswer({ responseCode: 'SUCCESS', invoice_html }) },
   );
-  await button('Invoice Details').first().tap();
+  await stage.button('Invoice Details').first().tap();
   await expectTexts(page.locator('.service-invoice-cell-row').first(), attack('service'));
-  await button('Generate').tap();
+  await stage.button('Generate').tap();
   await field('Invoice_NO').fill('SV-1');
   await field('BILLING_ADDRESS').selectOption({ index: 1 });
-  await button('Preview').tap();
+  await stage.button('Preview').tap();
   await dialog().getByText('Total').waitFor();
   await dialog().getByRole('button', { name: 'Cancel' }).tap();
   await page.goBack();
@@ -111,7 +109,7 @@ it('what others have written stays text on all screens of a service', async () =
   await expectTexts(page.getByRole('tabpanel').first(), attack('service'));
   await readLog();
   await readInvoice();
-  await button('Assigned Resources').tap();
+  await stage.button('Assigned Resources').tap();
   const units = page.locator('.consumable_data_table');
   await expectTexts(units, attack('slot'));
   expect(await units.getByRole('textbox').first().inputValue()).toBe(attack('field'));

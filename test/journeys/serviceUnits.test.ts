@@ -20,10 +20,8 @@ afterEach(() => stage.close());
 function unitsOf({ page }: UserScreen) {
   const rows = page.locator('.consumable_data_table tbody tr');
   const fields = rows.getByRole('textbox');
-  const button = (name: string) => page.getByRole('button', { name, exact: true });
   return {
     fields,
-    button,
     /** The row of a unit that was added for a slot is the last one. */
     added: rows.nth(3),
     slots: () => rows.locator('[type="label"]').allInnerTexts(),
@@ -34,7 +32,7 @@ function unitsOf({ page }: UserScreen) {
 
 async function enterUnits() {
   const { page, openContract, atRest, acknowledge } = stage;
-  const { fields, button, slots } = unitsOf(stage);
+  const { fields, slots } = unitsOf(stage);
   await openContract('CN-2026-0019');
   const cars = page.getByRole('tabpanel').first().getByRole('article').nth(1);
   await cars.getByRole('button', { name: 'Log Diary' }).tap();
@@ -42,7 +40,7 @@ async function enterUnits() {
   await atRest();
   expect(await slots()).toEqual(['Car 1', 'Car 2', 'Car 3']);
 
-  await button('Save').tap();
+  await stage.button('Save').tap();
   await acknowledge('Please fill all required fields');
   const faults = page.locator('.ErrMsg:visible');
   const ofOneCar = ['Please Enter Registration no.', 'Please Enter Seats'];
@@ -54,14 +52,14 @@ async function enterUnits() {
 
 async function replaceUnit() {
   const { page, acknowledge } = stage;
-  const { added, button, slots, values } = unitsOf(stage);
+  const { added, slots, values } = unitsOf(stage);
   const isActive = page.getByRole('checkbox', { name: 'Is Active' }).first();
   await isActive.tap();
   expect(await slots()).toEqual(['Car 1', 'Car 2', 'Car 3', 'Car 1']);
   await added.getByRole('textbox', { name: 'Seats' }).pressSequentially('x');
   expect(await values()).toEqual([...entered, '', '']);
   for (const _ of [1, 2]) {
-    await button('Save').tap();
+    await stage.button('Save').tap();
     await acknowledge('Please fill all required fields');
   }
   await isActive.tap();
@@ -70,9 +68,9 @@ async function replaceUnit() {
 
 async function saveUnits() {
   const { page, cut, atRest, acknowledge, tapTwice, sent } = stage;
-  const { button, values } = unitsOf(stage);
+  const { values } = unitsOf(stage);
   const restore = await cut();
-  await button('Save').tap();
+  await stage.button('Save').tap();
   await acknowledge('Something went wrong. Please try again.');
   await atRest();
   expect(await page.getByRole('dialog').count()).toBe(0);
@@ -80,7 +78,7 @@ async function saveUnits() {
   await restore();
   expect(sent(saved)).toEqual([]);
 
-  await tapTwice(button('Save'));
+  await tapTwice(stage.button('Save'));
   const [request, ...others] = sent(saved);
   expect(others).toEqual([]);
   const unit = { is_active: 'true', is_approved: 'true' };
@@ -94,13 +92,13 @@ async function saveUnits() {
   await acknowledge('Resources sent for review.');
   await atRest();
   expect(await values()).toEqual(entered);
-  expect(await button('Save').count()).toBe(0);
+  expect(await stage.button('Save').count()).toBe(0);
 }
 
 async function reviewUnits() {
   const consignee = await stage.join('consignee1', '#WORKSPACE_ID=SERVICE_REVIEWS_WS');
   const { page, atRest, acknowledge, tapTwice, sent } = consignee;
-  const { fields, button, values } = unitsOf(consignee);
+  const { fields, values } = unitsOf(consignee);
   const service = page.getByRole('article').filter({ hasText: 'Car with driver' });
   await service.filter({ hasText: 'CN-2026-0019' }).getByRole('link', { name: 'Resources' }).tap();
   await fields.nth(5).waitFor();
@@ -108,14 +106,14 @@ async function reviewUnits() {
   expect(await values()).toEqual(entered);
   for (const field of await fields.all()) expect(await field.isDisabled()).toBe(true);
 
-  await button('Reject').tap();
+  await consignee.button('Reject').tap();
   await acknowledge('Switch off the units that you reject.');
   expect(sent(reviewed)).toEqual([]);
-  await tapTwice(button('Approve'));
+  await tapTwice(consignee.button('Approve'));
   expect(sent(reviewed)).toMatchObject([{ consumable_data: '[]' }]);
   await acknowledge('Review saved.');
   await atRest();
-  expect(await button('Approve').or(button('Reject')).count()).toBe(0);
+  expect(await consignee.button('Approve').or(consignee.button('Reject')).count()).toBe(0);
   expect(consignee.errors).toEqual([]);
 }
 

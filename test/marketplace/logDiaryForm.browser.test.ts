@@ -1,9 +1,9 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
-import { DynamicFormController } from '#marketplace/services/formManager/controller';
-import { formMetadataModel } from '#marketplace/services/formManager/formMetadataModel';
-import '#marketplace/services/logDiary/selection/diaryForm';
+import { DynamicFormController } from '#marketplace/services/formBuilder/controller';
+import { formMetadataModel } from '#marketplace/services/formBuilder/formMetadataModel';
+import '#marketplace/services/logDiary/selection/diaryListener';
 import { orderDetails } from '#marketplace/orders/record/orderDetails';
 import type { OrderRecord } from '#marketplace/orders/record/orderRecord';
 import { askView } from '#marketplace/orders/requests/requests';

@@ -2,7 +2,7 @@ import { choice, group, item, mandatory, rows, subForm } from '../../builders/fo
 import { plainColumn, plainList } from '../../builders/plainList';
 import { templateTile, withoutHeader } from '../../builders/screenTemplates';
 import { formWidget, inlineTemplate } from '../../builders/widgets';
-import { layout, workspace } from '../../builders/workspaces';
+import { simpleWorkspace } from '../../builders/workspaces';
 import { wayBack } from '../dashboard/wayBack';
 import { reasonOptions } from '../incidents/choices';
 import { offerRecord, offerRecords } from '../incidents/lists/subjects';
@@ -90,12 +90,6 @@ const report = formWidget('INCIDENT_PROD_APP', reportForm);
 export const offerWidgets = [offerList, offer, report];
 
 export const offerWorkspaces = [
-  workspace('OFFERS_WS', [
-    layout('OFFERS_SWS', [offerList], { LAYOUT_DISPLAY_NM: 'LBL_OFFERS_WS' }),
-  ]),
-  workspace('INCIDENT_PRODUCT_WS', [
-    layout('INCIDENT_PRODUCT_SWS', [wayBack, offer, report], {
-      LAYOUT_DISPLAY_NM: 'LBL_INCIDENT_PRODUCT_WS',
-    }),
-  ]),
+  simpleWorkspace('OFFERS', [offerList]),
+  simpleWorkspace('INCIDENT_PRODUCT', [wayBack, offer, report]),
 ];

@@ -1,5 +1,5 @@
 import { templateTile } from '../../builders/screenTemplates';
-import { layout, workspace } from '../../builders/workspaces';
+import { simpleWorkspace } from '../../builders/workspaces';
 import { SERVICES } from '../orders/records/offers';
 import { MEHTA, SELLER } from '../orders/records/parties';
 
@@ -36,6 +36,4 @@ const buyerCard = templateTile('INCIDENT_BUYER_APP', 'buyer_card', {
 export const sampleWidgets = [rules, serviceCard, buyerCard];
 
 /** Shows the parts of incident screens that no step of an incident leads to. */
-export const samplesWorkspace = workspace('INCIDENT_SAMPLES_WS', [
-  layout('INCIDENT_SAMPLES_SWS', sampleWidgets, { LAYOUT_DISPLAY_NM: 'LBL_INCIDENT_SAMPLES_WS' }),
-]);
+export const samplesWorkspace = simpleWorkspace('INCIDENT_SAMPLES', sampleWidgets);

@@ -1,6 +1,6 @@
 import { plainColumn, plainList } from '../../builders/plainList';
 import { templateFile } from '../../builders/screenTemplates';
-import { layout, workspace } from '../../builders/workspaces';
+import { simpleWorkspace } from '../../builders/workspaces';
 
 /** Builds a list whose rows a template draws. It reads their cells by index. */
 const guaranteeList = (id: string, template: string, columnIds: string[]) =>
@@ -32,6 +32,4 @@ const challans = guaranteeList('EBG_CHALLAN_APP', 'EBGChallanTemplate', [
 
 export const guaranteeLists = [ledger, challans];
 
-export const guaranteeWorkspace = workspace('OT_EBG_WS', [
-  layout('OT_EBG_SWS', guaranteeLists, { LAYOUT_DISPLAY_NM: 'LBL_OT_EBG_WS' }),
-]);
+export const guaranteeWorkspace = simpleWorkspace('OT_EBG', guaranteeLists);

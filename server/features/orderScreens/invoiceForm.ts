@@ -1,14 +1,7 @@
 import { buttonRow, choice, form, type Item, item, mandatory, rows } from '../../builders/forms';
+import { amount, freight, result, wide } from './amountItems';
 
 const hidden = { visibleInd: 'N' };
-const locked = { editableInd: 'N' };
-const wide = { colSpan: '2' };
-const inRupees = { linkedCurrComp: 'INR' };
-
-const amount = (id: string, properties = {}) => item(id, 'AMOUNT', { ...inRupees, ...properties });
-
-/** Builds an item whose value the app works out. */
-const result = (id: string, properties = {}) => item(id, 'TEXT', { ...locked, ...properties });
 
 const tracked = (id: string): Item => item(id, 'TEXT', { maxLength: '200', ...hidden });
 
@@ -24,12 +17,7 @@ const itemRow = form(
     amount('GST_TYPE'),
     result('GST'),
     amount('CESS'),
-    amount('FREIGHT'),
-    amount('FREIGHT_CESS'),
-    amount('FREIGHT_CGST'),
-    amount('FREIGHT_GST_TYPE'),
-    result('FREIGHT_GST'),
-    result('FREIGHT_ITEM_PRICE'),
+    ...freight,
     item('itemId', 'HIDDEN'),
     item('ITEM_SELECTED', 'HIDDEN'),
     item('ITEM_PRICE', 'HIDDEN'),

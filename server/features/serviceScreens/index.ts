@@ -3,10 +3,10 @@ import type { Feature } from '../../core/feature';
 import { invoiceForms } from './invoiceForm';
 import { invoiceWidgets, invoiceWorkspaces } from './invoices';
 import { consigneesDiary, sellersDiary } from './logDiary';
-import { resourceWidgets, resourceWorkspaces } from './resources';
 import { reviewList, reviewsWorkspace, wayToReviews } from './reviews';
 import { samplesWorkspace, sampleWidgets } from './samples';
 import texts from './texts.json';
+import { unitWidgets, unitWorkspaces } from './units';
 
 const diaries = [sellersDiary, consigneesDiary];
 
@@ -14,14 +14,14 @@ const diaries = [sellersDiary, consigneesDiary];
 export const serviceScreens: Feature = {
   workspaces: (_, widgets) => [
     ...diaries.map((diary) => diary.workspace),
-    ...resourceWorkspaces(widgets),
+    ...unitWorkspaces(widgets),
     ...invoiceWorkspaces,
     reviewsWorkspace,
     samplesWorkspace,
   ],
   widgets: (user) => [
     ...diaries.flatMap((diary) => diary.widgets),
-    ...resourceWidgets(user),
+    ...unitWidgets(user),
     ...invoiceWidgets,
     wayToReviews,
     reviewList,

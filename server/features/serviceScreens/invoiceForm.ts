@@ -1,12 +1,5 @@
 import { buttonRow, form, item, mandatory, rows } from '../../builders/forms';
-
-const locked = { editableInd: 'N' };
-const wide = { colSpan: '2' };
-
-const amount = (id: string) => item(id, 'AMOUNT', { linkedCurrComp: 'INR' });
-
-/** Builds an item whose value the app works out. */
-const result = (id: string, properties = {}) => item(id, 'TEXT', { ...locked, ...properties });
+import { amount, freight, result, wide } from '../orderScreens/amountItems';
 
 /** Has one row, with the amounts of the chosen billing cycle. */
 const amounts = form(
@@ -21,12 +14,7 @@ const amounts = form(
     result('SLA_PENALTIES'),
     item('OTHER_CHARGES_REMARKS', 'TEXT', { maxLength: '200', ...wide }),
     result('TOTAL_AMOUNT', wide),
-    amount('FREIGHT'),
-    amount('FREIGHT_CESS'),
-    amount('FREIGHT_CGST'),
-    amount('FREIGHT_GST_TYPE'),
-    result('FREIGHT_GST'),
-    result('FREIGHT_ITEM_PRICE'),
+    ...freight,
   ],
   { totalColumns: '2' },
 );

@@ -1,7 +1,7 @@
 import { plainColumn, plainList } from '../../builders/plainList';
 import { templateFile, withoutHeader } from '../../builders/screenTemplates';
 import { formWidget, type Widget } from '../../builders/widgets';
-import { layout, workspace } from '../../builders/workspaces';
+import { layout, simpleWorkspace, workspace } from '../../builders/workspaces';
 import { previewWidget } from '../orderScreens/invoice';
 import { invoiceForm } from './invoiceForm';
 
@@ -39,11 +39,7 @@ export const invoiceWidgets = [
 ];
 
 export const invoiceWorkspaces = [
-  workspace('ZAV_SERVICE_INVOICE_DETAILS_WS', [
-    layout('ZAV_SERVICE_INVOICE_DETAILS_SWS', [billingCycles], {
-      LAYOUT_DISPLAY_NM: 'LBL_ZAV_SERVICE_INVOICE_DETAILS_WS',
-    }),
-  ]),
+  simpleWorkspace('ZAV_SERVICE_INVOICE_DETAILS', [billingCycles]),
   workspace('ZAV_SERVICE_INVOICE_SUMMARY', [
     layout('ZAV_SERVICE_INVOICE_SUM_SWS', [invoice], {
       LAYOUT_DISPLAY_NM: 'LBL_ZAV_SERVICE_INVOICE_SUMMARY',

@@ -1,7 +1,7 @@
 import { formContainer } from '../../builders/forms';
 import { templateTile, withoutHeader } from '../../builders/screenTemplates';
 import { button, type Widget, widget } from '../../builders/widgets';
-import { layout, workspace } from '../../builders/workspaces';
+import { simpleWorkspace } from '../../builders/workspaces';
 import { wayToReviews } from './reviews';
 
 /** The app builds this form itself, from the services and consignees of the order. */
@@ -46,11 +46,7 @@ function logDiary({ prefix, submitText, wayBack }: Diary) {
     widgets: [form, table] satisfies Widget[],
     // The form stays as long as the table that depends on it.
     container: formContainer(`${id}_CONT`, choices, { CLOSED_IND: 'N', EXIT_ACTION: 'CUSTOM' }),
-    workspace: workspace(`${id}_WS`, [
-      layout(`${id}_SWS`, [...(wayBack ? [wayBack] : []), form, table], {
-        LAYOUT_DISPLAY_NM: `LBL_${id}_WS`,
-      }),
-    ]),
+    workspace: simpleWorkspace(id, [...(wayBack ? [wayBack] : []), form, table]),
   };
 }
 

@@ -1,6 +1,6 @@
 import { withoutHeader } from '../../builders/screenTemplates';
 import { inlineTemplate, widget } from '../../builders/widgets';
-import { layout, workspace } from '../../builders/workspaces';
+import { simpleWorkspace } from '../../builders/workspaces';
 import type { Context } from '../../core/marketplace';
 import { wayBackTo } from '../dashboard/wayBack';
 import { isBeingFulfilled } from '../orders/records/orderState';
@@ -61,6 +61,4 @@ export const reviewList = widget('SERVICE_REVIEWS_APP', 'TEMPLATE', {
   records: (_, context) => reviewRecords(context),
 });
 
-export const reviewsWorkspace = workspace(reviewsId, [
-  layout('SERVICE_REVIEWS_SWS', [reviewList], { LAYOUT_DISPLAY_NM: `LBL_${reviewsId}` }),
-]);
+export const reviewsWorkspace = simpleWorkspace('SERVICE_REVIEWS', [reviewList]);

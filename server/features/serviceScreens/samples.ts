@@ -1,6 +1,6 @@
 import { templateFile, templateTile, withoutHeader } from '../../builders/screenTemplates';
 import { inlineTemplate, widget } from '../../builders/widgets';
-import { layout, workspace } from '../../builders/workspaces';
+import { simpleWorkspace } from '../../builders/workspaces';
 import type { Context } from '../../core/marketplace';
 import { withAllotments } from '../orderScreens/samples';
 import { orderList } from '../orders/screens';
@@ -43,6 +43,4 @@ export const sampleWidgets = [
 ];
 
 /** Shows the earlier layouts of services, to which no step of an order leads. */
-export const samplesWorkspace = workspace('SERVICE_SAMPLES_WS', [
-  layout('SERVICE_SAMPLES_SWS', sampleWidgets, { LAYOUT_DISPLAY_NM: 'LBL_SERVICE_SAMPLES_WS' }),
-]);
+export const samplesWorkspace = simpleWorkspace('SERVICE_SAMPLES', sampleWidgets);

@@ -2,9 +2,9 @@ import type { Feature } from '../../core/feature';
 import { invoicing } from './actions/invoicing';
 import { logging } from './actions/logging';
 import { reading } from './actions/reading';
-import { resources } from './actions/resources';
+import { units } from './actions/units';
 
 /** Keeps the logs of services, from the seller's entries to the invoices. */
 export const services: Feature = {
-  actions: { ...reading, ...logging, ...resources, ...invoicing },
+  actions: { ...reading, ...logging, ...units, ...invoicing },
 };

@@ -7,7 +7,7 @@ import type { Fields } from '../../../core/transport/request';
 import { refused } from '../../orders/records/outcome';
 import type { Side } from '../records/cycles';
 import type { Diary } from '../records/diary';
-import { sidesOf } from '../state';
+import { diariesOf, sidesOf } from '../state';
 
 /** An operation that cannot be done now. The message tells the user why. */
 class Refusal extends Error {}
@@ -47,4 +47,11 @@ export function openFor<Place extends { diary: Diary }>(
   return refuse(
     `Only the ${allowed[0] ?? 'seller and the consignee'} of this service may do that.`,
   );
+}
+
+/** Finds the diary that a request names by its service and its consignee. */
+export function askedDiary(fields: Fields, context: Context, ...sides: Side[]): Diary {
+  const { order_item_id = '', consignee_qev_id = '' } = fields;
+  const diary = diariesOf(context).find(order_item_id, consignee_qev_id);
+  return openFor(context, diary && { diary }, ...sides).diary;
 }

@@ -1,8 +1,6 @@
 import type { Action } from '../../../core/feature';
 import { midnight } from '../../../core/indiaTime';
-import type { Context } from '../../../core/marketplace';
 import { html } from '../../../core/transport/page';
-import type { Fields } from '../../../core/transport/request';
 import {
   billingState,
   isTurnOf,
@@ -16,14 +14,7 @@ import { totalOf } from '../records/logRow';
 import { hasUnits } from '../records/service';
 import { CLAUSES } from '../records/updates';
 import { diariesOf } from '../state';
-import { openFor, operation, recordText, refuse } from './operation';
-
-/** Finds the diary that a request names by its service and its consignee. */
-export function askedDiary(fields: Fields, context: Context, ...sides: Side[]): Diary {
-  const { order_item_id = '', consignee_qev_id = '' } = fields;
-  const diary = diariesOf(context).find(order_item_id, consignee_qev_id);
-  return openFor(context, diary && { diary }, ...sides).diary;
-}
+import { askedDiary, openFor, operation, recordText, refuse } from './operation';
 
 /** Sorts what comes first by the test before the others. Both parts keep their order. */
 const first = <Item>(items: Item[], test: (item: Item) => boolean): Item[] =>

@@ -1,4 +1,5 @@
 import { Observable } from '#core/events/observable';
+import type { ComponentClass } from '#core/registries/componentRegistry';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
 import type { FormManager } from '#forms/manager/formManager';
@@ -13,10 +14,17 @@ export class FormListener<Form extends FormManager = FormManager> extends Observ
   }
 }
 
-/**
- * Attaches the handlers of each form with this id, before it is drawn. Server scripts find the listener's
- * class under its long name.
- */
+/** Gives each form with this id a listener of its own. Server scripts find the class under its long name. */
+export function registerFormListener(
+  formId: string,
+  Listener: ComponentClass,
+  longName?: string,
+): void {
+  VFLR.registerListener(formId, Listener);
+  if (longName) publish(longName, Listener);
+}
+
+/** Attaches the handlers of each form with this id, before it is drawn. */
 export function listenToForm(
   formId: string,
   attach: (form: FormManager) => void,
@@ -27,6 +35,5 @@ export function listenToForm(
       attach(this.fm);
     }
   }
-  VFLR.registerListener(formId, Listener);
-  if (longName) publish(longName, Listener);
+  registerFormListener(formId, Listener, longName);
 }

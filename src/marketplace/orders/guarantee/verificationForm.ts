@@ -1,5 +1,3 @@
-import { VFLR } from '#core/registries/handlerRegistries';
-import { publish } from '#core/registries/publish';
 import { VRB } from '#core/texts/resourceBundle';
 import { encode } from '#core/values/encoding';
 import { isEmpty } from '#core/values/kinds';
@@ -9,7 +7,7 @@ import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import type { FileEntry } from '#forms/uploads/uploadAnswer';
 import type { UploadResult } from '#forms/uploads/uploadPanels';
-import { FormListener } from '../../common/forms/formListener';
+import { FormListener, registerFormListener } from '../../common/forms/formListener';
 import { isSuccess } from '../../common/requests/responseCode';
 import { showDialogBox } from '../../common/screens/dialogBox';
 import { guardButtons } from '../../common/screens/formGuard';
@@ -123,6 +121,5 @@ export class VerificationListener extends FormListener {
   }
 }
 
-VFLR.registerListener(ids.form, VerificationListener);
-publish('varnel.form.epbgVerificationForm', VerificationListener);
+registerFormListener(ids.form, VerificationListener, 'varnel.form.epbgVerificationForm');
 Object.assign(globalThis, { verifyEPBGSuccessHandler });

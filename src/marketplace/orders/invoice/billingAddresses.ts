@@ -1,4 +1,5 @@
 import { isArray } from '#core/values/kinds';
+import type { FormManager } from '#forms/manager/formManager';
 import { userDetails } from '../../common/session/userDetails';
 
 export interface BillingAddress {
@@ -6,8 +7,14 @@ export interface BillingAddress {
   [field: string]: unknown;
 }
 
-/** The form holds the position of an address in this list. */
+/** An invoice's form holds the position of an address in this list. */
 export function billingAddresses(): BillingAddress[] {
   const addresses = userDetails.getDetails('companyAddress');
   return isArray(addresses) ? (addresses as BillingAddress[]) : [];
+}
+
+/** Lets the seller choose one of the addresses in a field of the form. */
+export function offerAddresses(form: FormManager, itemId: string): void {
+  const labels = billingAddresses().map(({ address }) => address);
+  form.updateComboRawStore(itemId, Object.keys(labels), labels);
 }

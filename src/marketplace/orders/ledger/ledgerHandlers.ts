@@ -8,6 +8,7 @@ import { showDialogBox } from '../../common/screens/dialogBox';
 import { guardTaps } from '../../common/screens/tapGuard';
 import { userDetails } from '../../common/session/userDetails';
 import '../../common/templateHelpers/helpers';
+import '../../common/styles/listRows.css';
 import '../../common/styles/screenParts';
 import type { DrawnRow } from '../list/listApp';
 import './EBGChallanTemplate.vqtpl';

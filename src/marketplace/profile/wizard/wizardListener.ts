@@ -1,9 +1,7 @@
-import { VFLR } from '#core/registries/handlerRegistries';
-import { publish } from '#core/registries/publish';
 import { isTabPanel } from '#forms/checks/formWalk';
 import type { PreInitConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
-import { FormListener } from '../../common/forms/formListener';
+import { FormListener, registerFormListener } from '../../common/forms/formListener';
 import { deleteAddress, showAllAddresses } from '../addresses/addressRows';
 import { editAddress } from '../addresses/addressWindow';
 import { ids, sections } from '../ids';
@@ -61,5 +59,4 @@ export class WizardListener extends FormListener<WizardForm> {
   }
 }
 
-VFLR.registerListener(ids.wizardForm, WizardListener);
-publish('vq.form.listeners.sellerUpdateForm', WizardListener);
+registerFormListener(ids.wizardForm, WizardListener, 'vq.form.listeners.sellerUpdateForm');

@@ -25,7 +25,3 @@ export function judgeCell(cell: Element): string {
   if (holder) holder.textContent = fault;
   return fault;
 }
-
-/** The first faulty cell may lie far above the button that has found it. */
-export const showFirstFault = (table: Element | null): void =>
-  table?.querySelector('.ErrMsg:not(:empty)')?.scrollIntoView({ block: 'center' });

@@ -11,9 +11,17 @@ export const splitId = (id: string | null): [rowId: string, column: string] => {
   return [rowId, column];
 };
 
+/** Reads the whole row in which a cell stands, since a save sends whole rows. */
+export const rowOf = (cell: Element): ModelEntry =>
+  Object.fromEntries(
+    cellsBeside(cell).map((other) => [
+      splitId(other.getAttribute('data-pk-id'))[1],
+      readCell(other),
+    ]),
+  );
+
 /**
- * Records a change together with the whole row, since a save sends whole rows. Handlers of single
- * columns call it with the grid as `this`.
+ * Records a change together with the whole row. Handlers of single columns call it with the grid as `this`.
  */
 export function setModelData(
   this: { modelData: GridModel },
@@ -23,11 +31,10 @@ export function setModelData(
 ): void {
   const target = event.target as Element;
   const [rowId, column] = splitId(id || target.getAttribute('data-pk-id'));
-  this.modelData[rowId] ??= {};
-  const entry = this.modelData[rowId];
-  for (const cell of cellsBeside(target)) {
-    entry[splitId(cell.getAttribute('data-pk-id'))[1]] = readCell(cell);
-  }
-  entry.dataModified = true;
-  entry[column] = value || readCell(target);
+  this.modelData[rowId] = {
+    ...this.modelData[rowId],
+    ...rowOf(target),
+    dataModified: true,
+    [column]: value || readCell(target),
+  };
 }

@@ -1,13 +1,10 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { isSuccess } from '../../common/requests/responseCode';
 import { sendRequest } from '../../common/requests/sendRequest';
-import { showDialogBox } from '../../common/screens/dialogBox';
 import { type OrderResult, readViewAnswer } from '../../orders/requests/answers';
 import { type OrderView, viewRequest } from '../../orders/requests/envelopes';
 import { showFailure } from '../../orders/requests/showFailure';
-import { tryAgain } from './messages';
-
-export const showError = (text = tryAgain): void => showDialogBox('ERROR', 'Error', text);
+import { showError, tryAgain } from '../errors';
 
 /**
  * Asks for a step towards an invoice. Resolves with the result if the server has taken the step. Otherwise

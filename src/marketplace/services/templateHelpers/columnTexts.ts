@@ -1,7 +1,7 @@
 import { plainText } from '#core/dialogs/plainText';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
-import { systemPreferences } from '#metadata/preferences/preferences';
+import { isPhone } from '../../common/screens/isPhone';
 
 /** Reads as text, so that it can stand in an attribute too. */
 export function displayColumHeader(columnId: string): string {
@@ -11,7 +11,7 @@ export function displayColumHeader(columnId: string): string {
 
 /** On a phone each log row is a card, and its cells take the width of the screen. */
 export function getLogDiaryColWidth(columnId: string): string {
-  if (systemPreferences.getDevice() === 'M') return '';
+  if (isPhone()) return '';
   return `min-width: ${columnId.endsWith('_comments') ? 180 : 100}px;`;
 }
 

@@ -2,17 +2,15 @@ import { htmlEncode } from '#core/values/texts';
 import { widgets } from '#workspace/widgets/widgets';
 import { showDialogBox } from '../../common/screens/dialogBox';
 import { isViewSuccess } from '../../orders/requests/answers';
-import { guardBar, showBarButtons } from '../bar/bar';
+import { showFailure } from '../../orders/requests/showFailure';
 import { serviceFields } from '../chosen/chosenService';
-import { showFirstFault } from '../grid/faults';
+import { showError, tryAgain } from '../errors';
 import type { GridModel } from '../grid/recording';
 import { rememberSent } from '../grid/sentChanges';
 import { askUnits } from '../requests/askService';
+import { guardBar, showBarButtons } from '../widgetBar';
 import { unitModel } from './unitModel';
 import type { UnitScreen } from './unitScreens';
-
-const showError = (text?: string) =>
-  showDialogBox('ERROR', 'Error', htmlEncode(text || 'Something went wrong. Please try again.'));
 
 /** Resolves with false when the changes are not stored. Then the user has been told so. */
 async function areUnitsStored(screen: UnitScreen, model: GridModel): Promise<boolean> {
@@ -22,7 +20,7 @@ async function areUnitsStored(screen: UnitScreen, model: GridModel): Promise<boo
   const result = await askUnits(operation, fields, () => showError());
   if (!result) return false;
   if (!isViewSuccess(result)) {
-    showError(result.message);
+    showFailure(result, tryAgain);
     return false;
   }
   forgetSent();
@@ -43,7 +41,6 @@ export const sendUnits = (screen: UnitScreen, buttonId: string): Promise<void> =
     const model = unitModel();
     const fault = screen.findFault(units, model, buttonId);
     if (fault) {
-      showFirstFault(units);
       showError(fault);
       return;
     }

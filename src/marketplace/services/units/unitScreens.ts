@@ -1,10 +1,10 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { encode } from '#core/values/encoding';
 import { isEmpty } from '#core/values/kinds';
+import { faultIn } from '../grid/editedTable';
 import type { GridModel } from '../grid/recording';
 import { serviceStore } from '../serviceStore';
 import { reviewedUnits, savedUnits } from './unitModel';
-import { gridOf } from './unitsTable';
 
 /** Seller and consignee see the same table. They differ in what they can change and send. */
 export interface UnitScreen {
@@ -25,11 +25,7 @@ const entry: UnitScreen = {
   buttonIds: ['SUBMIT_CONSUMABLE_BTN'],
   canSave: () => !isInReview(),
   operation: 'UPDATE_CONSUMABLE_IDENTITY_UNIT_DATA',
-  findFault(units, model) {
-    const grid = gridOf(units);
-    if (grid && !grid.isFormValid()) return grid.faultMessage;
-    return isEmpty(model) ? 'No data to save' : undefined;
-  },
+  findFault: (units, model) => faultIn(units) ?? (isEmpty(model) ? 'No data to save' : undefined),
   fields: (model) => ({ consumable_unit_fields_data: encode(savedUnits(model)) }),
 };
 

@@ -1,25 +1,13 @@
-import { vq } from '#core/root';
 import { isCellOpen, MODEL_DELIM, setCellOpen } from '../grid/cells';
-import type { ColumnChange, EnableInlineEdit } from '../grid/inlineEdit';
-import '../grid/inlineEdit';
+import { cellsIn, editTable } from '../grid/editedTable';
+import type { ColumnChange } from '../grid/inlineEdit';
 import { splitId } from '../grid/recording';
 import { serviceStore } from '../serviceStore';
 import { NEW_ROW, unitModel } from './unitModel';
 
-/** Holds the latest grid over each drawn table. */
-const grids = new WeakMap<Element, EnableInlineEdit>();
-
-export const gridOf = (units: Element): EnableInlineEdit | undefined => grids.get(units);
-
-const cellsIn = (place: Element) => place.querySelectorAll('[data-monitorChanges]');
-
 /** Lets the user edit the whole table, with the rows that were added since it was drawn. */
-export function editUnits(units: Element, widgetId: string): void {
-  const containerElement = cellsIn(units);
-  const grid = new vq.util.EnableInlineEdit({ containerElement, modelData: unitModel(), widgetId });
-  grid.upDateScreenViewData();
-  grids.set(units, grid);
-}
+export const editUnits = (units: Element, widgetId: string): void =>
+  editTable(units, unitModel(), widgetId);
 
 /** What the user enters while nothing can be saved would be lost. */
 export function closeUnits(units: Element): void {

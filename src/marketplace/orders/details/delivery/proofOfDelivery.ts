@@ -1,10 +1,8 @@
 import { readDate } from '#core/dates/dateText';
 import { requestFormat } from '#core/dates/typedDates';
-import { VFLR } from '#core/registries/handlerRegistries';
-import { publish } from '#core/registries/publish';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
-import { FormListener } from '../../../common/forms/formListener';
+import { FormListener, registerFormListener } from '../../../common/forms/formListener';
 import { guardButtons } from '../../../common/screens/formGuard';
 import { refreshOrder } from '../refreshOrder';
 import { tellOutcome } from './outcome';
@@ -37,5 +35,8 @@ class ConsignmentListener extends FormListener {
   }
 }
 
-VFLR.registerListener('CONSIGNMENT_DETAILS_FORM', ConsignmentListener);
-publish('vq.form.consignmentDetailsForm', ConsignmentListener);
+registerFormListener(
+  'CONSIGNMENT_DETAILS_FORM',
+  ConsignmentListener,
+  'vq.form.consignmentDetailsForm',
+);

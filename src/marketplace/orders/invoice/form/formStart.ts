@@ -3,7 +3,7 @@ import type { ModelData } from '#forms/model/modelData';
 import { orderDetails } from '../../record/orderDetails';
 import type { Id } from '../../record/orderRecord';
 import { dataStore } from '../../record/screenStore';
-import { billingAddresses } from '../billingAddresses';
+import { offerAddresses } from '../billingAddresses';
 import { rowsId } from '../rules/itemRows';
 import { dateBounds, invoicedRows, invoicedValues, newRows } from '../rules/startValues';
 import { replacesInvoice } from '../sendInvoice';
@@ -27,12 +27,6 @@ export function prepareForm({ extraParams = {} }: FormManager) {
   };
 }
 
-function offerAddresses(form: FormManager): void {
-  const addresses = billingAddresses();
-  const labels = addresses.map(({ address }) => address);
-  form.updateComboRawStore('BILL_ADDR', Object.keys(addresses), labels);
-}
-
 function show(form: FormManager, values: ModelData): void {
   for (const [itemId, value] of Object.entries(values)) form.model.setValue(itemId, value, true);
 }
@@ -42,7 +36,7 @@ export function fillForm(form: FormManager): void {
   const order = dataStore.SELECTED_ORDER ?? {};
   const shipment = orderDetails.getSelectedShippment() ?? {};
   const isReplacement = replacesInvoice(form);
-  offerAddresses(form);
+  offerAddresses(form, 'BILL_ADDR');
   if (isReplacement) show(form, invoicedValues(shipment));
   followDispatchMode(form, form.model.getValue('DISPATCH_MODE'));
   const rows = isReplacement ? invoicedRows(shipment, order) : newRows(shipment, order);

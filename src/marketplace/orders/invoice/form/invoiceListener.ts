@@ -1,9 +1,7 @@
 import './invoiceForm.css';
-import { VFLR } from '#core/registries/handlerRegistries';
-import { publish } from '#core/registries/publish';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
-import { FormListener } from '../../../common/forms/formListener';
+import { FormListener, registerFormListener } from '../../../common/forms/formListener';
 import { decimalOf } from '../../../common/values/decimals';
 import { orderDetails } from '../../record/orderDetails';
 import type { Id } from '../../record/orderRecord';
@@ -94,5 +92,4 @@ export class InvoiceListener extends FormListener {
   }
 }
 
-VFLR.registerListener('INVOICE_CREATION_FORM', InvoiceListener);
-publish('varnel.form.invoiceCreationForm', InvoiceListener);
+registerFormListener('INVOICE_CREATION_FORM', InvoiceListener, 'varnel.form.invoiceCreationForm');

@@ -1,3 +1,4 @@
+import { isRefusal } from '../../../common/requests/responseCode';
 import type { OrderResult } from '../../../orders/requests/answers';
 import { type BillingCycle, billingCycleLabel, recordsIn } from '../../requests/records';
 
@@ -21,7 +22,7 @@ const rowOf = (cycle: BillingCycle, names: ServiceNames) => ({
 
 /** Returns the billing cycles of an answer, and the list's row for each. A service may have none yet. */
 export function cycleRows(result: OrderResult, names: ServiceNames) {
-  if (String(result.responseCode).toUpperCase() === 'FAIL') {
+  if (isRefusal(result)) {
     return { cycles: [], rows: [{ noData: true }] };
   }
   const cycles = recordsIn<BillingCycle>(result, 'GET_BILLING_CYCLES');

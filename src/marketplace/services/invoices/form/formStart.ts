@@ -1,6 +1,6 @@
 import type { FormManager } from '#forms/manager/formManager';
 import { storedDate } from '#forms/values/dates/typedDate';
-import { billingAddresses } from '../../../orders/invoice/billingAddresses';
+import { offerAddresses } from '../../../orders/invoice/billingAddresses';
 import { arrivedService } from '../../chosen/arrival';
 import { serviceStore } from '../../serviceStore';
 import { typedText } from './amounts';
@@ -10,8 +10,7 @@ import { showAmount } from './shownAmounts';
 export async function fillForm(form: FormManager): Promise<void> {
   const service = await arrivedService();
   if (!service || form.hasEnded) return;
-  const addresses = billingAddresses().map(({ address }) => address);
-  form.updateComboRawStore('BILLING_ADDRESS', Object.keys(addresses), addresses);
+  offerAddresses(form, 'BILLING_ADDRESS');
   const { billingCycleName, billingCycleSubTotal } = serviceStore;
   const values = {
     ORDER_NO: service.order.contract?.number,

@@ -1,19 +1,16 @@
-import { VFLR } from '#core/registries/handlerRegistries';
-import { publish } from '#core/registries/publish';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
-import { FormListener } from '../../../common/forms/formListener';
+import { FormListener, registerFormListener } from '../../../common/forms/formListener';
 import { showFirstError } from '../../../common/forms/showFirstError';
 import { guardButtons } from '../../../common/screens/formGuard';
 import { decimalOf } from '../../../common/values/decimals';
 import '../../../orders/invoice/form/invoiceForm.css';
 import { readViewAnswer } from '../../../orders/requests/answers';
-import { showError } from '../askInvoicing';
-import { missingFields } from '../messages';
+import { showError } from '../../errors';
 import { typedIds, typedText } from './amounts';
 import { fillForm } from './formStart';
 import { invoiceParts } from './invoiceParts';
-import { invoiceRecord } from './invoiceRecord';
+import { invoiceRecord, missingFields } from './invoiceRecord';
 import { openServicesList } from './openServicesList';
 import { generatePreview, showPreview } from './preview';
 import { judgeAmounts, showAmount, shownAmounts, showResult, showTotalDue } from './shownAmounts';
@@ -103,5 +100,8 @@ export class ServiceInvoiceListener extends FormListener {
   }
 }
 
-VFLR.registerListener('SERVICE_INVOICE_CREATION_FORM', ServiceInvoiceListener);
-publish('vq.form.listeners.serviceInvoiceForm', ServiceInvoiceListener);
+registerFormListener(
+  'SERVICE_INVOICE_CREATION_FORM',
+  ServiceInvoiceListener,
+  'vq.form.listeners.serviceInvoiceForm',
+);

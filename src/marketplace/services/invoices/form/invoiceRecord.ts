@@ -3,8 +3,8 @@ import type { ModelData } from '#forms/model/modelData';
 import { dayOf } from '#forms/values/dates/typedDate';
 import { amountText } from '../../../common/values/decimals';
 import type { Consignee } from '../../../orders/record/orderRecord';
+import { tryAgain } from '../../errors';
 import type { BillingCycle } from '../../requests/records';
-import { missingFields, tryAgain } from '../messages';
 import { type Amounts, amountsIn } from './amounts';
 
 /** Holds what the invoice says beside the values of its form. */
@@ -17,6 +17,8 @@ export interface InvoiceParts {
   account?: object;
   address?: object;
 }
+
+export const missingFields = 'Please fill all the required fields.';
 
 /** Says why there can be no invoice, in the order in which the user can do something about it. */
 export function missingPart({ account, address, cycle, consignee }: InvoiceParts) {

@@ -2,7 +2,7 @@ import { publish } from '#core/registries/publish';
 import { clone } from '#core/values/copy';
 import type { ItemDefinition } from '#forms/contract/definition';
 import type { FormManager } from '#forms/manager/formManager';
-import { DynamicFormController } from '../../formManager/controller';
+import { DynamicFormController } from '../../formBuilder/controller';
 import {
   type LogSheetParameter,
   logSheetServices,

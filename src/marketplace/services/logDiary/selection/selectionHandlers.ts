@@ -1,4 +1,4 @@
-import './diaryForm';
+import './diaryListener';
 import './sampleRecords';
 import type { Owner } from '#core/components/lifetime';
 import { VWEH } from '#core/registries/widgetEventHandlers';

@@ -1,5 +1,5 @@
-import { showBarButtons } from '../../bar/bar';
-import type { Diary } from './diaries';
+import { showBarButtons } from '../../widgetBar';
+import type { Diary } from '../diaries';
 
 export const buttons = { save: 'SUBMIT_SRVC_BBTN', submit: 'FINAL_SUBMIT_SRVC_BBTN' };
 

@@ -3,7 +3,8 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { cellsBeside, columnOf, readCell, resetCell, writeCell } from '../../grid/cells';
 import type { ColumnChange } from '../../grid/inlineEdit';
 import { countClauses, followSwitches } from '../../grid/rowState';
-import { diaries } from './diaries';
+import type { Side } from '../../sides';
+import { diaries } from '../diaries';
 import './recordCell';
 import { withClause } from './rules/clauseNumbers';
 
@@ -61,7 +62,7 @@ const chooseClause: CellHandler = (change) => {
   record(change);
 };
 
-const handlers: Record<string, Record<string, CellHandler>> = {
+const handlers: Record<Side, Record<string, CellHandler>> = {
   Seller: { isActive: turnDelivery },
   Consignee: {
     isActive: turnDelivery,
@@ -70,8 +71,8 @@ const handlers: Record<string, Record<string, CellHandler>> = {
   },
 };
 
-for (const { side, widgetId } of diaries) {
-  for (const [column, handler] of Object.entries(handlers[side] ?? {})) {
+for (const { side, widgetId } of Object.values(diaries)) {
+  for (const [column, handler] of Object.entries(handlers[side])) {
     VWEH.registerHandler(`${widgetId}_${column}`, VWEC.WUX_CHANGE, handler);
   }
 }

@@ -1,19 +1,18 @@
 import type { Owner } from '#core/components/lifetime';
 import { $ } from '#kit/document/jquery';
-import { openBar } from '../../bar/bar';
-import { EnableInlineEdit } from '../../grid/inlineEdit';
+import { editTable } from '../../grid/editedTable';
 import { serviceStore } from '../../serviceStore';
 import { canEditCycle } from '../../sides';
 import { placeTrail } from '../../trail/serviceTrail';
+import { openBar } from '../../widgetBar';
+import type { Diary } from '../diaries';
 import { openAgreement } from './agreement';
 import { showButtons } from './buttons';
 import { changesOf } from './changes';
-import type { Diary } from './diaries';
 
-/** Each widget has the grid of its latest drawing. */
-const grids = new WeakMap<Owner, EnableInlineEdit>();
-
-export const gridOf = (app: Owner): EnableInlineEdit | undefined => grids.get(app);
+/** Without log rows there is no table. */
+export const tableOf = ({ widgetId }: Diary): HTMLElement | null =>
+  document.querySelector(`[data-widgetid="${widgetId}"] .logDiaryTable`);
 
 /** Lets the user work on the rows that were just drawn, as far as the week's state allows. */
 export function prepareTable(diary: Diary, app: Owner, elem: HTMLElement): void {
@@ -27,10 +26,8 @@ export function prepareTable(diary: Diary, app: Owner, elem: HTMLElement): void 
   const modelData = changesOf(side);
   // The server would refuse a save with a row of a closed week.
   if (!canEdit) for (const { service_log_id } of rows) delete modelData[service_log_id];
-  const containerElement = $(elem).find('[data-monitorChanges]');
-  const grid = new EnableInlineEdit({ containerElement, modelData, widgetId });
-  grid.upDateScreenViewData();
-  grids.set(app, grid);
+  const table = elem.querySelector('.logDiaryTable');
+  if (table) editTable(table, modelData, widgetId);
 
   $(elem)
     .find('a#openSLADoc')

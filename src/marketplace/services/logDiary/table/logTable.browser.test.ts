@@ -10,8 +10,8 @@ import '../../../common/templateHelpers/helpers';
 import { clearModel } from '../../grid/sentChanges';
 import type { LogRow } from '../../requests/records';
 import { serviceStore } from '../../serviceStore';
+import { diaries } from '../diaries';
 import { changesOf } from './changes';
-import { diaries } from './diaries';
 import './tableHandlers';
 
 const values = {
@@ -41,7 +41,7 @@ const applied = (sla_clause: string, sla_instance: string) => ({
 /** Draws the table as its widget does. */
 function draw(side: 'Seller' | 'Consignee', rows: LogRow[]) {
   serviceStore.LOG_CYCLES_DATA = rows;
-  const widgetId = diaries.find((diary) => diary.side === side)?.widgetId ?? '';
+  const { widgetId } = diaries[side];
   const name = `${side === 'Seller' ? '' : 'CONSIGNEE_'}log_diary_editable_template`;
   const markup = templates[`zav/fulfilment/services/${name}`]?.({
     records: [{ log_data: rows, order_SLA_Info: { AggCycleStatus: 'OPEN' } }],

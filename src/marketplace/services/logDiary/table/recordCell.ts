@@ -1,5 +1,5 @@
-import { cellsBeside, readCell } from '../../grid/cells';
-import { type GridModel, splitId } from '../../grid/recording';
+import { readCell } from '../../grid/cells';
+import { type GridModel, rowOf, splitId } from '../../grid/recording';
 
 declare global {
   /** Records a cell that the user has not changed by hand. */
@@ -10,15 +10,6 @@ declare global {
     id?: string | null,
   ): void;
 }
-
-/** A save sends whole rows, so the first change of a row brings all its cells. */
-const rowOf = (cell: Element) =>
-  Object.fromEntries(
-    cellsBeside(cell).map((other) => [
-      splitId(other.getAttribute('data-pk-id'))[1],
-      readCell(other),
-    ]),
-  );
 
 globalThis.updateServiceLogModelData = (cell, value, model, id) => {
   const [rowId, column] = splitId(id || cell.getAttribute('data-pk-id'));

@@ -1,27 +1,26 @@
 import type { Owner } from '#core/components/lifetime';
 import { encode } from '#core/values/encoding';
 import { htmlEncode } from '#core/values/texts';
-import { $ } from '#kit/document/jquery';
 import { showDialogBox } from '../../../common/screens/dialogBox';
 import { isViewSuccess, type OrderResult } from '../../../orders/requests/answers';
+import { showError } from '../../errors';
 import type { GridModel } from '../../grid/recording';
 import { rememberSent } from '../../grid/sentChanges';
 import { askLog, askUnits } from '../../requests/askService';
 import { serviceStore } from '../../serviceStore';
 import type { Side } from '../../sides';
+import type { Diary } from '../diaries';
 import { reloadCycles, reloadRows } from '../selection/reload';
 import { showButtons } from './buttons';
 import { changesOf } from './changes';
-import type { Diary } from './diaries';
+import { tableOf } from './drawTable';
 import { isSubmissionMeant } from './question';
 import { logUpdates } from './rules/logUpdates';
 
 const failure = 'Error while updating Service Logs';
 
-const tellFailure = (text: string) => () => showDialogBox('ERROR', 'Error', text);
-
 function tellResult(result: OrderResult): void {
-  if (!isViewSuccess(result)) tellFailure(failure)();
+  if (!isViewSuccess(result)) showError(failure);
   else {
     const text = htmlEncode(result.message) || 'Service Log updated successfully';
     showDialogBox('SUCCESS', 'Success', text);
@@ -35,7 +34,7 @@ async function sendChanges(
 ): Promise<OrderResult | undefined> {
   const forgetSent = rememberSent(changesOf(side), sent);
   const list = encode(logUpdates(side, sent));
-  const result = await askLog(save.operation, { [save.field]: list }, tellFailure(lostSave));
+  const result = await askLog(save.operation, { [save.field]: list }, () => showError(lostSave));
   if (result && isViewSuccess(result)) forgetSent();
   return result;
 }
@@ -75,7 +74,7 @@ async function isWeekSaved(diary: Diary): Promise<boolean> {
 
 async function submitWeek(diary: Diary, aggregate_cycle_id?: string): Promise<void> {
   if (!(await isWeekSaved(diary))) return;
-  const result = await askUnits(diary.submission, { aggregate_cycle_id }, tellFailure(failure));
+  const result = await askUnits(diary.submission, { aggregate_cycle_id }, () => showError(failure));
   if (!result) return;
   tellResult(result);
   // Nothing more can be done for the week, even if its new state can't be loaded.
@@ -88,6 +87,9 @@ export async function submitLog(diary: Diary, screen: Owner): Promise<void> {
   const { AggCycleActive } = serviceStore;
   if (!(await isSubmissionMeant(diary.questionId, screen))) return;
   // What the user entered meanwhile would be lost.
-  const table = $(`[data-widgetid="${diary.widgetId}"] .logDiaryTable`).prop('inert', true);
-  await submitWeek(diary, AggCycleActive).finally(() => table.prop('inert', false));
+  const table = tableOf(diary);
+  if (table) table.inert = true;
+  await submitWeek(diary, AggCycleActive).finally(() => {
+    if (table) table.inert = false;
+  });
 }

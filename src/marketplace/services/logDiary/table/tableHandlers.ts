@@ -1,16 +1,16 @@
 import type { Owner } from '#core/components/lifetime';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
-import { showDialogBox } from '../../../common/screens/dialogBox';
 import '../../../common/styles/screenParts';
-import { guardBar } from '../../bar/bar';
 import { loadOnArrival } from '../../chosen/arrival';
-import { showFirstFault } from '../../grid/faults';
+import { showError } from '../../errors';
+import { faultIn } from '../../grid/editedTable';
 import { serviceStore } from '../../serviceStore';
+import { guardBar } from '../../widgetBar';
 import { buttons } from './buttons';
 import './cellHandlers';
-import { type Diary, diaries } from './diaries';
-import { gridOf, prepareTable } from './drawTable';
+import { type Diary, diaries } from '../diaries';
+import { prepareTable, tableOf } from './drawTable';
 import { slaSummary } from './rules/slaSummary';
 import { saveLog, submitLog } from './saving';
 import './templateHelpers';
@@ -25,15 +25,13 @@ const flows: Record<string, (diary: Diary, app: Owner) => Promise<void>> = {
 
 /** Both buttons send the changes, so neither takes a cell that can't be saved. */
 async function press(diary: Diary, app: Owner, buttonId: string): Promise<void> {
-  const grid = gridOf(app);
-  if (!grid || grid.isFormValid()) await flows[buttonId]?.(diary, app);
-  else {
-    showFirstFault(document.querySelector(`[data-widgetid="${diary.widgetId}"] .logDiaryTable`));
-    showDialogBox('ERROR', 'Error', grid.faultMessage);
-  }
+  const table = tableOf(diary);
+  const fault = table && faultIn(table);
+  if (fault) showError(fault);
+  else await flows[buttonId]?.(diary, app);
 }
 
-for (const diary of diaries) {
+for (const diary of Object.values(diaries)) {
   const { widgetId } = diary;
   loadOnArrival(widgetId, (service) => {
     serviceStore.LOG_CYCLES_DATA ??= [];
@@ -54,6 +52,6 @@ for (const diary of diaries) {
     },
   );
   VWEH.registerHandler(widgetId, VWEC.BBAR_BUTTON_CLICK, function (this: Owner, buttonId: string) {
-    void guardBar(widgetId, () => press(diary, this, buttonId));
+    return guardBar(widgetId, () => press(diary, this, buttonId));
   });
 }

@@ -1,4 +1,4 @@
-import type { Side } from '../../sides';
+import type { Side } from '../sides';
 
 export interface Diary {
   side: Side;
@@ -13,8 +13,8 @@ export interface Diary {
 }
 
 /** Both parties work on the same table. This is what differs outside its cells. */
-export const diaries: Diary[] = [
-  {
+export const diaries: Record<Side, Diary> = {
+  Seller: {
     side: 'Seller',
     widgetId: 'LOG_DIARY',
     save: { operation: 'UPDATE_SERVICE_LOGSHEET_SELLER_DATA', field: 'seller_entered_data' },
@@ -22,7 +22,7 @@ export const diaries: Diary[] = [
     questionId: 'logDiaryModal',
     lostSave: 'Error while updating Service Logs',
   },
-  {
+  Consignee: {
     side: 'Consignee',
     widgetId: 'CONSIGNEE_LOG_DIARY',
     save: {
@@ -33,4 +33,4 @@ export const diaries: Diary[] = [
     questionId: 'consigneeLogDiaryModal',
     lostSave: 'Error while updating Comments',
   },
-];
+};

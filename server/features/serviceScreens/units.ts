@@ -1,10 +1,10 @@
 import { forDevice, templateTile, withoutHeader } from '../../builders/screenTemplates';
 import { button, type Widget } from '../../builders/widgets';
-import { chosen, layout, workspace } from '../../builders/workspaces';
+import { chosen, simpleWorkspace } from '../../builders/workspaces';
 import type { User } from '../../core/sessions/user';
 import { wayToReviews } from './reviews';
 
-/** Says of which service and consignee the resources are. */
+/** Says of which service and consignee the units are. */
 const service = templateTile(
   'CONSUMABLE_IDENTITY_META_INFO_APP',
   'services/consumable_meta_info',
@@ -45,12 +45,9 @@ const review = templateTile(
   },
 );
 
-export const resourceWidgets = (user: User): Widget[] => [service, entry(user), review];
+export const unitWidgets = (user: User): Widget[] => [service, entry(user), review];
 
-const resourceWorkspace = (id: string, widgets: Widget[]) =>
-  workspace(`${id}_WS`, [layout(`${id}_SWS`, widgets, { LAYOUT_DISPLAY_NM: `LBL_${id}_WS` })]);
-
-export const resourceWorkspaces = (widgets: Map<string, Widget>) => [
-  resourceWorkspace('CONSUMABLE_IDENTITY', chosen(widgets, service.id, 'CONSUMABLE_IDENTITY_APP')),
-  resourceWorkspace('CONSIGNEE_CONSUMABLE_IDENTITY', [wayToReviews, service, review]),
+export const unitWorkspaces = (widgets: Map<string, Widget>) => [
+  simpleWorkspace('CONSUMABLE_IDENTITY', chosen(widgets, service.id, 'CONSUMABLE_IDENTITY_APP')),
+  simpleWorkspace('CONSIGNEE_CONSUMABLE_IDENTITY', [wayToReviews, service, review]),
 ];

@@ -1,16 +1,15 @@
 import './diaryForm.css';
-import { VFLR } from '#core/registries/handlerRegistries';
-import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
-import { htmlEncode } from '#core/values/texts';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
-import { FormListener } from '../../../common/forms/formListener';
+import { FormListener, registerFormListener } from '../../../common/forms/formListener';
+import { isRefusal } from '../../../common/requests/responseCode';
 import { sendRequest } from '../../../common/requests/sendRequest';
-import { showDialogBox } from '../../../common/screens/dialogBox';
 import { checkForConsumableData } from '../../../orders/details/consumableCheck';
 import { type OrderResult, readViewAnswer } from '../../../orders/requests/answers';
+import { showFailure } from '../../../orders/requests/showFailure';
 import { chosenService } from '../../chosen/chosenService';
+import { tryAgain } from '../../errors';
 import {
   type AggregateCycle,
   aggregateCycleLabel,
@@ -21,6 +20,7 @@ import {
 } from '../../requests/records';
 import { serviceStore } from '../../serviceStore';
 import { currentSide } from '../../sides';
+import { diaries } from '../diaries';
 import {
   type Choices,
   choicesOf,
@@ -38,12 +38,9 @@ import { WeekTable } from './weekTable';
  * Lets the user choose whose log the table below shows: the service, its consignee, the billing cycle and in
  * it the aggregate cycle. Each choice loads what can be chosen next, and in the end the log rows.
  */
-export class LogDiaryForm extends FormListener {
+export class LogDiaryListener extends FormListener {
   private readonly side = currentSide();
-  private readonly table = new WeekTable(
-    this.side === 'Seller' ? 'LOG_DIARY' : 'CONSIGNEE_LOG_DIARY',
-    this.fm,
-  );
+  private readonly table = new WeekTable(diaries[this.side].widgetId, this.fm);
 
   registerHandlers(): void {
     const { fm } = this;
@@ -122,8 +119,7 @@ export class LogDiaryForm extends FormListener {
   }
 
   showErrorMessage(message?: string): void {
-    const text = message || 'Something went wrong. Please try again.';
-    showDialogBox('ERROR', 'Error', htmlEncode(text));
+    showFailure({ message }, tryAgain);
   }
 
   // The chain of choices
@@ -234,8 +230,7 @@ export class LogDiaryForm extends FormListener {
     const isWanted = this.table.watch();
     const take = (result: OrderResult) => {
       if (!isWanted()) return undefined;
-      const hasFailed = String(result.responseCode).toUpperCase() === 'FAIL';
-      return hasFailed ? this.showErrorMessage(result.message) : use(result);
+      return isRefusal(result) ? this.showErrorMessage(result.message) : use(result);
     };
     return this.doAjax(
       request,
@@ -246,5 +241,4 @@ export class LogDiaryForm extends FormListener {
 }
 
 Object.assign(globalThis, { setUpConsumableDeliverabls: checkForConsumableData });
-VFLR.registerListener('DIARY_LOG_FORM', LogDiaryForm);
-publish('vq.form.logDiaryFrm', LogDiaryForm);
+registerFormListener('DIARY_LOG_FORM', LogDiaryListener, 'vq.form.logDiaryFrm');

@@ -10,7 +10,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { watchDialogs } from '#test/market/dialogs';
 import { templates } from '#workspace/templates/engine';
 import { serviceStore } from '../../serviceStore';
-import './cycleList';
+import './cycleHandlers';
 
 const listId = 'ZAV_SERVICE_INVOICE_DETAILS_APP';
 const controller = '/billingCycles';

@@ -1,8 +1,7 @@
 import type { Action } from '../../../core/feature';
 import type { Service } from '../records/service';
 import type { Unit, UnitEntry } from '../records/units';
-import { operation, recordsIn, recordText, refuse } from './operation';
-import { askedDiary } from './reading';
+import { askedDiary, operation, recordsIn, recordText, refuse } from './operation';
 
 const isTrue = (value: unknown) => String(value) === 'true';
 
@@ -30,7 +29,7 @@ function readEntry(entry: Record<string, unknown>, { item }: Service): UnitEntry
 }
 
 /** Holds the operations by which the parties agree on who or what serves a contract. */
-export const resources: Record<string, Action> = {
+export const units: Record<string, Action> = {
   'GET_CONSUMABLE_UNIT_DATA / VDF_CODE': operation((fields, context) => {
     const { units } = askedDiary(fields, context);
     return { data: units.all.map((unit) => ({ ...unitRecord(unit), wfStage: units.stage })) };

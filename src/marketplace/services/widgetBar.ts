@@ -1,5 +1,5 @@
 import { $ } from '#kit/document/jquery';
-import { guardTaps } from '../../common/screens/tapGuard';
+import { guardTaps } from '../common/screens/tapGuard';
 
 /** A widget's bottom bar stands twice: across the widget, and as a menu for phones. */
 const barOf = (widgetId: string): JQuery => $(`[data-widgetid="${CSS.escape(widgetId)}"]`);
