@@ -75,6 +75,9 @@ test('typing narrows the list, and the keys choose from it', async () => {
   await userEvent.fill(text(), 'xy');
   await userEvent.keyboard('z');
   expect([entries(), field.store.getCount()]).toEqual([[], 4]);
+  field.disable();
+  field.doQuery('be');
+  expect([entries(), field.store.getCount()]).toEqual([[], 4]);
 });
 
 test.each<[string, DropDownSettings, string, string, string]>([
@@ -105,6 +108,7 @@ test('in a modal window the list lies above it, and Escape closes the list alone
   expect(field.getValue()).toBe('4');
   await userEvent.click(text());
   field.destroy();
+  field.expand();
   expect(document.querySelector('[role=listbox]')).toBeNull();
 });
 

@@ -109,7 +109,8 @@ export class DropDown extends TriggerField {
   }
 
   expand(): void {
-    if (this.isExpanded() || !this.rendered || this.disabled || this.readOnly) return;
+    if (this.isExpanded() || !this.rendered || this.isDestroyed) return;
+    if (this.disabled || this.readOnly) return;
     this.floating ??= new FloatingList(this, this.initList());
     this.floating.open(() => this.collapse());
     this.fireEvent('expand', this);
@@ -118,7 +119,6 @@ export class DropDown extends TriggerField {
   collapse(): void {
     if (!this.isExpanded()) return;
     this.floating?.close();
-    // Other fields may list the same rows.
     this.store.clearFilter();
     this.fireEvent('collapse', this);
   }
@@ -143,15 +143,14 @@ export class DropDown extends TriggerField {
     else this.doQuery(this.getText(), !this.isTyped || this.listsAll);
   }
 
-  /** The rows to be listed are there. */
+  /** The rows to be listed are there. Other fields may list them too, so only an open list filters them. */
   onLoad(): void {
-    if (!this.store.getCount()) {
-      this.collapse();
-      // The list may have been closed already.
+    if (this.store.getCount()) this.expand();
+    else this.collapse();
+    if (!this.isExpanded()) {
       this.store.clearFilter();
       return;
     }
-    this.expand();
     this.floating?.list.clearSelections(true);
     const chosen = this.isTyped ? undefined : this.rowOf(this.value);
     if (chosen) this.select(this.store.indexOf(chosen));

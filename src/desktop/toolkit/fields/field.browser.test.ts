@@ -80,6 +80,7 @@ test('the message of a field with the focus shows in a tip, until its reason has
   expect(tip()).toBeUndefined();
   await userEvent.keyboard('c');
   field.destroy();
+  field.markInvalid('Late');
   expect(tip()).toBeUndefined();
 });
 

@@ -20,7 +20,7 @@ export class FieldMark {
 
   set(message: string): void {
     this.isOwn = false;
-    if (this.isHeld || message === this.message) return;
+    if (this.isHeld || this.field.isDestroyed || message === this.message) return;
     this.message = message;
     this.draw();
     this.field.fireEvent(message ? 'invalid' : 'valid', this.field, message);
