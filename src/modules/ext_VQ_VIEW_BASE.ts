@@ -12,6 +12,7 @@ import '#desktop/notices/messageWindow';
 import '#desktop/shell/applicationContainer';
 import '#desktop/shell/knownLayout';
 import '#desktop/shell/viewport';
+import '#desktop/printing/printModel';
 import '#desktop/toolkit/toolkit';
 import '#desktop/windows/dialog';
 import '#desktop/windows/frameworkWindow';
