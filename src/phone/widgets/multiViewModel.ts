@@ -1,4 +1,3 @@
-import '#kit/printing/printModels';
 import { widgetModel } from '#workspace/widgets/widgetModel';
 
 declare global {
