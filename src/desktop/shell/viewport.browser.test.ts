@@ -8,6 +8,7 @@ import { preferences, systemPreferences } from '#metadata/preferences/preference
 import { VCDM } from '#workspace/dock/dockModel';
 import { getContainerResizeHeight } from '#workspace/utilities/screenSizes';
 import { Component } from '../toolkit/base/component';
+import type { Tabs } from '../toolkit/tabs/tabs';
 import { DesktopViewport } from './viewport';
 import './applicationContainer';
 
@@ -49,9 +50,15 @@ const heightOf = (id: string) => document.getElementById(id)?.offsetHeight;
 const openTab = () => document.querySelector('[role=tab][aria-selected=true]')?.textContent;
 
 test('the workspaces fill what the header leaves, and the layout names the first one', async () => {
+  let heightAtOpening: number | undefined;
   const Header = class extends Component {
     constructor() {
       super({ height: 60 });
+      // By now the tabs are there, but none of them is open.
+      const [, second] = (workspaceMetadata.getWorkspaceManager() as Tabs).items;
+      second?.on('activate', () => {
+        heightAtOpening = getContainerResizeHeight();
+      });
     }
   };
   untypedRegistry.registerCmp({ COMPONENT: 'ownheader', APPLICATION_FW: 'EXT' }, Header);
@@ -65,6 +72,7 @@ test('the workspaces fill what the header leaves, and the layout names the first
   const workspace = document.querySelector<HTMLElement>('[data-item-id=WS_1]');
   expect(workspace?.offsetHeight).toBeGreaterThan(700);
   expect(getContainerResizeHeight()).toBe(workspace?.offsetHeight);
+  expect(heightAtOpening).toBe(workspace?.offsetHeight);
   expect(openTab()).toBe('<i>Claims</i>');
   expect(tabs?.getActiveTab?.()?.itemId).toBe('WS_1');
   const docked = VCDM.getVarnelDockItems().map(({ varnelId }) => varnelId);

@@ -13,7 +13,7 @@ import { WSManager } from '#workspace/managers/workspaceManager';
 import { getContainerResizeHeight } from '#workspace/utilities/screenSizes';
 import type { Container, Item } from '../toolkit/base/container';
 import { holdComponent } from './holdComponent';
-import { type PageRegions, pageRegions } from './pageRegions';
+import { pageRegions } from './pageRegions';
 
 declare global {
   interface VqLib {
@@ -31,9 +31,7 @@ function fill(region: Container, content?: unknown): void {
  * Screens ask the framework how high a workspace may be. It subtracts a fixed height for some layouts, so the
  * height of the header makes up for the difference to what the page really leaves.
  */
-function noteHeights({ workspaces, footer }: PageRegions['regions']): void {
-  const [tabs] = workspaces.items;
-  if (!tabs) return;
+function noteHeights(tabs: Container, footer: Container): void {
   preferences.setWorkspaceFooterHeight(footer.getHeight());
   preferences.setWorkspaceHeaderHeight(0);
   const excess = getContainerResizeHeight() - tabs.contentElement.clientHeight;
@@ -65,8 +63,10 @@ export class DesktopViewport extends Component {
     if (applicationLayout.isVarnelDockRequired()) dockController.initializeVarnelDock();
     fill(header, applicationLayout.getHeaderComponent());
     fill(footer, applicationLayout.getFooterComponent());
-    fill(workspaces, this.wsManager.getContainer()?.getItem?.(0));
-    noteHeights(page.regions);
+    const tabs = this.wsManager.getContainer()?.getItem?.(0) as Container | undefined;
+    // The first workspace may open at once, and its screens ask for their height then.
+    tabs?.on('afterrender', () => noteHeights(tabs, footer));
+    fill(workspaces, tabs);
   }
 }
 
