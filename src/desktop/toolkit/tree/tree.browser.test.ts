@@ -73,6 +73,11 @@ test('a click is told before the node is selected, and the sign beside a node on
   expect(document.querySelectorAll('[aria-selected=true]')).toHaveLength(1);
   await userEvent.click(node('Selling').element.firstElementChild as Element);
   expect(shown()).toBe('Handbook,Selling,Payment,Invoices');
+
+  const onMenu = vi.fn();
+  tree.on('contextmenu', onMenu);
+  await userEvent.click(page.getByText('Invoices'), { button: 'right' });
+  expect(onMenu).toHaveBeenCalledExactlyOnceWith(node('Invoices'), expect.any(MouseEvent));
   expect(click).toHaveBeenCalledOnce();
 });
 

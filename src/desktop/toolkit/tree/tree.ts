@@ -13,7 +13,10 @@ export interface TreeSettings extends PanelSettings {
   oneOpenBranch?: boolean;
 }
 
-/** Shows nodes below one another, which the user opens, closes and clicks. It fires "click" (node, event). */
+/**
+ * Shows nodes below one another, which the user opens, closes and clicks. It fires "click" and "contextmenu"
+ * (node, event).
+ */
 export class Tree extends Panel {
   declare root: TreeNode;
   declare hasArrows?: boolean;
@@ -49,6 +52,10 @@ export class Tree extends Panel {
       const node = nodeAt(target);
       if (node?.hasChildNodes() && target.matches('.vq-tree-expander')) node.toggle();
       else if (node) this.press(node, event);
+    });
+    this.listen(this.list, 'contextmenu', (event) => {
+      const node = nodeAt(event.target as Element);
+      if (node) this.fireEvent('contextmenu', node, event);
     });
   }
 
