@@ -37,6 +37,7 @@ export class BaseWindow extends Window {
   /** Stands in the window in place of components. */
   declare protected content?: JQuery;
   declare private giveBackContent?: () => void;
+  declare private isFinishing?: boolean;
 
   constructor(settings?: BaseWindowSettings) {
     super(settings);
@@ -110,7 +111,11 @@ export class BaseWindow extends Window {
 
   /** Lets the caller finish, and closes the window. */
   finish(): void {
+    // The handler may open another window, which closes this one in its turn.
+    if (this.isFinishing || this.isDestroyed) return;
+    this.isFinishing = true;
     this.tell(this.closeHandler);
+    this.isFinishing = false;
     this.close();
   }
 

@@ -162,6 +162,20 @@ test('a window takes the place of one that was not asked to be modal', () => {
   ]);
 });
 
+test('a window may open the next one when it closes', async () => {
+  const next = new FrameworkWindow({ modal: true, buttons: [{ text: 'Save' }] });
+  const closeHandler = vi.fn(() => {
+    new FrameworkWindow({});
+    next.show();
+  });
+  const first = new FrameworkWindow({ toolButtons: ['close'], closeHandler });
+  first.show();
+  await userEvent.click(button('Close'));
+  expect([closeHandler.mock.calls.length, first.isDestroyed]).toEqual([1, true]);
+  expect(pageWindows.windows).toEqual([next]);
+  await expect.element(button('Save')).toHaveFocus();
+});
+
 test('a window written for all bindings has its usual buttons, and others may lie upon it', async () => {
   const [handler, shown] = [vi.fn((opened: FrameworkWindow) => opened.setTitle('Sent')), vi.fn()];
   const settings = { title: 'Remark', items: document.createElement('p') };
