@@ -28,6 +28,9 @@ beforeEach(async () => {
 });
 
 test('a dialog that the user closes runs the method that its arguments name', async () => {
+  onClose.mockImplementationOnce(() => {
+    throw new Error('No such order');
+  });
   vq.showModalDialog('/choose.jsp', [closing, onClose], 'dialogWidth:500px;dialogHeight:300px');
   await expect.poll(() => globalThis).toHaveProperty('received', [[closing, null, 900]]);
   expect(pageWindows.getActive()?.getWidth()).toBe(500);

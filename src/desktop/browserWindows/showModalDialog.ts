@@ -1,4 +1,5 @@
 import type { Listener } from '#core/events/observable';
+import { runSafely } from '#core/log/runSafely';
 import { vq } from '#core/root';
 import { isFunction } from '#core/values/kinds';
 import { systemPreferences } from '#metadata/preferences/preferences';
@@ -76,7 +77,8 @@ function showModalDialog(address: string, dialogArguments: unknown[], features =
     const closing = (dialogArguments[0] ?? {}) as Closing;
     if (!answer && closing.onCloseMethodRequired) {
       const method = dialogArguments[closing.methodIndex ?? -1] as Listener | undefined;
-      method?.(...(closing.arguments ?? []));
+      // Whatever it does, the idle time goes on.
+      runSafely(() => method?.(...(closing.arguments ?? [])));
     }
     vq.startTimer?.();
   };
