@@ -24,7 +24,7 @@ test.each([
   ['/fulfilment/a#top', '/fulfilment/a?_asywnmb=T%201#top'],
 ])('the page %s gets the token and keeps its opener', (address, expected) => {
   const open = vi.spyOn(window, 'open').mockReturnValue({ close() {} } as Window);
-  vq.openNewWindow?.(address, 'helpwin');
+  vq.openNewWindow?.(address, 'helpwin', '');
   expect(open.mock.calls).toEqual([[origin + expected, 'helpwin', 'resizable=1;']]);
   expect(vq.openWindows).toHaveLength(1);
   expect([cancel, vq.startTimer].map((step) => vi.mocked(step)?.mock.calls.length)).toEqual([1, 1]);

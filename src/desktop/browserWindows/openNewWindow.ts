@@ -22,13 +22,14 @@ declare global {
 }
 
 /** Opens a page in a browser window of its own. Our own pages reach the app by their `opener`. */
-function openNewWindow(address: string, windowName: string, features = 'resizable=1;'): void {
+function openNewWindow(address: string, windowName: string, asked?: string): void {
   const page = pageAddress(address);
   if (!page) return;
   // The user works there for a while, so the idle time begins anew.
   vq.sessionTimeout?.cancel();
   vq.timedoutWindowClose?.cancel();
   vq.startTimer?.();
+  const features = asked || 'resizable=1;';
   const isOwn = page.origin === ownOrigin();
   const opened = window.open(page.href, windowName, isOwn ? features : `noopener,${features}`);
   if (!opened) return;
