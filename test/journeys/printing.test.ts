@@ -106,6 +106,7 @@ it('the preview prints lists, groups and forms', async () => {
   await (await preview(list)).getByText('The system could not answer').waitFor();
 
   const groups = await preview(`{
+    getMode: () => undefined,
     columnHeaders: ['Number'],
     collapseData: [[['N-1']], [['N-2'], 'Shipped']],
     primarilyGroupedBy: 'New',
@@ -137,7 +138,7 @@ it('a chart prints as a picture, and markup without its scripts', async () => {
   const { page } = await openLists('office1');
   await widgetFrame(page, 'PAGING_LIST_APP').getByText('N-001').waitFor();
   const view = `{ md: { VIEW_MD: { FLD_VIEW_TYPE: 'CHART', VIEW_DISPLAY_NM: 'Sales' } } }`;
-  const drawing = `<svg xmlns="http://www.w3.org/2000/svg" width="30" height="20"></svg>`;
+  const drawing = '<div><svg width="30" height="20"></svg></div>';
   const showing = (HTMLDATA: string) =>
     openPrint('JqtbsPrint.html', view, JSON.stringify({ HTMLDATA }));
   const chart = await showing(drawing);

@@ -28,9 +28,9 @@ export interface ListPrintModel {
   viewBundleKey?: string;
 }
 
-/** Holds the rows of a grouped list. */
+/** Holds the rows of a grouped list, which has no mode. */
 export interface GroupPrintModel {
-  getMode?: undefined;
+  getMode?(): undefined;
   columnHeaders: string[];
   /** Behind its rows, each group but the first one has its own title. */
   collapseData: unknown[][];

@@ -7,14 +7,21 @@ import { withCleanNodes } from '../cleaner';
 import { drawList, drawTitle } from './drawList';
 
 /** The cleaner takes drawings out. As a picture, a drawing can neither run nor load anything. */
-function drawingAsPicture(markup: string): string {
-  if (!/^\s*<svg\b/i.test(markup)) return markup;
-  return `<img alt="" src="data:image/svg+xml,${encodeURIComponent(markup)}">`;
+function drawingsAsPictures(markup: string): string {
+  const chart = new DOMParser().parseFromString(markup, 'text/html');
+  for (const drawing of chart.querySelectorAll('svg')) {
+    const picture = chart.createElement('img');
+    picture.alt = '';
+    const source = new XMLSerializer().serializeToString(drawing);
+    picture.src = `data:image/svg+xml,${encodeURIComponent(source)}`;
+    drawing.replaceWith(picture);
+  }
+  return chart.body.innerHTML;
 }
 
 function showChart(content: HTMLElement, title: string, markup: unknown): void {
   content.append(drawTitle(title));
-  withCleanNodes(drawingAsPicture(String(markup ?? '')), (nodes) => {
+  withCleanNodes(drawingsAsPictures(String(markup ?? '')), (nodes) => {
     const chart = document.createElement('div');
     chart.style.textAlign = 'center';
     chart.append(nodes);

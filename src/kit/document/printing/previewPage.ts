@@ -88,7 +88,8 @@ export async function loadPreview(page: Window): Promise<void> {
   const subject = queryParameter(page.location.search, 'elementIdForConfirmationMsg');
   const model = leftForPrint<PrintModel>(subject);
   if (!model) throw new Error(`The app has left nothing to print for ${subject}.`);
-  if (!model.getMode) showGroups(page, model);
-  else if (model.getMode() === 'form') await showForm(page, model as FormPrintModel);
-  else await showList(page, model as ListPrintModel);
+  const mode = model.getMode?.();
+  if (mode === 'form') await showForm(page, model as FormPrintModel);
+  else if (mode === 'grid') await showList(page, model as ListPrintModel);
+  else showGroups(page, model as GroupPrintModel);
 }
