@@ -81,6 +81,8 @@ async function openInvoice(shippingId = 'P1', editInvoice?: string, record?: Ord
     dialogs: watchDialogs(),
     shown: (...itemIds: string[]) => itemIds.map((itemId) => field(itemId).shown()),
     process: () => field('PROCRESS_BTN').control().click(),
+    /** Waits until the answer is dealt with. Its message would otherwise cover the next test's form. */
+    untilFree: () => vi.waitFor(() => expect(field('PROCRESS_BTN').isEnabled()).toBe(true)),
     fillHead: () =>
       enter({
         INVOICE_NO: 'A-1',
@@ -140,7 +142,7 @@ test('the total follows freight, taxes and the rows that join and leave', async 
 });
 
 test('taxes above their limits are told together, and nothing is sent until they fit', async () => {
-  const { enter, fillHead, process, dialogs, market, field } = await openInvoice();
+  const { enter, fillHead, process, untilFree, dialogs, market, field } = await openInvoice();
   await fillHead();
   await enter({ SuppliedQty: '3', CGST: '3,750.01' });
   await enter({ SuppliedQty: '1', CESS: '22.12', FREIGHT: '1', FREIGHT_CESS: '1' }, 1);
@@ -151,13 +153,15 @@ test('taxes above their limits are told together, and nothing is sent until they
   expect(await market.requests(previews)).toEqual([]);
   await enter({ SuppliedQty: '4' });
   await enter({ SuppliedQty: '2', FREIGHT: '5' }, 1);
+  await market.answer(previews, { json: { responseCode: 'FAIL' } });
   process();
   await market.untilRequested(previews);
+  await untilFree();
   expect([field('GST').message(), field('CESS', 1).message()]).toEqual(['', '']);
 });
 
 test('only what belongs to the invoice is checked and sent, once', async () => {
-  const { enter, fillHead, process, market, field } = await openInvoice();
+  const { enter, fillHead, process, untilFree, market, field } = await openInvoice();
   process();
   expect(field('INVOICE_NO').message()).toBe('');
   await enter({ SuppliedQty: '3' });
@@ -175,7 +179,7 @@ test('only what belongs to the invoice is checked and sent, once', async () => {
   const [sent] = await market.untilRequested(previews);
   expect(field('PROCRESS_BTN').isEnabled()).toBe(false);
   await release();
-  await vi.waitFor(() => expect(field('PROCRESS_BTN').isEnabled()).toBe(true));
+  await untilFree();
 
   expect(sent?.fields.orderNo).toBe('1004');
   expect(JSON.parse(sent?.fields.shippmentDetail ?? '')).toMatchObject({ number: 'P1' });
@@ -185,7 +189,7 @@ test('only what belongs to the invoice is checked and sent, once', async () => {
 });
 
 test('an invoice that is replaced shows its values and totals, and outlasts a failed request', async () => {
-  const { enter, process, market, shown, form, field } = await openInvoice('S1', 'Y');
+  const { enter, process, untilFree, market, shown, form } = await openInvoice('S1', 'Y');
   expect(shown('INVOICE_NO', 'INVOICE_DATE', 'tracking_code')).toEqual([
     'INV-7',
     '01/02/2026',
@@ -197,12 +201,12 @@ test('an invoice that is replaced shows its values and totals, and outlasts a fa
   await enter({ BILL_ADDR: '0', SuppliedQty: '5', CGST: '500' });
   process();
   await market.untilRequested(previews);
-  await vi.waitFor(() => expect(field('PROCRESS_BTN').isEnabled()).toBe(true));
+  await untilFree();
   expect(shown('SuppliedQty', 'TOTAL_PRODUCT_QNTY')).toEqual(['5', '₹502.5']);
 });
 
 test('without an order nothing is sent', async () => {
-  const { enter, fillHead, process, market, dialogs, field } = await openInvoice('P1', '', {
+  const { enter, fillHead, process, untilFree, market, dialogs } = await openInvoice('P1', '', {
     ...order(),
     number: '',
   });
@@ -210,7 +214,7 @@ test('without an order nothing is sent', async () => {
   await enter({ SuppliedQty: '1' });
   process();
   await vi.waitFor(() => expect(dialogs).toEqual(['Something went wrong.']));
-  await vi.waitFor(() => expect(field('PROCRESS_BTN').isEnabled()).toBe(true));
+  await untilFree();
   expect(await market.requests(previews)).toEqual([]);
 });
 
