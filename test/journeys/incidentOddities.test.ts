@@ -1,10 +1,7 @@
 import { afterEach, expect, it } from 'vitest';
 import { openIncidents } from './incidentStage';
 import { expectNoLeftovers } from './leftovers';
-import { expectTexts } from './marketStage';
-
-/** Is markup that would run script if the app took it as such. */
-const attack = (place: string) => `<img src=x onerror="window.hit='${place}'">`;
+import { attack, expectTexts } from './marketStage';
 
 const at = '2026-03-09T12:00:00+05:30';
 

@@ -1,10 +1,8 @@
 import type { Locator } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
 import { openIncidents } from './incidentStage';
-import { expectTexts } from './marketStage';
+import { desk, expectTexts } from './marketStage';
 
-const size = { width: 1280, height: 800 };
-const desk = { viewport: size, screen: size, hasTouch: false };
 const listId = 'INCIDENT_MASTER_APP';
 
 let stage: Awaited<ReturnType<typeof openIncidents>>;

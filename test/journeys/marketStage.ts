@@ -35,6 +35,14 @@ export async function expectTexts(place: Locator, ...texts: (string | RegExp)[])
   for (const text of texts) await expect.poll(shown).toMatch(text);
 }
 
+/** Is markup that would run script if the app took it as such. */
+export const attack = (place: string) => `<img src=x onerror="window.hit='${place}'">`;
+
+const wide = { width: 1280, height: 800 };
+
+/** Opens a wide window of a browser without touch. */
+export const desk: BrowserContextOptions = { viewport: wide, screen: wide, hasTouch: false };
+
 export interface StageUser {
   userName?: string;
   /** These settings of the browser replace those of a phone in India. */

@@ -1,8 +1,6 @@
 import { afterAll, expect, it } from 'vitest';
+import { desk } from './marketStage';
 import { type OrderStage, openOrders } from './orderStage';
-
-const screen = { width: 1280, height: 800 };
-const browser = { viewport: screen, screen, hasTouch: false, deviceScaleFactor: 1 };
 
 let stage: OrderStage | undefined;
 
@@ -10,7 +8,7 @@ afterAll(() => stage?.close());
 
 /** The tests go on in one browser, each with an order of its own. */
 async function showList(listPage: string): Promise<OrderStage> {
-  stage ??= await openOrders({ userName: 'office1', browser });
+  stage ??= await openOrders({ userName: 'office1', browser: desk });
   const { page, atRest } = stage;
   await page.getByRole('link', { name: 'Orders', exact: true }).first().click();
   await page.getByRole('button', { name: listPage, exact: true }).click();

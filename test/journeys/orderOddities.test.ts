@@ -2,12 +2,10 @@ import { afterEach, expect, it } from 'vitest';
 import { inlineTemplate, widget } from '#server/builders/widgets';
 import { listAnswer, recordAnswer } from '#server/core/transport/envelopes';
 import { expectNoLeftovers } from './leftovers';
+import { attack } from './marketStage';
 import { type OrderStage, openOrders } from './orderStage';
 
 const contract = 'CN-2026-0010';
-
-/** Is markup that would run script if the app took it as such. */
-const attack = (place: string) => `<img src=x onerror="window.hit='${place}'">`;
 
 let stage: OrderStage;
 

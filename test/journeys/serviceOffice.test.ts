@@ -1,14 +1,11 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { expectTexts } from './marketStage';
+import { desk, expectTexts } from './marketStage';
 import { openServices, requests, type ServiceStage } from './serviceStage';
-
-const screen = { width: 1280, height: 800 };
-const browser = { viewport: screen, screen, hasTouch: false, deviceScaleFactor: 1 };
 
 let stage: ServiceStage;
 
 beforeEach(async () => {
-  stage = await openServices({ userName: 'office1', browser });
+  stage = await openServices({ userName: 'office1', browser: desk });
 });
 
 afterEach(() => stage.close());

@@ -2,11 +2,8 @@ import { afterEach, expect, it } from 'vitest';
 import { recordAnswer } from '#server/core/transport/envelopes';
 import { diariesOf } from '#server/features/services/state';
 import { cars, cleaning, february } from '#server/features/services/testMarket';
-import { expectTexts } from './marketStage';
+import { attack, expectTexts } from './marketStage';
 import { openServices, requests, type ServiceStage } from './serviceStage';
-
-/** Is markup that would run script if the app took it as such. */
-const attack = (place: string) => `<img src=x onerror="window.hit='${place}'">`;
 
 let stage: ServiceStage;
 

@@ -160,8 +160,7 @@ export class ItemSelector extends Field {
   /** Runs whenever the list of what is chosen has changed. */
   valueChanged(_store: Store): void {
     this.writeHiddenInput?.();
-    this.isEdited = true;
-    if (this.getMessage()) this.validate();
+    this.noteEdit();
     this.tellChange();
   }
 
@@ -201,7 +200,7 @@ export class ItemSelector extends Field {
   /** Moves what is selected, unless the hook of this move refuses. */
   moveForUser(move: Move): void {
     const hook = hooks[move];
-    if (this.disabled || this.readOnly || (hook && this[hook]?.() === false)) return;
+    if (!this.takesInput() || (hook && this[hook]?.() === false)) return;
     this[move]();
     for (const { view } of this.lists) view.scrollToCurrent();
   }
@@ -255,7 +254,7 @@ export class ItemSelector extends Field {
       list.setDisabled(Boolean(this.disabled));
       list.setReadOnly(Boolean(this.readOnly));
     }
-    for (const button of this.buttons) button.setDisabled(Boolean(this.disabled || this.readOnly));
+    for (const button of this.buttons) button.setDisabled(!this.takesInput());
     this.writeHiddenInput?.();
   }
 }

@@ -130,10 +130,6 @@ export class MultiSelect extends Field {
     this.writeHiddenInput?.();
   }
 
-  takesInput(): boolean {
-    return !this.disabled && !this.readOnly;
-  }
-
   /** Returns the values in the order of selection. They can be read from another field of the entries. */
   override getValue(field = this.valueField): string {
     return this.view

@@ -114,7 +114,7 @@ export class MultiSliderField extends Field {
 
   protected override showReadOnly(): void {
     super.showReadOnly();
-    this.slider.setDisabled(Boolean(this.readOnly || this.disabled));
+    this.slider.setDisabled(!this.takesInput());
     this.hiddenInput.disabled = Boolean(this.disabled);
   }
 

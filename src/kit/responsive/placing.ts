@@ -1,5 +1,6 @@
 import type { Placement } from '@floating-ui/dom';
 import { LOGGER } from '#core/log/logger';
+import type { Point } from '../document/followPointer';
 
 let library: typeof import('@floating-ui/dom') | undefined;
 
@@ -19,13 +20,7 @@ async function waitUnseen({ style }: HTMLElement): Promise<void> {
   Object.assign(style, { opacity: '', pointerEvents: '' });
 }
 
-/** Describes a point of the page, such as the one under the pointer. */
-export interface PagePoint {
-  left: number;
-  top: number;
-}
-
-const rectangleAt = ({ left, top }: PagePoint) => ({
+const rectangleAt = ({ left, top }: Point) => ({
   getBoundingClientRect: () => new DOMRect(left - scrollX, top - scrollY),
 });
 
@@ -34,7 +29,7 @@ const rectangleAt = ({ left, top }: PagePoint) => ({
  * move along when the page scrolls. One that may cover its anchor does so where no side has room.
  */
 export async function placeBeside(
-  anchor: Element | PagePoint,
+  anchor: Element | Point,
   box: HTMLElement,
   placement: Placement,
   distance = 0,

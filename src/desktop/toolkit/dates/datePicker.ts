@@ -11,10 +11,10 @@ import {
   refusalText,
 } from '#kit/views/pickerDays';
 import { Component, type ComponentSettings, registerType } from '../base/component';
+import { createIconButton } from '../base/iconButton';
 import { Button } from '../buttons/button';
 import { repeatWhileHeld } from '../buttons/repeatWhileHeld';
 import { setTip } from '../tips/setTip';
-import { createArrow } from './createArrow';
 import { dayByKey } from './dayKeys';
 import { DayTable } from './dayTable';
 import { MonthList } from './monthList';
@@ -160,8 +160,16 @@ export class DatePicker extends Component {
     const head = document.createElement('div');
     head.className = 'vq-date-head';
     const arrows = [
-      createArrow('flaticon-previous', frameworkText('LBL_MONTH_BEFORE', 'Month before')),
-      createArrow('flaticon-next', frameworkText('LBL_MONTH_AFTER', 'Month after')),
+      createIconButton(
+        'vq-date-arrow',
+        'flaticon-previous',
+        frameworkText('LBL_MONTH_BEFORE', 'Month before'),
+      ),
+      createIconButton(
+        'vq-date-arrow',
+        'flaticon-next',
+        frameworkText('LBL_MONTH_AFTER', 'Month after'),
+      ),
     ] as const;
     arrows.forEach((arrow, place) => {
       repeatWhileHeld(this, arrow, () => this.moveTo(addMonths(this.marked, place ? 1 : -1)));

@@ -1,10 +1,10 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { dateNames } from '#kit/views/dateNames';
 import type { Component } from '../base/component';
+import { createIconButton } from '../base/iconButton';
 import { repeatWhileHeld } from '../buttons/repeatWhileHeld';
 import { moveFocus } from '../keys/moveFocus';
 import { closeWhenLeft } from '../menu/closeOutside';
-import { createArrow } from './createArrow';
 
 /** Lies over the days of a picker, and offers the months of a year. */
 export class MonthList {
@@ -23,11 +23,16 @@ export class MonthList {
     const { element, caption, months } = this;
     element.className = 'x-date-mp';
     this.hide();
-    const before = createArrow(
+    const before = createIconButton(
+      'vq-date-arrow',
       'flaticon-previous',
       frameworkText('LBL_YEAR_BEFORE', 'Year before'),
     );
-    const after = createArrow('flaticon-next', frameworkText('LBL_YEAR_AFTER', 'Year after'));
+    const after = createIconButton(
+      'vq-date-arrow',
+      'flaticon-next',
+      frameworkText('LBL_YEAR_AFTER', 'Year after'),
+    );
     const head = document.createElement('div');
     head.className = 'vq-date-head';
     caption.ariaLive = 'polite';

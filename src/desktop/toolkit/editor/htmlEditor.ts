@@ -214,10 +214,6 @@ export class HtmlEditor extends Field implements ToolSettings {
     this.toolbar?.destroy();
   }
 
-  private takesInput(): boolean {
-    return !this.readOnly && !this.disabled;
-  }
-
   private noteText(): void {
     this.noteEdit();
     this.fireEvent('sync', this);

@@ -1,3 +1,4 @@
+import { isMirrored } from '../base/isMirrored';
 export type Effect = 'slideIn' | 'slideOut' | 'fadeIn' | 'fadeOut' | 'ghost';
 
 export interface EffectSettings {
@@ -21,7 +22,7 @@ const running = new WeakMap<Element, () => void>();
 
 /** Returns the way from the element's place to a side, as parts of its own size. */
 function wayTo(anchor: string, element: HTMLElement): { across: number; down: number } {
-  const toEnd = getComputedStyle(element).direction === 'rtl' ? -1 : 1;
+  const toEnd = isMirrored(element) ? -1 : 1;
   const step = (end: string, start: string) =>
     Number(anchor.includes(end)) - Number(anchor.includes(start));
   return { across: step('r', 'l') * toEnd, down: step('b', 't') };

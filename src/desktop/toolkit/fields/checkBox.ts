@@ -31,7 +31,6 @@ export class CheckBox extends Field {
   declare checked: boolean;
   declare handler?: CheckBoxSettings['handler'];
   declare boxGroup?: CheckGroup;
-  declare protected caption: HTMLElement;
 
   constructor(settings?: CheckBoxSettings) {
     super(settings);
@@ -47,8 +46,8 @@ export class CheckBox extends Field {
   override onRender(parent: HTMLElement, before: Node | null): void {
     this.element = document.createElement('div');
     this.input = document.createElement('input');
-    this.caption = document.createElement('span');
-    const { element, input, caption, inputValue } = this;
+    const caption = document.createElement('span');
+    const { element, input, inputValue } = this;
     input.type = this.inputType;
     input.name = this.getName();
     input.checked = this.checked;
@@ -67,11 +66,6 @@ export class CheckBox extends Field {
       if (this.readOnly || this.boxGroup?.readOnly) event.preventDefault();
     });
     this.listen(this.input, 'change', () => this.onCheck());
-  }
-
-  setBoxLabel(text: string): void {
-    this.boxLabel = text;
-    if (this.caption) this.caption.textContent = text;
   }
 
   override getValue(): unknown {

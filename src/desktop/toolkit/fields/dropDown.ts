@@ -110,7 +110,7 @@ export class DropDown extends TriggerField {
 
   expand(): void {
     if (this.isExpanded() || !this.rendered || this.isDestroyed) return;
-    if (this.disabled || this.readOnly) return;
+    if (!this.takesInput()) return;
     this.floating ??= new FloatingList(this, this.initList());
     this.floating.open(() => this.collapse());
     this.fireEvent('expand', this);

@@ -240,6 +240,11 @@ export class Field extends Component {
     return node !== null && this.focusPlaces.some((place) => place.contains(node));
   }
 
+  /** Says whether the user can change the value now. */
+  takesInput(): boolean {
+    return !this.disabled && !this.readOnly;
+  }
+
   /** The user has changed the value. A mark goes as soon as its reason has gone. */
   protected noteEdit(): void {
     this.isEdited = true;

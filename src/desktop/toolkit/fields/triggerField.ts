@@ -58,7 +58,7 @@ export class TriggerField extends TextField {
   }
 
   private pressTrigger(event: Event): void {
-    if (this.disabled || this.readOnly) return;
+    if (!this.takesInput()) return;
     if (!this.hasFocus) this.input.focus();
     this.onTriggerClick(event);
   }

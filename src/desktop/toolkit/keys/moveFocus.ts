@@ -1,8 +1,8 @@
+import { isMirrored } from '../base/isMirrored';
 /** Returns where a side arrow points: forward is where the text runs, also from right to left. */
 export function sideStep({ key, target }: KeyboardEvent): 1 | -1 | 0 {
   if (key !== 'ArrowLeft' && key !== 'ArrowRight') return 0;
-  const forward =
-    getComputedStyle(target as Element).direction === 'rtl' ? 'ArrowLeft' : 'ArrowRight';
+  const forward = isMirrored(target as Element) ? 'ArrowLeft' : 'ArrowRight';
   return key === forward ? 1 : -1;
 }
 

@@ -2,9 +2,11 @@ import type { Placement } from '@floating-ui/dom';
 import { Lifetime } from '#core/components/lifetime';
 import { isString } from '#core/values/kinds';
 import { float } from '#kit/document/floating';
-import { type PagePoint, placeBeside } from '#kit/responsive/placing';
+import type { Point } from '#kit/document/followPointer';
+import { placeBeside } from '#kit/responsive/placing';
 import { type Component, registerType } from '../base/component';
 import { Container } from '../base/container';
+import { isMirrored } from '../base/isMirrored';
 import { moveFocus, sideStep } from '../keys/moveFocus';
 import { closeWhenLeft } from './closeOutside';
 import { MenuItem } from './menuItem';
@@ -40,7 +42,7 @@ export class Menu extends Container implements MenuLike {
   declare keys?: boolean;
   declare once?: boolean;
   declare parentItem?: MenuItem;
-  declare private place?: Element | PagePoint;
+  declare private place?: Element | Point;
   declare private anchors: string;
   declare private opening?: Lifetime;
   declare private opener?: HTMLElement;
@@ -58,7 +60,7 @@ export class Menu extends Container implements MenuLike {
     return this.parentItem?.ownerMenu?.outermost ?? this;
   }
 
-  showAt(place: Element | string | PagePoint, anchors = 'tl-bl?'): void {
+  showAt(place: Element | string | Point, anchors = 'tl-bl?'): void {
     if (this.isDestroyed) return;
     this.place = isString(place) ? (document.getElementById(place) ?? undefined) : place;
     this.anchors = anchors.replace('?', '');
@@ -156,8 +158,8 @@ export class Menu extends Container implements MenuLike {
   private settle(): void {
     const { element, place, anchors } = this;
     if (!place) return;
-    const isMirrored = getComputedStyle(element).direction === 'rtl';
-    const placement = (isMirrored && mirrored[anchors]) || placements[anchors] || 'bottom-start';
+    const placement =
+      (isMirrored(element) && mirrored[anchors]) || placements[anchors] || 'bottom-start';
     placeBeside(place, element, placement, 0, true);
   }
 

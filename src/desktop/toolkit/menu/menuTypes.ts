@@ -1,4 +1,4 @@
-import type { PagePoint } from '#kit/responsive/placing';
+import type { Point } from '#kit/document/followPointer';
 import type { Component, ComponentSettings } from '../base/component';
 import type { Container, ContainerSettings, Item } from '../base/container';
 
@@ -29,7 +29,7 @@ export interface MenuLike extends Container {
   /** Is the menu from which all others of the chain have opened. */
   readonly outermost: MenuLike;
   /** Opens beside an element, the element of an id, or at a point of the page. */
-  showAt(place: Element | string | PagePoint, anchors?: string): void;
+  showAt(place: Element | string | Point, anchors?: string): void;
   /** Gives the focus back to what had it before the menu opened. */
   leaveFocus(): void;
 }

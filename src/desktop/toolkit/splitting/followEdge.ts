@@ -1,5 +1,6 @@
 import { followPointer, type Point } from '#kit/document/followPointer';
 import type { Emitter } from '../base/emitter';
+import { isMirrored } from '../base/isMirrored';
 import { sideStep } from '../keys/moveFocus';
 
 /** The edge of a box that the user moves. A corner is the one at the end of the lower edge. */
@@ -38,7 +39,7 @@ export function followEdge(
   const stop = followPointer(handle, null, {
     start(point) {
       origin = point;
-      sign = getComputedStyle(handle).direction === 'rtl' ? -1 : 1;
+      sign = isMirrored(handle) ? -1 : 1;
       moves.start();
     },
     move({ left, top }) {

@@ -1,4 +1,4 @@
-import type { PagePoint } from '#kit/responsive/placing';
+import type { Point } from '#kit/document/followPointer';
 
 /** The last press of the user. What it has led to may run a moment later, and then open a menu at its place. */
 export let currentEvent: MouseEvent | undefined;
@@ -11,7 +11,7 @@ for (const type of ['pointerdown', 'click', 'contextmenu'] as const) {
 }
 
 /** Returns where the event was: under the pointer, or at the element that was pressed with a key. */
-export function placeOf(event: MouseEvent): Element | PagePoint {
+export function placeOf(event: MouseEvent): Element | Point {
   const { clientX, clientY, pageX, pageY, target } = event;
   return clientX || clientY ? { left: pageX, top: pageY } : (target as Element);
 }

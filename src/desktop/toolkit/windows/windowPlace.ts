@@ -1,5 +1,6 @@
 import { followPointer } from '#kit/document/followPointer';
 import type { Component } from '../base/component';
+import { isMirrored } from '../base/isMirrored';
 import { alignBox } from './alignment';
 
 type Place = Pick<DOMRect, 'left' | 'top'>;
@@ -83,7 +84,7 @@ export class WindowPlace {
   }
 
   private get isMirrored(): boolean {
-    return getComputedStyle(this.window.element).direction === 'rtl';
+    return isMirrored(this.window.element);
   }
 
   private stay(settle: (() => void) | undefined): void {

@@ -12,8 +12,5 @@ export function decimalOf(value: unknown): Big {
   return new Big(isPlainAmount(text) ? text : 0);
 }
 
-export const sumOfDecimals = (values: readonly unknown[]): Big =>
-  values.reduce<Big>((sum, value) => sum.plus(decimalOf(value)), new Big(0));
-
 /** Writes an amount with two decimals, rounded half up. */
 export const amountText = (value: unknown): string => decimalOf(value).toFixed(2);
