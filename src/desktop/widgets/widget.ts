@@ -1,0 +1,46 @@
+import type { Flag } from '#core/values/flags';
+import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
+import type { Component } from '../toolkit/base/component';
+import type { Menu } from '../toolkit/menu/menu';
+import type { Panel } from '../toolkit/panel/panel';
+
+/** The tools of a frame work on its widget through these. A widget offers those that make sense for it. */
+export interface ToolTarget {
+  getToolsMenuItems?(): Menu | undefined;
+  /** Runs "HELP", "EXCEL", "PDF", "CSV", "FILTER", "REFRESH" or "PRINT" on the view on show. */
+  handleToolAction?(action: string): void;
+  getCustomToolsMenuItems?(actionId: string): Menu | undefined;
+  handleCustomToolAction?(actionId: string, toolElement: HTMLElement): void;
+  getPreferenceMenuItems?(): Menu | undefined;
+  getSwitchChartIcon?(): Menu | undefined;
+  getSwitchViewIcon?(): void;
+}
+
+/** The panel of a widget, which stands in a frame, a window or another widget. */
+export interface WidgetPanel extends Panel, ToolTarget {
+  /** Names the layout in which the widget stands. */
+  LAYOUT_ID?: string;
+  isDefaultWidget?: Flag;
+  /** Says that the panel stands directly in a frame, which then shows its title. */
+  isParentPortlet?: boolean;
+  titleText?: string;
+  /** Holds the views of a single widget. */
+  mvh?: Component | null;
+}
+
+/** Is built for a widget id, by the widget factory or by a function of business code. */
+export interface Widget {
+  mv: WidgetPanel;
+  isContainer?: boolean;
+  setParentHeight?(height: number): void;
+}
+
+/** Describes a widget that is to be built. */
+export interface WidgetSettings extends WidgetEntry {
+  /** Nothing is built for a closed widget. */
+  isClosed?: boolean;
+  height?: number;
+  addIconToCatlog?: boolean;
+  /** Holds the widget's title, once it has been built. */
+  LABEL?: string;
+}
