@@ -14,14 +14,17 @@ function labelOf({ WIDGET_ID, WIDGET_BUNDLE_KEY, WGT_TITLE = '' }: WidgetEntry):
 
 /** Fills the dock from what is known of the workspaces. */
 export const dockController = {
-  initializeAppDock(workspaceId: string, layoutId: string): void {
+  /** Several layouts may be on show at once. */
+  initializeAppDock(workspaceId: string, ...layoutIds: string[]): void {
     const home: AppDockItem[] = applicationLayout.isLandingPageRequired()
       ? [{ isHomeIcon: 'Y' }]
       : [];
-    const closedApps = workspaceMetadata
-      .getAppsByLayoutId(workspaceId, layoutId)
-      .filter(({ CLOSED_IND }) => CLOSED_IND === 'Y')
-      .map((app) => ({ id: app.WIDGET_ID, label: labelOf(app), LAYOUT_ID: layoutId }));
+    const closedApps = layoutIds.flatMap((layoutId) =>
+      workspaceMetadata
+        .getAppsByLayoutId(workspaceId, layoutId)
+        .filter(({ CLOSED_IND }) => CLOSED_IND === 'Y')
+        .map((app) => ({ id: app.WIDGET_ID, label: labelOf(app), LAYOUT_ID: layoutId })),
+    );
     VCDM.populateAppDockModel([...home, ...closedApps]);
   },
 

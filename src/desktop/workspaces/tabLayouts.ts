@@ -1,0 +1,48 @@
+import { type ComponentClass, untypedRegistry } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { Tabs } from '../toolkit/tabs/tabs';
+import type { WidgetContainer } from '../widgets/widgetContainer';
+import type { LayoutContainer, LayoutPanel } from './layouts';
+
+declare global {
+  interface VqLib {
+    getExtTabLayoutContainer: typeof buildTabLayouts;
+  }
+}
+
+/** Shows the layouts of a workspace one at a time. */
+export class TabLayouts extends Tabs implements LayoutContainer {
+  protected override derive(settings: object): object {
+    return { ...super.derive(settings), activeTab: 0, cls: 'layoutTab vq-layout-wrapper-tab' };
+  }
+
+  override getActiveTab(): LayoutPanel | undefined {
+    return super.getActiveTab() as LayoutPanel | undefined;
+  }
+
+  /** Goes back to the first layout, which shows its widgets when it opens. */
+  renderWidgets(): void {
+    const [first] = this.items;
+    if (!first) return;
+    if (first === this.getActiveTab()) this.getActiveTab()?.renderWidgets();
+    else this.setActiveTab(first);
+  }
+
+  removeWidgets(): void {
+    this.getActiveTab()?.removeWidgets();
+  }
+
+  getWidgetContainer(): WidgetContainer | undefined {
+    return this.getActiveTab()?.items[0] as WidgetContainer | undefined;
+  }
+}
+
+/** Is called as a function. The layouts have no strip of tabs when another part of the page opens them. */
+export const buildTabLayouts = (settings?: { hideHeader?: boolean }): TabLayouts =>
+  new TabLayouts({ hideStrip: Boolean(settings?.hideHeader) });
+
+untypedRegistry.registerCmp(
+  { COMPONENT: 'LAYOUT_CONTAINER', LAYOUT: 'TAB' },
+  buildTabLayouts as unknown as ComponentClass,
+);
+vq.lib.getExtTabLayoutContainer = buildTabLayouts;
