@@ -1,0 +1,47 @@
+import { publish } from '#core/registries/publish';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { registerType } from '../toolkit/base/component';
+import { Container } from '../toolkit/base/container';
+import './masterIcon';
+import './landingPage.css';
+
+/** Stands before all workspaces, and leads to each of them. */
+export class LandingPage extends Container {
+  protected override derive(settings: object): object {
+    return {
+      ...super.derive(settings),
+      itemId: 'MASTER_SCREEN',
+      cls: 'MASTER_SCREEN',
+      height: '100%',
+      items: [{ xtype: 'container', itemId: 'MASTER_CONTAINER', cls: 'MASTER_CONTAINER' }],
+    };
+  }
+
+  /** Adds an icon for each workspace. The first tab is that of the landing page itself. */
+  renderWidgets(): void {
+    const tabs = workspaceMetadata.getWorkspaceManager();
+    const icons = (tabs?.items ?? []).map(({ itemId = '', title = '' }, myTabIndex) => ({
+      xtype: 'quorvel-master-icon',
+      itemId,
+      label: title.toUpperCase(),
+      iconCls: itemId,
+      myTabIndex,
+      handler: () => tabs?.activate?.(itemId),
+    }));
+    this.icons.add(icons.slice(1));
+    this.doLayout();
+  }
+
+  removeWidgets(): void {
+    this.icons.removeAll(true);
+    workspaceMetadata.setWorkspaceChangeAcceptable(true);
+  }
+
+  private get icons(): Container {
+    return this.items[0] as Container;
+  }
+}
+
+registerType('master-screen', LandingPage);
+publish('vq.workspace.container.master', LandingPage);
+publish('vq.applnlayout.excard.container', LandingPage);

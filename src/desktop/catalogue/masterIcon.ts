@@ -1,0 +1,22 @@
+import { publish } from '#core/registries/publish';
+import { registerType } from '../toolkit/base/component';
+import { Icon, type IconClasses } from './icon';
+
+/** A large icon of a workspace. Its size is fixed. */
+export class MasterIcon extends Icon {
+  override initComponent(): void {
+    Object.assign(this, { width: 150, height: 150 });
+    super.initComponent();
+  }
+
+  protected override get classes(): IconClasses {
+    return {
+      holder: 'widget_holder',
+      picture: `cardwsiconDefault ${this.iconCls ?? ''}Master`,
+      label: 'cardws_text',
+    };
+  }
+}
+
+registerType('quorvel-master-icon', MasterIcon);
+publish('vq.applnlayout.card.master.icon', MasterIcon);
