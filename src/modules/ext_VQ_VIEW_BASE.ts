@@ -4,6 +4,8 @@ import '#kit/viewBase';
 import '#desktop/addTabButton/addTabButton';
 import '#desktop/browserWindows/openNewWindow';
 import '#desktop/browserWindows/showModalDialog';
+import '#desktop/catalogue/catalogueIcon';
+import '#desktop/catalogue/landingPage';
 import '#desktop/docks/fisheyeMenus';
 import '#desktop/itemSelector/itemSelector';
 import '#desktop/multiSelect/multiSelect';
