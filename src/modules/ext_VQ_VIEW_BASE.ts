@@ -11,6 +11,7 @@ import '#desktop/itemSelector/itemSelector';
 import '#desktop/multiSelect/multiSelect';
 import '#desktop/multiSlider/multiSliderField';
 import '#desktop/notices/messageWindow';
+import '#desktop/session/logout';
 import '#desktop/shell/applicationContainer';
 import '#desktop/shell/knownLayout';
 import '#desktop/shell/viewport';

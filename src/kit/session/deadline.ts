@@ -20,6 +20,10 @@ export class Deadline {
     this.end = Number.POSITIVE_INFINITY;
   }
 
+  get isRunning(): boolean {
+    return this.end !== Number.POSITIVE_INFINITY;
+  }
+
   /** Checks the deadline when the app returns from the background. */
   checkClock(): void {
     if (Date.now() >= this.end) this.runOut();

@@ -29,12 +29,13 @@ const logoutRequest = () => ({
   params: { transactionCode: 'logout' },
 });
 
-/** A session that had run out before counts as ended, too. */
-const isEnded = (answer: { logout?: string } | null) =>
-  ['success', 'session_timedout'].includes(answer?.logout ?? '');
+/** A session that had run out before has ended, too. */
+const endings = ['success', 'session_timedout'] as const;
 
-/** Ends the session at the server and calls back with whether it is over. */
-export function requestLogout(handle: (isOver: boolean) => void): void {
+export type Ending = (typeof endings)[number];
+
+/** Ends the session at the server. The callback learns how it ended, or undefined if it goes on. */
+export function requestLogout(handle: (ending?: Ending) => void): void {
   const config = logoutRequest();
   ajax({
     ...config,
@@ -42,12 +43,13 @@ export function requestLogout(handle: (isOver: boolean) => void): void {
     success(answer) {
       LOGGER.info('responseP', answer);
       LOGGER.info('optionsP', config);
-      handle(isEnded(answer as { logout?: string } | null));
+      const { logout } = (answer ?? {}) as { logout?: string };
+      handle(endings.find((ending) => ending === logout));
     },
     failure(request) {
       LOGGER.info('responseP failure', request);
       LOGGER.info('optionsP failure', config);
-      handle(false);
+      handle();
     },
   });
 }

@@ -11,6 +11,8 @@ declare global {
     /** Ends the session without a question. */
     logoutSuccess?: () => void;
     sendActiveToken?: () => void;
+    /** Deletes the state that screens keep in the browser. */
+    deleteCookies?: () => void;
   }
 }
 
@@ -26,9 +28,13 @@ function idleTime(): number {
 let question: Dialog | undefined;
 let isLoggingOut = false;
 
+/** A yes to the open question runs these. */
+const next = new Set<() => void>();
+
 function endQuestion(): void {
   question?.close();
   question = undefined;
+  next.clear();
   sessionManager.timeoutHandler.cancel();
   sessionManager.warningHandler.cancel();
 }
@@ -38,30 +44,51 @@ function refuse(): void {
   vq.logoutSuccess?.();
 }
 
-/** The time may run out again while the question is open. */
-function ask(): void {
-  if (question) return;
-  question = new vq.Dialog({
+function goOn(): void {
+  const steps = [...next];
+  endQuestion();
+  for (const step of steps) step();
+}
+
+function stay(): void {
+  sessionManager.startSessionTimer();
+  vq.sendActiveToken?.();
+}
+
+function openQuestion(): Dialog {
+  const dialog = new vq.Dialog({
     dialogType: 'USERDEFINED',
     dialogStyle: 'YES_NO',
     closeInd: false,
     title: VRB.getFWBundleValue('LBL_MESSAGE'),
     message: VRB.getFWBundleValue('TIMEOUT_NOTIFICATION'),
     noHandler: refuse,
-    yesHandler() {
-      endQuestion();
-      sessionManager.startSessionTimer();
-      vq.sendActiveToken?.();
-    },
+    yesHandler: goOn,
+    ...sessionManager.describeQuestion(),
   });
-  question.show();
-  sessionManager.warningHandler.start(timeToAnswer);
+  dialog.show();
+  return dialog;
 }
 
 /** Asks an idle user whether to stay signed in, and takes silence for a no. */
 export const sessionManager = {
-  timeoutHandler: new Deadline(ask),
+  timeoutHandler: new Deadline(() => sessionManager.ask(stay)),
   warningHandler: new Deadline(refuse),
+
+  refuse,
+
+  /** Returns what the question of a binding has of its own. */
+  describeQuestion: (): object => ({}),
+
+  /** A yes goes on with the given step. The time may run out again while the question is open. */
+  ask(step: () => void): void {
+    next.add(step);
+    sessionManager.timeoutHandler.cancel();
+    question ??= openQuestion();
+    if (!sessionManager.warningHandler.isRunning) {
+      sessionManager.warningHandler.start(timeToAnswer);
+    }
+  },
 
   /** Every sign of life starts the idle time anew. */
   startSessionTimer(): void {

@@ -5,9 +5,9 @@ import { page } from '#core/server/page';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { forgetSession } from '#device/login/logout';
-import { requestKeepAlive, requestLogout, sendLastLogout } from '#kit/session/requests';
+import { askToLogOut, logOutWithPage } from '#kit/session/leaving';
+import { requestKeepAlive, requestLogout } from '#kit/session/requests';
 import { sessionManager } from '#kit/session/sessionTimer';
-import { systemPreferences } from '#metadata/preferences/preferences';
 import { setLogoutPiggybackFlag } from '#workspace/utilities/session';
 import { deleteCookies } from './stateCookies';
 
@@ -32,22 +32,15 @@ export function logoutSuccess(): void {
   sessionManager.setLoggingOut(true);
   deleteCookies();
   setLogoutPiggybackFlag(false);
-  requestLogout((isOver) => {
+  requestLogout((ending) => {
+    const isOver = ending !== undefined;
     sessionManager.setLoggingOut(isOver);
     showResult(isOver);
   });
 }
 
 /** Asks first. */
-export function logoutUser(): void {
-  const question = {
-    dialogType: 'USERDEFINED',
-    dialogStyle: 'YES_NO',
-    title: VRB.getFWBundleValue('LBL_MESSAGE'),
-    message: VRB.getFWBundleValue('MSG_SIGNOF_CONF'),
-  };
-  showDialog(question, logoutSuccess);
-}
+export const logoutUser = (): void => askToLogOut(logoutSuccess);
 
 /** A session that cannot be kept alive ends. */
 export function sendActiveToken(): void {
@@ -58,11 +51,6 @@ export function sendActiveToken(): void {
   });
 }
 
-/** Some installations end the session when the user closes the page. */
-window.addEventListener('pagehide', () => {
-  if (page.isGoingOn || systemPreferences.getInvalidateSessionOnBrowserClose() !== 'Y') return;
-  deleteCookies();
-  sendLastLogout();
-});
+logOutWithPage(deleteCookies);
 
 Object.assign(vq, { logoutSuccess, logoutUser, sendActiveToken });

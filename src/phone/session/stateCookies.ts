@@ -1,11 +1,5 @@
 import { vq } from '#core/root';
 
-declare global {
-  interface VqRoot {
-    deleteCookies?: () => void;
-  }
-}
-
 /** Deletes the cookies in which screens keep their state. */
 export function deleteCookies(): void {
   for (const cookie of document.cookie.split(';')) {

@@ -7,6 +7,7 @@ import { ajax } from '#core/server/ajax';
 import { frameworkText } from '#core/texts/frameworkText';
 import { htmlEncode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
+import type { StoreAnswer } from '#kit/session/storedPicture';
 import {
   isPictureName,
   isPictureSentAsData,
@@ -16,7 +17,7 @@ import {
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { Dialog } from '../windows/dialog';
-import { pictureUpload, type StoreAnswer } from './storePicture';
+import { pictureUpload } from './storePicture';
 import './userPicture.css';
 
 declare global {
