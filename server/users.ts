@@ -135,6 +135,29 @@ const inBrowser = (one: User): User => ({
 
 const office1 = inBrowser(colleague);
 
+/** These workspaces are drawn by the desktop binding alone. */
+const desk1: User = {
+  ...user({
+    name: 'desk1',
+    fullName: 'Ravi Kulkarni',
+    userType: 'seller',
+    about: {
+      role: 'Seller who works at a desk, with the desktop screens',
+      toTry: 'Move, close and reopen widgets, choose another look.',
+    },
+    workspaces: ['DESK_WS', 'NOTICES_WS', 'HANDBOOK_WS'],
+    userDetails: { ...sampleTraders, primaryMobile: '9000000004' },
+  }),
+  binding: 'desktop',
+  settings: {
+    setLoggedInUserName: 'Ravi Kulkarni',
+    setHomePageURI: '/VQ_Home.jsp',
+    setAlertViaPiggyBack: 'true',
+    setAppDrag: true,
+    setDesignVarnelInd: 'false',
+  },
+};
+
 const seller2 = user({
   name: 'seller2',
   fullName: 'Vikram Shah',
@@ -242,6 +265,7 @@ export const users: [User, ...User[]] = [
   seller1,
   rtl1,
   office1,
+  desk1,
   seller2,
   buyer1,
   consignee1,

@@ -8,6 +8,7 @@ import { charts } from './charts';
 import { commonTexts } from './commonTexts';
 import { dashboard } from './dashboard';
 import { designer } from './designer';
+import { deskScreens } from './desk';
 import { documents } from './documents';
 import { formExamples } from './formExamples';
 import { forms } from './forms';
@@ -66,4 +67,5 @@ export const features: Features = {
   preferences,
   formExamples,
   reports,
+  deskScreens,
 };

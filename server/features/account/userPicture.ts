@@ -21,16 +21,22 @@ const standardPicture: UserPicture = {
 
 const pictureOf = perUser(() => ({ ...standardPicture }));
 
-/** The app reads the answer out of a page. */
+const largestPicture = 200 * 1024;
+
+function refusalOf(file?: File): string | undefined {
+  if (!file) return 'There is no picture';
+  return file.size > largestPicture ? 'The picture is too large.' : undefined;
+}
+
+/** Each binding names the file in its own way. The app reads the answer out of a page. */
 async function store({ files }: SampleRequest, context: Context): Promise<Answer> {
-  const file = files.upload?.[0];
-  if (file) {
+  const [file] = Object.values(files).flat();
+  const response = refusalOf(file);
+  if (file && !response) {
     const content = Buffer.from(await file.arrayBuffer());
     Object.assign(pictureOf(context), { type: file.type, content });
   }
-  const result = file
-    ? { success: 'true' }
-    : { success: 'false', data: { response: 'There is no picture' } };
+  const result = response ? { success: 'false', data: { response } } : { success: 'true' };
   const body = `<html><head></head><body>${JSON.stringify(result)}</body></html>`;
   return { type: htmlType, body };
 }

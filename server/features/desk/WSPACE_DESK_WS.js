@@ -1,0 +1,114 @@
+import { ask, create, drawWidgets, facts, paragraphs } from './DESK_SCREENS.js';
+
+const failed = () => paragraphs('No figures have come.');
+
+/** Shows figures as soon as the server has counted them. */
+function counted(widgetId) {
+  const place = create('div', '', 'min-height: 56px');
+  ask('DESK_FIGURES', { WIDGET_ID: widgetId }).then(({ ROWS }) =>
+    place.replaceChildren(ROWS?.length ? facts(ROWS) : failed()),
+  );
+  return place;
+}
+
+drawWidgets({
+  DESK_TODO_APP: counted,
+  DESK_FIGURES_APP: counted,
+  DESK_CONTACTS_APP: () =>
+    facts([
+      { name: 'Depot Nagpur', value: '0712 555 0101' },
+      { name: 'Help desk', value: '1800 555 0199' },
+    ]),
+  DESK_DELIVERIES_APP: counted,
+  DESK_PAYMENTS_APP: counted,
+  DESK_BIDS_APP: counted,
+});
+
+const onClick = (handlers) => {
+  for (const [menuId, handler] of Object.entries(handlers)) {
+    VWMH.registerHandler(menuId, VWMC.EVENT_CLICK, handler);
+  }
+};
+
+const changeLook = (look) => async () => {
+  await ask('CHANGE_LOOK', { LOOK: look });
+  location.reload();
+};
+
+onClick(
+  Object.fromEntries(
+    [
+      ...['TAB', 'CARD', 'EXCARD', 'APP', 'TABLETOP', 'MENU'].map((name) => `FRAME_${name}`),
+      ...['LOOK_RTL', 'LOOK_LINEAR_TOOLS', 'LOOK_RESIZABLE'],
+    ].map((look) => [look, changeLook(look)]),
+  ),
+);
+
+/** Opens the page that prints what it finds under the subject. */
+function print(subject, model) {
+  globalThis.QGPM ??= {};
+  if (model) QGPM[subject] = model;
+  const address = `PrintTemplate.html?elementIdForConfirmationMsg=${subject}`;
+  vq.openNewWindow(address, 'print', 'width=1000,height=700,scrollbars=yes,resizable=yes');
+}
+
+const headers = ['Number', 'Buyer', 'Total'];
+
+onClick({
+  PRINT_DELIVERY_NOTE() {
+    const goods = [{ Goods: 'Office chairs' }, { Quantity: 12 }, { 'Packed by': 'Select' }];
+    const note = {
+      formtitle: 'Delivery note',
+      fieldsets: [{ sectiontitle: 'Parcel', fields: goods }],
+    };
+    vq.createPrintModel(note, 'DELIVERY_NOTE', 'form');
+    print('DELIVERY_NOTE');
+  },
+  PRINT_ORDERS() {
+    print('DESK_ORDERS', {
+      getMode: () => 'grid',
+      storeParamGrid: { WIDGET_ID: 'DESK_ORDERS', PAGE_CODE_TYPE: 'VDF_CODE' },
+      gridTitle: 'Orders',
+      columnHeadersGrid: ['Number', 'Buyer', 'Stage', 'Total'],
+      columnHeaderIDGrid: ['ORDER_NUMBER', 'ORDER_BUYER', 'ORDER_STAGE', 'ORDER_TOTAL'],
+      columnDataTypeGrid: ['string', 'string', 'string', 'float'],
+      linkedCurrColums: { ORDER_TOTAL: 'ORDER_CURRENCY' },
+    });
+  },
+  async PRINT_ORDERS_BY_STAGE() {
+    const { STAGES } = await ask('ORDERS_BY_STAGE');
+    const [first, ...others] = STAGES;
+    print('ORDERS_BY_STAGE', {
+      columnHeaders: headers,
+      collapseData: [first.orders, ...others.map(({ orders, name }) => [...orders, name])],
+      primarilyGroupedBy: first.name,
+      amountColumnIndices: [2],
+    });
+  },
+  DESK_HELP: () => vq.jsutil.helpHandler('orders.html'),
+});
+
+const alerts = { PAGE_CODE_TYPE: 'ALERTSUMMARY_LIST_VIEW' };
+
+onClick({
+  async MESSAGES() {
+    const { response } = await ask('REFRESH_WIDGET_ACTION', alerts);
+    const texts = response.value.ALL_RECORDS.map(({ ALERT_TEXT }) => ALERT_TEXT);
+    const messages = new vq.Window({
+      rawTitle: 'Messages',
+      items: paragraphs(...texts),
+      width: 420,
+      closeInd: true,
+      buttons: [
+        {
+          text: 'Mark as read',
+          async handler() {
+            messages.close();
+            await ask('MARK_ALERTS_READ');
+          },
+        },
+      ],
+    });
+    messages.show();
+  },
+});

@@ -1,0 +1,81 @@
+import type { Action } from '../../core/feature';
+import type { Context } from '../../core/marketplace';
+import type { Order } from '../orders/records/order';
+import { STAGE_NAMES } from '../orders/records/stages';
+import { ordersFor } from '../orders/state';
+
+interface Row {
+  name: string;
+  value: string;
+}
+
+const rupees = (orders: Order[]): string => {
+  const total = orders.reduce((sum, order) => sum + Number(order.total.value), 0);
+  return `INR ${total.toLocaleString('en-IN', { minimumFractionDigits: 2, maximumFractionDigits: 2 })}`;
+};
+
+const withStatus = (orders: Order[], ...statuses: string[]) =>
+  orders.filter(({ wfStatus }) => statuses.includes(wfStatus));
+
+const tasks = {
+  'Accept or decline': ['WaitingForSellerConfirmation'],
+  'Pay the transaction charge': ['WaitingForSellerPayment'],
+  Dispatch: ['SellerAccepted'],
+  'Deliver the rest': ['PartlyDispatched'],
+};
+
+const openStages = ['OrderPlaced', 'OrderAccepted', 'FullfillmentInProgress'];
+
+/** The numbers that the screen shows of some orders, the newest first. */
+const latest = (orders: Order[], describe: (order: Order) => string): Row[] =>
+  orders.slice(0, 5).map((order) => ({ name: order.contract_number, value: describe(order) }));
+
+/** What the widgets of the desk say of the user's orders. */
+const figures: Record<string, (orders: Order[]) => Row[]> = {
+  DESK_TODO_APP: (orders) =>
+    Object.entries(tasks).map(([name, statuses]) => ({
+      name,
+      value: String(withStatus(orders, ...statuses).length),
+    })),
+  DESK_FIGURES_APP(orders) {
+    const open = orders.filter(({ wfStage }) => openStages.includes(wfStage));
+    return [
+      { name: 'Orders', value: String(open.length) },
+      { name: 'Worth', value: rupees(open) },
+    ];
+  },
+  DESK_DELIVERIES_APP: (orders) =>
+    latest(withStatus(orders, 'SellerAccepted', 'PartlyDispatched'), (order) => order.stageCaption),
+  DESK_PAYMENTS_APP: (orders) =>
+    latest(withStatus(orders, 'PaymentCompleted'), (order) => rupees([order])),
+  DESK_BIDS_APP: (orders) =>
+    latest(
+      orders.filter(({ bid_number }) => bid_number),
+      (order) => order.bid_number ?? '',
+    ),
+};
+
+export const deskFigures: Action = ({ WIDGET_ID = '' }, context) => ({
+  ROWS: Object.hasOwn(figures, WIDGET_ID) ? figures[WIDGET_ID]?.(ordersFor(context)) : [],
+});
+
+export const orderRecords = (_: object, context: Context) =>
+  ordersFor(context).map((order) => ({
+    ORDER_NUMBER: order.contract_number,
+    ORDER_BUYER: order.buyer.name,
+    ORDER_STAGE: order.stageCaption,
+    ORDER_TOTAL: order.total.value,
+    ORDER_CURRENCY: order.total.currency,
+  }));
+
+/** Gives the orders that are to be printed in groups. */
+export const ordersByStage: Action = (_, context) => ({
+  STAGES: Object.entries(STAGE_NAMES)
+    .map(([stage, name]) => ({
+      name,
+      orders: ordersFor(context)
+        .filter(({ wfStage }) => wfStage === stage)
+        .map(({ contract_number, buyer, total }) => [contract_number, buyer.name, total.value]),
+    }))
+    .filter(({ orders }) => orders.length > 0),
+});

@@ -1,0 +1,30 @@
+import { serverScript } from '../../builders/scripts';
+import type { Feature } from '../../core/feature';
+import { alertActions } from './alerts';
+import { deskFigures, orderRecords, ordersByStage } from './figures';
+import { changeLook } from './looks';
+import { deskMenu } from './menu';
+import { deskPages } from './pages';
+import texts from './texts.json';
+import { desk, handbook, noticeBoard } from './workspaces';
+
+/** Serves the screens of a seller who works at a desk. */
+export const deskScreens: Feature = {
+  workspaces: [desk, noticeBoard, handbook],
+  widgets: [{ id: 'DESK_ORDERS', records: orderRecords }],
+  modules: {
+    ...serverScript('desk', 'DESK_SCREENS'),
+    ...serverScript('desk', 'WSPACE_DESK_WS'),
+    ...serverScript('desk', 'WSPACE_NOTICES_WS'),
+    ...serverScript('desk', 'WSPACE_HANDBOOK_WS'),
+  },
+  holders: deskMenu,
+  texts,
+  actions: {
+    'DESK_FIGURES / DESK': deskFigures,
+    'ORDERS_BY_STAGE / DESK': ordersByStage,
+    'CHANGE_LOOK / DESK': changeLook,
+    ...alertActions,
+  },
+  routes: deskPages,
+};
