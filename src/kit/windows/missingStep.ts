@@ -2,6 +2,8 @@ import { showDialog } from '#core/dialogs/dialog';
 import { LOGGER } from '#core/log/logger';
 import { VRB } from '#core/texts/resourceBundle';
 
+export const missingStepText = 'This step is not available in the app yet.';
+
 /**
  * Reports an operation that this app does not have yet, by the name under which it was asked for.
  * After a tap the user sees a message too.
@@ -12,6 +14,6 @@ export function missingStep(name: string, isAfterTap = false): void {
   showDialog({
     dialogType: 'MESSAGE',
     title: VRB.getFWBundleValue('LBL_MESSAGE') || 'Message',
-    message: 'This step is not available in the app yet.',
+    message: missingStepText,
   });
 }

@@ -44,7 +44,10 @@ export class Panel extends Container {
     this.heading?.setTitle(title);
     this.toolMap = {};
     for (const tool of this.tools ?? []) this.addTool(tool);
-    if (this.collapsible) this.addTool({ id: 'toggle', handler: () => this.toggleCollapse() });
+    // The given tools may have one for this in a place of its own.
+    if (this.collapsible && !this.tool('toggle')) {
+      this.addTool({ id: 'toggle', handler: () => this.toggleCollapse() });
+    }
     // The children may already set the title or add tools.
     super.initComponent();
     this.topBar = this.createBar(this.tbar);

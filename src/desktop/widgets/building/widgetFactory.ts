@@ -1,0 +1,66 @@
+import { CommManager } from '#core/bus/commManager';
+import { Observable } from '#core/events/observable';
+import { vq } from '#core/root';
+import { isFunction } from '#core/values/kinds';
+import { missingStepText } from '#kit/windows/missingStep';
+import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
+import { Panel } from '../../toolkit/panel/panel';
+import type { Widget } from '../widget';
+
+declare global {
+  interface VqRoot {
+    listview: { listviewrenderermap: WidgetFactory };
+  }
+}
+
+/** Makes the widgets of the desktop, and raises "workspaceready" once all of a new workspace have loaded. */
+export class WidgetFactory extends Observable {
+  /** A container puts the ids of all its widgets here before it builds the first one. */
+  declare renderedWidgets: string[];
+  declare loadedWidgets: string[];
+
+  override construct(): void {
+    super.construct();
+    this.forgetWidgets();
+  }
+
+  getWidget({ WIDGET_ID }: WidgetEntry): Widget {
+    const mv = new Panel({
+      itemId: WIDGET_ID,
+      html: missingStepText,
+      listeners: { afterrender: () => this.setLoadedWidget(WIDGET_ID) },
+    });
+    return { mv, setParentHeight: (height) => mv.setHeight(height) };
+  }
+
+  /** Scripts may put a builder of their own on this object, under the id of a widget. */
+  getInstance(widgetId?: string): Widget | undefined {
+    if (!widgetId) return undefined;
+    const build = Object.hasOwn(this, widgetId) && Reflect.get(this, widgetId);
+    return isFunction(build) ? (build() as Widget) : this.getWidget({ WIDGET_ID: widgetId });
+  }
+
+  /** Counts a widget as loaded. One that can't be built counts, too. */
+  setLoadedWidget(widgetId?: string): void {
+    const { renderedWidgets, loadedWidgets } = this;
+    if (!widgetId || !renderedWidgets.includes(widgetId)) return;
+    loadedWidgets.push(widgetId);
+    if (!renderedWidgets.every((id) => loadedWidgets.includes(id))) return;
+    this.raiseEvent('workspaceready', this);
+    this.forgetWidgets();
+  }
+
+  /** What is left of the last workspace would keep the next one from ever being ready. */
+  forgetWidgets(): void {
+    this.renderedWidgets = [];
+    this.loadedWidgets = [];
+  }
+}
+
+export const widgetFactory = new WidgetFactory();
+
+CommManager.registerHandler('onWorkspaceSwitch', 'widgetFactory', undefined, () =>
+  widgetFactory.forgetWidgets(),
+);
+
+vq.listview = { listviewrenderermap: widgetFactory };

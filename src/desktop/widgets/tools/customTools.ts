@@ -1,0 +1,48 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import type { ToolSettings } from '../../toolkit/panel/panelTypes';
+import { onWidget } from './toolActions';
+
+/** A view describes its own tools as a tree of these. */
+export interface CustomTool {
+  /** Names the action and the icon. */
+  MENU_ID: string;
+  /** Is a text, or the key of one. */
+  DISPLAY_NAME?: string;
+  TOOL_TYPE?: string;
+  child_nodes?: CustomTool[] | '';
+}
+
+const suffix = '__CUSTOM';
+
+export const isCustom = (toolId: string): boolean => toolId.includes(suffix);
+
+const createTool = (
+  { MENU_ID, DISPLAY_NAME }: CustomTool,
+  handler: ToolSettings['handler'],
+): ToolSettings => ({
+  id: `${MENU_ID}${suffix}`,
+  qtip: DISPLAY_NAME ? frameworkText(DISPLAY_NAME, DISPLAY_NAME) : MENU_ID,
+  iconCls: MENU_ID,
+  handler,
+});
+
+const actionTool = (item: CustomTool): ToolSettings =>
+  createTool(
+    item,
+    onWidget((target, element) => target.handleCustomToolAction?.(item.MENU_ID, element)),
+  );
+
+/** Makes a tool of each leaf of the tree, in the order in which they stand. */
+export function linearTools(item: CustomTool): ToolSettings[] {
+  const children = item.child_nodes || [];
+  return children.length > 0 ? children.flatMap(linearTools) : [actionTool(item)];
+}
+
+/** Makes one tool, which opens a menu when the item has others below it. */
+export const menuTool = (item: CustomTool): ToolSettings =>
+  item.child_nodes?.length
+    ? createTool(
+        item,
+        onWidget((target) => target.getCustomToolsMenuItems?.(item.MENU_ID)),
+      )
+    : actionTool(item);

@@ -1,0 +1,32 @@
+import { isFunction } from '#core/values/kinds';
+import { Menu } from '../../toolkit/menu/menu';
+import type { Panel } from '../../toolkit/panel/panel';
+import type { ToolSettings } from '../../toolkit/panel/panelTypes';
+import type { ToolTarget } from '../widget';
+
+/** Frames have these besides. One that can't close by itself just ends. */
+export interface ToolFrame extends Panel {
+  handleClose?: ToolSettings['handler'];
+  /** Shows the widget in a window as large as the page. */
+  handleMaximize?: ToolSettings['handler'];
+}
+
+type Action = ToolSettings['handler'];
+
+/** Runs an operation of the frame's widget. The menu that it may return opens at the tool. */
+export const onWidget =
+  (run: (target: ToolTarget, element: HTMLElement) => unknown): Action =>
+  (_event, element, frame) => {
+    const [target] = frame.items;
+    const menu = target && run(target as ToolTarget, element);
+    if (menu instanceof Menu) menu.showAt(element);
+  };
+
+/** Runs an operation of the frame itself, if it has that. */
+export const onFrame =
+  (name: 'handleClose' | 'handleMaximize', otherwise?: (frame: Panel) => void): Action =>
+  (event, element, frame, tool) => {
+    const own = (frame as ToolFrame)[name];
+    if (isFunction(own)) own.call(frame, event, element, frame, tool);
+    else otherwise?.(frame);
+  };

@@ -1,0 +1,104 @@
+import { missingStep } from '#kit/windows/missingStep';
+import type { ToolSettings } from '../../toolkit/panel/panelTypes';
+import type { CustomTool } from './customTools';
+import { onFrame, onWidget } from './toolActions';
+
+/** A view tells its frame by these which tools it has. One that is absent counts as false. */
+export interface ToolFlags {
+  TOOLS_IND?: boolean;
+  HELP_IND?: boolean;
+  EXCEL_IND?: boolean;
+  PDF_IND?: boolean;
+  CSV_IND?: boolean;
+  FILTER_IND?: boolean;
+  REFRESH_IND?: boolean;
+  PRINT_IND?: boolean;
+  PREFS_IND?: boolean;
+  CHART_TOOL_IND?: boolean;
+  MAXIMIZE_IND?: boolean;
+  COLLAPSE_IND?: boolean;
+  INIT_COLLAPSED?: boolean;
+  CUSTOM_TOOLS_IND?: boolean;
+  /** A view without such tools may send an empty record. */
+  CUSTOM_TOOLS?: CustomTool[] | Record<string, never>;
+}
+
+interface ToolRow extends Pick<ToolSettings, 'id' | 'iconCls' | 'handler'> {
+  /** The key of the tip, and the text without a bundle. */
+  tip: [key: string, text: string];
+  flag: keyof ToolFlags;
+  /** An installation has either a button for each action, or a few that open menus. */
+  mode?: 'linear' | 'menu';
+}
+
+const linear = (
+  id: string,
+  flag: keyof ToolFlags,
+  name: string,
+  tip: ToolRow['tip'],
+  iconCls?: string,
+): ToolRow => ({
+  id,
+  flag,
+  tip,
+  iconCls,
+  mode: 'linear',
+  handler: onWidget((target) => target.handleToolAction?.(name)),
+});
+
+/** They stand in this order, before the tools of the view and the one that closes the frame. */
+export const toolTable: ToolRow[] = [
+  {
+    id: 'toggle',
+    flag: 'COLLAPSE_IND',
+    tip: ['LBL_COLLAPSE', 'Collapse'],
+    handler: (_event, _element, frame) => frame.toggleCollapse(),
+  },
+  {
+    id: 'maximize',
+    flag: 'MAXIMIZE_IND',
+    tip: ['TOOL_TIPS_MAXIMIZE', 'Maximise'],
+    handler: onFrame('handleMaximize', () => missingStep('vq.ux.Portlet.handleMaximize', true)),
+  },
+  linear('help', 'HELP_IND', 'HELP', ['TOOL_TIPS_HELP', 'Help']),
+  linear('excel', 'EXCEL_IND', 'EXCEL', ['TOOL_TIPS_EXCEL', 'Excel'], 'flaticon-excel'),
+  linear('pdf', 'PDF_IND', 'PDF', ['TOOL_TIPS_PDF', 'PDF'], 'flaticon-pdf'),
+  linear('csv', 'CSV_IND', 'CSV', ['TOOL_TIPS_CSV', 'CSV'], 'flaticon-csv'),
+  linear(
+    'clearFilter',
+    'FILTER_IND',
+    'FILTER',
+    ['TOOL_TIPS_CLEAR_FILTER', 'Clear filter'],
+    'filter',
+  ),
+  linear('refresh', 'REFRESH_IND', 'REFRESH', ['TOOL_TIPS_REFRESH', 'Refresh']),
+  linear('print', 'PRINT_IND', 'PRINT', ['TOOL_TIPS_PRINT', 'Print']),
+  {
+    id: 'switchChart',
+    flag: 'CHART_TOOL_IND',
+    mode: 'menu',
+    tip: ['TOOL_TIPS_CHART', 'Chart type'],
+    handler: onWidget((target) => target.getSwitchChartIcon?.()),
+  },
+  {
+    id: 'switchView',
+    flag: 'CHART_TOOL_IND',
+    mode: 'menu',
+    tip: ['TOOL_TIPS_SWITCH_VIEW', 'Chart or table'],
+    handler: onWidget((target) => target.getSwitchViewIcon?.()),
+  },
+  {
+    id: 'pref',
+    flag: 'PREFS_IND',
+    mode: 'menu',
+    tip: ['TOOL_TIPS_PREF', 'Views'],
+    handler: onWidget((target) => target.getPreferenceMenuItems?.()),
+  },
+  {
+    id: 'pin',
+    flag: 'TOOLS_IND',
+    mode: 'menu',
+    tip: ['TOOL_TIPS_PIN', 'More'],
+    handler: onWidget((target) => target.getToolsMenuItems?.()),
+  },
+];
