@@ -19,3 +19,5 @@ import '#desktop/printing/printModel';
 import '#desktop/toolkit/toolkit';
 import '#desktop/windows/dialog';
 import '#desktop/windows/frameworkWindow';
+import '#desktop/widgets/building/widgetBuilding';
+import '#desktop/widgets/tools/widgetUtil';
