@@ -1,12 +1,13 @@
 import { runSafely } from '#core/log/runSafely';
 import { needs } from '#core/needs';
 import { id } from '#core/values/ids';
-import { type AppDockItem, VCDM } from '#workspace/dock/dockModel';
+import type { AppDockItem } from '#workspace/dock/dockModel';
 import type { Component } from '../toolkit/base/component';
 import { Emitter, type EmitterSettings } from '../toolkit/base/emitter';
 import { dockedIcon } from './dockedIcon';
 import { createIcon, createLink, type DockIcon, type DockKind, type DockLink } from './dockItems';
 import { type DockSizes, type Place, placesAtRest, placesUnder, stripPlace } from './dockPlaces';
+import { followDockModel } from './followDockModel';
 import './dock.css';
 
 export interface DockSettings extends Partial<DockSizes>, EmitterSettings {
@@ -84,7 +85,7 @@ export class Dock extends Emitter implements DockSizes {
     this.listen(this.containerEl, 'click', (event) => this.press(event));
     if (this.owner) this.listen(this.owner, 'resize', () => this.doLayout());
     if (this.zoom) this.listen(document.body, 'pointermove', (event) => this.magnify(event));
-    if (this.kind.holdsWidgets) this.followDockModel();
+    if (this.kind.holdsWidgets) followDockModel(this);
   }
 
   add(icon: DockIcon): void {
@@ -209,18 +210,5 @@ export class Dock extends Emitter implements DockSizes {
     runSafely(() => icon?.handler?.());
     const position = Number.parseInt(element.id.slice(element.id.lastIndexOf('-') + 1), 10);
     this.fireEvent('change', element, position);
-  }
-
-  private followDockModel(): void {
-    const model = VCDM.getInstance();
-    const handlers = {
-      appdocked: this.widgetDocked,
-      appundocked: this.widgetUnDocked,
-      removeall: this.clearDock,
-    };
-    for (const [event, handler] of Object.entries(handlers)) {
-      model.on(event, handler, this);
-      this.own(() => model.purgeListeners(event, this));
-    }
   }
 }

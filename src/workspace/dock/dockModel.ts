@@ -28,7 +28,7 @@ export class DockModel extends Observable {
 
   constructor() {
     super();
-    this.addEvents('appdocked', 'appundocked', 'removeall');
+    this.addEvents('appdocked', 'appclosed', 'appundocked', 'removeall');
     this.apps = [];
     this.workspaces = [];
   }
@@ -40,12 +40,13 @@ export class DockModel extends Observable {
   /** Listeners see the old icons go and the new ones come. */
   populateAppDockModel(items: AppDockItem[]): void {
     this.emptyAppDock();
-    for (const item of items) this.addIconToAppDockModel(item);
+    for (const item of items) this.dock(item);
   }
 
+  /** Docks one more app. A dock may draw the user's eye to it. */
   addIconToAppDockModel(item: AppDockItem): void {
-    this.apps.push(item);
-    this.raiseEvent('appdocked', item);
+    this.dock(item);
+    this.raiseEvent('appclosed', item);
   }
 
   removeIconFromAppDock(id: string): void {
@@ -70,6 +71,11 @@ export class DockModel extends Observable {
 
   getVarnelDockItems(): VarnelDockItem[] {
     return this.workspaces;
+  }
+
+  private dock(item: AppDockItem): void {
+    this.apps.push(item);
+    this.raiseEvent('appdocked', item);
   }
 }
 
