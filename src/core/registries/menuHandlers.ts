@@ -23,10 +23,13 @@ const handlers = createRegistry<[menuId: string, event: string], unknown, object
 
 let lastClick = Number.NEGATIVE_INFINITY;
 
+/** Returns the milliseconds during which a second click does nothing. */
+export const getClickPause = (): number => Number(globalThis.MENUCLICKTIMESET ?? 1) * 1000;
+
 /** One time for all menus, so that a double tap cannot open two screens. */
 function isRepeatedClick(): boolean {
   const now = performance.now();
-  if (now < lastClick + Number(globalThis.MENUCLICKTIMESET ?? 1) * 1000) return true;
+  if (now < lastClick + getClickPause()) return true;
   lastClick = now;
   return false;
 }

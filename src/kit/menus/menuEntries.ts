@@ -3,9 +3,11 @@ import { VWMC, VWMH } from '#core/registries/menuHandlers';
 import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
 import { type AppRecord, appContainers } from '#metadata/holders/appContainers';
+import type { MenuNode } from '#metadata/holders/menu';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { launchState } from '../layouts/launchState';
 import { requestAllApps } from '../views/apps';
+import { missingStep } from '../windows/missingStep';
 
 declare global {
   interface VqAppContainerUtil {
@@ -13,26 +15,50 @@ declare global {
   }
 }
 
-/** Runs what a screen has registered for the entry, else launches the app that it is a shortcut for. */
+/** Handlers get these members of their entry. */
+export interface MenuConfiguration {
+  wsId: string | null;
+  productCode?: string;
+  subProductCode?: string;
+  functionCode?: string;
+  containerId?: string;
+}
+
+export const configurationOf = (
+  wsId: string | null,
+  entry?: Partial<MenuNode>,
+): MenuConfiguration => ({
+  wsId,
+  productCode: entry?.od_product_code,
+  subProductCode: entry?.od_subprod_code,
+  functionCode: entry?.od_function_code,
+  containerId: entry?.container_id,
+});
+
 export function runMenuEntry(menuId: string): void {
   const entry = vq.lib.menudata[menuId];
-  const handler = VWMH.getHandler(menuId, VWMC.EVENT_CLICK);
-  if (!isEmpty(handler)) {
-    VWMH.executeHandler(menuId, VWMC.EVENT_CLICK, {
-      wsId: workspaceMetadata.getCurrentWorkspaceId(),
-      productCode: entry?.od_product_code,
-      subProductCode: entry?.od_subprod_code,
-      functionCode: entry?.od_function_code,
-      containerId: entry?.container_id,
-    });
-  } else if (entry && !isEmpty(entry.app_shortcut_id)) launchApp(String(entry.app_shortcut_id));
+  const configuration = configurationOf(workspaceMetadata.getCurrentWorkspaceId(), entry);
+  runMenuHandler(menuId, configuration, entry?.app_shortcut_id);
+}
+
+/** Runs what a screen has registered for the entry, else launches the app that it is a shortcut for. */
+export function runMenuHandler(
+  menuId: string,
+  configuration: MenuConfiguration,
+  appId?: string,
+): void {
+  if (!isEmpty(VWMH.getHandler(menuId, VWMC.EVENT_CLICK))) {
+    VWMH.executeHandler(menuId, VWMC.EVENT_CLICK, configuration);
+  } else if (!isEmpty(appId)) launchApp(String(appId));
 }
 
 function launchApp(appId: string): void {
   withApps((apps) => {
     const app = apps.find(({ APP_ID }) => APP_ID === appId);
     if (!app) LOGGER.error(`The menu leads to the app ${appId}, which is not in the list.`);
-    else launchState.appClickHandler?.(app);
+    else if (!launchState.appClickHandler) missingStep('vq.AppContainerUtil.appClickHandler', true);
+    // Some bindings launch from whatever holds the record.
+    else launchState.appClickHandler.call({ md: app }, app);
   });
 }
 

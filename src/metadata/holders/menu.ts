@@ -12,7 +12,12 @@ export interface MenuNode {
   item_id: string;
   child_nodes?: MenuNode[] | '';
   display_key_nm?: string;
+  /** "N" marks an entry that can be clicked. */
+  container_flag?: Flag;
+  icon_ind?: Flag;
   label_ind?: Flag;
+  /** Says where a top entry stands in the bar: "LEFT", "CENTER", or else at the right. */
+  block_position?: string;
   od_product_code?: string;
   od_subprod_code?: string;
   od_function_code?: string;

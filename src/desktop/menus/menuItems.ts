@@ -1,0 +1,29 @@
+import { publish } from '#core/registries/publish';
+import { menuTrees } from '#kit/menus/menuTrees';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { Component } from '../toolkit/base/component';
+import type { Container } from '../toolkit/base/container';
+import { generateMenu, initiateMenuGeneration } from './dropDownMenus';
+import { callFormContainerHandler, menuclickHandler } from './menuClicks';
+import { buttonLoadHandler, getMenuTools } from './menuTools';
+
+/** Finds a tool in the menu bar of the workspace on show. */
+export function getMenuToolById(itemId: string): Component | null {
+  const workspace = workspaceMetadata.getCurrentWorkspace() as Container | null;
+  return workspace?.find('itemId', itemId)[0] ?? null;
+}
+
+publish('vq.menuitems.metadata', {
+  getItems: menuTrees,
+  getMenuToolById,
+  buttonLoadHandler,
+  eventRasiedTimeStamp: null,
+  menuclickHandler,
+  /** Server scripts that go through the entries themselves ask this. */
+  hasNextMenu: (index: number, count: number, isRightToLeft?: boolean): boolean =>
+    isRightToLeft ? index > -1 : index < count,
+  getMenuTools,
+  initiateMenuGeneration,
+  generateMenu,
+  callFormContainerHandler,
+});
