@@ -8,6 +8,7 @@ import '#desktop/catalogue/catalogueIcon';
 import '#desktop/catalogue/landingPage';
 import '#desktop/docks/fisheyeMenus';
 import '#desktop/itemSelector/itemSelector';
+import '#desktop/menus/menuItems';
 import '#desktop/multiSelect/multiSelect';
 import '#desktop/multiSlider/multiSliderField';
 import '#desktop/notices/messageWindow';
