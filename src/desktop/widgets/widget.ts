@@ -16,6 +16,11 @@ export interface ToolTarget {
   getSwitchViewIcon?(): void;
 }
 
+/** Holds the views of a single widget. */
+export interface WidgetHeader extends Component {
+  getSelectedViewMd?(): { VIEW_MD?: { FLD_VIEW_TYPE?: string } } | undefined;
+}
+
 /** The panel of a widget, which stands in a frame, a window or another widget. */
 export interface WidgetPanel extends Panel, ToolTarget {
   /** Names the layout in which the widget stands. */
@@ -24,8 +29,7 @@ export interface WidgetPanel extends Panel, ToolTarget {
   /** Says that the panel stands directly in a frame, which then shows its title. */
   isParentPortlet?: boolean;
   titleText?: string;
-  /** Holds the views of a single widget. */
-  mvh?: Component | null;
+  mvh?: WidgetHeader | null;
 }
 
 /** Is built for a widget id, by the widget factory or by a function of business code. */

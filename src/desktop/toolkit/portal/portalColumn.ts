@@ -16,11 +16,15 @@ function breakOff(): void {
 export class PortalColumn extends Container implements SplitSettings {
   declare owner?: Portal;
   declare resizeWidth?: number;
-  declare containsAppWidget?: boolean;
   declare private drag?: Lifetime;
 
   protected override derive(settings: ContainerSettings): object {
     return { ...super.derive(settings), childType: 'portlet' };
+  }
+
+  /** The panels know what they show. */
+  get containsAppWidget(): boolean {
+    return this.items.some((panel) => (panel as SplitSettings).containsAppWidget);
   }
 
   override initEvents(): void {

@@ -1,0 +1,228 @@
+import { CommManager } from '#core/bus/commManager';
+import { AppMVRegistry } from '#core/communication/appMVRegistry';
+import { LOGGER } from '#core/log/logger';
+import { publish } from '#core/registries/publish';
+import { type Side, SideBalance, sidesByCount } from '#kit/layouts/columns';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { getConfigHeight } from '#workspace/utilities/widgetHeights';
+import type { Component } from '../../toolkit/base/component';
+import type { Item } from '../../toolkit/base/container';
+import { Panel } from '../../toolkit/panel/panel';
+import type { Drop, Portal } from '../../toolkit/portal/portal';
+import type { PortalColumn } from '../../toolkit/portal/portalColumn';
+import { initiateWidget } from '../building/initiateWidget';
+import { widgetFactory } from '../building/widgetFactory';
+import { frameIdOf, type Portlet } from '../frame/portlet';
+import type { WidgetPanel, WidgetSettings } from '../widget';
+import type { WidgetContainer, WidgetContainerSettings } from '../widgetContainer';
+import { columnHeight } from './columnHeight';
+import { describeContent } from './describeContent';
+import { inOrder, positionsIn, type WidgetPosition } from './positions';
+import { tellOfDrop } from './tellOfDrop';
+import './widgetColumns.css';
+
+const notEntitled = 'widgetnotentitled';
+const namespace = 'vq.layout.widgetcontainer';
+
+/** The only widget of a layout fills the container, but for its frame. */
+const aroundOnlyWidget = 40;
+
+const writeDelay = 1000;
+const dropDelay = 50;
+const removalDelay = 100;
+
+/** Holds the widgets of a layout in frames, which the user drags from column to column. */
+export class WidgetColumns extends Panel implements WidgetContainer {
+  declare childWidgets?: WidgetSettings[];
+  declare proportion?: WidgetContainerSettings['proportion'];
+  declare totalColumns?: number;
+  declare containerHeight?: number;
+  declare appMVRegistry: AppMVRegistry;
+  declare defaultWidget?: string;
+  /** The frames find their layout by this mark. */
+  declare lytContainer: true;
+  /** Each open widget takes this height besides its own. */
+  declare widgetMargin: number;
+  /** The widgets learn that their frames show the titles. */
+  declare titlesFrames: boolean;
+  declare private cancelWrite?: () => void;
+  declare private isEmptying?: boolean;
+
+  protected override derive(settings: WidgetContainerSettings): object {
+    return { ...super.derive(settings), header: false, widgetMargin: 5, titlesFrames: true };
+  }
+
+  override initComponent(): void {
+    this.lytContainer = true;
+    this.appMVRegistry = new AppMVRegistry();
+    CommManager.registerHandler(notEntitled, namespace, this, this.handleNonEntitledWidget);
+    this.own(() => CommManager.removeHandler(notEntitled, namespace, this));
+    this.items = describeContent(this, {
+      drop: (drop: Drop) => this.handleDrop(drop),
+      afterdrop: () => this.updateWSMetadata(),
+    }) as Component[];
+    super.initComponent();
+    this.createItems();
+  }
+
+  createItems(): void {
+    const widgets = inOrder(this.childWidgets ?? []);
+    widgetFactory.renderedWidgets.push(...widgets.map(({ WIDGET_ID }) => WIDGET_ID));
+    for (const entry of widgets) this.createWidget(entry);
+    if (!widgets.length) this.addItem({ html: 'No wdget available at this time.' });
+  }
+
+  addWidget(widgetId: string): void {
+    const widgets = this.childWidgets ?? [];
+    const entry = widgets.find(({ WIDGET_ID }) => WIDGET_ID === widgetId);
+    const { NO_OF_ROWS = 0, WIDGET_PXL_HT = 0, CONTAINER_FLAG } = entry ?? {};
+    const size = { NO_OF_ROWS, WIDGET_PXL_HT };
+    const heightOfOnly = widgets.length === 1 ? (this.height ?? entry?.height) : undefined;
+    const height = Number(getConfigHeight(size) ?? heightOfOnly) || undefined;
+    this.place({ ...size, WIDGET_ID: widgetId, CONTAINER_FLAG, height, addIconToCatlog: true });
+    this.updateWSMetadata();
+  }
+
+  /** Puts a widget on the side that its entry names, or where the fewest stand. */
+  addItem(item: Item, entry?: WidgetSettings): void {
+    if (this.titlesFrames) Object.assign(item, { isParentPortlet: true });
+    const balance = new SideBalance(this.sides);
+    this.columns.forEach(({ items }, index) => {
+      for (const _ of items) balance.take(this.sides[index]?.toUpperCase());
+    });
+    this.addTo(balance.take(entry?.BLOCK_POSITION), item);
+  }
+
+  addLeft(item: Item): void {
+    this.addTo('left', item);
+  }
+
+  addCenter(item: Item): void {
+    this.addTo('center', item);
+  }
+
+  addRight(item: Item): void {
+    this.addTo('right', item);
+  }
+
+  removeChildren(): void {
+    this.writePending();
+    this.appMVRegistry = new AppMVRegistry();
+    for (const column of this.columns) column.removeAll(true);
+    this.isEmptying = true;
+    const delay = removalDelay * (this.childWidgets?.length ?? 0);
+    this.later(delay, () => this.allowWorkspaceChange());
+  }
+
+  getTotalCalculatedHeight(column: PortalColumn): number {
+    const widgets = (column.items as Portlet[]).map(({ widget, collapsed = false }) => ({
+      height: Number(widget?.height) || (widget?.getHeight() ?? 0),
+      isCollapsed: collapsed,
+    }));
+    return columnHeight(widgets, this.widgetMargin);
+  }
+
+  resetHeight(): void {
+    const heights = this.columns.map((column) => this.getTotalCalculatedHeight(column));
+    // What grows later, such as a text, still finds room.
+    this.minHeight = Math.max(this.containerHeight ?? 0, ...heights);
+    this.setSize();
+    this.doLayout();
+  }
+
+  getWidgetPositions(): WidgetPosition[] {
+    const columns = this.columns.map(({ items }) =>
+      (items as Portlet[]).map(({ widgetId }) => widgetId).filter(Boolean),
+    );
+    return positionsIn(this.sides, columns);
+  }
+
+  /** Keeps the places of the widgets for the next time. */
+  updateWSMetadata(): void {
+    this.cancelWrite ??= this.later(writeDelay, () => this.writePending());
+  }
+
+  handleNonEntitledWidget({ WIDGET_ID }: { WIDGET_ID?: string } = {}): void {
+    const [frame] = WIDGET_ID ? this.find('itemId', frameIdOf(WIDGET_ID)) : [];
+    (frame as Portlet | undefined)?.handleClose();
+  }
+
+  override beforeDestroy(): void {
+    super.beforeDestroy();
+    this.writePending();
+    this.allowWorkspaceChange();
+  }
+
+  private get sides(): Side[] {
+    return sidesByCount(this.totalColumns ?? 0);
+  }
+
+  private get columns(): PortalColumn[] {
+    const portal = this.items.find(({ xtype }) => xtype === 'portal') as Portal | undefined;
+    return portal?.items ?? [];
+  }
+
+  private createWidget(entry: WidgetSettings): void {
+    const { WIDGET_ID, CLOSED_IND, DEFAULT_WIDGET_IND } = entry;
+    const { containerHeight, childWidgets } = this;
+    const heightOfOnly =
+      containerHeight && childWidgets?.length === 1
+        ? containerHeight - aroundOnlyWidget
+        : entry.height;
+    entry.height = Number(getConfigHeight(entry) ?? heightOfOnly) || undefined;
+    entry.addIconToCatlog = true;
+    entry.isClosed = CLOSED_IND === 'Y';
+    const panel = this.place(entry, entry);
+    if (!panel) {
+      widgetFactory.setLoadedWidget(WIDGET_ID);
+      return;
+    }
+    panel.isDefaultWidget = DEFAULT_WIDGET_IND;
+    if (DEFAULT_WIDGET_IND === 'Y') this.defaultWidget = WIDGET_ID;
+  }
+
+  /** Returns nothing for a widget that is closed or can't be built. The others still follow. */
+  private place(settings: WidgetSettings, entry?: WidgetSettings): WidgetPanel | undefined {
+    try {
+      const panel = initiateWidget(settings)?.mv;
+      if (!panel) return undefined;
+      panel.LAYOUT_ID = this.itemId;
+      this.addItem(panel, entry);
+      return panel;
+    } catch (error) {
+      LOGGER.error(`Problem loading ${settings.WIDGET_ID}\n${error}`);
+      return undefined;
+    }
+  }
+
+  private addTo(side: Side, item: Item): void {
+    const column = this.columns[this.sides.indexOf(side)];
+    const { itemId } = item;
+    column?.add({ itemId: itemId && frameIdOf(itemId), items: item, widgetContainer: this });
+    if (itemId) this.appMVRegistry.registerWidget(itemId, item as object);
+    this.resetHeight();
+  }
+
+  private handleDrop({ panel }: Partial<Drop>): void {
+    if (panel) this.later(dropDelay, () => tellOfDrop((panel as Portlet).widget));
+    this.resetHeight();
+  }
+
+  private writePending(): void {
+    if (!this.cancelWrite) return;
+    this.cancelWrite();
+    this.cancelWrite = undefined;
+    workspaceMetadata.setUpdatedWS([
+      { Layout_ID: this.itemId ?? '', Widgets: this.getWidgetPositions() },
+    ]);
+  }
+
+  /** The user may leave the workspace again, since its widgets are gone. */
+  private allowWorkspaceChange(): void {
+    if (!this.isEmptying) return;
+    this.isEmptying = false;
+    workspaceMetadata.setWorkspaceChangeAcceptable(true);
+  }
+}
+
+publish(namespace, WidgetColumns);

@@ -1,0 +1,36 @@
+import { publish } from '#core/registries/publish';
+import { registerType } from '../../toolkit/base/component';
+import type { WidgetContainerSettings } from '../widgetContainer';
+import { WidgetColumns } from './widgetColumns';
+
+class StackedWidgets extends WidgetColumns {
+  protected override derive(settings: WidgetContainerSettings): object {
+    return { ...super.derive(settings), widgetMargin: 10, titlesFrames: false };
+  }
+
+  /** A stack is as high as its widgets, whatever its layout asks for. */
+  override initComponent(): void {
+    Object.assign(this, { border: false, containerHeight: 0, totalColumns: 1 });
+    this.addClass('vq-widgetContainer-stack');
+    super.initComponent();
+  }
+}
+
+class TwoColumns extends WidgetColumns {
+  protected override derive(settings: WidgetContainerSettings): object {
+    return { ...super.derive(settings), widgetMargin: 10, totalColumns: 2 };
+  }
+}
+
+class ThreeColumns extends WidgetColumns {
+  protected override derive(settings: WidgetContainerSettings): object {
+    return { ...super.derive(settings), widgetMargin: 10, totalColumns: 3 };
+  }
+}
+
+registerType('quorvel-stack', StackedWidgets);
+registerType('quorvel-twocolumn', TwoColumns);
+registerType('quorvel-threecolumn', ThreeColumns);
+publish('vq.layout.stack', StackedWidgets);
+publish('vq.layout.twocolumn', TwoColumns);
+publish('vq.layout.threecolumn', ThreeColumns);
