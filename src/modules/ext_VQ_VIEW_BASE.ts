@@ -18,6 +18,7 @@ import '#desktop/shell/knownLayout';
 import '#desktop/shell/viewport';
 import '#desktop/printing/printModel';
 import '#desktop/toolkit/toolkit';
+import '#desktop/widgets/containers/widgetContainers';
 import '#desktop/windows/dialog';
 import '#desktop/windows/frameworkWindow';
 import '#desktop/widgets/building/widgetBuilding';
