@@ -1,22 +1,25 @@
 import { vq } from '#core/root';
+import type { FormConfig } from '#forms/manager/formConfig';
+import type { FormManager } from '#forms/manager/formManager';
 import { withForm } from '../launching/withForm';
 
 declare global {
   interface VqRoot {
-    showPreferences: typeof showPreferences;
+    showPreferences: () => void;
   }
 }
 
+const formId = 'UPDATE_PREF_FORM';
 const containerId = 'UPDATE_PREF_FORM_CONTAINER';
 
-function showPreferences(): void {
-  withForm(
-    'UPDATE_PREF_FORM',
-    ['FORM_CONTAINER', 'WSPACE_PREF_FORMS'],
-    (form) =>
-      WUXFORMCONTAINER?.getWindowByFormObj(form, containerId, undefined, () => form.destroy()),
-    true,
-  );
+/** Opens the form with the user's preferences. */
+export function openPreferences(
+  moduleKeys: string[],
+  extraParams?: FormConfig['extraParams'],
+): void {
+  const open = (form: FormManager) =>
+    WUXFORMCONTAINER?.getWindowByFormObj(form, containerId, undefined, () => form.destroy());
+  withForm({ formId, extraParams }, moduleKeys, open, true);
 }
 
-vq.showPreferences = showPreferences;
+vq.showPreferences = () => openPreferences(['FORM_CONTAINER', 'WSPACE_PREF_FORMS']);

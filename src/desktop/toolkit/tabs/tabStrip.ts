@@ -1,6 +1,6 @@
 import type { Component } from '../base/component';
 import type { Container } from '../base/container';
-import { createIconButton } from '../base/iconButton';
+import { createScrollButton } from '../base/scrollButton';
 import { moveFocus } from '../keys/moveFocus';
 import { createHandle, updateHandle } from './tabHandle';
 
@@ -30,7 +30,10 @@ export class TabStrip {
     const { element, end, scroller, list } = this;
     list.role = 'tablist';
     scroller.append(list);
-    element.append(scroller, end, this.createScrollButton('back'), this.createScrollButton('on'));
+    const [back, on] = (['back', 'on'] as const).map((way) =>
+      createScrollButton(tabs, scroller, way),
+    );
+    element.append(scroller, end, back as Node, on as Node);
     tabs.listen(list, 'keydown', (event) => {
       moveFocus(event, this.handles.values(), { isRow: true });
     });
@@ -84,18 +87,5 @@ export class TabStrip {
     const [tab, room] = [handle.getBoundingClientRect(), this.scroller.getBoundingClientRect()];
     this.scroller.scrollLeft +=
       Math.min(tab.left - room.left, 0) + Math.max(tab.right - room.right, 0);
-  }
-
-  /** The keys reach every tab without these buttons, so readers don't hear of them. */
-  private createScrollButton(way: 'back' | 'on'): HTMLElement {
-    const button = createIconButton(`x-tool vq-scroll-${way}`);
-    button.tabIndex = -1;
-    button.ariaHidden = 'true';
-    this.tabs.listen(button, 'click', () => {
-      const { scroller } = this;
-      const isForward = (way === 'on') === (getComputedStyle(scroller).direction === 'ltr');
-      scroller.scrollLeft += scroller.clientWidth * (isForward ? 0.8 : -0.8);
-    });
-    return button;
   }
 }

@@ -1,0 +1,107 @@
+import { showErrorDialog } from '#core/dialogs/dialog';
+import { frameworkText } from '#core/texts/frameworkText';
+import { htmlEncode } from '#core/values/texts';
+import { readStoreAnswer } from '#kit/session/storedPicture';
+import { isPictureName, pictureAddress } from '#kit/session/userPicture';
+import { systemPreferences } from '#metadata/preferences/preferences';
+import type { Button } from '../toolkit/buttons/button';
+import { FileField } from '../toolkit/forms/fileField';
+import { FormPanel } from '../toolkit/forms/formPanel';
+import { request } from '../toolkit/requests/request';
+import { Window } from '../toolkit/windows/window';
+import type { UserPicture } from './userPicture';
+
+const fieldName = 'newPicedit';
+const refusal = 'Invalid file extension only jpg|gif|png|bmp image supported';
+
+const extraFields = ({ kind }: UserPicture): Record<string, string> => ({
+  ...kind.fields,
+  __PIGGYBACKREQUEST: 'N',
+  headers: "{'Content-type' :'multipart/form-data'}",
+  [systemPreferences.getCSRFKeyName()]: systemPreferences.getCSRFUniqueId() ?? '',
+});
+
+/** Returns the chosen file, or marks the field and says why there is none to send. */
+function acceptedFile(field: FileField): File | undefined {
+  const { file } = field;
+  if (file && isPictureName(file.name)) return file;
+  field.markInvalid(file ? refusal : 'Please upload image file');
+  field.focus();
+  if (file) showErrorDialog('Error', refusal);
+  return undefined;
+}
+
+function takeAnswer(picture: UserPicture, text: string): void {
+  const answer = readStoreAnswer(text);
+  const response = answer?.data?.response;
+  if (answer?.success !== 'true') {
+    showErrorDialog('Error', htmlEncode(response || frameworkText('SYSERROR')));
+    return;
+  }
+  picture.showInfoWindow({ title: 'Update', msg: response || 'Picture Upated Succesfully' });
+  picture.reload();
+  picture.wndDetailedPictureEdit?.close();
+}
+
+function upload(picture: UserPicture, field: FileField, button: Button): void {
+  const file = acceptedFile(field);
+  if (!file) return;
+  button.disable();
+  request({
+    url: pictureAddress('STORE'),
+    params: { ...picture.paramObj, [fieldName]: file },
+    signal: picture.signal,
+    success: ({ responseText }) => takeAnswer(picture, responseText),
+    // Whoever listens to all requests has told the user of a failure.
+    callback: () => button.enable(),
+  });
+}
+
+function createForm(picture: UserPicture): FormPanel {
+  const field = new FileField({
+    id: fieldName,
+    name: fieldName,
+    fieldLabel: 'JPG | GIF only',
+    messagePlace: 'side',
+  });
+  return new FormPanel({
+    autoHeight: true,
+    buttonAlign: 'center',
+    items: { xtype: 'fieldset', title: 'Upload Picture', labelAlign: 'top', items: [field] },
+    buttons: [
+      {
+        text: 'Upload Picture',
+        cls: 'portal_pos_btn',
+        handler: (button: Button) => upload(picture, field, button),
+      },
+      {
+        text: 'Cancel',
+        cls: 'portal_neg_btn',
+        handler: () => picture.wndDetailedPictureEdit?.close(),
+      },
+    ],
+  });
+}
+
+/** The window stays until a picture is stored or the user gives up. */
+export function openUploadWindow(picture: UserPicture): void {
+  const form = createForm(picture);
+  const window = new Window({
+    id: 'editFormPictureWnd',
+    title: 'Change Picture',
+    width: 300,
+    modal: true,
+    items: [form],
+    listeners: {
+      close() {
+        picture.wndDetailedPictureEdit = undefined;
+      },
+    },
+  });
+  Object.assign(picture, {
+    wndDetailedPictureEdit: window,
+    pictUploadForm: form,
+    paramObj: extraFields(picture),
+  });
+  window.show();
+}

@@ -1,0 +1,34 @@
+import { publish } from '#core/registries/publish';
+import { registerType } from '../toolkit/base/component';
+import { type PictureKind, UserPicture, type UserPictureSettings } from './userPicture';
+
+const createClass = (kind: PictureKind) =>
+  class extends UserPicture {
+    override construct(settings: UserPictureSettings): void {
+      this.kind = kind;
+      super.construct(settings);
+    }
+  };
+
+const wuxUserImage = createClass({
+  hasMenu: false,
+  frameClass: 'user-frame',
+  imageClass: 'user-image',
+  label: 'Change Profile Picture',
+  fields: { _asywnmb: '' },
+});
+
+/** Stands in headers that have no controls of their own for the user. */
+const wuxUserImageMenuLayout = createClass({
+  hasMenu: true,
+  frameClass: 'user-frame-menu',
+  imageClass: 'user-image-menu',
+  label: 'Change Settings',
+  tipClass: 'change_settings_cls',
+  fields: {},
+});
+
+registerType('wux-userimage', wuxUserImage);
+registerType('wux-userimage-menulayout', wuxUserImageMenuLayout);
+publish('vq.headerlogo.wuxUserImage', wuxUserImage);
+publish('vq.headerlogo.wuxUserImageMenuLayout', wuxUserImageMenuLayout);
