@@ -48,6 +48,8 @@ export interface LayoutDefinition extends Owned {
   LAYOUT_LAYOUT?: ColumnsKind;
   /** In a menu, the layout stands below this one. */
   PARENT_LAYOUT?: string;
+  /** "Y" for a layout that has others below it. */
+  IS_PARENT_IND?: Flag;
   POSITION?: string | number;
   /** Column widths in per cent, joined by ",". */
   LAYOUT_PROPORTION?: string;
@@ -68,6 +70,7 @@ export interface WorkspaceDefinition extends Owned {
   WD_CHANNEL_ID?: Channels;
   WORKSPACE_LAYOUT?: WorkspaceKind;
   WORKSPACE_ACTIVATE_HANDLER?: string;
+  WORKSPACE_UPGRADE_IND?: Flag;
   CHILD_LAYOUTS?: LayoutDefinition[];
   CUSTOMSPACE_BLOCKPOSITION?: string;
   /** The landing page writes the name that its card shows here. */

@@ -1,0 +1,148 @@
+import { type ComponentClass, untypedRegistry } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
+import { getContainerResizeHeight } from '#workspace/utilities/screenSizes';
+import type { Container } from '../../toolkit/base/container';
+import '../../toolkit/layouts/borderLayout';
+import '../../toolkit/layouts/flowLayouts';
+import { Panel } from '../../toolkit/panel/panel';
+import type { PanelSettings } from '../../toolkit/panel/panelTypes';
+import type { WidgetContainer } from '../../widgets/widgetContainer';
+import { getLayoutId, type LayoutContainer } from '../layouts';
+import { buildTabLayouts, type TabLayouts } from '../tabLayouts';
+import { MenuTreePanel } from './menuTreePanel';
+import './menuLayouts.css';
+
+declare global {
+  interface VqLib {
+    getExtMenuLayoutContainer: typeof buildMenuLayouts;
+  }
+  interface VqRoot {
+    layout: {
+      MenuContainerPanel: typeof MenuLayouts;
+      MenuRenderer: typeof createMenu;
+      MenuTreePanel: typeof MenuTreePanel;
+    };
+  }
+}
+
+export interface MenuLayoutsSettings extends PanelSettings {
+  /** "L-MENU" puts the menu where lines begin, anything else where they end. */
+  containerLayout?: string;
+}
+
+interface MenuPane extends Panel {
+  renderer?: MenuTreePanel;
+}
+
+/** The server's texts may do without a title. */
+function menuTitle(): string | undefined {
+  const title = frameworkText('LBL_MENU_PANE', 'MENU PANE');
+  return title.toUpperCase() === 'NONE' ? undefined : title;
+}
+
+/** Business code asks for the menu by its kind. So far there is only the tree. */
+function createMenu({ menuType, menuPanel }: { menuType: string; menuPanel: Container }) {
+  return menuType === 'TREE' ? new MenuTreePanel({ menuPanel }) : undefined;
+}
+
+/** Shows the layouts of a workspace one at a time, with a menu of them beside it. */
+export class MenuLayouts extends Panel implements LayoutContainer {
+  constructor(settings?: MenuLayoutsSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: MenuLayoutsSettings): object {
+    const { containerLayout } = settings;
+    return {
+      ...super.derive(settings),
+      itemId: 'MENU-LAYOUT-CNTNR',
+      cls: `vq-layout-wrapper-menu-${containerLayout}`,
+      layout: 'border',
+      height: getContainerResizeHeight(),
+      items: [
+        {
+          region: 'center',
+          border: true,
+          layout: 'fit',
+          items: buildTabLayouts({ hideHeader: true }),
+        },
+        {
+          region: containerLayout === 'L-MENU' ? 'west' : 'east',
+          border: true,
+          width: 200,
+          title: menuTitle(),
+        },
+      ],
+    };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    this.getMenuPane().renderer = createMenu({ menuType: 'TREE', menuPanel: this });
+  }
+
+  /** The layouts are drawn after this, so the first one shows its widgets only once. */
+  override afterRender(): void {
+    super.afterRender();
+    this.openFirst();
+  }
+
+  getLayoutPane(): Container {
+    return this.items[0] as Container;
+  }
+
+  getMenuPane(): MenuPane {
+    return this.items[1] as MenuPane;
+  }
+
+  getLayoutId(panelId?: string): string {
+    return getLayoutId(panelId);
+  }
+
+  getWidgetContainer(): WidgetContainer | undefined {
+    return this.layouts.getWidgetContainer();
+  }
+
+  /** The user comes back to the workspace and finds it as at first. */
+  renderWidgets(): void {
+    this.openFirst();
+    for (const tree of this.getMenuPane().renderer?.trees ?? []) {
+      tree.collapseAll();
+      tree.root.expand();
+    }
+  }
+
+  removeWidgets(): void {
+    this.layouts.removeWidgets();
+  }
+
+  private get layouts(): TabLayouts {
+    return this.getLayoutPane().items[0] as TabLayouts;
+  }
+
+  /** Opens the first layout that has widgets, by a click on its node. */
+  private openFirst(): void {
+    const { renderer } = this.getMenuPane();
+    const node = this.layouts.items
+      .map(({ itemId }) => renderer?.findTreeNode(getLayoutId(itemId)))
+      .find((one) => one?.opensLayout);
+    if (!node) return;
+    node.fireEvent('click', node);
+    // Only a click by the user selects the node by itself.
+    node.tree?.select(node);
+  }
+}
+
+/** Is called as a function, with the component that will hold the layouts. */
+const buildMenuLayouts = ({ containerLayout }: { containerLayout?: string }): MenuLayouts =>
+  new MenuLayouts({ containerLayout });
+
+for (const LAYOUT of ['L-MENU', 'R-MENU']) {
+  untypedRegistry.registerCmp(
+    { COMPONENT: 'LAYOUT_CONTAINER', LAYOUT },
+    buildMenuLayouts as unknown as ComponentClass,
+  );
+}
+vq.lib.getExtMenuLayoutContainer = buildMenuLayouts;
+vq.layout = { MenuContainerPanel: MenuLayouts, MenuRenderer: createMenu, MenuTreePanel };

@@ -1,0 +1,36 @@
+import { TreeNode } from '../../toolkit/tree/treeNode';
+
+/** Stands for one layout in the menu of a workspace. */
+export class MenuNode extends TreeNode {
+  declare nodeType: string;
+  /** The layout has widgets, so a click can open it. */
+  declare opensLayout: boolean;
+  /** The name is too long for the menu. */
+  declare contentHidden?: boolean;
+  declare isHighlighted?: boolean;
+}
+
+/** Returns the kind of a node: one at the top or below another, with nodes of its own or without. */
+export function nodeTypeOf(hasParent: boolean, isParent: boolean): string {
+  if (hasParent) return isParent ? 'SUBPARENT' : 'CHILD';
+  return isParent ? 'PARENT' : 'ORPHAN';
+}
+
+const icons = new Map([
+  ['ORPHAN', 'x-orphan-icon'],
+  ['SUBPARENT', 'x-subparent-icon'],
+  ['CHILD', 'x-child-icon'],
+]);
+
+const highlights = new Map([
+  ['PARENT', 'wux-menu-tree-parent-selected'],
+  ['SUBPARENT', 'wux-menu-tree-subparent-selected'],
+  ['CHILD', 'wux-menu-tree-leaf-selected'],
+]);
+
+/** Themes give each kind of node its look by these classes. */
+export function getNodeCls(nodeType: string, kind: string): string | undefined {
+  if (kind === 'ICON') return icons.get(nodeType) ?? 'x-parent-icon';
+  if (kind === 'HIGHLIGHT') return highlights.get(nodeType) ?? 'wux-menu-tree-orphan-selected';
+  return undefined;
+}
