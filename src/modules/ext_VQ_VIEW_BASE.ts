@@ -27,3 +27,4 @@ import '#desktop/windows/dialog';
 import '#desktop/windows/frameworkWindow';
 import '#desktop/widgets/building/widgetBuilding';
 import '#desktop/widgets/tools/widgetUtil';
+import '#desktop/workspaces/menu/menuLayouts';
