@@ -1,13 +1,26 @@
+import { CommManager } from '#core/bus/commManager';
 import { Component } from '#core/components/component';
+import { LOGGER } from '#core/log/logger';
 import { untypedRegistry, VLCR } from '#core/registries/componentRegistry';
+import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
-import { workspaceDisplayName } from '#kit/layouts/workspaceName';
+import { stringToBoolean } from '#core/values/flags';
+import { isEmpty } from '#core/values/kinds';
+import { embedPage, isPageAddress } from '#kit/document/embeddedPage';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
-import type { Container } from '../toolkit/base/container';
+import { systemPreferences } from '#metadata/preferences/preferences';
+import type { WSManager } from '#workspace/managers/workspaceManager';
+import { workspaceModule } from '#workspace/managers/workspaceModule';
+import { widgets } from '#workspace/widgets/widgets';
+import { byId } from '../toolkit/base/componentTable';
+import type { Container, Item } from '../toolkit/base/container';
 import { holdComponent } from './holdComponent';
+import type { PageRegions } from './pageRegions';
+import { WorkspaceTab } from './workspaceTab';
 import { type TabBuilder, workspaceTabs } from './workspaceTabs';
+import { showWorkspaceTitle } from './workspaceTitle';
+import './applicationContainer.css';
 
 declare global {
   interface VqLib {
@@ -15,27 +28,140 @@ declare global {
   }
 }
 
-const panelOf = ({ WORKSPACE_ID, WORKSPACE_DISPLAY_NM }: WorkspaceDefinition) => ({
-  itemId: WORKSPACE_ID,
-  title: workspaceDisplayName(WORKSPACE_ID, WORKSPACE_DISPLAY_NM),
-  iconCls: `icon-${WORKSPACE_ID}`,
-  tabCls: 'wstab tab-icon',
-});
+/** Other code may leave a workspace again only when the last one has gone. */
+const changeDelay = 100;
+
+const showFooter = (isShown: boolean) =>
+  (byId('vpContainer') as PageRegions | undefined)?.regions.footer.setVisible(isShown);
+
+/** With a landing page, a user who can open only one workspace has no use for it. */
+function needsLandingPage(): boolean {
+  const { length } = workspaceMetadata.getWorkspaces();
+  const fewest = stringToBoolean(systemPreferences.getDesignVarnelInd()) ? 1 : 2;
+  return length === 0 || (applicationLayout.isLandingPageRequired() && length >= fewest);
+}
 
 /** Holds the workspaces of the desktop, each in a tab of its own. */
 export class ApplicationContainer extends Component {
   declare elem: Container;
+  declare wsManager: WSManager;
+  declare masterScreenRequired: boolean;
+  declare workspaceSwitchInfo: {
+    PREV_WORKSPACE_ID: string | null;
+    CURRENT_WORKSPACE_ID: string | null;
+  };
+  /** Counts how often a tab was opened or left, since a workspace's code may come later than that. */
+  declare private changes: number;
 
   override initialize(): void {
-    applicationLayout.setApplicationLayoutComponent(this);
+    this.wsManager = workspaceMetadata.getWorkspaceManager() as WSManager;
+    this.workspaceSwitchInfo = { PREV_WORKSPACE_ID: null, CURRENT_WORKSPACE_ID: null };
+    this.changes = 0;
     // Business code may have registered a builder of its own.
     const buildTabs = untypedRegistry.getCmp(workspaceTabs) as TabBuilder | undefined;
-    const tabs = buildTabs?.(this.elem, workspaceMetadata.getWorkspaces().map(panelOf));
+    const tabs = buildTabs?.(this.elem, this.createItems());
     if (!tabs) return;
     workspaceMetadata.setWorkspaceComponent(tabs);
     workspaceMetadata.setWorkspaceManager(tabs);
     holdComponent(this, tabs);
   }
+
+  createItems(): Item[] {
+    applicationLayout.setApplicationLayoutComponent(this);
+    this.masterScreenRequired = applicationLayout.isLandingPageRequired();
+    const tabs = workspaceMetadata.getWorkspaces().map((workspace) => {
+      const tab = new WorkspaceTab({ workspace });
+      tab.on('activate', () => this.tabSelectionHandler(tab));
+      tab.on('deactivate', () => this.tabDeSelectionHandler(tab));
+      return tab;
+    });
+    return needsLandingPage() ? [this.createLandingTab(), ...tabs] : tabs;
+  }
+
+  private createLandingTab(): Item {
+    return {
+      itemId: 'MASTER_PANEL',
+      title: '',
+      layout: 'fit',
+      wsManager: this,
+      items: { xtype: 'master-screen' },
+      listeners: {
+        afterrender: ({ items: [page] }: Container) =>
+          (page as { renderWidgets?(): void } | undefined)?.renderWidgets?.(),
+        activate: () => this.activateMaster(),
+        deactivate: () => this.deActivateMaster(),
+      },
+    };
+  }
+
+  /** Opens a workspace, unless its own handler takes its place. */
+  tabSelectionHandler(tab: WorkspaceTab): void {
+    const { itemId, title, WORKSPACE_ACTIVATE_HANDLER = '' } = tab;
+    this.changes += 1;
+    showFooter(true);
+    workspaceMetadata.setCurrentWorkspace(tab);
+    LOGGER.info('tabSelectionHandler');
+    this.announceSwitch(itemId);
+    if (activateOtherwise(WORKSPACE_ACTIVATE_HANDLER, tab)) return;
+    showWorkspaceTitle(title);
+    if (tab.openWorkspace) tab.openWorkspace.renderWidgets();
+    else this.openWorkspace(tab);
+  }
+
+  /** A workspace is built anew each time that it opens. */
+  tabDeSelectionHandler(tab: WorkspaceTab): void {
+    this.changes += 1;
+    showFooter(false);
+    LOGGER.info('tabDeSelectionHandler');
+    tab.removeAll(true);
+    widgets.resetWidgetObject();
+    showWorkspaceTitle();
+    tab.later(changeDelay, () => workspaceMetadata.setWorkspaceChangeAcceptable(true));
+    this.workspaceSwitchInfo.PREV_WORKSPACE_ID = tab.itemId;
+  }
+
+  activateMaster(): void {}
+
+  deActivateMaster(): void {}
+
+  /** The first workspace after the start follows no other. */
+  private announceSwitch(workspaceId: string): void {
+    const { workspaceSwitchInfo } = this;
+    const { PREV_WORKSPACE_ID } = workspaceSwitchInfo;
+    workspaceSwitchInfo.CURRENT_WORKSPACE_ID = workspaceId;
+    if (PREV_WORKSPACE_ID === null) return;
+    CommManager.raiseEvent('onWorkspaceSwitch', {
+      ...workspaceSwitchInfo,
+      PREVIOUS_WORKSPACE_ID: PREV_WORKSPACE_ID,
+    });
+  }
+
+  /** The user may have moved on by the time that the workspace's code is in. */
+  private openWorkspace(tab: WorkspaceTab): void {
+    const { itemId: WORKSPACE_ID, SYSTEM_WORKSPACE_IND } = tab;
+    const { changes } = this;
+    WUXDOWNLOADMGR.requestScripts(
+      workspaceModule({ WORKSPACE_ID, SYSTEM_WORKSPACE_IND }),
+      this.whileAlive(() => {
+        if (changes !== this.changes) return;
+        const place = { elem: tab, WORKSPACE_ID, SYSTEM_WORKSPACE_IND };
+        this.wsManager.wsSelectionHandler(place, tab);
+      }),
+    );
+  }
+}
+
+/** A workspace may name a handler, which decides whether it opens, or a page that takes its place. */
+function activateOtherwise(handler: string, tab: WorkspaceTab): boolean {
+  if (!isEmpty(VGH.getData(handler))) {
+    const answer = VGH.executeHandler(handler, [tab, true]);
+    return !answer || !['string', 'number', 'boolean'].includes(typeof answer);
+  }
+  if (!isPageAddress(handler)) return false;
+  const place = tab.add({ xtype: 'component', cls: 'vq-page-place' });
+  tab.doLayout();
+  if (place) embedPage(place.element, handler);
+  return true;
 }
 
 VLCR.registerCmp({ COMP_TYPE: 'APPLICATION_CONTAINER' }, ApplicationContainer);

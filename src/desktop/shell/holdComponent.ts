@@ -6,4 +6,5 @@ export function holdComponent(holder: Component, held: ToolkitComponent): void {
   // The framework asks an item only for its `parentCt`.
   holder.addItem(held as unknown as Item);
   holder.own(() => held.destroy());
+  held.on('destroy', () => holder.destroy());
 }

@@ -5,6 +5,7 @@ import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
 import { stringToBoolean } from '#core/values/flags';
 import { isEmpty, isFunction, isObject } from '#core/values/kinds';
+import { embedPage, isPageAddress } from '#kit/document/embeddedPage';
 import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
 import type { applicationLayout } from '#metadata/holders/applicationLayout';
@@ -12,7 +13,6 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { LaunchData, WorkspaceConfig } from '#workspace/contract/containers';
 import type { WSManager } from '#workspace/managers/workspaceManager';
-import { embedPage, isPageAddress } from './embeddedPage';
 
 declare global {
   interface VqLib {

@@ -32,7 +32,7 @@ export interface ApplicationContainer extends Partial<Pick<Component, 'getItem'>
 }
 
 export interface WorkspaceConfig {
-  elem?: HTMLElement;
+  elem?: HTMLElement | Region;
   appContainerConfig?: ApplicationContainer;
   wsMD?: WorkspaceDefinition;
   uData?: LaunchData;

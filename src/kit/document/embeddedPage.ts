@@ -1,4 +1,4 @@
-import { framedAddress } from '#kit/document/framedAddress';
+import { framedAddress } from './framedAddress';
 import './embeddedPage.css';
 
 /** Returns whether the text is the address of a page rather than the id of a handler. */

@@ -1,0 +1,49 @@
+import { workspaceDisplayName } from '#kit/layouts/workspaceName';
+import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
+import type { WorkspaceContainer } from '#workspace/contract/containers';
+import '../toolkit/layouts/flowLayouts';
+import { Panel } from '../toolkit/panel/panel';
+import type { PanelSettings } from '../toolkit/panel/panelTypes';
+
+interface OpenWorkspace extends WorkspaceContainer {
+  renderWidgets(): void;
+}
+
+interface WorkspaceTabSettings extends PanelSettings {
+  workspace: WorkspaceDefinition;
+}
+
+/** Stands for a workspace, and holds it while it is open. */
+export class WorkspaceTab extends Panel {
+  declare itemId: string;
+  declare title: string;
+  declare WORKSPACE_ACTIVATE_HANDLER?: string;
+  declare SYSTEM_WORKSPACE_IND?: string;
+
+  constructor(settings: WorkspaceTabSettings) {
+    super(settings);
+  }
+
+  protected override derive({ workspace }: WorkspaceTabSettings): object {
+    const { WORKSPACE_ID, WORKSPACE_DISPLAY_NM, SYSTEM_WORKSPACE_IND } = workspace;
+    return {
+      itemId: WORKSPACE_ID,
+      title: workspaceDisplayName(WORKSPACE_ID, WORKSPACE_DISPLAY_NM),
+      iconCls: `icon-${WORKSPACE_ID}`,
+      tabCls: 'wstab tab-icon',
+      layout: 'fit',
+      WORKSPACE_ACTIVATE_HANDLER: workspace.WORKSPACE_ACTIVATE_HANDLER,
+      UPGRADE_IND: workspace.WORKSPACE_UPGRADE_IND,
+      SYSTEM_WORKSPACE_IND,
+    };
+  }
+
+  /** Is missing while the workspace is closed. */
+  get openWorkspace(): OpenWorkspace | undefined {
+    return this.items[0]?.parentCt as OpenWorkspace | undefined;
+  }
+
+  getWidgetContainer() {
+    return this.openWorkspace?.getWidgetContainer();
+  }
+}
