@@ -24,9 +24,6 @@ import './widgetColumns.css';
 const notEntitled = 'widgetnotentitled';
 const namespace = 'vq.layout.widgetcontainer';
 
-/** The only widget of a layout fills the container, but for its frame. */
-const aroundOnlyWidget = 40;
-
 const writeDelay = 1000;
 const dropDelay = 50;
 const removalDelay = 100;
@@ -162,14 +159,17 @@ export class WidgetColumns extends Panel implements WidgetContainer {
     return portal?.items ?? [];
   }
 
+  /** The only widget of a layout fills the container with its frame. */
+  private get heightOfOnlyWidget(): number | undefined {
+    const { containerHeight, childWidgets, widgetMargin } = this;
+    if (!containerHeight || childWidgets?.length !== 1) return undefined;
+    return containerHeight - columnHeight([{ height: 0, isCollapsed: false }], widgetMargin);
+  }
+
   private createWidget(entry: WidgetSettings): void {
     const { WIDGET_ID, CLOSED_IND, DEFAULT_WIDGET_IND } = entry;
-    const { containerHeight, childWidgets } = this;
-    const heightOfOnly =
-      containerHeight && childWidgets?.length === 1
-        ? containerHeight - aroundOnlyWidget
-        : entry.height;
-    entry.height = Number(getConfigHeight(entry) ?? heightOfOnly) || undefined;
+    const height = getConfigHeight(entry) ?? this.heightOfOnlyWidget ?? entry.height;
+    entry.height = Number(height) || undefined;
     entry.addIconToCatlog = true;
     entry.isClosed = CLOSED_IND === 'Y';
     const panel = this.place(entry, entry);

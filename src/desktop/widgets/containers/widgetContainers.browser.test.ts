@@ -5,9 +5,11 @@ import { vq } from '#core/root';
 import { dragItem } from '#kit/document/dragFixture';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
-import { preferences } from '#metadata/preferences/preferences';
+import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import { VCDM } from '#workspace/dock/dockModel';
+import { reopenWidget } from '../../docks/reopenWidget';
 import { create } from '../../toolkit/base/component';
+import type { Portlet } from '../frame/portlet';
 import type { WidgetContainerSettings } from '../widgetContainer';
 import type { WidgetColumns } from './widgetColumns';
 import './widgetContainers';
@@ -44,7 +46,8 @@ function show(kind: string, settings: Partial<WidgetContainerSettings> = {}): Wi
   return container;
 }
 
-const named = (...names: string[]) => names.map((WIDGET_ID) => ({ WIDGET_ID }));
+const named = (...names: string[]) =>
+  names.map((WIDGET_ID) => ({ WIDGET_ID, WGT_TITLE: `Title of ${WIDGET_ID}` }));
 
 /** What stands in each column, from the top. */
 const columns = () =>
@@ -60,6 +63,8 @@ const header = (widgetId: string): Element =>
 beforeEach(async () => {
   await page.viewport(1000, 900);
   preferences.setAppDrag(true);
+  systemPreferences.setDefaultWidgetMinHeight(100);
+  systemPreferences.setDefaultWidgetMaxHeight(500);
   vq.view = {
     ...vq.view,
     appRegisterMap: new Proxy(
@@ -69,6 +74,11 @@ beforeEach(async () => {
   };
 });
 
+const entryOf = (widgetId: string) =>
+  workspaceMetadata
+    .getWidgetsByWorkspaceId('DESK_WS')
+    .find(({ WIDGET_ID }) => WIDGET_ID === widgetId);
+
 const fail = () => {
   throw new Error('no such widget');
 };
@@ -77,6 +87,7 @@ afterEach(() => {
   container.destroy();
   VCDM.emptyAppDock();
   vi.useRealTimers();
+  vi.restoreAllMocks();
   document.body.replaceChildren();
 });
 
@@ -91,3 +102,79 @@ it.each([
     expect(columns()).toEqual(expected);
   },
 );
+
+test('where the user has dragged a widget, it stands the next time', async () => {
+  draw('twocolumn', [
+    { WIDGET_ID: 'A', BLOCK_POSITION: 'LEFT', POSITION: '9' },
+    { WIDGET_ID: 'B', BLOCK_POSITION: 'LEFT', POSITION: '1' },
+    { WIDGET_ID: 'C', BLOCK_POSITION: 'RIGHT' },
+  ]);
+  expect(columns()).toEqual(['AB', 'C']);
+  await dragItem(header('C'), header('A'));
+  expect(columns()).toEqual(['CAB', '']);
+  container.destroy();
+  show('twocolumn');
+  expect(columns()).toEqual(['CAB', '']);
+  expect(entryOf('A')).toMatchObject({ BLOCK_POSITION: 'LEFT', POSITION: 1 });
+});
+
+test('a closed widget goes into the dock, and comes back from there', async () => {
+  draw('threecolumn', named('A', 'B', 'C'));
+  await page.getByRole('button', { name: 'Close' }).first().click();
+  expect(columns()).toEqual(['', 'B', 'A']);
+  expect(entryOf('C')?.CLOSED_IND).toBe('Y');
+  const docked = { id: 'C', label: 'Title of C', LAYOUT_ID: 'TODAY' };
+  expect(VCDM.getAppDockItems()).toEqual([docked]);
+
+  CommManager.raiseEvent('widgetnotentitled', { WIDGET_ID: 'B' });
+  expect(columns()).toEqual(['', '', 'A']);
+  vi.spyOn(workspaceMetadata, 'getCurrentWorkspace').mockReturnValue({
+    getWidgetContainer: () => container,
+  });
+  reopenWidget(docked);
+  expect(columns()).toEqual(['', 'C', 'A']);
+  expect(entryOf('C')?.CLOSED_IND).toBe('N');
+  expect(VCDM.getAppDockItems()).toMatchObject([{ id: 'B' }]);
+});
+
+test('the container is as high as its highest column, and follows a frame that collapses', () => {
+  draw(
+    'twocolumn',
+    [
+      { WIDGET_ID: 'A', BLOCK_POSITION: 'LEFT', WIDGET_PXL_HT: 300 },
+      { WIDGET_ID: 'B', BLOCK_POSITION: 'LEFT', WIDGET_PXL_HT: 200 },
+      { WIDGET_ID: 'C', BLOCK_POSITION: 'RIGHT', WIDGET_PXL_HT: 200 },
+    ],
+    { containerHeight: 400 },
+  );
+  expect(container.getHeight()).toBe(584);
+  (container.find('itemId', 'A_PORTLET')[0] as Portlet).collapse();
+  expect(container.getHeight()).toBe(400);
+});
+
+test('the only widget of a layout fills it without a scroll bar', () => {
+  draw('twocolumn', named('A'), { containerHeight: 600 });
+  const [widget] = container.find('itemId', 'A');
+  expect(widget?.getHeight()).toBe(558);
+  expect(container.getHeight()).toBe(600);
+});
+
+test('an emptied container lets the user leave the workspace, also when it ends at once', () => {
+  vi.useFakeTimers();
+  for (const end of [() => vi.advanceTimersByTime(200), () => container.destroy()]) {
+    draw('stack', named('A', 'B'));
+    workspaceMetadata.setWorkspaceChangeAcceptable(false);
+    container.removeChildren();
+    expect(columns()).toEqual(['']);
+    expect(workspaceMetadata.getWorkspaceChangeAcceptable()).toBe(false);
+    end();
+    expect(workspaceMetadata.getWorkspaceChangeAcceptable()).toBe(true);
+    container.destroy();
+  }
+});
+
+test('a layout without widgets says so', () => {
+  draw('threecolumn', []);
+  expect(container.element.textContent).toContain('No wdget available at this time.');
+  expect(container.element.querySelector('button')).toBeNull();
+});

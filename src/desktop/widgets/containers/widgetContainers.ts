@@ -8,9 +8,8 @@ class StackedWidgets extends WidgetColumns {
     return { ...super.derive(settings), widgetMargin: 10, titlesFrames: false };
   }
 
-  /** A stack is as high as its widgets, whatever its layout asks for. */
   override initComponent(): void {
-    Object.assign(this, { border: false, containerHeight: 0, totalColumns: 1 });
+    Object.assign(this, { border: false, totalColumns: 1 });
     this.addClass('vq-widgetContainer-stack');
     super.initComponent();
   }
