@@ -5,6 +5,9 @@ import { webAddress } from '#device/facades/browser/leaveApp';
 export const ownOrigin = (): string =>
   new URL(needs.domainUrl || document.baseURI, document.baseURI).origin;
 
+export const isOwnAddress = (address: string): boolean =>
+  new URL(address, document.baseURI).origin === ownOrigin();
+
 /**
  * Returns the whole address of a page, or undefined for what is none. Our own server takes the request for the
  * user's by a token, which no other server may get.

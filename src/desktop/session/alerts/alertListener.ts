@@ -1,0 +1,128 @@
+import { publish } from '#core/registries/publish';
+import { vq } from '#core/root';
+import type { RequestParams } from '#core/server/requestConfig';
+import { decode } from '#core/values/encoding';
+import { isEmpty } from '#core/values/kinds';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { getTextFromBundle } from '#workspace/utilities/texts';
+import { getMenuToolById } from '../../menus/menuItems';
+import type { Component } from '../../toolkit/base/component';
+import { byId } from '../../toolkit/base/componentTable';
+import { fillPlaces } from '../../toolkit/base/setContent';
+import type { Button } from '../../toolkit/buttons/button';
+import {
+  type Answer,
+  isLoading,
+  type RequestOptions,
+  request,
+} from '../../toolkit/requests/request';
+import { type Alert, AlertPopup } from './alertPopup';
+import { alertFields } from './alertRequests';
+import { piggyback } from './piggyback';
+
+/** The grid of the alerts, where a workspace shows them. */
+interface AlertGrid extends Component {
+  store: {
+    baseParams: RequestParams;
+    /** Returns whether the load has started. */
+    load(options: { params: RequestParams; callback(): void }): boolean;
+  };
+}
+
+const alertGrid = (widgetId: string) => byId(`${widgetId}__GRID`) as AlertGrid | undefined;
+
+/** The server's records stand inside its answer. An empty answer has none. */
+const recordsIn = ({ responseText }: Answer) =>
+  responseText ? decode(responseText).response?.value?.ALL_RECORDS : undefined;
+
+/** Is the number of the latest request for a count or for urgent alerts. */
+let latest = 0;
+
+function ask(action: string, handlers: Pick<RequestOptions, 'success' | 'callback'>): number {
+  piggyback.isPiggyBackInprocess = true;
+  return request({ params: alertFields(action), failure: end, ...handlers });
+}
+
+/** Another request may ask for alerts again. */
+function end(): void {
+  piggyback.isPiggyBackInprocess = false;
+}
+
+function showCount({ responseText }: Answer): void {
+  const count = Number(decode(responseText).value[0].NUM_ALERTS);
+  const key = count === 1 ? 'LBL_NUM_ALERT' : 'LBL_NUM_ALERTS';
+  const text = getTextFromBundle('varnel-default', key);
+  const tool = getMenuToolById('MESSAGES') as Partial<Button> | null;
+  tool?.setText?.(fillPlaces('<span class="alert-count">{count}</span>{text}', { count, text }));
+}
+
+/** Keeps the number of unread alerts on the menu tool "MESSAGES". One request at a time asks for it. */
+export const alertListener = {
+  processHighUnPoppedupAlerts(): void {
+    if (!piggyback.isPiggyBackInprocess) alertListener.getUrgentNormalAlertsCounts();
+  },
+
+  getUrgentNormalAlertsCounts(): void {
+    latest = ask('GET_UNREAD_ALERT_COUNT', { success: showCount, callback: end });
+  },
+
+  /** Asks for urgent alerts that the user has not seen yet. */
+  checkForHighUnPoppedupAlerts(): void {
+    if (isLoading(latest)) return;
+    const success = alertListener.checkForHighUnPoppedupAlertsSuceess;
+    latest = ask('UNREAD_UNPOPPEDUP_HIGHALERT_FETCH_ACTION', { success });
+  },
+
+  checkForHighUnPoppedupAlertsSuceess(answer: Answer): void {
+    end();
+    const alerts: Alert[] | undefined = recordsIn(answer);
+    if (!isEmpty(alerts)) new AlertPopup().showPopupAlerts(alerts);
+    else if (answer.responseText && alertListener.isAlertsWidgetPresent()) {
+      alertListener.checkIfAnyNewAlertsPresent();
+    }
+  },
+
+  checkIfAnyNewAlertsPresent(): void {
+    ask('CHECK_FOR_NEW_ALERTS_ACTION', {
+      success(answer) {
+        end();
+        if (recordsIn(answer)?.IS_NEW_ALERTS_PRESENT === 'true') alertListener.refreshAlertWidget();
+      },
+    });
+  },
+
+  isAlertsWidgetPresent: (): boolean => alertGrid('ALERT_SUMMARY_APP') !== undefined,
+
+  /** Loads the list of alerts from its first page, with those of one severity or with all. */
+  refreshAlertWidget(severity?: string): void {
+    const store = alertGrid('ALERT_LIST_APP')?.store;
+    if (!store) {
+      end();
+      return;
+    }
+    // The grid keeps these for its next pages.
+    Object.assign(store.baseParams, alertFields('REFRESH_WIDGET_ACTION'), {
+      IS_FILTER_FORM: false,
+    });
+    if (severity) store.baseParams.SEVERITY_SELECTED = severity;
+    else delete store.baseParams.SEVERITY_SELECTED;
+    piggyback.isPiggyBackInprocess = true;
+    if (!store.load({ params: { start: 0, limit: 25 }, callback: end })) end();
+  },
+};
+
+piggyback.piggybackCallback = () => {
+  alertListener.processHighUnPoppedupAlerts();
+  end();
+  if (workspaceMetadata.getCurrentWorkspaceId() !== 'INF_REPORT') return;
+  // The module of the reports brings it.
+  vq.apps?.generatedReportsPiggybackListner?.refreshGeneratedReportWidget();
+};
+
+declare global {
+  interface VqRoot {
+    apps?: { generatedReportsPiggybackListner?: { refreshGeneratedReportWidget(): void } };
+  }
+}
+
+publish('vq.apps.alertPiggybackListner', alertListener);

@@ -1,0 +1,38 @@
+import { vq } from '#core/root';
+import { byId } from '../toolkit/base/componentTable';
+import { stateStore } from '../toolkit/state/stateStore';
+import { pageWindows } from '../toolkit/windows/windowGroup';
+import { doLogoutViaAjax } from './logout';
+
+declare global {
+  interface VqRoot {
+    handleCloseEvent: typeof handleCloseEvent;
+  }
+}
+
+const keyF4 = 115;
+
+/** The user finds these again with the next start. */
+const keptWindows = ['productRateCardWinId', 'AUDIT_LIST_VIEW_WINDOW'];
+
+/** The browser's own title bar lies above the page. */
+const isOnTitleBar = ({ pageY, clientY }: Partial<MouseEvent>): boolean => {
+  const top = pageY || clientY || 0;
+  return top > -80 && top < 0;
+};
+
+/** Logs out when the user has closed the browser. Otherwise it notes which window was open. */
+function handleCloseEvent(event: Partial<MouseEvent & KeyboardEvent>): void {
+  if (isOnTitleBar(event) || (event.keyCode === keyF4 && event.altKey)) {
+    doLogoutViaAjax();
+    return;
+  }
+  if (byId('SUCCESS_LOGGEDOUT_WINDOW_ID')) return;
+  const open = pageWindows.windows.findLast(({ id }) => keptWindows.includes(id));
+  if (open) stateStore.set('OPEN_WIN', open.id);
+  else stateStore.clear('OPEN_WIN');
+}
+
+addEventListener('pagehide', handleCloseEvent);
+
+vq.handleCloseEvent = handleCloseEvent;

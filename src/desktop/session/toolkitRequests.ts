@@ -1,0 +1,96 @@
+import { showDialog, showErrorDialog } from '#core/dialogs/dialog';
+import { resetContent } from '#core/dialogs/resetContent';
+import { needs } from '#core/needs';
+import { vq } from '#core/root';
+import { isSessionExpired, serverError } from '#core/server/answerChecks';
+import { leaveSession, page } from '#core/server/page';
+import { resetContentStatus } from '#core/server/platformRequest';
+import { addEncryptionLayerToAjax } from '#core/server/sealing';
+import { frameworkText } from '#core/texts/frameworkText';
+import { encode } from '#core/values/encoding';
+import { getLogoutPiggybackFlag } from '#workspace/utilities/session';
+import { isOwnAddress } from '../browserWindows/pageAddress';
+import { type Answer, type PreparedOptions, requests } from '../toolkit/requests/request';
+import { isForAlerts } from './alerts/alertRequests';
+import { startTimer } from './idleTime';
+import { hideLoadingMsgOnBody, showLoadingMsgOnBody, uncoverAll } from './pageMask';
+
+declare global {
+  interface VqRoot {
+    addEncryptionLayerToAjaxForPC: typeof addEncryptionLayerToAjax;
+  }
+}
+
+/** The user goes on working during a request with one of these parameters. */
+const quietMarks = ['__LISTVIEW_REQUEST', '__FRAMEWORK_REQUEST', 'IGNORE_MASKING'];
+
+/** The user waits for these. */
+const waits = new Set<PreparedOptions>();
+
+function endWait(options: PreparedOptions): void {
+  startTimer();
+  if (waits.delete(options) && waits.size === 0) hideLoadingMsgOnBody();
+}
+
+function silence(options: PreparedOptions): void {
+  Object.assign(options, { success: undefined, failure: undefined });
+}
+
+/** Texts of other kinds than JSON go to callers as they are. */
+function read(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}
+
+requests.on('beforerequest', (_request: unknown, options: PreparedOptions) => {
+  const { url, params } = options;
+  options.method = 'POST';
+  if (isOwnAddress(url)) {
+    const { systemPreferences, position } = needs;
+    params[systemPreferences.getCSRFKeyName()] = systemPreferences.getCSRFUniqueId();
+    params.GEO_LOCATION = encode(position);
+  }
+  startTimer();
+  if (isForAlerts(options) || quietMarks.some((mark) => params[mark])) return;
+  waits.add(options);
+  showLoadingMsgOnBody();
+});
+
+requests.on('requestexception', (_request: unknown, answer: Answer, options: PreparedOptions) => {
+  endWait(options);
+  const { status, responseText, isAborted } = answer;
+  // A page that is about to load again has no more to say.
+  if (isAborted || isForAlerts(options) || resetContent.getCounter() > 0) return;
+  if (status === 403 && !getLogoutPiggybackFlag()) {
+    options.failure = undefined;
+    return;
+  }
+  uncoverAll();
+  if (!options.params.forceCallbacks) silence(options);
+  if (/<html.*<\/html>/is.test(responseText)) return;
+  showDialog({
+    dialogType: 'MESSAGE',
+    title: frameworkText('LBL_ERROR', 'Error'),
+    message: frameworkText('REQUEST_EXCEPTION_MESSAGE'),
+  });
+});
+
+/** A good status may still bring the news of a failure. */
+requests.on('requestcomplete', (_request: unknown, answer: Answer, options: PreparedOptions) => {
+  endWait(options);
+  if (isForAlerts(options)) return;
+  const content = read(answer.responseText);
+  const error = serverError(content);
+  if (answer.status === resetContentStatus) {
+    resetContent.setCounter();
+    page.reload();
+  } else if (error) showErrorDialog(frameworkText('LBL_ERROR', 'Error'), error);
+  else if (isSessionExpired(content)) leaveSession();
+  else return;
+  silence(options);
+});
+
+vq.addEncryptionLayerToAjaxForPC = addEncryptionLayerToAjax;
