@@ -14,7 +14,7 @@ import '#desktop/menus/menuItems';
 import '#desktop/multiSelect/multiSelect';
 import '#desktop/multiSlider/multiSliderField';
 import '#desktop/notices/messageWindow';
-import '#desktop/session/logout';
+import '#desktop/session/session';
 import '#desktop/shell/applicationContainer';
 import '#desktop/shell/knownLayout';
 import '#desktop/shell/viewport';
