@@ -23,6 +23,8 @@ export interface DockSettings extends Partial<DockSizes>, EmitterSettings {
 interface Item {
   element: HTMLElement;
   icon?: DockIcon;
+  /** Stands for a closed widget, or for the way to the landing page. */
+  isDocked?: boolean;
 }
 
 const defaults = {
@@ -36,9 +38,9 @@ const defaults = {
   hAlign: 'center',
   vAlign: 'top',
   showTitle: true,
+  padding: 0,
 };
 
-const ownerMargin = 100;
 /** The links of a new dock stand so much higher until it is laid out again. */
 const firstLift = 15;
 
@@ -55,6 +57,8 @@ export class Dock extends Emitter implements DockSizes {
   declare vicinity: number;
   declare zoom: boolean;
   declare hAlign: string;
+  declare padding: number;
+  declare rowHeight?: number;
   declare vAlign: string;
   declare showTitle: boolean;
   declare el: HTMLElement;
@@ -67,7 +71,7 @@ export class Dock extends Emitter implements DockSizes {
 
   override construct(settings: DockSettings): void {
     const { items = [], ...others } = settings;
-    super.construct({ ...defaults, ...others });
+    super.construct({ ...defaults, ...this.kind.sizes, ...others });
     this.hAlign = this.hAlign.toLowerCase();
     this.vAlign = this.vAlign.toLowerCase();
     this.el = document.getElementById(this.renderTo) as HTMLElement;
@@ -88,9 +92,9 @@ export class Dock extends Emitter implements DockSizes {
     if (this.kind.holdsWidgets) followDockModel(this);
   }
 
-  add(icon: DockIcon): void {
+  add(icon: DockIcon, isDocked = false): void {
     const element = createIcon(this, icon);
-    this.held.push({ element, icon });
+    this.held.push({ element, icon, isDocked });
     this.containerEl.append(element);
     Object.assign(icon, { catalog: this, show: element.show });
     if (icon.myTabIndex === 0) this.markActive(icon.itemId);
@@ -119,11 +123,12 @@ export class Dock extends Emitter implements DockSizes {
   }
 
   doLayout(): void {
-    if (this.owner) this.catalogWidth = this.owner.getWidth() - ownerMargin;
+    if (this.owner) this.catalogWidth = this.owner.getWidth() - this.kind.ownerMargin;
     const side = this.vAlign === 'bottom' ? 'bottom' : 'top';
     this.el.classList.remove('menu-wrap-top', 'menu-wrap-bottom');
     this.el.classList.add(`menu-wrap-${side}`);
-    this.containerEl.className = `ux-fisheye-menu-container menu-align-${side}`;
+    const { stripClass = '' } = this.kind;
+    this.containerEl.className = `ux-fisheye-menu-container ${stripClass} menu-align-${side}`;
     for (const { element } of this.held) {
       element.classList.remove('menu-align-top', 'menu-align-bottom');
       element.classList.add(`menu-align-${side}`);
@@ -135,7 +140,7 @@ export class Dock extends Emitter implements DockSizes {
   widgetDocked(entry: AppDockItem): void {
     const icon = dockedIcon(entry);
     if (this.find(icon.itemId)) this.show(icon.itemId);
-    else this.add(icon);
+    else this.add(icon, true);
   }
 
   widgetUnDocked(itemId: string): void {
@@ -148,8 +153,9 @@ export class Dock extends Emitter implements DockSizes {
     this.doLayout();
   }
 
+  /** Workspaces stay when the widgets of another layout come. */
   clearDock(): void {
-    for (const item of [...this.held]) this.release(item);
+    for (const item of [...this.held]) if (item.isDocked) this.release(item);
     this.doLayout();
   }
 

@@ -1,6 +1,7 @@
 import { createPicture } from '../toolkit/base/picture';
 import { setTip } from '../toolkit/tips/setTip';
 import type { Dock } from './dock';
+import type { DockSizes } from './dockPlaces';
 
 /** The docks differ in the classes of their items, and in what they show. */
 export interface DockKind {
@@ -10,6 +11,12 @@ export interface DockKind {
   pictureClasses(iconCls: string): string;
   /** The dock shows the widgets that the user has closed. */
   holdsWidgets: boolean;
+  /** The strip has this class besides. */
+  stripClass?: string;
+  /** The settings of a dock win over these. */
+  sizes?: Partial<DockSizes>;
+  /** The strip is narrower than the owner by so many pixels. */
+  ownerMargin: number;
 }
 
 /** An icon runs its handler. The dock gives it the last two members. */

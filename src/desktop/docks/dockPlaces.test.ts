@@ -10,6 +10,7 @@ const sizes: DockSizes = {
   vicinity: 100,
   zoom: true,
   hAlign: 'center',
+  padding: 0,
 };
 
 test('many items stand on an arch across the whole width, and a few in a row', () => {
@@ -24,6 +25,16 @@ test('many items stand on an arch across the whole width, and a few in a row', (
   ]);
   expect(placesAtRest(1, { ...sizes, threshHold: 0 })[0]?.start).toBe(0);
   expect(stripPlace([], { ...sizes, hAlign: 'left' })).toEqual({ start: -880, width: 900 });
+});
+
+test('a straight row keeps away from the ends of its strip', () => {
+  const straight = { ...sizes, curveHeight: 44, padding: 20, rowHeight: 36 };
+  const places = placesAtRest(10, straight);
+  expect(places.map(({ start }) => start)).toEqual([
+    20, 111, 202, 293, 384, 475, 566, 657, 748, 839,
+  ]);
+  expect(new Set(places.map(({ top }) => top))).toEqual(new Set([8]));
+  expect(placesAtRest(1, { ...straight, threshHold: 0 })[0]?.start).toBe(20);
 });
 
 test.each([

@@ -12,6 +12,10 @@ export interface DockSizes {
   vicinity: number;
   zoom: boolean;
   hAlign: string;
+  /** The items keep so far from both ends of the strip. */
+  padding: number;
+  /** The items stand in one row, so far above the foot of the strip. Otherwise many stand on an arch. */
+  rowHeight?: number;
 }
 
 export interface Place {
@@ -32,14 +36,14 @@ const archStep = (count: number, sizes: DockSizes): number =>
   isCrowded(count, sizes) ? Math.round((sizes.curveHeight - sizes.itemWidth) / (count / 2)) : 0;
 
 function gapOf(count: number, sizes: DockSizes): number {
-  const { itemWidth, catalogWidth, defaultPadding } = sizes;
+  const { itemWidth, catalogWidth, defaultPadding, padding } = sizes;
   if (!isCrowded(count, sizes)) return defaultPadding;
-  return Math.round((catalogWidth - itemWidth * count) / (count - 1));
+  return Math.round((catalogWidth - 2 * padding - itemWidth * count) / (count - 1));
 }
 
 /** Places the items, from their start on, with what each grows by. */
 function placeItems(extras: number[], sizes: DockSizes): Place[] {
-  const { itemWidth, curveHeight } = sizes;
+  const { itemWidth, curveHeight, padding } = sizes;
   const count = extras.length;
   const step = archStep(count, sizes);
   const gap = gapOf(count, sizes);
@@ -50,15 +54,19 @@ function placeItems(extras: number[], sizes: DockSizes): Place[] {
     grown += extra;
     return {
       // A single item has no gap to the next.
-      start: Number.isFinite(start) ? start : 0,
+      start: padding + (Number.isFinite(start) ? start : 0),
       top: Math.round(curveHeight - (extra + itemWidth + rise)),
       width: itemWidth + extra,
     };
   });
 }
 
-export const placesAtRest = (count: number, sizes: DockSizes): Place[] =>
-  placeItems(Array(count).fill(0), sizes);
+export function placesAtRest(count: number, sizes: DockSizes): Place[] {
+  const { curveHeight, rowHeight } = sizes;
+  const places = placeItems(Array(count).fill(0), sizes);
+  if (rowHeight === undefined) return places;
+  return places.map((place) => ({ ...place, top: curveHeight - rowHeight }));
+}
 
 /** Places the items under a pointer, which is given from the start of the host and from its middle. */
 export function placesUnder(

@@ -1,3 +1,4 @@
+import { publish } from '#core/registries/publish';
 import { ux } from '../ux';
 import { Dock, type DockSettings } from './dock';
 import type { DockKind } from './dockItems';
@@ -8,6 +9,7 @@ const widgets: DockKind = {
   labelClass: 'catlwidgetlabel',
   pictureClasses: (iconCls) => `excatalogiconDefault wgticon${iconCls}`,
   holdsWidgets: true,
+  ownerMargin: 100,
 };
 
 const workspaces: DockKind = {
@@ -16,6 +18,18 @@ const workspaces: DockKind = {
   labelClass: 'appwslabel',
   pictureClasses: (iconCls) => `appwsiconDefault ${iconCls}`,
   holdsWidgets: false,
+  ownerMargin: 100,
+};
+
+const tabletop: DockKind = {
+  itemClass: 'app-ux-fisheye-menu-item',
+  holderClass: 'catalog_icon_holder',
+  labelClass: 'tabletopwslabel',
+  pictureClasses: (iconCls) => `tabletopwsiconDefault TTL-${iconCls}`,
+  holdsWidgets: true,
+  stripClass: 'ttc-mid',
+  ownerMargin: 40,
+  sizes: { itemWidth: 90, curveHeight: 44, padding: 20, rowHeight: 36 },
 };
 
 const createDock = (kind: DockKind) =>
@@ -32,11 +46,16 @@ export const FisheyeMenu = createDock(widgets);
 /** Shows the workspaces. Its owner adds them. */
 export const FisheyeMenuWorkspace = createDock(workspaces);
 
+/** Shows workspaces and closed widgets in one row. */
+export const Tabletop = createDock(tabletop);
+
 declare global {
   interface VqUx {
     FisheyeMenu: typeof FisheyeMenu;
     FisheyeMenuWorkspace: typeof FisheyeMenuWorkspace;
+    TabletopMenuWorkspace: typeof Tabletop;
   }
 }
 
-Object.assign(ux, { FisheyeMenu, FisheyeMenuWorkspace });
+Object.assign(ux, { FisheyeMenu, FisheyeMenuWorkspace, TabletopMenuWorkspace: Tabletop });
+publish('vq.ui.Tabletop', Tabletop);

@@ -46,12 +46,13 @@ export class UserPicture extends Component {
   }
 
   override onRender(parent: HTMLElement, before: Node | null): void {
-    const { kind, URL: src } = this;
+    const { kind, URL: src, width, height } = this;
     this.button = document.createElement('button');
     this.image = document.createElement('img');
     const { button, image } = this;
     Object.assign(button, { type: 'button', id: 'uesrFrameEdit', className: kind.frameClass });
     Object.assign(image, { id: 'picedit', className: kind.imageClass, alt: '', src });
+    if (!kind.hasMenu) Object.assign(image, { width, height });
     nameButton(button, kind.label);
     if (kind.tipClass) button.dataset.tipClass = kind.tipClass;
     button.append(image);

@@ -1,0 +1,26 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { FisheyeMenuWorkspace } from '../../docks/fisheyeMenus';
+import { headerWith } from '../header/header';
+import { registerHeads } from '../registerHeads';
+import { dockFooter } from '../workspaceDock';
+import './appFooter.css';
+
+const DockFooter = dockFooter({
+  hostClass: 'APP-workspacecatalogue',
+  createDock: (settings) =>
+    new FisheyeMenuWorkspace({ ...settings, vAlign: 'top', itemWidth: 40, curveHeight: 60 }),
+});
+
+/** Has the notice of the page below the dock. */
+class AppFooter extends DockFooter {
+  override afterRender(): void {
+    super.afterRender();
+    const notice = document.getElementById('footer-copyright');
+    if (!notice) return;
+    notice.textContent = frameworkText('LBL_FOOTER_NOTICE');
+    this.body.append(notice);
+  }
+}
+
+const header = headerWith({ cls: 'excardheaderpanel', height: 75 });
+registerHeads('app', { header, footer: AppFooter });
