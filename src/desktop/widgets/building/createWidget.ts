@@ -1,3 +1,4 @@
+import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { create } from '../../toolkit/base/component';
 import type { Item } from '../../toolkit/base/container';
@@ -33,4 +34,14 @@ export function showHeader({ mv }: Widget): void {
   if (!mv.mvh) return;
   mv.add(mv.mvh);
   mv.doLayout();
+}
+
+/** A widget that can't be built is missing from the screen, and all around it works. */
+export function guardBuilding(widgetId: string, build: () => Widget | null): Widget | null {
+  try {
+    return build();
+  } catch (error) {
+    LOGGER.error(`The widget ${widgetId} cannot be built.`, error);
+    return null;
+  }
 }

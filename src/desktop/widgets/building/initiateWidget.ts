@@ -1,7 +1,6 @@
-import { LOGGER } from '#core/log/logger';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Widget, WidgetSettings } from '../widget';
-import { createWidget, showHeader } from './createWidget';
+import { createWidget, guardBuilding, showHeader } from './createWidget';
 
 function build(settings: WidgetSettings): Widget | null {
   if (settings.isClosed === true) return null;
@@ -11,15 +10,11 @@ function build(settings: WidgetSettings): Widget | null {
 }
 
 /** Builds a widget for a workspace or a window. A closed one, and one that fails, gives nothing. */
-export function initiateWidget(settings: WidgetSettings): Widget | null {
-  try {
+export const initiateWidget = (settings: WidgetSettings): Widget | null =>
+  guardBuilding(settings.WIDGET_ID, () => {
     const widget = build(settings);
     const { WIDGET_BUNDLE_KEY = '', WGT_TITLE = '' } = settings;
     const bundle = VRB.getBundle(WIDGET_BUNDLE_KEY);
     if (bundle) settings.LABEL = bundle[WGT_TITLE];
     return widget;
-  } catch (error) {
-    LOGGER.error(`The widget ${settings.WIDGET_ID} cannot be built.`, error);
-    return null;
-  }
-}
+  });

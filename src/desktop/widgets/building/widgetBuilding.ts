@@ -1,7 +1,14 @@
 import { vq } from '#core/root';
+import { getMDForFormWidget, initiateWidgetForForm } from './formWidget';
 import { initiateWidget } from './initiateWidget';
+import * as partHeights from './partHeights';
 
-const widgetBuilding = { initiateWidget };
+const widgetBuilding = {
+  initiateWidget,
+  getMDForFormWidget,
+  initiateWidgetForForm,
+  ...partHeights,
+};
 
 type WidgetBuilding = typeof widgetBuilding;
 

@@ -1,0 +1,132 @@
+import { ajax } from '#core/server/ajax';
+import type { Flag } from '#core/values/flags';
+import { isEmpty, isFunction } from '#core/values/kinds';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { type BaseMetadata, baseMetadataRequest } from '#workspace/widgets/requests';
+import type { Container } from '../../toolkit/base/container';
+import type { Panel } from '../../toolkit/panel/panel';
+import type { Widget, WidgetPanel } from '../widget';
+import { createWidget, guardBuilding, showHeader } from './createWidget';
+import { passEvents, type WidgetListener } from './passEvents';
+
+type Handler = (...given: unknown[]) => unknown;
+
+/** The panel of a form in which a widget stands. */
+export interface FormWidgetPanel extends WidgetListener {
+  /** Keeps what the widget itself adds to its requests. */
+  addHandler?(handler: Handler): void;
+  extraParamsHandler?: Handler;
+  /** Runs after each load of the widget's data. */
+  loadHandler?(): unknown;
+}
+
+interface FormWidgetRequest {
+  WIDGET_ID: string;
+  containerPanel: FormWidgetPanel;
+  containerId?: string | null;
+  extraParamsHandler?: unknown;
+  extraParams?: unknown;
+  scope?: unknown;
+}
+
+/** Describes a widget that is to be built into a form. */
+export interface FormWidget extends FormWidgetRequest {
+  isContainer?: Flag;
+  isClosed?: boolean;
+  height?: number | null;
+  label?: string;
+  bundleKey?: string;
+  isParentPortlet?: boolean;
+  isLoadingToolsInside?: boolean;
+}
+
+type Placement = Pick<FormWidget, 'isParentPortlet' | 'isLoadingToolsInside'>;
+
+interface ViewHeader extends Container {
+  mvConf: Placement;
+  getSelectedPanel(): (Panel & { draggable?: boolean }) | undefined;
+  getSystemViewTitle(): string;
+}
+
+interface FormView extends WidgetPanel, Placement {
+  extraParamsHandler?: Handler;
+  loadHandler?: Handler;
+}
+
+export function getMDForFormWidget(
+  request: FormWidgetRequest,
+  callback?: (widget: FormWidget, scope: unknown) => void,
+  scope?: unknown,
+): void {
+  const { WIDGET_ID, containerPanel } = request;
+  const { containerId, extraParamsHandler, extraParams, scope: ownScope } = request;
+  const describe = (answer: BaseMetadata): FormWidget => ({
+    WIDGET_ID,
+    isLoadingToolsInside: answer.WIDGET_HEADER_IND === 'Y',
+    height: isEmpty(answer.WGT_HT_IN_PIXELS) ? null : Number(answer.WGT_HT_IN_PIXELS),
+    containerId: containerId ?? null,
+    isContainer: answer.CONTAINER_FLAG || 'N',
+    label: answer.WGT_DISPLAY_NM ?? '',
+    extraParamsHandler: extraParamsHandler ?? null,
+    extraParams: extraParams ?? null,
+    scope: ownScope ?? null,
+    containerPanel,
+    bundleKey: answer.BUNDLE_KEY ?? '',
+  });
+  ajax({
+    ...baseMetadataRequest(WIDGET_ID),
+    success(answer) {
+      if (isFunction(callback)) callback(describe(answer as BaseMetadata), scope);
+    },
+  });
+}
+
+/** Lets the form add to the requests of its widget, and hear of its loads. */
+function joinHandlers(view: FormView, panel: FormWidgetPanel): void {
+  const { extraParamsHandler, loadHandler } = view;
+  if (extraParamsHandler) panel.addHandler?.(extraParamsHandler);
+  view.extraParamsHandler = panel.extraParamsHandler?.bind(panel);
+  view.loadHandler = (...given) => {
+    const result = loadHandler?.apply(view, given);
+    const ownResult = panel.loadHandler?.();
+    return loadHandler ? result : ownResult;
+  };
+}
+
+/** The first view has a title bar inside the form, but can't be dragged out of it. */
+function prepareHeader(header: ViewHeader, placement: Placement): void {
+  Object.assign(header.mvConf, placement);
+  const view = header.getSelectedPanel() ?? (header.items[0] as Panel & { draggable?: boolean });
+  if (!view) return;
+  view.draggable = false;
+  view.setTitle(header.getSystemViewTitle());
+}
+
+function build(settings: FormWidget): Widget | null {
+  const { WIDGET_ID, isContainer, height, containerPanel } = settings;
+  const { isParentPortlet, isLoadingToolsInside } = settings;
+  const widget = createWidget({
+    CONTAINER_FLAG: isContainer,
+    ...settings,
+    height: height ?? undefined,
+  });
+  const view = widget.mv as FormView;
+  const placement = {
+    ...(isParentPortlet !== undefined && { isParentPortlet }),
+    ...(isLoadingToolsInside !== undefined && { isLoadingToolsInside }),
+  };
+  const directory = workspaceMetadata.getCurrentWorkspace()?.getWidgetContainer?.()?.appMVRegistry;
+  directory?.registerWidget(WIDGET_ID, view as object);
+  Object.assign(view, placement);
+  joinHandlers(view, containerPanel);
+  passEvents(WIDGET_ID, view, containerPanel);
+  if (!widget.isContainer && view.mvh) {
+    prepareHeader(view.mvh as unknown as ViewHeader, placement);
+    showHeader(widget);
+  }
+  return widget;
+}
+
+/** Builds a widget for a panel of a form, which then hears what the user does in it. */
+export const initiateWidgetForForm = (settings: FormWidget): Widget | null =>
+  guardBuilding(settings.WIDGET_ID, () => (settings.isClosed === true ? null : build(settings)));

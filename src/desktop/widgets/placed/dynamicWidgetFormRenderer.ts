@@ -1,0 +1,67 @@
+import { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import type { Flag } from '#core/values/flags';
+import type { Amount } from '#metadata/preferences/settingHolder';
+import { getWidgetheight } from '#workspace/utilities/widgetHeights';
+import type { Panel } from '../../toolkit/panel/panel';
+import { Resizer } from '../../toolkit/splitting/resizer';
+import { type FormWidgetPanel, initiateWidgetForForm } from '../building/formWidget';
+import { getTools } from '../tools/frameTools';
+
+declare global {
+  interface VqLib {
+    dynamicWidgetFormRenderer: typeof DynamicWidgetFormRenderer;
+  }
+}
+
+interface FormPlace extends Panel, FormWidgetPanel {
+  /** With "Y" the user may change the height. */
+  resizableInd?: Flag;
+  resizerAction?(resizer: Resizer, width: number, height: number): void;
+}
+
+/** Draws a widget into a panel of a form. */
+export class DynamicWidgetFormRenderer extends Component {
+  declare itemId: string;
+  declare isContainer?: Flag;
+  declare container: FormPlace;
+  declare extraParamsHandler?: unknown;
+  /** Is the number of rows that the widget shows. */
+  declare maxNumLines?: Amount;
+
+  override initialize(): void {
+    const { itemId, isContainer, container, extraParamsHandler, maxNumLines } = this;
+    const widget = initiateWidgetForForm({
+      WIDGET_ID: itemId,
+      isClosed: false,
+      isContainer,
+      containerPanel: container,
+      extraParamsHandler,
+      isParentPortlet: true,
+      isLoadingToolsInside: true,
+      height: getWidgetheight(maxNumLines),
+    });
+    if (widget) {
+      container.add(widget.mv);
+      this.addResizer();
+    }
+    container.owner?.doLayout();
+    for (const tool of getTools()) container.addTool(tool);
+  }
+
+  private addResizer(): void {
+    const { container } = this;
+    if (container.resizableInd !== 'Y') return;
+    const resizer = new Resizer({ target: container, edge: 'bottom' });
+    resizer.on('resize', (...size: [Resizer, number, number]) =>
+      container.resizerAction?.(...size),
+    );
+  }
+}
+
+VLCR.registerCmp(
+  { COMPONENT: 'DYNAMIC_WIDGET_RENDERER', LAYOUT: 'FORM' },
+  DynamicWidgetFormRenderer,
+);
+vq.lib.dynamicWidgetFormRenderer = DynamicWidgetFormRenderer;
