@@ -91,7 +91,7 @@ export const toolTable: ToolRow[] = [
     id: 'pref',
     flag: 'PREFS_IND',
     mode: 'menu',
-    tip: ['TOOL_TIPS_PREF', 'Views'],
+    tip: ['TOOL_TIPS_PREF', 'Saved views'],
     handler: onWidget((target) => target.getPreferenceMenuItems?.()),
   },
   {
