@@ -6,6 +6,8 @@ import './icon.css';
 export interface IconSettings extends ComponentSettings {
   label?: string;
   iconCls?: string;
+  /** The icon stands for what is on show. */
+  isCurrent?: boolean;
   handler?(this: Icon, event: Event): void;
 }
 
@@ -20,6 +22,7 @@ export interface IconClasses {
 export abstract class Icon extends Component {
   declare label?: string;
   declare iconCls?: string;
+  declare isCurrent?: boolean;
   declare handler?: (event: Event) => void;
   declare private picture: HTMLElement;
   declare private text: HTMLElement;
@@ -64,6 +67,7 @@ export abstract class Icon extends Component {
     const { element, picture, text, classes, label = '' } = this;
     element.classList.add('vq-icon-button', classes.holder);
     element.ariaLabel = label;
+    element.ariaCurrent = this.isCurrent ? 'true' : null;
     setTip(element, label);
     if (this.tpl) {
       super.writeContent();

@@ -1,0 +1,61 @@
+import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
+import { stringToBoolean } from '#core/values/flags';
+import { type ClosedApp, workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { systemPreferences } from '#metadata/preferences/preferences';
+import { VCDM } from '#workspace/dock/dockModel';
+import { openAppStore } from '../shell/openAppStore';
+import { byId } from '../toolkit/base/componentTable';
+import type { Container } from '../toolkit/base/container';
+import { fillDock } from '../workspaces/fillDock';
+import { type LayoutPanel, panelIdOf } from '../workspaces/layouts';
+import './catalogueIcon';
+
+const catalogues = {
+  /** Adds an icon for each workspace to the catalogue that a page may have. */
+  addIconToWorkspaceCatalog(): void {
+    const catalogue = byId('WORKSPACE_CATALOGUE') as Container | undefined;
+    const tabs = workspaceMetadata.getWorkspaceManager();
+    if (!catalogue || !tabs) return;
+    const add = (itemId: string, label: string, handler: () => void) =>
+      catalogue.add({
+        xtype: 'vq-catalog-icon',
+        itemId,
+        iconCls: itemId,
+        label,
+        width: 24,
+        height: 24,
+        style: 'margin:20px 0px 0px 15px',
+        handler,
+      });
+    if (workspaceMetadata.getWorkspaces().length) {
+      for (const { itemId = '', title = '' } of tabs.items ?? []) {
+        add(itemId, title, () => tabs.activate?.(itemId));
+      }
+    }
+    if (stringToBoolean(systemPreferences.getDesignVarnelInd())) {
+      add('addnewworkspace', frameworkText('LBL_ZUV'), openAppStore);
+    }
+    catalogue.doLayout();
+  },
+
+  /** Shows in the dock what is closed in the layout on show, and nothing else. */
+  reloadWidgetCatalog(): void {
+    const workspace = workspaceMetadata.getCurrentWorkspace() as Partial<Container> | null;
+    const panelId = panelIdOf(workspaceMetadata.getCurrentLayoutId());
+    const [panel] = workspace?.find?.('itemId', panelId) ?? [];
+    if (panel) fillDock(panel as LayoutPanel);
+    else VCDM.emptyAppDock();
+  },
+
+  addIconToCatalog({ WORKSPACE_ID, ITEM_ID }: ClosedApp): void {
+    const label = workspaceMetadata.getCurrentWidgetTitleByID(WORKSPACE_ID, ITEM_ID) ?? '';
+    VCDM.addIconToAppDockModel({ id: ITEM_ID, label });
+  },
+};
+
+declare global {
+  interface VqJsutil extends Partial<typeof catalogues> {}
+}
+
+Object.assign(vq.jsutil, catalogues);

@@ -1,0 +1,67 @@
+import { DockedIcons } from '../../catalogue/dockedIcons';
+import { Drawer } from './drawer';
+
+const flashTime = 1500;
+
+/** Holds the closed widgets. It shows itself for a moment when one more comes. */
+export class DockLayer extends Drawer {
+  declare icons: DockedIcons;
+  declare private isFlashing?: boolean;
+
+  protected override derive(settings: object): object {
+    return {
+      ...super.derive(settings),
+      id: 'DOCK_LAYER_MENU',
+      mark: 'dockMENU_visible',
+      corner: 'tr',
+    };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    this.icons = new DockedIcons({
+      id: 'widgetCatalogContainer',
+      cls: 'widgetcatlContainer widgetCat_menuLayout',
+    });
+    this.add({ xtype: 'container', id: 'WIDGET_CATALOGUE_OUTER', items: this.icons });
+  }
+
+  /** Opens or closes the layer for the user. One that only flashes stays open then. */
+  toggle(button: HTMLElement): void {
+    if (this.hidden) this.openFrom(button);
+    else if (this.isFlashing) this.stay();
+    else this.hide();
+  }
+
+  flash(button: HTMLElement): void {
+    if (!this.hidden) return;
+    this.isFlashing = true;
+    this.openFrom(button);
+    this.later(flashTime, () => this.endFlash());
+  }
+
+  /** A flash leaves the focus to what the user is doing. */
+  override focus(): void {
+    if (this.isFlashing) return;
+    const [first] = this.icons.items;
+    if (first) first.focus();
+    else this.element.focus();
+  }
+
+  override hide(): void {
+    super.hide();
+    this.isFlashing = false;
+  }
+
+  private stay(): void {
+    this.isFlashing = false;
+    this.focus();
+  }
+
+  /** The user may have found the layer meanwhile. */
+  private endFlash(): void {
+    if (!this.isFlashing) return;
+    if (this.element.matches(':hover, :focus-within')) this.later(flashTime, () => this.endFlash());
+    else this.hide();
+  }
+}

@@ -1,0 +1,71 @@
+import { publish } from '#core/registries/publish';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { VCDM } from '#workspace/dock/dockModel';
+import { goToWorkspace } from '../../catalogue/goToWorkspace';
+import type { IconClasses } from '../../catalogue/icon';
+import { MasterIcon } from '../../catalogue/masterIcon';
+import { openAppStore } from '../../shell/openAppStore';
+import { registerType } from '../../toolkit/base/component';
+import { Container } from '../../toolkit/base/container';
+import type { Menu } from '../../toolkit/menu/menu';
+import { Drawer } from './drawer';
+
+/** Stands for a workspace, or for the way to a new one. */
+export class WorkspaceIcon extends MasterIcon {
+  protected override get classes(): IconClasses {
+    return {
+      holder: 'menulayoutwsicon_holder',
+      picture: `menulayoutwsiconDefault ${this.iconCls ?? ''}Master`,
+      label: 'menulayoutws_text',
+    };
+  }
+}
+
+/** Makes the icons of all workspaces. A press on one closes the menu in which they stand. */
+export function getWorkspacePanel(menu: Menu): Container {
+  const activeId = workspaceMetadata.getWorkspaceManager()?.getActiveTab?.()?.itemId;
+  const icons = VCDM.getVarnelDockItems().map(({ varnelId, varnelLabel }) => ({
+    xtype: 'varnel-menulayout-icon',
+    columnWidth: 1,
+    itemId: varnelId,
+    iconCls: varnelId,
+    label: varnelLabel,
+    isCurrent: varnelId === activeId,
+    cls: varnelId === activeId ? 'menulayoutwsicon_selected' : undefined,
+    handler: () => {
+      menu.hide();
+      if (varnelId === 'addnewworkspace') openAppStore();
+      else goToWorkspace(varnelId);
+    },
+  }));
+  return new Container({ id: 'MENU_LAYOUT_PANEL_INNER', layout: 'column', items: icons });
+}
+
+/** Lists the workspaces at the start of the page. It is made anew for each opening. */
+export class WorkspaceMenu extends Drawer {
+  protected override derive(settings: object): object {
+    return {
+      ...super.derive(settings),
+      id: 'MENU_HEADER_LAYOUT',
+      once: true,
+      mark: 'wsconMENU_visible',
+      corner: 'tl',
+    };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    this.add(getWorkspacePanel(this));
+  }
+
+  /** The workspace on show has the focus at first. */
+  override focus(): void {
+    const { items } = this.items[0] as Container;
+    const current = (items as WorkspaceIcon[]).find(({ isCurrent }) => isCurrent);
+    (current ?? items[0] ?? this).element.focus();
+  }
+}
+
+registerType('varnel-menulayout-icon', WorkspaceIcon);
+publish('vq.applnlayout.menu.icons', WorkspaceIcon);
+publish('vq.getWorkspacePanel', getWorkspacePanel);
