@@ -2,7 +2,7 @@ import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { fillDock } from './fillDock';
-import { getLayoutId, type LayoutPanel } from './layouts';
+import { getLayoutId, isStacked, type LayoutPanel } from './layouts';
 
 declare global {
   interface VqJsutil {
@@ -32,10 +32,11 @@ function removeWidgets(panel: LayoutPanel): void {
 export function selectLayout(panel: LayoutPanel): void {
   // The removal would otherwise take the new widgets.
   if (removals.has(panel)) removeWidgets(panel);
-  workspaceMetadata.setCurrentLayoutObj(panel);
-  workspaceMetadata.setCurrentLayoutId(getLayoutId(panel.itemId));
+  // The first of a stack stands for them all.
+  const current = (isStacked(panel) && panel.owner?.items[0]) || panel;
+  workspaceMetadata.setCurrentLayoutObj(current);
+  workspaceMetadata.setCurrentLayoutId(getLayoutId(current.itemId));
   panel.renderWidgets();
-  panel.doLayout();
   fillDock(panel);
 }
 

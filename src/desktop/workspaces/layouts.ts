@@ -26,3 +26,7 @@ export const panelIdOf = (layoutId: string): string => `${layoutId}${suffix}`;
 export function getLayoutId(panelId = ''): string {
   return panelId.slice(0, Math.max(panelId.indexOf(suffix), 0));
 }
+
+/** Says whether a panel stands among others that show at the same time. */
+export const isStacked = ({ owner }: LayoutPanel): boolean =>
+  owner !== undefined && 'wsLayout' in owner && owner.wsLayout === 'STACK';

@@ -15,10 +15,16 @@ class BorderLayout extends Layout {
     container.own(() => this.endSides(() => true));
   }
 
+  /** What stands in a region may ask for its height while it is drawn. */
+  override renderItem(child: Component, position: number, into: HTMLElement): void {
+    if (!child.rendered) child.on('render', () => this.nameRegions(), this, { single: true });
+    super.renderItem(child, position, into);
+  }
+
   protected override arrange(): void {
     const { items } = this.container;
     this.endSides((child) => !items.includes(child));
-    this.describe(({ region = 'center' }) => ({ '--region': region }));
+    this.nameRegions();
     for (const child of items) {
       const { element, region = 'center' } = child;
       if (!element) continue;
@@ -26,6 +32,10 @@ class BorderLayout extends Layout {
       if (!isSide(child) || this.sides.has(child)) continue;
       this.sides.set(child, new BorderSide(child as Panel, this.container));
     }
+  }
+
+  private nameRegions(): void {
+    this.describe(({ region = 'center' }) => ({ '--region': region }));
   }
 
   private endSides(isOver: (child: Component) => boolean): void {

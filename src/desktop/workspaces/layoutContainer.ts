@@ -1,0 +1,117 @@
+import { Component } from '#core/components/component';
+import { untypedRegistry } from '#core/registries/componentRegistry';
+import type { Criteria } from '#core/registries/criteriaText';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { WorkspaceKind } from '#metadata/holders/workspaces/definitions';
+import type { LayoutManager } from '#workspace/managers/layoutManager';
+import { holdComponent } from '../shell/holdComponent';
+import type { Container } from '../toolkit/base/container';
+import type { LayoutPlace } from './layoutPanel';
+import './layoutPanel';
+import { leaveLayout, selectLayout } from './layoutSwitching';
+import type { LayoutContainer as LayoutBox, LayoutPanel } from './layouts';
+import './stackLayouts';
+import './tabLayouts';
+
+declare global {
+  interface VqLib {
+    LayoutContainer: typeof LayoutContainer;
+    LayoutContainerComp: typeof LayoutContainerComp;
+  }
+}
+
+type Builder<Given, Made> = ((given: Given) => Made) | undefined;
+
+/** Builders are called as functions. Business code may have registered its own. */
+const findBuilder = <Given, Made>(criteria: Criteria): Builder<Given, Made> =>
+  untypedRegistry.getCmp(criteria) as unknown as Builder<Given, Made>;
+
+/** Makes the container that a kind of workspace asks for, with a panel for each of its layouts. */
+export class LayoutContainer extends Component {
+  declare itemId: string;
+  declare layoutManager: LayoutManager;
+  declare rb: ReturnType<typeof VRB.getFWBundle>;
+  declare containerLayout?: WorkspaceKind;
+
+  override initialize(): void {
+    this.rb = VRB.getFWBundle();
+    this.containerLayout = workspaceMetadata.getWorkSpaceById(this.itemId)?.WORKSPACE_LAYOUT;
+    const build = findBuilder<LayoutContainer, LayoutBox>({
+      COMPONENT: 'LAYOUT_CONTAINER',
+      LAYOUT: this.containerLayout,
+    });
+    const box = build?.(this);
+    if (!box) return;
+    this.addItems(box, this.containerLayout);
+    holdComponent(this, box);
+  }
+
+  addItems(box: LayoutBox, kind?: WorkspaceKind): void {
+    for (const layout of workspaceMetadata.getLayoutsForWS(this.itemId)) {
+      const place = { ...layout, WORKSPACE_ID: this.itemId };
+      const holder = this.layoutManager.getLayoutContainerComponent(place as never);
+      const panel = (holder as LayoutContainerComp | undefined)?.getItem(0) as unknown as
+        | LayoutPanel
+        | undefined;
+      if (!panel) continue;
+      this.followPanel(panel, kind);
+      placeOf(box, kind)?.add(panel);
+    }
+  }
+
+  private followPanel(panel: LayoutPanel, kind?: WorkspaceKind): void {
+    if (kind === 'STACK') {
+      panel.on('afterrender', () => selectLayout(panel));
+      return;
+    }
+    panel.on('activate', () => {
+      if (kind === 'TAB') this.layoutSelectionHandler(panel);
+      else selectLayout(panel);
+    });
+    panel.on('deactivate', () => this.layoutDeSelectionHandler(panel));
+  }
+
+  layoutSelectionHandler(panel: LayoutPanel): void {
+    panel.reloadWidgetCatalog?.();
+    selectLayout(panel);
+  }
+
+  layoutDeSelectionHandler(panel: LayoutPanel): void {
+    leaveLayout(panel);
+  }
+
+  /** Shows the menu of layouts anew, from its first layout on. */
+  menuLayoutSelectionHandler(panel: LayoutPanel): void {
+    panel.reloadWidgetCatalog?.();
+    const menu = panel.findOwner(({ itemId }) => itemId === 'MENU-LAYOUT-CNTNR');
+    (menu as LayoutBox | undefined)?.renderWidgets();
+  }
+}
+
+/** A menu has its layouts as tabs beside the tree. */
+function placeOf(box: LayoutBox, kind?: WorkspaceKind): Container | undefined {
+  if (kind !== 'L-MENU' && kind !== 'R-MENU') return box;
+  const [pane] = box.items as Container[];
+  return pane?.items[0] as Container | undefined;
+}
+
+/** Holds the panel of one layout. */
+export class LayoutContainerComp extends Component {
+  declare rb: ReturnType<typeof VRB.getFWBundle>;
+
+  override initialize(): void {
+    this.rb = VRB.getFWBundle();
+    const build = findBuilder<LayoutPlace, LayoutPanel>({
+      COMPONENT: 'LAYOUT_CONTAINER_COMPONENT',
+    });
+    const panel = build?.(this as unknown as LayoutPlace);
+    if (panel) holdComponent(this, panel);
+  }
+}
+
+untypedRegistry.registerCmp({ COMP_TYPE: 'PARENT_LAYOUT_CONTAINER' }, LayoutContainer);
+untypedRegistry.registerCmp({ COMP_TYPE: 'LAYOUT_CONTAINER' }, LayoutContainerComp);
+vq.lib.LayoutContainer = LayoutContainer;
+vq.lib.LayoutContainerComp = LayoutContainerComp;

@@ -1,0 +1,94 @@
+import { type ComponentClass, untypedRegistry } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { proportionsOf } from '#kit/layouts/columns';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
+import { Panel } from '../toolkit/panel/panel';
+import type { PanelSettings } from '../toolkit/panel/panelTypes';
+import type { WidgetContainer, WidgetContainerSettings } from '../widgets/widgetContainer';
+import { isStacked, type LayoutPanel, panelIdOf } from './layouts';
+
+declare global {
+  interface VqLib {
+    getExtLayoutContainerComponent: typeof buildLayoutPanel;
+  }
+}
+
+/** Says which layout a panel is made for, and in which workspace it stands. */
+export interface LayoutPlace extends LayoutDefinition {
+  WORKSPACE_ID: string;
+}
+
+interface LayoutPanelSettings extends PanelSettings {
+  place: LayoutPlace;
+}
+
+const containerTypes: Record<string, WidgetContainerSettings['xtype']> = {
+  'TWO-COLUMN': 'quorvel-twocolumn',
+  'THREE-COLUMN': 'quorvel-threecolumn',
+};
+
+function titleOf({ LAYOUT_DISPLAY_NM = '', LD_BUNDLE_KEY = '' }: LayoutDefinition): string {
+  // A text may be empty on purpose.
+  return VRB.getBundle(LD_BUNDLE_KEY)?.[LAYOUT_DISPLAY_NM] ?? LAYOUT_DISPLAY_NM;
+}
+
+class WidgetLayoutPanel extends Panel implements LayoutPanel {
+  declare place: LayoutPlace;
+
+  constructor(settings: LayoutPanelSettings) {
+    super(settings);
+  }
+
+  protected override derive({ place }: LayoutPanelSettings): object {
+    const { LAYOUT_ID } = place;
+    return {
+      itemId: panelIdOf(LAYOUT_ID),
+      title: titleOf(place),
+      cls: `vq-layoutcontainer-${LAYOUT_ID}`,
+      iconCls: `icon-${LAYOUT_ID}`,
+      tabCls: 'tab-icon',
+      header: false,
+      autoScroll: 'y',
+    };
+  }
+
+  /** The user may have moved or closed widgets, so they stand in a new container. */
+  renderWidgets(): void {
+    const { WORKSPACE_ID, LAYOUT_ID, LAYOUT_LAYOUT = 'STACK', LAYOUT_PROPORTION } = this.place;
+    this.removeAll(true);
+    const settings: WidgetContainerSettings = {
+      xtype: containerTypes[LAYOUT_LAYOUT] ?? 'quorvel-stack',
+      itemId: LAYOUT_ID,
+      childWidgets: workspaceMetadata.getAppsByLayoutId(WORKSPACE_ID, LAYOUT_ID),
+      proportion: proportionsOf(LAYOUT_LAYOUT, LAYOUT_PROPORTION),
+      containerHeight: this.heightToFill,
+    };
+    this.add(settings);
+    this.doLayout();
+  }
+
+  removeWidgets(): void {
+    const container = this.items[0] as WidgetContainer | undefined;
+    // The container lets the user leave the workspace again when its widgets are gone.
+    if (container) container.removeChildren();
+    else workspaceMetadata.setWorkspaceChangeAcceptable(true);
+  }
+
+  /** Layouts below one another are as high as their widgets. */
+  private get heightToFill(): number {
+    const isAlone = !isStacked(this) || this.owner?.items.length === 1;
+    return isAlone ? this.contentElement.clientHeight : 0;
+  }
+}
+
+/** Is called as a function. */
+export const buildLayoutPanel = (place: LayoutPlace): LayoutPanel =>
+  new WidgetLayoutPanel({ place });
+
+untypedRegistry.registerCmp(
+  { COMPONENT: 'LAYOUT_CONTAINER_COMPONENT' },
+  buildLayoutPanel as unknown as ComponentClass,
+);
+vq.lib.getExtLayoutContainerComponent = buildLayoutPanel;

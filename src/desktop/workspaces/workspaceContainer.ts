@@ -1,0 +1,85 @@
+import { Component } from '#core/components/component';
+import { type ComponentClass, untypedRegistry, VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
+import { preferences } from '#metadata/preferences/preferences';
+import { LayoutManager } from '#workspace/managers/layoutManager';
+import { getMenuTools } from '../menus/menuTools';
+import { holdComponent } from '../shell/holdComponent';
+import type { Container } from '../toolkit/base/container';
+import { Panel } from '../toolkit/panel/panel';
+import type { WidgetContainer } from '../widgets/widgetContainer';
+import type { LayoutContainer as LayoutBox } from './layouts';
+import { buildMenuBar } from './menuBar';
+import './layoutContainer';
+import './layouts.css';
+
+declare global {
+  interface VqLib {
+    WorkspaceContainer: typeof WorkspaceContainer;
+  }
+}
+
+interface ContentPanel extends Panel {
+  wsConf?: WorkspaceDefinition | null;
+}
+
+type ContentBuilder = (settings: { itemId: string }) => ContentPanel;
+
+const contentCriteria = { COMPONENT: 'WORKSPACE_CONTAINER', LAYOUT_TYPE: 'ANCHOR' };
+
+const buildContent: ContentBuilder = ({ itemId }) => new Panel({ itemId, cls: 'vq-workspace' });
+
+/** Shows an open workspace: its menu, and below that its layouts. */
+export class WorkspaceContainer extends Component {
+  declare WORKSPACE_ID: string;
+  declare layoutManager: LayoutManager;
+  declare private content: ContentPanel;
+
+  override initialize(): void {
+    const itemId = this.WORKSPACE_ID;
+    const build = untypedRegistry.getCmp(contentCriteria) as unknown as ContentBuilder;
+    this.content = build({ itemId });
+    holdComponent(this, this.content);
+    // The layouts ask how much height the menu has left them.
+    this.content.add(...this.createItems());
+    this.layoutManager = new LayoutManager({ itemId } as never);
+    const layouts = this.layoutManager.getContainer() as Component | null;
+    const box = layouts?.getItem(0) as unknown as Container | undefined;
+    if (box) this.content.add(box);
+  }
+
+  createItems(): Panel[] {
+    return [this.getMenuPanel(workspaceMetadata.getCurrentWorkspaceId() ?? this.WORKSPACE_ID)];
+  }
+
+  getWidgetContainer(): WidgetContainer | undefined {
+    return this.layouts?.getWidgetContainer();
+  }
+
+  removeWidgets(): void {
+    this.layouts?.removeWidgets();
+  }
+
+  /** Shows the widgets as the metadata has them by now. */
+  renderWidgets(): void {
+    this.content.wsConf = workspaceMetadata.getWorkSpaceById(this.WORKSPACE_ID);
+    this.layouts?.renderWidgets();
+  }
+
+  getMenuPanel(workspaceId: string, panelId?: string): Panel {
+    const bar = buildMenuBar(getMenuTools(workspaceId, panelId));
+    const current = workspaceMetadata.getCurrentWorkspaceId() ?? workspaceId;
+    preferences.setMenuPanelHeightByWorkspaceId(current, bar.getHeight());
+    return bar;
+  }
+
+  private get layouts(): LayoutBox | undefined {
+    return this.content.items[1] as LayoutBox | undefined;
+  }
+}
+
+untypedRegistry.registerCmp(contentCriteria, buildContent as unknown as ComponentClass);
+VLCR.registerCmp({ COMP_TYPE: 'WORKSPACE_CONTAINER' }, WorkspaceContainer);
+vq.lib.WorkspaceContainer = WorkspaceContainer;
