@@ -33,3 +33,4 @@ import '#desktop/widgets/placed/dynamicWidgetFormRenderer';
 import '#desktop/widgets/placed/dynamicWidgetRenderer';
 import '#desktop/widgets/tools/widgetUtil';
 import '#desktop/workspaces/menu/menuLayouts';
+import '#desktop/workspaces/workspaceContainer';
