@@ -4,6 +4,7 @@ import { MessageBus } from '#core/bus/messageBus';
 import { globalEvents } from '#core/events/observable';
 import { LOGGER } from '#core/log/logger';
 import { defaultWorkspace } from '#core/needs';
+import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { page } from '#core/server/page';
 import { metaDataSyncReady } from '#core/startup/ready';
@@ -29,6 +30,15 @@ systemPreferences.setHybrid('true');
 const open = vi.spyOn(page, 'open').mockReturnValue();
 const completed = vi.fn();
 metaDataSyncReady(completed);
+
+const progress = { showProgressBar: vi.fn(), hideProgressBar: vi.fn() };
+VLCR.registerCmp(
+  { COMP_TYPE: 'METADATA_DIALOG' },
+  class {
+    showProgressBar = progress.showProgressBar;
+    hideProgressBar = progress.hideProgressBar;
+  },
+);
 
 const now = performance.now.bind(performance);
 let passed = 0;
@@ -63,6 +73,9 @@ beforeEach(async () => {
 afterEach(() => {
   expect(completed).toHaveBeenCalledTimes(1);
   expect(document.querySelector('dialog')).toBeNull();
+  // Only the first sync of all keeps the user waiting.
+  expect(progress.showProgressBar).toHaveBeenCalledTimes(1);
+  expect(progress.hideProgressBar).toHaveBeenCalledTimes(1);
   databases.refuses = () => false;
   network = 'ACTIVE';
 });

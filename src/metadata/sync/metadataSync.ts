@@ -17,7 +17,7 @@ declare global {
   }
 }
 
-/** A binding may show this while a sync runs. */
+/** A binding may show this while the first sync runs. */
 interface ProgressDisplay {
   showProgressBar(): void;
   hideProgressBar(): void;
@@ -48,7 +48,7 @@ export function syncMetadata(): void {
 }
 
 function askServer(holdings: Holdings): void {
-  const Progress = VLCR.findCmp({ COMP_TYPE: 'METADATA_DIALOG' });
+  const Progress = isFirst ? VLCR.findCmp({ COMP_TYPE: 'METADATA_DIALOG' }) : undefined;
   progress = Progress && new Progress(undefined);
   progress?.showProgressBar();
   requestChanges(holdings, isFirst, (changes) => {

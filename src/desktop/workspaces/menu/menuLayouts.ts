@@ -1,7 +1,6 @@
 import { type ComponentClass, untypedRegistry } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
-import { getContainerResizeHeight } from '#workspace/utilities/screenSizes';
 import type { Container } from '../../toolkit/base/container';
 import '../../toolkit/layouts/borderLayout';
 import '../../toolkit/layouts/flowLayouts';
@@ -59,7 +58,6 @@ export class MenuLayouts extends Panel implements LayoutContainer {
       itemId: 'MENU-LAYOUT-CNTNR',
       cls: `vq-layout-wrapper-menu-${containerLayout}`,
       layout: 'border',
-      height: getContainerResizeHeight(),
       items: [
         {
           region: 'center',
