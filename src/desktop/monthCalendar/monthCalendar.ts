@@ -1,0 +1,184 @@
+import { monthGrid } from '#kit/views/monthGrid';
+
+/** A page with these calendars defines these values. */
+interface CalendarPage {
+  /** Holds the names, from January on. */
+  months: string[];
+  minYear: number;
+  maxYear: number;
+  /** Is the current day of the month. */
+  today: number;
+  /** Collects the days that fall on a Saturday. */
+  saturdays: number[];
+  showDays(year: string, month: string, day: string): void;
+}
+
+const calendarPage = globalThis as unknown as CalendarPage;
+
+const small = 'days-left';
+const large = 'days';
+
+const selector = (id: string) => document.getElementById(id) as HTMLSelectElement;
+const table = (id: string) => document.getElementById(id) as HTMLTableElement;
+
+function emptyTable(grid: HTMLTableElement): void {
+  for (const row of [...grid.rows]) row.remove();
+}
+
+function populateMonthsAndYears(monthId: string, yearId: string): void {
+  const { months, minYear, maxYear } = calendarPage;
+  const now = new Date();
+  for (let year = minYear; year < maxYear; year++) {
+    selector(yearId).add(new Option(String(year), String(year)));
+  }
+  for (const [index, name] of months.entries()) {
+    selector(monthId).add(new Option(name, String(index)));
+  }
+  selector(yearId).value = String(now.getFullYear());
+  selector(monthId).value = String(now.getMonth());
+}
+
+/** Gives a table the rows and cells for a month. It keeps a row that stands there alone. */
+function rearrangeCalendar(firstDay: Date, _days: number, tableId: string): void {
+  const grid = table(tableId);
+  if (grid.rows.length > 1) emptyTable(grid);
+  // All months are as high as one of five weeks, or of six.
+  const weeks = Math.max(monthGrid(firstDay).length, 5);
+  for (let week = 0; week < weeks; week++) {
+    const row = grid.insertRow(week);
+    for (let weekday = 0; weekday < 7; weekday++) {
+      const cell = row.insertCell();
+      if (tableId === small) {
+        Object.assign(cell, { align: 'center', vAlign: 'middle' });
+      } else {
+        Object.assign(cell, { align: 'left', vAlign: 'top', className: 'telvora-caneldar-day' });
+        cell.style.height = weeks > 5 ? '91px' : '110px';
+      }
+    }
+  }
+}
+
+function createDayLink(year: number, month: string, day: string): HTMLElement {
+  const link = document.createElement('span');
+  link.textContent = day;
+  link.onclick = () => calendarPage.showDays(String(year), month, day);
+  return link;
+}
+
+/** Has room for the sign of a day that has activities. */
+function createDayHeader(day: string): HTMLElement {
+  const header = document.createElement('div');
+  const sign = new Image();
+  const number = document.createElement('div');
+  const title = 'Show all the activities';
+  const showPicture = (name: string) => () => {
+    sign.src = `images/${name}.gif`;
+  };
+  Object.assign(sign, { id: `showAllActivities${day}`, alt: title, title, hidden: true });
+  sign.onmouseover = showPicture('list_hover');
+  sign.onmouseout = showPicture('list');
+  showPicture('list')();
+  number.textContent = day;
+  Object.assign(number.style, { display: 'inline-block', width: '90px' });
+  header.style.textAlign = 'right';
+  header.append(sign, number);
+  return header;
+}
+
+function fillCell(cell: HTMLTableCellElement, date: Date, tableId: string): void {
+  const { months, saturdays, today } = calendarPage;
+  const number = date.getDate();
+  const day = String(number);
+  if (tableId === small) {
+    cell.append(createDayLink(date.getFullYear(), months[date.getMonth()] ?? '', day));
+  } else {
+    cell.id = day;
+    cell.append(createDayHeader(day));
+  }
+  if (date.getDay() === 6) saturdays.push(number);
+  const now = new Date();
+  const isThisMonth =
+    date.getMonth() === now.getMonth() && date.getFullYear() === now.getFullYear();
+  if (isThisMonth && number === today) cell.classList.add('telvora-calendar-date-today');
+}
+
+/** Draws a month. Callers give a day, too, which says nothing. */
+function loadCalendar(year: number, month: number, _day: number, tableId: string): void {
+  const firstDay = new Date(year, month);
+  const days = new Date(year, month + 1, 0).getDate();
+  const heading = document.getElementById('currentMonthAndYear');
+  if (heading) heading.textContent = `${calendarPage.months[month]} 1-${days}`;
+  rearrangeCalendar(firstDay, days, tableId);
+  const { rows } = table(tableId);
+  for (const [week, dates] of monthGrid(firstDay).entries()) {
+    for (const [weekday, date] of dates.entries()) {
+      const cell = rows[week]?.cells[weekday];
+      if (cell && date) fillCell(cell, date, tableId);
+    }
+  }
+}
+
+const clearCalendar = () => emptyTable(table(small));
+
+type Month = [year: number, month: number];
+
+/** The years go round: by months from 1980 to 2099, by years from 1900. */
+function step([year, month]: Month, kind: string, direction: number): Month {
+  const wrap = (moved: number, first: number): number => {
+    if (moved > 2099) return first;
+    return moved < first ? 2099 : moved;
+  };
+  if (kind !== 'month') return [wrap(year + direction, 1900), month];
+  const moved = (month + direction + 12) % 12;
+  const hasTurned = Math.abs(moved - month) > 1;
+  return [hasTurned ? wrap(year + direction, 1980) : year, moved];
+}
+
+function stepSelectors(kind: string, monthId: string, yearId: string, direction: number): Month {
+  const shown: Month = [Number(selector(yearId).value), Number(selector(monthId).value)];
+  const [year, month] = step(shown, kind, direction);
+  selector(yearId).value = String(year);
+  selector(monthId).value = String(month);
+  return [year, month];
+}
+
+function draw([year, month]: Month, ...tableIds: string[]): void {
+  clearCalendar();
+  for (const id of tableIds) loadCalendar(year, month, 1, id);
+}
+
+const next = (kind: string, monthId: string, yearId: string): void =>
+  draw(stepSelectors(kind, monthId, yearId, 1), small);
+
+/** The selectors of one calendar are named like those of the other, with or without an ending. */
+const counterpart = (id: string, name: string) => (id.indexOf('-') > 0 ? name : `${name}-left`);
+
+function previous(kind: string, monthId: string, yearId: string): void {
+  const shown = stepSelectors(kind, monthId, yearId, -1);
+  stepSelectors(kind, counterpart(monthId, 'months'), counterpart(yearId, 'years'), -1);
+  draw(shown, small, large);
+}
+
+function monthChange(monthId: string, otherMonthId: string, yearId: string): void {
+  const { value } = selector(monthId);
+  selector(otherMonthId).value = value;
+  draw([Number(selector(yearId).value), Number(value)], small, large);
+}
+
+function yearChange(yearId: string, otherYearId: string, monthId: string): void {
+  const { value } = selector(yearId);
+  selector(otherYearId).value = value;
+  draw([Number(value), Number(selector(monthId).value)], small, large);
+}
+
+// The page's own controls call these.
+Object.assign(globalThis, {
+  populateMonthsAndYears,
+  rearrangeCalendar,
+  loadCalendar,
+  clearCalendar,
+  next,
+  previous,
+  monthChange,
+  yearChange,
+});
