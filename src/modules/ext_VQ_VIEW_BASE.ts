@@ -34,3 +34,8 @@ import '#desktop/widgets/placed/dynamicWidgetRenderer';
 import '#desktop/widgets/tools/widgetUtil';
 import '#desktop/workspaces/menu/menuLayouts';
 import '#desktop/workspaces/workspaceContainer';
+import '#desktop/monthCalendar/monthCalendar';
+import '#desktop/syncProgress/metadataProgress';
+import '#desktop/templates/templateManager';
+import '#desktop/workspaces/prepareLayout';
+import '#desktop/workspaces/regionHandlers';
