@@ -20,7 +20,7 @@ type Column = Component & SplitSettings;
  * Columns side by side, with bars by which the user resizes them. The shares of the columns hold what the
  * user has chosen, so they also hold in a container of another width.
  */
-class RColumnLayout extends Layout {
+export class RColumnLayout extends Layout {
   declare private bars: Map<Column, SplitBar>;
 
   override setContainer(container: Container): void {

@@ -20,6 +20,8 @@ export interface Drop {
  */
 export class Portal extends Panel {
   declare items: PortalColumn[];
+  /** Is the width that the columns together have been given last. */
+  declare resizeWidth?: number;
 
   protected override derive(settings: ContainerSettings): object {
     return { ...super.derive(settings), layout: 'column', childType: 'portalcolumn' };

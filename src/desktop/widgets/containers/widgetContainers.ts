@@ -1,6 +1,8 @@
 import { publish } from '#core/registries/publish';
 import { registerType } from '../../toolkit/base/component';
+import { RColumnLayout } from '../../toolkit/layouts/rcolumnLayout';
 import type { WidgetContainerSettings } from '../widgetContainer';
+import './portalSizing';
 import { WidgetColumns } from './widgetColumns';
 
 class StackedWidgets extends WidgetColumns {
@@ -30,6 +32,7 @@ class ThreeColumns extends WidgetColumns {
 registerType('quorvel-stack', StackedWidgets);
 registerType('quorvel-twocolumn', TwoColumns);
 registerType('quorvel-threecolumn', ThreeColumns);
+publish('vq.layout.RColumnLayout', RColumnLayout);
 publish('vq.layout.stack', StackedWidgets);
 publish('vq.layout.twocolumn', TwoColumns);
 publish('vq.layout.threecolumn', ThreeColumns);

@@ -44,7 +44,7 @@ export class Portlet extends Panel {
       : false;
     this.draggable = this.header !== false && stringToBoolean(preferences.getAppDrag());
     this.title ||= this.titleFromMetadata;
-    this.tools = widgetId ? getTools(this) : [];
+    this.tools = widgetId ? getTools() : [];
     super.initComponent();
     this.addClass(`x-portlet vq-portlet-${widgetId}`);
     this.on('titlechange', this.handleTitleUpdate, this);

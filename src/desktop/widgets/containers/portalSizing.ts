@@ -1,0 +1,116 @@
+import { vq } from '#core/root';
+import type { Container } from '../../toolkit/base/container';
+import type { Portal } from '../../toolkit/portal/portal';
+import type { PortalColumn } from '../../toolkit/portal/portalColumn';
+import { barWidth } from '../../toolkit/portal/splitRules';
+import type { Portlet } from '../frame/portlet';
+import type { WidgetPanel } from '../widget';
+import type { WidgetContainer } from '../widgetContainer';
+
+declare global {
+  interface VqJsutil extends PortalSizing {}
+}
+
+type PortalSizing = typeof portalSizing;
+
+/** A form or an app that opens in a widget may change its size for a while. */
+interface SizedPanel extends WidgetPanel {
+  initialHeight?: number;
+  updateHeight?(height: number): void;
+  /** Holds the children of a multi-widget. */
+  mwc?: { updateHeight?(height: number): void };
+}
+
+interface SizedFrame extends Portlet {
+  initialWidth?: number;
+}
+
+const portalOf = (panel: WidgetPanel) => panel.findOwner('portal') as Portal | undefined;
+
+/** A column takes its width from the first one. The first one takes it from the second. */
+const neighbourOf = (column: number): number => (column === 0 ? 1 : 0);
+
+function setWidth(column: PortalColumn | undefined, width: number): void {
+  if (!column) return;
+  column.resizeWidth = width;
+  column.setWidth(width);
+}
+
+function restoreHeight(panel: SizedPanel): void {
+  const height = panel.getHeight();
+  panel.initialHeight ??= height;
+  const { initialHeight, mwc } = panel;
+  if (height === initialHeight) return;
+  panel.setHeight(initialHeight);
+  if (panel.updateHeight) panel.updateHeight(initialHeight);
+  else mwc?.updateHeight?.(initialHeight);
+  panel.doLayout();
+  const container = portalOf(panel)?.owner as (Container & Partial<WidgetContainer>) | undefined;
+  if (container?.resetHeight) container.resetHeight();
+  else container?.doLayout();
+}
+
+function restoreWidth(panel: WidgetPanel): void {
+  const frame = panel.findOwner('portlet') as SizedFrame | undefined;
+  const column = portalOf(panel)?.items[portalSizing.getParentPortletIndex(panel)];
+  if (!frame || !column) return;
+  const width = column.getWidth();
+  if (frame.initialWidth === undefined) {
+    frame.initialWidth = width;
+    column.resizeWidth = width;
+  } else if (width !== frame.initialWidth) {
+    portalSizing.adjustPortalColumnsWidth(panel, frame.initialWidth);
+  }
+}
+
+/** Widths count only between columns that the user can resize. All others keep their shares. */
+const portalSizing = {
+  /** Keeps the size of a widget at the first call, and gives it back at later ones. */
+  doPortalSizing(panel: WidgetPanel): void {
+    restoreHeight(panel);
+    restoreWidth(panel);
+  },
+
+  /** Gives the column of a widget a new width. Its neighbour takes the rest. */
+  adjustPortalColumnsWidth(panel: WidgetPanel, width: number): void {
+    const portal = portalOf(panel);
+    if (!portal) return;
+    const column = portalSizing.getParentPortletIndex(panel);
+    const others = portalSizing.getOtherColsWidth(portal, width, column);
+    const bars = barWidth * (portal.items.length - 1);
+    setWidth(portal.items[column], width);
+    setWidth(portal.items[neighbourOf(column)], portal.getInnerWidth() - width - bars - others);
+    portal.doLayout();
+  },
+
+  /** Returns the width of the columns that neither hold the widget nor stand beside it. */
+  getOtherColsWidth: (portal: Portal, _width: number, column: number): number =>
+    portal.items
+      .filter((_, position) => position !== column && position !== neighbourOf(column))
+      .reduce((sum, other) => sum + other.getWidth(), 0),
+
+  /** Returns the position of the column in which a widget stands. */
+  getParentPortletIndex(panel: WidgetPanel): number {
+    const columns = portalOf(panel)?.items ?? [];
+    const position = columns.findLastIndex((column) => column.find('itemId', panel.itemId).length);
+    return Math.max(position, 0);
+  },
+
+  adjustPortalWidth(
+    portal: Portal,
+    width: number,
+    neighbourWidth: number,
+    splitterWidth: number,
+    _portalWidth: number,
+    column: number,
+    neighbour: number,
+  ): void {
+    if (!portal.items[column]) return;
+    setWidth(portal.items[column], width);
+    setWidth(portal.items[neighbour], neighbourWidth);
+    portal.resizeWidth = width + neighbourWidth + splitterWidth;
+    portal.doLayout();
+  },
+};
+
+Object.assign(vq.jsutil, portalSizing);

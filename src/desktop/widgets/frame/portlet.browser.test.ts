@@ -1,0 +1,65 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { vq } from '#core/root';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
+import { preferences } from '#metadata/preferences/preferences';
+import { Container } from '../../toolkit/base/container';
+import { Portlet } from './portlet';
+
+const layout = { itemId: 'TODAY', lytContainer: true };
+
+/** Draws the frame of a widget that its layout describes so. */
+function draw(entry: Partial<WidgetEntry> = {}): { frame: Portlet; entry: WidgetEntry } {
+  const widget = { WIDGET_ID: 'ORDERS', WGT_TITLE: 'Open <b>orders</b>', ...entry };
+  workspaceMetadata.setApplicationNodeStr({
+    WORKSPACES: [
+      {
+        WORKSPACE_ID: 'DESK_WS',
+        WD_CHANNEL_ID: 'A',
+        CHILD_LAYOUTS: [{ LAYOUT_ID: 'TODAY', CHILD_WIDGETS: [widget] }],
+      },
+    ],
+  });
+  const items = [{ xtype: 'portlet', itemId: 'ORDERS_PORTLET', items: { itemId: 'ORDERS' } }];
+  const owner = new Container({ ...layout, items, renderTo: document.body });
+  return { frame: owner.items[0] as Portlet, entry: widget };
+}
+
+afterEach(() => {
+  preferences.setAppDrag(false);
+  document.body.replaceChildren();
+});
+
+test('the metadata and the user decide on the title bar, and whether it moves the frame', () => {
+  const look = (entry?: Partial<WidgetEntry>) => {
+    const { frame } = draw(entry);
+    return [frame.headerElement?.querySelector('h2')?.textContent, frame.draggable];
+  };
+  expect(look()).toEqual(['Open <b>orders</b>', false]);
+  preferences.setAppDrag('Y');
+  expect(look()).toEqual(['Open <b>orders</b>', true]);
+  expect(look({ WGT_HEADER_IND: 'N' })).toEqual([undefined, false]);
+});
+
+test('a title that the widget gives is kept, but never that it is loading', () => {
+  const { frame, entry } = draw();
+  frame.setTitle('Loading..');
+  expect([frame.title, entry.WGT_TITLE]).toEqual(['Open <b>orders</b>', 'Open <b>orders</b>']);
+  frame.setTitle('Orders by buyer');
+  expect([frame.title, entry.WGT_TITLE]).toEqual(['Orders by buyer', 'Orders by buyer']);
+});
+
+test('the tools follow the view on show', () => {
+  const { frame } = draw();
+  const shown = () => Object.values(frame.toolMap).filter((tool) => tool.isVisible());
+  expect(shown().map(({ id }) => id)).toEqual(['close']);
+  frame.showToolIcon({ COLLAPSE_IND: true, TOOLS_IND: true });
+  expect(shown().map(({ id }) => id)).toEqual(['toggle', 'pin', 'close']);
+  const laidOut = vi.fn();
+  frame.owner?.on('afterlayout', laidOut);
+  frame.tool('toggle')?.element.click();
+  expect(frame.collapsed).toBe(true);
+  expect(frame.tool('toggle')?.element.ariaExpanded).toBe('false');
+  expect(laidOut).toHaveBeenCalled();
+  expect(vq.ux.Portlet).toBe(Portlet);
+});
