@@ -1,7 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VRB } from '#core/texts/resourceBundle';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import '../../catalogue/catalogueIcon';
 import '../../toolkit/menu/menuItem';
 import { Menu } from '../../toolkit/menu/menu';
 import { Panel } from '../../toolkit/panel/panel';
@@ -143,4 +145,22 @@ test('a frame closes in its own way, and any other just ends', async () => {
   Object.assign(frame, { handleClose: undefined });
   await press('Close');
   expect(frame.isDestroyed).toBe(true);
+});
+
+test('where a screen has a catalogue of its own, closed widgets stand there once, and come back', async () => {
+  const catalogue = new Panel({ id: 'WIDGET_CATALOGUE', renderTo: document.body });
+  frames.push(catalogue);
+  const addWidget = vi.fn();
+  const container = { addWidget, find: () => ['frame'] };
+  workspaceMetadata.setCurrentWorkspace({ getWidgetContainer: () => container } as object);
+  for (let round = 1; round <= 2; round += 1) {
+    const frame = createFrame();
+    frame.itemId = 'ORDERS_PORTLET';
+    frame.render(document.body);
+    await press('Close');
+    expect(frame.isDestroyed).toBe(true);
+    expect(catalogue.items.map(({ itemId }) => itemId)).toEqual(['ORDERS_ICON']);
+    await press('Orders');
+    expect(addWidget).toHaveBeenCalledTimes(round);
+  }
 });

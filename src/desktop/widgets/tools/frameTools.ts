@@ -3,6 +3,7 @@ import { isArray } from '#core/values/kinds';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { Panel } from '../../toolkit/panel/panel';
 import type { ToolSettings } from '../../toolkit/panel/panelTypes';
+import { closePlainFrame } from './closePlainFrame';
 import { type CustomTool, isCustom, linearTools, menuTool } from './customTools';
 import { onFrame } from './toolActions';
 import { type ToolFlags, toolTable } from './toolTable';
@@ -13,14 +14,14 @@ export type { ToolFlags };
 const closeTool = (): ToolSettings => ({
   id: 'close',
   qtip: frameworkText('TOOL_TIPS_CLOSE', 'Close'),
-  handler: onFrame('handleClose', (frame) => frame.destroy()),
+  handler: onFrame('handleClose', closePlainFrame),
 });
 
 /**
  * Returns the tools for the title bar of a frame. They work on the frame's first child, and all but the last
  * are out of sight until that asks for them.
  */
-export const getTools = (_frame?: Panel): ToolSettings[] => [
+export const getTools = (): ToolSettings[] => [
   ...toolTable.map(({ id, tip, iconCls, handler }) => ({
     id,
     qtip: frameworkText(...tip),

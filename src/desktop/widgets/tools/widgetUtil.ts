@@ -4,16 +4,15 @@ import type { ToolSettings } from '../../toolkit/panel/panelTypes';
 import { type CustomTool, linearTools } from './customTools';
 import { getTools, showToolIcon } from './frameTools';
 
-/** Frames of server scripts borrow these, so two of them work on the frame that calls them. */
+/** Server scripts make frames of their own with these. */
 const widgetUtil = {
-  getTools(this: Panel): ToolSettings[] {
-    return getTools(this);
-  },
+  getTools,
   showtoolIcon: showToolIcon,
   /** Adds a tool for each leaf of an item to a list. */
   getCustomToolsLinear(item: CustomTool, tools: ToolSettings[]): void {
     tools.push(...linearTools(item));
   },
+  /** Frames borrow it, so it answers for the one that calls it. */
   getToolsMap(this: Panel): Panel['toolMap'] {
     return this.toolMap;
   },

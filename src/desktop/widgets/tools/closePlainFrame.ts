@@ -1,0 +1,46 @@
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { reopenWidget } from '../../docks/reopenWidget';
+import type { Component } from '../../toolkit/base/component';
+import { byId } from '../../toolkit/base/componentTable';
+import type { Container } from '../../toolkit/base/container';
+import type { Panel } from '../../toolkit/panel/panel';
+import type { WidgetPanel } from '../widget';
+
+const frameSuffix = '_PORTLET';
+
+/** Server scripts may show closed widgets in a catalogue of their own, each as an icon. */
+function closeIntoCatalogue(frame: Panel, id: string): void {
+  const catalogue = byId('WIDGET_CATALOGUE') as Container | undefined;
+  if (!catalogue) return;
+  const widget = frame.items[0] as WidgetPanel | undefined;
+  const LAYOUT_ID = widget?.LAYOUT_ID ?? workspaceMetadata.getCurrentLayoutId();
+  const label = widget?.titleText || frame.title || id;
+  const itemId = `${id}_ICON`;
+  workspaceMetadata.updateWidgetDef(LAYOUT_ID, id, { CLOSED_IND: 'Y' });
+  const known = catalogue.items.find((icon) => icon.itemId === itemId);
+  if (known) known.show();
+  else {
+    catalogue.add({
+      xtype: 'vq-catalog-icon',
+      itemId,
+      iconCls: id,
+      label,
+      handler(this: Component) {
+        // Without the icon the user can't open the widget twice.
+        this.hide();
+        reopenWidget({ id, label, LAYOUT_ID });
+      },
+    });
+  }
+  catalogue.doLayout();
+  const container = frame.findOwner((owner) => 'addWidget' in owner);
+  frame.destroy();
+  container?.doLayout();
+}
+
+/** Closes a frame that has no way of its own to close. */
+export function closePlainFrame(frame: Panel): void {
+  const { itemId = '' } = frame;
+  if (itemId.endsWith(frameSuffix)) closeIntoCatalogue(frame, itemId.slice(0, -frameSuffix.length));
+  else frame.destroy();
+}
