@@ -155,4 +155,6 @@ export interface FormContainer {
   close(): void;
   setTitle(title: string): void;
   enableActionBtns(isEnabled: boolean): void;
+  /** Leads the user on after a transaction. Returns false when there is nothing to open. */
+  loadDefaultApp?(): boolean;
 }

@@ -1,10 +1,20 @@
+import { clone } from '#core/values/copy';
+import type { ModelData } from '#forms/model/modelData';
 import type { Launch } from './launch';
-import { withForm } from './withForm';
+import { withForm, withFormContainers } from './withForm';
 
 /** The container decides between a window and a place in the page. */
 export function openInContainer(formId: string, containerId: string, launch: Launch): void {
   withForm(formId, ['FORM_CONTAINER'], (manager) => {
     WUXFORMCONTAINER?.setCustomTitle(manager.formTitle);
     WUXFORMCONTAINER?.getWindowByFormObj(manager, containerId, launch, () => manager.destroy());
+  });
+}
+
+/** Opens a form that begins with the values of a record. */
+export function openWithRecord(formId: string, containerId: string, record: unknown): void {
+  withFormContainers((containers) => {
+    // The form writes into its data, and an edit that is given up must not reach the list's row.
+    containers.getWindowByFormId(formId, containerId, clone(record) as ModelData);
   });
 }

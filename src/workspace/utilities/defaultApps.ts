@@ -1,17 +1,13 @@
 import type { AppMVRegistry } from '#core/communication/appMVRegistry';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-
-interface MenuEntry {
-  menu_id: string;
-  default_menu?: string;
-}
+import type { RecordMenuRoot } from '../widgets/widgetRecords';
 
 declare global {
   /**
    * A binding reports on the views of its widgets through this. Only the desktop knows their menus.
    */
   interface MultiViewModel {
-    getContextMenuList?(viewId: string): { child_nodes?: MenuEntry[] | '' }[] | undefined;
+    getContextMenuList?(viewId: string): RecordMenuRoot[] | undefined;
   }
   var QMM: MultiViewModel | undefined;
 }

@@ -23,7 +23,24 @@ export interface RecordMenuNode {
   menu_separator?: Flag;
   /** "Y" lets the node stand for those inside it. */
   container_flag?: Flag;
+  /** Says that the app of this node opens by itself. */
+  default_menu?: Flag;
   child_nodes?: RecordMenuNode[];
+  /** Names the widget that shows a node of the type "APP". */
+  context_app_widget_id?: string;
+  /** A click opens this form, if there is one, in place of the handler. */
+  form_container_id?: string;
+  form_id?: string;
+  event_id?: string;
+  /** The other keys are handed on to the handler. */
+  od_product_code?: string;
+  od_subprod_code?: string;
+  od_function_code?: string;
+  action?: string;
+  page_code?: string;
+  host_code?: string;
+  grid?: unknown;
+  addnlConfig?: object;
 }
 
 export interface RecordMenuRoot {

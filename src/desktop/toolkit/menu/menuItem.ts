@@ -39,6 +39,8 @@ export class MenuItem extends Component {
     this.label = document.createElement('span');
     element.append(...(this.iconCls ? [createPicture(this.iconCls)] : []), this.label);
     setText(this.label, this.text);
+    // An icon without a text needs a name.
+    if (!this.text && this.tip) element.ariaLabel = this.tip;
     if (this.menu) announceMenu(this, this.menu);
     super.onRender(parent, before);
   }

@@ -1,20 +1,14 @@
 import { publish } from '#core/registries/publish';
-import { clone } from '#core/values/copy';
-import type { ModelData } from '#forms/model/modelData';
-import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
+import { openWithRecord } from '#kit/launching/openForm';
 
-/** Handles menu entries that lead to a form, which begins with the values of the record. */
+/** Handles menu entries that lead to a form. */
 function formHandlerExecutor(
   _menu: unknown,
   containerId: string,
   formId: string,
   record: unknown,
 ): void {
-  const modules = downloadProvider.getMergedArray(['FORM_CONTAINER']);
-  WUXDOWNLOADMGR.requestScripts(modules, () => {
-    // The form writes into its data, and an edit that is given up must not reach the list's row.
-    WUXFORMCONTAINER?.getWindowByFormId(formId, containerId, clone(record) as ModelData);
-  });
+  openWithRecord(formId, containerId, record);
 }
 
 const WUXCONTEXTMENU = { formHandlerExecutor };

@@ -1,0 +1,84 @@
+import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
+import { isString } from '#core/values/kinds';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { loadDefaultApp } from '#workspace/utilities/defaultApps';
+import type { Component } from '../toolkit/base/component';
+import { byId } from '../toolkit/base/componentTable';
+import type { Container } from '../toolkit/base/container';
+import { animate } from '../toolkit/effects/animate';
+import { currentEvent } from '../toolkit/viewport/currentEvent';
+
+declare global {
+  interface VqJsutil {
+    loadContextApp: typeof loadContextApp;
+  }
+}
+
+/** Shows the view of a widget, or what stands in its place for a time. */
+interface ViewPanel extends Container {
+  getWrapperContainer?(): Component | null | undefined;
+  setWrapperContainer?(wrapper: null): void;
+}
+
+/** Offers the apps of a record, which comes from another widget. */
+interface AppsPanel extends Container {
+  record?: unknown;
+  gridId?: string | SourceWidget;
+}
+
+interface SourceWidget extends Component {
+  mvh?: { getGridCmp?(): Component | undefined };
+}
+
+interface Grid extends Component {
+  store?: { indexOf(record: unknown): number };
+}
+
+const wipingTime = 0.5;
+
+/** Returns the grid whose record the apps belong to. */
+function gridOf({ gridId }: AppsPanel): Grid | undefined {
+  const source = isString(gridId) ? (byId(gridId) as SourceWidget | undefined) : gridId;
+  return source?.mvh?.getGridCmp?.() ?? source;
+}
+
+/** Brings back what stood there before. */
+function leaveWrapper(widget: Component, wrapper: Component): void {
+  const view = wrapper.owner as ViewPanel | undefined;
+  const frame = wrapper.findOwner('portlet');
+  view?.getWrapperContainer?.()?.destroy();
+  view?.setWrapperContainer?.(null);
+  view?.items[0]?.show();
+  view?.doLayout();
+  frame?.items[0]?.unmask();
+  widget.unmask();
+}
+
+/** After a transaction, gives a widget its own content back. */
+export function loadContextApp({ appWidget }: { appWidget?: string }): void {
+  const container = globalThis.WUXFORMCONTAINER?.getActiveFormContainer();
+  const isDone = container?.loadDefaultApp ? container.loadDefaultApp() : loadDefaultApp();
+  if (isDone || !appWidget) return;
+  const workspace = workspaceMetadata.getCurrentWorkspace() as Container | null;
+  const widget = workspace?.find('itemId', appWidget)[0] as Container | undefined;
+  const wrapper = widget?.find('name', 'wrapper-owner')[0];
+  // Otherwise nothing would take the mask off.
+  if (!widget || !wrapper?.rendered) return;
+  widget.mask(frameworkText('LOADING_MSG'));
+
+  function finish(): void {
+    if (!widget || !wrapper) return;
+    const apps = widget.find('name', 'content-panel')[0] as AppsPanel | undefined;
+    const isBesideApps = apps?.owner === wrapper.owner && wrapper.isVisible();
+    const grid = apps && isBesideApps ? gridOf(apps) : undefined;
+    // The grid then fills the widget with the apps of the record anew.
+    if (grid?.store) {
+      grid.fireEvent('cellclick', grid, grid.store.indexOf(apps?.record), 1, currentEvent);
+    } else leaveWrapper(widget, wrapper);
+  }
+  const effect = { duration: wipingTime, easing: 'easeOut', anchor: 't', callback: finish };
+  animate(wrapper.element, 'slideOut', effect);
+}
+
+Object.assign(vq.jsutil, { loadContextApp });

@@ -1,0 +1,57 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { isRightToLeft } from '#kit/layouts/direction';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { Component } from '../../toolkit/base/component';
+import type { Container } from '../../toolkit/base/container';
+import { animate } from '../../toolkit/effects/animate';
+import type { Panel } from '../../toolkit/panel/panel';
+import type { WidgetPanel } from '../../widgets/widget';
+import { type LayoutContainer, panelIdOf } from '../../workspaces/layouts';
+import { defaultViewOf, type MenuRecord } from './recordViews';
+
+/** The header of a widget knows the widget itself. */
+interface WidgetHeader extends Component {
+  mvConf?: unknown;
+}
+
+/** A widget that can show the apps of another one's records. */
+interface AppWidget extends Container {
+  shuffleItems?(this: object): void;
+}
+
+const hidingTime = 0.1;
+
+function hideSoftly(component: Component | undefined, then: () => void): void {
+  if (!component?.element?.isConnected) {
+    then();
+    return;
+  }
+  const callback = () => {
+    component.hide();
+    then();
+  };
+  animate(component.element, 'fadeOut', { duration: hidingTime, easing: 'easeOut', callback });
+}
+
+const findIn = (container: Container | null | undefined, itemId: string): Component | undefined =>
+  container?.find('itemId', itemId)[0];
+
+/** Lets another widget of the same layout show what can be done with a record. */
+export function fillRecordApps(widget: WidgetPanel, record: MenuRecord, appId: string): void {
+  const { itemId, LAYOUT_ID = '' } = widget;
+  const workspace = workspaceMetadata.getCurrentWorkspace() as LayoutContainer | null;
+  const layout = findIn(workspace, panelIdOf(LAYOUT_ID)) as Container | undefined;
+  const header = findIn(widget, `${itemId}_WIDGET_HEADER`);
+  const directory = workspace?.getWidgetContainer()?.appMVRegistry;
+  const appWidget = directory?.getWidget(appId) as AppWidget | undefined;
+  if (appId === itemId || !findIn(layout, appId) || !header || !appWidget?.shuffleItems) return;
+
+  // The widget takes the mask off when it has the new apps.
+  if (isRightToLeft())
+    layout?.mask(frameworkText('LODING_CONTEXT_APPS', 'Loading'), 'app-container-lmask');
+  const frame = (widget.findOwner('portlet') ?? widget.owner) as Panel | undefined;
+  const scope = (widget.mvh as WidgetHeader | undefined)?.mvConf;
+  const source = { scope, record, appId, title: frame?.title || '' };
+  const view = findIn(appWidget, defaultViewOf(appWidget)) as Container | undefined;
+  hideSoftly(view?.items[0], () => appWidget.shuffleItems?.call(source));
+}

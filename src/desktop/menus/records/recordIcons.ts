@@ -1,0 +1,40 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { isEmpty } from '#core/values/kinds';
+import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
+import { customMenuHandler, entryOf } from './recordEntries';
+import { generateSubMenu, showOnce } from './recordMenus';
+import { type MenuRecord, usableNodesOf } from './recordViews';
+
+interface RecordGrid {
+  store: { getAt(position: number): MenuRecord | undefined };
+}
+
+/** An icon in a column of a grid. */
+export interface RecordIcon {
+  iconCls: string;
+  tip: string;
+  menuData: RecordMenuNode;
+  handler(grid: RecordGrid, row: number, column: number, icon: RecordIcon): void;
+}
+
+/** Returns the icons that each record of a view has. */
+export function getContextAsIconItems(viewId: string): RecordIcon[] | undefined {
+  const nodes = usableNodesOf(viewId);
+  if (!nodes.length) return undefined;
+
+  function run({ store }: RecordGrid, row: number, _column: number, { menuData }: RecordIcon) {
+    const record = store.getAt(row);
+    if (!record) return;
+    if (isEmpty(menuData.child_nodes)) customMenuHandler(entryOf(menuData, viewId, record));
+    else showOnce(generateSubMenu(record, menuData, viewId, 'ICON'));
+  }
+
+  return nodes
+    .filter(({ context_type }) => context_type === 'ICON')
+    .map((menuData) => ({
+      iconCls: `${viewId}_${menuData.menu_id}_ACTION`,
+      tip: frameworkText(`LBL_${menuData.menu_id}`),
+      menuData,
+      handler: run,
+    }));
+}

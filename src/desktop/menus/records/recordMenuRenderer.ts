@@ -1,0 +1,93 @@
+import { VMHR } from '#core/registries/contextMenuHandlers';
+import { publish } from '#core/registries/publish';
+import { isArray, isFunction } from '#core/values/kinds';
+import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
+import { currentEvent, placeOf } from '../../toolkit/viewport/currentEvent';
+import type { WidgetPanel } from '../../widgets/widget';
+import { fillRecordApps } from './fillRecordApps';
+import { RecordApp } from './recordApp';
+import { executeHandler } from './recordAppClick';
+import {
+  callFormContainerHandler,
+  customMenuHandler,
+  formHandlerExecutor,
+  menuclickHandler,
+  nameOf,
+} from './recordEntries';
+import { getContextAsIconItems } from './recordIcons';
+import {
+  askCondition,
+  doValidate,
+  generateContextMenu,
+  generateMenu,
+  generateSubMenu,
+  showOnce,
+} from './recordMenus';
+import { defaultViewOf, type MenuRecord, nodesOf, usableNodesOf, viewOf } from './recordViews';
+
+/** Offers what can be done with a record: in a menu at the pointer, or as apps in another widget. */
+function getContextMenu(widget: WidgetPanel, record: MenuRecord, event = currentEvent): void {
+  record.widObj = widget;
+  const viewId = defaultViewOf(widget);
+  const nodes = usableNodesOf(viewId);
+  if (!nodes.length) return;
+  askCondition(viewId, record);
+  const app = nodes.findLast(({ context_type }) => context_type === 'APP');
+  if (app?.context_app_widget_id) fillRecordApps(widget, record, app.context_app_widget_id);
+  if (!nodes.some(({ context_type }) => context_type === 'MENU')) return;
+  const roots = globalThis.QMM?.getContextMenuList?.(viewId) ?? [];
+  const menu = generateContextMenu(roots, viewId, viewId, record);
+  if (!menu) return;
+  if (viewOf(viewId)?.FLD_VIEW_TYPE === 'TREE') {
+    showOnce(menu, record.element);
+    return;
+  }
+  event?.preventDefault();
+  showOnce(menu, event && placeOf(event));
+}
+
+function getContextApp(
+  label: string,
+  menuId: string,
+  record: MenuRecord,
+  grid: unknown,
+  menuObj: RecordMenuNode,
+): RecordApp {
+  const click = { scope: recordMenuRenderer, menuId, record, grid, menuObj };
+  return new RecordApp({ itemId: menuId, iconCls: `${menuId}-cls`, label, click });
+}
+
+/** Returns a button for each app that the view's condition allows for the record. */
+function getContextAsAppItems(
+  _bundle: unknown,
+  record: MenuRecord,
+  source: WidgetPanel,
+): RecordApp[] | undefined {
+  const viewId = defaultViewOf(source);
+  if (!globalThis.QMM?.getContextMenuList?.(viewId)?.length) return undefined;
+  const condition = VMHR.getCondition(viewId);
+  const allowed = isFunction(condition) ? condition(record) : undefined;
+  return nodesOf(viewId)
+    .filter(({ context_type }) => context_type === 'APP')
+    .filter(({ menu_id }) => !isArray(allowed) || allowed.includes(menu_id))
+    .map((node) => getContextApp(nameOf(node, viewId), node.menu_id, record, source, node));
+}
+
+const recordMenuRenderer = {
+  getContextMenu,
+  getContextAsIconItems,
+  getContextAsAppItems,
+  getContextApp,
+  executeHandler,
+  generateSubMenu,
+  generateContextMenu,
+  generateMenu,
+  doValidate,
+  menuclickHandler,
+  callFormContainerHandler,
+  customMenuHandler,
+};
+
+publish('vq.contextMenu.contextMenuRenderer', recordMenuRenderer);
+publish('vq.contextMenu.formHandlerExecutor', formHandlerExecutor);
+Object.assign(globalThis, { WUXCONTEXTMENU: recordMenuRenderer });

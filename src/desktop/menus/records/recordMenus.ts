@@ -1,0 +1,95 @@
+import { VMHR } from '#core/registries/contextMenuHandlers';
+import { isArray, isEmpty, isFunction } from '#core/values/kinds';
+import type { Point } from '#kit/document/followPointer';
+import type { RecordMenuNode, RecordMenuRoot } from '#workspace/widgets/widgetRecords';
+import '../../toolkit/bars/separator';
+import { byId } from '../../toolkit/base/componentTable';
+import type { Item } from '../../toolkit/base/container';
+import { hideMenus, Menu } from '../../toolkit/menu/menu';
+import { currentEvent, placeOf } from '../../toolkit/viewport/currentEvent';
+import { entryOf, menuclickHandler, nameOf } from './recordEntries';
+import type { MenuRecord } from './recordViews';
+
+/** Is what the condition of the view allows for the record whose menu opens. An empty list allows all. */
+let allowedIds: unknown[] = [];
+
+export function askCondition(viewId: string, record: MenuRecord): void {
+  const condition = VMHR.getCondition(viewId);
+  const answer = isFunction(condition) ? condition({ data: record }) : [];
+  allowedIds = isArray(answer) ? answer : [];
+}
+
+/** A record that names its entries itself needs no condition. */
+export function doValidate(menuId: string, { MENUS_AVAILABLE }: MenuRecord): boolean {
+  if (MENUS_AVAILABLE) return Object.hasOwn(MENUS_AVAILABLE, menuId);
+  return isEmpty(allowedIds) || allowedIds.includes(menuId);
+}
+
+/** Fills a menu with what stands below a node. */
+export function generateMenu(
+  record: MenuRecord,
+  node: RecordMenuRoot & { menu_id?: string },
+  viewId: string,
+  menu = new Menu({ id: node.menu_id }),
+): Menu {
+  for (const child of node.child_nodes || []) {
+    if (child.context_type !== 'MENU') continue;
+    const text = nameOf(child, viewId);
+    const isContainer = child.container_flag === 'Y';
+    if (isContainer && !isEmpty(child.child_nodes)) {
+      menu.add({ text, menu: generateMenu(record, child, viewId) });
+    } else if (child.menu_separator === 'Y') menu.add({ xtype: 'separator' });
+    else if (!isContainer && doValidate(child.menu_id, record)) {
+      menu.add({ text, ...entryOf(child, viewId, record), handler: menuclickHandler });
+    }
+  }
+  return menu;
+}
+
+/** Makes the menu of a view, in place of its last one. */
+export function generateContextMenu(
+  [root]: RecordMenuRoot[],
+  viewId: string,
+  menuId: string,
+  record: MenuRecord,
+): Menu | undefined {
+  const earlier = byId(menuId);
+  if (earlier instanceof Menu) earlier.destroy();
+  return root && generateMenu(record, root, viewId);
+}
+
+/** Entries below an icon are icons themselves, and those below an app have names. */
+export type SubMenuKind = 'ICON' | 'APP';
+
+export function generateSubMenu(
+  record: MenuRecord,
+  { menu_id, child_nodes }: RecordMenuNode,
+  viewId: string,
+  kind: SubMenuKind,
+): Menu {
+  const itemOf = (child: RecordMenuNode): Item => {
+    const name = nameOf(child, viewId);
+    const look = {
+      cls: `vq-context-default-${kind.toLowerCase()} vq-context-${child.menu_id}`,
+      altText: name,
+      ...(kind === 'APP' ? { text: name } : { tip: name, iconCls: `${child.menu_id}-cls` }),
+    };
+    return child.container_flag === 'Y'
+      ? { ...look, menu: generateSubMenu(record, child, viewId, kind) }
+      : { ...look, ...entryOf(child, viewId, record), handler: menuclickHandler };
+  };
+  return new Menu({
+    id: menu_id,
+    cls: 'vq-contextmenu-wrap',
+    items: (child_nodes || []).map(itemOf),
+  });
+}
+
+const pressedPlace = (): Element | Point => (currentEvent ? placeOf(currentEvent) : document.body);
+
+/** Shows a menu in place of any other, usually where the user has pressed. It ends when it closes. */
+export function showOnce(menu: Menu, place = pressedPlace()): void {
+  hideMenus();
+  menu.once = true;
+  menu.showAt(place);
+}
