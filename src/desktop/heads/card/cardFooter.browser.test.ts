@@ -1,0 +1,62 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { VCDM } from '#workspace/dock/dockModel';
+import { Tabs } from '../../toolkit/tabs/tabs';
+import { Viewport } from '../../toolkit/viewport/viewport';
+import { CardFooter } from './cardFooter';
+import '../../toolkit/layouts/flowLayouts';
+
+let screen: Viewport;
+let tabs: Tabs;
+
+beforeEach(async () => {
+  await page.viewport(1280, 800);
+  tabs = new Tabs({ flex: 1, items: [{ itemId: 'MASTER_PANEL' }, { itemId: 'DESK' }] });
+  workspaceMetadata.setWorkspaceManager(tabs);
+  screen = new Viewport({ items: [tabs, new CardFooter()] });
+});
+
+afterEach(async () => {
+  screen.destroy();
+  VCDM.emptyAppDock();
+  await userEvent.unhover(document.body);
+});
+
+const banner = page.getByRole('button', { name: 'Closed apps' });
+const catalogue = page.getByRole('dialog', { name: 'Closed apps' });
+const icon = (name: string) => catalogue.getByRole('button', { name });
+
+test('the catalogue opens from its banner, and closes at the next click or by Escape', async () => {
+  await expect.element(banner).not.toBeInTheDocument();
+  tabs.activate('DESK');
+  VCDM.populateAppDockModel([{ isHomeIcon: 'Y' }, { id: 'ORDERS', label: 'Orders' }]);
+  // The pointer has opened the catalogue, so a press on the banner meets the window.
+  await userEvent.hover(banner);
+  await expect.element(icon('Orders')).toBeVisible();
+  const { left, top } = document.querySelector('.floatingbanner')?.getBoundingClientRect() ?? {};
+  const press = (clientX = 0, clientY = 0) =>
+    document
+      .querySelector('#footerWin')
+      ?.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX, clientY }));
+  press(left, top);
+  await expect.element(icon('Orders')).toBeVisible();
+  press();
+  await expect.element(catalogue).not.toBeInTheDocument();
+
+  (banner.element() as HTMLElement).focus();
+  await userEvent.keyboard('{Enter}');
+  await expect.element(icon('Orders')).toBeVisible();
+  await userEvent.keyboard('{Escape}');
+  await expect.element(catalogue).not.toBeInTheDocument();
+  expect(document.activeElement).toBe(banner.element());
+});
+
+test('the home icon leads back to the landing page', async () => {
+  tabs.activate('DESK');
+  VCDM.populateAppDockModel([{ isHomeIcon: 'Y' }]);
+  await userEvent.hover(banner);
+  await userEvent.click(icon('HOME'));
+  expect(tabs.getActiveTab()?.itemId).toBe('MASTER_PANEL');
+  await expect.element(catalogue).not.toBeInTheDocument();
+});

@@ -1,0 +1,28 @@
+import { vq } from '#core/root';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { preferences } from '#metadata/preferences/preferences';
+import { FisheyeMenu, Tabletop } from '../../docks/fisheyeMenus';
+import { Panel } from '../../toolkit/panel/panel';
+import './excard.css';
+
+const hostId = 'widgetCatalogContainer';
+
+/** Holds the dock with the closed widgets, in the form that the user prefers. */
+export class ExcardFooter extends Panel {
+  constructor() {
+    const host = document.createElement('div');
+    Object.assign(host, { id: hostId, className: 'EXCARD-widgetcatalogue' });
+    super({ cls: 'WIDGET_CATALOGUE_OWNER', height: 90, html: host });
+  }
+
+  override afterRender(): void {
+    super.afterRender();
+    const place = { renderTo: hostId, owner: this };
+    const isArched = preferences.getStrExcardLayoutFooterType() === 'APP';
+    const dock = isArched
+      ? new FisheyeMenu({ ...place, vAlign: 'top' })
+      : new Tabletop({ ...place, vAlign: 'bottom' });
+    this.own(() => dock.destroy());
+    for (const app of workspaceMetadata.getCatalogCache()) vq.jsutil.addIconToCatalog?.(app);
+  }
+}

@@ -1,0 +1,46 @@
+import { pictureAddress } from '#kit/session/userPicture';
+import { preferences } from '#metadata/preferences/preferences';
+import { Panel } from '../../toolkit/panel/panel';
+import { createLogo } from '../header/logo';
+import '../../scrolling/buttonScrollingPanel';
+import '../../userPicture/userPictures';
+import './masterScreen';
+import '../header/header.css';
+import './excard.css';
+
+const userName = `
+<div class="menulayoutuserdetails-con"><p class="menulayoutusername">{name}</p></div>`;
+
+/** Shows the workspaces in a row that scrolls, with the user at one side and the logo at the other. */
+export class ExcardHeader extends Panel {
+  constructor() {
+    super({
+      cls: 'vq-desktop-head excardheaderpanel',
+      height: 75,
+      layout: 'row',
+      items: [
+        {
+          xtype: 'wux-userimage-menulayout',
+          cls: 'wuxuserimage-wrap-layoutmenu',
+          width: 58,
+          height: 58,
+          tip: 'User Image',
+          URL: pictureAddress('GET'),
+        },
+        {
+          cls: 'menulayoutuserdetails',
+          tpl: userName,
+          data: { name: preferences.getLoggedInUserName() },
+        },
+        {
+          xtype: 'buttonscrollpanel',
+          flex: 1,
+          cls: 'excardheaderworkspace',
+          amountOfxScroll: 100,
+          scrollCmp: { xtype: 'excard-master-screen' },
+        },
+        { cls: 'excardlogo-con', html: createLogo() },
+      ],
+    });
+  }
+}

@@ -1,0 +1,41 @@
+import { publish } from '#core/registries/publish';
+import { getText } from '#workspace/utilities/texts';
+import { Icon, type IconClasses } from '../../catalogue/icon';
+import { registerType } from '../../toolkit/base/component';
+
+const size = 60;
+
+/** Stands for a workspace in the header. Its size is fixed, and the one on show has a picture of its own. */
+export class ExcardIcon extends Icon {
+  declare isSelected?: boolean;
+
+  override initComponent(): void {
+    Object.assign(this, { width: size, height: size, isCurrent: this.isSelected });
+    super.initComponent();
+  }
+
+  setSelected(isSelected: boolean): void {
+    const { itemId } = this;
+    this.isSelected = isSelected;
+    this.isCurrent = isSelected;
+    this.iconCls = isSelected ? `${itemId}-selected` : itemId;
+    this.update();
+  }
+
+  protected override get shownLabel(): string {
+    return getText(this.label, size);
+  }
+
+  protected override get classes(): IconClasses {
+    const { isSelected, itemId, iconCls } = this;
+    const picture = isSelected ? `${itemId}-selectedMaster active-ws` : `${iconCls}Master`;
+    return {
+      holder: 'excardwsicon_holder',
+      picture: `excardwsicon ${picture}`,
+      label: 'excardwslabel',
+    };
+  }
+}
+
+registerType('quorvel-excard-master-icon', ExcardIcon);
+publish('vq.applnlayout.excard.mastericon', ExcardIcon);
