@@ -8,6 +8,8 @@ import '#desktop/catalogue/catalogues';
 import '#desktop/catalogue/landingPage';
 import '#desktop/docks/fisheyeMenus';
 import '#desktop/heads/app/appHeads';
+import '#desktop/heads/card/cardHeads';
+import '#desktop/heads/excard/excardHeads';
 import '#desktop/heads/header/showPreferences';
 import '#desktop/heads/menu/menuHeads';
 import '#desktop/heads/tab/tabHeads';
