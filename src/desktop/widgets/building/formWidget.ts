@@ -85,7 +85,7 @@ export function getMDForFormWidget(
 function joinHandlers(view: FormView, panel: FormWidgetPanel): void {
   const { extraParamsHandler, loadHandler } = view;
   if (extraParamsHandler) panel.addHandler?.(extraParamsHandler);
-  view.extraParamsHandler = panel.extraParamsHandler?.bind(panel);
+  view.extraParamsHandler = panel.extraParamsHandler?.bind(panel) ?? extraParamsHandler;
   view.loadHandler = (...given) => {
     const result = loadHandler?.apply(view, given);
     const ownResult = panel.loadHandler?.();
