@@ -27,8 +27,9 @@ export class DropDownTool extends Button {
 
   private createMenu(): Menu | undefined {
     const menu = initiateMenuGeneration(menuTrees(), this.wsId, this.itemId);
+    if (!menu) return undefined;
     for (const [event, isOpen] of Object.entries({ show: true, hide: false })) {
-      menu?.on(event, () => {
+      menu.on(event, () => {
         this.element.ariaExpanded = String(isOpen);
       });
     }

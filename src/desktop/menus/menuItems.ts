@@ -19,7 +19,7 @@ publish('vq.menuitems.metadata', {
   buttonLoadHandler,
   eventRasiedTimeStamp: null,
   menuclickHandler,
-  /** Server scripts that go through the entries themselves ask this. */
+  /** Says whether a loop over the entries, in either direction, has another one. */
   hasNextMenu: (index: number, count: number, isRightToLeft?: boolean): boolean =>
     isRightToLeft ? index > -1 : index < count,
   getMenuTools,

@@ -32,7 +32,10 @@ function toolOf(node: MenuNode, workspaceId: string): Item {
   return { ...tool, xtype: 'button', handler: menuclickHandler, listeners };
 }
 
-/** Returns the tools of a workspace's menu bar. The page itself mirrors them for who reads from the right. */
+/**
+ * Returns the tools of a workspace's menu bar, which are the same in each of its panels. The page itself
+ * mirrors them for who reads from the right.
+ */
 export function getMenuTools(workspaceId: string, _panelId?: string): MenuToolGroups {
   const groups: MenuToolGroups = [[], [], []];
   const [start, centre, end] = groups;

@@ -49,9 +49,10 @@ export function fillRecordApps(widget: WidgetPanel, record: MenuRecord, appId: s
   // The widget takes the mask off when it has the new apps.
   if (isRightToLeft())
     layout?.mask(frameworkText('LODING_CONTEXT_APPS', 'Loading'), 'app-container-lmask');
-  const frame = (widget.findOwner('portlet') ?? widget.owner) as Panel | undefined;
+  const frames = [widget.findOwner('portlet'), widget.owner] as (Panel | undefined)[];
+  const title = frames.find((frame) => frame?.title)?.title ?? '';
   const scope = (widget.mvh as WidgetHeader | undefined)?.mvConf;
-  const source = { scope, record, appId, title: frame?.title || '' };
+  const source = { scope, record, appId, title };
   const view = findIn(appWidget, defaultViewOf(appWidget)) as Container | undefined;
   hideSoftly(view?.items[0], () => appWidget.shuffleItems?.call(source));
 }

@@ -4,6 +4,7 @@ import { Panel } from '../../toolkit/panel/panel';
 import type { PanelSettings } from '../../toolkit/panel/panelTypes';
 import { executeHandler, type RecordAppClick } from './recordAppClick';
 import '../../catalogue/icon.css';
+import './recordApp.css';
 
 export interface RecordAppSettings extends PanelSettings {
   label: string;
@@ -16,7 +17,7 @@ const chosenClass = 'LayoutAppsContainerOpacVal';
 export class RecordApp extends Panel {
   declare label: string;
   declare click: RecordAppClick;
-  declare private icon: HTMLElement;
+  declare private button: HTMLElement;
 
   constructor(settings: RecordAppSettings) {
     super(settings);
@@ -29,15 +30,16 @@ export class RecordApp extends Panel {
   override afterRender(): void {
     super.afterRender();
     const button = document.createElement('button');
+    this.button = button;
     button.type = 'button';
     button.className = 'vq-icon-button';
-    this.icon = document.createElement('span');
-    this.icon.className = 'appicon-wrap LayoutAppsContainerOpacNone';
-    this.icon.append(createPicture(`appicon-default ${this.iconCls}`));
+    const icon = document.createElement('span');
+    icon.className = 'appicon-wrap LayoutAppsContainerOpacNone';
+    icon.append(createPicture(`appicon-default ${this.iconCls}`));
     const label = document.createElement('span');
     label.className = 'div-ab-wrap vq-icon-label';
     label.textContent = this.label;
-    button.append(this.icon, label);
+    button.append(icon, label);
     this.body.append(button);
     this.listen(button, 'click', (event) => this.press(event));
     if (this.owner?.items[0] === this) this.choose();
@@ -57,7 +59,14 @@ export class RecordApp extends Panel {
   /** Marks this app as the one on show. */
   private choose(): void {
     for (const other of this.owner?.items ?? []) {
-      if (other instanceof RecordApp) other.icon?.classList.toggle(chosenClass, other === this);
+      if (other instanceof RecordApp) other.showChosen(other === this);
     }
+  }
+
+  private showChosen(isChosen: boolean): void {
+    const { button } = this;
+    if (!button) return;
+    button.ariaCurrent = isChosen ? 'true' : null;
+    button.firstElementChild?.classList.toggle(chosenClass, isChosen);
   }
 }

@@ -35,7 +35,7 @@ function getContextMenu(widget: WidgetPanel, record: MenuRecord, event = current
   const app = nodes.findLast(({ context_type }) => context_type === 'APP');
   if (app?.context_app_widget_id) fillRecordApps(widget, record, app.context_app_widget_id);
   if (!nodes.some(({ context_type }) => context_type === 'MENU')) return;
-  const roots = globalThis.QMM?.getContextMenuList?.(viewId) ?? [];
+  const roots = globalThis.QMM?.getContextMenuList?.(viewId);
   const menu = generateContextMenu(roots, viewId, viewId, record);
   if (!menu) return;
   if (viewOf(viewId)?.FLD_VIEW_TYPE === 'TREE') {

@@ -48,13 +48,14 @@ export function generateMenu(
 
 /** Makes the menu of a view, in place of its last one. */
 export function generateContextMenu(
-  [root]: RecordMenuRoot[],
+  roots: RecordMenuRoot[] | undefined,
   viewId: string,
   menuId: string,
   record: MenuRecord,
 ): Menu | undefined {
   const earlier = byId(menuId);
   if (earlier instanceof Menu) earlier.destroy();
+  const root = roots?.[0];
   return root && generateMenu(record, root, viewId);
 }
 
