@@ -17,6 +17,7 @@ import type { WidgetPanel, WidgetSettings } from '../widget';
 import type { WidgetContainer, WidgetContainerSettings } from '../widgetContainer';
 import { columnHeight } from './columnHeight';
 import { describeContent } from './describeContent';
+import { LayoutData } from './layoutData';
 import { inOrder, positionsIn, type WidgetPosition } from './positions';
 import { tellOfDrop } from './tellOfDrop';
 import './widgetColumns.css';
@@ -42,6 +43,10 @@ export class WidgetColumns extends Panel implements WidgetContainer {
   declare widgetMargin: number;
   /** The widgets learn that their frames show the titles. */
   declare titlesFrames: boolean;
+  declare layoutType?: string;
+  declare leftColumnWidth?: number | string;
+  declare centerColumnWidth?: number | string;
+  declare rightColumnWidth?: number | string;
   declare private cancelWrite?: () => void;
   declare private isEmptying?: boolean;
 
@@ -51,6 +56,7 @@ export class WidgetColumns extends Panel implements WidgetContainer {
 
   override initComponent(): void {
     this.lytContainer = true;
+    this.addClass('vq-widgetcontainer');
     this.appMVRegistry = new AppMVRegistry();
     CommManager.registerHandler(notEntitled, namespace, this, this.handleNonEntitledWidget);
     this.own(() => CommManager.removeHandler(notEntitled, namespace, this));
@@ -76,8 +82,14 @@ export class WidgetColumns extends Panel implements WidgetContainer {
     const size = { NO_OF_ROWS, WIDGET_PXL_HT };
     const heightOfOnly = widgets.length === 1 ? (this.height ?? entry?.height) : undefined;
     const height = Number(getConfigHeight(size) ?? heightOfOnly) || undefined;
-    this.place({ ...size, WIDGET_ID: widgetId, CONTAINER_FLAG, height, addIconToCatlog: true });
-    this.updateWSMetadata();
+    const settings = {
+      ...size,
+      WIDGET_ID: widgetId,
+      CONTAINER_FLAG,
+      height,
+      addIconToCatlog: true,
+    };
+    if (this.place(settings)) this.updateWSMetadata();
   }
 
   /** Puts a widget on the side that its entry names, or where the fewest stand. */
@@ -137,6 +149,22 @@ export class WidgetColumns extends Panel implements WidgetContainer {
   /** Keeps the places of the widgets for the next time. */
   updateWSMetadata(): void {
     this.cancelWrite ??= this.later(writeDelay, () => this.writePending());
+  }
+
+  getLayoutData(): LayoutData {
+    const { layoutType, leftColumnWidth, centerColumnWidth, rightColumnWidth } = this;
+    const widgetsAt = (side: Side) => {
+      const frames = this.columns[this.sides.indexOf(side)]?.items ?? [];
+      return (frames as Portlet[]).map(({ widget }) => widget).filter((widget) => !!widget);
+    };
+    return new LayoutData({
+      layoutType,
+      leftColumnWidth,
+      centerColumnWidth,
+      rightColumnWidth,
+      leftColumns: widgetsAt('left'),
+      rightColumns: widgetsAt('right'),
+    });
   }
 
   handleNonEntitledWidget({ WIDGET_ID }: { WIDGET_ID?: string } = {}): void {

@@ -3,6 +3,7 @@ import { page } from 'vitest/browser';
 import { CommManager } from '#core/bus/commManager';
 import { vq } from '#core/root';
 import { dragItem } from '#kit/document/dragFixture';
+import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
@@ -10,6 +11,7 @@ import { VCDM } from '#workspace/dock/dockModel';
 import { reopenWidget } from '../../docks/reopenWidget';
 import { create } from '../../toolkit/base/component';
 import type { Portlet } from '../frame/portlet';
+import type { WidgetPanel } from '../widget';
 import type { WidgetContainerSettings } from '../widgetContainer';
 import type { WidgetColumns } from './widgetColumns';
 import './widgetContainers';
@@ -69,7 +71,9 @@ beforeEach(async () => {
     ...vq.view,
     appRegisterMap: new Proxy(
       {},
-      { get: (_, name) => (name === 'X' ? fail : () => ({ mv: { html: String(name) } })) },
+      {
+        get: (_, name) => (name === 'X' ? fail : () => ({ mv: { items: { html: String(name) } } })),
+      },
     ),
   };
 });
@@ -110,8 +114,12 @@ test('where the user has dragged a widget, it stands the next time', async () =>
     { WIDGET_ID: 'C', BLOCK_POSITION: 'RIGHT' },
   ]);
   expect(columns()).toEqual(['AB', 'C']);
+  const refit = vi.fn();
+  const [content] = (container.find('itemId', 'C')[0] as WidgetPanel).items;
+  content?.on('validdrop', refit);
   await dragItem(header('C'), header('A'));
   expect(columns()).toEqual(['CAB', '']);
+  await expect.poll(() => refit).toHaveBeenCalledOnce();
   container.destroy();
   show('twocolumn');
   expect(columns()).toEqual(['CAB', '']);
@@ -171,6 +179,21 @@ test('an emptied container lets the user leave the workspace, also when it ends 
     expect(workspaceMetadata.getWorkspaceChangeAcceptable()).toBe(true);
     container.destroy();
   }
+});
+
+it.each([
+  ['relative', 'relative', ['header', 'portal', 'footer']],
+  ['absolute', 'relative', ['portal', 'footer']],
+  ['relative', 'absolute', ['header', 'portal']],
+  ['relative', 'fixed', ['portal']],
+])('with a %s header and a %s footer it holds %j', (headerPlace, footerPlace, expected) => {
+  vi.spyOn(applicationLayout, 'getHeaderPosition').mockReturnValue(headerPlace);
+  vi.spyOn(applicationLayout, 'getFooterPosition').mockReturnValue(footerPlace);
+  vi.spyOn(applicationLayout, 'getHeaderComponent').mockReturnValue({ itemId: 'header' });
+  vi.spyOn(applicationLayout, 'getFooterComponent').mockReturnValue({ itemId: 'footer' });
+  draw('stack', named('A'));
+  expect(container.items.map(({ itemId, xtype }) => itemId ?? xtype)).toEqual(expected);
+  expect(columns()).toEqual(['A']);
 });
 
 test('a layout without widgets says so', () => {
