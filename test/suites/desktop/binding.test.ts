@@ -1,0 +1,4 @@
+import { describeBinding } from '../binding/suite';
+import { desktopDriver } from './driver';
+
+describeBinding(desktopDriver);
