@@ -5,15 +5,18 @@ import { dragBy } from '../splitting/dragFixture';
 import '../styles/sizes.css';
 import './rcolumnLayout';
 
-const draw = (...items: object[]) =>
+const drawWith = (layoutConfig: object, ...items: object[]) =>
   new Container({
     layout: 'rcolumn',
+    layoutConfig,
     childType: 'component',
     width: 1000,
     height: 300,
     items,
     renderTo: document.body,
   });
+
+const draw = (...items: object[]) => drawWith({}, ...items);
 
 const thirds = [0.5, 0.25, 0.25].map((columnWidth) => ({ columnWidth }));
 const widths = ({ items }: Container) => items.map((column) => column.getWidth());
@@ -64,6 +67,15 @@ test('columns may have a width of their own, at first and later', () => {
   expect(widths(container)).toEqual([400, 243, 347]);
   container.setWidth(2000);
   expect(widths(container)).toEqual([805, 491, 694]);
+});
+
+test('columns that the user cannot resize share the width with the gaps between them', () => {
+  expect(widths(drawWith({ split: false }, ...thirds))).toEqual([500, 250, 250]);
+  const halves = [{ width: 300 }, { columnWidth: 0.5 }, { columnWidth: 0.5 }];
+  expect(widths(drawWith({ split: false }, ...halves))).toEqual([300, 350, 350]);
+  const container = drawWith({ split: false, margin: 10 }, ...thirds);
+  expect(widths(container)).toEqual([490, 240, 250]);
+  expect(bars(container)).toEqual([]);
 });
 
 test('a bar goes with its column', () => {

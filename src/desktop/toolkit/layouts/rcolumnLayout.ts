@@ -21,7 +21,15 @@ type Column = Component & SplitSettings;
  * user has chosen, so they also hold in a container of another width.
  */
 export class RColumnLayout extends Layout {
+  /** Is false for columns that the user can't resize. */
+  declare split: boolean;
+  /** Is the gap between columns without bars, in pixels. */
+  declare margin?: number;
   declare private bars: Map<Column, SplitBar>;
+
+  constructor(settings?: object) {
+    super({ split: true, ...settings });
+  }
 
   override setContainer(container: Container): void {
     super.setContainer(container);
@@ -36,17 +44,20 @@ export class RColumnLayout extends Layout {
     this.endBars((column) => column === last || !items.includes(column));
     // A width that code has given a column since the last pass takes the place of its share.
     if (this.bars.size && items.some(({ width }) => isNumber(width))) this.keepWidths();
-    const gapAfter = (column: Column) => `${column === last ? 0 : barWidth}px`;
+    const gap = this.split ? barWidth : (this.margin ?? 0);
+    const gapAfter = (column: Column) => `${column === last ? 0 : gap}px`;
     const fixed = items
       .filter(({ columnWidth }) => !columnWidth)
       .flatMap((column) => [sizeText(column.width) || '0px', gapAfter(column)]);
     const rest = ['100%', ...fixed].join(' - ');
     this.describe((column) => {
       const { columnWidth } = column;
-      if (!columnWidth) return { '--flex': 'none' };
+      const properties = { '--flex': 'none', '--gap': this.split ? '0px' : gapAfter(column) };
+      if (!columnWidth) return properties;
       const width = `calc((${rest}) * ${columnWidth} - ${gapAfter(column)})`;
-      return { '--flex': column === lastShare ? '1 1 0' : `0 0 ${width}` };
+      return { ...properties, '--flex': column === lastShare ? '1 1 0' : `0 0 ${width}` };
     });
+    if (!this.split) return;
     for (const column of items) if (column !== last) this.placeBar(column);
   }
 

@@ -124,8 +124,9 @@ export class WidgetColumns extends Panel implements WidgetContainer {
   }
 
   getTotalCalculatedHeight(column: PortalColumn): number {
+    // A widget without a height of its own makes room for itself.
     const widgets = (column.items as Portlet[]).map(({ widget, collapsed = false }) => ({
-      height: Number(widget?.height) || (widget?.getHeight() ?? 0),
+      height: Number(widget?.height) || 0,
       isCollapsed: collapsed,
     }));
     return columnHeight(widgets, this.widgetMargin);
@@ -133,7 +134,6 @@ export class WidgetColumns extends Panel implements WidgetContainer {
 
   resetHeight(): void {
     const heights = this.columns.map((column) => this.getTotalCalculatedHeight(column));
-    // What grows later, such as a text, still finds room.
     this.minHeight = Math.max(this.containerHeight ?? 0, ...heights);
     this.setSize();
     this.doLayout();
