@@ -51,7 +51,8 @@ function askServer(holdings: Holdings): void {
   const Progress = isFirst ? VLCR.findCmp({ COMP_TYPE: 'METADATA_DIALOG' }) : undefined;
   progress = Progress && new Progress(undefined);
   progress?.showProgressBar();
-  requestChanges(holdings, isFirst, (changes) => {
+  // The binding's own display takes the place of the usual mask.
+  requestChanges(holdings, isFirst && !progress, (changes) => {
     if (changes && deviceStore.hasRoom()) setMetadataCache(changes);
     else completedMetadataUpdate();
   });
