@@ -5,6 +5,7 @@ import { vq } from '#core/root';
 import { Filters } from '#core/server/filterChain';
 import type { PreparedRequest, RequestConfig } from '#core/server/requestConfig';
 import { stringToBoolean } from '#core/values/flags';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { getLogoutPiggybackFlag } from '#workspace/utilities/session';
 import { isOwnAddress } from '../browserWindows/pageAddress';
@@ -24,6 +25,9 @@ declare global {
 const isRequest = (config: RequestConfig): boolean =>
   Object.hasOwn(config, 'params') || Object.hasOwn(config, 'data');
 
+/** Before the first workspace opens, and once the user is leaving, nobody sees their number. */
+const areAlertsShown = () => getLogoutPiggybackFlag() && workspaceMetadata.getCurrentWorkspace();
+
 /** Hears of the start of each wait. */
 class RequestStart {
   constructor(wait: Wait) {
@@ -42,7 +46,7 @@ class RequestEnd {
     startTimer();
     if (!isRequest(config) || !stringToBoolean(systemPreferences.isAlertViaPiggyBack())) return;
     if (piggyback.isPiggybackRequest(config)) piggyback.isPiggyBackInprocess = false;
-    else if (getLogoutPiggybackFlag()) alertListener.processHighUnPoppedupAlerts();
+    else if (areAlertsShown()) alertListener.processHighUnPoppedupAlerts();
   }
 }
 

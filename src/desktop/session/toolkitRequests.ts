@@ -1,4 +1,5 @@
 import { showDialog, showErrorDialog } from '#core/dialogs/dialog';
+import { systemErrorText } from '#core/dialogs/errorWindow';
 import { resetContent } from '#core/dialogs/resetContent';
 import { needs } from '#core/needs';
 import { vq } from '#core/root';
@@ -74,7 +75,7 @@ requests.on('requestexception', (_request: unknown, answer: Answer, options: Pre
   showDialog({
     dialogType: 'MESSAGE',
     title: frameworkText('LBL_ERROR', 'Error'),
-    message: frameworkText('REQUEST_EXCEPTION_MESSAGE'),
+    message: frameworkText('REQUEST_EXCEPTION_MESSAGE', systemErrorText()),
   });
 });
 

@@ -70,6 +70,9 @@ test('the count rides on the requests of the user, one at a time', async () => {
   });
   const send = (params: object) =>
     new Promise((complete) => ajax({ url: '/orders', params: { ...params }, complete }));
+  const screen = vi.spyOn(workspaceMetadata, 'getCurrentWorkspace').mockReturnValue(null);
+  await send({});
+  screen.mockReturnValue(bar as never);
   await send({ __PIGGYBACKREQUEST: 'Y' });
   expect(await actions()).toEqual([]);
   await send({});
