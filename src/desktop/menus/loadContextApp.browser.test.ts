@@ -45,14 +45,20 @@ test('a widget gets its view back, unless the form on show leads the user on', a
   expect(widget.isMasked()).toBe(false);
 });
 
-test('beside the apps of a record, its list is asked for them anew', async () => {
+test('beside the apps of a record, its list is asked for them anew, unless the record has gone', async () => {
   const record = {};
-  const grid = Object.assign(new Component(), { store: { indexOf: () => 4 } });
+  const indexOf = vi.fn(() => 4);
+  const grid = Object.assign(new Component(), { store: { indexOf } });
   const clicked = vi.fn();
   grid.on('cellclick', (_grid, row, column) => void clicked(row, column));
   const gridId = { mvh: { getGridCmp: () => grid } };
-  const { wrapper } = open([{ name: 'content-panel', record, gridId }]);
+  const { wrapper, widget } = open([{ name: 'content-panel', record, gridId }]);
   vq.jsutil.loadContextApp({ appWidget: 'ORDERS' });
   await expect.poll(() => clicked.mock.calls).toEqual([[4, 1]]);
   expect(wrapper.isDestroyed).toBe(false);
+
+  indexOf.mockReturnValue(-1);
+  vq.jsutil.loadContextApp({ appWidget: 'ORDERS' });
+  await expect.poll(() => wrapper.isDestroyed).toBe(true);
+  expect([clicked.mock.calls.length, widget.isMasked()]).toEqual([1, false]);
 });

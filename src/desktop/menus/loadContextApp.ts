@@ -72,10 +72,10 @@ export function loadContextApp({ appWidget }: { appWidget?: string }): void {
     const apps = widget.find('name', 'content-panel')[0] as AppsPanel | undefined;
     const isBesideApps = apps?.owner === wrapper.owner && wrapper.isVisible();
     const grid = apps && isBesideApps ? gridOf(apps) : undefined;
-    // The grid then fills the widget with the apps of the record anew.
-    if (grid?.store) {
-      grid.fireEvent('cellclick', grid, grid.store.indexOf(apps?.record), 1, currentEvent);
-    } else leaveWrapper(widget, wrapper);
+    const row = grid?.store?.indexOf(apps?.record) ?? -1;
+    // The grid then fills the widget with the apps of the record anew, unless the transaction has removed it.
+    if (row < 0) leaveWrapper(widget, wrapper);
+    else grid?.fireEvent('cellclick', grid, row, 1, currentEvent);
   }
   const effect = { duration: wipingTime, easing: 'easeOut', anchor: 't', callback: finish };
   animate(wrapper.element, 'slideOut', effect);

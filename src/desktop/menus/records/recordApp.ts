@@ -32,7 +32,7 @@ export class RecordApp extends Panel {
     const button = document.createElement('button');
     this.button = button;
     button.type = 'button';
-    button.className = 'vq-icon-button';
+    button.className = 'vq-place-icon';
     const icon = document.createElement('span');
     icon.className = 'appicon-wrap LayoutAppsContainerOpacNone';
     icon.append(createPicture(`appicon-default ${this.iconCls}`));

@@ -17,6 +17,7 @@ import {
 import { getContextAsIconItems } from './recordIcons';
 import {
   askCondition,
+  customCondition,
   doValidate,
   generateContextMenu,
   generateMenu,
@@ -38,12 +39,10 @@ function getContextMenu(widget: WidgetPanel, record: MenuRecord, event = current
   const roots = globalThis.QMM?.getContextMenuList?.(viewId);
   const menu = generateContextMenu(roots, viewId, viewId, record);
   if (!menu) return;
-  if (viewOf(viewId)?.FLD_VIEW_TYPE === 'TREE') {
-    showOnce(menu, record.element);
-    return;
-  }
+  // The browser has a menu of its own, which would lie over this one.
   event?.preventDefault();
-  showOnce(menu, event && placeOf(event));
+  const isTree = viewOf(viewId)?.FLD_VIEW_TYPE === 'TREE';
+  showOnce(menu, isTree ? record.element : event && placeOf(event));
 }
 
 function getContextApp(
@@ -74,6 +73,9 @@ function getContextAsAppItems(
 }
 
 const recordMenuRenderer = {
+  get customCondition() {
+    return customCondition;
+  },
   getContextMenu,
   getContextAsIconItems,
   getContextAsAppItems,

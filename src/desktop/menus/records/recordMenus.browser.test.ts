@@ -91,9 +91,13 @@ test('a record offers what the condition of its view allows, or what it names it
   expect(entries()).toEqual(['Approve & send', '-', 'DROP', 'MORE']);
   hideMenus();
 
+  offer([node('DROP')]);
+  renderer.getContextMenu(widget, { MENUS_AVAILABLE: {} }, press());
+  expect(document.querySelector('[role=menu]')?.checkVisibility()).toBe(false);
+  hideMenus();
   offer([]);
   renderer.getContextMenu(widget, record, press());
-  expect(entries()).toEqual([]);
+  expect(document.querySelector('[role=menu]')).toBeNull();
 });
 
 test('the menu of a tree hangs at the node, and an entry with a form opens that with the values', async () => {
@@ -107,7 +111,9 @@ test('the menu of a tree hangs at the node, and an entry with a form opens that 
   document.body.innerHTML = '<p style="position: absolute; top: 300px; left: 200px">Node</p>';
   const element = document.querySelector('p') as HTMLElement;
   const data = { id: 1 };
-  renderer.getContextMenu(widget, { data, element }, press());
+  const event = press();
+  renderer.getContextMenu(widget, { data, element }, event);
+  expect(event.defaultPrevented).toBe(true);
   const menu = document.querySelector('[role=menu]');
   await expect.poll(() => menu?.getBoundingClientRect().left).toBe(200);
   await userEvent.click(item('EDIT'));
@@ -205,6 +211,8 @@ test('another widget of the layout shows the apps of the record, but not the app
   const source = { scope: mvConf, record, appId: 'APPS', title: 'All orders' };
   await expect.poll(() => shuffleItems.mock.calls).toEqual([[source]]);
   expect(view.items[0]?.hidden).toBe(true);
+  renderer.getContextMenu(orders, record, press());
+  await expect.poll(() => shuffleItems.mock.calls.length).toBe(2);
   expect(entries()).toEqual([]);
   workspace.destroy();
   workspaceMetadata.setCurrentWorkspace(null);

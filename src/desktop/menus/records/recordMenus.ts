@@ -11,18 +11,18 @@ import { entryOf, menuclickHandler, nameOf } from './recordEntries';
 import type { MenuRecord } from './recordViews';
 
 /** Is what the condition of the view allows for the record whose menu opens. An empty list allows all. */
-let allowedIds: unknown[] = [];
+export let customCondition: unknown[] = [];
 
 export function askCondition(viewId: string, record: MenuRecord): void {
   const condition = VMHR.getCondition(viewId);
   const answer = isFunction(condition) ? condition({ data: record }) : [];
-  allowedIds = isArray(answer) ? answer : [];
+  customCondition = isArray(answer) ? answer : [];
 }
 
 /** A record that names its entries itself needs no condition. */
 export function doValidate(menuId: string, { MENUS_AVAILABLE }: MenuRecord): boolean {
   if (MENUS_AVAILABLE) return Object.hasOwn(MENUS_AVAILABLE, menuId);
-  return isEmpty(allowedIds) || allowedIds.includes(menuId);
+  return isEmpty(customCondition) || customCondition.includes(menuId);
 }
 
 /** Fills a menu with what stands below a node. */
