@@ -39,10 +39,10 @@ export class Portlet extends Panel {
   override initComponent(): void {
     const { widgetId } = this;
     // What stands for a missing widget can't be closed, so it needs no title bar.
-    this.header = widgetId
-      ? workspaceMetadata.getWidgetHeaderInd(widgetId, this.layoutId) && undefined
-      : false;
-    this.draggable = this.header !== false && stringToBoolean(preferences.getAppDrag());
+    const hasHeader =
+      Boolean(widgetId) && workspaceMetadata.getWidgetHeaderInd(widgetId, this.layoutId);
+    if (!hasHeader) this.header = false;
+    this.draggable = hasHeader && stringToBoolean(preferences.getAppDrag());
     this.title ||= this.titleFromMetadata;
     this.tools = widgetId ? getTools() : [];
     super.initComponent();
