@@ -3,7 +3,12 @@ import { vq } from '#core/root';
 import { registerType } from '../toolkit/base/component';
 import { Container } from '../toolkit/base/container';
 import './prepareLayout';
+import type { RegionHandlers } from './regionHandlers';
 import './regionHandlers';
+
+interface Published {
+  applicationlayout: { container: { Register: RegionHandlers } };
+}
 
 declare const prepareLayout: (data?: object) => Container | undefined;
 
@@ -38,7 +43,8 @@ it.each([
 });
 
 test('each place of an application layout has the last handler that it was given', () => {
-  const { Register } = vq.applicationlayout.container;
+  const { applicationlayout } = vq as unknown as Published;
+  const { Register } = applicationlayout.container;
   for (const handler of ['first', 'second']) Register.registerRegionHandler('TAB', 'top', handler);
   expect(Register.getRegionHandler('TAB', 'top')).toBe('second');
   expect(Register.getRegionHandler('TAB', 'bottom')).toBeUndefined();

@@ -1,14 +1,8 @@
 import { Observable } from '#core/events/observable';
-import { vq } from '#core/root';
-
-declare global {
-  interface VqRoot {
-    applicationlayout: { container: { Register: RegionHandlers } };
-  }
-}
+import { publish } from '#core/registries/publish';
 
 /** Business code keeps what belongs to a place of an application layout here. */
-class RegionHandlers extends Observable {
+export class RegionHandlers extends Observable {
   #handlers = new Map<string, unknown>();
 
   registerRegionHandler(layout: string, position: string, implementation: unknown): void {
@@ -20,4 +14,4 @@ class RegionHandlers extends Observable {
   }
 }
 
-vq.applicationlayout = { container: { Register: new RegionHandlers() } };
+publish('vq.applicationlayout.container.Register', new RegionHandlers());

@@ -1,4 +1,5 @@
 import { type ComponentClass, untypedRegistry } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import type { Container } from '../../toolkit/base/container';
@@ -15,13 +16,6 @@ import './menuLayouts.css';
 declare global {
   interface VqLib {
     getExtMenuLayoutContainer: typeof buildMenuLayouts;
-  }
-  interface VqRoot {
-    layout: {
-      MenuContainerPanel: typeof MenuLayouts;
-      MenuRenderer: typeof createMenu;
-      MenuTreePanel: typeof MenuTreePanel;
-    };
   }
 }
 
@@ -143,4 +137,6 @@ for (const LAYOUT of ['L-MENU', 'R-MENU']) {
   );
 }
 vq.lib.getExtMenuLayoutContainer = buildMenuLayouts;
-vq.layout = { MenuContainerPanel: MenuLayouts, MenuRenderer: createMenu, MenuTreePanel };
+publish('vq.layout.MenuContainerPanel', MenuLayouts);
+publish('vq.layout.MenuRenderer', createMenu);
+publish('vq.layout.MenuTreePanel', MenuTreePanel);
