@@ -14,7 +14,7 @@ export class CatalogueIcon extends Icon {
   }
 
   getText(text?: string | null, width = Number.POSITIVE_INFINITY): string {
-    return text && !missing.includes(text) ? getText(text, width) : '';
+    return text && !missing.includes(text) ? getText(text, width, this.classes.label) : '';
   }
 
   protected override get shownLabel(): string {

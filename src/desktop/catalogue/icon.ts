@@ -65,7 +65,7 @@ export abstract class Icon extends Component {
   /** A template of the caller's own takes the place of picture and label. */
   protected override writeContent(): void {
     const { element, picture, text, classes, label = '' } = this;
-    element.classList.add('vq-icon-button', classes.holder);
+    element.classList.add('vq-place-icon', classes.holder);
     element.ariaLabel = label;
     element.ariaCurrent = this.isCurrent ? 'true' : null;
     setTip(element, label);

@@ -8,12 +8,12 @@ interface FormItem {
   getFormPanel?(): { bundleKey?: string | null } | null | undefined;
 }
 
-/** Cuts a text that is too wide, and ends it in two full stops. */
-export function getText(text: string | null | undefined, width: number): string {
+/** Cuts a text that is too wide, and ends it in two full stops. A style class may give its font. */
+export function getText(text: string | null | undefined, width: number, css?: string): string {
   if (isEmpty(text)) return '';
   const { getNeededWidthNoEl, getStringForWidth, ELLIPSIS_NOTATION } = stringnumber.getInstance();
-  if (getNeededWidthNoEl(text) <= width) return text;
-  return `${getStringForWidth(text, width).slice(0, -ELLIPSIS_NOTATION.length)}..`;
+  if (getNeededWidthNoEl(text, { css }) <= width) return text;
+  return `${getStringForWidth(text, width, { css }).slice(0, -ELLIPSIS_NOTATION.length)}..`;
 }
 
 /** Callers know a missing text by getting their key back. */

@@ -23,7 +23,7 @@ export class ExcardIcon extends Icon {
   }
 
   protected override get shownLabel(): string {
-    return getText(this.label, size);
+    return getText(this.label, size, this.classes.label);
   }
 
   protected override get classes(): IconClasses {

@@ -24,6 +24,14 @@ export class DockLayer extends Drawer {
       cls: 'widgetcatlContainer widgetCat_menuLayout',
     });
     this.add({ xtype: 'container', id: 'WIDGET_CATALOGUE_OUTER', items: this.icons });
+    this.listen(this.icons, 'remove', () => {
+      if (!this.icons.items.length) this.hide();
+    });
+  }
+
+  /** Without closed widgets there is nothing to show. */
+  override openFrom(button: HTMLElement): void {
+    if (this.icons.items.length) super.openFrom(button);
   }
 
   /** Opens or closes the layer for the user. One that only flashes stays open then. */

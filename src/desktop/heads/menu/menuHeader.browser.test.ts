@@ -34,7 +34,7 @@ afterEach(() => {
 
 const workspaces = () => document.getElementById('CONTENT_AREA');
 const icons = () =>
-  [...document.querySelectorAll('#DOCK_LAYER_MENU .vq-icon-button')].map(
+  [...document.querySelectorAll('#DOCK_LAYER_MENU .vq-place-icon')].map(
     ({ ariaLabel }) => ariaLabel,
   );
 const counter = () => document.querySelector('.closed-app-counter')?.textContent;
@@ -71,6 +71,13 @@ test('the layer of closed widgets stays open for as long as the user wants', asy
   expect(icons()).toEqual(['Orders', 'Bids']);
   await userEvent.keyboard('{Escape}');
   expect(icons()).toEqual([]);
+
+  await userEvent.click(button);
+  VCDM.removeIconFromAppDock('ORDERS');
+  expect(document.activeElement?.ariaLabel).toBe('Bids');
+  VCDM.removeIconFromAppDock('BIDS');
+  expect(document.activeElement).toBe(button.element());
+  expect(workspaces()?.classList).not.toContain('dockMENU_visible');
 });
 
 test('the menu lists the workspaces, and a press opens one', async () => {
