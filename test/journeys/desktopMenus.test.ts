@@ -1,37 +1,50 @@
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { type App, openApp } from './app';
-import { desk } from './marketStage';
+import { type Desk, openDesk } from './deskStage';
 
-let app: App;
+let desk: Desk;
 let page: Page;
 
 beforeEach(async () => {
-  app = await openApp({}, desk);
-  ({ page } = app);
-  await app.startAtHome({}, '', 'desk1');
-  await page.locator('[data-item-id=DESK_LOOK]').waitFor();
-  await app.atRest();
+  desk = await openDesk();
+  ({ page } = desk);
 });
 
-afterEach(() => app.close());
+afterEach(() => desk.close());
 
-const menuEntry = (name: string) => page.getByRole('menuitem', { name, exact: true });
+const tool = (name: string) => page.getByRole('button', { name, exact: true });
+const entry = (name: string) => page.getByRole('menuitem', { name, exact: true });
 
-it('the menu bar runs what a screen has registered, once, and its menus open by key', async () => {
+it('the menu bar tells each tool that it stands, and runs what a screen has registered once', async () => {
   await page.evaluate(`
     calls = [];
+    for (const id of ['DESK_HELP', 'MESSAGES']) {
+      VWMH.registerHandler(id, VWMC.EVENT_LOAD, ({ srcObj }) => calls.push(srcObj.itemId));
+    }
     VWMH.registerHandler('DESK_HELP', VWMC.EVENT_CLICK, ({ wsId }) => calls.push(wsId));
+    // The menus are asked for at each opening, so that a sync takes effect.
+    const [{ child_nodes: tools }] = vq.metadata.menu.getMenuMetaData();
+    tools[0].child_nodes.push({ item_id: 'EMPTY', container_flag: 'Y', child_nodes: [] });
   `);
-  await page.getByRole('button', { name: 'Help', exact: true }).dblclick();
-  expect(await page.evaluate('calls')).toEqual(['DESK_WS']);
+  await desk.openTab('Notices');
+  await desk.openTab('My desk');
+  const calls = () => page.evaluate('calls.splice(0)');
+  expect(await calls()).toEqual(['DESK_HELP', 'MESSAGES']);
+  await tool('Help').dblclick();
+  expect(await calls()).toEqual(['DESK_WS']);
 
-  await page.getByRole('button', { name: 'Look', exact: true }).focus();
+  await tool('Look').click();
+  const names = ['Frame', 'Right to left', 'Tools in a row', 'Resizable columns'];
+  expect(await page.getByRole('menuitem').allTextContents()).toEqual(names);
+});
+
+it('the menus open and close by key', async () => {
+  await tool('Look').focus();
   await page.keyboard.press('Enter');
-  await menuEntry('Frame').waitFor();
+  await entry('Frame').waitFor();
   await page.keyboard.press('ArrowRight');
   await page.keyboard.press('End');
-  await expect.poll(() => menuEntry('Menu').evaluate((one) => one.matches(':focus'))).toBe(true);
+  await expect.poll(() => entry('Menu').evaluate((one) => one.matches(':focus'))).toBe(true);
   await page.keyboard.press('Escape');
   await page.keyboard.press('Escape');
   expect(await page.getByRole('menuitem').count()).toBe(0);
@@ -67,14 +80,19 @@ it('a record has a menu of what its view offers and allows', async () => {
     for (let times = 0; times < 10; times += 1) openMenu(record);
   `);
   const menu = page.getByRole('menu');
+  const shown = () => menu.first().locator('> *').allTextContents();
   expect(await menu.count()).toBe(1);
-  expect(await menu.locator('> *').allTextContents()).toEqual(['Approve', '', 'More']);
-  await menuEntry('Approve').click();
+  expect(await shown()).toEqual(['Approve', '', 'More']);
+  await entry('More').click();
+  await entry('HOLD').waitFor();
+  await entry('Approve').click();
   expect(await page.evaluate('[chosen.menuId, chosen.record === record]')).toEqual([
     'APPROVE',
     true,
   ]);
 
   await page.evaluate('openMenu({ MENUS_AVAILABLE: { DROP: 1 } })');
-  expect(await menu.locator('> *').allTextContents()).toEqual(['', 'DROP', 'More']);
+  expect(await shown()).toEqual(['', 'DROP', 'More']);
+  await entry('More').click();
+  expect(await page.getByRole('menuitem').allTextContents()).toEqual(['DROP', 'More']);
 });
