@@ -6,7 +6,7 @@ const suffix = '_PORTLET';
 
 /**
  * Opens the desktop's page for a seller at a desk, and waits until it is at rest. A test's own
- * workspaces replace hers, and its settings win.
+ * workspaces replace those of the sample, and its settings win.
  */
 export async function openDesk(options: SampleServerOptions = {}) {
   const app = await openApp(options, desk);

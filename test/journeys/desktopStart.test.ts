@@ -2,8 +2,9 @@ import { afterEach, expect, it } from 'vitest';
 import { workspace } from '#server/builders/workspaces';
 import { bindingSettings } from '#server/core/startUp/bindings';
 import { appFolders } from '../../vite.config';
-import type { App } from './app';
+import { type App, openApp } from './app';
 import { builtFiles } from './builtFiles';
+import { desk } from './marketStage';
 import { openStage, widgetFrame, workspaces } from './stage';
 
 let app: App;
@@ -51,10 +52,9 @@ async function openDesk(settings: Record<string, unknown>) {
 }
 
 it("sign-on leads to the desktop's page, which has a tab for each workspace", async () => {
-  const { start, page, server, errors, tabTitles, bindingsOn, requestsWith } = await openDesk({
-    ...bindingSettings.desktop,
-    setInvalidateSessionOnBrowserClose: 'Y',
-  });
+  const { start, page, server, errors, tabTitles, bindingsOn, requestsWith } = await openDesk(
+    bindingSettings.desktop,
+  );
   await start();
   const popup = page.waitForEvent('popup');
   await page.getByRole('button', { name: 'Proceed to Login' }).click();
@@ -64,13 +64,11 @@ it("sign-on leads to the desktop's page, which has a tab for each workspace", as
   expect(bindingsOn('/VQ_Home.jsp')).toEqual(['src/desktop']);
   expect(bindingsOn('/VQHome.html')).toEqual(['src/phone']);
   expect(requestsWith('INPUT_ACTION', 'APP_DETAILS')).toHaveLength(1);
-  expect(requestsWith('transactionCode', 'logout')).toEqual([]);
 
   await page.reload();
   expect(await tabTitles()).toEqual(titles);
   expect(page.url()).toBe(`${server.url}/VQ_Home.jsp`);
-  // Only the header and the footer are missing.
-  expect(errors.filter((error) => !/COMPONENT: tab(header|footer)/.test(error))).toEqual([]);
+  expect(errors).toEqual([]);
   await page.goBack();
   expect(page.url()).toBe(`${server.url}/`);
 
@@ -81,6 +79,57 @@ it("sign-on leads to the desktop's page, which has a tab for each workspace", as
   await page.goto(`${server.url}/VQHome.html`);
   await page.waitForURL('**/VQ_Home.jsp');
   expect(await tabTitles()).toEqual(titles);
+});
+
+it('a session outlives the change of page, also where it ends with the page', async () => {
+  const { startAtHome, page, server, tabTitles, requestsWith } = await openDesk({
+    ...bindingSettings.desktop,
+    setInvalidateSessionOnBrowserClose: 'Y',
+  });
+  await startAtHome();
+  expect(await tabTitles()).toEqual(titles);
+  expect(requestsWith('transactionCode', 'logout')).toEqual([]);
+  const logout = server.next({ transactionCode: 'logout' });
+  await page.close();
+  await logout;
+});
+
+it('a seller at a desk finds the widgets, and the next user of the browser the phone', async () => {
+  app = await openApp({}, desk);
+  const { start, page, errors, atRest } = app;
+  async function signOn(userName: string) {
+    await start();
+    const popup = page.waitForEvent('popup');
+    await page.getByRole('button', { name: 'Proceed to Login' }).click();
+    await (await popup).getByRole('button', { name: new RegExp(`^${userName}`) }).click();
+  }
+  async function expectDesk() {
+    const frames = page.locator('[data-item-id$=_PORTLET]:visible');
+    await expect.poll(() => frames.count()).toBe(3);
+    await atRest();
+    expect(await page.locator('#wstitle').textContent()).toBe('MY DESK');
+    const [left = 0, right = 0] = await frames.evaluateAll((all) =>
+      all.map((frame) => frame.clientWidth),
+    );
+    expect(left / (left + right)).toBeCloseTo(0.6, 1);
+  }
+  await signOn('desk1');
+  await expectDesk();
+  await page.reload();
+  await expectDesk();
+  expect(errors).toEqual([]);
+
+  await page.getByRole('button', { name: 'Log out' }).click();
+  const answer = (name: string) => page.getByRole('dialog').getByRole('button', { name }).click();
+  await answer('Yes');
+  await answer('OK');
+  await page.waitForURL('**/logout.jsp');
+  await signOn('seller1');
+  const orders = page.locator('.ws-list-row').first();
+  await orders.waitFor();
+  await page.goto(new URL('/VQ_Home.jsp', page.url()).href);
+  await page.waitForURL('**/VQHome.html*');
+  await orders.waitFor();
 });
 
 it.each([

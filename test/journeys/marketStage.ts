@@ -41,7 +41,12 @@ export const attack = (place: string) => `<img src=x onerror="window.hit='${plac
 const wide = { width: 1280, height: 800 };
 
 /** Opens a wide window of a browser without touch. */
-export const desk: BrowserContextOptions = { viewport: wide, screen: wide, hasTouch: false };
+export const desk: BrowserContextOptions = {
+  viewport: wide,
+  screen: wide,
+  deviceScaleFactor: 1,
+  hasTouch: false,
+};
 
 export interface StageUser {
   userName?: string;
