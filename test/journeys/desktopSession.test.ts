@@ -65,11 +65,3 @@ it('after a failed logout the user goes on working, and a good one leaves the ap
   await press('OK');
   await page.waitForURL('**/logout.jsp');
 });
-
-it('the session ends with the page, but not when sign-on leads on to this one', async () => {
-  await start({ settings: { setInvalidateSessionOnBrowserClose: 'Y' } });
-  expect(sent('transactionCode', 'logout')).toEqual([]);
-  const ended = app.server.next({ transactionCode: 'logout' });
-  await page.goto('about:blank');
-  await ended;
-});

@@ -1,8 +1,10 @@
 import { vq } from '#core/root';
+import { logOutWithPage } from '#kit/session/leaving';
 import { byId } from '../toolkit/base/componentTable';
 import { stateStore } from '../toolkit/state/stateStore';
 import { pageWindows } from '../toolkit/windows/windowGroup';
 import { doLogoutViaAjax } from './logout';
+import { deleteCookies } from './screenState';
 
 declare global {
   interface VqRoot {
@@ -34,5 +36,7 @@ function handleCloseEvent(event: Partial<MouseEvent & KeyboardEvent>): void {
 }
 
 addEventListener('pagehide', handleCloseEvent);
+// This also deletes what the line above may have noted.
+logOutWithPage(deleteCookies);
 
 vq.handleCloseEvent = handleCloseEvent;

@@ -4,7 +4,7 @@ import { vq } from '#core/root';
 import { page } from '#core/server/page';
 import { frameworkText } from '#core/texts/frameworkText';
 import { forgetSession } from '#device/login/logout';
-import { askToLogOut, logOutWithPage } from '#kit/session/leaving';
+import { askToLogOut } from '#kit/session/leaving';
 import { type Ending, requestKeepAlive, requestLogout } from '#kit/session/requests';
 import { sessionManager } from '#kit/session/sessionTimer';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -98,8 +98,6 @@ function sendActiveToken(): void {
     }),
   );
 }
-
-logOutWithPage(deleteCookies);
 
 Object.assign(vq, {
   closeAllWin,

@@ -74,6 +74,20 @@ it('input while the question is open neither answers it nor asks a second one', 
   expect([isOpen, logout.mock.calls.length]).toEqual([false, 1]);
 });
 
+it('an open question whose minute was stopped gets a new one when the time runs out again', () => {
+  const goOn = vi.fn();
+  sessionManager.ask(goOn);
+  sessionManager.warningHandler.cancel();
+  sessionManager.startSessionTimer();
+  vi.advanceTimersByTime(900 + 59_999);
+  expect([questions.length, isOpen]).toEqual([1, true]);
+  questions[0]?.yesHandler?.();
+  expect([goOn, keepAlive].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+  sessionManager.ask(goOn);
+  vi.advanceTimersByTime(60_000);
+  expect([goOn, logout].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+});
+
 it('during a logout nothing asks; after a failed one the next input starts the time', () => {
   sessionManager.startSessionTimer();
   vi.advanceTimersByTime(900);

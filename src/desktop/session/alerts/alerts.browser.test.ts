@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
 import { ajax } from '#core/server/ajax';
 import { VRB } from '#core/texts/resourceBundle';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -98,6 +99,24 @@ test('a workspace that is ready asks for the count and fetches pictures, whateve
   await vi.waitFor(async () => expect(await commands.requestsSeen('/warning.png')).toHaveLength(1));
   expect(await actions()).toEqual([countAction]);
 });
+
+test.each([
+  ['INF_REPORT', 1],
+  ['DESK_WS', 0],
+])(
+  'in the workspace %s a request in the background loads %i lists of reports',
+  async (id, times) => {
+    await commands.answerRequests('/controller', { body: '{"value":[{"NUM_ALERTS":2}]}' });
+    const refreshGeneratedReportWidget = vi.fn();
+    vi.spyOn(workspaceMetadata, 'getCurrentWorkspaceId').mockReturnValue(id);
+    Object.assign(vq.apps ?? {}, {
+      generatedReportsPiggybackListner: { refreshGeneratedReportWidget },
+    });
+    piggyback.piggybackCallback();
+    expect(refreshGeneratedReportWidget).toHaveBeenCalledTimes(times);
+    await vi.waitFor(() => expect(toolText()).toBe('2 messages'));
+  },
+);
 
 test('urgent alerts pop up as texts', async () => {
   await commands.answerRequests('/controller', { body: records([{ ALERT_TEXT: '<b>Late</b>' }]) });
