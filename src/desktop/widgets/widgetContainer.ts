@@ -26,4 +26,6 @@ export interface WidgetContainer extends Panel {
   removeChildren(): void;
   /** Makes the container as high as its highest column. */
   resetHeight(): void;
+  /** The layout has got another height, and its only widget goes on filling it. */
+  fitInto(height: number): void;
 }

@@ -36,6 +36,7 @@ function titleOf({ LAYOUT_DISPLAY_NM = '', LD_BUNDLE_KEY = '' }: LayoutDefinitio
 
 class WidgetLayoutPanel extends Panel implements LayoutPanel {
   declare place: LayoutPlace;
+  declare private filledHeight?: number;
 
   constructor(settings: LayoutPanelSettings) {
     super(settings);
@@ -58,22 +59,34 @@ class WidgetLayoutPanel extends Panel implements LayoutPanel {
   renderWidgets(): void {
     const { WORKSPACE_ID, LAYOUT_ID, LAYOUT_LAYOUT = 'STACK', LAYOUT_PROPORTION } = this.place;
     this.removeAll(true);
+    this.filledHeight = this.heightToFill;
     const settings: WidgetContainerSettings = {
       xtype: containerTypes[LAYOUT_LAYOUT] ?? 'quorvel-stack',
       itemId: LAYOUT_ID,
       childWidgets: workspaceMetadata.getAppsByLayoutId(WORKSPACE_ID, LAYOUT_ID),
       proportion: proportionsOf(LAYOUT_LAYOUT, LAYOUT_PROPORTION),
-      containerHeight: this.heightToFill,
+      containerHeight: this.filledHeight,
     };
     this.add(settings);
     this.doLayout();
   }
 
   removeWidgets(): void {
-    const container = this.items[0] as WidgetContainer | undefined;
     // The container lets the user leave the workspace again when its widgets are gone.
-    if (container) container.removeChildren();
+    if (this.widgetContainer) this.widgetContainer.removeChildren();
     else workspaceMetadata.setWorkspaceChangeAcceptable(true);
+  }
+
+  override onResize(width: number, height: number): void {
+    super.onResize(width, height);
+    const { heightToFill } = this;
+    if (heightToFill === this.filledHeight) return;
+    this.filledHeight = heightToFill;
+    this.widgetContainer?.fitInto(heightToFill);
+  }
+
+  private get widgetContainer(): WidgetContainer | undefined {
+    return this.items[0] as WidgetContainer | undefined;
   }
 
   /** Layouts below one another are as high as their widgets. */

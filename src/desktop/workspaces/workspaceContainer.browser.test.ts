@@ -115,22 +115,26 @@ test('widgets that cannot be removed do not keep the user in the workspace', () 
   expect(frames()).toBe('A');
 });
 
-it.each([
-  ['TAB', 'A'],
-  ['STACK', 'A'],
-  ['L-MENU', 'A'],
-] as const)(
+it.each(['TAB', 'STACK', 'L-MENU'] as const)(
   'the only widget of a workspace of the kind %s fills it, without a scroll bar',
-  (kind, widget) => {
+  async (kind) => {
+    vi.useRealTimers();
     preferences.setWorkspaceHeaderHeight(0);
     preferences.setWorkspaceFooterHeight(0);
-    open(kind, [layout('TODAY', widget)]);
+    open(kind, [layout('TODAY', 'A')]);
     const [panel] = tab.find('itemId', 'TODAY_LAYOUT_CONTAINER');
     const body = panel?.contentElement as HTMLElement;
-    expect(body.clientHeight).toBeGreaterThan(500);
-    expect(body.scrollHeight).toBe(body.clientHeight);
     const frame = document.querySelector<HTMLElement>('.x-portlet');
-    expect(frame?.offsetHeight).toBeGreaterThan(body.clientHeight - 20);
+    const isFilled = () =>
+      body.scrollHeight === body.clientHeight &&
+      body.clientHeight - (frame?.offsetHeight ?? 0) < 20;
+    expect(body.clientHeight).toBeGreaterThan(500);
+    expect(isFilled()).toBe(true);
+    // The window may get another size.
+    for (const height of [300, 700]) {
+      tab.setHeight(height);
+      await expect.poll(() => body.clientHeight > height - 60 && isFilled()).toBe(true);
+    }
   },
 );
 

@@ -139,6 +139,17 @@ export class WidgetColumns extends Panel implements WidgetContainer {
     this.doLayout();
   }
 
+  fitInto(height: number): void {
+    const { heightOfOnlyWidget } = this;
+    this.containerHeight = height;
+    const [only] = this.columns.flatMap(({ items }) => items as Portlet[]);
+    // The metadata may have given it another height.
+    if (heightOfOnlyWidget && only?.widget?.height === heightOfOnlyWidget) {
+      only.widget.setHeight(this.heightOfOnlyWidget ?? heightOfOnlyWidget);
+    }
+    this.resetHeight();
+  }
+
   getWidgetPositions(): WidgetPosition[] {
     const columns = this.columns.map(({ items }) =>
       (items as Portlet[]).map(({ widgetId }) => widgetId).filter(Boolean),
