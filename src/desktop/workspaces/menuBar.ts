@@ -2,8 +2,7 @@ import { VWMC } from '#core/registries/menuHandlers';
 import type { MenuToolGroups } from '../menus/menuTools';
 import '../toolkit/layouts/flowLayouts';
 import { Panel } from '../toolkit/panel/panel';
-
-const barHeight = 30;
+import { getDefaultMenuPanelHeight } from '../widgets/building/partHeights';
 
 const sides = [
   { name: 'left', pack: 'start' },
@@ -25,5 +24,5 @@ export function buildMenuBar(tools: MenuToolGroups): Panel {
     layoutConfig: { pack, align: 'start' },
     items: tools[position],
   }));
-  return new Panel({ itemId, cls, height: barHeight, layout: 'column', items });
+  return new Panel({ itemId, cls, height: getDefaultMenuPanelHeight(), layout: 'column', items });
 }
