@@ -29,6 +29,9 @@ const writeDelay = 1000;
 const dropDelay = 50;
 const removalDelay = 100;
 
+/** A widget that the layout doesn't name gets the least height of all. */
+const leastSize: Partial<WidgetSettings> = { NO_OF_ROWS: 0, WIDGET_PXL_HT: 0 };
+
 /** Holds the widgets of a layout in frames, which the user drags from column to column. */
 export class WidgetColumns extends Panel implements WidgetContainer {
   declare childWidgets?: WidgetSettings[];
@@ -76,11 +79,12 @@ export class WidgetColumns extends Panel implements WidgetContainer {
   }
 
   addWidget(widgetId: string): void {
-    const widgets = this.childWidgets ?? [];
-    const entry = widgets.find(({ WIDGET_ID }) => WIDGET_ID === widgetId);
-    const { NO_OF_ROWS = 0, WIDGET_PXL_HT = 0, CONTAINER_FLAG } = entry ?? {};
+    const { childWidgets = [], heightOfOnlyWidget } = this;
+    const entry = childWidgets.find(({ WIDGET_ID }) => WIDGET_ID === widgetId);
+    const { NO_OF_ROWS, WIDGET_PXL_HT, CONTAINER_FLAG } = entry ?? leastSize;
     const size = { NO_OF_ROWS, WIDGET_PXL_HT };
-    const heightOfOnly = widgets.length === 1 ? (this.height ?? entry?.height) : undefined;
+    const isOnly = childWidgets.length === 1;
+    const heightOfOnly = isOnly ? (this.height ?? heightOfOnlyWidget ?? entry?.height) : undefined;
     const height = Number(getConfigHeight(size) ?? heightOfOnly) || undefined;
     const settings = {
       ...size,

@@ -142,6 +142,10 @@ test('a closed widget goes into the dock, and comes back from there', async () =
   reopenWidget(docked);
   expect(columns()).toEqual(['', 'C', 'A']);
   expect(entryOf('C')?.CLOSED_IND).toBe('N');
+  // It has room for its content again, and only a widget from elsewhere gets a height.
+  container.addWidget('NEW');
+  const heights = ['C', 'NEW'].map((id) => container.find('itemId', id)[0]?.height);
+  expect(heights).toEqual([undefined, 100]);
   expect(VCDM.getAppDockItems()).toMatchObject([{ id: 'B' }]);
 });
 
