@@ -21,8 +21,8 @@ export interface RecordAppClick {
 function showPlaceholder(): void {
   const notice = document.createElement('strong');
   notice.textContent = 'This space is under construction';
-  const size = { width: 200, height: 200 };
-  new Window({ ...size, modal: true, resizable: true, autoScroll: true, html: notice }).show();
+  const look = { width: 200, height: 200, bodyStyle: 'padding: var(--space-3)' };
+  new Window({ ...look, modal: true, resizable: true, autoScroll: true, html: notice }).show();
 }
 
 /** Handlers may open forms, so these come first. */
