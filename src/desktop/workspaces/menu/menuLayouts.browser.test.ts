@@ -4,6 +4,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
 import { Panel } from '../../toolkit/panel/panel';
+import type { Tabs } from '../../toolkit/tabs/tabs';
 import { panelIdOf } from '../layouts';
 import { MenuLayouts } from './menuLayouts';
 
@@ -99,6 +100,22 @@ test('the menu leads from layout to layout, and back to the first', async () => 
   expect(trees()).toEqual(['Intro', 'A,A1,A2', 'B', 'Lost']);
   menu.renderWidgets();
   expect([news(), marked()]).toEqual(['open A', 'A']);
+});
+
+test('the menu follows a layout that opens by itself', async () => {
+  const menu = open([
+    chapter('A', '', isParent),
+    chapter('A1', 'A'),
+    chapter('B', '', isParent),
+    chapter('B1', 'B', isParent),
+    chapter('Deep', 'B1'),
+  ]);
+  const [tabs] = menu.getLayoutPane().items as Tabs[];
+  tabs?.setActiveTab(panelIdOf('Deep'));
+  expect([news(), marked()]).toEqual(['open A,leave A,open Deep', 'Deep']);
+  expect(trees()).toEqual(['A,A1', 'B,B1,Deep']);
+  await click('A1');
+  expect([news(), marked()]).toEqual(['leave Deep,open A1', 'A1']);
 });
 
 it.each([

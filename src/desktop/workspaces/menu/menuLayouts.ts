@@ -8,7 +8,7 @@ import '../../toolkit/layouts/flowLayouts';
 import { Panel } from '../../toolkit/panel/panel';
 import type { PanelSettings } from '../../toolkit/panel/panelTypes';
 import type { WidgetContainer } from '../../widgets/widgetContainer';
-import { getLayoutId, type LayoutContainer } from '../layouts';
+import { getLayoutId, type LayoutContainer, type LayoutPanel } from '../layouts';
 import { buildTabLayouts, type TabLayouts } from '../tabLayouts';
 import { MenuTreePanel } from './menuTreePanel';
 import './menuLayouts.css';
@@ -71,7 +71,11 @@ export class MenuLayouts extends Panel implements LayoutContainer {
 
   override initComponent(): void {
     super.initComponent();
-    this.getMenuPane().renderer = createMenu({ menuType: 'TREE', menuPanel: this });
+    const renderer = createMenu({ menuType: 'TREE', menuPanel: this });
+    this.getMenuPane().renderer = renderer;
+    this.layouts.on('tabchange', (_: TabLayouts, { itemId }: LayoutPanel) =>
+      renderer?.followLayout(getLayoutId(itemId)),
+    );
   }
 
   /** The layouts are drawn after this, so the first one shows its widgets only once. */

@@ -94,6 +94,15 @@ export class MenuTreePanel {
     this.doHighlight(this.getHighlightedNode(), node);
   }
 
+  /** A layout may open without a click on its node. The tree then opens the way to the node and marks it. */
+  followLayout(layoutId: string): void {
+    const node = this.findTreeNode(layoutId);
+    if (!node || node.isHighlighted) return;
+    for (let above = node.parentNode; above; above = above.parentNode) above.expand();
+    this.performHighlightOperations(node);
+    node.tree?.select(node);
+  }
+
   doHighlight(previous?: MenuNode, node?: MenuNode): void {
     if (previous) this.removeHighlight(previous);
     if (node) this.highlightActiveNode(node);
