@@ -33,9 +33,9 @@ beforeEach(() => {
     minYear: 1900,
     maxYear: 2100,
     today,
-    saturdays: [],
     showDays,
   });
+  calendar.saturdays.length = 0;
   calendar.populateMonthsAndYears?.('months', 'years');
   calendar.populateMonthsAndYears?.('months-left', 'years-left');
 });
@@ -62,6 +62,7 @@ it.each([
 
 it.each([
   ['next', 'month', [2099, 11], '0 1980', '11 2099'],
+  ['next', 'month', [1950, 11], '0 1951', '11 1950'],
   ['next', 'year', [2099, 4], '4 1900', '4 2099'],
   ['previous', 'month', [1980, 0], '11 2099', '11 2099'],
   ['previous', 'month', [2024, 1], '0 2024', '0 2024'],

@@ -1,6 +1,6 @@
 import { monthGrid } from '#kit/views/monthGrid';
 
-/** A page with these calendars defines these values. */
+/** A page with these calendars defines these values, but for the Saturdays. */
 interface CalendarPage {
   /** Holds the names, from January on. */
   months: string[];
@@ -8,7 +8,7 @@ interface CalendarPage {
   maxYear: number;
   /** Is the current day of the month. */
   today: number;
-  /** Collects the days that fall on a Saturday. */
+  /** Collects the days that fall on a Saturday, from month to month. */
   saturdays: number[];
   showDays(year: string, month: string, day: string): void;
 }
@@ -122,11 +122,13 @@ const clearCalendar = () => emptyTable(table(small));
 
 type Month = [year: number, month: number];
 
-/** The years go round: by months from 1980 to 2099, by years from 1900. */
+const lastYear = 2099;
+
+/** The years go round: 2099 is followed by 1980 in steps of a month, and by 1900 in steps of a year. */
 function step([year, month]: Month, kind: string, direction: number): Month {
   const wrap = (moved: number, first: number): number => {
-    if (moved > 2099) return first;
-    return moved < first ? 2099 : moved;
+    if (direction > 0) return moved > lastYear ? first : moved;
+    return moved < first ? lastYear : moved;
   };
   if (kind !== 'month') return [wrap(year + direction, 1900), month];
   const moved = (month + direction + 12) % 12;
@@ -173,6 +175,7 @@ function yearChange(yearId: string, otherYearId: string, monthId: string): void 
 
 // The page's own controls call these.
 Object.assign(globalThis, {
+  saturdays: [],
   populateMonthsAndYears,
   rearrangeCalendar,
   loadCalendar,

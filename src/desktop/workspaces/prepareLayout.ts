@@ -14,7 +14,7 @@ interface LayoutData {
 }
 
 type Adder = 'addLeft' | 'addRight' | 'addCenter' | 'addItems';
-type Columns = Container & Partial<Record<Adder, (item: unknown) => void>>;
+type Columns = Container & Record<Adder, (item: unknown) => void>;
 
 /** Adds a component for each entry. One that fails is told of, and the next one follows. */
 function constructComponents(
@@ -25,7 +25,7 @@ function constructComponents(
   for (const entry of entries ?? []) {
     try {
       const component = entry && create(entry, 'panel');
-      if (component) parent[methodName]?.(component);
+      if (component) parent[methodName](component);
     } catch (error) {
       globalThis.alert(`error adding components: ${error}`);
     }
