@@ -11,8 +11,9 @@ type Success = (text: string) => void;
 /** A failure has already been logged when the callback runs. */
 export type FetchTemplate = (address: string, success: Success, failure: () => void) => void;
 
-/** Files in the phone's package may answer without a status. */
-const hasCome = ({ status }: XMLHttpRequest) => status === 200 || (status === 0 && needs.isHybrid);
+/** Files in the phone's package may answer without a status, but so may one that is missing there. */
+const hasCome = ({ status, responseText }: XMLHttpRequest) =>
+  status === 200 || (status === 0 && needs.isHybrid && responseText !== '');
 
 /** Fetches a file as its address stands. */
 export const getFile: FetchTemplate = (address, success, failure) => {

@@ -9,6 +9,7 @@ import greeting from '#test/templates/a.vqtpl?raw';
 import letter from '#test/templates/letter.vqtpl?raw';
 import signature from '#test/templates/sig.vqtpl?raw';
 import { compile, templatePartials, templates } from './engine';
+import { getFile } from './templateFiles';
 import './templateManager';
 
 const folder = 'templates/zav/fulfilment';
@@ -104,6 +105,32 @@ it.each([{ status: 404 }, { status: 500 }, { drop: true }])(
     await vi.waitFor(() => expect(error).toHaveBeenCalledOnce());
     expect(callback).not.toHaveBeenCalled();
     expect(await draw(file)).toBe('Here');
+  },
+);
+
+it.each([
+  ['true', 'Here', true],
+  ['true', '', false],
+  ['false', 'Here', false],
+])(
+  'in a phone: %s, an answer without a status and with the text "%s" counts: %j',
+  (isPhone, text, counts) => {
+    vi.spyOn(LOGGER, 'error').mockImplementation(() => {});
+    vi.spyOn(systemPreferences, 'isHybrid').mockReturnValue(isPhone);
+    class Answer {
+      status = 0;
+      responseText = text;
+      declare onload: () => void;
+      open() {}
+      send() {
+        this.onload();
+      }
+    }
+    vi.stubGlobal('XMLHttpRequest', Answer);
+    const [success, failure] = [vi.fn(), vi.fn()];
+    getFile('packaged.vqtpl', success, failure);
+    vi.unstubAllGlobals();
+    expect([success, failure].map(({ mock }) => mock.calls.length > 0)).toEqual([counts, !counts]);
   },
 );
 
