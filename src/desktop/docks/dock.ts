@@ -183,7 +183,7 @@ export class Dock extends Emitter implements DockSizes {
     Object.assign(this.containerEl.style, {
       insetInlineStart: `${strip.start}px`,
       width: `${strip.width}px`,
-      height: `${this.curveHeight}px`,
+      height: `${this.kind.stripHeight ?? this.curveHeight}px`,
     });
     for (const [index, { element }] of this.shown.entries()) {
       const { start, top, width } = places[index] as Place;

@@ -13,6 +13,8 @@ export interface DockKind {
   holdsWidgets: boolean;
   /** The strip has this class besides. */
   stripClass?: string;
+  /** Without this the strip is as high as the arch. */
+  stripHeight?: number;
   /** The settings of a dock win over these. */
   sizes?: Partial<DockSizes>;
   /** The strip is narrower than the owner by so many pixels. */

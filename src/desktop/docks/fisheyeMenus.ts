@@ -28,6 +28,7 @@ const tabletop: DockKind = {
   pictureClasses: (iconCls) => `tabletopwsiconDefault TTL-${iconCls}`,
   holdsWidgets: true,
   stripClass: 'ttc-mid',
+  stripHeight: 80,
   ownerMargin: 40,
   sizes: { itemWidth: 90, curveHeight: 44, padding: 20, rowHeight: 36 },
 };

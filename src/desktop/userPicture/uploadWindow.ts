@@ -5,6 +5,7 @@ import { readStoreAnswer } from '#kit/session/storedPicture';
 import { isPictureName, pictureAddress } from '#kit/session/userPicture';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { Button } from '../toolkit/buttons/button';
+import { FieldSet } from '../toolkit/forms/fieldSet';
 import { FileField } from '../toolkit/forms/fileField';
 import { FormPanel } from '../toolkit/forms/formPanel';
 import { request } from '../toolkit/requests/request';
@@ -67,7 +68,7 @@ function createForm(picture: UserPicture): FormPanel {
   return new FormPanel({
     autoHeight: true,
     buttonAlign: 'center',
-    items: { xtype: 'fieldset', title: 'Upload Picture', labelAlign: 'top', items: [field] },
+    items: new FieldSet({ title: 'Upload Picture', labelAlign: 'top', items: [field] }),
     buttons: [
       {
         text: 'Upload Picture',
