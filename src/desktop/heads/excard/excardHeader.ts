@@ -1,15 +1,12 @@
 import { pictureAddress } from '#kit/session/userPicture';
-import { preferences } from '#metadata/preferences/preferences';
 import { Panel } from '../../toolkit/panel/panel';
 import { createLogo } from '../header/logo';
+import { userDetails } from '../menu/userDetails';
 import '../../scrolling/buttonScrollingPanel';
 import '../../userPicture/userPictures';
 import './masterScreen';
 import '../header/header.css';
 import './excard.css';
-
-const userName = `
-<div class="menulayoutuserdetails-con"><p class="menulayoutusername">{name}</p></div>`;
 
 /** Shows the workspaces in a row that scrolls, with the user at one side and the logo at the other. */
 export class ExcardHeader extends Panel {
@@ -27,11 +24,7 @@ export class ExcardHeader extends Panel {
           tip: 'User Image',
           URL: pictureAddress('GET'),
         },
-        {
-          cls: 'menulayoutuserdetails',
-          tpl: userName,
-          data: { name: preferences.getLoggedInUserName() },
-        },
+        userDetails({ hasTime: false }),
         {
           xtype: 'buttonscrollpanel',
           flex: 1,

@@ -1,13 +1,13 @@
 import { publish } from '#core/registries/publish';
 import { pictureAddress } from '#kit/session/userPicture';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import { preferences } from '#metadata/preferences/preferences';
 import { drawWorkspaceTitle, workspaceTitleId } from '../../shell/workspaceTitle';
 import { byId } from '../../toolkit/base/componentTable';
 import { Panel } from '../../toolkit/panel/panel';
 import '../../userPicture/userPictures';
 import { createLogo } from '../header/logo';
 import { DockButton } from './dockButton';
+import { userDetails } from './userDetails';
 import { WorkspaceMenu } from './workspaceMenu';
 import '../header/header.css';
 import './menuHeader.css';
@@ -21,12 +21,6 @@ function toggleWorkspaceMenu(): void {
   if (open) open.hide();
   else if (button) new WorkspaceMenu().openFrom(button.element);
 }
-
-const userDetails = `
-<div class="menulayoutuserdetails-con">
-  <p class="menulayoutusername">{name}</p>
-  <p class="menulayoutlastlogin">Last Logged In: {time}</p>
-</div>`;
 
 const columns = () => [
   {
@@ -55,12 +49,7 @@ const columns = () => [
     tip: 'User Image',
     URL: pictureAddress('GET'),
   },
-  {
-    columnWidth: 0.18,
-    cls: 'menulayoutuserdetails',
-    tpl: userDetails,
-    data: { name: preferences.getLoggedInUserName(), time: preferences.getLastLoginDateTime() },
-  },
+  { columnWidth: 0.18, ...userDetails({ hasTime: true }) },
   { columnWidth: 0.1, id: 'dockMenu', cls: 'dockMenuCls', items: new DockButton() },
 ];
 

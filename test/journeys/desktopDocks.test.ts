@@ -1,0 +1,91 @@
+import { afterEach, expect, it } from 'vitest';
+import { type Desk, openDesk } from './deskStage';
+
+let desk: Desk;
+
+afterEach(() => desk.close());
+
+const close = (widgetId: string) =>
+  desk.frame(widgetId).getByRole('button', { name: 'Close' }).click();
+
+it('a closed widget waits in the layer at the side, and returns to its own layout', async () => {
+  desk = await openDesk();
+  const { page, frame, atRest } = desk;
+  const choose = (name: string) => page.getByRole('menuitem', { name, exact: true }).click();
+  await page.getByRole('button', { name: 'Look' }).click();
+  await page.getByRole('menuitem', { name: 'Frame' }).hover();
+  const loaded = page.waitForEvent('load');
+  await choose('Menu');
+  await loaded;
+  await page.getByRole('button', { name: 'Menu', exact: true }).click();
+  await page.getByRole('button', { name: 'Notices' }).click();
+  await atRest();
+
+  const layer = page.locator('#DOCK_LAYER_MENU');
+  const icon = layer.getByRole('button', { name: 'From colleagues' });
+  const counter = page.locator('.closed-app-counter');
+  await close('OWN_NOTICES_APP');
+  await icon.waitFor();
+  expect(await layer.getByRole('button').count()).toBe(1);
+  expect(await counter.textContent()).toBe('1');
+  await page.mouse.move(0, 0);
+  await layer.waitFor({ state: 'detached' });
+
+  const reopen = async () => {
+    await page.locator('#dock_menu_layout_show_icon').click();
+    await icon.click();
+  };
+  await reopen();
+  await page
+    .locator('[data-item-id=OWN_NOTICES_LAYOUT_CONTAINER]')
+    .locator(frame('OWN_NOTICES_APP'))
+    .waitFor();
+  expect(await counter.textContent()).toBe('0');
+
+  await close('OWN_NOTICES_APP');
+  await page.mouse.move(0, 0);
+  await layer.waitFor({ state: 'detached' });
+  await page.evaluate(() => {
+    Object.assign(vq.view?.appRegisterMap ?? {}, {
+      OWN_NOTICES_APP() {
+        throw new Error('It cannot be built.');
+      },
+    });
+  });
+  await reopen();
+  await icon.waitFor();
+  expect(await counter.textContent()).toBe('1');
+  expect(await frame('OWN_NOTICES_APP').count()).toBe(0);
+});
+
+it('the card layout starts with all workspaces, and leads back to them', async () => {
+  desk = await openDesk({ settings: { setApplicaionLayout: 'CARD' } });
+  const { page, frame, atRest } = desk;
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  const banner = button('Closed apps');
+  expect(await banner.count()).toBe(0);
+  await button('MY DESK').click();
+  await frame('DESK_TODO_APP').waitFor();
+  await atRest();
+  await close('DESK_TODO_APP');
+  await banner.click();
+  await button('To do').click();
+  await frame('DESK_TODO_APP').waitFor();
+  await banner.click();
+  await button('HOME').click();
+  await button('NOTICES').click();
+  await frame('OWN_NOTICES_APP').waitFor();
+});
+
+it('the row of workspaces in the header marks the one on show', async () => {
+  desk = await openDesk({ settings: { setApplicaionLayout: 'EXCARD' } });
+  const { page, frame } = desk;
+  const current = () => page.locator('[aria-current=true]').getAttribute('aria-label');
+  expect(await current()).toBe('My desk');
+  await page.getByRole('button', { name: 'Notices', exact: true }).click();
+  await frame('OWN_NOTICES_APP').waitFor();
+  expect(await current()).toBe('Notices');
+  await close('OWN_NOTICES_APP');
+  await page.getByRole('button', { name: 'From colleagues' }).click();
+  await frame('OWN_NOTICES_APP').waitFor();
+});
