@@ -50,6 +50,7 @@ export class LayoutContainer extends Component {
 
   addItems(box: LayoutBox, kind?: WorkspaceKind): void {
     for (const layout of workspaceMetadata.getLayoutsForWS(this.itemId)) {
+      // The manager hands this on as it is, and the desktop's panels need no element.
       const place = { ...layout, WORKSPACE_ID: this.itemId };
       const holder = this.layoutManager.getLayoutContainerComponent(place as never);
       const panel = (holder as LayoutContainerComp | undefined)?.getItem(0) as unknown as

@@ -44,6 +44,7 @@ export class WorkspaceContainer extends Component {
     holdComponent(this, this.content);
     // The layouts ask how much height the menu has left them.
     this.content.add(...this.createItems());
+    // The manager hands this on as it is, and the desktop's layouts need no element.
     this.layoutManager = new LayoutManager({ itemId } as never);
     const layouts = this.layoutManager.getContainer() as Component | null;
     const box = layouts?.getItem(0) as unknown as Container | undefined;
