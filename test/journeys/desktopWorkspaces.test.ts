@@ -108,13 +108,19 @@ it('a menu finds the parent of each layout, whatever their order', async () => {
   await page.setViewportSize({ width: 1280, height: 800 });
   await app.startAtHome();
   await open('Reports');
-  await page.getByRole('tree').first().waitFor();
-  expect(await page.getByRole('tree').count()).toBe(2);
+  const menus = page.getByRole('tree');
+  await menus.first().waitFor();
   const node = (name: string) => page.getByRole('treeitem', { name, exact: true });
   await node('RA').click();
-  await page.keyboard.press('ArrowRight');
+  expect(await menus.allInnerTexts()).toEqual(['RA\nRA1\nRA2', 'RB']);
   await node('RA2').click();
   await app.atRest();
   expect(await widgets()).toEqual(['RA2']);
-  expect(await page.locator('.wux-menu-tree-leaf-selected').textContent()).toBe('RA2');
+  const marked = page.locator('.wux-menu-tree-leaf-selected');
+  expect(await marked.textContent()).toBe('RA2');
+
+  await page.keyboard.press('ArrowUp');
+  await page.keyboard.press('Enter');
+  await app.atRest();
+  expect([await widgets(), await marked.allTextContents()]).toEqual([['RA1'], ['RA1']]);
 });
