@@ -1,6 +1,7 @@
 import { runSafely } from '#core/log/runSafely';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type ClosedWidget, VCDM } from '#workspace/dock/dockModel';
+import { frameIdOf } from '../widgets/frame/frameId';
 
 /** The dock needs this much of the container in which widgets stand in their frames. */
 interface WidgetContainer {
@@ -37,7 +38,7 @@ export function reopenWidget(widget: ClosedWidget): void {
   workspaceMetadata.updateWidgetDef(layoutId, id, { CLOSED_IND: 'N' });
   VCDM.removeIconFromAppDock(id);
   runSafely(() => container?.addWidget(id));
-  if (container?.find('itemId', `${id}_PORTLET`).length) return;
+  if (container?.find('itemId', frameIdOf(id)).length) return;
   workspaceMetadata.updateWidgetDef(layoutId, id, { CLOSED_IND: 'Y' });
   VCDM.addIconToAppDockModel(widget);
 }

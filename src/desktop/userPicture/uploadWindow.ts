@@ -58,41 +58,31 @@ function upload(picture: UserPicture, field: FileField, button: Button): void {
   });
 }
 
-function createForm(picture: UserPicture): FormPanel {
+/** The window stays until a picture is stored or the user gives up. */
+export function openUploadWindow(picture: UserPicture): void {
   const field = new FileField({
     id: fieldName,
     name: fieldName,
     fieldLabel: 'JPG | GIF only',
     messagePlace: 'side',
   });
-  return new FormPanel({
-    autoHeight: true,
-    buttonAlign: 'center',
-    items: new FieldSet({ title: 'Upload Picture', labelAlign: 'top', items: [field] }),
-    buttons: [
-      {
-        text: 'Upload Picture',
-        cls: 'portal_pos_btn',
-        handler: (button: Button) => upload(picture, field, button),
-      },
-      {
-        text: 'Cancel',
-        cls: 'portal_neg_btn',
-        handler: () => picture.wndDetailedPictureEdit?.close(),
-      },
-    ],
-  });
-}
-
-/** The window stays until a picture is stored or the user gives up. */
-export function openUploadWindow(picture: UserPicture): void {
-  const form = createForm(picture);
+  const set = new FieldSet({ title: 'Upload Picture', labelAlign: 'top', items: [field] });
+  const form = new FormPanel({ items: [set] });
   const window = new Window({
     id: 'editFormPictureWnd',
     title: 'Change Picture',
     width: 300,
     modal: true,
     items: [form],
+    buttonAlign: 'center',
+    buttons: [
+      {
+        text: 'Upload Picture',
+        cls: 'portal_pos_btn',
+        handler: (button: Button) => upload(picture, field, button),
+      },
+      { text: 'Cancel', cls: 'portal_neg_btn', handler: () => window.close() },
+    ],
     listeners: {
       close() {
         picture.wndDetailedPictureEdit = undefined;

@@ -1,0 +1,70 @@
+import { publish } from '#core/registries/publish';
+import { followPointer, type Point } from '#kit/document/followPointer';
+import { Panel } from '../toolkit/panel/panel';
+import type { PanelSettings } from '../toolkit/panel/panelTypes';
+import './dragScrollingPanel.css';
+
+export interface DragScrollingPanelSettings extends PanelSettings {
+  /** The content follows the pointer outside the panel, too. This is usual. */
+  dragOutOfBound?: boolean;
+  /** The body has this class during a drag. */
+  handCursorCssClass?: string;
+}
+
+/** The user scrolls the content by dragging it. */
+export class DragScrollingPanel extends Panel {
+  declare dragOutOfBound: boolean;
+  declare handCursorCssClass: string;
+  declare private last?: Point;
+
+  constructor(settings?: DragScrollingPanelSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: object): object {
+    const scroll = (part: number) => () => {
+      this.body.scrollLeft += part * this.body.clientWidth;
+    };
+    return {
+      ...super.derive(settings),
+      dragOutOfBound: true,
+      handCursorCssClass: 'vq-grabbing',
+      autoScroll: true,
+      bbar: [
+        { text: '<<', height: 20, handler: scroll(-0.8) },
+        { text: '>>', height: 20, handler: scroll(0.8) },
+      ],
+    };
+  }
+
+  override initEvents(): void {
+    super.initEvents();
+    const end = () => this.setDragCursor(false);
+    const start = (point: Point) => {
+      this.last = point;
+      this.setDragCursor(true);
+    };
+    const move = (point: Point) => this.follow(point);
+    const options = { threshold: 3, ignores: 'button, input, select, textarea, a' };
+    this.own(followPointer(this.body, null, { start, move, end }, options));
+  }
+
+  setDragCursor(isDragging: boolean): void {
+    this.body.classList.toggle(this.handCursorCssClass, isDragging);
+  }
+
+  private follow(point: Point): void {
+    if (!this.dragOutOfBound && !this.holds(point)) return;
+    const { body, last = point } = this;
+    this.last = point;
+    body.scrollBy(last.left - point.left, last.top - point.top);
+  }
+
+  private holds({ left, top }: Point): boolean {
+    const edges = this.body.getBoundingClientRect();
+    const [x, y] = [left - scrollX, top - scrollY];
+    return x > edges.left && x < edges.right && y > edges.top && y < edges.bottom;
+  }
+}
+
+publish('vq.panel.DDScrollingPanel', DragScrollingPanel);
