@@ -52,7 +52,13 @@ function print(subject, model) {
   vq.openNewWindow(address, 'print', 'width=1000,height=700,scrollbars=yes,resizable=yes');
 }
 
-const headers = ['Number', 'Buyer', 'Total'];
+/** A group has its rows as a list shows them. */
+const shownRows = ({ orders }) =>
+  orders.map(([number, buyer, total]) => [
+    number,
+    buyer,
+    vq.amountFormatter.getInstance().basicFormatter(total, 2),
+  ]);
 
 onClick({
   PRINT_DELIVERY_NOTE() {
@@ -69,9 +75,15 @@ onClick({
       getMode: () => 'grid',
       storeParamGrid: { WIDGET_ID: 'DESK_ORDERS', PAGE_CODE_TYPE: 'VDF_CODE' },
       gridTitle: 'Orders',
-      columnHeadersGrid: ['Number', 'Buyer', 'Stage', 'Total'],
-      columnHeaderIDGrid: ['ORDER_NUMBER', 'ORDER_BUYER', 'ORDER_STAGE', 'ORDER_TOTAL'],
-      columnDataTypeGrid: ['string', 'string', 'string', 'float'],
+      columnHeadersGrid: ['Number', 'Buyer', 'Stage', 'Quantity', 'Total'],
+      columnHeaderIDGrid: [
+        'ORDER_NUMBER',
+        'ORDER_BUYER',
+        'ORDER_STAGE',
+        'ORDER_QUANTITY',
+        'ORDER_TOTAL',
+      ],
+      columnDataTypeGrid: ['string', 'string', 'string', 'int', 'float'],
       linkedCurrColums: { ORDER_TOTAL: 'ORDER_CURRENCY' },
     });
   },
@@ -79,8 +91,8 @@ onClick({
     const { STAGES } = await ask('ORDERS_BY_STAGE');
     const [first, ...others] = STAGES;
     print('ORDERS_BY_STAGE', {
-      columnHeaders: headers,
-      collapseData: [first.orders, ...others.map(({ orders, name }) => [...orders, name])],
+      columnHeaders: ['Number', 'Buyer', 'Total'],
+      collapseData: [shownRows(first), ...others.map((stage) => [...shownRows(stage), stage.name])],
       primarilyGroupedBy: first.name,
       amountColumnIndices: [2],
     });

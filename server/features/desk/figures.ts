@@ -64,6 +64,7 @@ export const orderRecords = (_: object, context: Context) =>
     ORDER_NUMBER: order.contract_number,
     ORDER_BUYER: order.buyer.name,
     ORDER_STAGE: order.stageCaption,
+    ORDER_QUANTITY: order.totalQuantity,
     ORDER_TOTAL: order.total.value,
     ORDER_CURRENCY: order.total.currency,
   }));
