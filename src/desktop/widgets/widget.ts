@@ -30,6 +30,10 @@ export interface WidgetPanel extends Panel, ToolTarget {
   isParentPortlet?: boolean;
   titleText?: string;
   mvh?: WidgetHeader | null;
+  /** Holds the children of a multi-widget. */
+  mwc?: { updateHeight?(height: number): void };
+  /** Fits what the widget shows into its new height. */
+  updateHeight?(height: number): void;
 }
 
 /** Is built for a widget id, by the widget factory or by a function of business code. */

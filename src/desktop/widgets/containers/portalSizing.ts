@@ -6,6 +6,7 @@ import { barWidth } from '../../toolkit/portal/splitRules';
 import type { Portlet } from '../frame/portlet';
 import type { WidgetPanel } from '../widget';
 import type { WidgetContainer } from '../widgetContainer';
+import { setWidgetHeight } from './setWidgetHeight';
 
 declare global {
   interface VqJsutil extends PortalSizing {}
@@ -16,9 +17,6 @@ type PortalSizing = typeof portalSizing;
 /** A form or an app that opens in a widget may change its size for a while. */
 interface SizedPanel extends WidgetPanel {
   initialHeight?: number;
-  updateHeight?(height: number): void;
-  /** Holds the children of a multi-widget. */
-  mwc?: { updateHeight?(height: number): void };
 }
 
 interface SizedFrame extends Portlet {
@@ -39,11 +37,9 @@ function setWidth(column: PortalColumn | undefined, width: number): void {
 function restoreHeight(panel: SizedPanel): void {
   const height = panel.getHeight();
   panel.initialHeight ??= height;
-  const { initialHeight, mwc } = panel;
+  const { initialHeight } = panel;
   if (height === initialHeight) return;
-  panel.setHeight(initialHeight);
-  if (panel.updateHeight) panel.updateHeight(initialHeight);
-  else mwc?.updateHeight?.(initialHeight);
+  setWidgetHeight(panel, initialHeight);
   panel.doLayout();
   const container = portalOf(panel)?.owner as (Container & Partial<WidgetContainer>) | undefined;
   if (container?.resetHeight) container.resetHeight();

@@ -12,13 +12,16 @@ import type { Drop, Portal } from '../../toolkit/portal/portal';
 import type { PortalColumn } from '../../toolkit/portal/portalColumn';
 import { initiateWidget } from '../building/initiateWidget';
 import { widgetFactory } from '../building/widgetFactory';
-import { frameIdOf, type Portlet } from '../frame/portlet';
+import { frameIdOf } from '../frame/frameId';
+import type { Portlet } from '../frame/portlet';
+import '../frame/portlet';
 import type { WidgetPanel, WidgetSettings } from '../widget';
 import type { WidgetContainer, WidgetContainerSettings } from '../widgetContainer';
 import { columnHeight } from './columnHeight';
 import { describeContent } from './describeContent';
 import { LayoutData } from './layoutData';
 import { inOrder, positionsIn, type WidgetPosition } from './positions';
+import { setWidgetHeight } from './setWidgetHeight';
 import { tellOfDrop } from './tellOfDrop';
 import './widgetColumns.css';
 
@@ -149,7 +152,7 @@ export class WidgetColumns extends Panel implements WidgetContainer {
     const [only] = this.columns.flatMap(({ items }) => items as Portlet[]);
     // The metadata may have given it another height.
     if (heightOfOnlyWidget && only?.widget?.height === heightOfOnlyWidget) {
-      only.widget.setHeight(this.heightOfOnlyWidget ?? heightOfOnlyWidget);
+      setWidgetHeight(only.widget, this.heightOfOnlyWidget ?? heightOfOnlyWidget);
     }
     this.resetHeight();
   }

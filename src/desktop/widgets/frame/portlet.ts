@@ -10,6 +10,7 @@ import { ux } from '../../ux';
 import { getTools, showToolIcon, type ToolFlags } from '../tools/frameTools';
 import type { WidgetPanel } from '../widget';
 import type { WidgetContainer } from '../widgetContainer';
+import { widgetIdOf } from './frameId';
 import './portlet.css';
 
 declare global {
@@ -17,11 +18,6 @@ declare global {
     Portlet: typeof Portlet;
   }
 }
-
-const suffix = '_PORTLET';
-
-/** A frame is named after its widget. */
-export const frameIdOf = (widgetId: string): string => `${widgetId}${suffix}`;
 
 /** A widget shows this title until it knows its own. */
 const loading = 'Loading..';
@@ -53,7 +49,7 @@ export class Portlet extends Panel {
   }
 
   get widgetId(): string {
-    return this.itemId?.split(suffix)[0] ?? '';
+    return widgetIdOf(this.itemId);
   }
 
   get widget(): WidgetPanel | undefined {
@@ -75,7 +71,7 @@ export class Portlet extends Panel {
     return this.toolMap;
   }
 
-  /** Puts the widget into the dock. It has the arguments of a tool's handler. */
+  /** Puts the widget into the dock, from which the user can take it back. */
   handleClose(): void {
     const { widget, widgetId, title = '', widgetContainer } = this;
     const LAYOUT_ID = widget?.LAYOUT_ID ?? this.layoutId;

@@ -4,9 +4,8 @@ import type { Component } from '../../toolkit/base/component';
 import { byId } from '../../toolkit/base/componentTable';
 import type { Container } from '../../toolkit/base/container';
 import type { Panel } from '../../toolkit/panel/panel';
+import { frameIdOf, widgetIdOf } from '../frame/frameId';
 import type { WidgetPanel } from '../widget';
-
-const frameSuffix = '_PORTLET';
 
 /** Server scripts may show closed widgets in a catalogue of their own, each as an icon. */
 function closeIntoCatalogue(frame: Panel, id: string): void {
@@ -40,7 +39,7 @@ function closeIntoCatalogue(frame: Panel, id: string): void {
 
 /** Closes a frame that has no way of its own to close. */
 export function closePlainFrame(frame: Panel): void {
-  const { itemId = '' } = frame;
-  if (itemId.endsWith(frameSuffix)) closeIntoCatalogue(frame, itemId.slice(0, -frameSuffix.length));
+  const widgetId = widgetIdOf(frame.itemId);
+  if (frame.itemId === frameIdOf(widgetId)) closeIntoCatalogue(frame, widgetId);
   else frame.destroy();
 }
