@@ -135,6 +135,17 @@ test('what the user has opened stays open when the view is drawn again', async (
   expect(frame.collapsed).toBe(false);
 });
 
+test('a window keeps its own way to close beside the tools of a view', async () => {
+  const handler = vi.fn();
+  const frame = createFrame();
+  frame.addTool({ id: 'close', qtip: 'Close', handler });
+  frame.render(document.body);
+  showToolIcon(frame, { CUSTOM_TOOLS_IND: true, CUSTOM_TOOLS: [sign] });
+  expect(shownIn(frame)).toBe('SIGN__CUSTOM close');
+  await press('Close');
+  expect(handler).toHaveBeenCalledOnce();
+});
+
 test('a frame closes in its own way, and any other just ends', async () => {
   const handleClose = vi.fn();
   const frame = createFrame();

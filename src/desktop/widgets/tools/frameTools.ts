@@ -46,9 +46,9 @@ function replaceCustomTools(frame: Panel, flags: ToolFlags, isLinear: boolean): 
   const { CUSTOM_TOOLS_IND, CUSTOM_TOOLS } = flags;
   const items: CustomTool[] = CUSTOM_TOOLS_IND && isArray(CUSTOM_TOOLS) ? CUSTOM_TOOLS : [];
   const tools = isLinear ? items.flatMap(linearTools) : items.map(menuTool);
-  for (const tool of tools) frame.addTool(tool);
-  // The tool that closes the frame stays the last one.
-  if (items.length > 0 || !frame.tool('close')) frame.addTool(closeTool());
+  // The tool that closes the frame stays the last one. A window has its own.
+  const close = frame.tool('close') ?? frame.addTool(closeTool());
+  for (const tool of tools) close.element.before(frame.addTool(tool).element);
 }
 
 /** Shows the tools that the view in a frame has a use for. */
