@@ -1,0 +1,148 @@
+import type { RequestParams } from '#core/server/requestConfig';
+import type { ChosenRange } from '#kit/widgets/dateRange';
+import type { SavedView, WidgetRecord } from '#workspace/widgets/widgetRecords';
+import type { Component } from '../../toolkit/base/component';
+import type { Menu } from '../../toolkit/menu/menu';
+import type { Panel } from '../../toolkit/panel/panel';
+import type { DesktopView, ViewRenderer } from '../../views/view';
+import type { MultiView } from '../multiView/multiViewTypes';
+import type { BottomBarButton } from '../owner';
+import type { ToolFlags } from '../tools/toolTable';
+
+type Bundle = Record<string, string>;
+
+/** What takes the place of a view for a while: another widget, or the apps of a record. */
+export interface Substitute {
+  widget: unknown;
+  newItem: Component;
+  options: {
+    /** The substitute is a widget of its own, which the widget remembers. */
+    isWUXContainer?: boolean;
+    type?: 'W' | 'C';
+    callback?(newItem: Component, widget: unknown, place: ViewPlace, scope?: unknown): void;
+  };
+}
+
+/** The place of the view inside the header. Its item id names the view. */
+export interface ViewPlace extends Panel {
+  renderer?: ViewRenderer | Component;
+  /** Draws the view again although it is on show. */
+  changeView?: boolean;
+  getWrapperContainer(): Component | undefined;
+  setWrapperContainer(container?: Component | null): void;
+  /** Waits until the view is there. */
+  activateContainer(
+    newItem: Component,
+    widget: unknown,
+    options: Substitute['options'],
+    scope?: unknown,
+  ): void;
+}
+
+/** The header's parts share these. */
+export interface HeaderState {
+  mvConf: MultiView;
+  /** Is the model's own list of the widget's views. */
+  allViews: SavedView[];
+  viewsTitles: Record<string, string>;
+  /** Describes the view on show. */
+  vmd?: WidgetRecord;
+  /** Is the id of the view that was last chosen, and of the one that was last drawn. */
+  selectedView?: string;
+  preView?: string;
+  IND: ToolFlags;
+  /** Is the key of the widget's bundle. The next two hold its texts, and those of the framework. */
+  bundle?: string;
+  rb: Bundle;
+  cmRb: Bundle;
+  /** Holds the currency by the ids of widget and view, joined by "_". */
+  ccyViewMap: Record<string, string>;
+  /** These fields go with the next requests for data. */
+  dateFilters: RequestParams;
+  /** The owner shows the buttons and tools of the widget as its own. */
+  ownerAcceptBBar?: boolean;
+}
+
+export interface HeaderViews {
+  /** Shows a view. Only the newest choice is drawn. */
+  setViewToViewSelector(viewId: string): void;
+  setDefaultView(viewId: string): void;
+  /** Is undefined until the place of the view is on show. */
+  getSelectedPanel(): ViewPlace | undefined;
+  getSelectedViewMd(): WidgetRecord | undefined;
+  getSelectedViewId(): string | undefined;
+  findSystemViewId(view?: WidgetRecord): string | undefined;
+  getSystemViewTitle(): string;
+  getViewTitle(): string;
+  updateViewTitle(title: string): void;
+  /** Returns the id of the widget. */
+  removeIdSuffix(): string;
+  /** Returns what shows a view without a grid. */
+  getPanelCmp(): DesktopView | undefined;
+  getGridCmp(): DesktopView | undefined;
+  getTreeCmp(): DesktopView | undefined;
+  getIframeCmp(): DesktopView | undefined;
+  updateHeight(height: number): void;
+  alterReqParams<Fields extends RequestParams>(fields: Fields): Fields;
+  createBBarButtons(): BottomBarButton[];
+}
+
+/** The widget hands the header over as the first argument. */
+export interface HeaderTools {
+  isToolsAvailable(): ToolFlags;
+  getToolsMenuItems(header?: MultiViewHeader): Menu | undefined;
+  getCustomToolsMenuItems(header: MultiViewHeader, rootId: string): Menu | undefined;
+  getPreferenceMenuItems(header?: MultiViewHeader): Menu | undefined;
+  getSwitchChartIcon(header?: MultiViewHeader): Menu | undefined;
+  getSwitchViewIcon(header?: MultiViewHeader): void;
+  handleToolAction(header: MultiViewHeader, action: string): void;
+  handleCustomToolAction(header: MultiViewHeader, toolId: string, toolScope: unknown): void;
+  /** Loads what a collapsed widget has not loaded yet. */
+  widgetExpand(): void;
+  refresh(): void;
+  getToolbar(): void;
+  switchMore(): void;
+  showNoDataErrWin(toolKey: string): void;
+  showSimulationAlertWin(): void;
+}
+
+export interface HeaderExports {
+  /** Says whether the view can be exported. Unless asked with "VALIDATE", it tells the user why not. */
+  validateExportRequest(action?: string): boolean;
+  exportTemplate(format: string): void;
+  excelExport(): void;
+  pdfExport(): void;
+  csvExport(): void;
+  rtfExport(): void;
+  print(): void;
+  getHtmlExportContentPathParamsForForms(
+    handler: (fields: object[]) => void,
+    scope?: unknown,
+  ): void;
+}
+
+export interface HeaderFilters {
+  clearFilters(): void;
+  /** Opens the window in which the user filters the view. */
+  filter(): void;
+  savePreference(): void;
+  updatePreference(viewId: string): void;
+  removePreference(viewId: string): void;
+  switchPreference(viewId: string): void;
+  onCurrChange(currency: string): void;
+  getCurrencyInd(): boolean;
+  showCurrencyInd(): void;
+  setCurrency(): void;
+  showHighlightInd(): void;
+  applyDateFilter(values: ChosenRange, reloads?: boolean): void;
+  clearDateFilter(reloads?: boolean): void;
+}
+
+/** Stands between a widget's frame and its view. Its parts own the operations; the header only names them. */
+export interface MultiViewHeader
+  extends Panel,
+    HeaderState,
+    HeaderViews,
+    HeaderTools,
+    HeaderExports,
+    HeaderFilters {}
