@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { registerType } from '../../toolkit/base/component';
+import type { Item } from '../../toolkit/base/container';
 import { RColumnLayout } from '../../toolkit/layouts/rcolumnLayout';
 import type { WidgetContainerSettings } from '../widgetContainer';
 import './portalSizing';
@@ -14,6 +15,11 @@ class StackedWidgets extends WidgetColumns {
     Object.assign(this, { border: false, totalColumns: 1 });
     this.addClass('vq-widgetContainer-stack');
     super.initComponent();
+  }
+
+  /** Code that builds a layout from its data puts each widget back by this. */
+  addItems(item: Item): void {
+    this.addItem(item);
   }
 }
 
