@@ -100,6 +100,19 @@ test('a workspace whose code comes late opens only if the user still waits for i
   expect(openWorkspaces()).toEqual(['NEWS']);
 });
 
+test('a workspace whose code could not be had is not built once the user has moved on', () => {
+  start(['DESK', 'NEWS']);
+  waiting.set('WSPACE_NEWS', () => {});
+  tabs.setActiveTab('NEWS');
+  // The code is still missing, so another request for it would wait anew.
+  waiting.get('WSPACE_NEWS')?.();
+  const next = waiting.get('WSPACE_NEWS');
+  tabs.setActiveTab('DESK');
+  next?.();
+  expect(openWorkspaces()).toEqual(['DESK']);
+  expect(workspaceMetadata.getCurrentWorkspace()?.itemId).toBe('DESK');
+});
+
 test.each([
   [undefined, true],
   [true, true],

@@ -10,9 +10,8 @@ import { embedPage, isPageAddress } from '#kit/document/embeddedPage';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import type { WorkspaceContainer } from '#workspace/contract/containers';
 import type { WSManager } from '#workspace/managers/workspaceManager';
-import { workspaceModule } from '#workspace/managers/workspaceModule';
-import { widgets } from '#workspace/widgets/widgets';
 import { byId } from '../toolkit/base/componentTable';
 import type { Container, Item } from '../toolkit/base/container';
 import { holdComponent } from './holdComponent';
@@ -50,13 +49,10 @@ export class ApplicationContainer extends Component {
     PREV_WORKSPACE_ID: string | null;
     CURRENT_WORKSPACE_ID: string | null;
   };
-  /** Counts how often a tab was opened or left, since a workspace's code may come later than that. */
-  declare private changes: number;
 
   override initialize(): void {
     this.wsManager = workspaceMetadata.getWorkspaceManager() as WSManager;
     this.workspaceSwitchInfo = { PREV_WORKSPACE_ID: null, CURRENT_WORKSPACE_ID: null };
-    this.changes = 0;
     // Business code may have registered a builder of its own.
     const buildTabs = untypedRegistry.getCmp(workspaceTabs) as TabBuilder | undefined;
     const tabs = buildTabs?.(this.elem, this.createItems());
@@ -97,7 +93,6 @@ export class ApplicationContainer extends Component {
   /** Opens a workspace, unless its own handler takes its place. */
   tabSelectionHandler(tab: WorkspaceTab): void {
     const { itemId, title, WORKSPACE_ACTIVATE_HANDLER = '' } = tab;
-    this.changes += 1;
     showFooter(true);
     workspaceMetadata.setCurrentWorkspace(tab);
     LOGGER.info('tabSelectionHandler');
@@ -110,11 +105,10 @@ export class ApplicationContainer extends Component {
 
   /** A workspace is built anew each time that it opens. */
   tabDeSelectionHandler(tab: WorkspaceTab): void {
-    this.changes += 1;
     showFooter(false);
     LOGGER.info('tabDeSelectionHandler');
     tab.removeAll(true);
-    widgets.resetWidgetObject();
+    this.wsManager.leaveWorkspace();
     showWorkspaceTitle();
     tab.later(changeDelay, () => workspaceMetadata.setWorkspaceChangeAcceptable(true));
     this.workspaceSwitchInfo.PREV_WORKSPACE_ID = tab.itemId;
@@ -136,18 +130,14 @@ export class ApplicationContainer extends Component {
     });
   }
 
-  /** The user may have moved on by the time that the workspace's code is in. */
   private openWorkspace(tab: WorkspaceTab): void {
     const { itemId: WORKSPACE_ID, SYSTEM_WORKSPACE_IND } = tab;
-    const { changes } = this;
-    WUXDOWNLOADMGR.requestScripts(
-      workspaceModule({ WORKSPACE_ID, SYSTEM_WORKSPACE_IND }),
-      this.whileAlive(() => {
-        if (changes !== this.changes) return;
-        const place = { elem: tab, WORKSPACE_ID, SYSTEM_WORKSPACE_IND };
-        this.wsManager.wsSelectionHandler(place, tab);
-      }),
-    );
+    const place = { elem: tab, WORKSPACE_ID, SYSTEM_WORKSPACE_IND };
+    // The manager would fill a panel however late the workspace's code comes. The user may have moved on.
+    this.wsManager.wsSelectionHandler(place, null, (workspace) => {
+      tab.add((workspace as WorkspaceContainer).getItem(0) as unknown as Item);
+      tab.doLayout();
+    });
   }
 }
 

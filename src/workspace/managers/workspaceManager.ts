@@ -14,7 +14,7 @@ import type {
 import { widgets } from '../widgets/widgets';
 import { workspaceModule } from './workspaceModule';
 
-/** The desktop's tabs keep every workspace that was opened. */
+/** Some bindings have a panel for each workspace, and keep all that were opened. */
 interface WorkspacePanel {
   add(component: unknown): void;
   doLayout(): void;
@@ -100,7 +100,7 @@ export class WSManager {
   }
 
   /** The next workspace may register its widgets at once, so those of the last one go before. */
-  private leaveWorkspace(): void {
+  leaveWorkspace(): void {
     this.latestSwitch += 1;
     widgets.resetWidgetObject();
   }
