@@ -35,7 +35,7 @@ test('a foreign page gets neither the token nor its opener, and code is no addre
   const error = vi.spyOn(LOGGER, 'error').mockImplementation(() => {});
   vq.openNewWindow?.('https://example.org/a', 'print', 'width=300');
   vq.openNewWindow?.('javascript:hit()', 'print');
-  expect(open.mock.calls).toEqual([['https://example.org/a', 'print', 'noopener,width=300']]);
+  expect(open.mock.calls).toEqual([['https://example.org/a', '_blank', 'noopener,width=300']]);
   expect([error.mock.calls.length, vq.openWindows]).toEqual([1, []]);
 });
 

@@ -30,8 +30,12 @@ function openNewWindow(address: string, windowName: string, asked?: string): voi
   vq.timedoutWindowClose?.cancel();
   vq.startTimer?.();
   const features = asked || 'resizable=1;';
-  const isOwn = page.origin === ownOrigin();
-  const opened = window.open(page.href, windowName, isOwn ? features : `noopener,${features}`);
+  if (page.origin !== ownOrigin()) {
+    // An earlier page of ours may stand under the name, and its window keeps the way back to the app.
+    window.open(page.href, '_blank', `noopener,${features}`);
+    return;
+  }
+  const opened = window.open(page.href, windowName, features);
   if (!opened) return;
   vq.openWindows.push(opened);
   if (windowName !== 'PRINT_IMAGE') return;

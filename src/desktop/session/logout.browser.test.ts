@@ -98,8 +98,10 @@ test.each([
   [{ keyCode: 115, altKey: false }, 0],
 ])('closing the page by %o logs out %i times', async (event, times) => {
   await commands.answerRequests('/LoginServlet', { body: '{"logout":"success"}' });
+  localStorage.setItem('response', 'of the sign-on');
   vq.handleCloseEvent(event);
   await vi.waitFor(() => expect(opened).toHaveBeenCalledTimes(times));
+  expect(localStorage.getItem('response') === null).toBe(times === 1);
   expect(await commands.requestsSeen('/LoginServlet')).toHaveLength(times);
 });
 

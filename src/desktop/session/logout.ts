@@ -1,4 +1,5 @@
 import { showDialog } from '#core/dialogs/dialog';
+import { systemErrorText } from '#core/dialogs/errorWindow';
 import { joinAddress } from '#core/paths/join';
 import { vq } from '#core/root';
 import { page } from '#core/server/page';
@@ -10,6 +11,7 @@ import { sessionManager } from '#kit/session/sessionTimer';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { setLogoutPiggybackFlag } from '#workspace/utilities/session';
 import { startTimer } from './idleTime';
+import { showRequestError } from './requestError';
 import { deleteCookies } from './screenState';
 
 declare global {
@@ -51,9 +53,11 @@ function showGoodbye(ending: Ending): void {
     cls: isOrderly ? 'portal_pos_btn' : 'portal_neg_btn',
     title: frameworkText('LBL_EXIT_SUCCESS'),
     message: frameworkText('LOGOUT_SUCCESS_MESSAGE'),
+    // The message stays until the page has gone: nothing behind it works any more.
+    okHandler: leave,
     closeHandler: leave,
   };
-  showDialog(goodbye, leave);
+  showDialog(goodbye);
 }
 
 function showFailure(): void {
@@ -85,18 +89,15 @@ export function logoutSuccess(): void {
 export function doLogoutViaAjax(): void {
   deleteCookies();
   noteLogout(true);
-  requestLogout(closePage);
+  requestLogout((ending) => {
+    if (ending) forgetSession();
+    closePage();
+  });
 }
 
 /** Tells the server that the user is still there. */
 function sendActiveToken(): void {
-  requestKeepAlive(() =>
-    showDialog({
-      dialogType: 'ERROR',
-      title: frameworkText('LBL_ERROR'),
-      message: frameworkText('SYSERROR'),
-    }),
-  );
+  requestKeepAlive(() => showRequestError(systemErrorText()));
 }
 
 Object.assign(vq, {

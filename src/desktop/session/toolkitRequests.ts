@@ -1,4 +1,4 @@
-import { showDialog, showErrorDialog } from '#core/dialogs/dialog';
+import { showDialog } from '#core/dialogs/dialog';
 import { systemErrorText } from '#core/dialogs/errorWindow';
 import { resetContent } from '#core/dialogs/resetContent';
 import { needs } from '#core/needs';
@@ -15,6 +15,7 @@ import { type Answer, type PreparedOptions, requests } from '../toolkit/requests
 import { isForAlerts } from './alerts/alertRequests';
 import { startTimer } from './idleTime';
 import { hideLoadingMsgOnBody, showLoadingMsgOnBody, uncoverAll } from './pageMask';
+import { showRequestError } from './requestError';
 
 declare global {
   interface VqRoot {
@@ -72,11 +73,13 @@ requests.on('requestexception', (_request: unknown, answer: Answer, options: Pre
   uncoverAll();
   if (!options.params.forceCallbacks) silence(options);
   if (/<html.*<\/html>/is.test(responseText)) return;
-  showDialog({
+  const message = {
     dialogType: 'MESSAGE',
+    cls: 'portal_neg_btn',
     title: frameworkText('LBL_ERROR', 'Error'),
     message: frameworkText('REQUEST_EXCEPTION_MESSAGE', systemErrorText()),
-  });
+  };
+  showDialog(message);
 });
 
 /** A good status may still bring the news of a failure. */
@@ -88,7 +91,7 @@ requests.on('requestcomplete', (_request: unknown, answer: Answer, options: Prep
   if (answer.status === resetContentStatus) {
     resetContent.setCounter();
     page.reload();
-  } else if (error) showErrorDialog(frameworkText('LBL_ERROR', 'Error'), error);
+  } else if (error) showRequestError(error);
   else if (isSessionExpired(content)) leaveSession();
   else return;
   silence(options);

@@ -1,0 +1,14 @@
+import { showDialog } from '#core/dialogs/dialog';
+import { frameworkText } from '#core/texts/frameworkText';
+
+/** Tells what went wrong at the server. The close tool and Escape take it away, too. */
+export function showRequestError(message: string): void {
+  const failure = {
+    dialogType: 'ERROR',
+    cls: 'portal_pos_btn',
+    toolButtons: ['close'],
+    title: frameworkText('LBL_ERROR', 'Error'),
+    message,
+  };
+  showDialog(failure);
+}
