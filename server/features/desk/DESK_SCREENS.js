@@ -25,11 +25,10 @@ export const paragraphs = (...texts) =>
   );
 
 const row = ({ name, value }) =>
-  create(
-    'div',
-    [create('dt', name), create('dd', value, 'margin: 0; font-weight: bold')],
-    rowStyle,
-  );
+  create('div', [create('dt', name), create('dd', value, valueStyle)], rowStyle);
+
+/** The groups of a telephone number keep their order on a page from right to left, too. */
+const valueStyle = 'margin: 0; font-weight: bold; unicode-bidi: plaintext';
 
 const rowStyle = 'display: flex; justify-content: space-between; gap: 16px; padding: 6px 0';
 
