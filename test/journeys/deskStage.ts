@@ -25,10 +25,10 @@ export async function openDesk(options: SampleServerOptions = {}) {
       await page.getByRole('tab', { name, exact: true }).click();
       await atRest();
     },
-    /** Returns the ids of the widgets that show, column by column. */
-    shownWidgets: () =>
+    /** Returns the ids of the widgets on the page, also those out of sight, column by column. */
+    widgets: () =>
       page
-        .locator(`[data-item-id$="${suffix}"]:visible`)
+        .locator(`[data-item-id$="${suffix}"]`)
         .evaluateAll(
           (frames, end) =>
             frames.map((one) => (one as HTMLElement).dataset.itemId?.slice(0, -end.length)),

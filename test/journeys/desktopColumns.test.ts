@@ -62,5 +62,5 @@ it('a widget can be dropped in the free room below a column that the user has na
   expect(await width()).toBe(before - 200);
   await drag(page.getByText('Contacts', { exact: true }), -600, 250);
   const widgets = ['DESK_TODO_APP', 'DESK_CONTACTS_APP', 'DESK_FIGURES_APP'];
-  expect(await desk.shownWidgets()).toEqual(widgets);
+  expect(await desk.widgets()).toEqual(widgets);
 });

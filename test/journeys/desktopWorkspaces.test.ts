@@ -1,58 +1,42 @@
 import type { Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
-import { bindingSettings } from '#server/core/startUp/bindings';
 import type { SampleServerOptions } from '#server/sampleServer';
-import { type App, openApp } from './app';
+import { type Desk, openDesk } from './deskStage';
 import { expectNoLeftovers } from './leftovers';
-import { desk } from './marketStage';
-import { openStage } from './stage';
+import { widgets, workspaces } from './stage';
 
-let app: App;
+let desk: Desk;
 let page: Page;
 
-afterEach(() => app.close());
+afterEach(() => desk.close());
 
-async function start(options: SampleServerOptions = {}): Promise<void> {
-  app = await openApp(options, desk);
-  ({ page } = app);
-  await app.startAtHome({}, '', 'desk1');
-  await page.locator('[data-item-id=DESK_TODO_APP_PORTLET]').waitFor();
-  await app.atRest();
+async function start(options?: SampleServerOptions): Promise<void> {
+  desk = await openDesk(options);
+  ({ page } = desk);
 }
 
 const tab = (name: string) => page.getByRole('tab', { name, exact: true });
-const open = (name: string) => tab(name).click();
 
-/** Returns the widgets on the page, also those out of sight, column by column. */
-const widgets = () =>
-  page
-    .locator('[data-item-id$=_PORTLET]')
-    .evaluateAll((frames) =>
-      frames.map((frame) => (frame as HTMLElement).dataset.itemId?.replace('_APP_PORTLET', '')),
-    );
-
-const today = ['DESK_TODO', 'DESK_FIGURES', 'DESK_CONTACTS'];
+const today = ['DESK_TODO_APP', 'DESK_FIGURES_APP', 'DESK_CONTACTS_APP'];
 
 it('the user goes from workspace to workspace, and nothing of the last one stays', async () => {
   await start();
-  expect(await widgets()).toEqual(today);
+  expect(await desk.widgets()).toEqual(today);
   expect(await page.locator('#wstitle').textContent()).toBe('MY DESK');
   await page.evaluate(() => {
     const told: unknown[] = [];
     Object.assign(window, { told });
     vq.CommManager.registerHandler('onWorkspaceSwitch', 'test', told, (ids) => told.push(ids));
   });
-  await open('Notices');
-  await app.atRest();
-  expect(await widgets()).toEqual(['MARKET_NOTICES', 'OWN_NOTICES']);
+  await desk.openTab('Notices');
+  expect(await desk.widgets()).toEqual(['MARKET_NOTICES_APP', 'OWN_NOTICES_APP']);
   expect(await page.evaluate('told')).toMatchObject([
     { PREV_WORKSPACE_ID: 'DESK_WS', CURRENT_WORKSPACE_ID: 'NOTICES_WS' },
   ]);
 
-  await expectNoLeftovers(app, async () => {
+  await expectNoLeftovers(desk, async () => {
     for (const name of ['My desk', 'Notices', 'Handbook']) {
-      await open(name);
-      await app.atRest();
+      await desk.openTab(name);
     }
   });
 });
@@ -68,59 +52,56 @@ it('a workspace whose code comes late does not take the place of the next one', 
     await held;
     await route.continue();
   });
-  await open('Handbook');
+  await tab('Handbook').click();
   // The page is covered while it loads, so only the app itself can open another workspace by now.
   await tab('My desk').dispatchEvent('click');
   const arrival = page.waitForResponse(script);
   release();
   await arrival;
-  await app.atRest();
-  expect(await widgets()).toEqual(today);
+  await desk.atRest();
+  expect(await desk.widgets()).toEqual(today);
   expect(await page.evaluate(() => vq.core.ws.metadata.getCurrentWorkspaceId())).toBe('DESK_WS');
-  await open('Handbook');
-  await app.atRest();
-  expect(await widgets()).toEqual(['HB_SELLING']);
+  await desk.openTab('Handbook');
+  expect(await desk.widgets()).toEqual(['HB_SELLING_APP']);
 });
 
 it('a layout keeps its widgets for a user who comes back at once, each in its new place', async () => {
   await start();
-  await open('This week');
-  await open('Today');
-  await app.atRest();
-  expect(await widgets()).toEqual(today);
+  await tab('This week').click();
+  await desk.openTab('Today');
+  expect(await desk.widgets()).toEqual(today);
 
   await page.getByText('Contacts', { exact: true }).hover();
   await page.mouse.down();
   const { x = 0, y = 0 } = (await page.getByText('To do', { exact: true }).boundingBox()) ?? {};
   await page.mouse.move(x + 20, y + 2, { steps: 10 });
   await page.mouse.up();
-  await open('This week');
-  await app.atRest();
-  expect(await widgets()).toEqual(['DESK_DELIVERIES', 'DESK_PAYMENTS', 'DESK_BIDS']);
-  await open('Today');
-  await app.atRest();
-  expect(await widgets()).toEqual(['DESK_CONTACTS', 'DESK_TODO', 'DESK_FIGURES']);
+  await desk.openTab('This week');
+  expect(await desk.widgets()).toEqual([
+    'DESK_DELIVERIES_APP',
+    'DESK_PAYMENTS_APP',
+    'DESK_BIDS_APP',
+  ]);
+  await desk.openTab('Today');
+  expect(await desk.widgets()).toEqual(['DESK_CONTACTS_APP', 'DESK_TODO_APP', 'DESK_FIGURES_APP']);
 });
 
 it('a menu finds the parent of each layout, whatever their order', async () => {
-  app = await openStage({ settings: bindingSettings.desktop });
-  ({ page } = app);
-  await page.setViewportSize({ width: 1280, height: 800 });
-  await app.startAtHome();
-  await open('Reports');
+  await start({ workspaces, widgets });
+  await desk.openTab('Reports');
   const menus = page.getByRole('tree');
   await menus.first().waitFor();
   const node = (name: string) => page.getByRole('treeitem', { name, exact: true });
   await node('RA').click();
   expect(await menus.allInnerTexts()).toEqual(['RA\nRA1\nRA2', 'RB']);
   await node('RA2').click();
-  await app.atRest();
-  expect(await widgets()).toEqual(['RA2']);
+  await desk.atRest();
+  expect(await desk.widgets()).toEqual(['RA2_APP']);
   const marked = page.locator('.wux-menu-tree-leaf-selected');
   expect(await marked.textContent()).toBe('RA2');
 
   await page.keyboard.press('ArrowUp');
   await page.keyboard.press('Enter');
-  await app.atRest();
-  expect([await widgets(), await marked.allTextContents()]).toEqual([['RA1'], ['RA1']]);
+  await desk.atRest();
+  expect([await desk.widgets(), await marked.allTextContents()]).toEqual([['RA1_APP'], ['RA1']]);
 });

@@ -43,7 +43,7 @@ export const workspaces = [
   ),
 ];
 
-const widgets = workspaces
+export const widgets = workspaces
   .flatMap(({ CHILD_LAYOUTS }) => CHILD_LAYOUTS)
   .flatMap(({ CHILD_WIDGETS }) => CHILD_WIDGETS)
   .map(({ WIDGET_ID }) => view(WIDGET_ID));
