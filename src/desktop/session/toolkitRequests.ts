@@ -9,6 +9,7 @@ import { resetContentStatus } from '#core/server/platformRequest';
 import { addEncryptionLayerToAjax } from '#core/server/sealing';
 import { frameworkText } from '#core/texts/frameworkText';
 import { encode } from '#core/values/encoding';
+import { decodePage } from '#kit/session/decodePage';
 import { getLogoutPiggybackFlag } from '#workspace/utilities/session';
 import { isOwnAddress } from '../browserWindows/pageAddress';
 import { type Answer, type PreparedOptions, requests } from '../toolkit/requests/request';
@@ -41,7 +42,7 @@ function silence(options: PreparedOptions): void {
 /** Texts of other kinds than JSON go to callers as they are. */
 function read(text: string): unknown {
   try {
-    return JSON.parse(text);
+    return decodePage(text);
   } catch {
     return text;
   }

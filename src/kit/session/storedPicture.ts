@@ -1,7 +1,6 @@
-import { plainText } from '#core/dialogs/plainText';
 import { LOGGER } from '#core/log/logger';
 import { frameworkText } from '#core/texts/frameworkText';
-import { decode } from '#core/values/encoding';
+import { decodePage } from './decodePage';
 
 export interface StoreAnswer {
   /** "true" when the picture was stored. */
@@ -15,15 +14,7 @@ export function notStored(error: unknown): StoreAnswer {
   return { success: 'false', data: { response: frameworkText('SYSERROR') } };
 }
 
-function decodePage(text: string): StoreAnswer {
-  try {
-    return decode(text);
-  } catch {
-    return decode(plainText(text));
-  }
-}
-
-/** Reads the servlet's answer to an upload. It may also be a page whose body is the data. */
+/** Reads the servlet's answer to an upload. */
 export function readStoreAnswer(text: string): StoreAnswer {
   try {
     return decodePage(text);

@@ -1,0 +1,40 @@
+import { afterEach, expect, it } from 'vitest';
+import { type Desk, openDesk } from './deskStage';
+
+let desk: Desk;
+
+afterEach(() => desk.close());
+
+/** One pixel in blue. */
+const smallPicture = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg==',
+  'base64',
+);
+
+it('a user changes the picture in the header, once it is one that the server takes', async () => {
+  desk = await openDesk();
+  const { page, server } = desk;
+  const window = page.locator('#editFormPictureWnd');
+  const send = async (name: string, buffer: Buffer) => {
+    await page.locator('input[type=file]').setInputFiles({ name, mimeType: 'image/png', buffer });
+    await window.getByRole('button', { name: 'Upload Picture' }).click();
+  };
+  const uploads = () =>
+    server.requests.filter(({ fields }) => fields.imgHandle === 'STORE_USER_IMAGE');
+  const pressOk = () => page.getByRole('button', { name: 'OK', exact: true }).click();
+
+  await page.locator('#picedit').click();
+  await send('a.TXT', smallPicture);
+  await pressOk();
+  expect(uploads()).toEqual([]);
+
+  await send('large.png', Buffer.alloc(300 * 1024));
+  await page.getByText('The picture is too large.').waitFor();
+  await pressOk();
+  expect(await window.isVisible()).toBe(true);
+
+  await send('small.png', smallPicture);
+  await page.getByText('Picture Upated Succesfully').waitFor();
+  expect(await window.count()).toBe(0);
+  await page.waitForFunction('document.querySelector("#picedit").naturalWidth === 1');
+});
