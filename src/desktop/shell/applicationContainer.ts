@@ -1,7 +1,7 @@
 import { CommManager } from '#core/bus/commManager';
 import { Component } from '#core/components/component';
 import { LOGGER } from '#core/log/logger';
-import { untypedRegistry, VLCR } from '#core/registries/componentRegistry';
+import { VLCR } from '#core/registries/componentRegistry';
 import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
 import { stringToBoolean } from '#core/values/flags';
@@ -14,6 +14,7 @@ import type { WorkspaceContainer } from '#workspace/contract/containers';
 import type { WSManager } from '#workspace/managers/workspaceManager';
 import { byId } from '../toolkit/base/componentTable';
 import type { Container, Item } from '../toolkit/base/container';
+import { findBuilder } from './builders';
 import { holdComponent } from './holdComponent';
 import type { PageRegions } from './pageRegions';
 import { WorkspaceTab } from './workspaceTab';
@@ -53,8 +54,7 @@ export class ApplicationContainer extends Component {
   override initialize(): void {
     this.wsManager = workspaceMetadata.getWorkspaceManager() as WSManager;
     this.workspaceSwitchInfo = { PREV_WORKSPACE_ID: null, CURRENT_WORKSPACE_ID: null };
-    // Business code may have registered a builder of its own.
-    const buildTabs = untypedRegistry.getCmp(workspaceTabs) as TabBuilder | undefined;
+    const buildTabs: TabBuilder | undefined = findBuilder(workspaceTabs);
     const tabs = buildTabs?.(this.elem, this.createItems());
     if (!tabs) return;
     workspaceMetadata.setWorkspaceComponent(tabs);

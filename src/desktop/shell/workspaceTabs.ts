@@ -1,4 +1,3 @@
-import { type ComponentClass, untypedRegistry } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { stringToBoolean } from '#core/values/flags';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
@@ -6,6 +5,7 @@ import { systemPreferences } from '#metadata/preferences/preferences';
 import { AddTabButton } from '../addTabButton/addTabButton';
 import type { Container, Item } from '../toolkit/base/container';
 import { Tabs } from '../toolkit/tabs/tabs';
+import { registerBuilder } from './builders';
 import { openAppStore } from './openAppStore';
 
 declare global {
@@ -56,5 +56,5 @@ export const buildWorkspaceTabs: TabBuilder = (_region, panels) => {
   });
 };
 
-untypedRegistry.registerCmp(workspaceTabs, buildWorkspaceTabs as unknown as ComponentClass);
+registerBuilder(workspaceTabs, buildWorkspaceTabs);
 vq.lib.WorkSpaceLayoutBuilder = buildWorkspaceTabs;

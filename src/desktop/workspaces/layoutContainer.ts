@@ -1,11 +1,11 @@
 import { Component } from '#core/components/component';
 import { untypedRegistry } from '#core/registries/componentRegistry';
-import type { Criteria } from '#core/registries/criteriaText';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceKind } from '#metadata/holders/workspaces/definitions';
 import type { LayoutManager } from '#workspace/managers/layoutManager';
+import { findBuilder } from '../shell/builders';
 import { holdComponent } from '../shell/holdComponent';
 import type { Container } from '../toolkit/base/container';
 import type { LayoutPlace } from './layoutPanel';
@@ -22,12 +22,6 @@ declare global {
   }
 }
 
-type Builder<Given, Made> = ((given: Given) => Made) | undefined;
-
-/** Builders are called as functions. Business code may have registered its own. */
-const findBuilder = <Given, Made>(criteria: Criteria): Builder<Given, Made> =>
-  untypedRegistry.getCmp(criteria) as unknown as Builder<Given, Made>;
-
 /** Makes the container that a kind of workspace asks for, with a panel for each of its layouts. */
 export class LayoutContainer extends Component {
   declare itemId: string;
@@ -38,7 +32,7 @@ export class LayoutContainer extends Component {
   override initialize(): void {
     this.rb = VRB.getFWBundle();
     this.containerLayout = workspaceMetadata.getWorkSpaceById(this.itemId)?.WORKSPACE_LAYOUT;
-    const build = findBuilder<LayoutContainer, LayoutBox>({
+    const build = findBuilder<[LayoutContainer], LayoutBox>({
       COMPONENT: 'LAYOUT_CONTAINER',
       LAYOUT: this.containerLayout,
     });
@@ -64,7 +58,7 @@ export class LayoutContainer extends Component {
 
   private followPanel(panel: LayoutPanel, kind?: WorkspaceKind): void {
     if (kind === 'STACK') {
-      panel.on('afterrender', () => selectLayout(panel));
+      panel.on('afterrender', () => this.stackHandler(panel));
       return;
     }
     panel.on('activate', () => {
@@ -72,6 +66,10 @@ export class LayoutContainer extends Component {
       else selectLayout(panel);
     });
     panel.on('deactivate', () => this.layoutDeSelectionHandler(panel));
+  }
+
+  stackHandler(panel: LayoutPanel): void {
+    selectLayout(panel);
   }
 
   layoutSelectionHandler(panel: LayoutPanel): void {
@@ -104,7 +102,7 @@ export class LayoutContainerComp extends Component {
 
   override initialize(): void {
     this.rb = VRB.getFWBundle();
-    const build = findBuilder<LayoutPlace, LayoutPanel>({
+    const build = findBuilder<[LayoutPlace], LayoutPanel>({
       COMPONENT: 'LAYOUT_CONTAINER_COMPONENT',
     });
     const panel = build?.(this as unknown as LayoutPlace);

@@ -1,9 +1,9 @@
-import { type ComponentClass, untypedRegistry } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { proportionsOf } from '#kit/layouts/columns';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
+import { registerBuilder } from '../shell/builders';
 import { Panel } from '../toolkit/panel/panel';
 import type { PanelSettings } from '../toolkit/panel/panelTypes';
 import type { WidgetContainer, WidgetContainerSettings } from '../widgets/widgetContainer';
@@ -100,8 +100,5 @@ class WidgetLayoutPanel extends Panel implements LayoutPanel {
 export const buildLayoutPanel = (place: LayoutPlace): LayoutPanel =>
   new WidgetLayoutPanel({ place });
 
-untypedRegistry.registerCmp(
-  { COMPONENT: 'LAYOUT_CONTAINER_COMPONENT' },
-  buildLayoutPanel as unknown as ComponentClass,
-);
+registerBuilder({ COMPONENT: 'LAYOUT_CONTAINER_COMPONENT' }, buildLayoutPanel);
 vq.lib.getExtLayoutContainerComponent = buildLayoutPanel;

@@ -1,6 +1,6 @@
 import { LOGGER } from '#core/log/logger';
-import { type ComponentClass, untypedRegistry } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
+import { registerBuilder } from '../shell/builders';
 import { Panel } from '../toolkit/panel/panel';
 import type { WidgetContainer } from '../widgets/widgetContainer';
 import type { LayoutContainer, LayoutPanel } from './layouts';
@@ -47,8 +47,5 @@ export class StackLayouts extends Panel implements LayoutContainer {
 /** Is called as a function. */
 export const buildStackLayouts = (): StackLayouts => new StackLayouts();
 
-untypedRegistry.registerCmp(
-  { COMPONENT: 'LAYOUT_CONTAINER', LAYOUT: 'STACK' },
-  buildStackLayouts as unknown as ComponentClass,
-);
+registerBuilder({ COMPONENT: 'LAYOUT_CONTAINER', LAYOUT: 'STACK' }, buildStackLayouts);
 vq.lib.getExtStackLayoutContainer = buildStackLayouts;

@@ -1,5 +1,5 @@
-import { type ComponentClass, untypedRegistry } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
+import { registerBuilder } from '../shell/builders';
 import { Tabs } from '../toolkit/tabs/tabs';
 import type { WidgetContainer } from '../widgets/widgetContainer';
 import type { LayoutContainer, LayoutPanel } from './layouts';
@@ -41,8 +41,5 @@ export class TabLayouts extends Tabs implements LayoutContainer {
 export const buildTabLayouts = (settings?: { hideHeader?: boolean }): TabLayouts =>
   new TabLayouts({ hideStrip: Boolean(settings?.hideHeader) });
 
-untypedRegistry.registerCmp(
-  { COMPONENT: 'LAYOUT_CONTAINER', LAYOUT: 'TAB' },
-  buildTabLayouts as unknown as ComponentClass,
-);
+registerBuilder({ COMPONENT: 'LAYOUT_CONTAINER', LAYOUT: 'TAB' }, buildTabLayouts);
 vq.lib.getExtTabLayoutContainer = buildTabLayouts;

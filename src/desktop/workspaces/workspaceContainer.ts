@@ -1,11 +1,12 @@
 import { Component } from '#core/components/component';
-import { type ComponentClass, untypedRegistry, VLCR } from '#core/registries/componentRegistry';
+import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import { preferences } from '#metadata/preferences/preferences';
 import { LayoutManager } from '#workspace/managers/layoutManager';
 import { getMenuTools } from '../menus/menuTools';
+import { findBuilder, registerBuilder } from '../shell/builders';
 import { holdComponent } from '../shell/holdComponent';
 import type { Container } from '../toolkit/base/container';
 import { Panel } from '../toolkit/panel/panel';
@@ -39,8 +40,9 @@ export class WorkspaceContainer extends Component {
 
   override initialize(): void {
     const itemId = this.WORKSPACE_ID;
-    const build = untypedRegistry.getCmp(contentCriteria) as unknown as ContentBuilder;
+    const build: ContentBuilder = findBuilder(contentCriteria) ?? buildContent;
     this.content = build({ itemId });
+    this.content.wsConf = workspaceMetadata.getWorkSpaceById(itemId);
     holdComponent(this, this.content);
     // The layouts ask how much height the menu has left them.
     this.content.add(...this.createItems());
@@ -81,6 +83,6 @@ export class WorkspaceContainer extends Component {
   }
 }
 
-untypedRegistry.registerCmp(contentCriteria, buildContent as unknown as ComponentClass);
+registerBuilder(contentCriteria, buildContent);
 VLCR.registerCmp({ COMP_TYPE: 'WORKSPACE_CONTAINER' }, WorkspaceContainer);
 vq.lib.WorkspaceContainer = WorkspaceContainer;

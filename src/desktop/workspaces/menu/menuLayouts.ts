@@ -1,7 +1,7 @@
-import { type ComponentClass, untypedRegistry } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
+import { registerBuilder } from '../../shell/builders';
 import type { Container } from '../../toolkit/base/container';
 import '../../toolkit/layouts/borderLayout';
 import '../../toolkit/layouts/flowLayouts';
@@ -135,10 +135,7 @@ const buildMenuLayouts = ({ containerLayout }: { containerLayout?: string }): Me
   new MenuLayouts({ containerLayout });
 
 for (const LAYOUT of ['L-MENU', 'R-MENU']) {
-  untypedRegistry.registerCmp(
-    { COMPONENT: 'LAYOUT_CONTAINER', LAYOUT },
-    buildMenuLayouts as unknown as ComponentClass,
-  );
+  registerBuilder({ COMPONENT: 'LAYOUT_CONTAINER', LAYOUT }, buildMenuLayouts);
 }
 vq.lib.getExtMenuLayoutContainer = buildMenuLayouts;
 publish('vq.layout.MenuContainerPanel', MenuLayouts);
