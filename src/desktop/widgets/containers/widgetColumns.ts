@@ -125,6 +125,8 @@ export class WidgetColumns extends Panel implements WidgetContainer {
     this.writePending();
     this.appMVRegistry = new AppMVRegistry();
     for (const column of this.columns) column.removeAll(true);
+    // The workspace would wait forever for a widget that has gone before it was ready.
+    for (const { WIDGET_ID } of this.childWidgets ?? []) widgetFactory.setLoadedWidget(WIDGET_ID);
     this.isEmptying = true;
     const delay = removalDelay * (this.childWidgets?.length ?? 0);
     this.later(delay, () => this.allowWorkspaceChange());

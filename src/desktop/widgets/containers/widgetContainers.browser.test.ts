@@ -10,6 +10,7 @@ import { preferences, systemPreferences } from '#metadata/preferences/preference
 import { VCDM } from '#workspace/dock/dockModel';
 import { reopenWidget } from '../../docks/reopenWidget';
 import { create } from '../../toolkit/base/component';
+import { widgetFactory } from '../building/widgetFactory';
 import type { Portlet } from '../frame/portlet';
 import type { WidgetPanel } from '../widget';
 import type { WidgetContainerSettings } from '../widgetContainer';
@@ -106,6 +107,16 @@ it.each([
     expect(columns()).toEqual(expected);
   },
 );
+
+test('a workspace waits for no widget of a layout that the user has left', () => {
+  const isReady = vi.fn();
+  widgetFactory.on('workspaceready', isReady);
+  draw('stack', named('A', 'B'), { renderTo: undefined });
+  expect(isReady).not.toHaveBeenCalled();
+  container.removeChildren();
+  expect(isReady).toHaveBeenCalledOnce();
+  widgetFactory.purgeListeners('workspaceready');
+});
 
 test('where the user has dragged a widget, it stands the next time', async () => {
   draw('twocolumn', [
