@@ -21,7 +21,7 @@ const screens = [
 const titles = ['My orders', 'Claims', 'Reports', '<i>Notes</i>'];
 
 /** Opens a browser at a desk, and notes which code each page loads. */
-async function openDesk(settings: Record<string, unknown>) {
+async function openWatched(settings: Record<string, unknown>) {
   app = await openStage({ workspaces: screens, settings });
   const { page, context, server } = app;
   await page.setViewportSize({ width: 1280, height: 800 });
@@ -52,7 +52,7 @@ async function openDesk(settings: Record<string, unknown>) {
 }
 
 it("sign-on leads to the desktop's page, which has a tab for each workspace", async () => {
-  const { start, page, server, errors, tabTitles, bindingsOn, requestsWith } = await openDesk(
+  const { start, page, server, errors, tabTitles, bindingsOn, requestsWith } = await openWatched(
     bindingSettings.desktop,
   );
   await start();
@@ -82,7 +82,7 @@ it("sign-on leads to the desktop's page, which has a tab for each workspace", as
 });
 
 it('a session outlives the change of page, also where it ends with the page', async () => {
-  const { startAtHome, page, server, tabTitles, requestsWith } = await openDesk({
+  const { startAtHome, page, server, tabTitles, requestsWith } = await openWatched({
     ...bindingSettings.desktop,
     setInvalidateSessionOnBrowserClose: 'Y',
   });
@@ -138,7 +138,7 @@ it.each([
 ])(
   'with the layout %s the desktop shows %s, and keeps the address',
   async (layout, shown, hasTabs) => {
-    const { startAtHome, page, server, tabTitles } = await openDesk({
+    const { startAtHome, page, server, tabTitles } = await openWatched({
       ...bindingSettings.desktop,
       setApplicaionLayout: layout,
     });
@@ -151,14 +151,14 @@ it.each([
 );
 
 it('a binding without a page of its own keeps the page', async () => {
-  const { startAtHome, page, server } = await openDesk(bindingSettings.touch);
+  const { startAtHome, page, server } = await openWatched(bindingSettings.touch);
   await startAtHome();
   await page.waitForFunction('vq.zav?.orderPaymentStatus !== undefined');
   expect(page.url()).toBe(`${server.url}/VQHome.html`);
 });
 
 it("the desktop's page sends others to theirs", async () => {
-  const { start, page, server, bindingsOn, context } = await openDesk({});
+  const { start, page, server, bindingsOn, context } = await openWatched({});
   await start();
   await page.goto(`${server.url}/VQ_Home.jsp`);
   await page.waitForURL('**/index.html');
