@@ -23,8 +23,10 @@ test.each([
   ['/fulfilment/a?b=1', '/fulfilment/a?b=1&_asywnmb=T%201'],
   ['/fulfilment/a#top', '/fulfilment/a?_asywnmb=T%201#top'],
 ])('the page %s gets the token and keeps its opener', (address, expected) => {
-  const open = vi.spyOn(window, 'open').mockReturnValue({ close() {} } as Window);
+  const focus = vi.fn();
+  const open = vi.spyOn(window, 'open').mockReturnValue({ close() {}, focus } as never);
   vq.openNewWindow?.(address, 'helpwin', '');
+  expect(focus).toHaveBeenCalledOnce();
   expect(open.mock.calls).toEqual([[origin + expected, 'helpwin', 'resizable=1;']]);
   expect(vq.openWindows).toHaveLength(1);
   expect([cancel, vq.startTimer].map((step) => vi.mocked(step)?.mock.calls.length)).toEqual([1, 1]);

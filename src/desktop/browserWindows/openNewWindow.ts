@@ -37,6 +37,8 @@ function openNewWindow(address: string, windowName: string, asked?: string): voi
   }
   const opened = window.open(page.href, windowName, features);
   if (!opened) return;
+  // A window that the user has left open may lie behind the app.
+  opened.focus();
   vq.openWindows.push(opened);
   if (windowName !== 'PRINT_IMAGE') return;
   vq.printWindow = opened;
