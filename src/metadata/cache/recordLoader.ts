@@ -29,12 +29,16 @@ export interface RecordSource<T> {
   /** The cached record serves while there is no network, and when the server gives no record. */
   isCacheForFallback?: boolean;
   request: RequestConfig;
+  /** Takes the place of the core's own call to the server. */
+  send?(request: RecordRequest): void;
   /** Returns the record within the server's answer. Without it the whole answer is the record. */
   take?(answer: ServerAnswer): unknown;
   /** Replaces `take` where one answer brings several records. All are kept, each under its id. */
   takeAll?(answer: ServerAnswer): Map<string, unknown>;
   /** A record that fails this test is not stored, and in the cache it counts as unreadable. */
   isUsable?(record: unknown): boolean;
+  /** A record that fails this test is asked for at each start of the app. */
+  isStorable?(record: unknown): boolean;
   /** Turns the record into the value that is handed over and kept in memory. */
   make?(record: unknown): T;
   /** Replaces the answer's time as the time of the record. */
@@ -46,6 +50,10 @@ export interface RecordSource<T> {
 type Handle<T> = (value: T, origin: Origin) => void;
 /** `lacksRecord` is true when the server answered without an error, but also without the record. */
 type Fail = (answer?: unknown, lacksRecord?: boolean) => void;
+
+export interface RecordRequest extends Omit<RequestConfig, 'failure'> {
+  failure?: Fail;
+}
 
 /** A record is stored this many ms after its answer, so that the screen comes first. */
 export const writeBackWait = 100;
@@ -117,7 +125,8 @@ function readCached<T>(source: RecordSource<T>, text: string): T | undefined {
 }
 
 function requestRecord<T>(source: RecordSource<T>, handle: Handle<T>, fail?: Fail): void {
-  ajax({
+  const { send = ajax } = source;
+  send({
     ...source.request,
     success(answer) {
       // A call that shows no errors gets them here, and they must not be kept as records.
@@ -136,7 +145,7 @@ function keepRecords<T>(source: RecordSource<T>, answer: ServerAnswer): Map<stri
   const values = new Map<string, T>();
   for (const [id, record] of records) {
     if (source.isUsable?.(record) === false) continue;
-    writeBack(source, id, record, answer);
+    if (source.isStorable?.(record) !== false) writeBack(source, id, record, answer);
     values.set(id, keep(source, id, record));
   }
   return values;

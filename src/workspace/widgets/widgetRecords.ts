@@ -12,6 +12,10 @@ export interface SavedView {
   IS_ENTITLED?: Flag;
   OD_GCIF?: string;
   OD_USER_NO?: string;
+  /** "Y" for a view that the user has saved since the start. */
+  CUSTOMIZE_IND?: Flag;
+  /** Only the views of a search widget name one. */
+  INQUIRY_SUPPORT_CLASS?: string;
 }
 
 export interface RecordMenuNode {

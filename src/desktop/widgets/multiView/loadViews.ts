@@ -1,0 +1,99 @@
+import type { RequestParams } from '#core/server/requestConfig';
+import { decode, encode } from '#core/values/encoding';
+import { isObject, isString } from '#core/values/kinds';
+import { loadRecord, type RecordRequest, type RecordSource } from '#metadata/cache/recordLoader';
+import { viewMetadataRequest } from '#workspace/widgets/requests';
+import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
+import { request } from '../../toolkit/requests/request';
+
+/** Is called with true, the answer and the fields of the request. */
+type Handler = (isFromRequest: true, answer: unknown, request: object) => void;
+
+/** Asks for the views of a widget, or for one of them. */
+export interface ViewsRequest {
+  params: RequestParams & { WIDGET_ID?: string; VIEW_ID?: string };
+  scope?: unknown;
+  successhandler?: Handler;
+  /** Runs after every failure, and when the server has no record. The user has been told. */
+  failurehandler?: Handler;
+}
+
+export function defaultFields(): RequestParams {
+  const { WIDGET_ID, ...fields } = viewMetadataRequest('').params ?? {};
+  return fields;
+}
+
+const asksForAll = ({ INPUT_ACTION }: RequestParams): boolean =>
+  INPUT_ACTION === 'INIT_HEADER_ACTION';
+
+/** After a failure the listeners of all requests show a dialog, and leave only the last callback. */
+function send({ params, success, failure }: RecordRequest): void {
+  let answer: unknown;
+  request({
+    params,
+    success({ responseText }) {
+      answer = decode(responseText);
+      success?.(answer);
+    },
+    callback() {
+      if (answer === undefined) failure?.();
+    },
+  });
+}
+
+/** A single view lies in the cache as the text of a whole answer. */
+function recordIn(found: unknown): unknown {
+  const text = isObject(found) && found.responseText;
+  return isString(text) ? decode(text).response?.value : found;
+}
+
+const hasView = (record: unknown): record is WidgetRecord =>
+  isObject(record) && isObject(record.VIEW_MD);
+
+/** A user who can save views would otherwise find the old ones at the next start. */
+function hasFixedViews(record: unknown): boolean {
+  const tools = (record as WidgetRecord).VIEW_MD?.FLD_TOOLS_LIST;
+  return isString(tools) && !tools.includes('gear');
+}
+
+function sourceOf(fields: RequestParams): RecordSource<WidgetRecord> {
+  const { WIDGET_ID, VIEW_ID } = fields;
+  const isForAll = asksForAll(fields);
+  return {
+    type: isForAll ? 'WIDGET' : 'WIDGET_CUSTOM',
+    id: isForAll ? String(WIDGET_ID) : `${WIDGET_ID}$${VIEW_ID}`,
+    request: { params: fields },
+    send,
+    take: (answer) => answer.response?.value,
+    isUsable: (found) => hasView(recordIn(found)),
+    isStorable: (record) => isForAll && hasFixedViews(record),
+    make: (found) => recordIn(found) as WidgetRecord,
+    errors: {
+      read: 'Error while fetching Multi Widget Metadata cached data',
+      store: 'Error while storing Multi Widget Metadata  cache',
+    },
+  };
+}
+
+/** Hands the record to `keep` before the caller hears of it. */
+export function loadViews(
+  { params, scope, successhandler, failurehandler }: ViewsRequest,
+  keep: (record: WidgetRecord, widgetId: string, isForAll: boolean) => void,
+): void {
+  const fields = { ...defaultFields(), ...params };
+  const isForAll = asksForAll(fields);
+  loadRecord(
+    sourceOf(fields),
+    (record, origin) => {
+      const isCached = origin === 'cache';
+      // Callers read the text of the answer, which must not hold what they write into the record.
+      const answer =
+        isCached && isForAll
+          ? encode(record)
+          : { responseText: encode({ response: { value: record } }) };
+      keep(record, String(fields.WIDGET_ID), isForAll);
+      successhandler?.call(scope, true, answer, isCached ? { ...fields } : { params: fields });
+    },
+    (answer) => failurehandler?.call(scope, true, answer, { params: fields }),
+  );
+}
