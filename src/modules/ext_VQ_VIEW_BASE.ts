@@ -35,6 +35,7 @@ import '#desktop/widgets/containers/widgetContainers';
 import '#desktop/windows/dialog';
 import '#desktop/windows/frameworkWindow';
 import '#desktop/widgets/building/widgetBuilding';
+import '#desktop/widgets/multiView/multiViewModel';
 import '#desktop/widgets/placed/dynamicWidgetFormRenderer';
 import '#desktop/widgets/placed/dynamicWidgetRenderer';
 import '#desktop/widgets/tools/widgetUtil';
