@@ -16,6 +16,7 @@ async function start(options?: SampleServerOptions): Promise<void> {
 }
 
 const tab = (name: string) => page.getByRole('tab', { name, exact: true });
+const countShown = () => page.locator('[data-item-id$=_PORTLET]:visible').count();
 
 const today = ['DESK_TODO_APP', 'DESK_FIGURES_APP', 'DESK_CONTACTS_APP'];
 
@@ -30,14 +31,13 @@ it('the user goes from workspace to workspace, and nothing of the last one stays
   });
   await desk.openTab('Notices');
   expect(await desk.widgets()).toEqual(['MARKET_NOTICES_APP', 'OWN_NOTICES_APP']);
+  expect(await countShown()).toBe(2);
   expect(await page.evaluate('told')).toMatchObject([
     { PREV_WORKSPACE_ID: 'DESK_WS', CURRENT_WORKSPACE_ID: 'NOTICES_WS' },
   ]);
 
   await expectNoLeftovers(desk, async () => {
-    for (const name of ['My desk', 'Notices', 'Handbook']) {
-      await desk.openTab(name);
-    }
+    for (const name of ['My desk', 'Notices', 'Handbook']) await desk.openTab(name);
   });
 });
 
@@ -70,6 +70,7 @@ it('a layout keeps its widgets for a user who comes back at once, each in its ne
   await tab('This week').click();
   await desk.openTab('Today');
   expect(await desk.widgets()).toEqual(today);
+  expect(await countShown()).toBe(3);
 
   await page.getByText('Contacts', { exact: true }).hover();
   await page.mouse.down();
@@ -84,6 +85,8 @@ it('a layout keeps its widgets for a user who comes back at once, each in its ne
   ]);
   await desk.openTab('Today');
   expect(await desk.widgets()).toEqual(['DESK_CONTACTS_APP', 'DESK_TODO_APP', 'DESK_FIGURES_APP']);
+  const left = page.locator('.vq-portal-column').first();
+  expect(await left.locator('[data-item-id$=_PORTLET]').count()).toBe(2);
 });
 
 it('a menu finds the parent of each layout, whatever their order', async () => {
