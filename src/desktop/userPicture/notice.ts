@@ -15,6 +15,7 @@ export function showNotice({ title = 'Message', msg = '' }: Notice): MessageWind
     iconCls: 'icon-info',
     help: false,
     origin: { pos: 't-t', offX: -20, offY: -20, spaY: 10 },
+    showFx: { startAnimFrom: 't' },
     hideFx: {
       delay: 1000,
       duration: 0.5,
