@@ -13,6 +13,21 @@ declare global {
   }
 }
 
+interface WidgetClasses {
+  single: new (entry: WidgetEntry) => Widget;
+  container: new (settings: { compId: string }) => Widget;
+}
+
+const classes: Partial<WidgetClasses> = {};
+
+/** Containers ask the factory for their children, so it can't import what it makes. */
+export function registerWidgetClass<Kind extends keyof WidgetClasses>(
+  kind: Kind,
+  widgetClass: WidgetClasses[Kind],
+): void {
+  classes[kind] = widgetClass;
+}
+
 /** Makes the widgets of the desktop, and raises "workspaceready" once all of a new workspace have loaded. */
 export class WidgetFactory extends Observable {
   /** A container puts the ids of all its widgets here before it builds the first one. */
@@ -24,7 +39,12 @@ export class WidgetFactory extends Observable {
     this.forgetWidgets();
   }
 
-  getWidget({ WIDGET_ID }: WidgetEntry): Widget {
+  getWidget(entry: WidgetEntry): Widget {
+    const { single: Single, container: Container } = classes;
+    const { WIDGET_ID, CONTAINER_FLAG } = entry;
+    const isContainer = CONTAINER_FLAG === 'Y';
+    if (isContainer && Container) return new Container({ compId: WIDGET_ID });
+    if (!isContainer && Single) return new Single(entry);
     const mv = new Panel({
       itemId: WIDGET_ID,
       html: missingStepText,
