@@ -133,4 +133,9 @@ export interface ViewMetadata {
   FLD_GROUPING_COLUMNS?: string[] | '';
   FLD_INIT_GROUP_STAGE?: 'EFA' | 'EXPAND_FIRST_ROW' | 'EA' | 'EXPAND_ALL' | '';
   FLD_GROUP_HEADER_REQD?: Flag;
+  /** "Y" lets the user read the amounts in another currency. */
+  FLD_EQCCY_EXIST_IND?: Flag;
+  /** "Y" lets the server keep the records: with the scope "INSTANCE" for as long as the widget stands. */
+  FLD_IS_DATA_CACHED?: Flag;
+  FLD_DATA_CACHE_SCOPE?: string;
 }

@@ -1,6 +1,26 @@
 import type { RequestParams } from '#core/server/requestConfig';
+import type { Panel } from '../../toolkit/panel/panel';
+import type { PanelSettings } from '../../toolkit/panel/panelTypes';
 import type { MultiViewHeader, ViewPlace } from '../header/headerTypes';
 import type { WidgetPanel } from '../widget';
+
+type ExtraParamsHandler = (fields: RequestParams) => RequestParams | undefined;
+
+/** A widget is built from these. */
+export interface MultiViewSettings extends PanelSettings {
+  /** Is the id of the widget. */
+  id: string;
+  versionNo?: string | number;
+  extraParamsHandler?: ExtraParamsHandler;
+  /** Holds what the widget can do for others, by name. */
+  services?: Record<string, unknown>;
+  /** With false the server is asked even for metadata that is there already. */
+  cacheMetaData?: boolean;
+  /** Go with the request for the metadata. The view that they name opens first. */
+  reqParms?: RequestParams & { VIEW_ID?: string };
+  /** Is the key of a bundle that takes the place of the view's own. */
+  bundle?: string;
+}
 
 /** Other widgets and windows set these before the widget is drawn. */
 export interface MultiViewFlags {
@@ -17,11 +37,18 @@ export interface MultiViewFlags {
 }
 
 /** The panel of a single widget. All events of the widget are raised on it. */
-export interface MultiView extends Omit<WidgetPanel, 'mvh'>, MultiViewFlags {
+export interface MultiView extends WidgetPanel, MultiViewFlags {
   itemId: string;
   mvh?: MultiViewHeader;
+  /** Is empty. Business code fills it, and it stands below the view. */
+  snt?: Panel;
+  versionNo?: string | number;
+  services?: Record<string, unknown>;
+  cacheMetaData?: boolean;
+  reqParms: RequestParams & { VIEW_ID?: string };
+  bundle?: string;
   /** Adds fields to the widget's requests for data. */
-  extraParamsHandler?(fields: RequestParams): RequestParams | undefined;
+  extraParamsHandler?: ExtraParamsHandler;
   loadHandler?(...given: unknown[]): unknown;
   /** Enter on a row counts as a click. */
   enableEnterkey?: boolean;
@@ -29,6 +56,14 @@ export interface MultiView extends Omit<WidgetPanel, 'mvh'>, MultiViewFlags {
   computeHeight(rows?: number | string): number;
   updateHeight(height: number): void;
   updateOwner(): void;
-  reRenderWidget(widgetId: string): void;
+  reRenderWidget(widgetId?: string): void;
   getCurrentViewObj(): ViewPlace | undefined;
+  /** Returns a panel with the apps of a record, which shows in another widget. */
+  createContentPanel(
+    bundle: unknown,
+    record: unknown,
+    source: MultiView,
+    appWidget: MultiView,
+    title: string,
+  ): Panel;
 }

@@ -16,6 +16,8 @@ export interface ToolFlags {
   PREFS_IND?: boolean;
   CHART_TOOL_IND?: boolean;
   MAXIMIZE_IND?: boolean;
+  /** The user can have the tools in a bar of their own. */
+  SHOW_AS_TOOLBAR_IND?: boolean;
   COLLAPSE_IND?: boolean;
   INIT_COLLAPSED?: boolean;
   CUSTOM_TOOLS_IND?: boolean;
