@@ -4,6 +4,7 @@ import { apply } from '#core/values/copy';
 import { id } from '#core/values/ids';
 import { isFunction, isObject, isString } from '#core/values/kinds';
 import { mask, unmask } from '../masks/mask';
+import { stateStore } from '../state/stateStore';
 import { setTip } from '../tips/setTip';
 import { enterComponent, leaveTable } from './componentTable';
 import type { Container } from './container';
@@ -45,6 +46,12 @@ export interface ComponentSettings extends EmitterSettings, TypedSettings {
   data?: object;
   /** The component draws itself there at once. */
   renderTo?: HTMLElement | string;
+  /** What the user has arranged is kept until the session ends. */
+  stateful?: boolean;
+  /** The state is kept under this key, or else under the id. */
+  stateId?: string;
+  /** The state is saved after these events, and always after "statechange". */
+  savedOn?: string[];
   plugins?: (Plugin | string)[];
   /** The owner's layout reads these. */
   columnWidth?: number;
@@ -107,6 +114,9 @@ export class Component extends Emitter {
   declare tpl?: ContentTemplate;
   declare data?: object;
   declare renderTo?: HTMLElement | string;
+  declare stateful?: boolean;
+  declare stateId?: string;
+  declare savedOn?: string[];
   declare plugins?: (Plugin | string)[];
   declare columnWidth?: number;
   declare anchor?: string;
@@ -146,6 +156,7 @@ export class Component extends Emitter {
       const plugin = isString(given) ? plugins.create(given) : given;
       plugin?.init(this);
     }
+    if (this.stateful) this.restoreState();
     if (this.renderTo) this.render(this.renderTo);
   }
 
@@ -155,6 +166,36 @@ export class Component extends Emitter {
   }
 
   initComponent(): void {}
+
+  /** Returns what is to be kept of the component. */
+  getState(): object | undefined {
+    return undefined;
+  }
+
+  /** Takes over what was kept, before the drawing. */
+  applyState(state: object): void {
+    apply(this, state);
+  }
+
+  saveState(): void {
+    const state = this.stateful && !this.isDestroyed && this.getState();
+    if (!state || !this.fireEvent('beforestatesave', this, state)) return;
+    stateStore.set(this.stateKey, state);
+    this.fireEvent('statesave', this, state);
+  }
+
+  private get stateKey(): string {
+    return this.stateId ?? this.id;
+  }
+
+  private restoreState(): void {
+    for (const event of ['statechange', ...(this.savedOn ?? [])]) {
+      this.on(event, () => this.saveState());
+    }
+    const state = stateStore.get<object>(this.stateKey);
+    if (!state || !this.fireEvent('beforestaterestore', this, state)) return;
+    this.applyState(state);
+  }
 
   /** Draws the component, once. A step that fails is logged, and the next one follows. */
   render(parent: HTMLElement | string, before: Node | null = null): void {

@@ -78,6 +78,11 @@ export class Store extends Emitter {
     return this.all.filter(test);
   }
 
+  /** Returns the rows whose changes have not been committed. */
+  changedRows(): Row[] {
+    return this.queryBy(({ dirty }) => dirty);
+  }
+
   add(rows: Row | Row[]): void {
     this.insert(this.getCount(), rows);
   }
