@@ -52,7 +52,9 @@ export interface ViewOperations extends Partial<Omit<View, keyof FrameworkCompon
   getState?(change?: { isMaximized?: boolean }): object | undefined;
 }
 
-export interface DesktopView extends Component, ViewOperations {}
+export interface DesktopView extends Component, ViewOperations {
+  getState(change?: { isMaximized?: boolean }): object | undefined;
+}
 
 /** Draws one view of a widget. Its first child is the view. */
 export interface ViewRenderer extends Container, Pick<ViewOperations, 'evaluator'> {

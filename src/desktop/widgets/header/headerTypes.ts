@@ -1,9 +1,11 @@
 import type { RequestParams } from '#core/server/requestConfig';
+import type { Flag } from '#core/values/flags';
 import type { ChosenRange } from '#kit/widgets/dateRange';
 import type { SavedView, WidgetRecord } from '#workspace/widgets/widgetRecords';
 import type { Component } from '../../toolkit/base/component';
 import type { Menu } from '../../toolkit/menu/menu';
 import type { Panel } from '../../toolkit/panel/panel';
+import type { ToolSettings } from '../../toolkit/panel/panelTypes';
 import type { DesktopView, ViewRenderer } from '../../views/view';
 import type { MultiView } from '../multiView/multiViewTypes';
 import type { BottomBarButton } from '../owner';
@@ -39,11 +41,19 @@ export interface ViewPlace extends Panel {
   ): void;
 }
 
-/** The header's parts share these. */
-export interface HeaderState {
+/** A widget builds its header from these. */
+export interface HeaderSettings {
   mvConf: MultiView;
   /** Is the model's own list of the widget's views. */
   allViews: SavedView[];
+  /** Is the key of the widget's bundle. */
+  bundle?: string;
+  /** The widget opens on this view, unless the user has chosen one. It counts once. */
+  defaultLaunchViewId?: string;
+}
+
+/** The header's parts share these. */
+export interface HeaderState extends HeaderSettings {
   viewsTitles: Record<string, string>;
   /** Describes the view on show. */
   vmd?: WidgetRecord;
@@ -51,8 +61,7 @@ export interface HeaderState {
   selectedView?: string;
   preView?: string;
   IND: ToolFlags;
-  /** Is the key of the widget's bundle. The next two hold its texts, and those of the framework. */
-  bundle?: string;
+  /** These hold the texts of the widget, and of the framework. */
   rb: Bundle;
   cmRb: Bundle;
   /** Holds the currency by the ids of widget and view, joined by "_". */
@@ -63,18 +72,59 @@ export interface HeaderState {
   ownerAcceptBBar?: boolean;
 }
 
+/** The state store has this under the id of the header. */
+export interface HeaderRecord {
+  _mvhOpt?: { sel_vw?: string };
+}
+
+/** Tells of a saved view that the user has changed. */
+export interface PreferenceChange {
+  WIDGET_ID?: string;
+  VIEW_ID?: string;
+  /** The view is to be drawn anew at once. */
+  RENDER_FLG?: Flag;
+  /** The view is to be drawn anew when the user next chooses it. */
+  VIEW_RENDER?: Flag;
+}
+
+/** A search widget asks for records in a form of this kind. */
+export interface SearchFormSettings {
+  id: string;
+  mvConf: MultiView;
+  vmd: WidgetRecord;
+  name: string;
+}
+
+/** Holds the ids of the views, and their names. The first of each stands for "select". */
+export type ViewChoices = [ids: string[], names: string[]];
+
 export interface HeaderViews {
+  createViewItems(): ViewPlace[];
+  getViewSelectorVals(): ViewChoices;
   /** Shows a view. Only the newest choice is drawn. */
   setViewToViewSelector(viewId: string): void;
+  /** Shows the view that the item id of the place names. */
+  viewSelectionHandler(place?: ViewPlace): void;
+  fetchViewMetaData(viewId: string): void;
+  renderView(): void;
+  /** Draws the chosen view. A search widget does so once the user has asked for records. */
+  drawView(): void;
   setDefaultView(viewId: string): void;
   /** Is undefined until the place of the view is on show. */
   getSelectedPanel(): ViewPlace | undefined;
   getSelectedViewMd(): WidgetRecord | undefined;
+  setSelectedViewMd(view?: WidgetRecord): void;
+  /** Returns the id of the view on show. */
   getSelectedViewId(): string | undefined;
+  /** Returns the id that stands for "select", which no view has. */
+  getSelectViewId(): string;
   findSystemViewId(view?: WidgetRecord): string | undefined;
   getSystemViewTitle(): string;
   getViewTitle(): string;
+  updateOwnerTitle(): void;
   updateViewTitle(title: string): void;
+  /** Says whether the user can save views of the widget. */
+  isCustomizedView(view?: WidgetRecord): boolean;
   /** Returns the id of the widget. */
   removeIdSuffix(): string;
   /** Returns what shows a view without a grid. */
@@ -85,11 +135,23 @@ export interface HeaderViews {
   updateHeight(height: number): void;
   alterReqParams<Fields extends RequestParams>(fields: Fields): Fields;
   createBBarButtons(): BottomBarButton[];
+  raiseBBarClickEvent(button: Pick<BottomBarButton, 'buttonId' | 'isSystemButton'>): void;
+  doAfterPrefChange(change: PreferenceChange): void;
+  updateViewSelector(choices: ViewChoices, change: PreferenceChange): void;
+  /** The widget opens on its default view the next time. */
+  removeViewIdFromState(): void;
+  getLastState(): HeaderRecord | undefined;
+  isLastSateValid(): boolean;
+  /** Keeps the currency of a view, whose key is made of the ids of widget and view, joined by "_". */
+  ccySelectHandler(key: string, currency: string): void;
+  destroyCCYSelector(): void;
 }
 
 /** The widget hands the header over as the first argument. */
 export interface HeaderTools {
   isToolsAvailable(): ToolFlags;
+  /** Returns the tools for the title bar of the view's place, when that has one. */
+  getTools(header?: MultiViewHeader): ToolSettings[];
   getToolsMenuItems(header?: MultiViewHeader): Menu | undefined;
   getCustomToolsMenuItems(header: MultiViewHeader, rootId: string): Menu | undefined;
   getPreferenceMenuItems(header?: MultiViewHeader): Menu | undefined;

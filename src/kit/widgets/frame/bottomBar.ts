@@ -10,15 +10,18 @@ import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import type { BottomButton } from '#workspace/widgets/viewRecords';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 
+export function buttonText({ FLD_BTN_DISPLAY_NM: key = '' }: BottomButton, bundleKey?: string) {
+  return plainText(VRB.getBundleValue(bundleKey, key)) || key;
+}
+
 /** Returns what the template of the bottom bar reads. */
 export function bottomBar(md: WidgetMetadata): object {
   const { POSITIVE_BUTTONS = [], NEGATIVE_BUTTONS = [] } = md.getBBarButtons();
   const bundleKey = md.getViewMD()?.FLD_BUNDLE_KEY;
-  const withText = (button: BottomButton) => {
-    const key = button.FLD_BTN_DISPLAY_NM ?? '';
-    const FLD_BTN_DISPLAY_NM = plainText(VRB.getBundleValue(bundleKey, key)) || key;
-    return { ...button, FLD_BTN_DISPLAY_NM };
-  };
+  const withText = (button: BottomButton) => ({
+    ...button,
+    FLD_BTN_DISPLAY_NM: buttonText(button, bundleKey),
+  });
   return {
     LEFT_BBAR_BUTTONS: POSITIVE_BUTTONS.map(withText),
     RIGHT_BBAR_BUTTONS: NEGATIVE_BUTTONS.map(withText),

@@ -1,0 +1,80 @@
+import { VGH } from '#core/registries/globalHandlers';
+import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
+import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
+import { registerType } from '../../toolkit/base/component';
+import { Container } from '../../toolkit/base/container';
+import '../../toolkit/layouts/flowLayouts';
+import { mask, unmask } from '../../toolkit/masks/mask';
+import { Panel } from '../../toolkit/panel/panel';
+import { registerView } from '../registerView';
+import type { ViewSettings } from '../view';
+
+/** The frame of the widget has settled by then. */
+const drawingDelay = 500;
+
+/** Application code fills this view. It registers a handler under the view's id. */
+export class EmptyView extends Panel {
+  declare viewConf: WidgetRecord;
+  declare emptyViewId?: string;
+  /** Covers the content while the code that draws it waits for something. */
+  declare loadMask: { show(): void; hide(): void };
+  /** The code that draws the content may put its own way to reload here. */
+  declare componentHandlers?: { reloadData?(): void };
+
+  constructor(settings: ViewSettings) {
+    super(settings as object);
+  }
+
+  protected override derive(settings: object): object {
+    return {
+      ...super.derive(settings),
+      header: false,
+      layout: 'fit',
+      autoScroll: true,
+      autoWidth: true,
+    };
+  }
+
+  override initComponent(): void {
+    this.emptyViewId ??= this.viewConf.VIEW_MD?.VIEW_ID ?? '';
+    this.items = [new Container({ itemId: this.getWrapperId() })];
+    super.initComponent();
+  }
+
+  override initEvents(): void {
+    super.initEvents();
+    this.loadMask = {
+      show: () => mask(this.body, frameworkText('LOADING_MSG')),
+      hide: () => unmask(this.body),
+    };
+  }
+
+  override afterRender(): void {
+    super.afterRender();
+    this.later(drawingDelay, () => {
+      const given = { OWNER: this, CONTAINER_ID: this.getContainerCmpId() };
+      VGH.executeHandler(this.viewConf.VIEW_MD?.VIEW_ID ?? '', given, this);
+    });
+  }
+
+  getWrapperId(): string {
+    return `${this.emptyViewId}__EMPTY`;
+  }
+
+  /** Returns the id of the element into which the content goes. */
+  getContainerCmpId(): string {
+    return this.items[0]?.id ?? '';
+  }
+
+  reloadData(): void {
+    this.componentHandlers?.reloadData?.();
+  }
+
+  /** The content fills the widget by itself. */
+  updateHeight(_height: number): void {}
+}
+
+registerType('empty-view', EmptyView);
+registerView('EMPTY', EmptyView);
+publish('vq.empty.emptyviewpanel', EmptyView);

@@ -1,0 +1,157 @@
+import { VWEC } from '#core/registries/widgetEvents';
+import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
+import type { Row } from '../../toolkit/data/row';
+import type { MultiView } from '../../widgets/multiView/multiViewTypes';
+import { pauseAfter } from './pauseAfter';
+import type { GridColumn, ViewGrid } from './viewGrid';
+
+/** A second click within this time makes a double click. */
+const doubleClickTime = 300;
+
+const pauses = { click: 1000, doubleClick: 3000, enter: 3000 };
+
+interface Cell {
+  key: string;
+  row: Row;
+  column: GridColumn;
+  columnId: string;
+  value: unknown;
+}
+
+/** Turns what the user does in the grid of a view into the events of the widget. */
+export class GridEvents {
+  private readonly takesClick: (key: string) => boolean;
+  private readonly takesDoubleClick: (key: string) => boolean;
+  private readonly takesEnter: (key: string) => boolean;
+  /** Holds for each cell and row what ends the wait for a second click. */
+  private readonly waiting = new Map<string, () => void>();
+
+  constructor(
+    private readonly grid: ViewGrid,
+    private readonly mvConf: MultiView,
+    private readonly viewConf: WidgetRecord,
+  ) {
+    this.takesClick = pauseAfter(grid, pauses.click);
+    this.takesDoubleClick = pauseAfter(grid, pauses.doubleClick);
+    this.takesEnter = pauseAfter(grid, pauses.enter);
+    grid.on('cellclick', this.cellSingleClickHandler, this);
+    grid.on('celldblclick', this.cellClickHandler, this);
+    grid.on('keydown', this.keyDownHandler, this);
+    grid.on('rowclick', this.rowClickHandler, this);
+    grid.on('rowdblclick', this.rowDblClickHandler, this);
+    grid.on('groupcontextmenu', this.groupContextMenuHandler, this);
+    grid.on('groupdblclick', this.groupdoubleclickHandler, this);
+  }
+
+  /** Code that only selects a row gives a fifth argument, whatever it is. */
+  cellSingleClickHandler(
+    _grid: ViewGrid,
+    rowIndex: number,
+    columnIndex: number,
+    _event: unknown,
+    ...isByCode: unknown[]
+  ): void {
+    const cell = this.cellAt(rowIndex, columnIndex);
+    if (!cell || !this.takesClick(cell.key)) return;
+    this.afterSingleClick(cell.key, () => {
+      const { columnId, value, row, column } = cell;
+      if (column.xtype === 'varnelcheck') this.tick(cell);
+      if (column.xtype === 'contextcolumn' || column.xtype === 'actioncolumn') return;
+      for (const { FLD_COLUMN_ID, FLD_DD_REQ_IND } of this.viewConf.VIEW_MD?.FLD_COLUMN_LIST ||
+        []) {
+        if (FLD_COLUMN_ID === columnId && FLD_DD_REQ_IND === 'Y') {
+          this.raise(VWEC.DRILL_DOWN, value, columnId, row);
+        }
+      }
+      if (!isByCode.length) this.raise(VWEC.CELL_CLICK, columnId, value, row.json, rowIndex);
+    });
+  }
+
+  cellClickHandler(_grid: ViewGrid, rowIndex: number, columnIndex: number): void {
+    const cell = this.cellAt(rowIndex, columnIndex);
+    if (!cell) return;
+    this.waiting.get(cell.key)?.();
+    if (!this.takesDoubleClick(cell.key)) return;
+    this.raise(VWEC.CELL_DBLCLICK, cell.columnId, cell.value, cell.row.data);
+  }
+
+  /** Enter stands for a click on the first column. */
+  keyDownHandler(event: KeyboardEvent): void {
+    if (event.key !== 'Enter' || !this.mvConf.enableEnterkey) return;
+    const cell = this.cellAt(this.grid.getSelectionModel().getSelectedIndex(), 0);
+    if (!cell || !this.takesEnter(String(cell.row.id))) return;
+    this.raise(VWEC.CELL_CLICK, cell.columnId, cell.value, cell.row.data);
+  }
+
+  rowClickHandler(grid: ViewGrid, rowIndex: number): void {
+    const row = grid.getStore().getAt(rowIndex);
+    if (!row) return;
+    this.afterSingleClick(String(row.id), () => {
+      if (!this.selectsRows || !grid.getSelectionModel().getSelected()) return;
+      this.raise(VWEC.ROW_CLICK, rowIndex, row.data, grid);
+    });
+  }
+
+  rowDblClickHandler(grid: ViewGrid, rowIndex: number): void {
+    const row = grid.getStore().getAt(rowIndex);
+    if (!row) return;
+    this.waiting.get(String(row.id))?.();
+    if (this.selectsRows) this.raise(VWEC.ROW_DBLCLICK, rowIndex, row.data, grid);
+  }
+
+  groupContextMenuHandler(_grid: ViewGrid, field: string, value: unknown, event: Event): void {
+    const record = this.selectedIn(field, value) ?? this.firstOf(field, value)?.data;
+    this.raise(VWEC.CONTEXT_CLICK, field, value, record, event);
+  }
+
+  groupdoubleclickHandler(_grid: ViewGrid, field: string, value: unknown, event: Event): void {
+    const row = this.selectedIn(field, value) ?? this.firstOf(field, value);
+    this.raise(VWEC.CELL_DBLCLICK, field, value, row, event);
+    this.raise(VWEC.ROW_DBLCLICK, row, row, event);
+  }
+
+  private get selectsRows(): boolean {
+    return ['ROW_SINGLE', 'ROW_MULTIPLE'].includes(this.viewConf.VIEW_MD?.FLD_SELECTION_TYPE ?? '');
+  }
+
+  private raise(event: string, ...given: unknown[]): void {
+    this.mvConf.fireEvent(event, ...given);
+  }
+
+  private cellAt(rowIndex: number, columnIndex: number): Cell | undefined {
+    const { grid } = this;
+    const row = grid.getStore().getAt(rowIndex);
+    const columns = grid.getView().isResponsiveGrid ? grid.expandcm : grid.getColumnModel();
+    const column = columns?.columnAt(columnIndex);
+    if (!row || !column) return undefined;
+    const columnId = column.dataIndex ?? '';
+    return { key: `${row.id} ${columnId}`, row, column, columnId, value: row.get(columnId) };
+  }
+
+  private afterSingleClick(key: string, run: () => void): void {
+    this.waiting.get(key)?.();
+    const cancel = this.grid.later(doubleClickTime, () => {
+      this.waiting.delete(key);
+      run();
+    });
+    this.waiting.set(key, () => {
+      this.waiting.delete(key);
+      cancel();
+    });
+  }
+
+  private tick({ column, columnId, value, row }: Cell): void {
+    if (!column.disabled) row.set(columnId, !value);
+    const changed = this.grid.getStore().changedRows();
+    this.raise(VWEC.CELL_DATA_CHANGE, columnId, value, row.data, changed);
+  }
+
+  private selectedIn(field: string, value: unknown): Row | undefined {
+    const row = this.grid.getSelectionModel().getSelected();
+    return row?.get(field) === value ? row : undefined;
+  }
+
+  private firstOf(field: string, value: unknown): Row | undefined {
+    return this.grid.getStore().find(field, value);
+  }
+}

@@ -1,0 +1,88 @@
+import { publish } from '#core/registries/publish';
+import { missingStepText } from '#kit/windows/missingStep';
+import { preferences } from '#metadata/preferences/preferences';
+import { findViewClass } from '#workspace/managers/viewClass';
+import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
+import { Component } from '../../toolkit/base/component';
+import '../../toolkit/layouts/flowLayouts';
+import { Panel } from '../../toolkit/panel/panel';
+import {
+  getBBarHeight,
+  getFilterPanelHeight,
+  getStandardTextNotePanelHeight,
+} from '../../widgets/building/partHeights';
+import { gridIdOf } from '../../widgets/header/headerId';
+import type { MultiViewHeader } from '../../widgets/header/headerTypes';
+import type { MultiView } from '../../widgets/multiView/multiViewTypes';
+import type { DesktopView, RendererSettings, ViewRenderer, ViewSettings } from '../view';
+import { GridEvents } from './gridEvents';
+import type { ViewGrid } from './viewGrid';
+
+type ViewClass = new (settings: ViewSettings) => Component;
+
+/** A view that the app doesn't have yet says so in its place. The registry has logged it. */
+function createView(conf: RendererSettings): Component {
+  const { itemId: widgetId, viewConf, mvConf, mvh, ccySelectHandler } = conf;
+  const { FLD_VIEW_TYPE, PRODUCT_CODE, SUB_PRODUCT_CODE, FUNCTION_CODE } = viewConf.VIEW_MD ?? {};
+  const ViewOfType = findViewClass(FLD_VIEW_TYPE) as ViewClass | undefined;
+  if (!ViewOfType) return new Component({ html: missingStepText });
+  return new ViewOfType({
+    viewConf,
+    mvConf,
+    mvh,
+    widgetId,
+    conf,
+    ccySelectHandler,
+    productCode: PRODUCT_CODE,
+    subProductCode: SUB_PRODUCT_CODE,
+    functionCode: FUNCTION_CODE,
+  });
+}
+
+/** Draws one view of a widget, and passes on what the user does in it. */
+export class MultiViewRenderer extends Panel implements ViewRenderer {
+  declare mvh: MultiViewHeader;
+  declare mvConf: MultiView;
+  declare viewConf: WidgetRecord;
+
+  constructor(conf: RendererSettings) {
+    super({ ...conf, header: false, layout: 'fit', items: [createView(conf)] });
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    const grid = this.find('id', gridIdOf(this.itemId ?? ''))[0] as ViewGrid | undefined;
+    if (grid) new GridEvents(grid, this.mvConf, this.viewConf);
+  }
+
+  get view(): DesktopView | undefined {
+    return this.items[0] as DesktopView | undefined;
+  }
+
+  /** Code that opens the default app of a record looks for it here. */
+  get evaluator(): ViewRenderer['evaluator'] {
+    return this.view?.evaluator;
+  }
+
+  /** Takes the height of the view's place. Some lines of the widget need a part of it. */
+  updateHeight(height: number): void {
+    const { view, mvh } = this;
+    const { FLD_GLOBAL_DATE_FILTER_IND, FLD_CONTEXT_COLUMN, FLD_DETAIL_MSG_IND } =
+      this.viewConf.VIEW_MD ?? {};
+    const hasNote =
+      FLD_CONTEXT_COLUMN === 'Y' ||
+      FLD_DETAIL_MSG_IND === 'Y' ||
+      preferences.getStandardNoteReq() === true;
+    const room =
+      height -
+      getBBarHeight(mvh.bottomBar) -
+      getFilterPanelHeight(FLD_GLOBAL_DATE_FILTER_IND === 'Y') -
+      getStandardTextNotePanelHeight(hasNote);
+    this.setHeight(room);
+    const inner = room - this.getFrameHeight();
+    if (view?.updateHeight) view.updateHeight(inner);
+    else view?.setHeight(inner);
+  }
+}
+
+publish('vq.view.MultiViewRenderer', MultiViewRenderer);

@@ -1,0 +1,401 @@
+import { plainText } from '#core/dialogs/plainText';
+import type { ComponentClass } from '#core/registries/componentRegistry';
+import { VWSBHF } from '#core/registries/handlerRegistries';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import type { RequestParams } from '#core/server/requestConfig';
+import { VRB } from '#core/texts/resourceBundle';
+import { modulesKeyOf } from '#kit/views/savedViews/viewsList';
+import { notEntitledText } from '#kit/views/viewTexts';
+import { preferences } from '#metadata/preferences/preferences';
+import type { SavedView, WidgetRecord } from '#workspace/widgets/widgetRecords';
+import type { Component } from '../../toolkit/base/component';
+import { Container } from '../../toolkit/base/container';
+import { stateStore } from '../../toolkit/state/stateStore';
+import { MultiViewRenderer } from '../../views/renderer/renderer';
+import type { DesktopView } from '../../views/view';
+import { getBBarHeight } from '../building/partHeights';
+import { QMM } from '../multiView/multiViewModel';
+import type { BottomBarButton, WidgetOwner } from '../owner';
+import { bottomButtons, withFiller } from './bottomButtons';
+import { gridIdOf, widgetIdOf } from './headerId';
+import type {
+  HeaderRecord,
+  HeaderViews,
+  MultiViewHeader,
+  PreferenceChange,
+  SearchFormSettings,
+  ViewChoices,
+} from './headerTypes';
+import { ViewPlacePanel } from './viewPlace';
+
+declare global {
+  interface VqView {
+    SearchForm?: new (settings: SearchFormSettings) => Component;
+  }
+}
+
+/** Stands for "select" among the ids of views. */
+const selectId = 'SELECT_VIEW';
+
+/** Is the height of the title bar that a view has inside some widgets. */
+const titleBar = 27;
+
+/** Chooses the view of a widget, and shows it. */
+export class ViewsPart implements HeaderViews {
+  /** Each view is drawn here. The item id names the view. */
+  private place?: ViewPlacePanel;
+  private isOpen = false;
+  /** These count what the user has chosen and what has been drawn. What comes in for an earlier one is late. */
+  private choices = 0;
+  private drawings = 0;
+
+  constructor(private readonly header: MultiViewHeader) {}
+
+  createViewItems(): ViewPlacePanel[] {
+    const { header } = this;
+    const [ids] = this.getViewSelectorVals();
+    this.place = new ViewPlacePanel(header, ids[1]);
+    return [this.place];
+  }
+
+  getViewSelectorVals(): ViewChoices {
+    const { allViews, rb, viewsTitles } = this.header;
+    if (!allViews.length) return [[], []];
+    const selectKey = QMM.isSearchMode(this.widgetId) ? 'LBL_SELECT' : 'LBL_SELECT_VIEW';
+    for (const view of allViews) viewsTitles[view.VIEW_ID ?? ''] = this.nameOf(view);
+    const ids = allViews.map(({ VIEW_ID = '' }) => VIEW_ID);
+    const names = allViews.map((view) => this.nameOf(view));
+    return [
+      [selectId, ...ids],
+      [plainText(rb[selectKey] ?? ''), ...names],
+    ];
+  }
+
+  /** Opens the view of the last visit, else the one that the owner wants, else the widget's own. */
+  openFirst(): void {
+    const { header } = this;
+    const launchId = header.defaultLaunchViewId;
+    header.defaultLaunchViewId = undefined;
+    const savedId = this.isLastSateValid() ? this.getLastState()?._mvhOpt?.sel_vw : undefined;
+    const viewId = savedId ?? launchId ?? QMM.getDefaultView(this.widgetId);
+    if (viewId) this.setViewToViewSelector(viewId);
+  }
+
+  setViewToViewSelector(viewId: string): void {
+    if (!this.place) return;
+    this.isOpen = true;
+    this.place.itemId = viewId;
+    this.viewSelectionHandler(this.place);
+  }
+
+  viewSelectionHandler(place = this.place): void {
+    const { header } = this;
+    const viewId = place?.itemId;
+    if (!viewId) return;
+    header.selectedView = viewId;
+    if (viewId === selectId) return;
+    this.choices += 1;
+    if (viewId === header.preView && !place.changeView) return;
+    const view = QMM.getView(viewId);
+    if (view) this.show(viewId, view);
+    else this.fetchViewMetaData(viewId);
+  }
+
+  fetchViewMetaData(viewId: string): void {
+    const { header, widgetId } = this;
+    const params: RequestParams = {
+      WIDGET_ID: widgetId,
+      VIEW_ID: viewId,
+      INPUT_ACTION: 'INIT_VIEW',
+    };
+    if (QMM.isSearchMode(widgetId)) {
+      const entry = header.allViews.find(({ VIEW_ID }) => VIEW_ID === viewId);
+      params.PAGE_CODE_TYPE = 'WGT_INQUIRY';
+      if (entry?.INQUIRY_SUPPORT_CLASS) params.INQUIRY_SUPPORT_CLASS = entry.INQUIRY_SUPPORT_CLASS;
+    }
+    QMM.initAjaxReq({
+      params,
+      successhandler: this.whileNewest('choices', () => {
+        const view = QMM.getView(viewId);
+        if (view) this.show(viewId, view);
+        else this.returnToShown();
+      }),
+      failurehandler: this.whileNewest('choices', () => this.returnToShown()),
+    });
+  }
+
+  renderView(): void {
+    const { header, widgetId } = this;
+    const { mvConf, vmd } = header;
+    if (!vmd || !this.place) return;
+    const systemViewId = this.findSystemViewId(vmd);
+    this.updateOwnerTitle();
+    this.showToolsAndButtons();
+    header.setCurrency();
+    header.showCurrencyInd();
+    header.showHighlightInd();
+    mvConf.fireEvent(VWEC.HIGHLIGHT, systemViewId, vmd);
+    mvConf.fireEvent('viewchange', systemViewId, vmd);
+    if (QMM.isSearchMode(widgetId)) this.showSearchForm(vmd);
+    else this.drawView();
+  }
+
+  drawView(): void {
+    const { header, place, widgetId } = this;
+    const { mvConf, vmd } = header;
+    if (!vmd || !place) return;
+    const key = `${widgetId}_${vmd.VIEW_MD?.VIEW_ID}`;
+    this.ccySelectHandler(key, preferences.getEquivalentCurrency() ?? '');
+    this.drawings += 1;
+    if (!QMM.isViewEntitled(widgetId, vmd)) {
+      place.showText(notEntitledText(vmd.VIEW_MD ?? {}));
+      return;
+    }
+    const draw = this.whileNewest('drawings', () =>
+      place.showView(
+        new MultiViewRenderer({
+          viewConf: vmd,
+          ccySelectHandler: (...choice) => this.ccySelectHandler(...choice),
+          mvh: header,
+          mvConf,
+          itemId: widgetId,
+        }),
+      ),
+    );
+    const modules = vq.downloadProvider.getConstant(modulesKeyOf(vmd.VIEW_MD));
+    WUXDOWNLOADMGR.requestScripts(modules, draw, 'js');
+  }
+
+  setDefaultView(viewId: string): void {
+    this.header.defaultLaunchViewId = viewId;
+  }
+
+  getSelectedPanel(): ViewPlacePanel | undefined {
+    return this.isOpen ? this.place : undefined;
+  }
+
+  getSelectedViewMd(): WidgetRecord | undefined {
+    return this.header.vmd;
+  }
+
+  setSelectedViewMd(view?: WidgetRecord): void {
+    this.header.vmd = view;
+  }
+
+  getSelectedViewId(): string | undefined {
+    return this.header.preView;
+  }
+
+  getSelectViewId(): string {
+    return selectId;
+  }
+
+  findSystemViewId(view?: WidgetRecord): string | undefined {
+    return view?.VIEW_MD?.SYSTEM_VIEW_ID || view?.VIEW_MD?.VIEW_ID;
+  }
+
+  getSystemViewTitle(): string {
+    const { vmd, viewsTitles } = this.header;
+    const view = vmd ?? QMM.getView(QMM.getDefaultView(this.widgetId) ?? '');
+    return viewsTitles[this.findSystemViewId(view) ?? ''] ?? '';
+  }
+
+  getViewTitle(): string {
+    return this.header.viewsTitles[this.getSelectedViewId() ?? ''] ?? '';
+  }
+
+  updateOwnerTitle(): void {
+    const { VIEW_DISPLAY_NM: name = '', FLD_BUNDLE_KEY } = this.header.vmd?.VIEW_MD ?? {};
+    const title = plainText(VRB.getBundleValue(FLD_BUNDLE_KEY, name)) || name;
+    const shown = title || this.getSystemViewTitle();
+    if (shown) this.updateViewTitle(shown);
+  }
+
+  updateViewTitle(title: string): void {
+    this.place?.setTitle(title);
+    this.owner?.setTitle?.(title);
+    this.header.setTitle(title);
+  }
+
+  isCustomizedView(view?: WidgetRecord): boolean {
+    return /gear/i.test(view?.VIEW_MD?.FLD_TOOLS_LIST ?? '');
+  }
+
+  removeIdSuffix(): string {
+    return widgetIdOf(this.header.id);
+  }
+
+  getPanelCmp(): DesktopView | undefined {
+    const renderer = this.place?.renderer;
+    return renderer instanceof Container ? (renderer.items[0] as DesktopView) : undefined;
+  }
+
+  /** A window may show the same widget, so the grid is looked up here and not by its id alone. */
+  getGridCmp(): DesktopView | undefined {
+    const renderer = this.place?.renderer;
+    if (!(renderer instanceof Container)) return undefined;
+    return renderer.find('id', gridIdOf(this.widgetId))[0] as DesktopView | undefined;
+  }
+
+  getTreeCmp(): DesktopView | undefined {
+    return QMM.isTreeView(this.header.vmd) ? this.getPanelCmp() : undefined;
+  }
+
+  getIframeCmp(): DesktopView | undefined {
+    return QMM.isIFrameView(this.header.vmd) ? this.getPanelCmp() : undefined;
+  }
+
+  updateHeight(height: number): void {
+    const { mvConf, vmd, bottomBar } = this.header;
+    const view = this.getPanelCmp();
+    if (!this.getSelectedPanel() || !view) return;
+    const room = mvConf.isLoadingToolsInside ? height - titleBar : height;
+    if (QMM.isChartView(vmd) || QMM.isCalendarView(vmd)) view.updateHeight?.(room - titleBar);
+    else if (QMM.isFormView(vmd)) {
+      const bar = getBBarHeight(bottomBar);
+      view.setHeight(bar ? Math.trunc(room - bar - 5) : room);
+    } else if (QMM.isIFrameView(vmd)) view.updateHeight?.(room);
+    else if (!QMM.isAdsView(vmd)) {
+      const renderer = this.place?.renderer;
+      if (renderer instanceof MultiViewRenderer) renderer.updateHeight(room);
+    }
+  }
+
+  alterReqParams<Fields extends RequestParams>(fields: Fields): Fields {
+    return Object.assign(fields, this.header.dateFilters);
+  }
+
+  createBBarButtons(): BottomBarButton[] {
+    const { vmd } = this.header;
+    return vmd ? bottomButtons(vmd, (button) => this.raiseBBarClickEvent(button)) : [];
+  }
+
+  raiseBBarClickEvent({
+    buttonId,
+    isSystemButton,
+  }: Pick<BottomBarButton, 'buttonId' | 'isSystemButton'>): void {
+    const { header } = this;
+    const view = QMM.isChartView(header.vmd) ? this.getPanelCmp() : this.getGridCmp();
+    const selection = view?.getSelectedData ? view.getSelectedData() : view;
+    if (isSystemButton !== 'Y') {
+      header.mvConf.fireEvent(VWEC.BBAR_BUTTON_CLICK, buttonId, selection);
+      return;
+    }
+    const Handler = VWSBHF.getHandler(buttonId) as ComponentClass | undefined;
+    if (Handler) new Handler(header, selection);
+  }
+
+  doAfterPrefChange(change: PreferenceChange): void {
+    const { mvConf } = this.header;
+    const isDrawnAnew = change.RENDER_FLG === 'Y';
+    if (isDrawnAnew && change.VIEW_ID === this.getSelectedViewId()) {
+      this.removeViewIdFromState();
+      mvConf.reRenderWidget(change.WIDGET_ID ?? this.widgetId);
+    } else {
+      change.VIEW_RENDER = isDrawnAnew ? 'N' : 'Y';
+      this.updateViewSelector(this.getViewSelectorVals(), change);
+    }
+    mvConf.fireEvent(VWEC.PREF_CHNG, change);
+  }
+
+  /** The menu of views is made when it opens. So there is only the view on show to mark. */
+  updateViewSelector(_choices: ViewChoices, { VIEW_ID, VIEW_RENDER }: PreferenceChange): void {
+    const isShown = VIEW_ID === this.getSelectedViewId();
+    if (this.place && isShown && VIEW_RENDER === 'Y') this.place.changeView = true;
+  }
+
+  removeViewIdFromState(): void {
+    const { _mvhOpt, ...rest } = this.getLastState() ?? {};
+    stateStore.set(this.header.id, rest);
+  }
+
+  getLastState(): HeaderRecord | undefined {
+    return stateStore.get<HeaderRecord>(this.header.id);
+  }
+
+  /** The user, or somebody else, may have removed the view since. */
+  isLastSateValid(): boolean {
+    const viewId = this.getLastState()?._mvhOpt?.sel_vw;
+    return this.header.allViews.some(({ VIEW_ID }) => VIEW_ID === viewId);
+  }
+
+  ccySelectHandler(key: string, currency: string): void {
+    this.header.ccyViewMap[key] = currency;
+  }
+
+  destroyCCYSelector(): void {
+    this.place?.ccySelector?.destroy();
+  }
+
+  private get widgetId(): string {
+    return this.header.mvConf.itemId;
+  }
+
+  private get owner(): WidgetOwner | undefined {
+    return this.header.mvConf.owner as WidgetOwner | undefined;
+  }
+
+  /** The system's views have keys of the bundle as names. */
+  private nameOf(view: SavedView): string {
+    const { VIEW_DISPLAY_NM: name = '' } = view;
+    return (QMM.isSystemView(view) && plainText(this.header.rb[name] ?? '')) || name;
+  }
+
+  /** Returns a callback that does nothing once a newer one counts, or the widget has gone. */
+  private whileNewest(counter: 'choices' | 'drawings', callback: () => void): () => void {
+    const count = this[counter];
+    return () => {
+      if (count === this[counter] && !this.header.isDestroyed) callback();
+    };
+  }
+
+  /** The metadata of the view is in. Only now is it the one to come back to. */
+  private show(viewId: string, view: WidgetRecord): void {
+    const { header, place, widgetId } = this;
+    header.preView = viewId;
+    if (place) place.changeView = false;
+    this.setSelectedViewMd(view);
+    if (!QMM.isSearchMode(widgetId)) header.fireEvent('statechange', header);
+    this.renderView();
+  }
+
+  /** The chosen view can't be had. At the start the widget's own view takes its place. */
+  private returnToShown(): void {
+    const { header, place, widgetId } = this;
+    const failedId = header.selectedView;
+    const shownId = header.preView;
+    header.selectedView = shownId;
+    if (place) place.itemId = shownId;
+    const defaultId = QMM.getDefaultView(widgetId);
+    if (!shownId && defaultId && defaultId !== failedId) this.setViewToViewSelector(defaultId);
+  }
+
+  /** An owner may show the tools and the buttons as its own. */
+  private showToolsAndButtons(): void {
+    const { header, place } = this;
+    const { mvConf, bottomBar } = header;
+    const isLeftToOwner = header.ownerAcceptBBar || mvConf.ownerAcceptBBar;
+    if (mvConf.isLoadingToolsInside) place?.showTools(isLeftToOwner ? [] : header.getTools(header));
+    const buttons = this.createBBarButtons();
+    if (isLeftToOwner) this.owner?.showBottomBarButtons?.(buttons);
+    if (!(bottomBar instanceof Container)) return;
+    bottomBar.removeAll();
+    const isShown = !isLeftToOwner && buttons.length > 0;
+    if (isShown) bottomBar.add(withFiller(buttons));
+    bottomBar.setVisible(isShown);
+    bottomBar.doLayout();
+  }
+
+  private showSearchForm(vmd: WidgetRecord): void {
+    const { header } = this;
+    const { mvConf } = header;
+    const id = `${mvConf.id}_SEARCHFORM`;
+    header.find('id', id)[0]?.destroy();
+    const { SearchForm } = vq.view ?? {};
+    if (!SearchForm) return;
+    const form = new SearchForm({ id, mvConf, vmd, name: this.getSystemViewTitle() });
+    header.insert(0, form);
+    header.doLayout();
+  }
+}

@@ -1,0 +1,170 @@
+import type { Listener } from '#core/events/observable';
+import { publish } from '#core/registries/publish';
+import { VRB } from '#core/texts/resourceBundle';
+import { Panel } from '../../toolkit/panel/panel';
+import { ExportsPart } from './headerExports';
+import { FiltersPart } from './headerFilters';
+import { headerIdOf } from './headerId';
+import { ToolsPart } from './headerTools';
+import type {
+  MultiViewHeader as Contract,
+  HeaderExports,
+  HeaderFilters,
+  HeaderRecord,
+  HeaderSettings,
+  HeaderTools,
+  HeaderViews,
+} from './headerTypes';
+import { ViewsPart } from './headerViews';
+
+interface Parts {
+  views: ViewsPart;
+  tools: HeaderTools;
+  exports: HeaderExports;
+  filters: HeaderFilters;
+}
+
+/** Names the part that owns each operation. Callers know them all as the header's own. */
+const owners: Record<keyof HeaderViews, 'views'> &
+  Record<keyof HeaderTools, 'tools'> &
+  Record<keyof HeaderExports, 'exports'> &
+  Record<keyof HeaderFilters, 'filters'> = {
+  createViewItems: 'views',
+  getViewSelectorVals: 'views',
+  setViewToViewSelector: 'views',
+  viewSelectionHandler: 'views',
+  fetchViewMetaData: 'views',
+  renderView: 'views',
+  drawView: 'views',
+  setDefaultView: 'views',
+  getSelectedPanel: 'views',
+  getSelectedViewMd: 'views',
+  setSelectedViewMd: 'views',
+  getSelectedViewId: 'views',
+  getSelectViewId: 'views',
+  findSystemViewId: 'views',
+  getSystemViewTitle: 'views',
+  getViewTitle: 'views',
+  updateOwnerTitle: 'views',
+  updateViewTitle: 'views',
+  isCustomizedView: 'views',
+  removeIdSuffix: 'views',
+  getPanelCmp: 'views',
+  getGridCmp: 'views',
+  getTreeCmp: 'views',
+  getIframeCmp: 'views',
+  updateHeight: 'views',
+  alterReqParams: 'views',
+  createBBarButtons: 'views',
+  raiseBBarClickEvent: 'views',
+  doAfterPrefChange: 'views',
+  updateViewSelector: 'views',
+  removeViewIdFromState: 'views',
+  getLastState: 'views',
+  isLastSateValid: 'views',
+  ccySelectHandler: 'views',
+  destroyCCYSelector: 'views',
+  isToolsAvailable: 'tools',
+  getTools: 'tools',
+  getToolsMenuItems: 'tools',
+  getCustomToolsMenuItems: 'tools',
+  getPreferenceMenuItems: 'tools',
+  getSwitchChartIcon: 'tools',
+  getSwitchViewIcon: 'tools',
+  handleToolAction: 'tools',
+  handleCustomToolAction: 'tools',
+  widgetExpand: 'tools',
+  refresh: 'tools',
+  getToolbar: 'tools',
+  switchMore: 'tools',
+  showNoDataErrWin: 'tools',
+  showSimulationAlertWin: 'tools',
+  validateExportRequest: 'exports',
+  exportTemplate: 'exports',
+  excelExport: 'exports',
+  pdfExport: 'exports',
+  csvExport: 'exports',
+  rtfExport: 'exports',
+  print: 'exports',
+  getHtmlExportContentPathParamsForForms: 'exports',
+  clearFilters: 'filters',
+  filter: 'filters',
+  savePreference: 'filters',
+  updatePreference: 'filters',
+  removePreference: 'filters',
+  switchPreference: 'filters',
+  onCurrChange: 'filters',
+  getCurrencyInd: 'filters',
+  showCurrencyInd: 'filters',
+  setCurrency: 'filters',
+  showHighlightInd: 'filters',
+  applyDateFilter: 'filters',
+  clearDateFilter: 'filters',
+};
+
+export interface MultiViewHeader extends Contract {}
+
+/** Stands between the frame of a widget and its view. */
+// biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the operations below.
+export class MultiViewHeader extends Panel {
+  declare private parts: Parts;
+
+  constructor(settings: HeaderSettings) {
+    super(settings as object);
+  }
+
+  protected override derive(settings: object): object {
+    return {
+      ...super.derive(settings),
+      cls: 'vq-view-header',
+      header: false,
+      layout: 'pile',
+      bbar: { hidden: true },
+      stateful: true,
+    };
+  }
+
+  override initComponent(): void {
+    const { mvConf, bundle = '' } = this;
+    this.id = headerIdOf(mvConf.itemId);
+    this.itemId = this.id;
+    Object.assign(this, { viewsTitles: {}, ccyViewMap: {}, dateFilters: {} });
+    this.rb = VRB.getBundle(bundle) ?? {};
+    this.cmRb = VRB.getFWBundle() ?? {};
+    this.parts = {
+      views: new ViewsPart(this),
+      tools: new ToolsPart(this),
+      exports: new ExportsPart(this),
+      filters: new FiltersPart(this),
+    };
+    this.IND = this.isToolsAvailable();
+    this.items = this.createViewItems();
+    super.initComponent();
+  }
+
+  /** The bar for the tools lies between the title bar of the view and the view. */
+  override afterRender(): void {
+    this.parts.views.openFirst();
+    this.topBar = this.getSelectedPanel()?.topBar;
+    super.afterRender();
+  }
+
+  override getState(): HeaderRecord {
+    return { ...super.getState(), _mvhOpt: { sel_vw: this.getSelectedViewId() } };
+  }
+
+  /** The header itself reads its state when it opens the first view. */
+  override applyState(): void {}
+}
+
+for (const [name, part] of Object.entries(owners)) {
+  Object.defineProperty(MultiViewHeader.prototype, name, {
+    value(this: { parts: Record<string, Record<string, Listener>> }, ...given: unknown[]) {
+      return this.parts[part]?.[name]?.(...given);
+    },
+    configurable: true,
+    writable: true,
+  });
+}
+
+publish('vq.view.MultiViewHeader', MultiViewHeader);

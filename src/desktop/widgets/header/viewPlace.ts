@@ -1,0 +1,133 @@
+import { vq } from '#core/root';
+import { Component } from '../../toolkit/base/component';
+import type { DropDown } from '../../toolkit/fields/dropDown';
+import '../../toolkit/layouts/flowLayouts';
+import { Panel } from '../../toolkit/panel/panel';
+import type { ToolSettings } from '../../toolkit/panel/panelTypes';
+import type { Portal } from '../../toolkit/portal/portal';
+import type { ViewRenderer } from '../../views/view';
+import { createCurrencySelector } from '../currencySelector';
+import type { MultiView } from '../multiView/multiViewTypes';
+import type { MultiViewHeader, Substitute, ViewPlace } from './headerTypes';
+import './viewPlace.css';
+
+interface Waiting extends Substitute {
+  scope?: unknown;
+}
+
+/** Shows the view of a widget, or for a while something else in its place. */
+export class ViewPlacePanel extends Panel implements ViewPlace {
+  declare mvConf: MultiView;
+  declare mvh: MultiViewHeader;
+  declare renderer?: ViewPlace['renderer'];
+  declare changeView?: boolean;
+  declare combundleKey?: string;
+  /** Chooses the currency of a view that has a title bar of its own. */
+  declare ccySelector?: DropDown;
+  /** Holds what is to be shown once the view is there, in the order in which it came. */
+  declare activateRequestQueue: Waiting[];
+  declare private wrapperContainer?: Component;
+
+  constructor(mvh: MultiViewHeader, viewId?: string) {
+    const { mvConf, bundle } = mvh;
+    super({
+      ...{ mvh, mvConf, combundleKey: bundle },
+      itemId: viewId,
+      cls: 'vq-view-place',
+      flex: 1,
+      header: mvConf.isLoadingToolsInside ?? false,
+      title: mvh.viewsTitles[viewId ?? ''],
+      tbar: { hidden: true },
+      layout: 'fit',
+    });
+  }
+
+  override initComponent(): void {
+    this.activateRequestQueue = [];
+    super.initComponent();
+    this.on('destroy', () => this.mvh.destroyCCYSelector());
+  }
+
+  /** A view with a title bar of its own has the choice of currency there. */
+  override afterRender(): void {
+    super.afterRender();
+    if (!this.mvConf.isLoadingToolsInside) return;
+    this.ccySelector = createCurrencySelector((currency) => this.mvh.onCurrChange(currency));
+    this.mvh.showCurrencyInd();
+  }
+
+  getWrapperContainer(): Component | undefined {
+    return this.wrapperContainer;
+  }
+
+  setWrapperContainer(container?: Component | null): void {
+    this.wrapperContainer = container ?? undefined;
+  }
+
+  showTools(tools: ToolSettings[]): void {
+    for (const id of Object.keys(this.toolMap)) this.removeTool(id);
+    for (const tool of tools) this.addTool(tool);
+  }
+
+  /** What waits for a view follows it. */
+  showView(renderer: ViewRenderer): void {
+    this.fill(renderer);
+    for (const waiting of this.activateRequestQueue.splice(0)) this.substitute(waiting);
+  }
+
+  /** Says why there is no view. */
+  showText(markup: string): void {
+    this.fill(new Component({ html: markup, cls: 'vq-view-text' }));
+  }
+
+  activateContainer(
+    newItem: Component,
+    widget: unknown,
+    options: Substitute['options'],
+    scope?: unknown,
+  ): void {
+    const request = { newItem, widget, options, scope };
+    if (this.renderer) this.substitute(request);
+    else this.activateRequestQueue.push(request);
+  }
+
+  private fill(content: Component): void {
+    this.removeAll();
+    this.setWrapperContainer();
+    this.add(content);
+    this.renderer = content;
+    this.doLayout();
+  }
+
+  private substitute({ newItem, widget, options, scope }: Waiting): void {
+    const restoreWidths = this.rememberWidths();
+    for (const item of [...this.items]) {
+      if (item === this.renderer) item.hide();
+      else if (item !== newItem) item.destroy();
+    }
+    newItem.on('destroy', restoreWidths);
+    this.add(newItem);
+    this.setWrapperContainer(options.isWUXContainer ? newItem : undefined);
+    newItem.show();
+    vq.jsutil.doPortalSizing(this.mvConf);
+    this.doLayout();
+    options.callback?.(newItem, widget, this, scope);
+  }
+
+  /** Returns a function that gives the column of the widget, and the one beside it, their widths back. */
+  private rememberWidths(): () => void {
+    const portal = this.findOwner('portal') as Portal | undefined;
+    if (!portal) return () => {};
+    const { jsutil } = vq;
+    const column = jsutil.getParentPortletIndex(this.mvConf);
+    const neighbour = column === 0 ? 1 : 0;
+    const widthOf = (position: number) => portal.items[position]?.getWidth() ?? 0;
+    const [width, beside, whole] = [widthOf(column), widthOf(neighbour), portal.getWidth()];
+    const bar = jsutil.getSplitterWidth();
+    return () => {
+      const isChanged = widthOf(column) !== width || widthOf(neighbour) !== beside;
+      if (portal.isDestroyed || !isChanged) return;
+      jsutil.adjustPortalWidth(portal, width, beside, bar, whole, column, neighbour);
+    };
+  }
+}
