@@ -100,3 +100,21 @@ test('only with design mode on, users add workspaces from the app store', async 
   expect(asked).toHaveBeenCalledWith(['APPSTORE']);
   expect(initAppstore).toHaveBeenCalledOnce();
 });
+
+test('the footer stands below each workspace, and not below the landing page', async () => {
+  const Footer = class extends Component {
+    constructor() {
+      super({ height: 40 });
+    }
+  };
+  untypedRegistry.registerCmp({ COMPONENT: 'ownfooter', APPLICATION_FW: 'EXT' }, Footer);
+  await start({
+    footerConfig: { enabled: true, component: 'ownfooter' },
+    landingPage: { enabled: true },
+  });
+  const tabs = workspaceMetadata.getWorkspaceManager() as Tabs;
+  for (const [position, height] of [0, 40, 0].entries()) {
+    tabs.setActiveTab(position % 2);
+    expect(heightOf('APPLICATION_FOOTER_AREA')).toBe(height);
+  }
+});

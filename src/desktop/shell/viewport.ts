@@ -65,7 +65,11 @@ export class DesktopViewport extends Component {
     fill(footer, applicationLayout.getFooterComponent());
     const tabs = this.wsManager.getContainer()?.getItem?.(0) as Container | undefined;
     // The first workspace may open at once, and its screens ask for their height then.
-    tabs?.on('afterrender', () => noteHeights(tabs, footer));
+    tabs?.on('afterrender', () => {
+      noteHeights(tabs, footer);
+      // Each workspace shows it when it opens. The landing page has none.
+      footer.hide();
+    });
     fill(workspaces, tabs);
   }
 }
