@@ -1,0 +1,44 @@
+import { afterEach, expect, it } from 'vitest';
+import { type Desk, openDesk } from './deskStage';
+
+let desk: Desk;
+
+afterEach(() => desk.close());
+
+/** Runs in the page. Returns the texts of the header that its elements or the window cut off. */
+const textsCutOff = (): string[] =>
+  [...document.querySelectorAll('#APPLICATION_HEADER_AREA *')]
+    .filter((element) => {
+      const { left, right } = element.getBoundingClientRect();
+      const hidesRest = getComputedStyle(element).overflowX !== 'visible';
+      const isCutOff = hidesRest && element.scrollWidth > element.clientWidth;
+      return element.checkVisibility() && (isCutOff || left < 0 || right > innerWidth);
+    })
+    .map(({ textContent }) => textContent);
+
+/** Runs in the page. A page that is larger than its window can be scrolled. */
+const pageSize = (): number[] => {
+  const { scrollWidth, scrollHeight } = document.documentElement;
+  return [scrollWidth, scrollHeight];
+};
+
+it.each([
+  ['left to right', false],
+  ['right to left', true],
+])('written from %s, the desktop fits the window with each header', async (_, isRightToLeft) => {
+  desk = await openDesk({ settings: { setLangDirectionRTL: isRightToLeft } });
+  const { page, server, atRest } = desk;
+  const { settings } = server.marketplace.accounts.get('desk1') ?? expect.fail('No user');
+  const header = page.locator('#APPLICATION_HEADER_AREA');
+  for (const look of ['TAB', 'CARD', 'EXCARD', 'APP', 'TABLETOP', 'MENU']) {
+    settings.setApplicaionLayout = look;
+    await page.setViewportSize({ width: 1280, height: 800 });
+    await page.reload();
+    await header.getByText('Ravi Kulkarni').waitFor();
+    await atRest();
+    expect([look, await page.evaluate(textsCutOff)]).toEqual([look, []]);
+    await page.setViewportSize({ width: 1024, height: 700 });
+    await atRest();
+    expect([look, await page.evaluate(pageSize)]).toEqual([look, [1024, 700]]);
+  }
+});
