@@ -10,6 +10,7 @@ import type { Container } from '../toolkit/base/container';
 import { fillDock } from '../workspaces/fillDock';
 import { type LayoutPanel, panelIdOf } from '../workspaces/layouts';
 import './catalogueIcon';
+import { workspacePicture } from './workspacePicture';
 
 const catalogues = {
   /** Adds an icon for each workspace to the catalogue that a page may have. */
@@ -21,7 +22,7 @@ const catalogues = {
       catalogue.add({
         xtype: 'vq-catalog-icon',
         itemId,
-        iconCls: itemId,
+        iconCls: workspacePicture(itemId),
         label,
         width: 24,
         height: 24,

@@ -1,6 +1,7 @@
 import { publish } from '#core/registries/publish';
 import { registerType } from '../toolkit/base/component';
 import { Icon, type IconClasses } from './icon';
+import { workspacePicture } from './workspacePicture';
 
 /** A large icon of a workspace. Its size is fixed. */
 export class MasterIcon extends Icon {
@@ -10,9 +11,10 @@ export class MasterIcon extends Icon {
   }
 
   protected override get classes(): IconClasses {
+    const { iconCls = '' } = this;
     return {
       holder: 'widget_holder',
-      picture: `cardwsiconDefault ${this.iconCls ?? ''}Master`,
+      picture: `cardwsiconDefault ${workspacePicture(iconCls, `${iconCls}Master`)}`,
       label: 'cardws_text',
     };
   }

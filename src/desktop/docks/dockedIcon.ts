@@ -5,7 +5,7 @@ import { reopenWidget } from './reopenWidget';
 
 const home: DockIcon = {
   itemId: 'MASTER_ICON',
-  iconCls: 'master',
+  iconCls: 'master flaticon-home',
   label: 'HOME',
   handler: () => workspaceMetadata.getWorkspaceManager()?.activate?.('MASTER_PANEL'),
 };

@@ -2,6 +2,7 @@ import { LOGGER } from '#core/log/logger';
 import { frameworkText } from '#core/texts/frameworkText';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type VarnelDockItem, VCDM } from '#workspace/dock/dockModel';
+import { workspacePicture } from '../catalogue/workspacePicture';
 import type { Dock, DockSettings } from '../docks/dock';
 import type { DockIcon } from '../docks/dockItems';
 import { openAppStore } from '../shell/openAppStore';
@@ -13,7 +14,7 @@ import './workspaceDock.css';
 const hostId = 'workspaceCatalogContainer';
 
 function iconOf({ varnelId, varnelLabel, varnelIndex }: VarnelDockItem): DockIcon {
-  const icon = { itemId: varnelId, iconCls: varnelId, hidden: false };
+  const icon = { itemId: varnelId, iconCls: workspacePicture(varnelId), hidden: false };
   if (varnelId === 'addnewworkspace') {
     return { ...icon, label: frameworkText('LBL_ZUV', 'New workspace'), handler: openAppStore };
   }

@@ -1,6 +1,7 @@
 import { workspaceDisplayName } from '#kit/layouts/workspaceName';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import type { WorkspaceContainer } from '#workspace/contract/containers';
+import { workspacePicture } from '../catalogue/workspacePicture';
 import '../toolkit/layouts/flowLayouts';
 import { Panel } from '../toolkit/panel/panel';
 import type { PanelSettings } from '../toolkit/panel/panelTypes';
@@ -29,7 +30,7 @@ export class WorkspaceTab extends Panel {
     return {
       itemId: WORKSPACE_ID,
       title: workspaceDisplayName(WORKSPACE_ID, WORKSPACE_DISPLAY_NM),
-      iconCls: `icon-${WORKSPACE_ID}`,
+      iconCls: workspacePicture(WORKSPACE_ID, `icon-${WORKSPACE_ID}`),
       tabCls: 'wstab tab-icon',
       layout: 'fit',
       WORKSPACE_ACTIVATE_HANDLER: workspace.WORKSPACE_ACTIVATE_HANDLER,

@@ -1,6 +1,7 @@
 import { publish } from '#core/registries/publish';
 import { getText } from '#workspace/utilities/texts';
 import { Icon, type IconClasses } from '../../catalogue/icon';
+import { workspacePicture } from '../../catalogue/workspacePicture';
 import { registerType } from '../../toolkit/base/component';
 
 const size = 60;
@@ -28,10 +29,10 @@ export class ExcardIcon extends Icon {
 
   protected override get classes(): IconClasses {
     const { isSelected, itemId, iconCls } = this;
-    const picture = isSelected ? `${itemId}-selectedMaster active-ws` : `${iconCls}Master`;
+    const themeClass = isSelected ? `${itemId}-selectedMaster active-ws` : `${iconCls}Master`;
     return {
       holder: 'excardwsicon_holder',
-      picture: `excardwsicon ${picture}`,
+      picture: `excardwsicon ${workspacePicture(itemId, themeClass)}`,
       label: 'excardwslabel',
     };
   }

@@ -4,6 +4,7 @@ import { VCDM } from '#workspace/dock/dockModel';
 import { goToWorkspace } from '../../catalogue/goToWorkspace';
 import type { IconClasses } from '../../catalogue/icon';
 import { MasterIcon } from '../../catalogue/masterIcon';
+import { workspacePicture } from '../../catalogue/workspacePicture';
 import { openAppStore } from '../../shell/openAppStore';
 import { registerType } from '../../toolkit/base/component';
 import { Container } from '../../toolkit/base/container';
@@ -13,9 +14,10 @@ import { Drawer } from './drawer';
 /** Stands for a workspace, or for the way to a new one. */
 export class WorkspaceIcon extends MasterIcon {
   protected override get classes(): IconClasses {
+    const { iconCls = '' } = this;
     return {
       holder: 'menulayoutwsicon_holder',
-      picture: `menulayoutwsiconDefault ${this.iconCls ?? ''}Master`,
+      picture: `menulayoutwsiconDefault ${workspacePicture(iconCls, `${iconCls}Master`)}`,
       label: 'menulayoutws_text',
     };
   }
