@@ -1,10 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
-import { VLCR } from '#core/registries/componentRegistry';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
-import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import { preferences, systemPreferences } from '#metadata/preferences/preferences';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import { dockController } from './dockController';
 import { VCDM } from './dockModel';
 
@@ -74,14 +72,7 @@ test('a layout docks its closed apps, each under its own text', () => {
   dockController.initializeAppDock('HOME_WS', 'EMPTY');
   expect(VCDM.getAppDockItems()).toEqual([]);
 
-  preferences.setLayout('CARD');
-  VLCR.registerCmp(
-    { CONFIG: 'APPLICATION_LAYOUT', LAYOUT: 'CARD' },
-    class {
-      landingPage = { enabled: true };
-    },
-  );
-  applicationLayout.initializeApplicationLayoutMetadata();
+  workspaceMetadata.setWorkspaceManager({ items: [{ itemId: 'MASTER_PANEL' }] });
   dockController.initializeAppDock('HOME_WS', 'EMPTY');
   expect(VCDM.getAppDockItems()).toEqual([{ isHomeIcon: 'Y' }]);
 });

@@ -1,7 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { VRB } from '#core/texts/resourceBundle';
 import { stringToBoolean } from '#core/values/flags';
-import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import { systemPreferences } from '#metadata/preferences/preferences';
@@ -16,9 +15,7 @@ function labelOf({ WIDGET_ID, WIDGET_BUNDLE_KEY, WGT_TITLE = '' }: WidgetEntry):
 export const dockController = {
   /** Several layouts may be on show at once. */
   initializeAppDock(workspaceId: string, ...layoutIds: string[]): void {
-    const home: AppDockItem[] = applicationLayout.isLandingPageRequired()
-      ? [{ isHomeIcon: 'Y' }]
-      : [];
+    const home: AppDockItem[] = workspaceMetadata.hasLandingTab() ? [{ isHomeIcon: 'Y' }] : [];
     const closedApps = layoutIds.flatMap((layoutId) =>
       workspaceMetadata
         .getAppsByLayoutId(workspaceId, layoutId)
@@ -31,6 +28,8 @@ export const dockController = {
   initializeVarnelDock(): void {
     const tabs = workspaceMetadata.getWorkspaceManager()?.items ?? [];
     for (const [varnelIndex, { itemId = '', title = '' }] of tabs.entries()) {
+      // The landing page leads to the workspaces and is none of them.
+      if (varnelIndex === 0 && workspaceMetadata.hasLandingTab()) continue;
       VCDM.addToVarnelDockModel({ varnelId: itemId, varnelLabel: title, varnelIndex });
     }
     if (!stringToBoolean(systemPreferences.getDesignVarnelInd())) return;

@@ -1,7 +1,7 @@
 import { pictureAddress } from '#kit/session/userPicture';
 import { Panel } from '../../toolkit/panel/panel';
 import { createLogo } from '../header/logo';
-import { userDetails } from '../menu/userDetails';
+import { userDetails } from '../header/userDetails';
 import '../../scrolling/buttonScrollingPanel';
 import '../../userPicture/userPictures';
 import './masterScreen';
@@ -24,7 +24,7 @@ export class ExcardHeader extends Panel {
           tip: 'User Image',
           URL: pictureAddress('GET'),
         },
-        userDetails({ hasTime: false }),
+        userDetails({ prefix: 'menulayout', hasTime: false }),
         {
           xtype: 'buttonscrollpanel',
           flex: 1,

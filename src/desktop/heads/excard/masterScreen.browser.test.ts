@@ -22,7 +22,7 @@ VRB.addBundle(VRB.getFWBundleKey(), {
 });
 
 /** Draws the row above tabs of these workspaces. A small letter stands for one that a user has designed. */
-function draw(names: string, isDesignOn = true): MasterScreen {
+function draw(names: string, isDesignOn = true, hasLandingPage = false): MasterScreen {
   systemPreferences.setDesignVarnelInd(isDesignOn ? 'Y' : 'N');
   workspaceMetadata.setApplicationNodeStr({
     WORKSPACES: [...names].map((WORKSPACE_ID) => ({
@@ -32,6 +32,7 @@ function draw(names: string, isDesignOn = true): MasterScreen {
     })),
   });
   const tabs = new Tabs({ items: [...names].map((name) => ({ itemId: name, title: name })) });
+  if (hasLandingPage) tabs.insert(0, { itemId: 'MASTER_PANEL' });
   workspaceMetadata.setWorkspaceManager(tabs);
   const screen = new MasterScreen();
   place = new Container({ renderTo: document.body, items: [screen, tabs] });
@@ -73,6 +74,18 @@ test('the menu of designed workspaces opens once, and leads to the store', async
   await press('button', 'Own workspaces');
   await press('menuitem', 'New workspace');
   expect(initAppstore).toHaveBeenCalledOnce();
+});
+
+test('the landing page is none of the workspaces', async () => {
+  const screen = draw('Ab', true, true);
+  expect(summary(screen)).toBe('A addnewworkspace');
+  await press('button', 'Own workspaces');
+  const choices = [...document.querySelectorAll('[role=menuitem]')];
+  expect(choices.map(({ textContent }) => textContent)).toEqual(['New workspace', 'b']);
+  await press('menuitem', 'b');
+  expect(summary(screen)).toBe('A [addnewworkspace]');
+  workspaceMetadata.getWorkspaceManager()?.activate?.('MASTER_PANEL');
+  expect(summary(screen)).toBe('A addnewworkspace');
 });
 
 test('without design mode only the workspaces of the system stand there', () => {

@@ -3,6 +3,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { stringToBoolean } from '#core/values/flags';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import { workspacePicture } from '../../catalogue/workspacePicture';
 import { openAppStore } from '../../shell/openAppStore';
 import { registerType } from '../../toolkit/base/component';
 import { Container, type Item } from '../../toolkit/base/container';
@@ -15,16 +16,21 @@ import '../../toolkit/layouts/flowLayouts';
 /** The workspaces that users have designed share this icon. */
 const designId = 'addnewworkspace';
 
+/** Leads to the workspaces and is none of them. */
+const landingId = 'MASTER_PANEL';
+
 const getTabs = () => workspaceMetadata.getWorkspaceManager() as Tabs | undefined;
 
 const isSystem = (itemId: string): boolean =>
   workspaceMetadata.getSystemWorkspaces().includes(itemId);
 
 const entries = () =>
-  (getTabs()?.items ?? []).map((tab) => {
-    const { itemId = '', title = '' } = tab as { itemId?: string; title?: string };
-    return { itemId, title, open: () => getTabs()?.activate(itemId) };
-  });
+  (getTabs()?.items ?? [])
+    .map((tab, myTabIndex) => {
+      const { itemId = '', title = '' } = tab as { itemId?: string; title?: string };
+      return { itemId, title, myTabIndex, open: () => getTabs()?.activate(itemId) };
+    })
+    .filter(({ itemId }) => itemId !== landingId);
 
 /** Lists the designed workspaces, and leads to the store in which users design more. */
 const designedMenu = () =>
@@ -37,7 +43,7 @@ const designedMenu = () =>
         .map(({ itemId, title, open }) => ({
           itemId,
           text: title,
-          iconCls: itemId,
+          iconCls: workspacePicture(itemId),
           handler: open,
         })),
     ],
@@ -65,7 +71,7 @@ export class MasterScreen extends Container {
   getItems(): Item[] {
     const all = entries();
     if (!getTabs()) return [];
-    const icons = all.map(({ itemId, title, open }, myTabIndex) => ({
+    const icons = all.map(({ itemId, title, myTabIndex, open }) => ({
       xtype: 'quorvel-excard-master-icon',
       itemId,
       iconCls: itemId,
@@ -98,7 +104,7 @@ export class MasterScreen extends Container {
   }
 
   private mark(workspaceId: string): void {
-    const marked = isSystem(workspaceId) ? workspaceId : designId;
+    const marked = isSystem(workspaceId) || workspaceId === landingId ? workspaceId : designId;
     for (const icon of this.items as ExcardIcon[]) icon.setSelected(icon.itemId === marked);
   }
 }

@@ -9,6 +9,10 @@ const containerSuffix = '_LAYOUT_CONTAINER';
 
 const activeTab = () => running.getWorkspaceManager()?.getActiveTab?.();
 
+/** A layout may ask for a landing page, and go without it when there is a single workspace. */
+export const hasLandingTab = (): boolean =>
+  running.getWorkspaceManager()?.items?.[0]?.itemId === landingTab;
+
 function workspaceOnScreen(): string | undefined {
   const workspaceId = running.getCurrentWorkspaceId();
   if (workspaceId) return workspaceId;
@@ -26,7 +30,7 @@ export const getCurrentWorkspace = (): ScreenComponent | null =>
 
 export function getCurrentWorkspaceTitle(): string {
   const [first] = getWorkspaces();
-  if (!first || running.getWorkspaceManager()?.items?.[0]?.itemId === landingTab) return '';
+  if (!first || hasLandingTab()) return '';
   const title = activeTab()?.title ?? first.WORKSPACE_DISPLAY_NM ?? '';
   return VRB.getBundleValue(first.BUNDLE_KEY, title) || title;
 }
