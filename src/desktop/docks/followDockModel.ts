@@ -20,3 +20,13 @@ export function followDockModel(dock: WidgetDock): void {
     dock.own(() => VCDM.purgeListeners(event, dock));
   }
 }
+
+/** Calls back whenever something has come or gone, until the owner ends. */
+export function onDockChange(owner: Pick<Owner, 'own'>, callback: () => void): void {
+  followDockModel({
+    own: (cleanUp) => owner.own(cleanUp),
+    widgetDocked: callback,
+    widgetUnDocked: callback,
+    clearDock: callback,
+  });
+}

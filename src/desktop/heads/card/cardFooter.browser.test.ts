@@ -30,6 +30,8 @@ const icon = (name: string) => catalogue.getByRole('button', { name });
 test('the catalogue opens from its banner, and closes at the next click or by Escape', async () => {
   await expect.element(banner).not.toBeInTheDocument();
   tabs.activate('DESK');
+  (banner.element() as HTMLElement).click();
+  await expect.element(catalogue).not.toBeInTheDocument();
   VCDM.populateAppDockModel([{ isHomeIcon: 'Y' }, { id: 'ORDERS', label: 'Orders' }]);
   // The pointer has opened the catalogue, so a press on the banner meets the window.
   await userEvent.hover(banner);

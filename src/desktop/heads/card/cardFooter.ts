@@ -1,8 +1,11 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { VCDM } from '#workspace/dock/dockModel';
+import { onDockChange } from '../../docks/followDockModel';
 import { createPicture } from '../../toolkit/base/picture';
 import { Panel } from '../../toolkit/panel/panel';
 import type { Tabs } from '../../toolkit/tabs/tabs';
+import type { FrameworkWindow } from '../../windows/frameworkWindow';
 import { createCatalogueWindow } from './catalogueWindow';
 import './cardFooter.css';
 
@@ -28,15 +31,29 @@ export class CardFooter extends Panel {
     });
     const window = createCatalogueWindow(banner);
     this.own(() => window.destroy());
-    this.listen(banner, 'click', () => window.show());
-    let stopPointing = () => {};
-    this.listen(banner, 'pointerenter', ({ pointerType }) => {
-      if (pointerType === 'mouse') stopPointing = this.later(pointingDelay, () => window.show());
-    });
-    this.listen(banner, 'pointerleave', () => stopPointing());
+    this.letOpen(window, banner);
     const tabs = workspaceMetadata.getWorkspaceManager() as Tabs | undefined;
     for (const tab of tabs?.items ?? []) {
       this.listen(tab, 'beforerender', () => this.setVisible(tab.itemId !== 'MASTER_PANEL'));
     }
+  }
+
+  /** The catalogue opens when the user presses the banner, or keeps the mouse on it. */
+  private letOpen(window: FrameworkWindow, banner: HTMLElement): void {
+    const isEmpty = () => !VCDM.getAppDockItems().length;
+    const markEmpty = () => {
+      banner.ariaDisabled = String(isEmpty());
+    };
+    markEmpty();
+    onDockChange(this, markEmpty);
+    const open = () => {
+      if (!isEmpty()) window.show();
+    };
+    this.listen(banner, 'click', open);
+    let stopPointing = () => {};
+    this.listen(banner, 'pointerenter', ({ pointerType }) => {
+      if (pointerType === 'mouse') stopPointing = this.later(pointingDelay, open);
+    });
+    this.listen(banner, 'pointerleave', () => stopPointing());
   }
 }

@@ -1,5 +1,5 @@
 import { VCDM } from '#workspace/dock/dockModel';
-import { followDockModel } from '../../docks/followDockModel';
+import { onDockChange } from '../../docks/followDockModel';
 import { Button } from '../../toolkit/buttons/button';
 import { Tooltip } from '../../toolkit/tips/tooltip';
 import { DockLayer } from './dockLayer';
@@ -29,13 +29,7 @@ export class DockButton extends Button {
     super.initComponent();
     this.layer = new DockLayer();
     this.own(() => this.layer.destroy());
-    const count = () => this.count();
-    followDockModel({
-      own: (cleanUp) => this.own(cleanUp),
-      widgetDocked: count,
-      widgetUnDocked: count,
-      clearDock: count,
-    });
+    onDockChange(this, () => this.count());
     VCDM.on('appclosed', this.flash, this);
     this.own(() => VCDM.purgeListeners('appclosed', this));
   }
