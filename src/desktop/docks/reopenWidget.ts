@@ -1,12 +1,13 @@
 import { runSafely } from '#core/log/runSafely';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type ClosedWidget, VCDM } from '#workspace/dock/dockModel';
+import type { Component } from '../toolkit/base/component';
 import { frameIdOf } from '../widgets/frame/frameId';
 
 /** The dock needs this much of the container in which widgets stand in their frames. */
 interface WidgetContainer {
   addWidget(widgetId: string): void;
-  find(property: string, value: unknown): unknown[];
+  find(property: string, value: unknown): Component[];
 }
 
 interface Workspace {
@@ -38,7 +39,12 @@ export function reopenWidget(widget: ClosedWidget): void {
   workspaceMetadata.updateWidgetDef(layoutId, id, { CLOSED_IND: 'N' });
   VCDM.removeIconFromAppDock(id);
   runSafely(() => container?.addWidget(id));
-  if (container?.find('itemId', frameIdOf(id)).length) return;
+  const [frame] = container?.find('itemId', frameIdOf(id)) ?? [];
+  if (frame) {
+    // The last icon of a dock takes the focus with it.
+    if (document.activeElement === document.body) frame.focus();
+    return;
+  }
   workspaceMetadata.updateWidgetDef(layoutId, id, { CLOSED_IND: 'Y' });
   VCDM.addIconToAppDockModel(widget);
 }

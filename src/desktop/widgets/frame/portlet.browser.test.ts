@@ -3,6 +3,7 @@ import { vq } from '#core/root';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import { preferences } from '#metadata/preferences/preferences';
+import { VCDM } from '#workspace/dock/dockModel';
 import { Container } from '../../toolkit/base/container';
 import { Portlet } from './portlet';
 
@@ -62,4 +63,23 @@ test('the tools follow the view on show', () => {
   expect(frame.tool('toggle')?.element.ariaExpanded).toBe('false');
   expect(laidOut).toHaveBeenCalled();
   expect(vq.ux.Portlet).toBe(Portlet);
+});
+
+test('a frame that closes passes the focus on to its neighbour', () => {
+  const ids = ['ORDERS', 'BIDS', 'STOCK'];
+  const items = ids.map((id) => ({
+    xtype: 'portlet',
+    itemId: `${id}_PORTLET`,
+    title: id,
+    items: { itemId: id },
+  }));
+  const owner = new Container({ ...layout, items, renderTo: document.body });
+  const close = (position: number) => {
+    const frame = owner.items[position] as Portlet;
+    frame.tool('close')?.element.focus();
+    frame.handleClose();
+    return document.activeElement?.ariaLabel;
+  };
+  expect([close(1), close(1)]).toEqual(['STOCK', 'ORDERS']);
+  VCDM.emptyAppDock();
 });

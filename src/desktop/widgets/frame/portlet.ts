@@ -11,6 +11,7 @@ import { getTools, showToolIcon, type ToolFlags } from '../tools/frameTools';
 import type { WidgetPanel } from '../widget';
 import type { WidgetContainer } from '../widgetContainer';
 import { widgetIdOf } from './frameId';
+import { passFocusOn } from './passFocusOn';
 import './portlet.css';
 
 declare global {
@@ -71,12 +72,19 @@ export class Portlet extends Panel {
     return this.toolMap;
   }
 
+  /** Takes the focus itself, so that a key that is held down works none of the tools. */
+  override focus(): void {
+    Object.assign(this.element, { tabIndex: -1, role: 'group', ariaLabel: this.title });
+    super.focus();
+  }
+
   /** Puts the widget into the dock, from which the user can take it back. */
   handleClose(): void {
     const { widget, widgetId, title = '', widgetContainer } = this;
     const LAYOUT_ID = widget?.LAYOUT_ID ?? this.layoutId;
     VCDM.addIconToAppDockModel({ id: widgetId, label: widget?.titleText || title, LAYOUT_ID });
     workspaceMetadata.updateWidgetDef(LAYOUT_ID, widgetId, { CLOSED_IND: 'Y' });
+    passFocusOn(this);
     this.destroy();
     widgetContainer?.resetHeight();
   }
