@@ -2,17 +2,13 @@ import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { pictureAddress } from '#kit/session/userPicture';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import { preferences } from '#metadata/preferences/preferences';
 import { drawWorkspaceTitle, workspaceTitleId } from '../../shell/workspaceTitle';
 import type { Item } from '../../toolkit/base/container';
 import { Panel } from '../../toolkit/panel/panel';
 import '../../userPicture/userPictures';
 import { createLogo } from './logo';
+import { userDetails } from './userDetails';
 import './header.css';
-
-const userDetails = `
-<p class="cardusername">{name}</p>
-<p class="cardlastlogin">Last Logged In: {time}</p>`;
 
 function logoutButton(): Item {
   const label = frameworkText('LBL_LOGOUT', 'Log out');
@@ -40,13 +36,7 @@ const columns = (): Item[] => [
     tip: 'User Image',
     URL: pictureAddress('GET'),
   },
-  {
-    columnWidth: 0.18,
-    cls: 'carduserdetails',
-    bodyCls: 'carduserdetails-con',
-    tpl: userDetails,
-    data: { name: preferences.getLoggedInUserName(), time: preferences.getLastLoginDateTime() },
-  },
+  { columnWidth: 0.18, ...userDetails({ prefix: 'card' }) },
   {
     columnWidth: 0.06,
     cls: 'card-cust-pref',
@@ -59,7 +49,7 @@ const columns = (): Item[] => [
       handler: () => vq.showPreferences(),
     },
   },
-  { columnWidth: 0.07, bodyCls: 'cardlogout-con', items: logoutButton() },
+  { columnWidth: 0.07, cls: 'cardlogout-con', bodyCls: 'cardlogout-con', items: logoutButton() },
 ];
 
 /**

@@ -6,8 +6,8 @@ import { byId } from '../../toolkit/base/componentTable';
 import { Panel } from '../../toolkit/panel/panel';
 import '../../userPicture/userPictures';
 import { createLogo } from '../header/logo';
+import { userDetails } from '../header/userDetails';
 import { DockButton } from './dockButton';
-import { userDetails } from './userDetails';
 import { WorkspaceMenu } from './workspaceMenu';
 import '../header/header.css';
 import './menuHeader.css';
@@ -49,7 +49,7 @@ const columns = () => [
     tip: 'User Image',
     URL: pictureAddress('GET'),
   },
-  { columnWidth: 0.18, ...userDetails({ hasTime: true }) },
+  { columnWidth: 0.18, ...userDetails({ prefix: 'menulayout' }) },
   { columnWidth: 0.1, id: 'dockMenu', cls: 'dockMenuCls', items: new DockButton() },
 ];
 
