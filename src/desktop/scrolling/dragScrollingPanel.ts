@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { followPointer, type Point } from '#kit/document/followPointer';
+import { type ScrollWay, scrollRow } from '../toolkit/base/scrollButton';
 import { Panel } from '../toolkit/panel/panel';
 import type { PanelSettings } from '../toolkit/panel/panelTypes';
 import './dragScrollingPanel.css';
@@ -22,26 +23,26 @@ export class DragScrollingPanel extends Panel {
   }
 
   protected override derive(settings: object): object {
-    const scroll = (part: number) => () => {
-      this.body.scrollLeft += part * this.body.clientWidth;
-    };
+    const button = (text: string, way: ScrollWay) => ({
+      text,
+      cls: 'vq-scroll-step',
+      height: 20,
+      handler: () => scrollRow(this.body, way),
+    });
     return {
       ...super.derive(settings),
       dragOutOfBound: true,
       handCursorCssClass: 'vq-grabbing',
       autoScroll: true,
-      bbar: [
-        { text: '<<', height: 20, handler: scroll(-0.8) },
-        { text: '>>', height: 20, handler: scroll(0.8) },
-      ],
+      bbar: [button('<<', 'back'), button('>>', 'on')],
     };
   }
 
   override initEvents(): void {
     super.initEvents();
     const end = () => this.setDragCursor(false);
-    const start = (point: Point) => {
-      this.last = point;
+    const start = () => {
+      this.last = undefined;
       this.setDragCursor(true);
     };
     const move = (point: Point) => this.follow(point);
@@ -55,6 +56,7 @@ export class DragScrollingPanel extends Panel {
 
   private follow(point: Point): void {
     if (!this.dragOutOfBound && !this.holds(point)) return;
+    // The first movement only notes the pointer.
     const { body, last = point } = this;
     this.last = point;
     body.scrollBy(last.left - point.left, last.top - point.top);

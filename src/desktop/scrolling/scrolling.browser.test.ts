@@ -56,12 +56,14 @@ function drawMap(settings: DragScrollingPanelSettings = {}) {
 test('the content follows the pointer, and each axis stops at its own end', () => {
   const { body, fire, scrolled } = drawMap();
   fire('mousedown', 200, 100);
-  fire('mousemove', 150, 120);
+  fire('mousemove', 190, 100);
+  expect(scrolled()).toEqual([0, 0]);
+  fire('mousemove', 140, 120);
   expect(scrolled()).toEqual([50, 0]);
   expect(body.className).toContain('vq-grabbing');
-  fire('mousemove', 150, -40);
+  fire('mousemove', 140, -40);
   expect(scrolled()).toEqual([50, 160]);
-  fire('mouseup', 150, -40);
+  fire('mouseup', 140, -40);
   expect(body.className).not.toContain('vq-grabbing');
   fire('mousemove', 0, 0);
   expect(scrolled()).toEqual([50, 160]);
@@ -69,7 +71,8 @@ test('the content follows the pointer, and each axis stops at its own end', () =
 
 test('movements outside the panel count only where they are wanted', () => {
   const { fire, scrolled } = drawMap({ dragOutOfBound: false });
-  fire('mousedown', 200, 100);
+  fire('mousedown', 210, 100);
+  fire('mousemove', 200, 100);
   fire('mousemove', 150, 0);
   expect(scrolled()).toEqual([0, 0]);
   fire('mousemove', 150, 90);

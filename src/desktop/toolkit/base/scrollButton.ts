@@ -1,24 +1,33 @@
 import type { Emitter } from './emitter';
 import { createIconButton } from './iconButton';
+import { isMirrored } from './isMirrored';
 import './scrollButton.css';
 
+export type ScrollWay = 'back' | 'on';
+
+/** Scrolls a row by so many pixels, or by most of what shows. */
+export function scrollRow(
+  scroller: HTMLElement,
+  way: ScrollWay,
+  distance = scroller.clientWidth * 0.8,
+): void {
+  const isToRight = (way === 'on') !== isMirrored(scroller);
+  scroller.scrollLeft += isToRight ? distance : -distance;
+}
+
 /**
- * Makes a button that scrolls a row, by so many pixels or by most of what shows. The keys reach all that
- * stands there without it, so readers don't hear of it.
+ * Makes a button that scrolls a row. The keys reach all that stands there without it, so readers don't
+ * hear of it.
  */
 export function createScrollButton(
   owner: Emitter,
   scroller: HTMLElement,
-  way: 'back' | 'on',
+  way: ScrollWay,
   distance?: number,
 ): HTMLElement {
   const button = createIconButton(`x-tool vq-scroll-${way}`);
   button.tabIndex = -1;
   button.ariaHidden = 'true';
-  owner.listen(button, 'click', () => {
-    const isForward = (way === 'on') === (getComputedStyle(scroller).direction === 'ltr');
-    const step = distance ?? scroller.clientWidth * 0.8;
-    scroller.scrollLeft += isForward ? step : -step;
-  });
+  owner.listen(button, 'click', () => scrollRow(scroller, way, distance));
   return button;
 }
