@@ -5,6 +5,7 @@ import { readStoreAnswer } from '#kit/session/storedPicture';
 import { isPictureName, pictureAddress } from '#kit/session/userPicture';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { Button } from '../toolkit/buttons/button';
+import { growFrom } from '../toolkit/effects/growFrom';
 import { FieldSet } from '../toolkit/forms/fieldSet';
 import { FileField } from '../toolkit/forms/fileField';
 import { FormPanel } from '../toolkit/forms/formPanel';
@@ -32,7 +33,8 @@ function acceptedFile(field: FileField): File | undefined {
   return undefined;
 }
 
-function takeAnswer(picture: UserPicture, text: string): void {
+/** The user may have closed the window, and opened another one. */
+function takeAnswer(picture: UserPicture, text: string, window?: Window): void {
   const answer = readStoreAnswer(text);
   const response = answer?.data?.response;
   if (answer?.success !== 'true') {
@@ -41,18 +43,19 @@ function takeAnswer(picture: UserPicture, text: string): void {
   }
   picture.showInfoWindow({ title: 'Update', msg: response || 'Picture Upated Succesfully' });
   picture.reload();
-  picture.wndDetailedPictureEdit?.close();
+  window?.close();
 }
 
 function upload(picture: UserPicture, field: FileField, button: Button): void {
   const file = acceptedFile(field);
   if (!file) return;
+  const { wndDetailedPictureEdit: window } = picture;
   button.disable();
   request({
     url: pictureAddress('STORE'),
     params: { ...picture.paramObj, [fieldName]: file },
     signal: picture.signal,
-    success: ({ responseText }) => takeAnswer(picture, responseText),
+    success: ({ responseText }) => takeAnswer(picture, responseText, window),
     // Whoever listens to all requests has told the user of a failure.
     callback: () => button.enable(),
   });
@@ -95,4 +98,5 @@ export function openUploadWindow(picture: UserPicture): void {
     paramObj: extraFields(picture),
   });
   window.show();
+  growFrom(window.element, picture.element);
 }
