@@ -1,4 +1,5 @@
 import { vq } from '#core/root';
+import { gridIdOf } from '../header/headerId';
 import { getMDForFormWidget, initiateWidgetForForm } from './formWidget';
 import { initiateWidget } from './initiateWidget';
 import * as partHeights from './partHeights';

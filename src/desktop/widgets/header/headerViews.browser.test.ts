@@ -1,72 +1,268 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { LOGGER } from '#core/log/logger';
+import { VWSBHF } from '#core/registries/handlerRegistries';
 import { VRB } from '#core/texts/resourceBundle';
-import '#metadata/viewBase';
-import type { ViewMetadata } from '#workspace/widgets/viewRecords';
-import type { SavedView } from '#workspace/widgets/widgetRecords';
 import { Component } from '../../toolkit/base/component';
 import { Panel } from '../../toolkit/panel/panel';
-import { registerView } from '../../views/registerView';
-import type { ViewSettings } from '../../views/view';
+import { stateStore } from '../../toolkit/state/stateStore';
+import type { ViewsRequest } from '../multiView/loadViews';
 import { QMM } from '../multiView/multiViewModel';
-import type { MultiView } from '../multiView/multiViewTypes';
-import { MultiViewHeader } from './multiViewHeader';
+import { openHeader, type Stage, shownViews, viewMd } from './headerFixture';
 
-/** Shows the id of its view. */
-class PlainView extends Component {
-  constructor({ viewConf }: ViewSettings) {
-    super({ html: viewConf.VIEW_MD?.VIEW_ID, cls: 'shown-view' });
-  }
+let stage: Stage;
+let requests: ViewsRequest[];
+
+const open = (given?: Parameters<typeof openHeader>[0]) => {
+  stage = openHeader(given);
+  return stage;
+};
+
+const savedViewId = () => stateStore.get<{ _mvhOpt?: object }>('W1_MVH')?._mvhOpt;
+
+/** The server sends the view of the user. */
+function answer(request = requests.at(-1)): void {
+  QMM.addViewMeta('MINE', { VIEW_MD: viewMd('MINE') });
+  request?.successhandler?.(true, {}, {});
 }
 
-registerView('EMPTY', PlainView);
-
-const viewMd = (VIEW_ID: string, more: Partial<ViewMetadata> = {}): ViewMetadata => ({
-  VIEW_ID,
-  SYSTEM_VIEW_ID: 'SYSTEM',
-  VIEW_DISPLAY_NM: VIEW_ID,
-  FLD_VIEW_TYPE: 'EMPTY',
-  FLD_BUNDLE_KEY: 'texts',
-  ...more,
+beforeEach(() => {
+  requests = [];
+  vi.spyOn(QMM, 'initAjaxReq').mockImplementation((request) => {
+    requests.push(request);
+  });
+  VRB.addBundle('texts', { LBL_ALL: 'All &amp; <i>more</i>', NO: 'No' });
+  VRB.addBundle(VRB.getFWBundleKey(), { NOT_ENTITLED_WIDGET: 'Not for <b>you</b>' });
 });
 
-const list: SavedView[] = [
-  {
-    VIEW_ID: 'SYSTEM',
-    VIEW_DISPLAY_NM: 'LBL_ALL',
-    DEFAULT_VIEW_IND: 'Y',
-    OD_USER_NO: '-1',
-    IS_ENTITLED: 'Y',
-  },
-  { VIEW_ID: 'MINE', VIEW_DISPLAY_NM: 'LBL_ALL', OD_USER_NO: '7', IS_ENTITLED: 'Y' },
-];
-
-let frame: Panel;
-
-function open(given: Partial<MultiView> = {}, views = list) {
-  QMM.setViews('W1', { VIEW_MD: viewMd('SYSTEM'), VIEWS_LIST: views });
-  const mvConf = new Panel({ itemId: 'W1', layout: 'fit', height: 300, ...given }) as MultiView;
-  frame = new Panel({ title: 'Loading..', items: [mvConf], renderTo: document.body });
-  const allViews = QMM.getViewsList('W1') ?? [];
-  const header = new MultiViewHeader({ mvConf, allViews, bundle: 'texts' });
-  mvConf.mvh = header;
-  mvConf.add(header);
-  mvConf.doLayout();
-  return header;
-}
-
-const shown = () => [...document.querySelectorAll('.shown-view')].map((view) => view.textContent);
-
-beforeEach(() => VRB.addBundle('texts', { LBL_ALL: 'All <b>orders</b>' }));
-
 afterEach(() => {
-  frame.destroy();
+  stage.frame.destroy();
   sessionStorage.clear();
   QMM.deleteViewMeta('MINE');
   vi.restoreAllMocks();
 });
 
-test('smoke', async () => {
-  const header = open();
-  await vi.waitFor(() => expect(shown()).toEqual(['SYSTEM']));
-  expect(header.getSelectedViewId()).toBe('SYSTEM');
+test.each([
+  ['its default view', undefined, undefined, 'SYSTEM'],
+  ['the view that its owner wants', undefined, 'MINE', 'MINE'],
+  ['the view of the last visit', 'SYSTEM', 'MINE', 'SYSTEM'],
+  ['another one when that is gone', 'REMOVED', 'MINE', 'MINE'],
+])('a widget opens on %s', (_, sel_vw, launchView, expected) => {
+  if (sel_vw) stateStore.set('W1_MVH', { _mvhOpt: { sel_vw } });
+  QMM.addViewMeta('MINE', { VIEW_MD: viewMd('MINE') });
+  const { header } = open({ launchView });
+  expect(shownViews()).toEqual([expected]);
+  expect(header.defaultLaunchViewId).toBeUndefined();
+  expect(savedViewId()).toEqual({ sel_vw: expected });
+});
+
+test('names of views are read as text, and reach the frame', () => {
+  const { header, frame, events } = open();
+  expect(frame.title).toBe('All & more');
+  expect(events.map(([name, systemViewId]) => [name, systemViewId])).toEqual([
+    ['highlight', 'SYSTEM'],
+    ['viewchange', 'SYSTEM'],
+  ]);
+  header.setViewToViewSelector('MINE');
+  answer();
+  expect([frame.title, header.getViewTitle()]).toEqual(['My <b>own</b>', 'My <b>own</b>']);
+  expect(header.getSystemViewTitle()).toBe('All & more');
+});
+
+test('only the newest choice is drawn', () => {
+  const { header } = open();
+  header.setViewToViewSelector('MINE');
+  expect(requests[0]?.params).toEqual({
+    WIDGET_ID: 'W1',
+    VIEW_ID: 'MINE',
+    INPUT_ACTION: 'INIT_VIEW',
+  });
+  header.setViewToViewSelector('SYSTEM');
+  answer();
+  expect(shownViews()).toEqual(['SYSTEM']);
+  header.setViewToViewSelector('MINE');
+  header.setViewToViewSelector('SYSTEM');
+  expect([shownViews(), savedViewId()]).toEqual([['SYSTEM'], { sel_vw: 'SYSTEM' }]);
+});
+
+test('of two choices whose modules come late, the newest is drawn', () => {
+  const waiting: (() => void)[] = [];
+  const { header } = open();
+  QMM.addViewMeta('MINE', { VIEW_MD: viewMd('MINE') });
+  vi.spyOn(WUXDOWNLOADMGR, 'requestScripts').mockImplementation((_, next) => {
+    if (next) waiting.push(next);
+  });
+  header.setViewToViewSelector('MINE');
+  header.setViewToViewSelector('SYSTEM');
+  header.setViewToViewSelector('SYSTEM');
+  for (const next of waiting.reverse()) next();
+  expect([waiting.length, shownViews()]).toEqual([2, ['SYSTEM']]);
+});
+
+test('a view that cannot be had leaves all as it is, and can be chosen again', () => {
+  const { header } = open();
+  for (const count of [1, 2]) {
+    header.setViewToViewSelector('MINE');
+    expect(requests).toHaveLength(count);
+    requests.at(-1)?.failurehandler?.(true, {}, {});
+    expect([shownViews(), header.getSelectedViewId()]).toEqual([['SYSTEM'], 'SYSTEM']);
+    expect([header.selectedView, savedViewId()]).toEqual(['SYSTEM', { sel_vw: 'SYSTEM' }]);
+  }
+  header.setViewToViewSelector('MINE');
+  answer();
+  expect(shownViews()).toEqual(['MINE']);
+});
+
+test('a widget whose first view cannot be had shows its default view', () => {
+  open({ launchView: 'MINE' });
+  requests[0]?.failurehandler?.(true, {}, {});
+  expect(shownViews()).toEqual(['SYSTEM']);
+});
+
+test('a late answer finds no widget', () => {
+  const { header, frame } = open();
+  const error = vi.spyOn(LOGGER, 'error');
+  header.setViewToViewSelector('MINE');
+  frame.destroy();
+  answer();
+  expect([shownViews(), error.mock.calls]).toEqual([[], []]);
+});
+
+test('the right to the view of the system counts, before anything is built', () => {
+  const load = vi.spyOn(WUXDOWNLOADMGR, 'requestScripts');
+  const { header, frame } = open({ system: { IS_ENTITLED: 'N' } });
+  expect(frame.element.textContent).toContain('Not for you');
+  header.setViewToViewSelector('MINE');
+  answer();
+  expect([shownViews(), load.mock.calls]).toEqual([[], []]);
+});
+
+test('the view on show is drawn anew only on demand', () => {
+  const { header } = open();
+  const first = header.getPanelCmp();
+  header.setViewToViewSelector('SYSTEM');
+  header.setViewToViewSelector(header.getSelectViewId());
+  expect([header.getPanelCmp(), header.selectedView]).toEqual([first, header.getSelectViewId()]);
+  Object.assign(header.getSelectedPanel() ?? {}, { changeView: true });
+  header.setViewToViewSelector('SYSTEM');
+  const second = header.getPanelCmp();
+  header.setViewToViewSelector('SYSTEM');
+  expect([first?.isDestroyed, header.getPanelCmp() === second, shownViews()]).toEqual([
+    true,
+    true,
+    ['SYSTEM'],
+  ]);
+});
+
+test('a kind of view that the app lacks says so, and is logged once', () => {
+  const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
+  const { frame } = open({ md: { FLD_VIEW_TYPE: 'MAP' } });
+  expect(frame.element.textContent).toContain('This step is not available in the app yet.');
+  expect(error).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ['the one on show', 'SYSTEM', 'Y', undefined, 1],
+  ['another one', 'MINE', 'Y', 'N', 0],
+  ['the one on show, at the next choice', 'SYSTEM', 'N', 'Y', 0],
+] as const)('a changed view is drawn anew: %s', (_, VIEW_ID, RENDER_FLG, VIEW_RENDER, times) => {
+  const reRenderWidget = vi.fn();
+  const { header, events } = open({ widget: { reRenderWidget } });
+  const change = { VIEW_ID, RENDER_FLG, WIDGET_ID: 'W1' };
+  header.doAfterPrefChange(change);
+  expect(reRenderWidget.mock.calls).toEqual(times ? [['W1']] : []);
+  expect(savedViewId()).toEqual(times ? undefined : { sel_vw: 'SYSTEM' });
+  expect(events.at(-1)).toEqual(['preferencechange', { ...change, VIEW_RENDER }]);
+  expect(header.getSelectedPanel()?.changeView ?? false).toBe(VIEW_RENDER === 'Y');
+});
+
+const buttons = {
+  POSITIVE_BUTTONS: [{ FLD_BBAR_BTN_ID: 'SEND', FLD_BTN_DISPLAY_NM: 'Send', FLD_CHANNEL_ID: 'A' }],
+  NEGATIVE_BUTTONS: [
+    {
+      FLD_BBAR_BTN_ID: 'DROP',
+      FLD_BTN_DISPLAY_NM: 'NO',
+      FLD_IS_SYS_BUTTON: 'Y',
+      FLD_CHANNEL_ID: 'A',
+    },
+  ],
+} as const;
+
+test('the buttons below a view tell the widget, and those of the system run their class', () => {
+  const made = vi.fn();
+  VWSBHF.registerHandler(
+    'DROP',
+    class {
+      constructor(...given: unknown[]) {
+        made(...given);
+      }
+    },
+  );
+  const { header, events } = open({ md: { FLD_BBAR_BUTTONS: buttons as never } });
+  const [send, drop] = [...(header.bottomBar?.element.querySelectorAll('button') ?? [])];
+  send?.click();
+  drop?.click();
+  expect([send?.textContent, drop?.textContent]).toEqual(['Send', 'No']);
+  expect(events.at(-1)).toEqual(['bbuttonclick', 'SEND', undefined]);
+  expect(made.mock.calls).toEqual([[header, undefined]]);
+});
+
+test('an owner can show the buttons as its own', () => {
+  const widget = { ownerAcceptBBar: true };
+  const { header } = open({ widget, md: { FLD_BBAR_BUTTONS: buttons as never } });
+  expect(header.bottomBar?.isVisible()).toBe(false);
+  expect(header.createBBarButtons().map(({ buttonId, cls }) => [buttonId, cls])).toEqual([
+    ['SEND', 'portal_pos_btn'],
+    ['DROP', 'portal_neg_btn'],
+  ]);
+});
+
+test('what takes the place of a view waits for it, and hides it', () => {
+  const waiting: (() => void)[] = [];
+  const load = vi.spyOn(WUXDOWNLOADMGR, 'requestScripts');
+  load.mockImplementation((_, next) => next && waiting.push(next));
+  const { header } = open();
+  const place = header.getSelectedPanel();
+  const told: string[] = [];
+  const items = ['first', 'second'].map((itemId) => new Component({ itemId, html: itemId }));
+  for (const [index, item] of items.entries()) {
+    const isWUXContainer = index === 1;
+    place?.activateContainer(item, 'widget', {
+      isWUXContainer,
+      callback: (shown) => told.push(shown.itemId ?? ''),
+    });
+  }
+  expect(told).toEqual([]);
+  waiting[0]?.();
+  expect(told).toEqual(['first', 'second']);
+  expect([items[0]?.isDestroyed, place?.getWrapperContainer()]).toEqual([true, items[1]]);
+  expect([header.getPanelCmp()?.isVisible(), items[1]?.isVisible()]).toEqual([false, true]);
+  load.mockRestore();
+  Object.assign(place ?? {}, { changeView: true });
+  header.setViewToViewSelector('SYSTEM');
+  expect([items[1]?.isDestroyed, shownViews()]).toEqual([true, ['SYSTEM']]);
+});
+
+test('a view in another widget has its own title bar, with the choice of currency', () => {
+  const { header } = open({ widget: { isLoadingToolsInside: true } });
+  const place = header.getSelectedPanel();
+  expect(place?.headerElement?.textContent).toContain('All & more');
+  expect(header.topBar).toBe(place?.topBar);
+});
+
+test('a search widget asks first what to show', () => {
+  const forms: object[] = [];
+  class SearchForm extends Panel {
+    constructor(settings: object) {
+      super(settings);
+      forms.push(settings);
+    }
+  }
+  Object.assign(vq.view ?? {}, { SearchForm });
+  const { header } = open({ system: { INQUIRY_SUPPORT_CLASS: 'Orders' } });
+  expect([shownViews(), savedViewId()]).toEqual([[], undefined]);
+  expect(forms).toMatchObject([{ name: 'All & more' }]);
+  header.drawView();
+  expect(shownViews()).toEqual(['SYSTEM']);
+  header.setViewToViewSelector('MINE');
+  expect(requests[0]?.params).toMatchObject({ PAGE_CODE_TYPE: 'WGT_INQUIRY' });
 });

@@ -1,6 +1,8 @@
 import type { Listener } from '#core/events/observable';
 import { publish } from '#core/registries/publish';
 import { VRB } from '#core/texts/resourceBundle';
+import '../../toolkit/bars/toolbar';
+import '../../toolkit/buttons/button';
 import { Panel } from '../../toolkit/panel/panel';
 import { ExportsPart } from './headerExports';
 import { FiltersPart } from './headerFilters';

@@ -1,11 +1,14 @@
 import { vq } from '#core/root';
 import { Component } from '../../toolkit/base/component';
 import type { DropDown } from '../../toolkit/fields/dropDown';
+import '../../toolkit/bars/toolbar';
 import '../../toolkit/layouts/flowLayouts';
 import { Panel } from '../../toolkit/panel/panel';
 import type { ToolSettings } from '../../toolkit/panel/panelTypes';
 import type { Portal } from '../../toolkit/portal/portal';
 import type { ViewRenderer } from '../../views/view';
+import { getSplitterWidth } from '../building/partHeights';
+import '../containers/portalSizing';
 import { createCurrencySelector } from '../currencySelector';
 import type { MultiView } from '../multiView/multiViewTypes';
 import type { MultiViewHeader, Substitute, ViewPlace } from './headerTypes';
@@ -123,7 +126,7 @@ export class ViewPlacePanel extends Panel implements ViewPlace {
     const neighbour = column === 0 ? 1 : 0;
     const widthOf = (position: number) => portal.items[position]?.getWidth() ?? 0;
     const [width, beside, whole] = [widthOf(column), widthOf(neighbour), portal.getWidth()];
-    const bar = jsutil.getSplitterWidth();
+    const bar = getSplitterWidth();
     return () => {
       const isChanged = widthOf(column) !== width || widthOf(neighbour) !== beside;
       if (portal.isDestroyed || !isChanged) return;
