@@ -1,0 +1,174 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { Component } from '../../toolkit/base/component';
+import { Emitter } from '../../toolkit/base/emitter';
+import { Store } from '../../toolkit/data/store';
+import type { MultiView } from '../../widgets/multiView/multiViewTypes';
+import { GridEvents } from './gridEvents';
+import type { ViewGrid } from './viewGrid';
+
+const rows = [
+  { NO: 'N-001', CITY: 'Pune', PAID: false },
+  { NO: 'N-002', CITY: 'Goa', PAID: false },
+  { NO: 'N-003', CITY: 'Pune', PAID: false },
+];
+
+const columns = [
+  { dataIndex: 'NO' },
+  { dataIndex: 'PAID', xtype: 'varnelcheck' },
+  { dataIndex: 'CITY', xtype: 'contextcolumn' },
+];
+
+let widget: Emitter & { enableEnterkey?: boolean };
+let events: unknown[][];
+let grid: ViewGrid;
+let selected: number;
+
+/** Offers what the events take from a grid. */
+function open(md: Partial<ViewMetadata> = {}): void {
+  const store = new Store({
+    fields: ['NO', 'CITY', 'PAID'],
+    data: rows.map((row) => ({ ...row })),
+  });
+  const model = { columnAt: (position: number) => columns[position] };
+  grid = Object.assign(new Component(), {
+    getStore: () => store,
+    getColumnModel: () => model,
+    getView: () => ({}),
+    getSelectionModel: () => ({
+      getSelected: () => store.getAt(selected),
+      getSelectedIndex: () => selected,
+    }),
+  });
+  const VIEW_MD = { FLD_SELECTION_TYPE: 'ROW_MULTIPLE', ...md } as ViewMetadata;
+  new GridEvents(grid, widget as unknown as MultiView, { VIEW_MD });
+}
+
+/** A browser tells of the cell and of its row. */
+function click(row: number, column = 0): void {
+  grid.fireEvent('rowclick', grid, row, {});
+  grid.fireEvent('cellclick', grid, row, column, {});
+}
+
+function doubleClick(row: number, column = 0): void {
+  click(row, column);
+  click(row, column);
+  grid.fireEvent('rowdblclick', grid, row, {});
+  grid.fireEvent('celldblclick', grid, row, column, {});
+}
+
+const names = () => events.map(([name]) => name);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  events = [];
+  selected = 0;
+  widget = new Emitter();
+  vi.spyOn(widget, 'fireEvent').mockImplementation((...given) => {
+    events.push(given);
+    return true;
+  });
+});
+
+afterEach(() => {
+  grid.destroy();
+  vi.useRealTimers();
+});
+
+test('clicks on two cells in quick succession both count, each with its own row', () => {
+  open();
+  click(1);
+  vi.advanceTimersByTime(400);
+  click(2);
+  vi.advanceTimersByTime(400);
+  expect(events).toEqual([
+    ['rowclick', 1, rows[1], grid],
+    ['cellclick', 'NO', 'N-002', rows[1], 1],
+    ['rowclick', 2, rows[2], grid],
+    ['cellclick', 'NO', 'N-003', rows[2], 2],
+  ]);
+});
+
+test('a second click on a cell counts after a second', () => {
+  open();
+  for (const pause of [500, 600, 400]) {
+    grid.fireEvent('cellclick', grid, 0, 0, {});
+    vi.advanceTimersByTime(pause);
+  }
+  expect(names()).toEqual(['cellclick', 'cellclick']);
+});
+
+test('a double click is no click, and the next one on its cell counts after three seconds', () => {
+  open();
+  doubleClick(0);
+  vi.advanceTimersByTime(1500);
+  doubleClick(0);
+  vi.advanceTimersByTime(400);
+  expect(events).toEqual([
+    ['rowdblclick', 0, rows[0], grid],
+    ['celldblclick', 'NO', 'N-001', rows[0]],
+    ['rowdblclick', 0, rows[0], grid],
+  ]);
+});
+
+test('each tick counts, and tells of the value before it', () => {
+  open();
+  click(0, 1);
+  click(1, 1);
+  vi.advanceTimersByTime(300);
+  const ticked = events.filter(([name]) => name === 'cellDataChangeHandler');
+  expect(ticked.map(([, ...given]) => given.slice(0, 3))).toEqual([
+    ['PAID', false, { ...rows[0], PAID: true }],
+    ['PAID', false, { ...rows[1], PAID: true }],
+  ]);
+  expect(ticked[1]?.[4]).toHaveLength(2);
+});
+
+test('a drill-down comes before the click, and code can select a row without a click', () => {
+  open({ FLD_COLUMN_LIST: [{ FLD_COLUMN_ID: 'NO', FLD_DD_REQ_IND: 'Y' }], FLD_SELECTION_TYPE: '' });
+  click(0);
+  grid.fireEvent('cellclick', grid, 1, 0, {}, false);
+  grid.fireEvent('cellclick', grid, 2, 2, {});
+  vi.advanceTimersByTime(300);
+  expect(names()).toEqual(['drilldown', 'cellclick', 'drilldown']);
+});
+
+test('Enter clicks the first cell of the selected row, where the widget wants it', () => {
+  open();
+  const enter = () => grid.fireEvent('keydown', new KeyboardEvent('keydown', { key: 'Enter' }));
+  enter();
+  widget.enableEnterkey = true;
+  enter();
+  enter();
+  selected = 1;
+  enter();
+  selected = -1;
+  enter();
+  expect(events).toEqual([
+    ['cellclick', 'NO', 'N-001', rows[0]],
+    ['cellclick', 'NO', 'N-002', rows[1]],
+  ]);
+});
+
+test('a group stands for its selected record, else for its first row', () => {
+  open();
+  selected = 2;
+  const store = grid.getStore();
+  grid.fireEvent('groupcontextmenu', grid, 'CITY', 'Pune', 'event');
+  grid.fireEvent('groupcontextmenu', grid, 'CITY', 'Goa', 'event');
+  grid.fireEvent('groupdblclick', grid, 'CITY', 'Goa', 'event');
+  expect(events).toEqual([
+    ['contextclick', 'CITY', 'Pune', store.getAt(2), 'event'],
+    ['contextclick', 'CITY', 'Goa', rows[1], 'event'],
+    ['celldblclick', 'CITY', 'Goa', store.getAt(1), 'event'],
+    ['rowdblclick', store.getAt(1), store.getAt(1), 'event'],
+  ]);
+});
+
+test('a click waits for no grid that has gone', () => {
+  open();
+  click(0);
+  grid.destroy();
+  vi.advanceTimersByTime(300);
+  expect(events).toEqual([]);
+});
