@@ -1,0 +1,129 @@
+import { id } from '#core/values/ids';
+import { isString } from '#core/values/kinds';
+import { formatData } from '#device/display/formatData';
+import { Emitter, type EmitterSettings } from '../base/emitter';
+import type { Content } from '../base/setContent';
+import { createTypeTable, type TypedSettings } from '../base/types';
+import type { Row } from '../data/row';
+import type { Store } from '../data/store';
+
+/** A renderer may add classes to the cell, and give it a tip. */
+export interface CellLook {
+  css: string;
+  tip?: string;
+}
+
+/** Returns what a cell shows. A text is written as text. */
+export type Renderer = (
+  value: unknown,
+  cell: CellLook,
+  record: Row,
+  row: number,
+  column: number,
+  store?: Store,
+  grid?: unknown,
+) => Content;
+
+export interface ColumnSettings extends EmitterSettings, TypedSettings {
+  id?: string;
+  header?: string;
+  tooltip?: string;
+  /** Names the field of the records that the column shows. */
+  dataIndex?: string;
+  width?: number;
+  hidden?: boolean;
+  hideable?: boolean;
+  sortable?: boolean;
+  resizable?: boolean;
+  fixed?: boolean;
+  hasMenu?: boolean;
+  align?: string;
+  css?: string;
+  cellCls?: string;
+  locked?: boolean;
+  lockfixed?: boolean;
+  moveable?: boolean;
+  parentId?: string;
+  /** Runs on the `scope`. A name stands for the format of a data type. */
+  renderer?: Renderer | string;
+}
+
+/** The types of columns have settings of their own. */
+export type ColumnEntry = Column | ColumnSettings | Record<string, unknown>;
+
+/** "left" means the side on which lines begin. */
+const sides: Record<string, string> = { left: 'start', right: 'end' };
+
+/** Describes one column of a grid. All of its settings stay readable. */
+export class Column extends Emitter {
+  declare xtype: string;
+  declare id: string;
+  declare header?: string;
+  declare tooltip?: string;
+  declare dataIndex?: string;
+  declare width: number;
+  declare hidden?: boolean;
+  declare hideable?: boolean;
+  declare sortable?: boolean;
+  declare resizable?: boolean;
+  declare fixed?: boolean;
+  declare hasMenu?: boolean;
+  /** Is "start", "center" or "end". */
+  declare align?: string;
+  declare css?: string;
+  declare cellCls?: string;
+  declare locked?: boolean;
+  declare lockfixed?: boolean;
+  declare moveable?: boolean;
+  declare parentId?: string;
+  declare renderer?: Renderer | string;
+
+  constructor(settings?: ColumnSettings) {
+    super(settings);
+  }
+
+  override construct(settings: ColumnSettings = {}): void {
+    const described: ColumnSettings = { width: 100, ...settings };
+    super.construct(described);
+    this.id ||= id();
+    const side = this.align?.toLowerCase();
+    this.align = side && (sides[side] ?? side);
+  }
+
+  /** Returns what a cell of this column shows. */
+  draw(...given: Parameters<Renderer>): Content {
+    const { renderer, scope } = this;
+    const [value] = given;
+    if (!renderer) return value as Content;
+    if (isString(renderer)) return formatData(renderer, value) as Content;
+    return renderer.apply(scope ?? this, given);
+  }
+
+  /** Has a say when the user presses a cell. With false the grid raises no event. */
+  processEvent(
+    _name: string,
+    _event: Event,
+    _grid: unknown,
+    _row: number,
+    _column: number,
+  ): boolean | undefined {
+    return undefined;
+  }
+}
+
+const columns = createTypeTable<Column>('column');
+
+/** Settings that name the type become a column of this class. */
+export function registerColumnType(
+  name: string,
+  type: new (settings?: ColumnSettings) => Column,
+): void {
+  type.prototype.xtype = name;
+  columns.register(name, type);
+}
+
+/** Makes a column from its settings. A ready one passes through, and an unknown type is logged. */
+export const createColumn = (settings: ColumnEntry): Column | undefined =>
+  columns.create(settings, 'column');
+
+registerColumnType('column', Column);

@@ -1,0 +1,122 @@
+import { isArray } from '#core/values/kinds';
+import { Emitter, type EmitterSettings } from '../base/emitter';
+import { Column, type ColumnEntry, createColumn } from './column';
+
+export interface ColumnModelSettings extends EmitterSettings {
+  columns?: ColumnEntry[];
+  /** Holds settings that all columns share. A column's own win. */
+  defaults?: object;
+}
+
+/** The cell of a column is wider than its `width` by this. */
+const cellFrame = 2;
+
+/** Holds the columns of a grid in their order. Whatever draws them follows the model's events. */
+export class ColumnModel extends Emitter {
+  declare columns: Column[];
+  declare defaults: object;
+
+  constructor(settings?: ColumnEntry[] | ColumnModelSettings) {
+    super(settings);
+  }
+
+  override construct(settings: ColumnEntry[] | ColumnModelSettings = []): void {
+    const { columns = [], ...members }: ColumnModelSettings = isArray(settings)
+      ? { columns: settings }
+      : settings;
+    super.construct(members);
+    this.defaults ??= {};
+    this.setConfig(columns, true);
+  }
+
+  /** Replaces all columns. Only the first ones come without an event. */
+  setConfig(config: ColumnEntry[], initial = false): void {
+    this.columns = config.flatMap((entry) => {
+      const described = entry instanceof Column ? entry : { ...this.defaults, ...entry };
+      return createColumn(described) ?? [];
+    });
+    if (!initial) this.fireEvent('configchange', this);
+  }
+
+  count(visibleOnly = false): number {
+    return visibleOnly ? this.columns.filter(({ hidden }) => !hidden).length : this.columns.length;
+  }
+
+  columnAt(position: number): Column | undefined {
+    return this.columns[position];
+  }
+
+  columnById(id: string): Column | undefined {
+    return this.columns.find((column) => column.id === id);
+  }
+
+  /** This and the next return -1 when there is no such column. */
+  getIndexById(id: string): number {
+    return this.columns.findIndex((column) => column.id === id);
+  }
+
+  indexOfField(dataIndex: string): number {
+    return this.columns.findIndex((column) => column.dataIndex === dataIndex);
+  }
+
+  getHeader(position: number): string | undefined {
+    return this.columnAt(position)?.header;
+  }
+
+  setHeader(position: number, header: string, quiet = false): void {
+    this.change(position, 'header', header, quiet ? undefined : 'headerchange');
+  }
+
+  getTip(position: number): string | undefined {
+    return this.columnAt(position)?.tooltip;
+  }
+
+  /** The tip belongs to the header. */
+  setTip(position: number, tip: string, quiet = false): void {
+    this.change(position, 'tooltip', tip, quiet ? undefined : 'headerchange');
+  }
+
+  getWidth(position: number): number {
+    return this.columnAt(position)?.width ?? 0;
+  }
+
+  setWidth(position: number, width: number, quiet = false): void {
+    this.change(position, 'width', width, quiet ? undefined : 'widthchange');
+  }
+
+  isHidden(position: number): boolean {
+    return Boolean(this.columnAt(position)?.hidden);
+  }
+
+  setHidden(position: number, hidden: boolean, quiet = false): void {
+    if (this.isHidden(position) === hidden) return;
+    this.change(position, 'hidden', hidden, quiet ? undefined : 'hiddenchange');
+  }
+
+  /** Puts a column where another one stands. */
+  moveColumn(from: number, to: number): void {
+    const column = this.columnAt(from);
+    if (!column || from === to) return;
+    const others = this.columns.filter((other) => other !== column);
+    this.columns = [...others.slice(0, to), column, ...others.slice(to)];
+    this.fireEvent('columnmoved', this, from, to);
+  }
+
+  getTotalWidth(withHidden = false): number {
+    return this.columns
+      .filter(({ hidden }) => withHidden || !hidden)
+      .reduce((total, { width }) => total + width + cellFrame, 0);
+  }
+
+  private change(
+    position: number,
+    member: 'header' | 'tooltip' | 'width' | 'hidden',
+    value: string | number | boolean,
+    event?: string,
+  ): void {
+    const column = this.columnAt(position);
+    if (!column || column[member] === value) return;
+    Object.assign(column, { [member]: value });
+    if (event) this.fireEvent(event, this, position, value);
+  }
+}
