@@ -135,7 +135,6 @@ const inBrowser = (one: User): User => ({
 
 const office1 = inBrowser(colleague);
 
-/** These workspaces are drawn by the desktop binding alone. */
 const desk1: User = {
   ...user({
     name: 'desk1',
@@ -145,7 +144,7 @@ const desk1: User = {
       role: 'Seller who works at a desk, with the desktop screens',
       toTry: 'Move, close and reopen widgets, choose another look.',
     },
-    workspaces: ['DESK_WS', 'NOTICES_WS', 'HANDBOOK_WS'],
+    workspaces: ['DESK_WS', 'NOTICES_WS', 'HANDBOOK_WS', 'REPORTS_WS'],
     userDetails: { ...sampleTraders, primaryMobile: '9000000004' },
   }),
   binding: 'desktop',

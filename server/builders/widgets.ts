@@ -28,6 +28,8 @@ export interface Widget extends Synced {
   id: string;
   /** A widget without metadata only serves records. */
   metadata?: WidgetMetadata | ContainerMetadata;
+  /** With false, users see that the widget exists, but not what it shows. */
+  isEntitled?: boolean;
   /** The records are fixed, or a function finds them for each request. */
   records?: object[] | ((fields: Fields, context: Context) => object[]);
   /** The records function serves a request's filters on these columns itself. */
@@ -47,6 +49,15 @@ export interface WidgetParts extends Omit<Widget, 'id' | 'metadata'> {
   menu?: object[];
 }
 
+const flag = (isOn: boolean) => (isOn ? 'Y' : 'N');
+
+/** Builds the entry of a view of the system in a list of views. */
+const systemView = (view: View, isEntitled = true) => ({
+  ...view,
+  OD_USER_NO: '-1',
+  IS_ENTITLED: flag(isEntitled),
+});
+
 /** Builds a widget with one view. The view has the widget's id, unless it names its own. */
 export function widget(id: string, viewType: string, parts: WidgetParts = {}) {
   const { view = {}, views, menu = [], ...others } = parts;
@@ -64,7 +75,7 @@ export function widget(id: string, viewType: string, parts: WidgetParts = {}) {
       ...view,
     },
     VIEW_ADDL_MD: {},
-    VIEWS_LIST: views ?? [{ ...name, OD_USER_NO: '-1', IS_ENTITLED: 'Y' }],
+    VIEWS_LIST: views ?? [systemView(name, others.isEntitled)],
     CONTEXT_MENU_LIST: menu,
   };
   return { id, metadata, ...others } satisfies Widget;
@@ -101,11 +112,12 @@ export function container(id: string, kind: string, children: Widget[], fields =
     },
     CHILD_WIDGETS: children.map((child) => ({
       WIDGET_ID: child.id,
-      CONTAINER_FLAG: holdsWidgets(child) ? 'Y' : 'N',
+      IS_ENTITLED: flag(child.isEntitled !== false),
+      CONTAINER_FLAG: flag(holdsWidgets(child)),
       ...(holdsWidgets(child) && { WIDGET_DISPLAY_NM: titleOf(child) }),
       WIDGET_BUNDLE_KEY: viewOf(child)?.FLD_BUNDLE_KEY ?? 'fulfilment',
       WGT_HEADER_IND: child.base?.WIDGET_HEADER_IND ?? 'Y',
-      VIEWS_LIST: [viewOf(child)].filter(Boolean),
+      VIEWS_LIST: [viewOf(child) ?? []].flat().map((view) => systemView(view, child.isEntitled)),
     })),
   };
   return { id, metadata } satisfies Widget;

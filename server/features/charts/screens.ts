@@ -135,7 +135,7 @@ export const chartWidgets = [cities, stages, offerings, valuesAndCounts, paid, o
 export const chartsWorkspace = workspace(
   'REPORTS_WS',
   [
-    layout('SALES', [cities, stages], { LAYOUT_DISPLAY_NM: 'Sales' }),
+    layout('SALES', [cities, stages], { LAYOUT_DISPLAY_NM: 'Sales', IS_PARENT_IND: 'Y' }),
     layout('SALES_BY_MONTH', [offerings, valuesAndCounts], {
       LAYOUT_DISPLAY_NM: 'Sales by month',
       PARENT_LAYOUT: 'SALES',

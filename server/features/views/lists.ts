@@ -18,7 +18,8 @@ export function widgetMetadata({ WIDGET_ID = '' }: Fields, context: Context) {
 
 export function listData(fields: Fields, context: Context) {
   const widget = context.widgets.get(fields.WIDGET_ID ?? '') ?? { id: '' };
-  const { records = [], additionalData } = widget;
+  const { records = [], additionalData, isEntitled } = widget;
+  if (isEntitled === false) return listAnswer([], 0, { ENTL_ERROR: 'Y' });
   const found = typeof records === 'function' ? records(fields, context) : records;
   const all = customize(found, [], savedCustomization(fields, context) ?? {});
   const isWhole = fields.DATA_REQ_TYPE !== undefined;

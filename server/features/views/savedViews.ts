@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Context } from '../../core/marketplace';
+import { detailOf } from '../../core/sessions/roles';
 import { perUser } from '../../core/state';
 import { header } from '../../core/transport/envelopes';
 import type { Fields } from '../../core/transport/request';
@@ -92,7 +93,13 @@ export function viewDefinition({ WIDGET_ID = '', VIEW_ID = '' }: Fields, context
 export const viewsSavedFor = (widgetId: string, context: Context): object[] =>
   [...savedViewsOf(context)]
     .filter(([, view]) => view.widgetId === widgetId)
-    .map(([VIEW_ID, { name }]) => ({ VIEW_ID, VIEW_DISPLAY_NM: name }));
+    .map(([VIEW_ID, { name }]) => ({
+      VIEW_ID,
+      VIEW_DISPLAY_NM: name,
+      DEFAULT_VIEW_IND: 'N',
+      OD_USER_NO: detailOf(context.user, 'userId'),
+      IS_ENTITLED: 'Y',
+    }));
 
 /** Returns the filters and the order of the saved view that a chart asks for, if it is one. */
 export function savedCustomization({ WIDGET_ID, VIEW_ID = '' }: Fields, context: Context) {
