@@ -19,14 +19,16 @@ afterEach(async () => {
 const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
 
 it('widgets that the user closes and reopens leave nothing behind', async () => {
-  const { frame, openTab } = desk;
-  const contacts = frame('DESK_CONTACTS_APP');
+  const contacts = desk.frame('DESK_CONTACTS_APP');
+  const tab = (name: string) => page.getByRole('tab', { name });
   await expectNoLeftovers(desk, async () => {
     await contacts.getByRole('button', { name: 'Close' }).click();
     await page.locator('#DOCK_LAYER_MENU').getByRole('button').click();
     await contacts.waitFor();
-    await openTab('This week');
-    await openTab('Today');
+    await tab('This week').click();
+    await desk.frame('DESK_BIDS_APP').waitFor();
+    await tab('Today').click();
+    await contacts.waitFor();
   });
 });
 
