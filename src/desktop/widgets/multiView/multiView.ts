@@ -1,0 +1,274 @@
+import { systemErrorText } from '#core/dialogs/errorWindow';
+import { LOGGER } from '#core/log/logger';
+import { publish } from '#core/registries/publish';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { RequestParams } from '#core/server/requestConfig';
+import { isObject } from '#core/values/kinds';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { type Component, registerType } from '../../toolkit/base/component';
+import type { Container, Item } from '../../toolkit/base/container';
+import type { Row } from '../../toolkit/data/row';
+import { Panel } from '../../toolkit/panel/panel';
+import type { PanelSettings, ToolSettings } from '../../toolkit/panel/panelTypes';
+import {
+  getBBarHeight,
+  getFilterPanelHeight,
+  getStandardTextNotePanelHeight,
+} from '../building/partHeights';
+import { widgetFactory } from '../building/widgetFactory';
+import type { ViewPlace } from '../header/headerTypes';
+import { MultiViewHeader } from '../header/multiViewHeader';
+import type { WidgetOwner } from '../owner';
+import { getTools } from '../tools/frameTools';
+import { dateFilterModules, startDateFilter } from './dateFilter';
+import { hasNote, heightForRows } from './heightForRows';
+import { clearInstanceCache } from './instanceCache';
+import { QMM } from './multiViewModel';
+import type { MultiView as Contract, MultiViewSettings } from './multiViewTypes';
+import { createContentPanel, type RecordAppsRequest, showRecordApps } from './recordApps';
+
+/** The widget first gets its place on the page. */
+const startDelay = 100;
+
+/** The grids have this much in common. */
+interface Grid extends Component {
+  bottomBar?: Component;
+  getSelectionModel?(): { getSelected(): Row | undefined; getSelections(): Row[] };
+}
+
+const createNote = () => new Panel({ header: false, height: getStandardTextNotePanelHeight(true) });
+
+/** Stands for one widget: it fetches the metadata, has a header with the view, and raises all events. */
+export class MultiView extends Panel implements Contract {
+  declare itemId: string;
+  declare widgetId?: string;
+  declare versionNo?: Contract['versionNo'];
+  declare mvh?: MultiViewHeader;
+  declare snt?: Panel;
+  declare isParentPortlet?: boolean;
+  declare enableWidgetSwitch?: boolean;
+  declare cacheMetaData?: boolean;
+  declare reqParms: Contract['reqParms'];
+  declare services?: Contract['services'];
+  declare bundle?: string;
+
+  constructor(settings: MultiViewSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: PanelSettings): object {
+    return {
+      ...super.derive(settings),
+      header: false,
+      layout: 'fit',
+      cacheMetaData: true,
+      reqParms: {},
+    };
+  }
+
+  override construct(settings: MultiViewSettings): void {
+    super.construct(settings);
+    this.init();
+  }
+
+  /** The same widget may stand on the page twice, so its id is no id of an element. */
+  override initComponent(): void {
+    if (this.id) this.itemId = this.id;
+    this.id = '';
+    super.initComponent();
+  }
+
+  /** Asks for the metadata, unless the model has it. */
+  init(): void {
+    const isKnown = this.cacheMetaData !== false && QMM.getViewDefinition(this.itemId);
+    if (isKnown) this.later(startDelay, () => this.initHeaderSuccessHandler());
+    else this.requestHeader();
+  }
+
+  /** All that it needs is in the model by now. */
+  initHeaderSuccessHandler(isFromRequest = true): void {
+    const view = QMM.getViewDefinition(this.itemId)?.getViewMD() ?? {};
+    const build = this.whileAlive(() => this.buildHeader(view, isFromRequest));
+    WUXDOWNLOADMGR.requestScripts(dateFilterModules(view), build);
+  }
+
+  updateOwner(): void {
+    const { owner, mvh, isParentPortlet, enableWidgetSwitch } = this;
+    if (!owner || !mvh) return;
+    const { viewsTitles } = mvh;
+    const frame = owner as Container & WidgetOwner;
+    const title = viewsTitles[mvh.getSelectedViewId() ?? ''];
+    if (isParentPortlet && enableWidgetSwitch && title) frame.setTitle?.(title);
+    frame.showToolIcon?.(mvh.isToolsAvailable());
+    frame.showBottomBarButtons?.(mvh.createBBarButtons());
+  }
+
+  computeHeight(rows?: number | string): number {
+    const { mvh } = this;
+    const bottomBar = getBBarHeight(this.grid?.bottomBar);
+    const isToolbarShown = mvh?.IND.SHOW_AS_TOOLBAR_IND;
+    return heightForRows(rows, this.shownView ?? {}, { bottomBar, isToolbarShown });
+  }
+
+  updateHeight(height: number): void {
+    if (height !== this.height) this.setHeight(height);
+    this.mvh?.updateHeight(height);
+  }
+
+  /** Begins anew, as after a change that the server has to tell of. */
+  reRenderWidget(_widgetId?: string): void {
+    this.mvh?.destroy();
+    this.update('');
+    this.requestHeader();
+  }
+
+  /** Runs on the request of the widget that shows the record. */
+  shuffleItems(this: RecordAppsRequest): void {
+    showRecordApps(this);
+  }
+
+  createContentPanel = createContentPanel;
+
+  getCurrentViewObj() {
+    return this.mvh?.getSelectedPanel() ?? (this.mvh?.items[0] as ViewPlace | undefined);
+  }
+
+  getSelectedData(): unknown[] {
+    const rows = this.grid?.getSelectionModel?.().getSelections() ?? [];
+    return rows.map(({ data }) => data);
+  }
+
+  /** Writes values into the selected row, which then counts as unchanged. */
+  refreshSelectedRow(values: unknown): void {
+    const row = this.grid?.getSelectionModel?.().getSelected();
+    if (!row || !isObject(values)) return;
+    for (const [field, value] of Object.entries(values)) row.set(field, value);
+    row.commit();
+  }
+
+  getServices(): string[] {
+    return Object.keys(this.services ?? {});
+  }
+
+  getFormManager(): unknown {
+    const view = this.mvh?.getPanelCmp() as { fm?: unknown } | undefined;
+    return view?.fm;
+  }
+
+  getCurrencyIndicator(): boolean {
+    return this.mvh?.getCurrencyInd() ?? false;
+  }
+
+  getLookUpTools(): ToolSettings[] {
+    return getTools();
+  }
+
+  getHtmlExportContentPathParamsForForms(handler: (fields: object[]) => void, scope?: unknown) {
+    this.mvh?.getHtmlExportContentPathParamsForForms(handler, scope);
+  }
+
+  getToolsMenuItems() {
+    return this.mvh?.getToolsMenuItems(this.mvh);
+  }
+
+  getCustomToolsMenuItems(rootId: string) {
+    return this.mvh?.getCustomToolsMenuItems(this.mvh, rootId);
+  }
+
+  getPreferenceMenuItems() {
+    return this.mvh?.getPreferenceMenuItems(this.mvh);
+  }
+
+  getSwitchChartIcon() {
+    return this.mvh?.getSwitchChartIcon(this.mvh);
+  }
+
+  getSwitchViewIcon(): void {
+    this.mvh?.getSwitchViewIcon(this.mvh);
+  }
+
+  handleToolAction(action: string): void {
+    this.mvh?.handleToolAction(this.mvh, action);
+  }
+
+  handleCustomToolAction(toolId: string, toolScope: unknown): void {
+    this.mvh?.handleCustomToolAction(this.mvh, toolId, toolScope);
+  }
+
+  override onRemove(child: Component): void {
+    super.onRemove(child);
+    try {
+      if (this.shownView) clearInstanceCache(this.itemId, this.shownView);
+    } catch (error) {
+      LOGGER.error('problem in data cache clear process in onRemove() of multiview : ', error);
+    }
+    this.fireEvent(VWEC.CTAPPONDESTROY);
+    if (child === this.mvh) this.mvh = undefined;
+  }
+
+  private get shownView(): ViewMetadata | undefined {
+    return this.mvh?.getSelectedViewMd()?.VIEW_MD;
+  }
+
+  private get grid(): Grid | undefined {
+    return this.mvh?.getGridCmp();
+  }
+
+  private requestHeader(): void {
+    const { itemId, reqParms } = this;
+    QMM.initAjaxReq({
+      params: Object.assign(reqParms as RequestParams, { WIDGET_ID: itemId }),
+      successhandler: this.whileAlive(() => this.initHeaderSuccessHandler()),
+      failurehandler: this.whileAlive(() => this.showFailure()),
+    });
+  }
+
+  /** The workspace doesn't wait for a widget that can't come. */
+  private showFailure(): void {
+    this.update(systemErrorText());
+    widgetFactory.setLoadedWidget(this.itemId);
+  }
+
+  private buildHeader(view: ViewMetadata, isFromRequest: boolean): void {
+    // A later answer for the same widget takes the place of an earlier one.
+    this.mvh?.destroy();
+    this.fireEvent(VWEC.CTAPPBEFOREINITIALIZE, this);
+    const header = new MultiViewHeader({
+      mvConf: this,
+      allViews: QMM.getViewsList(this.itemId) ?? [],
+      bundle: this.bundle ?? view.FLD_BUNDLE_KEY,
+      defaultLaunchViewId: this.reqParms.VIEW_ID,
+    });
+    this.mvh = header;
+    if (hasNote(view)) this.snt = createNote();
+    this.later(0, () => {
+      if (header !== this.mvh) return;
+      if (isFromRequest) this.placeHeader(header);
+      this.updateOwner();
+      this.showAbove(startDateFilter(this, view));
+    });
+  }
+
+  /** The form is no child of the widget, which would count its end as the end of a view. */
+  private showAbove(item?: Item): void {
+    if (!item || !this.rendered) return;
+    const height = getFilterPanelHeight(true);
+    this.topBar?.destroy();
+    this.topBar = new Panel({ header: false, height, items: item });
+    this.topBar.owner = this;
+    this.topBar.render(this.element, this.body);
+  }
+
+  private placeHeader(header: MultiViewHeader): void {
+    const report = () => widgetFactory.setLoadedWidget(this.itemId);
+    // A view is drawn there, or a text that says why there is none.
+    this.getCurrentViewObj()?.on('add', report, this, { single: true });
+    if (QMM.isSearchMode(this.itemId)) report();
+    if (this.snt) header.add(this.snt);
+    this.add(header);
+    this.doLayout();
+  }
+}
+
+registerType('multi-view', MultiView);
+publish('vq.view.MultiView', MultiView);
