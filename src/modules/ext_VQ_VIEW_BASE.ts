@@ -36,6 +36,7 @@ import '#desktop/windows/dialog';
 import '#desktop/windows/frameworkWindow';
 import '#desktop/widgets/building/widgetBuilding';
 import '#desktop/widgets/multiView/multiViewModel';
+import '#desktop/widgets/multiView/widgetManager';
 import '#desktop/widgets/placed/dynamicWidgetFormRenderer';
 import '#desktop/widgets/placed/dynamicWidgetRenderer';
 import '#desktop/widgets/tools/widgetUtil';
