@@ -7,6 +7,7 @@ import * as partHeights from './partHeights';
 const widgetBuilding = {
   initiateWidget,
   getMDForFormWidget,
+  getListViewGridId: gridIdOf,
   initiateWidgetForForm,
   ...partHeights,
 };

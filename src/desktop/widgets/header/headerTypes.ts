@@ -98,9 +98,9 @@ export interface SearchFormSettings {
 /** Holds the ids of the views, and their names. The first of each stands for "select". */
 export type ViewChoices = [ids: string[], names: string[]];
 
+/** Chooses the view of the widget, and shows it. */
 export interface HeaderViews {
   createViewItems(): ViewPlace[];
-  getViewSelectorVals(): ViewChoices;
   /** Shows a view. Only the newest choice is drawn. */
   setViewToViewSelector(viewId: string): void;
   /** Shows the view that the item id of the place names. */
@@ -116,26 +116,9 @@ export interface HeaderViews {
   setSelectedViewMd(view?: WidgetRecord): void;
   /** Returns the id of the view on show. */
   getSelectedViewId(): string | undefined;
-  /** Returns the id that stands for "select", which no view has. */
-  getSelectViewId(): string;
   findSystemViewId(view?: WidgetRecord): string | undefined;
-  getSystemViewTitle(): string;
-  getViewTitle(): string;
-  updateOwnerTitle(): void;
-  updateViewTitle(title: string): void;
   /** Says whether the user can save views of the widget. */
   isCustomizedView(view?: WidgetRecord): boolean;
-  /** Returns the id of the widget. */
-  removeIdSuffix(): string;
-  /** Returns what shows a view without a grid. */
-  getPanelCmp(): DesktopView | undefined;
-  getGridCmp(): DesktopView | undefined;
-  getTreeCmp(): DesktopView | undefined;
-  getIframeCmp(): DesktopView | undefined;
-  updateHeight(height: number): void;
-  alterReqParams<Fields extends RequestParams>(fields: Fields): Fields;
-  createBBarButtons(): BottomBarButton[];
-  raiseBBarClickEvent(button: Pick<BottomBarButton, 'buttonId' | 'isSystemButton'>): void;
   doAfterPrefChange(change: PreferenceChange): void;
   updateViewSelector(choices: ViewChoices, change: PreferenceChange): void;
   /** The widget opens on its default view the next time. */
@@ -145,6 +128,32 @@ export interface HeaderViews {
   /** Keeps the currency of a view, whose key is made of the ids of widget and view, joined by "_". */
   ccySelectHandler(key: string, currency: string): void;
   destroyCCYSelector(): void;
+}
+
+/** Names the views for the user. */
+export interface HeaderTitles {
+  getViewSelectorVals(): ViewChoices;
+  /** Returns the id that stands for "select", which no view has. */
+  getSelectViewId(): string;
+  getSystemViewTitle(): string;
+  getViewTitle(): string;
+  updateOwnerTitle(): void;
+  updateViewTitle(title: string): void;
+}
+
+/** Works on the view on show. */
+export interface HeaderContent {
+  /** Returns the id of the widget. */
+  removeIdSuffix(): string;
+  /** Returns what the renderer shows, whatever kind of view it is. */
+  getPanelCmp(): DesktopView | undefined;
+  getGridCmp(): DesktopView | undefined;
+  getTreeCmp(): DesktopView | undefined;
+  getIframeCmp(): DesktopView | undefined;
+  updateHeight(height: number): void;
+  alterReqParams<Fields extends RequestParams>(fields: Fields): Fields;
+  createBBarButtons(): BottomBarButton[];
+  raiseBBarClickEvent(button: Pick<BottomBarButton, 'buttonId' | 'isSystemButton'>): void;
 }
 
 /** The widget hands the header over as the first argument. */
@@ -205,6 +214,8 @@ export interface MultiViewHeader
   extends Panel,
     HeaderState,
     HeaderViews,
+    HeaderTitles,
+    HeaderContent,
     HeaderTools,
     HeaderExports,
     HeaderFilters {}

@@ -1,24 +1,17 @@
-import { plainText } from '#core/dialogs/plainText';
-import type { ComponentClass } from '#core/registries/componentRegistry';
-import { VWSBHF } from '#core/registries/handlerRegistries';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
-import { VRB } from '#core/texts/resourceBundle';
 import { modulesKeyOf } from '#kit/views/savedViews/viewsList';
 import { notEntitledText } from '#kit/views/viewTexts';
 import { preferences } from '#metadata/preferences/preferences';
-import type { SavedView, WidgetRecord } from '#workspace/widgets/widgetRecords';
+import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import type { Component } from '../../toolkit/base/component';
 import { Container } from '../../toolkit/base/container';
 import { stateStore } from '../../toolkit/state/stateStore';
 import { MultiViewRenderer } from '../../views/renderer/renderer';
-import type { DesktopView } from '../../views/view';
-import { getBBarHeight } from '../building/partHeights';
 import { QMM } from '../multiView/multiViewModel';
-import type { BottomBarButton, WidgetOwner } from '../owner';
-import { bottomButtons, withFiller } from './bottomButtons';
-import { gridIdOf, widgetIdOf } from './headerId';
+import type { WidgetOwner } from '../owner';
+import { withFiller } from './bottomButtons';
 import type {
   HeaderRecord,
   HeaderViews,
@@ -35,12 +28,6 @@ declare global {
   }
 }
 
-/** Stands for "select" among the ids of views. */
-const selectId = 'SELECT_VIEW';
-
-/** Is the height of the title bar that a view has inside some widgets. */
-const titleBar = 27;
-
 /** Chooses the view of a widget, and shows it. */
 export class ViewsPart implements HeaderViews {
   /** Each view is drawn here. The item id names the view. */
@@ -54,22 +41,9 @@ export class ViewsPart implements HeaderViews {
 
   createViewItems(): ViewPlacePanel[] {
     const { header } = this;
-    const [ids] = this.getViewSelectorVals();
+    const [ids] = header.getViewSelectorVals();
     this.place = new ViewPlacePanel(header, ids[1]);
     return [this.place];
-  }
-
-  getViewSelectorVals(): ViewChoices {
-    const { allViews, rb, viewsTitles } = this.header;
-    if (!allViews.length) return [[], []];
-    const selectKey = QMM.isSearchMode(this.widgetId) ? 'LBL_SELECT' : 'LBL_SELECT_VIEW';
-    for (const view of allViews) viewsTitles[view.VIEW_ID ?? ''] = this.nameOf(view);
-    const ids = allViews.map(({ VIEW_ID = '' }) => VIEW_ID);
-    const names = allViews.map((view) => this.nameOf(view));
-    return [
-      [selectId, ...ids],
-      [plainText(rb[selectKey] ?? ''), ...names],
-    ];
   }
 
   /** Opens the view of the last visit, else the one that the owner wants, else the widget's own. */
@@ -94,7 +68,7 @@ export class ViewsPart implements HeaderViews {
     const viewId = place?.itemId;
     if (!viewId) return;
     header.selectedView = viewId;
-    if (viewId === selectId) return;
+    if (viewId === header.getSelectViewId()) return;
     this.choices += 1;
     if (viewId === header.preView && !place.changeView) return;
     const view = QMM.getView(viewId);
@@ -130,7 +104,7 @@ export class ViewsPart implements HeaderViews {
     const { mvConf, vmd } = header;
     if (!vmd || !this.place) return;
     const systemViewId = this.findSystemViewId(vmd);
-    this.updateOwnerTitle();
+    header.updateOwnerTitle();
     this.showToolsAndButtons();
     header.setCurrency();
     header.showCurrencyInd();
@@ -187,103 +161,12 @@ export class ViewsPart implements HeaderViews {
     return this.header.preView;
   }
 
-  getSelectViewId(): string {
-    return selectId;
-  }
-
   findSystemViewId(view?: WidgetRecord): string | undefined {
     return view?.VIEW_MD?.SYSTEM_VIEW_ID || view?.VIEW_MD?.VIEW_ID;
   }
 
-  getSystemViewTitle(): string {
-    const { vmd, viewsTitles } = this.header;
-    const view = vmd ?? QMM.getView(QMM.getDefaultView(this.widgetId) ?? '');
-    return viewsTitles[this.findSystemViewId(view) ?? ''] ?? '';
-  }
-
-  getViewTitle(): string {
-    return this.header.viewsTitles[this.getSelectedViewId() ?? ''] ?? '';
-  }
-
-  updateOwnerTitle(): void {
-    const { VIEW_DISPLAY_NM: name = '', FLD_BUNDLE_KEY } = this.header.vmd?.VIEW_MD ?? {};
-    const title = plainText(VRB.getBundleValue(FLD_BUNDLE_KEY, name)) || name;
-    const shown = title || this.getSystemViewTitle();
-    if (shown) this.updateViewTitle(shown);
-  }
-
-  updateViewTitle(title: string): void {
-    this.place?.setTitle(title);
-    this.owner?.setTitle?.(title);
-    this.header.setTitle(title);
-  }
-
   isCustomizedView(view?: WidgetRecord): boolean {
     return /gear/i.test(view?.VIEW_MD?.FLD_TOOLS_LIST ?? '');
-  }
-
-  removeIdSuffix(): string {
-    return widgetIdOf(this.header.id);
-  }
-
-  getPanelCmp(): DesktopView | undefined {
-    const renderer = this.place?.renderer;
-    return renderer instanceof Container ? (renderer.items[0] as DesktopView) : undefined;
-  }
-
-  /** A window may show the same widget, so the grid is looked up here and not by its id alone. */
-  getGridCmp(): DesktopView | undefined {
-    const renderer = this.place?.renderer;
-    if (!(renderer instanceof Container)) return undefined;
-    return renderer.find('id', gridIdOf(this.widgetId))[0] as DesktopView | undefined;
-  }
-
-  getTreeCmp(): DesktopView | undefined {
-    return QMM.isTreeView(this.header.vmd) ? this.getPanelCmp() : undefined;
-  }
-
-  getIframeCmp(): DesktopView | undefined {
-    return QMM.isIFrameView(this.header.vmd) ? this.getPanelCmp() : undefined;
-  }
-
-  updateHeight(height: number): void {
-    const { mvConf, vmd, bottomBar } = this.header;
-    const view = this.getPanelCmp();
-    if (!this.getSelectedPanel() || !view) return;
-    const room = mvConf.isLoadingToolsInside ? height - titleBar : height;
-    if (QMM.isChartView(vmd) || QMM.isCalendarView(vmd)) view.updateHeight?.(room - titleBar);
-    else if (QMM.isFormView(vmd)) {
-      const bar = getBBarHeight(bottomBar);
-      view.setHeight(bar ? Math.trunc(room - bar - 5) : room);
-    } else if (QMM.isIFrameView(vmd)) view.updateHeight?.(room);
-    else if (!QMM.isAdsView(vmd)) {
-      const renderer = this.place?.renderer;
-      if (renderer instanceof MultiViewRenderer) renderer.updateHeight(room);
-    }
-  }
-
-  alterReqParams<Fields extends RequestParams>(fields: Fields): Fields {
-    return Object.assign(fields, this.header.dateFilters);
-  }
-
-  createBBarButtons(): BottomBarButton[] {
-    const { vmd } = this.header;
-    return vmd ? bottomButtons(vmd, (button) => this.raiseBBarClickEvent(button)) : [];
-  }
-
-  raiseBBarClickEvent({
-    buttonId,
-    isSystemButton,
-  }: Pick<BottomBarButton, 'buttonId' | 'isSystemButton'>): void {
-    const { header } = this;
-    const view = QMM.isChartView(header.vmd) ? this.getPanelCmp() : this.getGridCmp();
-    const selection = view?.getSelectedData ? view.getSelectedData() : view;
-    if (isSystemButton !== 'Y') {
-      header.mvConf.fireEvent(VWEC.BBAR_BUTTON_CLICK, buttonId, selection);
-      return;
-    }
-    const Handler = VWSBHF.getHandler(buttonId) as ComponentClass | undefined;
-    if (Handler) new Handler(header, selection);
   }
 
   doAfterPrefChange(change: PreferenceChange): void {
@@ -294,7 +177,7 @@ export class ViewsPart implements HeaderViews {
       mvConf.reRenderWidget(change.WIDGET_ID ?? this.widgetId);
     } else {
       change.VIEW_RENDER = isDrawnAnew ? 'N' : 'Y';
-      this.updateViewSelector(this.getViewSelectorVals(), change);
+      this.updateViewSelector(this.header.getViewSelectorVals(), change);
     }
     mvConf.fireEvent(VWEC.PREF_CHNG, change);
   }
@@ -336,12 +219,6 @@ export class ViewsPart implements HeaderViews {
     return this.header.mvConf.owner as WidgetOwner | undefined;
   }
 
-  /** The system's views have keys of the bundle as names. */
-  private nameOf(view: SavedView): string {
-    const { VIEW_DISPLAY_NM: name = '' } = view;
-    return (QMM.isSystemView(view) && plainText(this.header.rb[name] ?? '')) || name;
-  }
-
   /** Returns a callback that does nothing once a newer one counts, or the widget has gone. */
   private whileNewest(counter: 'choices' | 'drawings', callback: () => void): () => void {
     const count = this[counter];
@@ -377,7 +254,7 @@ export class ViewsPart implements HeaderViews {
     const { mvConf, bottomBar } = header;
     const isLeftToOwner = header.ownerAcceptBBar || mvConf.ownerAcceptBBar;
     if (mvConf.isLoadingToolsInside) place?.showTools(isLeftToOwner ? [] : header.getTools(header));
-    const buttons = this.createBBarButtons();
+    const buttons = header.createBBarButtons();
     if (isLeftToOwner) this.owner?.showBottomBarButtons?.(buttons);
     if (!(bottomBar instanceof Container)) return;
     bottomBar.removeAll();
@@ -394,7 +271,7 @@ export class ViewsPart implements HeaderViews {
     header.find('id', id)[0]?.destroy();
     const { SearchForm } = vq.view ?? {};
     if (!SearchForm) return;
-    const form = new SearchForm({ id, mvConf, vmd, name: this.getSystemViewTitle() });
+    const form = new SearchForm({ id, mvConf, vmd, name: header.getSystemViewTitle() });
     header.insert(0, form);
     header.doLayout();
   }

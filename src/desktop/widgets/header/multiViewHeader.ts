@@ -4,16 +4,20 @@ import { VRB } from '#core/texts/resourceBundle';
 import '../../toolkit/bars/toolbar';
 import '../../toolkit/buttons/button';
 import { Panel } from '../../toolkit/panel/panel';
+import { ContentPart } from './headerContent';
 import { ExportsPart } from './headerExports';
 import { FiltersPart } from './headerFilters';
 import { headerIdOf } from './headerId';
+import { TitlesPart } from './headerTitles';
 import { ToolsPart } from './headerTools';
 import type {
   MultiViewHeader as Contract,
+  HeaderContent,
   HeaderExports,
   HeaderFilters,
   HeaderRecord,
   HeaderSettings,
+  HeaderTitles,
   HeaderTools,
   HeaderViews,
 } from './headerTypes';
@@ -21,6 +25,8 @@ import { ViewsPart } from './headerViews';
 
 interface Parts {
   views: ViewsPart;
+  titles: HeaderTitles;
+  content: HeaderContent;
   tools: HeaderTools;
   exports: HeaderExports;
   filters: HeaderFilters;
@@ -28,11 +34,12 @@ interface Parts {
 
 /** Names the part that owns each operation. Callers know them all as the header's own. */
 const owners: Record<keyof HeaderViews, 'views'> &
+  Record<keyof HeaderTitles, 'titles'> &
+  Record<keyof HeaderContent, 'content'> &
   Record<keyof HeaderTools, 'tools'> &
   Record<keyof HeaderExports, 'exports'> &
   Record<keyof HeaderFilters, 'filters'> = {
   createViewItems: 'views',
-  getViewSelectorVals: 'views',
   setViewToViewSelector: 'views',
   viewSelectionHandler: 'views',
   fetchViewMetaData: 'views',
@@ -43,22 +50,8 @@ const owners: Record<keyof HeaderViews, 'views'> &
   getSelectedViewMd: 'views',
   setSelectedViewMd: 'views',
   getSelectedViewId: 'views',
-  getSelectViewId: 'views',
   findSystemViewId: 'views',
-  getSystemViewTitle: 'views',
-  getViewTitle: 'views',
-  updateOwnerTitle: 'views',
-  updateViewTitle: 'views',
   isCustomizedView: 'views',
-  removeIdSuffix: 'views',
-  getPanelCmp: 'views',
-  getGridCmp: 'views',
-  getTreeCmp: 'views',
-  getIframeCmp: 'views',
-  updateHeight: 'views',
-  alterReqParams: 'views',
-  createBBarButtons: 'views',
-  raiseBBarClickEvent: 'views',
   doAfterPrefChange: 'views',
   updateViewSelector: 'views',
   removeViewIdFromState: 'views',
@@ -66,6 +59,21 @@ const owners: Record<keyof HeaderViews, 'views'> &
   isLastSateValid: 'views',
   ccySelectHandler: 'views',
   destroyCCYSelector: 'views',
+  getViewSelectorVals: 'titles',
+  getSelectViewId: 'titles',
+  getSystemViewTitle: 'titles',
+  getViewTitle: 'titles',
+  updateOwnerTitle: 'titles',
+  updateViewTitle: 'titles',
+  removeIdSuffix: 'content',
+  getPanelCmp: 'content',
+  getGridCmp: 'content',
+  getTreeCmp: 'content',
+  getIframeCmp: 'content',
+  updateHeight: 'content',
+  alterReqParams: 'content',
+  createBBarButtons: 'content',
+  raiseBBarClickEvent: 'content',
   isToolsAvailable: 'tools',
   getTools: 'tools',
   getToolsMenuItems: 'tools',
@@ -135,6 +143,8 @@ export class MultiViewHeader extends Panel {
     this.cmRb = VRB.getFWBundle() ?? {};
     this.parts = {
       views: new ViewsPart(this),
+      titles: new TitlesPart(this),
+      content: new ContentPart(this),
       tools: new ToolsPart(this),
       exports: new ExportsPart(this),
       filters: new FiltersPart(this),

@@ -1,0 +1,85 @@
+import type { ComponentClass } from '#core/registries/componentRegistry';
+import { VWSBHF } from '#core/registries/handlerRegistries';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { RequestParams } from '#core/server/requestConfig';
+import { MultiViewRenderer } from '../../views/renderer/renderer';
+import type { DesktopView } from '../../views/view';
+import { getBBarHeight } from '../building/partHeights';
+import { QMM } from '../multiView/multiViewModel';
+import type { BottomBarButton } from '../owner';
+import { bottomButtons } from './bottomButtons';
+import { gridIdOf, widgetIdOf } from './headerId';
+import type { HeaderContent, MultiViewHeader } from './headerTypes';
+
+/** Is the height of the title bar that a view has inside some widgets. */
+const titleBar = 27;
+
+/** Finds what shows the view, gives it its height, and runs the buttons below it. */
+export class ContentPart implements HeaderContent {
+  constructor(private readonly header: MultiViewHeader) {}
+
+  removeIdSuffix(): string {
+    return widgetIdOf(this.header.id);
+  }
+
+  getPanelCmp(): DesktopView | undefined {
+    return this.renderer?.view;
+  }
+
+  /** A window may show the same widget, so the grid is looked up here and not by its id alone. */
+  getGridCmp(): DesktopView | undefined {
+    const gridId = gridIdOf(this.header.mvConf.itemId);
+    return this.renderer?.find('id', gridId)[0] as DesktopView | undefined;
+  }
+
+  getTreeCmp(): DesktopView | undefined {
+    return QMM.isTreeView(this.header.vmd) ? this.getPanelCmp() : undefined;
+  }
+
+  getIframeCmp(): DesktopView | undefined {
+    return QMM.isIFrameView(this.header.vmd) ? this.getPanelCmp() : undefined;
+  }
+
+  updateHeight(height: number): void {
+    const { mvConf, vmd, bottomBar } = this.header;
+    const view = this.getPanelCmp();
+    if (!view) return;
+    const room = mvConf.isLoadingToolsInside ? height - titleBar : height;
+    if (QMM.isChartView(vmd) || QMM.isCalendarView(vmd)) view.updateHeight?.(room - titleBar);
+    else if (QMM.isFormView(vmd)) {
+      const bar = getBBarHeight(bottomBar);
+      view.setHeight(bar ? Math.trunc(room - bar - 5) : room);
+    } else if (QMM.isIFrameView(vmd)) view.updateHeight?.(room);
+    else if (!QMM.isAdsView(vmd)) this.renderer?.updateHeight(room);
+  }
+
+  alterReqParams<Fields extends RequestParams>(fields: Fields): Fields {
+    return Object.assign(fields, this.header.dateFilters);
+  }
+
+  createBBarButtons(): BottomBarButton[] {
+    const { vmd } = this.header;
+    return vmd ? bottomButtons(vmd, (button) => this.raiseBBarClickEvent(button)) : [];
+  }
+
+  raiseBBarClickEvent({
+    buttonId,
+    isSystemButton,
+  }: Pick<BottomBarButton, 'buttonId' | 'isSystemButton'>): void {
+    const { header } = this;
+    const view = QMM.isChartView(header.vmd) ? this.getPanelCmp() : this.getGridCmp();
+    const selection = view?.getSelectedData ? view.getSelectedData() : view;
+    if (isSystemButton !== 'Y') {
+      header.mvConf.fireEvent(VWEC.BBAR_BUTTON_CLICK, buttonId, selection);
+      return;
+    }
+    const Handler = VWSBHF.getHandler(buttonId) as ComponentClass | undefined;
+    if (Handler) new Handler(header, selection);
+  }
+
+  /** Is missing until the view is there, and while a text says why there is none. */
+  private get renderer(): MultiViewRenderer | undefined {
+    const renderer = this.header.getSelectedPanel()?.renderer;
+    return renderer instanceof MultiViewRenderer ? renderer : undefined;
+  }
+}

@@ -1,0 +1,65 @@
+import { plainText } from '#core/dialogs/plainText';
+import { VRB } from '#core/texts/resourceBundle';
+import type { SavedView } from '#workspace/widgets/widgetRecords';
+import type { Container } from '../../toolkit/base/container';
+import { QMM } from '../multiView/multiViewModel';
+import type { WidgetOwner } from '../owner';
+import type { HeaderTitles, MultiViewHeader, ViewChoices } from './headerTypes';
+
+/** Stands for "select" among the ids of views. */
+const selectId = 'SELECT_VIEW';
+
+/** Names the views, and gives the widget the title of the one on show. */
+export class TitlesPart implements HeaderTitles {
+  constructor(private readonly header: MultiViewHeader) {}
+
+  getViewSelectorVals(): ViewChoices {
+    const { allViews, rb, viewsTitles } = this.header;
+    if (!allViews.length) return [[], []];
+    const selectKey = QMM.isSearchMode(this.header.mvConf.itemId)
+      ? 'LBL_SELECT'
+      : 'LBL_SELECT_VIEW';
+    for (const view of allViews) viewsTitles[view.VIEW_ID ?? ''] = this.nameOf(view);
+    const ids = allViews.map(({ VIEW_ID = '' }) => VIEW_ID);
+    const names = allViews.map((view) => this.nameOf(view));
+    return [
+      [selectId, ...ids],
+      [plainText(rb[selectKey] ?? ''), ...names],
+    ];
+  }
+
+  getSelectViewId(): string {
+    return selectId;
+  }
+
+  getSystemViewTitle(): string {
+    const { vmd, viewsTitles } = this.header;
+    const view = vmd ?? QMM.getView(QMM.getDefaultView(this.header.mvConf.itemId) ?? '');
+    return viewsTitles[this.header.findSystemViewId(view) ?? ''] ?? '';
+  }
+
+  getViewTitle(): string {
+    return this.header.viewsTitles[this.header.getSelectedViewId() ?? ''] ?? '';
+  }
+
+  updateOwnerTitle(): void {
+    const { VIEW_DISPLAY_NM: name = '', FLD_BUNDLE_KEY } = this.header.vmd?.VIEW_MD ?? {};
+    const title = plainText(VRB.getBundleValue(FLD_BUNDLE_KEY, name)) || name;
+    const shown = title || this.getSystemViewTitle();
+    if (shown) this.updateViewTitle(shown);
+  }
+
+  updateViewTitle(title: string): void {
+    const { header } = this;
+    const owner = header.mvConf.owner as (Container & WidgetOwner) | undefined;
+    header.getSelectedPanel()?.setTitle(title);
+    owner?.setTitle?.(title);
+    header.setTitle(title);
+  }
+
+  /** The system's views have keys of the bundle as names. */
+  private nameOf(view: SavedView): string {
+    const { VIEW_DISPLAY_NM: name = '' } = view;
+    return (QMM.isSystemView(view) && plainText(this.header.rb[name] ?? '')) || name;
+  }
+}
