@@ -100,8 +100,25 @@ export const recordMenu = (ids: string[]) => [
   { child_nodes: ids.map((menu_id) => ({ menu_id, display_key_nm: menu_id })) },
 ];
 
-/** Builds a widget that holds others in a layout such as "TAB". Declare the children, too. */
-export function container(id: string, kind: string, children: Widget[], fields = {}) {
+/** Builds a widget's place in another one. Its views give it the name. */
+export const child = (one: Widget, fields = {}) => ({
+  WIDGET_ID: one.id,
+  IS_ENTITLED: flag(one.isEntitled !== false),
+  CONTAINER_FLAG: flag(holdsWidgets(one)),
+  ...(holdsWidgets(one) && { WIDGET_DISPLAY_NM: titleOf(one) }),
+  WIDGET_BUNDLE_KEY: viewOf(one)?.FLD_BUNDLE_KEY ?? 'fulfilment',
+  WGT_HEADER_IND: one.base?.WIDGET_HEADER_IND ?? 'Y',
+  VIEWS_LIST: [viewOf(one) ?? []].flat().map((view) => systemView(view, one.isEntitled)),
+  ...fields,
+});
+
+type Child = ReturnType<typeof child>;
+
+/**
+ * Builds a widget that holds others in a layout such as "TAB". Declare the children, too, and give a
+ * place for a child that needs other fields.
+ */
+export function container(id: string, kind: string, children: (Widget | Child)[], fields = {}) {
   const metadata: ContainerMetadata = {
     MULTI_WIDGET_MD: {
       WIDGET_ID: id,
@@ -110,15 +127,7 @@ export function container(id: string, kind: string, children: Widget[], fields =
       WGT_DISPLAY_NM: id,
       ...fields,
     },
-    CHILD_WIDGETS: children.map((child) => ({
-      WIDGET_ID: child.id,
-      IS_ENTITLED: flag(child.isEntitled !== false),
-      CONTAINER_FLAG: flag(holdsWidgets(child)),
-      ...(holdsWidgets(child) && { WIDGET_DISPLAY_NM: titleOf(child) }),
-      WIDGET_BUNDLE_KEY: viewOf(child)?.FLD_BUNDLE_KEY ?? 'fulfilment',
-      WGT_HEADER_IND: child.base?.WIDGET_HEADER_IND ?? 'Y',
-      VIEWS_LIST: [viewOf(child) ?? []].flat().map((view) => systemView(view, child.isEntitled)),
-    })),
+    CHILD_WIDGETS: children.map((one) => ('WIDGET_ID' in one ? one : child(one))),
   };
   return { id, metadata } satisfies Widget;
 }

@@ -58,7 +58,7 @@ const referenceLine = ({ VIEW_ID }: Fields, name: string, position: number) => (
   REFLINE_VALUE: name,
 });
 
-const cities = chart('SALES_BY_CITY', {
+export const cities = chart('SALES_BY_CITY', {
   type: 'COLUMN2D',
   otherTypes: 'PIE2D,AREA2D,LINE,BAR2D',
   columns: [xColumn('CITY', 'City'), value],
@@ -70,7 +70,7 @@ const cities = chart('SALES_BY_CITY', {
   }),
 });
 
-const stages = chart('ORDERS_BY_STAGE', {
+export const stages = chart('ORDERS_BY_STAGE', {
   type: 'DOUGHNUT2D',
   otherTypes: 'PYRAMID,FUNNEL,PIE2D',
   columns: [xColumn('STAGE', 'Stage'), yColumn('ORDERS', 'Orders')],

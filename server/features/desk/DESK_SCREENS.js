@@ -1,12 +1,20 @@
 // The scripts of the desktop's workspaces share these. Widgets draw text, whatever stands in it.
 
-/** Lets each widget draw an element of its own whenever its layout opens. */
+/** Lets each widget draw an element of its own whenever it opens, and when the user refreshes it. */
 export function drawWidgets(drawings) {
   vq.view ??= {};
   vq.view.appRegisterMap ??= {};
   for (const [widgetId, draw] of Object.entries(drawings)) {
     vq.view.appRegisterMap[widgetId] = () => ({
       mv: { itemId: widgetId, html: draw(widgetId), style: 'padding: 12px 16px' },
+    });
+    VGH.registerHandler(widgetId, ({ OWNER, CONTAINER_ID }) => {
+      const reloadData = () =>
+        document
+          .getElementById(CONTAINER_ID)
+          ?.replaceChildren(create('div', draw(widgetId), 'padding: 12px 16px'));
+      OWNER.componentHandlers = { reloadData };
+      reloadData();
     });
   }
 }
@@ -33,6 +41,17 @@ const valueStyle = 'margin: 0; font-weight: bold; unicode-bidi: plaintext';
 const rowStyle = 'display: flex; justify-content: space-between; gap: 16px; padding: 6px 0';
 
 export const facts = (rows) => create('dl', rows.map(row), 'margin: 0');
+
+const failed = () => paragraphs('No figures have come.');
+
+/** Shows figures as soon as the server has counted them. The drawing may arrange the rows. */
+export function counted(widgetId, drawRows = facts) {
+  const place = create('div', '', 'min-height: 56px');
+  ask('DESK_FIGURES', { WIDGET_ID: widgetId }).then(({ ROWS }) =>
+    place.replaceChildren(ROWS?.length ? drawRows(ROWS) : failed()),
+  );
+  return place;
+}
 
 /** Asks the server for something of the desk. */
 export const ask = (action, fields = {}) =>

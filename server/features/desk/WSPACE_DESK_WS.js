@@ -1,27 +1,16 @@
-import { ask, create, drawWidgets, facts, paragraphs } from './DESK_SCREENS.js';
-
-const failed = () => paragraphs('No figures have come.');
-
-/** Shows figures as soon as the server has counted them. */
-function counted(widgetId) {
-  const place = create('div', '', 'min-height: 56px');
-  ask('DESK_FIGURES', { WIDGET_ID: widgetId }).then(({ ROWS }) =>
-    place.replaceChildren(ROWS?.length ? facts(ROWS) : failed()),
-  );
-  return place;
-}
+import { ask, counted, drawWidgets, facts, paragraphs } from './DESK_SCREENS.js';
+import './DESK_TODO.js';
 
 drawWidgets({
-  DESK_TODO_APP: counted,
-  DESK_FIGURES_APP: counted,
+  DESK_FIGURES_APP: (id) => counted(id),
   DESK_CONTACTS_APP: () =>
     facts([
       { name: 'Depot Nagpur', value: '0712 555 0101' },
       { name: 'Help desk', value: '1800 555 0199' },
     ]),
-  DESK_DELIVERIES_APP: counted,
-  DESK_PAYMENTS_APP: counted,
-  DESK_BIDS_APP: counted,
+  DESK_DELIVERIES_APP: (id) => counted(id),
+  DESK_PAYMENTS_APP: (id) => counted(id),
+  DESK_BIDS_APP: (id) => counted(id),
 });
 
 const onClick = (handlers) => {

@@ -3,10 +3,14 @@ import type { Context } from '../../core/marketplace';
 import type { Order } from '../orders/records/order';
 import { STAGE_NAMES } from '../orders/records/stages';
 import { ordersFor } from '../orders/state';
+import { dayOf, momentOf } from '../views/values';
 
 interface Row {
   name: string;
   value: string;
+  /** The user can sort by these. */
+  date?: string;
+  amount?: number;
 }
 
 const rupees = (orders: Order[]): string => {
@@ -17,12 +21,16 @@ const rupees = (orders: Order[]): string => {
 const withStatus = (orders: Order[], ...statuses: string[]) =>
   orders.filter(({ wfStatus }) => statuses.includes(wfStatus));
 
-const tasks = {
-  'Accept or decline': ['WaitingForSellerConfirmation'],
-  'Pay the transaction charge': ['WaitingForSellerPayment'],
-  Dispatch: ['SellerAccepted'],
-  'Deliver the rest': ['PartlyDispatched'],
-};
+/** What the seller has to do next, by the status of an order. */
+const tasks = new Map([
+  ['WaitingForSellerConfirmation', 'Accept or decline'],
+  ['WaitingForSellerPayment', 'Pay the charge'],
+  ['SellerAccepted', 'Dispatch'],
+  ['PartlyDispatched', 'Deliver the rest'],
+]);
+
+const newestFirst = (one: Order, other: Order) =>
+  momentOf(other.confirmed_at) - momentOf(one.confirmed_at);
 
 const openStages = ['OrderPlaced', 'OrderAccepted', 'FullfillmentInProgress'];
 
@@ -33,10 +41,15 @@ const latest = (orders: Order[], describe: (order: Order) => string): Row[] =>
 /** What the widgets of the desk say of the user's orders. */
 const figures: Record<string, (orders: Order[]) => Row[]> = {
   DESK_TODO_APP: (orders) =>
-    Object.entries(tasks).map(([name, statuses]) => ({
-      name,
-      value: String(withStatus(orders, ...statuses).length),
-    })),
+    withStatus(orders, ...tasks.keys())
+      .sort(newestFirst)
+      .slice(0, 6)
+      .map((order) => ({
+        name: `${tasks.get(order.wfStatus)} ${order.contract_number}`,
+        value: rupees([order]),
+        date: dayOf(order.confirmed_at),
+        amount: Number(order.total.value),
+      })),
   DESK_FIGURES_APP(orders) {
     const open = orders.filter(({ wfStage }) => openStages.includes(wfStage));
     return [

@@ -1,20 +1,28 @@
 import { serverScript } from '../../builders/scripts';
 import type { Feature } from '../../core/feature';
 import { alertActions } from './alerts';
+import { boxes, widgetsInWidgets } from './containers';
 import { deskFigures, orderRecords, ordersByStage } from './figures';
 import { changeLook } from './looks';
 import { deskMenu } from './menu';
 import { deskPages } from './pages';
 import texts from './texts.json';
+import * as drawnWidgets from './widgets';
 import { desk, handbook, noticeBoard } from './workspaces';
 
 /** Serves the screens of a seller who works at a desk. */
 export const deskScreens: Feature = {
-  workspaces: [desk, noticeBoard, handbook],
-  widgets: [{ id: 'DESK_ORDERS', records: orderRecords }],
+  workspaces: [desk, noticeBoard, handbook, widgetsInWidgets],
+  widgets: [
+    { id: 'DESK_ORDERS', records: orderRecords },
+    ...Object.values(drawnWidgets).flat(),
+    ...boxes,
+  ],
   modules: {
     ...serverScript('desk', 'DESK_SCREENS'),
+    ...serverScript('desk', 'DESK_TODO'),
     ...serverScript('desk', 'WSPACE_DESK_WS'),
+    ...serverScript('desk', 'WSPACE_CONTAINERS_WS'),
     ...serverScript('desk', 'WSPACE_NOTICES_WS'),
     ...serverScript('desk', 'WSPACE_HANDBOOK_WS'),
   },

@@ -1,30 +1,31 @@
+import type { Widget } from '../../builders/widgets';
 import { layout, slot, workspace } from '../../builders/workspaces';
+import {
+  bids,
+  chapters,
+  contacts,
+  deliveries,
+  figures,
+  marketNotices,
+  ownNotices,
+  payments,
+  todo,
+} from './widgets';
 
-/** The workspaces' scripts draw the widgets, so a widget is no more than its place and its title. */
-const place = (id: string, fields = {}) =>
-  slot({ id }, { WGT_TITLE: `LBL_${id}`, DEFAULT_WIDGET_IND: 'N', ...fields });
+const place = (widget: Widget, fields = {}) => slot(widget, { DEFAULT_WIDGET_IND: 'N', ...fields });
 
 const atRight = { BLOCK_POSITION: 'RIGHT' };
 
 export const desk = workspace(
   'DESK_WS',
   [
-    layout(
-      'DESK_TODAY',
-      [
-        place('DESK_TODO_APP'),
-        place('DESK_FIGURES_APP', atRight),
-        place('DESK_CONTACTS_APP', atRight),
-      ],
-      { LAYOUT_LAYOUT: 'TWO-COLUMN', LAYOUT_PROPORTION: '60,40' },
-    ),
+    layout('DESK_TODAY', [place(todo), place(figures, atRight), place(contacts, atRight)], {
+      LAYOUT_LAYOUT: 'TWO-COLUMN',
+      LAYOUT_PROPORTION: '60,40',
+    }),
     layout(
       'DESK_WEEK',
-      [
-        place('DESK_DELIVERIES_APP'),
-        place('DESK_PAYMENTS_APP', { BLOCK_POSITION: 'CENTER' }),
-        place('DESK_BIDS_APP', atRight),
-      ],
+      [place(deliveries), place(payments, { BLOCK_POSITION: 'CENTER' }), place(bids, atRight)],
       { LAYOUT_LAYOUT: 'THREE-COLUMN', LAYOUT_PROPORTION: '33,33,34', POSITION: '2' },
     ),
   ],
@@ -32,22 +33,28 @@ export const desk = workspace(
 );
 
 export const noticeBoard = workspace('NOTICES_WS', [
-  layout('MARKET_NOTICES', [place('MARKET_NOTICES_APP')]),
-  layout('OWN_NOTICES', [place('OWN_NOTICES_APP')], { POSITION: '2' }),
+  layout('MARKET_NOTICES', [place(marketNotices)]),
+  layout('OWN_NOTICES', [place(ownNotices)], { POSITION: '2' }),
 ]);
-
-const chapter = (id: string, fields = {}) => layout(id, [place(`${id}_APP`)], fields);
 
 const isParent = { IS_PARENT_IND: 'Y' };
 
+/** A chapter may stand below another one. */
+const parts = [
+  isParent,
+  { PARENT_LAYOUT: 'HB_SELLING' },
+  { PARENT_LAYOUT: 'HB_SELLING', ...isParent },
+  { PARENT_LAYOUT: 'HB_ACCEPTING' },
+  {},
+];
+
 export const handbook = workspace(
   'HANDBOOK_WS',
-  [
-    chapter('HB_SELLING', isParent),
-    chapter('HB_LISTING', { PARENT_LAYOUT: 'HB_SELLING' }),
-    chapter('HB_ACCEPTING', { PARENT_LAYOUT: 'HB_SELLING', ...isParent }),
-    chapter('HB_GUARANTEES', { PARENT_LAYOUT: 'HB_ACCEPTING' }),
-    chapter('HB_PAYMENT'),
-  ].map((one, index) => ({ ...one, POSITION: String(index + 1) })),
+  chapters.map((chapter, index) =>
+    layout(chapter.id.replace('_APP', ''), [place(chapter)], {
+      POSITION: String(index + 1),
+      ...parts[index],
+    }),
+  ),
   { WORKSPACE_LAYOUT: 'L-MENU' },
 );

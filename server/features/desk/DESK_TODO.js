@@ -1,0 +1,61 @@
+// Several workspaces show the list of what is to do.
+import { counted, create, drawWidgets, facts, paragraphs } from './DESK_SCREENS.js';
+
+const widgetId = 'DESK_TODO_APP';
+
+const orders = {
+  TODO_BY_DATE: (one, other) => other.date.localeCompare(one.date),
+  TODO_BY_AMOUNT: (one, other) => other.amount - one.amount,
+};
+
+let order = orders.TODO_BY_DATE;
+
+/** The same list may stand on the page twice, as in a window. */
+const lists = new Set();
+
+function show(list) {
+  list.rows.sort(order);
+  list.element.replaceChildren(facts(list.rows));
+}
+
+function drawRows(rows) {
+  for (const list of lists) if (!list.element.isConnected) lists.delete(list);
+  const list = { rows, element: create('div', '') };
+  lists.add(list);
+  show(list);
+  return list.element;
+}
+
+drawWidgets({ [widgetId]: () => counted(widgetId, drawRows) });
+
+for (const [toolId, compare] of Object.entries(orders)) {
+  VACTH.registerHandler(toolId, () => {
+    order = compare;
+    for (const list of lists) show(list);
+  });
+}
+
+/** Says how it went, since nobody sees the clipboard. */
+function tell(text) {
+  const message = new vq.Window({
+    rawTitle: 'To do',
+    items: paragraphs(text),
+    width: 320,
+    closeInd: true,
+    buttons: [{ text: 'OK', handler: () => message.close() }],
+  });
+  message.show();
+}
+
+VWEH.registerHandler(widgetId, VWEC.BBAR_BUTTON_CLICK, async () => {
+  const [rows = []] = [...lists]
+    .filter(({ element }) => element.isConnected)
+    .map((one) => one.rows);
+  const lines = rows.map(({ name, value }) => `${name}: ${value}`);
+  try {
+    await navigator.clipboard.writeText(lines.join('\n'));
+    tell('The list is copied.');
+  } catch {
+    tell('This browser does not let the page copy.');
+  }
+});

@@ -1,0 +1,35 @@
+import { child, container, type Widget } from '../../builders/widgets';
+import { layout, slot, workspace } from '../../builders/workspaces';
+import { cities, stages } from '../charts/screens';
+import { audit, todo } from './widgets';
+
+const children = [cities, stages, todo];
+
+const box = (name: string, kind: string, content: Parameters<typeof container>[2] = children) =>
+  container(`BOX_${name}_APP`, kind, content, { WGT_DISPLAY_NM: `LBL_BOX_${name}_APP` });
+
+export const boxes: Widget[] = [
+  box('TAB', 'TAB', [...children, audit]),
+  box('CARD', 'CARD'),
+  box('SWITCH', 'SWITCH'),
+  box('INDEXED', 'INDEXED'),
+  box(
+    'EXPLORER',
+    'EXPLORER',
+    // The first position is at the left edge, and stays free.
+    children.map((one, index) => child(one, { POSITION: String(index + 2) })),
+  ),
+  box('STACK', 'STACK', [...children, audit]),
+  box('COLUMNS', 'TWO-COLUMN'),
+];
+
+/** Shows one way to hold widgets in each of its tabs. */
+export const widgetsInWidgets = workspace(
+  'CONTAINERS_WS',
+  boxes.map((one, index) =>
+    layout(one.id.replace('_APP', ''), [slot(one, { WIDGET_PXL_HT: '560' })], {
+      POSITION: String(index + 1),
+    }),
+  ),
+  { WORKSPACE_LAYOUT: 'TAB' },
+);
