@@ -17,4 +17,5 @@ export const dateTable = [
   { code: 'i', library: 'mm', server: [] },
   { code: 's', library: 'ss', server: [] },
   { code: 'a', library: 'a', server: [] },
+  { code: 'A', library: 'A', server: [] },
 ];

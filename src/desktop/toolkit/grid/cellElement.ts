@@ -1,19 +1,21 @@
 import { htmlEncode } from '#core/values/texts';
 
-/** Writes an element of a cell. An attribute without a value is left out. The content is markup already. */
+/** Writes an element of a cell. An undefined attribute is left out. The content is markup already. */
 export function cellElement(
   name: string,
   attributes: Record<string, string | undefined>,
   content = '',
 ): string {
   const written = Object.entries(attributes)
-    .map(([attribute, value]) => (value ? ` ${attribute}="${htmlEncode(value)}"` : ''))
+    .map(([attribute, value]) =>
+      value === undefined ? '' : ` ${attribute}="${htmlEncode(value)}"`,
+    )
     .join('');
   return `<${name}${written}>${content}</${name}>`;
 }
 
 /** Shows a text on pointing and on focus. */
 export const tipAttributes = (text?: string): Record<string, string | undefined> => ({
-  'data-toggle': text && 'tooltip',
-  'data-original-title': text,
+  'data-toggle': text ? 'tooltip' : undefined,
+  'data-original-title': text || undefined,
 });

@@ -51,6 +51,18 @@ export interface ColumnSettings extends EmitterSettings, TypedSettings {
 /** The types of columns have settings of their own. */
 export type ColumnEntry = Column | ColumnSettings | Record<string, unknown>;
 
+/** Returns what a renderer makes of a value. Without one, that is the value itself. */
+export function drawWith(
+  renderer: Renderer | string | undefined,
+  scope: unknown,
+  ...given: Parameters<Renderer>
+): Content {
+  const [value] = given;
+  if (!renderer) return value as Content;
+  if (isString(renderer)) return formatData(renderer, value) as Content;
+  return renderer.apply(scope, given);
+}
+
 /** "left" means the side on which lines begin. */
 const sides: Record<string, string> = { left: 'start', right: 'end' };
 
@@ -92,11 +104,7 @@ export class Column extends Emitter {
 
   /** Returns what a cell of this column shows. */
   draw(...given: Parameters<Renderer>): Content {
-    const { renderer, scope } = this;
-    const [value] = given;
-    if (!renderer) return value as Content;
-    if (isString(renderer)) return formatData(renderer, value) as Content;
-    return renderer.apply(scope ?? this, given);
+    return drawWith(this.renderer, this.scope ?? this, ...given);
   }
 
   /** Has a say when the user presses a cell. With false the grid raises no event. */

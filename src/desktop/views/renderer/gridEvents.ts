@@ -141,7 +141,7 @@ export class GridEvents {
   }
 
   private tick({ column, columnId, value, row }: Cell): void {
-    if (!column.disabled) row.set(columnId, !value);
+    if (!column.disable) row.set(columnId, !value);
     const changed = this.grid.getStore().changedRows();
     this.raise(VWEC.CELL_DATA_CHANGE, columnId, value, row.data, changed);
   }

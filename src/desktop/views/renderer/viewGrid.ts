@@ -6,7 +6,7 @@ import type { Store } from '../../toolkit/data/store';
 export interface GridColumn {
   xtype?: string;
   dataIndex?: string;
-  disabled?: boolean;
+  disable?: boolean;
 }
 
 export interface GridColumns {

@@ -1,6 +1,6 @@
 import { CommManager } from '#core/bus/commManager';
 import { Observable } from '#core/events/observable';
-import { vq } from '#core/root';
+import { publish } from '#core/registries/publish';
 import { isFunction } from '#core/values/kinds';
 import { missingStepText } from '#kit/windows/missingStep';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
@@ -83,4 +83,4 @@ CommManager.registerHandler('onWorkspaceSwitch', 'widgetFactory', undefined, () 
   widgetFactory.forgetWidgets(),
 );
 
-vq.listview = { listviewrenderermap: widgetFactory };
+publish('vq.listview.listviewrenderermap', widgetFactory);

@@ -1,0 +1,26 @@
+// Settings name the columns of lists by their type.
+
+import { ActionColumn } from '../toolkit/grid/actionColumn';
+import { registerColumnType } from '../toolkit/grid/column';
+import { ux } from '../ux';
+import './amountColumn';
+import './bundleColumns';
+import './columnModels';
+import './columns.css';
+import './dateColumns';
+import './markColumns';
+import './propertyValueColumn';
+import './templateColumn';
+import './textColumns';
+
+declare global {
+  interface VqUx {
+    ContextColumn: typeof ContextColumn;
+  }
+}
+
+/** Shows icons that open what belongs to a record. Their clicks count as no click on the cell. */
+class ContextColumn extends ActionColumn {}
+
+registerColumnType('contextcolumn', ContextColumn);
+ux.ContextColumn = ContextColumn;

@@ -1,0 +1,47 @@
+import { publish } from '#core/registries/publish';
+import { vq } from '#core/root';
+import { isEmpty } from '#core/values/kinds';
+import type { Content } from '../toolkit/base/setContent';
+import {
+  Column,
+  type ColumnSettings,
+  type Renderer,
+  registerColumnType,
+} from '../toolkit/grid/column';
+
+/** The base of columns that know how their values read. They ignore a renderer of the settings. */
+export class TypedColumn extends Column {
+  /** "Y" makes each value a link. */
+  declare drillDownReq?: string;
+
+  override construct(settings?: ColumnSettings): void {
+    super.construct(settings);
+    this.renderer = (...given) => this.showCell(...given);
+  }
+
+  protected showCell(...given: Parameters<Renderer>): Content {
+    return isEmpty(given[0]) ? vq.NULL_VAL_REPLACE : this.showValue(...given);
+  }
+
+  /** Returns what a cell shows of a value that is not empty. */
+  protected showValue(...[value]: Parameters<Renderer>): Content {
+    return String(value);
+  }
+}
+
+/** Only the start and the middle can be chosen. All else stands at the end. */
+export function chosenSide(alignment?: string | null): string {
+  const side = alignment?.toUpperCase();
+  if (side === 'LEFT') return 'start';
+  return side === 'CENTER' ? 'center' : 'end';
+}
+
+/** Enters a type of columns, and gives its class the name by which server scripts know it. */
+export function enterColumn(
+  typeName: string,
+  className: string,
+  type: new (settings?: ColumnSettings) => Column,
+): void {
+  registerColumnType(typeName, type);
+  publish(`vq.grid.column.types.${className}`, type);
+}
