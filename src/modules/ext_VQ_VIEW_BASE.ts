@@ -6,6 +6,7 @@ import '#desktop/browserWindows/openNewWindow';
 import '#desktop/browserWindows/showModalDialog';
 import '#desktop/catalogue/catalogues';
 import '#desktop/catalogue/landingPage';
+import '#desktop/columns/columns';
 import '#desktop/docks/fisheyeMenus';
 import '#desktop/heads/app/appHeads';
 import '#desktop/heads/card/cardHeads';
