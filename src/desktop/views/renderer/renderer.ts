@@ -25,7 +25,7 @@ function createView(conf: RendererSettings): Component {
   const { itemId: widgetId, viewConf, mvConf, mvh, ccySelectHandler } = conf;
   const { FLD_VIEW_TYPE, PRODUCT_CODE, SUB_PRODUCT_CODE, FUNCTION_CODE } = viewConf.VIEW_MD ?? {};
   const ViewOfType = findViewClass(FLD_VIEW_TYPE) as ViewClass | undefined;
-  if (!ViewOfType) return new Component({ html: missingStepText });
+  if (!ViewOfType) return new Component({ html: missingStepText, cls: 'vq-view-text' });
   return new ViewOfType({
     viewConf,
     mvConf,
