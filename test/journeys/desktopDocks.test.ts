@@ -58,6 +58,27 @@ it('a closed widget waits in the layer at the side, and returns to its own layou
   expect(await frame('OWN_NOTICES_APP').count()).toBe(0);
 });
 
+it('a widget is closed and put back by keys alone', async () => {
+  desk = await openDesk({ settings: { setApplicaionLayout: 'MENU' } });
+  const { page, frame, atRest } = desk;
+  const { keyboard } = page;
+  const focused = () => page.evaluate(() => document.activeElement?.ariaLabel);
+  await page.getByRole('button', { name: 'Menu', exact: true }).press('Enter');
+  expect(await focused()).toBe('My desk');
+  await keyboard.press('Tab');
+  await keyboard.press('Enter');
+  await atRest();
+
+  await frame('OWN_NOTICES_APP').getByRole('button', { name: 'Close' }).press('Enter');
+  expect(await focused()).toBe('From the marketplace');
+  await page.locator('#DOCK_LAYER_MENU').waitFor({ state: 'detached' });
+  await page.locator('#dock_menu_layout_show_icon').press('Enter');
+  expect(await focused()).toBe('From colleagues');
+  await keyboard.press('Enter');
+  await frame('OWN_NOTICES_APP').waitFor();
+  expect(await focused()).toContain('Apps closed here');
+});
+
 it('the card layout starts with all workspaces, and leads back to them', async () => {
   desk = await openDesk({ settings: { setApplicaionLayout: 'CARD' } });
   const { page, frame, atRest } = desk;
