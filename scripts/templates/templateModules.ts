@@ -12,6 +12,7 @@ export const templateModules: Record<string, TemplateModule> = {
   jqtbs_UITEMPLATES: {
     packageFolder: 'fulfilment/VAVAVUrezivudu/UITemplates/jqtbs',
     prefixes: {
+      'src/kit/charts': '',
       'src/phone': '',
       'src/phone/designer/workspaces': 'dyv/',
       'src/phone/fields': 'fdf/',
@@ -21,7 +22,7 @@ export const templateModules: Record<string, TemplateModule> = {
   },
   ext_UITEMPLATES: {
     packageFolder: 'fulfilment/VAVAVUrezivudu/UITemplates/ext',
-    prefixes: { 'src/desktop': '' },
+    prefixes: { 'src/desktop': '', 'src/kit/charts': '' },
   },
   CUSTOMIZER: {
     packageFolder: 'templates',

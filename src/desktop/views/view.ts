@@ -4,6 +4,7 @@ import type { View } from '#workspace/contract/view';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import type { Component } from '../toolkit/base/component';
 import type { Container } from '../toolkit/base/container';
+import type { SortInfo } from '../toolkit/data/store';
 import type { MultiViewHeader } from '../widgets/header/headerTypes';
 import type { MultiView } from '../widgets/multiView/multiViewTypes';
 
@@ -65,4 +66,5 @@ export interface ViewRenderer extends Container, Pick<ViewOperations, 'evaluator
 /** Grids keep the fields of their requests in the store, and send them with each load. */
 export interface StoreWithRequests {
   baseParams?: RequestParams;
+  sortInfo?: SortInfo;
 }

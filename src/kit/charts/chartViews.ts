@@ -12,16 +12,14 @@ export interface CustomizableChart extends Owner {
 }
 
 /** The cache knows a chart only from its first drawing on, and the user may be quicker. */
-const views = new Map<string, CustomizableChart>();
+const views = new Set<CustomizableChart>();
 
 /** Lets the customizer find the view by its chart id, until the view ends. */
 export function offerToCustomizer(view: CustomizableChart): void {
-  const { id } = view.config;
-  views.set(id, view);
-  view.own(() => {
-    if (views.get(id) === view) views.delete(id);
-  });
+  views.add(view);
+  view.own(() => views.delete(view));
 }
 
+/** A window may show the same widget as the page. The customizer serves the chart that came last. */
 export const chartViewOf = (baseId: string): CustomizableChart | undefined =>
-  views.get(`${baseId}_CHART`);
+  [...views].findLast(({ config }) => config.id === `${baseId}_CHART`);

@@ -1,5 +1,4 @@
-import { VLCR } from '#core/registries/componentRegistry';
-import { vq } from '#core/root';
+import { openCustomizer } from '#kit/charts/openCustomizer';
 import { $ } from '#kit/document/jquery';
 import { frameParts } from '#kit/widgets/frame/frameParts';
 import { runViewTool, viewToolIds } from '#kit/widgets/frame/viewTools';
@@ -28,10 +27,7 @@ function switchTopBar(frame: Portlet, tool: HTMLElement): void {
 
 function customise(frame: Portlet): void {
   // The panel writes into its configuration, and the charts of a container share one frame.
-  const configuration = { ...toolConfiguration(frame) };
-  WUXDOWNLOADMGR.requestScripts(vq.downloadProvider.getConstant('CUSTOMIZER_SRC'), () => {
-    VLCR.createInstance({ compName: 'customizationBasePanel' }, configuration);
-  });
+  openCustomizer({ ...toolConfiguration(frame) });
 }
 
 const runOnView: Action = (frame, tool) => {

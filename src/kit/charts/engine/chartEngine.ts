@@ -351,9 +351,7 @@ export class ChartEngine extends Component implements View, CustomizableChart {
     chartCache.removeChartAttr(config.id);
     // This chart has replaced that of the same widget on the page, which now gets its own back.
     const covered = [...liveEngines].findLast((one) => one.config.id === config.id);
-    if (!covered) return;
-    offerToCustomizer(covered);
-    if (covered.config.drawnData && !covered.config.isGridView) covered.redraw();
+    if (covered?.config.drawnData && !covered.config.isGridView) covered.redraw();
   }
 }
 

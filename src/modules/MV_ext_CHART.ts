@@ -1,0 +1,2 @@
+import '#kit/charts/annotations/annotationStore';
+import '#desktop/views/chart/chartPanel';
