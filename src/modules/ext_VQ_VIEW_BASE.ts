@@ -48,3 +48,4 @@ import '#desktop/syncProgress/metadataProgress';
 import '#desktop/templates/templateManager';
 import '#desktop/workspaces/prepareLayout';
 import '#desktop/workspaces/regionHandlers';
+import '#desktop/views/chart/customizeTool';

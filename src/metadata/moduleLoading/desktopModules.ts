@@ -1,6 +1,9 @@
 import { registerModuleTable } from './downloadProvider';
 
 registerModuleTable('EXT', {
+  CHART_VIEW: ['MV_CHART', 'MV_ext_CHART'],
+  CUSTOMIZER_SRC: 'CUSTOMIZER',
   EMPTY_VIEW: 'MV_ext_EMPTY',
   EXT_UITEMPLATES: 'ext_UITEMPLATES',
+  FUSION_CHART_LIB: 'MV_FUSION_CHART',
 });
