@@ -6,7 +6,14 @@ import type { Component } from '../toolkit/base/component';
 import { Emitter, type EmitterSettings } from '../toolkit/base/emitter';
 import { dockedIcon } from './dockedIcon';
 import { createIcon, createLink, type DockIcon, type DockKind, type DockLink } from './dockItems';
-import { type DockSizes, type Place, placesAtRest, placesUnder, stripPlace } from './dockPlaces';
+import {
+  type DockSizes,
+  labelReach,
+  type Place,
+  placesAtRest,
+  placesUnder,
+  stripPlace,
+} from './dockPlaces';
 import { followDockModel } from './followDockModel';
 import './dock.css';
 
@@ -32,7 +39,7 @@ const defaults = {
   catalogWidth: 0,
   curveHeight: 60,
   threshHold: 8,
-  defaultPadding: 10,
+  defaultPadding: 32,
   vicinity: 100,
   zoom: false,
   hAlign: 'center',
@@ -134,7 +141,9 @@ export class Dock extends Emitter implements DockSizes {
       element.classList.add(`menu-align-${side}`);
       element.classList.toggle('item-show', !element.hidden);
     }
-    this.place(placesAtRest(this.shown.length, this));
+    const { length } = this.shown;
+    this.containerEl.style.setProperty('--reach', `${labelReach(length, this)}px`);
+    this.place(placesAtRest(length, this));
   }
 
   widgetDocked(entry: AppDockItem): void {

@@ -41,6 +41,13 @@ function gapOf(count: number, sizes: DockSizes): number {
   return Math.round((catalogWidth - 2 * padding - itemWidth * count) / (count - 1));
 }
 
+/** The labels of the outer items must not leave the page. */
+const longestReach = 16;
+
+/** How far a label may stand out of its item at each side: halfway to the next one. */
+export const labelReach = (count: number, sizes: DockSizes): number =>
+  Math.min(gapOf(count, sizes) / 2, longestReach);
+
 /** Places the items, from their start on, with what each grows by. */
 function placeItems(extras: number[], sizes: DockSizes): Place[] {
   const { itemWidth, curveHeight, padding } = sizes;

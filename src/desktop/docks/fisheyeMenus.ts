@@ -30,7 +30,7 @@ const tabletop: DockKind = {
   stripClass: 'ttc-mid',
   stripHeight: 80,
   ownerMargin: 40,
-  sizes: { itemWidth: 90, curveHeight: 44, padding: 20, rowHeight: 36 },
+  sizes: { itemWidth: 90, curveHeight: 44, defaultPadding: 10, padding: 20, rowHeight: 36 },
 };
 
 const createDock = (kind: DockKind) =>

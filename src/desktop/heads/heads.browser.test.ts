@@ -19,13 +19,15 @@ import './tab/tabHeads';
 import './tabletop/tabletop';
 import './tabletop/tabletopHeads';
 
+const user = '<i>Ravi</i> Subramanian Krishnamurthy Raghunathan';
+
 let tabs: Tabs;
 let screen: Container;
 
 beforeEach(async () => {
-  await page.viewport(1280, 800);
+  await page.viewport(1024, 700);
   systemPreferences.setFramework('ext');
-  preferences.setLoggedInUserName('<i>Ravi</i> Kulkarni');
+  preferences.setLoggedInUserName(user);
   preferences.setLastLoginDateTime('27/12/2026 07:59:47');
   const items = ['Desk', '<i>Claims</i>'].map((title, index) => ({ itemId: `WS_${index}`, title }));
   tabs = new Tabs({ items, renderTo: document.body });
@@ -64,7 +66,7 @@ test('a header names the workspace and the user, in one row', async () => {
   );
   expect(texts).toEqual([
     workspaceMetadata.getCurrentWorkspaceTitle(),
-    '<i>Ravi</i> Kulkarni',
+    user,
     'Last Logged In: 27/12/2026 07:59:47',
   ]);
   vq.showPreferences = vi.fn();
