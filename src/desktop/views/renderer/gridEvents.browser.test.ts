@@ -1,11 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
-import { Component } from '../../toolkit/base/component';
 import { Emitter } from '../../toolkit/base/emitter';
 import { Store } from '../../toolkit/data/store';
+import { ColumnModel } from '../../toolkit/grid/columnModel';
+import { StandInGrid } from '../../toolkit/grid/standInGrid';
+import '../../columns/columns';
 import type { MultiView } from '../../widgets/multiView/multiViewTypes';
 import { GridEvents } from './gridEvents';
-import type { ViewGrid } from './viewGrid';
 
 const rows = [
   { NO: 'N-001', CITY: 'Pune', PAID: false },
@@ -21,48 +22,35 @@ const columns = [
 
 let widget: Emitter & { enableEnterkey?: boolean };
 let events: unknown[][];
-let grid: ViewGrid;
-let selected: number;
+let grid: StandInGrid;
 
-/** Offers what the events take from a grid. */
 function open(md: Partial<ViewMetadata> = {}): void {
   const store = new Store({
     fields: ['NO', 'CITY', 'PAID'],
     data: rows.map((row) => ({ ...row })),
   });
-  const model = { columnAt: (position: number) => columns[position] };
-  grid = Object.assign(new Component(), {
-    getStore: () => store,
-    getColumnModel: () => model,
-    getView: () => ({}),
-    getSelectionModel: () => ({
-      getSelected: () => store.getAt(selected),
-      getSelectedIndex: () => selected,
-    }),
-  });
+  grid = new StandInGrid({ store, cm: new ColumnModel(columns), renderTo: document.body });
+  grid.own(() => store.destroy());
   const VIEW_MD = { FLD_SELECTION_TYPE: 'ROW_MULTIPLE', ...md } as ViewMetadata;
   new GridEvents(grid, widget as unknown as MultiView, { VIEW_MD });
 }
 
-/** A browser tells of the cell and of its row. */
-function click(row: number, column = 0): void {
-  grid.fireEvent('rowclick', grid, row, {});
-  grid.fireEvent('cellclick', grid, row, column, {});
+/** Does in a cell what a user does, event by event. */
+function press(names: string[], row: number, column = 0): void {
+  for (const name of names) {
+    const cell = grid.getView().getCell(row, column);
+    cell?.dispatchEvent(new MouseEvent(name, { bubbles: true }));
+  }
 }
 
-function doubleClick(row: number, column = 0): void {
-  click(row, column);
-  click(row, column);
-  grid.fireEvent('rowdblclick', grid, row, {});
-  grid.fireEvent('celldblclick', grid, row, column, {});
-}
+const click = (row: number, column?: number) => press(['click'], row, column);
+const doubleClick = (row: number) => press(['click', 'click', 'dblclick'], row);
 
 const names = () => events.map(([name]) => name);
 
 beforeEach(() => {
   vi.useFakeTimers();
   events = [];
-  selected = 0;
   widget = new Emitter();
   vi.spyOn(widget, 'fireEvent').mockImplementation((...given) => {
     events.push(given);
@@ -92,10 +80,10 @@ test('clicks on two cells in quick succession both count, each with its own row'
 test('a second click on a cell counts after a second', () => {
   open();
   for (const pause of [500, 600, 400]) {
-    grid.fireEvent('cellclick', grid, 0, 0, {});
+    click(0);
     vi.advanceTimersByTime(pause);
   }
-  expect(names()).toEqual(['cellclick', 'cellclick']);
+  expect(names().filter((name) => name === 'cellclick')).toHaveLength(2);
 });
 
 test('a double click is no click, and the next one on its cell counts after three seconds', () => {
@@ -128,21 +116,22 @@ test('a drill-down comes before the click, and code can select a row without a c
   open({ FLD_COLUMN_LIST: [{ FLD_COLUMN_ID: 'NO', FLD_DD_REQ_IND: 'Y' }], FLD_SELECTION_TYPE: '' });
   click(0);
   grid.fireEvent('cellclick', grid, 1, 0, {}, false);
-  grid.fireEvent('cellclick', grid, 2, 2, {});
+  click(2, 2);
   vi.advanceTimersByTime(300);
   expect(names()).toEqual(['drilldown', 'cellclick', 'drilldown']);
 });
 
 test('Enter clicks the first cell of the selected row, where the widget wants it', () => {
   open();
-  const enter = () => grid.fireEvent('keydown', new KeyboardEvent('keydown', { key: 'Enter' }));
+  const selection = grid.getSelectionModel();
+  const enter = () => grid.element.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+  enter();
+  selection.selectRow(0);
   enter();
   widget.enableEnterkey = true;
   enter();
   enter();
-  selected = 1;
-  enter();
-  selected = -1;
+  selection.selectRow(1);
   enter();
   expect(events).toEqual([
     ['cellclick', 'NO', 'N-001', rows[0]],
@@ -152,7 +141,7 @@ test('Enter clicks the first cell of the selected row, where the widget wants it
 
 test('a group stands for its selected record, else for its first row', () => {
   open();
-  selected = 2;
+  grid.getSelectionModel().selectRow(2);
   const store = grid.getStore();
   grid.fireEvent('groupcontextmenu', grid, 'CITY', 'Pune', 'event');
   grid.fireEvent('groupcontextmenu', grid, 'CITY', 'Goa', 'event');

@@ -1,19 +1,29 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import type { Row } from '../../toolkit/data/row';
+import type { Column } from '../../toolkit/grid/column';
+import type { ColumnModel } from '../../toolkit/grid/columnModel';
+import type { Grid } from '../../toolkit/grid/gridTypes';
 import type { MultiView } from '../../widgets/multiView/multiViewTypes';
 import { pauseAfter } from './pauseAfter';
-import type { GridColumn, ViewGrid } from './viewGrid';
 
 /** A second click within this time makes a double click. */
 const doubleClickTime = 300;
 
 const pauses = { click: 1000, doubleClick: 3000, enter: 3000 };
 
+export interface ViewGrid extends Grid {
+  /** Holds the columns that a narrow grid shows. */
+  expandcm?: ColumnModel;
+}
+
+/** A column of check boxes may only show them. */
+type CheckColumn = Column & { disable?: boolean };
+
 interface Cell {
   key: string;
   row: Row;
-  column: GridColumn;
+  column: CheckColumn;
   columnId: string;
   value: unknown;
 }

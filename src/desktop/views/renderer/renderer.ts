@@ -15,8 +15,7 @@ import { gridIdOf } from '../../widgets/header/headerId';
 import type { MultiViewHeader } from '../../widgets/header/headerTypes';
 import type { MultiView } from '../../widgets/multiView/multiViewTypes';
 import type { DesktopView, RendererSettings, ViewRenderer, ViewSettings } from '../view';
-import { GridEvents } from './gridEvents';
-import type { ViewGrid } from './viewGrid';
+import { GridEvents, type ViewGrid } from './gridEvents';
 
 type ViewClass = new (settings: ViewSettings) => Component;
 
