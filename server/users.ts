@@ -155,6 +155,17 @@ const desk1: User = {
     setAppDrag: true,
     setDesignVarnelInd: 'false',
   },
+  savedViews: [
+    {
+      VIEW_ID: 'LARGEST_CITIES',
+      WIDGET_ID: 'SALES_BY_CITY_APP',
+      VIEW_DISPLAY_NM: 'Largest first',
+      JSON_DATA: JSON.stringify({
+        isCustomizerData: 'Y',
+        _sortInfo: [{ field: 'VALUE', direction: 'DESC', position: 1 }],
+      }),
+    },
+  ],
 };
 
 const seller2 = user({

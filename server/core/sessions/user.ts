@@ -1,5 +1,6 @@
 import type { Binding } from '../startUp/bindings';
 import type { Settings } from '../startUp/preferences';
+import type { Fields } from '../transport/request';
 
 /** A row of the table of users. */
 export interface User {
@@ -13,6 +14,8 @@ export interface User {
   workspaces: string[];
   /** These win over the standard settings and over those of the binding. */
   settings?: Settings;
+  /** The user has saved these views before, each by a request with these fields. */
+  savedViews?: Fields[];
   /** These win over the app details that the features declare. */
   details: { userDetails: UserDetails; [name: string]: unknown };
 }

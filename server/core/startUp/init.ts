@@ -22,6 +22,7 @@ export function holderValues(context: Context) {
     APP_: { ALL_APPS: [] },
     ENTITLEMENT: [{ PRODUCT: 'VUSER', SUBPROD: 'VUSER', FUNCTION: 'VSBLTY' }],
     GLOBAL_CURRENCY: { INR: '2' },
+    TARVO: [],
   };
   return context.features.reduce(
     (values, { holders }) => merge(values, holders?.(context)),
@@ -37,6 +38,8 @@ export function initScript(context: Context): string {
     'workspace.metadata.setApplicationNodeStr': values.WORKSPACES,
     'metadata.jsfilesLoader.setJsFilesLoaderMetadata': values.JSLOADER,
     'metadata.menu.initalize': values.MENU,
+    // The search leaves out what the menu does not offer.
+    'metadata.tarvo.setTarvoMetaData': values.TARVO,
     'metadata.appcontainer.setAppContainerMetadta': values.APP_,
     'entitlement.setEntitlementMetadata': values.ENTITLEMENT,
     'globalcurrency.metadata.setCurrDecimalPlaceList': values.GLOBAL_CURRENCY,

@@ -70,7 +70,14 @@ test('INIT names the device first and has every module', async () => {
   const ids = readdirSync('src/modules').map((file) => file.replace(/\.ts$/, ''));
   const ofWorkspaces = users.flatMap(({ workspaces }) => workspaces.map((id) => `WSPACE_${id}`));
   expect(new Set(Object.keys(modules))).toEqual(
-    new Set([...ids, ...ofWorkspaces, 'WSPACE_PREF_FORMS', 'DESK_SCREENS', 'OWN_MODULE']),
+    new Set([
+      ...ids,
+      ...ofWorkspaces,
+      'WSPACE_PREF_FORMS',
+      'DESK_SCREENS',
+      'DESK_TODO',
+      'OWN_MODULE',
+    ]),
   );
   expect(modules.OWN_MODULE).toEqual({
     URL: 'module/OWN_MODULE.js',

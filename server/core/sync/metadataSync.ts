@@ -93,7 +93,6 @@ function startUpEntries(context: Context, isFirst: boolean): SyncEntry[] {
   if (!isFirst) return [syncEntry('GLOBAL_CURRENCY', holders.GLOBAL_CURRENCY)];
   return [
     ...Object.entries(holders).map(([type, value]) => syncEntry(type, value)),
-    syncEntry('TARVO', [{ ITEM_TYPE: 'WIDGET', WS_MENU_ID: '' }]),
     syncEntry('APP_', APP_, 'APP_CONTAINER'),
     syncEntry('PREFERENCES', { LAYOUT: context.settings.setApplicaionLayout }),
     syncEntry('JSRBL', textsScript(context)),

@@ -1,13 +1,19 @@
 import { titleOf, viewOf } from '../../builders/widgets';
+import type { Route } from '../../core/feature';
 import { forSignedOn } from '../../core/sessions/signedOn';
 import { json } from '../../core/transport/answer';
 import { notFound } from '../../core/transport/page';
+import { exportFile, isFromForm } from '../documents/exportFile';
 
-/** The sample makes and sends no document of a chart. It only says how that would have gone. */
-export const exportChart = forSignedOn(({ fields }, context) => {
+/** The sample sends no mail. It only says how that would have gone. */
+const mailChart = forSignedOn(({ fields }, context) => {
   const widget = context.widgets.get(fields.WIDGET_ID ?? '');
   if (!widget) return notFound();
   const title = titleOf(widget) ?? widget.id;
   const SUBJECT = context.texts[String(viewOf(widget)?.FLD_BUNDLE_KEY)]?.[title] ?? title;
   return json({ STATUS: 'SUCCESS', SUBJECT });
 });
+
+/** The phone has a chart sent, and a desktop shows the file. */
+export const exportChart: Route = (request, marketplace) =>
+  (isFromForm(request) ? exportFile : mailChart)(request, marketplace);

@@ -1,12 +1,12 @@
 import type { Feature } from '../../core/feature';
 import { exportChart } from './exportChart';
-import { chartsWorkspace, chartWidgets } from './screens';
+import { chartsFor, chartsWorkspace } from './screens';
 import texts from './texts.json';
 
 /** Serves the seller's charts, whose figures are counted from the orders at each request. */
 export const charts: Feature = {
   workspaces: [chartsWorkspace],
-  widgets: chartWidgets,
+  widgets: chartsFor,
   texts,
   routes: { '/fulfilment/ExportServlet?PAGE_CODE_TYPE=VECTOR_EXPORT': exportChart },
 };

@@ -1,5 +1,13 @@
-import { column, type WidgetParts, widget, xColumn, yColumn } from '../../builders/widgets';
+import {
+  column,
+  type Widget,
+  type WidgetParts,
+  widget,
+  xColumn,
+  yColumn,
+} from '../../builders/widgets';
 import { layout, workspace } from '../../builders/workspaces';
+import type { User } from '../../core/sessions/user';
 import type { Fields } from '../../core/transport/request';
 import type { Order } from '../orders/records/order';
 import { ordersOf } from '../orders/state';
@@ -12,7 +20,7 @@ import {
   valueAndCount,
 } from './figures';
 
-interface ChartParts extends Pick<WidgetParts, 'additionalData'> {
+interface ChartParts extends Pick<WidgetParts, 'additionalData' | 'sync'> {
   type: string;
   otherTypes: string;
   columns: object[];
@@ -22,7 +30,7 @@ interface ChartParts extends Pick<WidgetParts, 'additionalData'> {
 
 const usualTools = 'refresh,collapse,maximize,gear';
 
-const chart = (name: string, { figures, additionalData, ...parts }: ChartParts) =>
+const chart = (name: string, { figures, additionalData, sync, ...parts }: ChartParts) =>
   widget(`${name}_APP`, 'CHART', {
     view: {
       VIEW_ID: `${name}_VIEW`,
@@ -34,6 +42,7 @@ const chart = (name: string, { figures, additionalData, ...parts }: ChartParts) 
     },
     records: (_, context) => figures(ordersOf(context).all),
     additionalData,
+    sync,
   });
 
 const rupees = {
@@ -58,17 +67,23 @@ const referenceLine = ({ VIEW_ID }: Fields, name: string, position: number) => (
   REFLINE_VALUE: name,
 });
 
-export const cities = chart('SALES_BY_CITY', {
-  type: 'COLUMN2D',
-  otherTypes: 'PIE2D,AREA2D,LINE,BAR2D',
-  columns: [xColumn('CITY', 'City'), value],
-  figures: salesByCity,
-  tools: `${usualTools},pdf`,
-  additionalData: (fields: Fields) => ({
-    chartProperties: rupees,
-    CHART_ADDITIONAL_PROPERTIES: [referenceLine(fields, 'Target', 500000)],
-  }),
-});
+const salesByCityWith = (tools: string) =>
+  chart('SALES_BY_CITY', {
+    type: 'COLUMN2D',
+    otherTypes: 'PIE2D,AREA2D,LINE,BAR2D',
+    columns: [xColumn('CITY', 'City'), value],
+    figures: salesByCity,
+    tools: `${usualTools},${tools}`,
+    additionalData: (fields: Fields) => ({
+      chartProperties: rupees,
+      CHART_ADDITIONAL_PROPERTIES: [referenceLine(fields, 'Target', 500000)],
+    }),
+    // A device asks anew for a widget whose views the user can save, so later syncs need not bring it.
+    sync: 'first',
+  });
+
+export const cities = salesByCityWith('pdf');
+const citiesAtDesk = salesByCityWith('help,excel,pdf,csv,print,showAsToolbar');
 
 export const stages = chart('ORDERS_BY_STAGE', {
   type: 'DOUGHNUT2D',
@@ -130,6 +145,10 @@ const orders = chart('ORDER_VALUES', {
 });
 
 export const chartWidgets = [cities, stages, offerings, valuesAndCounts, paid, orders];
+
+/** A desktop has room for more tools. */
+export const chartsFor = ({ binding }: User): Widget[] =>
+  binding === 'desktop' ? [citiesAtDesk, ...chartWidgets.slice(1)] : chartWidgets;
 
 /** A menu of layouts shows their names as they stand, so these are no keys. */
 export const chartsWorkspace = workspace(

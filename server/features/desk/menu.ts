@@ -1,5 +1,6 @@
 import type { Context } from '../../core/marketplace';
 import { looks } from './looks';
+import { searchItems } from './searchItems';
 import { desk } from './workspaces';
 
 interface Entry {
@@ -36,8 +37,11 @@ const entries = [
   entry('MESSAGES', [], { block_position: 'RIGHT' }),
 ];
 
-/** Only the desk has a menu bar, and only its users get one. */
-export const deskMenu = ({ workspaces }: Context): object =>
-  workspaces.includes(desk)
-    ? { MENU: { MENU_METADTA: [{ item_id: desk.WORKSPACE_ID, child_nodes: entries }] } }
+/** Only the desk has a menu bar, and only its users get one, with what they can find from it. */
+export const deskMenu = (context: Context): object =>
+  context.workspaces.includes(desk)
+    ? {
+        MENU: { MENU_METADTA: [{ item_id: desk.WORKSPACE_ID, child_nodes: entries }] },
+        TARVO: searchItems(context),
+      }
     : {};

@@ -17,11 +17,26 @@ if (element) {
   );
 
 const pages = '/quorvelweb/quorvel/jsps';
+const helpOn = (widgetId: string) => `/fulfilment/help_files/en_US/${widgetId}_Help.htm`;
 
 export const deskPages: Record<string, Route> = {
   '/fulfilment/VQ_Home.jsp': () => redirect('/VQ_Home.jsp'),
   [`${pages}/ConfirmationMsgPrintWindow.jsp`]: printedElement,
   [`${pages}/PrintConfirm.jsp`]: printedElement,
+  [helpOn('DESK_TODO_APP')]: () =>
+    page(
+      'To do',
+      html`<p>This list has the orders that wait for you, the newest first.</p>
+<p>Sort them by their amount to begin with what is worth most. "Copy list" puts all lines into the
+clipboard, for a message or a note.</p>`,
+    ),
+  [helpOn('SALES_BY_CITY_APP')]: () =>
+    page(
+      'Sales by city',
+      html`<p>This chart has the value of your orders by the city of the buyer. Orders that came to
+nothing don't count.</p>
+<p>Filter it to look at some cities only. It also shows as a table, and goes to Excel or PDF.</p>`,
+    ),
   [`${pages}/UnderConstruction.jsp`]: () =>
     page('Help', html`<p>There is no help on this window yet.</p>`),
 };

@@ -13,6 +13,8 @@ export const views: Feature = {
     'INIT_DATA_ACTION / VDF_CODE': listData,
     'PRINT_ACTION / VDF_CODE': listData,
     'INIT_VIEW / VDF_CODE': viewDefinition,
+    // The sample keeps no records for a widget, so there are none to forget.
+    'CLEAR_EHCACHE_DATA_ACTION / VDF_CODE': () => ({}),
     'PREF_SAVE_ACTION / WIDGET_PREFERENCE': saveView,
     'PREF_DELETE_ACTION / WIDGET_PREFERENCE': deleteView,
   },

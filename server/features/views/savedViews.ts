@@ -27,9 +27,6 @@ interface Column {
   FLD_VISIBLE_IND?: string;
 }
 
-/** Holds the user's saved views by their ids. */
-const savedViewsOf = perUser(() => new Map<string, SavedView>());
-
 function readState(text = ''): Pick<SavedView, 'columns' | 'customization'> {
   try {
     const { _colProperties, _colFilters, _sortInfo, isCustomizerData } = JSON.parse(text);
@@ -39,6 +36,17 @@ function readState(text = ''): Pick<SavedView, 'columns' | 'customization'> {
     throw new RequestFault('JSON_DATA does not hold a view');
   }
 }
+
+const readView = ({ WIDGET_ID = '', VIEW_DISPLAY_NM = '', JSON_DATA }: Fields): SavedView => ({
+  widgetId: WIDGET_ID,
+  name: VIEW_DISPLAY_NM,
+  ...readState(JSON_DATA),
+});
+
+/** Holds the user's saved views by their ids. */
+const savedViewsOf = perUser(
+  ({ user }) => new Map(user.savedViews?.map((view) => [view.VIEW_ID ?? '', readView(view)])),
+);
 
 const changed = ({ WIDGET_ID, SYSTEM_VIEW_ID }: Fields, VIEW_ID: string) => ({
   ...header,
@@ -51,9 +59,9 @@ const changed = ({ WIDGET_ID, SYSTEM_VIEW_ID }: Fields, VIEW_ID: string) => ({
 /** Saves a view. A request without `VIEW_ID` makes a new one. */
 export function saveView(fields: Fields, context: Context) {
   const savedViews = savedViewsOf(context);
-  const { VIEW_ID = randomUUID(), WIDGET_ID = '', VIEW_DISPLAY_NM, JSON_DATA } = fields;
-  const name = VIEW_DISPLAY_NM ?? savedViews.get(VIEW_ID)?.name ?? '';
-  savedViews.set(VIEW_ID, { widgetId: WIDGET_ID, name, ...readState(JSON_DATA) });
+  const { VIEW_ID = randomUUID() } = fields;
+  const VIEW_DISPLAY_NM = fields.VIEW_DISPLAY_NM ?? savedViews.get(VIEW_ID)?.name ?? '';
+  savedViews.set(VIEW_ID, readView({ ...fields, VIEW_DISPLAY_NM }));
   return changed(fields, VIEW_ID);
 }
 

@@ -1,0 +1,49 @@
+import { forSignedOn } from '../../core/sessions/signedOn';
+import type { Answer } from '../../core/transport/answer';
+import { firstPageLink, html, notFound, page } from '../../core/transport/page';
+import { pdfPage } from '../../core/transport/pdf';
+import type { SampleRequest } from '../../core/transport/request';
+import { type RecordTable, recordTable } from './recordTable';
+
+/** A browser asks so for what it will show by itself. The app's own requests take any answer. */
+export const isFromForm = ({ headers }: SampleRequest): boolean =>
+  headers.accept?.includes('text/html') === true;
+
+const quoted = (text: string) => (/[",\n]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text);
+
+const csvFile = ({ title, heads, cells }: RecordTable): string =>
+  [[title], heads, ...cells].map((row) => `${row.map(quoted).join(',')}\r\n`).join('');
+
+const row = (cells: string[]) => html`<tr>${cells.map((cell) => html`<td>${cell}</td>`)}</tr>`;
+
+const printedPage = ({ title, heads, cells }: RecordTable): Answer =>
+  page(
+    title,
+    html`<table>
+<thead><tr>${heads.map((head) => html`<th>${head}</th>`)}</tr></thead>
+<tbody>${cells.map(row)}</tbody>
+</table>
+<script>addEventListener('load', () => print())</script>`,
+  );
+
+/** Makes a file, or a page that prints itself, of the records that a view shows. */
+export const exportFile = forSignedOn(
+  ({ fields }, context) => {
+    // A file has all records, not only those of the page on the screen.
+    const found = recordTable({ ...fields, start: '', limit: '' }, context);
+    if (!found) return notFound();
+    const table = { ...found, title: fields.VIEW_DISPLAY_NM || found.title };
+    if (fields.EXPORT_FORMAT === 'IMAGE') return printedPage(table);
+    const isCsv = /^(VECTOR)?(CSV|XLS)$/.test(fields.EXPORT_FORMAT ?? '');
+    const name = encodeURIComponent(`${table.title}.${isCsv ? 'csv' : 'pdf'}`);
+    const lines = [table.heads, ...table.cells].map((cells) => cells.join(', '));
+    return {
+      type: isCsv ? 'text/csv; charset=utf-8' : 'application/pdf',
+      body: isCsv ? csvFile(table) : pdfPage(table.title, lines),
+      headers: {
+        'Content-Disposition': `${isCsv ? 'attachment' : 'inline'}; filename*=UTF-8''${name}`,
+      },
+    };
+  },
+  page('Please sign on', firstPageLink),
+);

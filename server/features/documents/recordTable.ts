@@ -1,0 +1,34 @@
+import type { column, View } from '../../builders/widgets';
+import type { Context } from '../../core/marketplace';
+import type { Fields } from '../../core/transport/request';
+import { listData } from '../views/lists';
+import { viewDefinition } from '../views/savedViews';
+import { labelOf, shownText } from './lines';
+
+type Column = ReturnType<typeof column>;
+
+export interface RecordTable {
+  /** Has the title in the user's words. */
+  title: string;
+  heads: string[];
+  cells: string[][];
+}
+
+/** Returns what a view shows: its visible columns, and the records that the request selects. */
+export function recordTable(fields: Fields, context: Context): RecordTable | undefined {
+  const widget = context.widgets.get(fields.WIDGET_ID ?? '');
+  if (!widget) return undefined;
+  const view: View = viewDefinition(fields, context)?.response.value.VIEW_MD ?? {};
+  const { FLD_COLUMN_LIST, FLD_BUNDLE_KEY, VIEW_DISPLAY_NM = widget.id } = view;
+  const columns = ((FLD_COLUMN_LIST || []) as Column[]).filter(
+    ({ FLD_VISIBLE_IND }) => FLD_VISIBLE_IND !== 'N',
+  );
+  const records = listData(fields, context).response.value.ALL_RECORDS;
+  return {
+    title: context.texts[String(FLD_BUNDLE_KEY)]?.[VIEW_DISPLAY_NM] ?? VIEW_DISPLAY_NM,
+    heads: columns.map((one) => labelOf(one.FLD_COLUMN_DISPLAY_NAME_KEY, FLD_BUNDLE_KEY, context)),
+    cells: records.map((record) =>
+      columns.map(({ FLD_COLUMN_ID }) => shownText(record[FLD_COLUMN_ID as keyof object])),
+    ),
+  };
+}
