@@ -10,11 +10,8 @@ interface ExportedView {
   content: string;
 }
 
-/** Asks for a document that shows a chart as it stands on the screen. */
-export function chartExportFields(
-  format: string,
-  { widgetId, metadata, standing, content }: ExportedView,
-): RequestParams {
+/** Names the product of a view. Its own requests know it best. */
+export function productFields(metadata?: ViewMetadata, standing?: RequestParams): RequestParams {
   const {
     PRODUCT_CODE = 'VARNEL',
     SUB_PRODUCT_CODE = 'VARNEL',
@@ -22,11 +19,21 @@ export function chartExportFields(
     FLD_GROUP_HEADER_REQD = 'N',
   } = metadata ?? {};
   return {
-    PAGE_CODE_TYPE: 'VECTOR_EXPORT',
     PRODUCT_NAME: standing?.PRODUCT_NAME ?? PRODUCT_CODE,
     INPUT_SUB_PRODUCT: standing?.INPUT_SUB_PRODUCT ?? SUB_PRODUCT_CODE,
     INPUT_FUNCTION_CODE: standing?.INPUT_FUNCTION_CODE ?? FUNCTION_CODE,
     GROUP_HEADER_REQD: standing ? 'N' : FLD_GROUP_HEADER_REQD,
+  };
+}
+
+/** Asks for a document that shows a chart as it stands on the screen. */
+export function chartExportFields(
+  format: string,
+  { widgetId, metadata, standing, content }: ExportedView,
+): RequestParams {
+  return {
+    PAGE_CODE_TYPE: 'VECTOR_EXPORT',
+    ...productFields(metadata, standing),
     INPUT_ACTION: 'EXPORT_ACTION',
     EXPORT_FORMAT: `VECTOR${format}`,
     WIDGET_ID: widgetId,

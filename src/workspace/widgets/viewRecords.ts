@@ -135,6 +135,8 @@ export interface ViewMetadata {
   FLD_GROUP_HEADER_REQD?: Flag;
   /** "Y" lets the user read the amounts in another currency. */
   FLD_EQCCY_EXIST_IND?: Flag;
+  /** The first entry names the currency that the user prefers for the view. */
+  ADDN_PREFS?: { PREF_REF_CCY?: string }[] | '';
   /** "Y" lets the server keep the records: with the scope "INSTANCE" for as long as the widget stands. */
   FLD_IS_DATA_CACHED?: Flag;
   FLD_DATA_CACHE_SCOPE?: string;

@@ -54,7 +54,8 @@ export class ContentPart implements HeaderContent {
   }
 
   alterReqParams<Fields extends RequestParams>(fields: Fields): Fields {
-    return Object.assign(fields, this.header.dateFilters);
+    const { header } = this;
+    return Object.assign(fields, header.dateFilters, header.getPendingFilters());
   }
 
   createBBarButtons(): BottomBarButton[] {

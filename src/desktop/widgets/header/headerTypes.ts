@@ -3,6 +3,7 @@ import type { Flag } from '#core/values/flags';
 import type { ChosenRange } from '#kit/widgets/dateRange';
 import type { SavedView, WidgetRecord } from '#workspace/widgets/widgetRecords';
 import type { Component } from '../../toolkit/base/component';
+import type { DropDown } from '../../toolkit/fields/dropDown';
 import type { Menu } from '../../toolkit/menu/menu';
 import type { Panel } from '../../toolkit/panel/panel';
 import type { ToolSettings } from '../../toolkit/panel/panelTypes';
@@ -30,6 +31,8 @@ export interface ViewPlace extends Panel {
   renderer?: ViewRenderer | Component;
   /** Draws the view again although it is on show. */
   changeView?: boolean;
+  /** Chooses the currency of a view that has a title bar of its own. */
+  ccySelector?: DropDown;
   getWrapperContainer(): Component | undefined;
   setWrapperContainer(container?: Component | null): void;
   /** Waits until the view is there. */
@@ -190,10 +193,32 @@ export interface HeaderExports {
     handler: (fields: object[]) => void,
     scope?: unknown,
   ): void;
+  /** Says how the user has arranged the grid. A chart has none. */
+  getGridState(): object | undefined;
+  /** Returns the fields that the grid sends with each request: the live record, no copy. */
+  getAppliedFilters(): RequestParams | undefined;
+  /** Prints the view without a question. */
+  processPrint(): void;
+  /** Opens the page that shows the view as it is printed. More fields may go with its address. */
+  printImage(more?: RequestParams): void;
+  /** Prints an organisation chart as it stands on the page. */
+  orgPrint(): void;
+  /** Has a copy of the widget open on the view on show. */
+  pullout(): void;
 }
 
 export interface HeaderFilters {
   clearFilters(): void;
+  /** Shows only the records whose field contains the id. */
+  applyFilterFromTree(id: string, field: string): void;
+  /** Returns the fields of the view's requests, among them the filters of its columns. */
+  getColumnFilters(): RequestParams;
+  /** Loads the view with these filters of its columns, in place of the earlier ones. */
+  applyColumnFilters(fields: RequestParams): void;
+  /** Returns the filters that no grid sends by itself. */
+  getPendingFilters(): RequestParams;
+  /** Draws the view of a search widget with the records that pass these filters. */
+  search(fields: RequestParams): void;
   /** Opens the window in which the user filters the view. */
   filter(): void;
   savePreference(): void;
@@ -204,6 +229,8 @@ export interface HeaderFilters {
   getCurrencyInd(): boolean;
   showCurrencyInd(): void;
   setCurrency(): void;
+  /** Returns undefined for a view that knows no other currencies. */
+  getCurrencyValueForView(): string | undefined;
   showHighlightInd(): void;
   applyDateFilter(values: ChosenRange, reloads?: boolean): void;
   clearDateFilter(reloads?: boolean): void;

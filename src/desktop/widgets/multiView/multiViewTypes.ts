@@ -34,6 +34,10 @@ export interface MultiViewFlags {
   /** Settings that a widget hands down to those that it holds. */
   additionalConfig?: object;
   applyParentHeight?: boolean;
+  /** The views of the widget are printed without a question. */
+  printPage?: boolean;
+  /** Makes a copy of the widget that stands elsewhere. */
+  pullOutWidget?: new () => { widgetId: string };
 }
 
 /** The panel of a single widget. All events of the widget are raised on it. */

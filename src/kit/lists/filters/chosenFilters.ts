@@ -39,7 +39,8 @@ function requestValues(choice: FilterChoice, values: FormValue[]): FormValue[] |
   }
 }
 
-function comparedValues(filter: ColumnFilter): unknown[] {
+/** Returns the values of a filter as the user would type them. */
+export function comparedValues(filter: ColumnFilter): unknown[] {
   const { _VALUE_TXT, _VALUE_DATE, _VALUE_DATE2, _VALUE_PERIOD } = filter;
   switch (comparisonOf(filter._CONSTRAINT)) {
     case 'date':

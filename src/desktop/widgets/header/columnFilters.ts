@@ -1,0 +1,78 @@
+import type { RequestParams } from '#core/server/requestConfig';
+import { ListFilters } from '#kit/lists/filters/filterState';
+import { takeFilters } from '#kit/lists/filters/requestFields';
+import { QMM } from '../multiView/multiViewModel';
+import type { FilterableGrid } from './filterableGrid';
+import type { MultiViewHeader } from './headerTypes';
+
+/**
+ * Keeps the filters of the columns. A grid sends them with its own fields. For a view without one, and for a
+ * search, they wait here until the view asks for records.
+ */
+export class ColumnFilters {
+  /** Holds the fields by the ids of the views, whose columns may differ. */
+  private readonly waiting = new Map<string, RequestParams>();
+
+  constructor(private readonly header: MultiViewHeader) {}
+
+  /** Returns what the next request of the view sends with it. */
+  get pending(): RequestParams {
+    return this.waiting.get(this.viewId) ?? {};
+  }
+
+  /** Returns all that is in force, with the other fields of a grid. */
+  get inForce(): RequestParams {
+    return { ...this.grid?.getStore().baseParams, ...this.pending };
+  }
+
+  keep(fields: RequestParams): void {
+    this.waiting.set(this.viewId, fields);
+  }
+
+  /** Loads the view with these filters in place of the earlier ones. */
+  apply(fields: RequestParams): void {
+    const { grid, header } = this;
+    if (!grid) {
+      this.keep(fields);
+      header.refresh();
+      return;
+    }
+    this.waiting.delete(this.viewId);
+    const store = grid.getStore();
+    store.baseParams ??= {};
+    takeFilters(store.baseParams, new ListFilters());
+    pluginOf(grid)?.permanentState(fields);
+    Object.assign(store.baseParams, fields);
+    store.load?.();
+  }
+
+  clear(): void {
+    const { grid, header } = this;
+    const wasFiltered = Number(this.inForce.COLUMN_COUNT) > 0;
+    this.waiting.delete(this.viewId);
+    if (grid) {
+      const plugin = pluginOf(grid);
+      const { baseParams = {} } = grid.getStore();
+      plugin?.deleteOldFilters(baseParams);
+      takeFilters(baseParams, new ListFilters());
+      plugin?.permanentState();
+      if (!QMM.isIFrameView(header.vmd)) {
+        plugin?.clearFilters();
+        plugin?.clearFilterValues();
+      }
+    }
+    if (!wasFiltered) return;
+    if (grid) grid.getStore().load?.();
+    else header.refresh();
+  }
+
+  private get viewId(): string {
+    return this.header.getSelectedViewId() ?? '';
+  }
+
+  private get grid(): FilterableGrid | undefined {
+    return this.header.getGridCmp() as FilterableGrid | undefined;
+  }
+}
+
+const pluginOf = ({ filters, gridFilter }: FilterableGrid) => filters ?? gridFilter;

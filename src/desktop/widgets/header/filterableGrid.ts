@@ -1,0 +1,20 @@
+import type { RequestParams } from '#core/server/requestConfig';
+import type { DesktopView, StoreWithRequests } from '../../views/view';
+
+/** Looks after the filters of a grid's columns. */
+interface ColumnFilters {
+  /** Takes the fields that stay in force. Without any, it forgets them. */
+  permanentState(fields?: RequestParams): void;
+  /** Removes the fields of earlier filters from those of the store. */
+  deleteOldFilters(fields: RequestParams): void;
+  clearFilters(): void;
+  clearFilterValues(): void;
+}
+
+/** The header filters and exports a grid by these. */
+export interface FilterableGrid extends DesktopView {
+  getStore(): StoreWithRequests & { load?(): unknown };
+  /** Some grids have it under the second name. */
+  filters?: ColumnFilters;
+  gridFilter?: ColumnFilters;
+}

@@ -1,0 +1,75 @@
+import { vi } from 'vitest';
+import type { RequestParams } from '#core/server/requestConfig';
+import { Component } from '../../toolkit/base/component';
+import { Store } from '../../toolkit/data/store';
+import { ColumnModel } from '../../toolkit/grid/columnModel';
+import { StandInGrid } from '../../toolkit/grid/standInGrid';
+import { Panel } from '../../toolkit/panel/panel';
+import { registerView } from '../../views/registerView';
+import type { ViewSettings } from '../../views/view';
+import { gridIdOf } from './headerId';
+
+/** Holds the fields of each load. */
+export const loads: RequestParams[] = [];
+
+class LoadedStore extends Store {
+  declare baseParams: RequestParams;
+
+  load(): void {
+    loads.push({ ...this.baseParams });
+  }
+}
+
+/** Is a grid of orders with a plug-in for its filters. */
+export class OrderGrid extends StandInGrid {
+  filters = {
+    permanentState: vi.fn(),
+    deleteOldFilters: vi.fn(),
+    clearFilters: vi.fn(),
+    clearFilterValues: vi.fn(),
+  };
+
+  constructor(id: string) {
+    const store = new LoadedStore({
+      data: [{ NO: 'N-001' }],
+      sortInfo: { field: 'NO', direction: 'DESC' },
+    });
+    store.baseParams = {
+      PRODUCT_NAME: 'ORDERS',
+      INPUT_SUB_PRODUCT: 'SUB',
+      INPUT_FUNCTION_CODE: 'FN',
+    };
+    super({ id, store, cm: new ColumnModel([{ id: 'NO', dataIndex: 'NO' }]) });
+    this.xtype = 'paginggrid';
+  }
+
+  isDataAvailable(): boolean {
+    return this.getStore().getCount() > 0;
+  }
+
+  override getState(): object {
+    return { _colProperties: [{ _id: 'NO', _hidden: 'N', _dataindex: 'NO', _position: 1 }] };
+  }
+}
+
+/** Draws nothing, and notes when it is told to load again. */
+class PlainChart extends Component {
+  content = '<svg></svg>';
+
+  constructor(_settings: ViewSettings) {
+    super({ html: 'chart', cls: 'shown-view' });
+  }
+
+  isChartAvailable = () => true;
+  getExportContent = () => this.content;
+}
+
+registerView('CHART', PlainChart);
+registerView(
+  'CLASSIC_GRID',
+  class extends Panel {
+    constructor({ widgetId }: ViewSettings) {
+      super({ header: false, items: [new OrderGrid(gridIdOf(widgetId))] });
+    }
+  },
+);
