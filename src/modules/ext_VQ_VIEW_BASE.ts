@@ -8,6 +8,7 @@ import '#desktop/catalogue/catalogues';
 import '#desktop/catalogue/landingPage';
 import '#desktop/columns/columns';
 import '#desktop/docks/fisheyeMenus';
+import '#desktop/filterWindow/searchForm';
 import '#desktop/heads/app/appHeads';
 import '#desktop/heads/card/cardHeads';
 import '#desktop/heads/excard/excardHeads';
