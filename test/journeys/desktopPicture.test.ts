@@ -15,8 +15,9 @@ it('a user changes the picture in the header, once it is one that the server tak
   desk = await openDesk();
   const { page, server } = desk;
   const window = page.locator('#editFormPictureWnd');
+  const field = page.locator('input[type=file]');
   const send = async (name: string, buffer: Buffer) => {
-    await page.locator('input[type=file]').setInputFiles({ name, mimeType: 'image/png', buffer });
+    await field.setInputFiles({ name, mimeType: 'image/png', buffer });
     await window.getByRole('button', { name: 'Upload Picture' }).click();
   };
   const uploads = () =>
@@ -26,6 +27,7 @@ it('a user changes the picture in the header, once it is one that the server tak
   await page.locator('#picedit').click();
   await send('a.TXT', smallPicture);
   await pressOk();
+  expect(await field.getAttribute('aria-invalid')).toBe('true');
   expect(uploads()).toEqual([]);
 
   await send('large.png', Buffer.alloc(300 * 1024));
