@@ -51,6 +51,7 @@ export class MultiView extends Panel implements Contract {
   declare reqParms: Contract['reqParms'];
   declare services?: Contract['services'];
   declare bundle?: string;
+  declare extraParamsHandler?: Contract['extraParamsHandler'];
 
   constructor(settings: MultiViewSettings) {
     super(settings);
@@ -243,9 +244,11 @@ export class MultiView extends Panel implements Contract {
     if (hasNote(view)) this.snt = createNote();
     this.later(0, () => {
       if (header !== this.mvh) return;
+      // The view asks for its data as soon as it stands.
+      const filterForm = startDateFilter(this, view);
       if (isFromRequest) this.placeHeader(header);
       this.updateOwner();
-      this.showAbove(startDateFilter(this, view));
+      this.showAbove(filterForm);
     });
   }
 
