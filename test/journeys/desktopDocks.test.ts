@@ -107,6 +107,8 @@ it('the row of workspaces in the header marks the one on show', async () => {
   await frame('OWN_NOTICES_APP').waitFor();
   expect(await current()).toBe('Notices');
   await close('OWN_NOTICES_APP');
-  await page.getByRole('button', { name: 'From colleagues' }).click();
+  await page.getByRole('button', { name: 'From colleagues' }).press('Enter');
   await frame('OWN_NOTICES_APP').waitFor();
+  // The icon is gone, and the next key goes on in the layout.
+  await page.locator('[data-item-id=OWN_NOTICES]:focus').waitFor();
 });

@@ -2,12 +2,13 @@ import { runSafely } from '#core/log/runSafely';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type ClosedWidget, VCDM } from '#workspace/dock/dockModel';
 import type { Component } from '../toolkit/base/component';
+import { focusContainer } from '../widgets/frame/focus';
 import { frameIdOf } from '../widgets/frame/frameId';
 
 /** The dock needs this much of the container in which widgets stand in their frames. */
-interface WidgetContainer {
+interface WidgetContainer extends Component {
   addWidget(widgetId: string): void;
-  find(property: string, value: unknown): Component[];
+  find(property: string, value: unknown): unknown[];
 }
 
 interface Workspace {
@@ -38,13 +39,10 @@ export function reopenWidget(widget: ClosedWidget): void {
   globalThis.QMM?.markWidgetOpened?.(id);
   workspaceMetadata.updateWidgetDef(layoutId, id, { CLOSED_IND: 'N' });
   VCDM.removeIconFromAppDock(id);
+  // The last icon of a dock takes the focus with it, and a widget that loads gives it back where it was.
+  if (document.activeElement === document.body) focusContainer(container);
   runSafely(() => container?.addWidget(id));
-  const [frame] = container?.find('itemId', frameIdOf(id)) ?? [];
-  if (frame) {
-    // The last icon of a dock takes the focus with it.
-    if (document.activeElement === document.body) frame.focus();
-    return;
-  }
+  if (container?.find('itemId', frameIdOf(id)).length) return;
   workspaceMetadata.updateWidgetDef(layoutId, id, { CLOSED_IND: 'Y' });
   VCDM.addIconToAppDockModel(widget);
 }

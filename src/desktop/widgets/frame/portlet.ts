@@ -10,8 +10,8 @@ import { ux } from '../../ux';
 import { getTools, showToolIcon, type ToolFlags } from '../tools/frameTools';
 import type { WidgetPanel } from '../widget';
 import type { WidgetContainer } from '../widgetContainer';
+import { passFocusOn } from './focus';
 import { widgetIdOf } from './frameId';
-import { passFocusOn } from './passFocusOn';
 import './portlet.css';
 
 declare global {
@@ -84,7 +84,7 @@ export class Portlet extends Panel {
     const LAYOUT_ID = widget?.LAYOUT_ID ?? this.layoutId;
     VCDM.addIconToAppDockModel({ id: widgetId, label: widget?.titleText || title, LAYOUT_ID });
     workspaceMetadata.updateWidgetDef(LAYOUT_ID, widgetId, { CLOSED_IND: 'Y' });
-    passFocusOn(this);
+    passFocusOn(this, widgetContainer);
     this.destroy();
     widgetContainer?.resetHeight();
   }

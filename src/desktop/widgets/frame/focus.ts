@@ -1,23 +1,25 @@
 import type { Component } from '../../toolkit/base/component';
 import { byId } from '../../toolkit/base/componentTable';
 
+/** Gives the focus to what holds the frames, for when none of them can take it. */
+export function focusContainer(container: Component | undefined): void {
+  if (!container?.element) return;
+  container.element.tabIndex = -1;
+  container.focus();
+}
+
 /**
  * Gives the focus of a frame that closes to its neighbour on the page. Otherwise the next key would start from
  * the top of the page.
  */
-export function passFocusOn({ element }: Component): void {
+export function passFocusOn(frame: Component, container?: Component): void {
+  const { element } = frame;
   if (!element?.contains(document.activeElement)) return;
   const frames = [...document.querySelectorAll('.x-portlet')].filter((one) =>
     one.checkVisibility(),
   );
   const position = frames.indexOf(element);
   const neighbour = frames[position + 1] ?? frames[position - 1];
-  if (neighbour) {
-    byId(neighbour.id)?.focus();
-    return;
-  }
-  const place = element.closest<HTMLElement>('.vq-widgetcontainer');
-  if (!place) return;
-  place.tabIndex = -1;
-  place.focus();
+  if (neighbour) byId(neighbour.id)?.focus();
+  else focusContainer(container);
 }
