@@ -93,6 +93,20 @@ test('a stored picture shows at once', async () => {
   await vi.waitFor(() => expect(document.querySelector('.vq-notice')).toBeNull(), 4000);
 });
 
+test('a late answer closes no window that was opened since', async () => {
+  await openUpload();
+  await commands.answerRequests('/PictureServlet', { body: '{"success":"true"}', held: true });
+  await choose('me.png');
+  await userEvent.click(send());
+  await expect.element(send()).toBeDisabled();
+  await userEvent.click(window().getByRole('button', { name: 'Cancel' }));
+  picture.editUploadPicture();
+  await commands.releaseAnswers('/PictureServlet');
+  await expect.element(page.getByText('Picture Upated Succesfully')).toBeVisible();
+  expect(window().query()).not.toBeNull();
+  picture.wndMsg?.destroy();
+});
+
 test('the picture of other headers has a menu', async () => {
   draw('wux-userimage-menulayout');
   vq.logoutUser = vi.fn();
