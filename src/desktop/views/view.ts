@@ -47,8 +47,13 @@ export interface ViewOperations extends Partial<Omit<View, keyof FrameworkCompon
   /** Names the element in which the drawing stands. */
   getChartcmpId?(): string;
   switchChart?(change: { isChartTypeBeingChanged: boolean; switchChartTo: string }): void;
+  /** Returns the type in which the chart is drawn. */
+  getChartType?(): string | undefined;
   /** Shows the records of a chart as a table. */
   loadGrid?(): void;
+  /** Shows the chart again in place of the table. */
+  loadChart?(): void;
+  isTableShown?(): boolean;
   disposeAvailable?(): void;
   getState?(change?: { isMaximized?: boolean }): object | undefined;
 }

@@ -7,13 +7,15 @@ import type { Panel } from '../toolkit/panel/panel';
 /** The tools of a frame work on its widget through these. A widget offers those that make sense for it. */
 export interface ToolTarget {
   getToolsMenuItems?(): Menu | undefined;
-  /** Runs "HELP", "EXCEL", "PDF", "CSV", "FILTER", "REFRESH" or "PRINT" on the view on show. */
+  /** Runs "HELP", "EXCEL", "PDF", "CSV", "RTF", "FILTER", "REFRESH" or "PRINT" on the view on show. */
   handleToolAction?(action: string): void;
   getCustomToolsMenuItems?(actionId: string): Menu | undefined;
   handleCustomToolAction?(actionId: string, toolElement: HTMLElement): void;
   getPreferenceMenuItems?(): Menu | undefined;
   getSwitchChartIcon?(): Menu | undefined;
   getSwitchViewIcon?(): void;
+  /** Lists the widgets among which the user switches, with their views. */
+  getSwitchMenu?(): Menu | undefined;
 }
 
 /** Holds the views of a single widget. */

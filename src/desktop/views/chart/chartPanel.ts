@@ -86,6 +86,10 @@ export class ChartPanel extends Component implements DesktopView {
     return this.engine?.getChartTypes() ?? [];
   }
 
+  getChartType(): string | undefined {
+    return this.engine?.config.currentChartType;
+  }
+
   switchChart(change: ChartSwitch): void {
     const { engine } = this;
     if (engine) engine.switchChart(Object.assign(engine.config, change));
@@ -93,6 +97,15 @@ export class ChartPanel extends Component implements DesktopView {
 
   loadGrid(): void {
     this.engine?.loadGrid();
+  }
+
+  /** A new request would undo what the user has set in the customizer. */
+  loadChart(): void {
+    this.engine?.showData(this.engine.config.drawnData);
+  }
+
+  isTableShown(): boolean {
+    return this.engine?.config.isGridView === true;
   }
 
   disposeAvailable(): void {

@@ -1,47 +1,246 @@
-import { missingStep } from '#kit/windows/missingStep';
+import { showErrorDialog } from '#core/dialogs/dialog';
+import { VACTH } from '#core/registries/handlerRegistries';
+import { frameworkText } from '#core/texts/frameworkText';
+import { otherChartTypes } from '#kit/widgets/frame/chartTypes';
+import { widgetHelp } from '#kit/widgets/helpHandler';
+import type { Component } from '../../toolkit/base/component';
+import { Container, type Item } from '../../toolkit/base/container';
+import '../../toolkit/menu/checkItem';
+import { Menu } from '../../toolkit/menu/menu';
+import { Panel } from '../../toolkit/panel/panel';
 import type { ToolSettings } from '../../toolkit/panel/panelTypes';
+import type { Tool } from '../../toolkit/panel/tool';
+import type { DesktopView, StoreWithRequests } from '../../views/view';
+import { QMM } from '../multiView/multiViewModel';
+import { type CustomTool, linearTools } from '../tools/customTools';
+import { getWindowTools, toolsFor } from '../tools/frameTools';
 import type { ToolFlags } from '../tools/toolTable';
+import { toolText } from '../tools/toolText';
 import type { HeaderTools, MultiViewHeader } from './headerTypes';
+import { customEntry, toolEntries, viewEntries } from './toolEntries';
+import { customToolsOf, toolFlagsOf } from './toolFlags';
+
+const pinOf = (frame?: Component): Tool | undefined =>
+  frame instanceof Panel ? frame.tool('pin') : undefined;
+
+/** The frame runs its actions through the header, whose exports and filters have them. */
+const actions: Record<string, (header: MultiViewHeader) => void> = {
+  HELP: (header) => header.handlehelp(),
+  EXCEL: (header) => header.excelExport(),
+  PDF: (header) => header.pdfExport(),
+  CSV: (header) => header.csvExport(),
+  RTF: (header) => header.rtfExport(),
+  FILTER: (header) => header.clearFilters(),
+  REFRESH: (header) => header.refresh(),
+  PRINT: (header) => header.print(),
+};
 
 /** Says which tools a widget has, and runs them. */
 export class ToolsPart implements HeaderTools {
-  constructor(protected readonly header: MultiViewHeader) {}
+  /** Is the menu that was asked for last. */
+  private menu?: Menu;
+  /** The bar of tools has taken the place of this one. */
+  private replacedPin?: Tool;
 
+  constructor(private readonly header: MultiViewHeader) {
+    header.own(() => this.menu?.destroy());
+  }
+
+  /** The system's view decides, also while the user has one of their own on show. */
   isToolsAvailable(): ToolFlags {
-    return {};
+    const { allViews, mvConf } = this.header;
+    const system = allViews.find((view) => QMM.isSystemView(view));
+    const view =
+      system &&
+      (QMM.getViewMetaData(system.VIEW_ID ?? '') ??
+        QMM.getViewMetaData(QMM.getDefaultView(mvConf.itemId) ?? ''));
+    const flags = toolFlagsOf(view, mvConf.enableWidgetSwitch);
+    return this.replacedPin ? { ...flags, TOOLS_IND: false } : flags;
   }
 
   getTools(): ToolSettings[] {
-    return [];
+    return toolsFor(this.isToolsAvailable());
   }
 
-  getToolsMenuItems(): undefined {}
+  getMaxWinTools(): ToolSettings[] {
+    return getWindowTools();
+  }
 
-  getCustomToolsMenuItems(): undefined {}
+  getToolsMenuItems(): Menu | undefined {
+    const entries = toolEntries(this.header);
+    if (this.header.IND.SHOW_AS_TOOLBAR_IND) {
+      entries.push({
+        text: frameworkText('TOOL_TIPS_SHOW_AS_TOOLBAR', 'Show as toolbar'),
+        handler: () => this.getToolbar(),
+      });
+    }
+    return this.createMenu(entries);
+  }
 
-  getPreferenceMenuItems(): undefined {}
+  getCustomToolsMenuItems(_header: MultiViewHeader, rootId: string): Menu | undefined {
+    const { header } = this;
+    const view = header.vmd?.VIEW_MD;
+    const tools = view ? customToolsOf(view) : [];
+    const roots = tools.filter(({ MENU_ID }) => MENU_ID === rootId);
+    const children = roots.flatMap(({ child_nodes }) => child_nodes || []);
+    return this.createMenu(children.map((child) => customEntry(header, child)));
+  }
 
-  getSwitchChartIcon(): undefined {}
+  getCustomTools(tool: CustomTool, entries: object[]): void {
+    entries.push(customEntry(this.header, tool));
+  }
 
-  getSwitchViewIcon(): void {}
+  getCustomToolsLinear(tool: CustomTool, tools: ToolSettings[]): void {
+    tools.push(...linearTools(tool));
+  }
+
+  getPreferenceMenuItems(): Menu | undefined {
+    return this.createMenu(viewEntries(this.header));
+  }
+
+  /** A table has no types. */
+  getSwitchChartIcon(): Menu | undefined {
+    const { chart } = this;
+    if (!chart || chart.isTableShown?.()) return undefined;
+    const types = otherChartTypes(chart.getChartTypes?.() ?? []);
+    const entries = types.map(({ type, label }) => ({
+      xtype: 'checkitem',
+      itemId: `${chart.getChartcmpId?.()}_${type}_MENU`,
+      group: `${this.header.id}_TYPES`,
+      text: label,
+      checked: type === chart.getChartType?.(),
+      handler: () => chart.switchChart?.({ isChartTypeBeingChanged: true, switchChartTo: type }),
+    }));
+    return this.createMenu(entries);
+  }
+
+  getSwitchViewIcon(): void {
+    const { chart } = this;
+    if (chart?.isTableShown?.()) chart.loadChart?.();
+    else {
+      chart?.disposeAvailable?.();
+      chart?.loadGrid?.();
+    }
+  }
 
   handleToolAction(_header: MultiViewHeader, action: string): void {
-    missingStep(action, true);
+    if (Object.hasOwn(actions, action)) actions[action]?.(this.header);
   }
 
-  handleCustomToolAction(_header: MultiViewHeader, toolId: string): void {
-    missingStep(toolId, true);
+  /** The handler gets the record of the view itself, into which it may write. */
+  handleCustomToolAction(_header: MultiViewHeader, toolId: string, toolScope: unknown): void {
+    const { header } = this;
+    const { vmd } = header;
+    if (!vmd) return;
+    const view = (this.chart ?? header.getGridCmp()) as
+      | { getStore?(): StoreWithRequests }
+      | undefined;
+    const baseParams = view?.getStore?.().baseParams;
+    const configuration = Object.assign(vmd, {
+      widgetID: header.mvConf.itemId,
+      isDataAvailable: header.validateExportRequest('VALIDATE'),
+      ...(baseParams && { baseParams }),
+      toolScope,
+    });
+    VACTH.executeHandler(toolId, configuration);
   }
 
-  widgetExpand(): void {}
+  /** The pages of a search widget explain its views. */
+  handlehelp(): void {
+    const { mvConf } = this.header;
+    const name = QMM.isSearchMode(mvConf.itemId) ? this.header.getSelectedViewId() : mvConf.itemId;
+    widgetHelp.execute(`${name}_Help.htm`);
+  }
 
-  refresh(): void {}
+  widgetExpand(): void {
+    const { header } = this;
+    const { vmd } = header;
+    const hasGrid = QMM.isListView(vmd) || QMM.isPropertyListView(vmd) || QMM.isGroupView(vmd);
+    const view = hasGrid ? header.getGridCmp() : header.getPanelCmp();
+    if (view?.isDataAvailable?.() === false) view.reloadData?.();
+  }
 
-  getToolbar(): void {}
+  /** Each kind of view has its own way to begin anew. */
+  refresh(): void {
+    const { header } = this;
+    const { vmd } = header;
+    const panel = header.getPanelCmp();
+    if (QMM.isTreeView(vmd)) header.getTreeCmp()?.reload?.();
+    else if (QMM.isIFrameView(vmd)) header.getIframeCmp()?.setSrc?.();
+    else if (QMM.isOrgView(vmd)) panel?.reloadOrgData?.();
+    else if (QMM.isChartView(vmd)) panel?.reloadData?.();
+    else (header.getGridCmp() ?? panel)?.reloadData?.();
+  }
 
-  switchMore(): void {}
+  /** Shows the tools in a bar above the view, in place of their menu. */
+  getToolbar(): void {
+    const { bar, pin } = this;
+    if (!bar) return;
+    bar.removeAll();
+    bar.add([
+      ...toolEntries(this.header),
+      {
+        text: frameworkText('TOOL_TIPS_SHOW_AS_MENU', 'Show as menu'),
+        handler: () => this.switchMore(),
+      },
+    ] as Item[]);
+    bar.show();
+    bar.doLayout();
+    if (!pin) return;
+    const hadFocus = document.activeElement === pin.element;
+    pin.setVisible(false);
+    this.replacedPin = pin;
+    if (hadFocus) bar.items[0]?.focus();
+  }
 
-  showNoDataErrWin(): void {}
+  switchMore(): void {
+    const { bar, replacedPin: pin } = this;
+    const hadFocus = bar?.element?.contains(document.activeElement);
+    bar?.hide();
+    pin?.setVisible(true);
+    if (hadFocus) pin?.element.focus();
+    this.replacedPin = undefined;
+  }
 
-  showSimulationAlertWin(): void {}
+  showNoDataErrWin(toolKey: string): void {
+    const message = frameworkText('ERR_NO_DATA_AVAILABLE', '{0}: there are no records.');
+    showErrorDialog(
+      frameworkText('LBL_ERROR_MESSAGE_TITLE', 'Error'),
+      message.replace('{0}', () => toolText(toolKey)),
+    );
+  }
+
+  showSimulationAlertWin(): void {
+    showErrorDialog(
+      frameworkText('LBL_MESSAGE', 'Message'),
+      frameworkText('LBL_SIMULATION_MODE_FEATURE_NO_SUPPORT', 'This is only a simulation.'),
+    );
+  }
+
+  private get chart(): DesktopView | undefined {
+    const { header } = this;
+    return QMM.isChartView(header.vmd) ? header.getPanelCmp() : undefined;
+  }
+
+  private get bar(): Container | undefined {
+    const bar = this.header.getSelectedPanel()?.topBar;
+    return bar instanceof Container ? bar : undefined;
+  }
+
+  /** Opens the menu of tools: in the title bar of the view, or in that of the frame or window around it. */
+  private get pin(): Tool | undefined {
+    const { header } = this;
+    return pinOf(
+      header.mvConf.isLoadingToolsInside
+        ? header.getSelectedPanel()
+        : header.findOwner((owner) => pinOf(owner) !== undefined),
+    );
+  }
+
+  /** Each menu is made for one opening, since its entries depend on the view. */
+  private createMenu(items: object[]): Menu | undefined {
+    this.menu?.destroy();
+    this.menu = items.length > 0 ? new Menu({ once: true, items: items as Item[] }) : undefined;
+    return this.menu;
+  }
 }

@@ -10,6 +10,7 @@ import type { ToolSettings } from '../../toolkit/panel/panelTypes';
 import type { DesktopView, ViewRenderer } from '../../views/view';
 import type { MultiView } from '../multiView/multiViewTypes';
 import type { BottomBarButton } from '../owner';
+import type { CustomTool } from '../tools/customTools';
 import type { ToolFlags } from '../tools/toolTable';
 
 type Bundle = Record<string, string>;
@@ -165,12 +166,20 @@ export interface HeaderTools {
   /** Returns the tools for the title bar of the view's place, when that has one. */
   getTools(header?: MultiViewHeader): ToolSettings[];
   getToolsMenuItems(header?: MultiViewHeader): Menu | undefined;
+  /** Returns the tools for a window that shows the widget alone. */
+  getMaxWinTools(): ToolSettings[];
   getCustomToolsMenuItems(header: MultiViewHeader, rootId: string): Menu | undefined;
+  /** Adds the entry of a tool to a list. */
+  getCustomTools(tool: CustomTool, entries: object[]): void;
+  /** Adds a tool for each leaf below another one to a list. */
+  getCustomToolsLinear(tool: CustomTool, tools: ToolSettings[]): void;
   getPreferenceMenuItems(header?: MultiViewHeader): Menu | undefined;
   getSwitchChartIcon(header?: MultiViewHeader): Menu | undefined;
   getSwitchViewIcon(header?: MultiViewHeader): void;
   handleToolAction(header: MultiViewHeader, action: string): void;
   handleCustomToolAction(header: MultiViewHeader, toolId: string, toolScope: unknown): void;
+  /** Opens the help page of the widget. */
+  handlehelp(): void;
   /** Loads what a collapsed widget has not loaded yet. */
   widgetExpand(): void;
   refresh(): void;
@@ -188,23 +197,42 @@ export interface HeaderExports {
   pdfExport(): void;
   csvExport(): void;
   rtfExport(): void;
-  print(): void;
   getHtmlExportContentPathParamsForForms(
     handler: (fields: object[]) => void,
     scope?: unknown,
   ): void;
+  /** Has a copy of the widget open on the view on show. */
+  pullout(): void;
+}
+
+/** Describes what a view shows. The operations that begin with "append" add that to a request or an address. */
+export interface HeaderExportFields {
+  /** Returns the fields of a request for a document with the records of the view. */
+  export_grid(format: string, bundleKey?: string): RequestParams;
   /** Says how the user has arranged the grid. A chart has none. */
   getGridState(): object | undefined;
   /** Returns the fields that the grid sends with each request: the live record, no copy. */
   getAppliedFilters(): RequestParams | undefined;
+  appendFiltersParamsIfAny(fields: RequestParams): RequestParams;
+  appendSortByParamsIfAny(fields: RequestParams): RequestParams;
+  appendColumnPropertiesParamsIfAny(fields: RequestParams): RequestParams;
+  appendFiltersParamsIfAnyForFormExport(fields: RequestParams): RequestParams;
+  appendSortByParamsIfAnyForFormExport(fields: RequestParams): RequestParams;
+  appendColumnPropertiesParamsIfAnyForFormExport(fields: RequestParams): RequestParams;
+  appendFiltersIfAny(address: string): string;
+  appendSortByIfAny(address: string): string;
+  appendColumnPropertiesIfAny(address: string): string;
+}
+
+export interface HeaderPrint {
+  print(): void;
   /** Prints the view without a question. */
   processPrint(): void;
-  /** Opens the page that shows the view as it is printed. More fields may go with its address. */
-  printImage(more?: RequestParams): void;
+  /** Opens the page that shows the view as it is printed, in the order of the server. */
+  printImage(): void;
   /** Prints an organisation chart as it stands on the page. */
   orgPrint(): void;
-  /** Has a copy of the widget open on the view on show. */
-  pullout(): void;
+  getPrintMap(): RequestParams;
 }
 
 export interface HeaderFilters {
@@ -221,19 +249,28 @@ export interface HeaderFilters {
   search(fields: RequestParams): void;
   /** Opens the window in which the user filters the view. */
   filter(): void;
+  showHighlightInd(): void;
+  applyDateFilter(values: ChosenRange, reloads?: boolean): void;
+  clearDateFilter(reloads?: boolean): void;
+}
+
+/** Saves the view as the user has arranged it, and goes to such views. */
+export interface HeaderPreferences {
   savePreference(): void;
   updatePreference(viewId: string): void;
   removePreference(viewId: string): void;
   switchPreference(viewId: string): void;
+}
+
+export interface HeaderCurrency {
+  /** The user has chosen a currency. */
   onCurrChange(currency: string): void;
+  /** Says whether the user can read the view in another currency. */
   getCurrencyInd(): boolean;
   showCurrencyInd(): void;
   setCurrency(): void;
   /** Returns undefined for a view that knows no other currencies. */
   getCurrencyValueForView(): string | undefined;
-  showHighlightInd(): void;
-  applyDateFilter(values: ChosenRange, reloads?: boolean): void;
-  clearDateFilter(reloads?: boolean): void;
 }
 
 /** Stands between a widget's frame and its view. Its parts own the operations; the header only names them. */
@@ -245,4 +282,8 @@ export interface MultiViewHeader
     HeaderContent,
     HeaderTools,
     HeaderExports,
-    HeaderFilters {}
+    HeaderExportFields,
+    HeaderPrint,
+    HeaderFilters,
+    HeaderPreferences,
+    HeaderCurrency {}

@@ -5,16 +5,24 @@ import '../../toolkit/bars/toolbar';
 import '../../toolkit/buttons/button';
 import { Panel } from '../../toolkit/panel/panel';
 import { ContentPart } from './headerContent';
+import { CurrencyPart } from './headerCurrency';
+import { ExportFieldsPart } from './headerExportFields';
 import { ExportsPart } from './headerExports';
 import { FiltersPart } from './headerFilters';
 import { headerIdOf } from './headerId';
+import { PreferencesPart } from './headerPreferences';
+import { PrintPart } from './headerPrint';
 import { TitlesPart } from './headerTitles';
 import { ToolsPart } from './headerTools';
 import type {
   MultiViewHeader as Contract,
   HeaderContent,
+  HeaderCurrency,
+  HeaderExportFields,
   HeaderExports,
   HeaderFilters,
+  HeaderPreferences,
+  HeaderPrint,
   HeaderRecord,
   HeaderSettings,
   HeaderTitles,
@@ -29,7 +37,11 @@ interface Parts {
   content: HeaderContent;
   tools: HeaderTools;
   exports: HeaderExports;
+  exportFields: HeaderExportFields;
+  print: HeaderPrint;
   filters: HeaderFilters;
+  preferences: HeaderPreferences;
+  currency: HeaderCurrency;
 }
 
 /** Names the part that owns each operation. Callers know them all as the header's own. */
@@ -38,7 +50,11 @@ const owners: Record<keyof HeaderViews, 'views'> &
   Record<keyof HeaderContent, 'content'> &
   Record<keyof HeaderTools, 'tools'> &
   Record<keyof HeaderExports, 'exports'> &
-  Record<keyof HeaderFilters, 'filters'> = {
+  Record<keyof HeaderExportFields, 'exportFields'> &
+  Record<keyof HeaderPrint, 'print'> &
+  Record<keyof HeaderFilters, 'filters'> &
+  Record<keyof HeaderPreferences, 'preferences'> &
+  Record<keyof HeaderCurrency, 'currency'> = {
   createViewItems: 'views',
   setViewToViewSelector: 'views',
   viewSelectionHandler: 'views',
@@ -76,13 +92,17 @@ const owners: Record<keyof HeaderViews, 'views'> &
   raiseBBarClickEvent: 'content',
   isToolsAvailable: 'tools',
   getTools: 'tools',
+  getMaxWinTools: 'tools',
   getToolsMenuItems: 'tools',
   getCustomToolsMenuItems: 'tools',
+  getCustomTools: 'tools',
+  getCustomToolsLinear: 'tools',
   getPreferenceMenuItems: 'tools',
   getSwitchChartIcon: 'tools',
   getSwitchViewIcon: 'tools',
   handleToolAction: 'tools',
   handleCustomToolAction: 'tools',
+  handlehelp: 'tools',
   widgetExpand: 'tools',
   refresh: 'tools',
   getToolbar: 'tools',
@@ -95,14 +115,25 @@ const owners: Record<keyof HeaderViews, 'views'> &
   pdfExport: 'exports',
   csvExport: 'exports',
   rtfExport: 'exports',
-  print: 'exports',
   getHtmlExportContentPathParamsForForms: 'exports',
-  getGridState: 'exports',
-  getAppliedFilters: 'exports',
-  processPrint: 'exports',
-  printImage: 'exports',
-  orgPrint: 'exports',
   pullout: 'exports',
+  export_grid: 'exportFields',
+  getGridState: 'exportFields',
+  getAppliedFilters: 'exportFields',
+  appendFiltersParamsIfAny: 'exportFields',
+  appendSortByParamsIfAny: 'exportFields',
+  appendColumnPropertiesParamsIfAny: 'exportFields',
+  appendFiltersParamsIfAnyForFormExport: 'exportFields',
+  appendSortByParamsIfAnyForFormExport: 'exportFields',
+  appendColumnPropertiesParamsIfAnyForFormExport: 'exportFields',
+  appendFiltersIfAny: 'exportFields',
+  appendSortByIfAny: 'exportFields',
+  appendColumnPropertiesIfAny: 'exportFields',
+  print: 'print',
+  processPrint: 'print',
+  printImage: 'print',
+  orgPrint: 'print',
+  getPrintMap: 'print',
   clearFilters: 'filters',
   applyFilterFromTree: 'filters',
   getColumnFilters: 'filters',
@@ -110,18 +141,18 @@ const owners: Record<keyof HeaderViews, 'views'> &
   getPendingFilters: 'filters',
   search: 'filters',
   filter: 'filters',
-  savePreference: 'filters',
-  updatePreference: 'filters',
-  removePreference: 'filters',
-  switchPreference: 'filters',
-  onCurrChange: 'filters',
-  getCurrencyInd: 'filters',
-  showCurrencyInd: 'filters',
-  setCurrency: 'filters',
-  getCurrencyValueForView: 'filters',
   showHighlightInd: 'filters',
   applyDateFilter: 'filters',
   clearDateFilter: 'filters',
+  savePreference: 'preferences',
+  updatePreference: 'preferences',
+  removePreference: 'preferences',
+  switchPreference: 'preferences',
+  onCurrChange: 'currency',
+  getCurrencyInd: 'currency',
+  showCurrencyInd: 'currency',
+  setCurrency: 'currency',
+  getCurrencyValueForView: 'currency',
 };
 
 export interface MultiViewHeader extends Contract {}
@@ -159,7 +190,11 @@ export class MultiViewHeader extends Panel {
       content: new ContentPart(this),
       tools: new ToolsPart(this),
       exports: new ExportsPart(this),
+      exportFields: new ExportFieldsPart(this),
+      print: new PrintPart(this),
       filters: new FiltersPart(this),
+      preferences: new PreferencesPart(this),
+      currency: new CurrencyPart(this),
     };
     this.IND = this.isToolsAvailable();
     this.items = this.createViewItems();

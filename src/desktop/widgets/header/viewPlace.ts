@@ -59,6 +59,11 @@ export class ViewPlacePanel extends Panel implements ViewPlace {
     this.mvh.showCurrencyInd();
   }
 
+  /** The tools in the title bar of the view work on its widget. */
+  get toolTarget(): MultiView {
+    return this.mvConf;
+  }
+
   getWrapperContainer(): Component | undefined {
     return this.wrapperContainer;
   }

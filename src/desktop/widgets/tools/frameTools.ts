@@ -6,7 +6,8 @@ import type { ToolSettings } from '../../toolkit/panel/panelTypes';
 import { closePlainFrame } from './closePlainFrame';
 import { type CustomTool, isCustom, linearTools, menuTool } from './customTools';
 import { onFrame } from './toolActions';
-import { type ToolFlags, toolTable } from './toolTable';
+import { type ToolFlags, type ToolRow, toolTable } from './toolTable';
+import { toolText } from './toolText';
 import './frameTools.css';
 
 export type { ToolFlags };
@@ -17,20 +18,51 @@ const closeTool = (): ToolSettings => ({
   handler: onFrame('handleClose', closePlainFrame),
 });
 
+const settingsOf = ({ id, tip, iconCls, handler }: ToolRow): ToolSettings => ({
+  id,
+  qtip: toolText(...tip),
+  iconCls,
+  handler,
+  hidden: true,
+});
+
+/** These change the frame itself, which a window has other ways to do. */
+const ofFrames = ['toggle', 'maximize', 'switchWidget'];
+
 /**
  * Returns the tools for the title bar of a frame. They work on the frame's first child, and all but the last
  * are out of sight until that asks for them.
  */
 export const getTools = (): ToolSettings[] => [
-  ...toolTable.map(({ id, tip, iconCls, handler }) => ({
-    id,
-    qtip: frameworkText(...tip),
-    iconCls,
-    handler,
-    hidden: true,
-  })),
+  ...toolTable.filter(({ id }) => id !== 'rtf').map(settingsOf),
   closeTool(),
 ];
+
+/** Returns the tools for a window that shows one widget. The window brings its own way to close. */
+export const getWindowTools = (): ToolSettings[] =>
+  toolTable.filter(({ id }) => !ofFrames.includes(id)).map(settingsOf);
+
+type Mode = ToolRow['mode'];
+
+const currentMode = (): Mode =>
+  systemPreferences.getToolsAsLinearFlag() === 'Y' ? 'linear' : 'menu';
+
+function customToolsFor({ CUSTOM_TOOLS_IND, CUSTOM_TOOLS }: ToolFlags, mode: Mode): ToolSettings[] {
+  const items: CustomTool[] = CUSTOM_TOOLS_IND && isArray(CUSTOM_TOOLS) ? CUSTOM_TOOLS : [];
+  return mode === 'linear' ? items.flatMap(linearTools) : items.map(menuTool);
+}
+
+/** Returns the tools for a title bar that gets new ones with each view. */
+export function toolsFor(flags: ToolFlags): ToolSettings[] {
+  const mode = currentMode();
+  const rows = toolTable.filter(
+    ({ id, flag, mode: ownMode }) => !ofFrames.includes(id) && ownMode === mode && flags[flag],
+  );
+  return [
+    ...rows.map((row) => ({ ...settingsOf(row), hidden: false })),
+    ...customToolsFor(flags, mode),
+  ];
+}
 
 const onceCollapsed = new WeakSet<Panel>();
 
@@ -41,11 +73,8 @@ function collapseAtFirst(frame: Panel): void {
   frame.collapse();
 }
 
-function replaceCustomTools(frame: Panel, flags: ToolFlags, isLinear: boolean): void {
+function replaceCustomTools(frame: Panel, tools: ToolSettings[]): void {
   for (const id of Object.keys(frame.toolMap).filter(isCustom)) frame.removeTool(id);
-  const { CUSTOM_TOOLS_IND, CUSTOM_TOOLS } = flags;
-  const items: CustomTool[] = CUSTOM_TOOLS_IND && isArray(CUSTOM_TOOLS) ? CUSTOM_TOOLS : [];
-  const tools = isLinear ? items.flatMap(linearTools) : items.map(menuTool);
   // The tool that closes the frame stays the last one. A window has its own.
   const close = frame.tool('close') ?? frame.addTool(closeTool());
   for (const tool of tools) close.element.before(frame.addTool(tool).element);
@@ -54,12 +83,12 @@ function replaceCustomTools(frame: Panel, flags: ToolFlags, isLinear: boolean): 
 /** Shows the tools that the view in a frame has a use for. */
 export function showToolIcon(frame: Panel, flags: ToolFlags): void {
   if (frame.isDestroyed) return;
-  const mode = systemPreferences.getToolsAsLinearFlag() === 'Y' ? 'linear' : 'menu';
+  const mode = currentMode();
   for (const { id, flag, mode: ownMode = mode } of toolTable) {
     if (ownMode === mode) frame.tool(id)?.setVisible(Boolean(flags[flag]));
   }
   if (flags.INIT_COLLAPSED) collapseAtFirst(frame);
   // Nothing else could open a closed frame.
   if (frame.collapsed) frame.tool('toggle')?.setVisible(true);
-  replaceCustomTools(frame, flags, mode === 'linear');
+  replaceCustomTools(frame, customToolsFor(flags, mode));
 }

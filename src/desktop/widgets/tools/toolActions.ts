@@ -6,6 +6,8 @@ import type { ToolTarget } from '../widget';
 
 /** Frames have these besides. One that can't close by itself just ends. */
 export interface ToolFrame extends Panel {
+  /** The tools work on this, and not on the first child. */
+  toolTarget?: ToolTarget;
   handleClose?: ToolSettings['handler'];
   /** Shows the widget in a window as large as the page. */
   handleMaximize?: ToolSettings['handler'];
@@ -17,8 +19,8 @@ type Action = ToolSettings['handler'];
 export const onWidget =
   (run: (target: ToolTarget, element: HTMLElement) => unknown): Action =>
   (_event, element, frame) => {
-    const [target] = frame.items;
-    const menu = target && run(target as ToolTarget, element);
+    const target = (frame as ToolFrame).toolTarget ?? (frame.items[0] as ToolTarget | undefined);
+    const menu = target && run(target, element);
     if (menu instanceof Menu) menu.showAt(element);
   };
 

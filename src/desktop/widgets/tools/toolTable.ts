@@ -13,6 +13,7 @@ export interface ToolFlags {
   FILTER_IND?: boolean;
   REFRESH_IND?: boolean;
   PRINT_IND?: boolean;
+  RTF_IND?: boolean;
   PREFS_IND?: boolean;
   CHART_TOOL_IND?: boolean;
   MAXIMIZE_IND?: boolean;
@@ -23,9 +24,13 @@ export interface ToolFlags {
   CUSTOM_TOOLS_IND?: boolean;
   /** A view without such tools may send an empty record. */
   CUSTOM_TOOLS?: CustomTool[] | Record<string, never>;
+  /** The widget stands for one of several, among which the user switches. */
+  SWITCH_WIDGET_IND?: boolean;
+  /** The view has a form of its own above it. */
+  SHOW_TBAR_IND?: boolean;
 }
 
-interface ToolRow extends Pick<ToolSettings, 'id' | 'iconCls' | 'handler'> {
+export interface ToolRow extends Pick<ToolSettings, 'id' | 'iconCls' | 'handler'> {
   /** The key of the tip, and the text without a bundle. */
   tip: [key: string, text: string];
   flag: keyof ToolFlags;
@@ -33,20 +38,44 @@ interface ToolRow extends Pick<ToolSettings, 'id' | 'iconCls' | 'handler'> {
   mode?: 'linear' | 'menu';
 }
 
+/** Is a tool that runs an action of the view. */
+export interface ActionRow extends ToolRow {
+  action: string;
+}
+
 const linear = (
   id: string,
   flag: keyof ToolFlags,
-  name: string,
+  action: string,
   tip: ToolRow['tip'],
   iconCls?: string,
-): ToolRow => ({
+): ActionRow => ({
   id,
   flag,
+  action,
   tip,
   iconCls,
   mode: 'linear',
-  handler: onWidget((target) => target.handleToolAction?.(name)),
+  handler: onWidget((target) => target.handleToolAction?.(action)),
 });
+
+/** The menu and the bar of a widget's tools have the same actions, in the same order. */
+export const actionRows: ActionRow[] = [
+  linear('help', 'HELP_IND', 'HELP', ['TOOL_TIPS_HELP', 'Help']),
+  linear('excel', 'EXCEL_IND', 'EXCEL', ['TOOL_TIPS_EXCEL', 'Excel'], 'flaticon-excel'),
+  linear('pdf', 'PDF_IND', 'PDF', ['TOOL_TIPS_PDF', 'PDF'], 'flaticon-pdf'),
+  linear('csv', 'CSV_IND', 'CSV', ['TOOL_TIPS_CSV', 'CSV'], 'flaticon-csv'),
+  linear(
+    'clearFilter',
+    'FILTER_IND',
+    'FILTER',
+    ['TOOL_TIPS_CLEAR_FILTER', 'Clear filter'],
+    'filter',
+  ),
+  linear('refresh', 'REFRESH_IND', 'REFRESH', ['TOOL_TIPS_REFRESH', 'Refresh']),
+  linear('print', 'PRINT_IND', 'PRINT', ['TOOL_TIPS_PRINT', 'Print']),
+  linear('rtf', 'RTF_IND', 'RTF', ['TOOLTIP_RTF', 'RTF'], 'flaticon-rtf'),
+];
 
 /** They stand in this order, before the tools of the view and the one that closes the frame. */
 export const toolTable: ToolRow[] = [
@@ -62,19 +91,13 @@ export const toolTable: ToolRow[] = [
     tip: ['TOOL_TIPS_MAXIMIZE', 'Maximise'],
     handler: onFrame('handleMaximize', () => missingStep('vq.ux.Portlet.handleMaximize', true)),
   },
-  linear('help', 'HELP_IND', 'HELP', ['TOOL_TIPS_HELP', 'Help']),
-  linear('excel', 'EXCEL_IND', 'EXCEL', ['TOOL_TIPS_EXCEL', 'Excel'], 'flaticon-excel'),
-  linear('pdf', 'PDF_IND', 'PDF', ['TOOL_TIPS_PDF', 'PDF'], 'flaticon-pdf'),
-  linear('csv', 'CSV_IND', 'CSV', ['TOOL_TIPS_CSV', 'CSV'], 'flaticon-csv'),
-  linear(
-    'clearFilter',
-    'FILTER_IND',
-    'FILTER',
-    ['TOOL_TIPS_CLEAR_FILTER', 'Clear filter'],
-    'filter',
-  ),
-  linear('refresh', 'REFRESH_IND', 'REFRESH', ['TOOL_TIPS_REFRESH', 'Refresh']),
-  linear('print', 'PRINT_IND', 'PRINT', ['TOOL_TIPS_PRINT', 'Print']),
+  ...actionRows,
+  {
+    id: 'switchWidget',
+    flag: 'SWITCH_WIDGET_IND',
+    tip: ['TOOL_TIPS_SWITCH_WIDGET', 'Other widgets'],
+    handler: onWidget((target) => target.getSwitchMenu?.()),
+  },
   {
     id: 'switchChart',
     flag: 'CHART_TOOL_IND',

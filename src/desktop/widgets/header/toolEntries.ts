@@ -1,0 +1,86 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { filterRows } from '#kit/lists/filters/filterRows';
+import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import { QMM } from '../multiView/multiViewModel';
+import type { CustomTool } from '../tools/customTools';
+import { actionRows } from '../tools/toolTable';
+import { toolText } from '../tools/toolText';
+import type { MultiViewHeader } from './headerTypes';
+
+/** Stands in a menu of tools, or in the bar that takes its place. */
+export interface ToolEntry {
+  text: string;
+  iconCls?: string;
+  handler(): void;
+}
+
+const canFilter = ({ vmd }: MultiViewHeader): boolean =>
+  vmd !== undefined && filterRows(new WidgetMetadata(vmd)).length > 0;
+
+/** Returns the actions that a widget offers for the view on show. */
+export function toolEntries(header: MultiViewHeader): ToolEntry[] {
+  const entries: ToolEntry[] = actionRows
+    .filter(({ flag }) => header.IND[flag])
+    .map(({ id, iconCls = `x-tool-${id}`, tip, action }) => ({
+      text: toolText(...tip),
+      iconCls,
+      handler: () => header.handleToolAction(header, action),
+    }));
+  if (canFilter(header)) {
+    entries.push({
+      text: frameworkText('TOOL_TIPS_FILTER', 'Filter…'),
+      iconCls: 'flaticon-filter',
+      handler: () => header.filter(),
+    });
+  }
+  return entries;
+}
+
+/** Returns the views among which the user can choose, and what can be done with the one on show. */
+export function viewEntries(header: MultiViewHeader): object[] {
+  const [ids, names] = header.getViewSelectorVals();
+  const shownId = header.getSelectedViewId() ?? '';
+  const choices = ids.slice(1).map((id, index) => ({
+    xtype: 'checkitem',
+    group: `${header.id}_VIEWS`,
+    text: names[index + 1],
+    checked: id === shownId,
+    handler() {
+      // Choosing the view on show again calls off another choice that has not been answered yet.
+      if (id === shownId) header.setViewToViewSelector(id);
+      else header.switchPreference(id);
+    },
+  }));
+  if (!header.getGridCmp()) return choices;
+  const shown = header.allViews.find(({ VIEW_ID }) => VIEW_ID === shownId);
+  const changes = [
+    { text: frameworkText('SAVE_AS_APP_TOOL', 'Save as'), handler: () => header.savePreference() },
+  ];
+  if (shown && !QMM.isSystemView(shown)) {
+    changes.push(
+      {
+        text: frameworkText('UPDATE_APP_TOOL', 'Update view'),
+        handler: () => header.updatePreference(shownId),
+      },
+      {
+        text: frameworkText('REMOVE_APP_TOOL', 'Remove view'),
+        handler: () => header.removePreference(shownId),
+      },
+    );
+  }
+  return [...choices, { xtype: 'separator' }, ...changes];
+}
+
+/** Makes an entry of a tool that the view describes itself, with a menu for those below it. */
+export const customEntry = (header: MultiViewHeader, tool: CustomTool): object => {
+  const { MENU_ID, DISPLAY_NAME: text = MENU_ID } = tool;
+  const children = tool.child_nodes || [];
+  const entry = { itemId: `${MENU_ID}__CUSTOM`, iconCls: MENU_ID, text, tip: text };
+  return children.length
+    ? { ...entry, menu: children.map((child) => customEntry(header, child)) }
+    : {
+        ...entry,
+        handler: ({ element }: { element: HTMLElement }) =>
+          header.handleCustomToolAction(header, MENU_ID, element),
+      };
+};

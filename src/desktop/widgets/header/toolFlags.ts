@@ -1,0 +1,66 @@
+import { isEmpty } from '#core/values/kinds';
+import { customTools, type CustomTool as ReadTool } from '#kit/widgets/frame/customTools';
+import { hasToolBar, hasTopBar } from '#kit/widgets/frame/headerTools';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import type { CustomTool } from '../tools/customTools';
+import type { ToolFlags } from '../tools/toolTable';
+
+/** These show a single value, of which there is nothing to customise. */
+const gauges = ['ANGULARGAUGE', 'HLINEARGAUGE'];
+
+const customizer: CustomTool = {
+  MENU_ID: 'chartCustomizeTool',
+  DISPLAY_NAME: 'Customize your Chart',
+  TOOL_TYPE: 'ROOT',
+  child_nodes: [],
+};
+
+const toCustomTool = ({ CUSTOM_TOOLS_ID, DISPLAY_NAME, ...rest }: ReadTool): CustomTool => ({
+  MENU_ID: CUSTOM_TOOLS_ID,
+  DISPLAY_NAME,
+  TOOL_TYPE: rest.TOOL_TYPE,
+  child_nodes: rest.child_nodes.map(toCustomTool),
+});
+
+const read = new WeakMap<ViewMetadata, CustomTool[]>();
+
+/** Returns the tools that a view describes itself, with their names in the user's language. */
+export function customToolsOf(view: ViewMetadata): CustomTool[] {
+  const known = read.get(view);
+  // A list that can't be read is logged once, however often the tools are shown.
+  const tools = known ?? customTools(view).map(toCustomTool);
+  read.set(view, tools);
+  return tools;
+}
+
+/** Says which tools a widget with this view has. */
+export function toolFlagsOf(view?: ViewMetadata, isOneOfSeveral = false): ToolFlags {
+  if (!view) return { CUSTOM_TOOLS: {} };
+  const { FLD_VIEW_TYPE, FLD_CHART_TYPE = '', FLD_CUSTOM_TOOLS_LIST } = view;
+  const list = String(view.FLD_TOOLS_LIST ?? '');
+  const anyCase = list.toUpperCase();
+  const isChart = FLD_VIEW_TYPE === 'CHART';
+  const isCustomizable = isChart && !gauges.includes(FLD_CHART_TYPE);
+  const hasOwnTools = !isEmpty(FLD_CUSTOM_TOOLS_LIST);
+  return {
+    TOOLS_IND: list !== '',
+    HELP_IND: anyCase.includes('HELP'),
+    EXCEL_IND: anyCase.includes('EXCEL'),
+    PDF_IND: anyCase.includes('PDF'),
+    CSV_IND: anyCase.includes('CSV'),
+    RTF_IND: anyCase.includes('RTF'),
+    FILTER_IND: anyCase.includes('FILTER'),
+    REFRESH_IND: anyCase.includes('REFRESH'),
+    PRINT_IND: anyCase.includes('PRINT'),
+    SHOW_AS_TOOLBAR_IND: hasToolBar(view),
+    PREFS_IND: list.includes('gear'),
+    COLLAPSE_IND: list.includes('collapse'),
+    MAXIMIZE_IND: list.includes('maximize'),
+    INIT_COLLAPSED: view.FLD_INIT_COLLAPSED === 'Y',
+    CHART_TOOL_IND: isChart && !isEmpty(view.FLD_SWITCHING_CHARTS),
+    SWITCH_WIDGET_IND: isOneOfSeveral,
+    CUSTOM_TOOLS_IND: isCustomizable || hasOwnTools,
+    CUSTOM_TOOLS: isCustomizable ? [customizer] : hasOwnTools ? customToolsOf(view) : {},
+    SHOW_TBAR_IND: hasTopBar(view),
+  };
+}

@@ -1,0 +1,8 @@
+import { frameworkText } from '#core/texts/frameworkText';
+
+/** Bundles have the name of this tool under either key. */
+const otherKeys: Record<string, string> = { TOOLTIP_RTF: 'TOOL_TIPS_RTF' };
+
+/** Returns the name of a tool. */
+export const toolText = (key: string, fallback = ''): string =>
+  frameworkText(key) || frameworkText(otherKeys[key] ?? '', fallback);
