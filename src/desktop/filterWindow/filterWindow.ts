@@ -21,7 +21,7 @@ export class FilterWindow extends FrameworkWindow {
     this.form.on('submit', () => this.apply());
     Object.assign(this, {
       ...buttonBar(this.createButtons()),
-      rawTitle: `${frameworkText('LBL_FILTER_BY', 'Filter by')}: ${mvh.getViewTitle()}`,
+      rawTitle: `${frameworkText('TOOLTIP_FILTER', 'Filter')}: ${mvh.getViewTitle()}`,
       modal: true,
       toolButtons: ['close'],
       width: 560,

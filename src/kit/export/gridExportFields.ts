@@ -14,11 +14,14 @@ interface ExportedList {
 const isFilterField = (name: string): boolean =>
   /^(FILTER|COLUMN_COUNT$|COLUMN_VALUE$|IS_)/.test(name);
 
+/** Picks those fields of a list's own requests that say which records it shows. */
+export const filterFieldsIn = (standing: RequestParams): RequestParams =>
+  Object.fromEntries(Object.entries(standing).filter(([name]) => isFilterField(name)));
+
 /** Asks for a document with the records of a list, as the user has filtered and arranged them. */
 export function gridExportFields(format: string, list: ExportedList): RequestParams {
   const { widgetId, md, standing = {}, columns } = list;
   const view = md.getViewMD() ?? {};
-  const filters = Object.entries(standing).filter(([name]) => isFilterField(name));
   return {
     PAGE_CODE_TYPE: 'VDF_CODE',
     PRODUCT_NAME: standing.PRODUCT_NAME ?? view.PRODUCT_CODE,
@@ -30,7 +33,7 @@ export function gridExportFields(format: string, list: ExportedList): RequestPar
     WIDGET_ID: widgetId,
     VIEW_ID: view.VIEW_ID,
     CURRENCY_CD: '',
-    ...Object.fromEntries(filters),
+    ...filterFieldsIn(standing),
     sort: standing.sort,
     dir: standing.dir,
     ...(columns && { _colProperties: encode(columns) }),

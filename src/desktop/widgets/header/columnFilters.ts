@@ -2,7 +2,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { ListFilters } from '#kit/lists/filters/filterState';
 import { takeFilters } from '#kit/lists/filters/requestFields';
 import { QMM } from '../multiView/multiViewModel';
-import type { FilterableGrid } from './filterableGrid';
+import { type FilterableGrid, loadWith } from './filterableGrid';
 import type { MultiViewHeader } from './headerTypes';
 
 /**
@@ -38,12 +38,9 @@ export class ColumnFilters {
       return;
     }
     this.waiting.delete(this.viewId);
-    const store = grid.getStore();
-    store.baseParams ??= {};
-    takeFilters(store.baseParams, new ListFilters());
+    takeFilters(grid.getStore().baseParams ?? {}, new ListFilters());
     pluginOf(grid)?.permanentState(fields);
-    Object.assign(store.baseParams, fields);
-    store.load?.();
+    loadWith(grid, fields);
   }
 
   clear(): void {

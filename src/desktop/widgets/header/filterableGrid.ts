@@ -18,3 +18,10 @@ export interface FilterableGrid extends DesktopView {
   filters?: ColumnFilters;
   gridFilter?: ColumnFilters;
 }
+
+/** Loads the grid, which sends these fields from now on. */
+export function loadWith(grid: FilterableGrid, fields: RequestParams): void {
+  const store = grid.getStore();
+  store.baseParams = Object.assign(store.baseParams ?? {}, fields);
+  store.load?.();
+}

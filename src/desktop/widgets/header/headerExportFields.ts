@@ -1,0 +1,111 @@
+import type { RequestParams } from '#core/server/requestConfig';
+import { encode, urlEncode } from '#core/values/encoding';
+import { productFields } from '#kit/export/exportFields';
+import { filterFieldsIn, gridExportFields } from '#kit/export/gridExportFields';
+import type { ColumnState } from '#workspace/contract/listView';
+import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import type { StoreWithRequests } from '../../views/view';
+import { QMM } from '../multiView/multiViewModel';
+import type { FilterableGrid } from './filterableGrid';
+import type { HeaderExportFields, MultiViewHeader } from './headerTypes';
+
+/** An address that is added to has a query already. */
+function withFields(address: string, fields: RequestParams): string {
+  const query = urlEncode(fields);
+  return query ? `${address}&${query}` : address;
+}
+
+/** Writes down which records a view shows, in which order and columns, for documents with the same. */
+export class ExportFieldsPart implements HeaderExportFields {
+  constructor(private readonly header: MultiViewHeader) {}
+
+  export_grid(format: string, bundleKey = this.header.bundle): RequestParams {
+    const { header } = this;
+    const { vmd = {} } = header;
+    const widgetId = header.removeIdSuffix();
+    const { sort, dir, ...request } = gridExportFields(format, {
+      widgetId,
+      md: new WidgetMetadata(vmd),
+    });
+    const fields = {
+      ...request,
+      ...productFields(vmd.VIEW_MD, this.store?.baseParams),
+      CURRENCY_CD: header.ccyViewMap[`${widgetId}_${header.getSelectedViewId()}`],
+    };
+    this.appendFiltersParamsIfAny(fields);
+    this.appendSortByParamsIfAny(fields);
+    this.appendColumnPropertiesParamsIfAny(fields);
+    const VIEW_DISPLAY_NM = header.getViewTitle();
+    return Object.assign(fields, { WID_BUNDLE_KEY: bundleKey, VIEW_DISPLAY_NM });
+  }
+
+  getGridState(): object | undefined {
+    return this.grid?.getState();
+  }
+
+  getAppliedFilters(): RequestParams | undefined {
+    return this.grid?.getStore?.().baseParams;
+  }
+
+  appendFiltersParamsIfAny(fields: RequestParams): RequestParams {
+    const standing = this.header.alterReqParams({ ...this.store?.baseParams });
+    return Object.assign(fields, { ...filterFieldsIn(standing), ...fields });
+  }
+
+  appendSortByParamsIfAny(fields: RequestParams): RequestParams {
+    return Object.assign(fields, this.order);
+  }
+
+  appendColumnPropertiesParamsIfAny(fields: RequestParams): RequestParams {
+    const { columns } = this;
+    return Object.assign(fields, columns && { _colProperties: encode(columns) });
+  }
+
+  appendFiltersParamsIfAnyForFormExport(fields: RequestParams): RequestParams {
+    return this.appendFiltersParamsIfAny(fields);
+  }
+
+  appendSortByParamsIfAnyForFormExport(fields: RequestParams): RequestParams {
+    return this.appendSortByParamsIfAny(fields);
+  }
+
+  /** A form sends the columns as a list. */
+  appendColumnPropertiesParamsIfAnyForFormExport(fields: RequestParams): RequestParams {
+    const { columns } = this;
+    return Object.assign(fields, columns && { _colProperties: columns });
+  }
+
+  appendFiltersIfAny(address: string): string {
+    return withFields(address, this.header.alterReqParams({ ...this.getAppliedFilters() }));
+  }
+
+  appendSortByIfAny(address: string): string {
+    return withFields(address, this.order);
+  }
+
+  appendColumnPropertiesIfAny(address: string): string {
+    return withFields(address, this.appendColumnPropertiesParamsIfAny({}));
+  }
+
+  private get grid(): FilterableGrid | undefined {
+    const { header } = this;
+    if (QMM.isChartView(header.vmd)) return undefined;
+    return header.getGridCmp() as FilterableGrid | undefined;
+  }
+
+  /** A chart has one like a grid. */
+  private get store(): StoreWithRequests | undefined {
+    const { header } = this;
+    const view = QMM.isChartView(header.vmd) ? header.getPanelCmp() : this.grid;
+    return (view as FilterableGrid | undefined)?.getStore?.();
+  }
+
+  private get order(): RequestParams {
+    const { sortInfo } = this.store ?? {};
+    return sortInfo ? { sort: sortInfo.field, dir: sortInfo.direction } : {};
+  }
+
+  private get columns(): ColumnState[] | undefined {
+    return (this.getGridState() as { _colProperties?: ColumnState[] } | undefined)?._colProperties;
+  }
+}

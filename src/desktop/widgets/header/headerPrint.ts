@@ -1,0 +1,80 @@
+import { showDialog } from '#core/dialogs/dialog';
+import { plainText } from '#core/dialogs/plainText';
+import { vq } from '#core/root';
+import type { RequestParams } from '#core/server/requestConfig';
+import { frameworkText } from '#core/texts/frameworkText';
+import { urlEncode } from '#core/values/encoding';
+import { exportAddress } from '#forms/exportServlet';
+import { productFields } from '#kit/export/exportFields';
+import '../../browserWindows/openNewWindow';
+import { printDrawing } from '../../printing/printDrawing';
+import { QMM } from '../multiView/multiViewModel';
+import type { HeaderPrint, MultiViewHeader } from './headerTypes';
+import { orgChartOf } from './orgChartOf';
+
+/** Prints the view on show. */
+export class PrintPart implements HeaderPrint {
+  constructor(private readonly header: MultiViewHeader) {}
+
+  /** A list may be long, so the user is asked first. */
+  print(): void {
+    const { header } = this;
+    const { mvConf, vmd, rb } = header;
+    if (!header.validateExportRequest('TOOL_TIPS_PRINT')) return;
+    if (QMM.isOrgView(vmd)) this.orgPrint();
+    else if (QMM.isChartView(vmd) || mvConf.printPage) this.processPrint();
+    else {
+      const look = { dialogType: 'WARNING', dialogStyle: 'OK_CANCEL', cls: 'portal_pos_btn' };
+      const title = plainText(rb.LBL_WARN ?? '') || frameworkText('LBL_WARN', 'Warning');
+      const question = 'A long list is better exported. Print it all the same?';
+      const message = frameworkText('PRINT_SUGGEST_WARN_MSG', question);
+      showDialog({ ...look, title, message }, () => this.processPrint());
+    }
+  }
+
+  processPrint(): void {
+    this.open(this.header.appendSortByIfAny(this.address));
+  }
+
+  printImage(): void {
+    this.open(this.address);
+  }
+
+  orgPrint(): void {
+    const chart = orgChartOf(this.header);
+    if (chart) void printDrawing(chart);
+  }
+
+  getPrintMap(): RequestParams {
+    const { header } = this;
+    return {
+      WIDGET_ID: header.removeIdSuffix(),
+      VIEW_ID: header.getSelectedViewId(),
+      ...(QMM.isChartView(header.vmd) && { USE_RENDER_MAP: 'Y' }),
+    };
+  }
+
+  private open(address: string): void {
+    vq.openNewWindow?.(address, 'PRINT_IMAGE');
+  }
+
+  /** Is that of a page which shows the view as it is printed. */
+  private get address(): string {
+    const { header } = this;
+    const { PRODUCT_NAME, INPUT_SUB_PRODUCT } = productFields(header.vmd?.VIEW_MD);
+    const query = urlEncode({
+      PAGE_CODE_TYPE: 'GRAPHICAL_VIEW',
+      PRODUCT_NAME,
+      INPUT_SUB_PRODUCT,
+      INPUT_FUNCTION_CODE: 'VSBLTY',
+      INPUT_ACTION: 'EXPORT_ACTION',
+      ISEXPORT_ONLY: 'true',
+      EXPORT_FORMAT: 'IMAGE',
+      ...this.getPrintMap(),
+      CURRENCY_CD: header.ccyViewMap[`${header.removeIdSuffix()}_${header.getSelectedViewId()}`],
+      TYPE: 'PRINT',
+    });
+    const address = header.appendFiltersIfAny(`${exportAddress()}?${query}`);
+    return header.appendColumnPropertiesIfAny(address);
+  }
+}
