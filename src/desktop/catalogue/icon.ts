@@ -44,6 +44,8 @@ export abstract class Icon extends Component {
     this.element = button;
     this.picture = createPicture('');
     this.text = document.createElement('span');
+    // A long text loses its own end, whatever the direction of the page.
+    this.text.dir = 'auto';
     super.onRender(parent, before);
   }
 
