@@ -2,12 +2,7 @@
 
 /** Lets each widget draw an element of its own whenever it opens, and when the user refreshes it. */
 export function drawWidgets(drawings) {
-  vq.view ??= {};
-  vq.view.appRegisterMap ??= {};
   for (const [widgetId, draw] of Object.entries(drawings)) {
-    vq.view.appRegisterMap[widgetId] = () => ({
-      mv: { itemId: widgetId, html: draw(widgetId), style: 'padding: 12px 16px' },
-    });
     VGH.registerHandler(widgetId, ({ OWNER, CONTAINER_ID }) => {
       const reloadData = () =>
         document

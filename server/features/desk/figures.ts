@@ -24,9 +24,9 @@ const withStatus = (orders: Order[], ...statuses: string[]) =>
 /** What the seller has to do next, by the status of an order. */
 const tasks = new Map([
   ['WaitingForSellerConfirmation', 'Accept or decline'],
-  ['WaitingForSellerPayment', 'Pay the charge'],
+  ['WaitingForSellerPayment', 'Pay the charge of'],
   ['SellerAccepted', 'Dispatch'],
-  ['PartlyDispatched', 'Deliver the rest'],
+  ['PartlyDispatched', 'Deliver the rest of'],
 ]);
 
 const newestFirst = (one: Order, other: Order) =>

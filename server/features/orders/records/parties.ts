@@ -15,9 +15,9 @@ export const MEHTA = buyer('R. Mehta', 'Public Works', '2 Station Road', 'Nagpur
 
 export const BUYERS = [
   MEHTA,
-  buyer('S. Iyer', 'School Education', '14 Temple Street', 'Madurai', '04520000002'),
+  buyer('S. Iyer', 'School Education', '14 Temple Street', 'Pune', '02000000002'),
   buyer('P. Das', 'Health and Family Welfare', '5 River Lane', 'Cuttack', '06710000003'),
-  buyer('K. Singh', 'Agriculture', '31 Canal Road', 'Pune', '02000000004'),
+  buyer('K. Singh', 'Agriculture', '31 Canal Road', 'Ludhiana', '01610000004'),
   buyer('A. Fernandes', 'Fisheries', '8 Harbour Road', 'Panaji', '08320000005'),
   buyer('M. Joshi', 'Forests', '22 Hill View', 'Dehradun', '01350000006'),
   buyer('N. Rahman', 'Water Supply', '9 Lake Road', 'Guwahati', '03610000007'),
