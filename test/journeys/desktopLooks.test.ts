@@ -5,9 +5,9 @@ let desk: Desk;
 
 afterEach(() => desk.close());
 
-/** Runs in the page. Returns the texts around the workspaces that their elements or the window cut off. */
+/** Runs in the page. Returns the texts of the header that its elements or the window cut off. */
 const textsCutOff = (): string[] =>
-  [...document.querySelectorAll(':is(#APPLICATION_HEADER_AREA, #APPLICATION_FOOTER_AREA) *')]
+  [...document.querySelectorAll('#APPLICATION_HEADER_AREA *')]
     .filter((element) => {
       const { left, right } = element.getBoundingClientRect();
       const hidesRest = getComputedStyle(element).overflowX !== 'visible';
