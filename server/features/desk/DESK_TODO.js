@@ -28,6 +28,15 @@ function drawRows(rows) {
 
 drawWidgets({ [widgetId]: () => counted(widgetId, drawRows) });
 
+/** A tool has its id as a class, too. */
+const pictures = new CSSStyleSheet();
+pictures.replaceSync(`
+  .TODO_SORT { --picture: var(--icon-unsorted); }
+  .TODO_BY_DATE { --picture: var(--icon-calendar); }
+  .TODO_BY_AMOUNT { --picture: var(--icon-descending); }
+`);
+document.adoptedStyleSheets.push(pictures);
+
 for (const [toolId, compare] of Object.entries(orders)) {
   VACTH.registerHandler(toolId, () => {
     order = compare;
