@@ -112,10 +112,11 @@ test('a view that cannot be had leaves all as it is, and can be chosen again', (
   expect(shownViews()).toEqual(['MINE']);
 });
 
-test('a widget whose first view cannot be had shows its default view', () => {
-  open({ launchView: 'MINE' });
+test('a widget whose first view cannot be had shows its default view, and tries again next time', () => {
+  stateStore.set('W1_MVH', { _mvhOpt: { sel_vw: 'MINE' } });
+  open();
   requests[0]?.failurehandler?.(true, {}, {});
-  expect(shownViews()).toEqual(['SYSTEM']);
+  expect([shownViews(), savedViewId()]).toEqual([['SYSTEM'], { sel_vw: 'MINE' }]);
 });
 
 test('a late answer finds no widget', () => {
@@ -265,4 +266,24 @@ test('a search widget asks first what to show', () => {
   expect(shownViews()).toEqual(['SYSTEM']);
   header.setViewToViewSelector('MINE');
   expect(requests[0]?.params).toMatchObject({ PAGE_CODE_TYPE: 'WGT_INQUIRY' });
+  answer();
+  expect([shownViews(), forms.length]).toEqual([[], 2]);
 });
+
+test.each([
+  ['CHART', 200 - 27 - 27],
+  ['CALENDAR', 200 - 27 - 27],
+  ['IFRAME', 200 - 27],
+  ['EMPTY', 200 - 27],
+  ['ADS', undefined],
+] as const)(
+  'a view of the type %s below its own title bar has its height',
+  (FLD_VIEW_TYPE, height) => {
+    vi.spyOn(LOGGER, 'error').mockReturnValue();
+    const { header } = open({ widget: { isLoadingToolsInside: true }, md: { FLD_VIEW_TYPE } });
+    const updateHeight = vi.fn();
+    Object.assign(header.getPanelCmp() ?? {}, { updateHeight });
+    header.updateHeight(200);
+    expect(updateHeight.mock.calls).toEqual(height ? [[height]] : []);
+  },
+);

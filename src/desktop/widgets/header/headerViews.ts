@@ -228,24 +228,26 @@ export class ViewsPart implements HeaderViews {
   }
 
   /** The metadata of the view is in. Only now is it the one to come back to. */
-  private show(viewId: string, view: WidgetRecord): void {
+  private show(viewId: string, view: WidgetRecord, isChosen = true): void {
     const { header, place, widgetId } = this;
     header.preView = viewId;
     if (place) place.changeView = false;
     this.setSelectedViewMd(view);
-    if (!QMM.isSearchMode(widgetId)) header.fireEvent('statechange', header);
+    if (isChosen && !QMM.isSearchMode(widgetId)) header.fireEvent('statechange', header);
     this.renderView();
   }
 
-  /** The chosen view can't be had. At the start the widget's own view takes its place. */
+  /**
+   * The chosen view can't be had. At the start the widget's own view takes its place, and the next start tries
+   * the other one again.
+   */
   private returnToShown(): void {
     const { header, place, widgetId } = this;
-    const failedId = header.selectedView;
-    const shownId = header.preView;
-    header.selectedView = shownId;
-    if (place) place.itemId = shownId;
-    const defaultId = QMM.getDefaultView(widgetId);
-    if (!shownId && defaultId && defaultId !== failedId) this.setViewToViewSelector(defaultId);
+    const returnId = header.preView ?? QMM.getDefaultView(widgetId) ?? '';
+    header.selectedView = returnId;
+    if (place) place.itemId = returnId;
+    const view = QMM.getView(returnId);
+    if (!header.preView && view) this.show(returnId, view, false);
   }
 
   /** An owner may show the tools and the buttons as its own. */
@@ -269,6 +271,9 @@ export class ViewsPart implements HeaderViews {
     const { mvConf } = header;
     const id = `${mvConf.id}_SEARCHFORM`;
     header.find('id', id)[0]?.destroy();
+    // The records of the view before would stand below the form.
+    this.drawings += 1;
+    this.place?.clear();
     const { SearchForm } = vq.view ?? {};
     if (!SearchForm) return;
     const form = new SearchForm({ id, mvConf, vmd, name: header.getSystemViewTitle() });

@@ -99,9 +99,15 @@ export class ViewPlacePanel extends Panel implements ViewPlace {
     else this.activateRequestQueue.push(request);
   }
 
-  private fill(content: Component): void {
+  /** What the next view belongs to is not known yet. */
+  clear(): void {
     this.removeAll();
     this.setWrapperContainer();
+    this.renderer = undefined;
+  }
+
+  private fill(content: Component): void {
+    this.clear();
     this.add(content);
     this.renderer = content;
     this.doLayout();
