@@ -36,8 +36,11 @@ export class FilterForm extends Container {
 
   override initEvents(): void {
     super.initEvents();
-    this.listen(this.element, 'keydown', ({ key, target }) => {
-      if (key === 'Enter' && target instanceof HTMLInputElement) this.fireEvent('submit');
+    this.listen(this.element, 'keydown', (event) => {
+      if (event.key !== 'Enter' || !(event.target instanceof HTMLInputElement)) return;
+      // The key would also press the button that has the focus after a window has closed.
+      event.preventDefault();
+      this.fireEvent('submit');
     });
   }
 

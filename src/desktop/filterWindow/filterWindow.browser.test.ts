@@ -107,6 +107,13 @@ test('a view loads with the filters of the user, and opens the window with them 
   expect([loads[2], windows()]).toEqual([{}, 0]);
 });
 
+test('a window that shows the same widget has the same filters', () => {
+  stage.header.applyColumnFilters({ FILTER1_FIELD: 'CITY', COLUMN_COUNT: 1 });
+  const { header, frame } = openHeader({ md });
+  expect(header.alterReqParams({})).toEqual({ FILTER1_FIELD: 'CITY', COLUMN_COUNT: 1 });
+  frame.destroy();
+});
+
 test('a wrong value is marked, and nothing is asked for', async () => {
   stage.header.filter();
   await field('Amount equals').fill('many');

@@ -1,6 +1,7 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { ListFilters } from '#kit/lists/filters/filterState';
 import { takeFilters } from '#kit/lists/filters/requestFields';
+import { byId } from '../../toolkit/base/componentTable';
 import { QMM } from '../multiView/multiViewModel';
 import { type FilterableGrid, loadWith } from './filterableGrid';
 import type { MultiViewHeader } from './headerTypes';
@@ -13,7 +14,12 @@ export class ColumnFilters {
   /** Holds the fields by the ids of the views, whose columns may differ. */
   private readonly waiting = new Map<string, RequestParams>();
 
-  constructor(private readonly header: MultiViewHeader) {}
+  /** A window may show the same widget once more, with the records that it has on the page. */
+  constructor(private readonly header: MultiViewHeader) {
+    const standing = byId(header.id) as MultiViewHeader | undefined;
+    const viewId = standing?.getSelectedViewId();
+    if (standing && viewId) this.waiting.set(viewId, standing.getPendingFilters());
+  }
 
   /** Returns what the next request of the view sends with it. */
   get pending(): RequestParams {
