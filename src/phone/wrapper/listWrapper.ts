@@ -2,6 +2,7 @@ import { LOGGER } from '#core/log/logger';
 import { isArray } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { type ColumnFilter, filterLists } from '#kit/widgets/wrapper/filterLists';
+import { showError } from '#kit/widgets/wrapper/showError';
 import { changeStore } from '#kit/widgets/wrapper/storeChange';
 import { headerAt, type StyleRequest, styleTargets } from '#kit/widgets/wrapper/targets';
 import { isClassicGrid, isList } from '#workspace/widgets/viewTypes';
@@ -9,7 +10,7 @@ import type { StoreChange } from '#workspace/widgets/widgetManager';
 import { toggleColumn } from './columns';
 import { listFamily } from './listFamilies';
 import { selectRows } from './selectRows';
-import { showError, WrappedElement } from './wrappedElement';
+import { WrappedElement } from './wrappedElement';
 
 type Index = number | string;
 

@@ -8,13 +8,13 @@ import { frameParts } from '#kit/widgets/frame/frameParts';
 import { widgetHelp } from '#kit/widgets/helpHandler';
 import { childWidgets } from '#kit/widgets/wrapper/childWidgets';
 import { exportView } from '#kit/widgets/wrapper/exportView';
+import { showError } from '#kit/widgets/wrapper/showError';
 import { partNamed, rowExpander, unsupported } from '#kit/widgets/wrapper/targets';
 import { widgets } from '#workspace/widgets/widgets';
 import { isCollapsed } from '../widgets/collapsing';
 import { showUnsupported } from '../widgets/unsupportedTool';
 import { saveView, withSavedViews } from '../widgets/viewMenus';
 import { ListWrapper } from './listWrapper';
-import { showError } from './wrappedElement';
 
 declare global {
   interface VqLib {

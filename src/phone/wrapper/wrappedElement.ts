@@ -1,4 +1,3 @@
-import { LOGGER } from '#core/log/logger';
 import { $ } from '#kit/document/jquery';
 import { frameParts } from '#kit/widgets/frame/frameParts';
 import type { ChangedStore } from '#kit/widgets/wrapper/storeChange';
@@ -44,9 +43,6 @@ interface WrappedWidget extends Partial<Operations>, ListParts {
     portlet?: Portlet;
   };
 }
-
-/** Warns a developer about a wrong call. */
-export const showError = (message = 'Invalid input parameter.'): void => LOGGER.error(message);
 
 /** A widget on the screen, as business code finds it. */
 export class WrappedElement {

@@ -22,6 +22,8 @@ export interface GridView {
 
 /** What others may do with any grid. */
 export interface Grid extends Component {
+  /** "ROW_SINGLE" lets the user select one row, and an empty text none. */
+  selectionType?: string;
   getStore(): Store;
   getColumnModel(): ColumnModel;
   getView(): GridView;

@@ -1,0 +1,50 @@
+import type { ChangedStore } from '#kit/widgets/wrapper/storeChange';
+import { Row } from '../toolkit/data/row';
+import type { Store } from '../toolkit/data/store';
+
+type Fields = Record<string, unknown>;
+
+interface Options {
+  callbackObject?: { SUCCESS?: (told: object) => void };
+}
+
+/** Lets business code change the records of a grid. It has them from the grid, or knows their ids. */
+export function changedRecords(store: Store): ChangedStore {
+  const rowOf = (record: Fields): Row | undefined =>
+    store.queryBy(({ data, json }) => data === record || json === record)[0] ??
+    store.getById(record.id as string);
+
+  function add(record: Fields): void {
+    if (!rowOf(record)) store.add(new Row({ ...record }, record, record.id as string));
+  }
+
+  function update(record: Fields): void {
+    const row = rowOf(record);
+    if (!row) return;
+    for (const [field, value] of Object.entries(record)) row.set(field, value);
+    row.commit();
+  }
+
+  const telling =
+    (change: (records: Fields[]) => void) =>
+    (records: object[], { callbackObject }: Options): void => {
+      change(records as Fields[]);
+      callbackObject?.SUCCESS?.({ records });
+    };
+
+  const withEach = (change: (record: Fields) => void) =>
+    telling((records) => {
+      for (const record of records) change(record);
+    });
+
+  return {
+    addData: withEach(add),
+    updateData: withEach(update),
+    mergeData: withEach((record) => (rowOf(record) ? update(record) : add(record))),
+    removeData: withEach((record) => {
+      const row = rowOf(record);
+      if (row) store.remove(row);
+    }),
+    replaceData: telling((records) => store.loadData(records)),
+  };
+}

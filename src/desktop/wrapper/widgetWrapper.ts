@@ -1,0 +1,229 @@
+import { LOGGER } from '#core/log/logger';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { isArray } from '#core/values/kinds';
+import type { SortDirection } from '#kit/lists/sorting';
+import { showError } from '#kit/widgets/wrapper/showError';
+import { changeStore } from '#kit/widgets/wrapper/storeChange';
+import { type StyleRequest, unsupported } from '#kit/widgets/wrapper/targets';
+import type { StoreChange } from '#workspace/widgets/widgetManager';
+import { Container } from '../toolkit/base/container';
+import type { Grid } from '../toolkit/grid/gridTypes';
+import type { Panel } from '../toolkit/panel/panel';
+import type { MultiView } from '../widgets/multiView/multiView';
+import { changedRecords } from './changedRecords';
+import { classesOf, elementsToChange, elementsToRead } from './gridStyles';
+
+interface SortRequest {
+  sortBy?: string;
+  sortOrder?: SortDirection;
+}
+
+interface ApiCheck {
+  widgetObject: MultiView;
+  apiName: string;
+}
+
+interface FormManager {
+  exportForForms(type: string, title: string): void;
+}
+
+/** Offers business code the operations on a widget on the screen. They act on the view on show. */
+export class WidgetWrapper {
+  constructor(readonly widgetObject: MultiView) {}
+
+  createConfigObj(widgetObject: MultiView, apiName: string): ApiCheck {
+    return { widgetObject, apiName };
+  }
+
+  /** Callers may keep a wrapper longer than its widget lives. */
+  isAPIValid({ widgetObject }: ApiCheck): boolean {
+    return !widgetObject.isDestroyed;
+  }
+
+  showError(message?: string): void {
+    showError(message);
+  }
+
+  getViewType(): string {
+    return this.header?.getSelectedViewMd()?.VIEW_MD?.FLD_VIEW_TYPE ?? 'Unknown';
+  }
+
+  getTitle(): string {
+    return this.header?.getViewTitle() ?? '';
+  }
+
+  setTitle(title: string): void {
+    if (this.allows('setTitle')) this.header?.updateViewTitle(String(title));
+  }
+
+  getRecordsCount(): number {
+    return this.grid?.getStore().getCount() ?? 0;
+  }
+
+  refresh(): void {
+    if (this.allows('refresh')) this.header?.refresh();
+  }
+
+  print(): void {
+    if (this.allows('print')) this.header?.print();
+  }
+
+  exportData(type = 'PDF'): void {
+    if (!this.allows('exportData')) return;
+    if (this.getViewType() === 'FORM') {
+      const form = this.widgetObject.getFormManager() as FormManager | undefined;
+      form?.exportForForms(type, this.getTitle());
+    } else this.header?.exportTemplate(type.toUpperCase() === 'EXCEL' ? 'XLS' : type);
+  }
+
+  sort({ sortBy, sortOrder }: SortRequest = {}): unknown {
+    if (!sortBy || !sortOrder) return this.refuse();
+    if (!this.allows('sort')) return undefined;
+    return this.grid?.getStore().sort(sortBy, sortOrder);
+  }
+
+  getSelectedRows(): unknown[] | undefined {
+    return this.allows('getSelectedRows') ? this.widgetObject.getSelectedData() : undefined;
+  }
+
+  setSelectedRows(rows: number[]): void {
+    const grid = this.allows('setSelectedRows') ? this.grid : undefined;
+    if (!grid) return;
+    const { selectionType } = grid;
+    if (selectionType === '') {
+      LOGGER.info('Selection type is null. No can be selected for this view.');
+      return;
+    }
+    const isSingle = selectionType === 'ROW_SINGLE';
+    if (isSingle && rows.length > 1) {
+      const reason = 'Only one row can be selected for this view.';
+      LOGGER.info(`Selection type is ${selectionType} .${reason}`);
+    }
+    const selection = grid.getSelectionModel();
+    for (const row of isSingle ? rows.slice(0, 1) : rows) selection.selectRow(row, true);
+  }
+
+  updateStoreData(records: object[], options: StoreChange = {}): void {
+    const grid = this.allows('updateStoreData') ? this.grid : undefined;
+    if (!isArray(records)) LOGGER.error('Invalid format of data: ', records);
+    else if (grid) changeStore(changedRecords(grid.getStore()), records, options, this);
+  }
+
+  setStyle(request?: StyleRequest): null | undefined {
+    return this.changeStyle('setStyle', 'add', request);
+  }
+
+  removeStyle(request?: StyleRequest): null | undefined {
+    return this.changeStyle('removeStyle', 'remove', request);
+  }
+
+  /** Returns the classes of each element. */
+  getStyle(request?: StyleRequest): string[] | null | undefined {
+    if (!request?.selector) return this.refuse();
+    const selector = request.selector.toUpperCase();
+    if (!this.allows(`getStyle_${selector}`) || selector === 'CALENDAR') return undefined;
+    const { grid } = this;
+    return grid ? elementsToRead(grid, request).map(({ className }) => className) : [];
+  }
+
+  show(part = 'WIDGET', value?: unknown): unknown {
+    const name = part.toUpperCase();
+    if (!this.allows(`show_${name}`)) return undefined;
+    if (name === 'HELP') return this.widgetObject.handleToolAction('HELP');
+    return this.toggle(part, value, true);
+  }
+
+  hide(part = 'WIDGET', value?: unknown): unknown {
+    return this.allows(`hide_${part.toUpperCase()}`) ? this.toggle(part, value, false) : undefined;
+  }
+
+  collapse(): void {
+    if (this.allows('collapse')) this.owner?.collapse();
+  }
+
+  expand(): void {
+    if (this.allows('expand')) this.owner?.expand();
+  }
+
+  /** "TOOLSBAR" puts all tools side by side, anything else behind the button for more. */
+  showToolsAs(form = ''): void {
+    if (!this.allows('showToolsAs')) return;
+    if (form.toUpperCase() === 'TOOLSBAR') this.header?.getToolbar();
+    else this.header?.switchMore();
+  }
+
+  saveView(): void {
+    if (this.allows('saveView')) this.header?.savePreference();
+  }
+
+  /** Removes the view on show. */
+  deleteView(): void {
+    const viewId = this.allows('deleteView') && this.header?.getSelectedViewId();
+    if (viewId) this.header?.removePreference(viewId);
+  }
+
+  private get header() {
+    return this.widgetObject.mvh;
+  }
+
+  private get grid(): Grid | undefined {
+    return this.header?.getGridCmp() as Grid | undefined;
+  }
+
+  private get owner(): Panel | undefined {
+    return this.widgetObject.owner as Panel | undefined;
+  }
+
+  private allows(apiName: string): boolean {
+    return this.isAPIValid(this.createConfigObj(this.widgetObject, apiName));
+  }
+
+  private refuse(): null {
+    this.showError();
+    return null;
+  }
+
+  private changeStyle(apiName: string, change: 'add' | 'remove', request?: StyleRequest) {
+    if (!request?.selector) return this.refuse();
+    const isAllowed = this.allows(`${apiName}_${request.selector.toUpperCase()}`);
+    const elements = isAllowed && this.grid ? elementsToChange(this.grid, request) : [];
+    for (const { classList } of elements) classList[change](...classesOf(request));
+    return undefined;
+  }
+
+  private toggle(part: string, value: unknown, isShown: boolean): unknown {
+    const { owner } = this;
+    switch (part.toUpperCase()) {
+      case 'WIDGET':
+        owner?.setVisible(isShown);
+        return owner;
+      case 'COLUMN-ID':
+        this.toggleColumn(this.grid?.getColumnModel().getIndexById(String(value)), isShown);
+        break;
+      case 'COLUMN-INDEX':
+        this.toggleColumn(Number(value), isShown);
+        break;
+      case 'HEADER':
+        owner?.headerElement?.classList.toggle('x-hidden', !isShown);
+        break;
+      case 'FOOTER': {
+        const bar = this.header?.bottomBar;
+        if (bar instanceof Container && bar.items.length) bar.setVisible(isShown);
+        break;
+      }
+      case 'ROW-INDEX':
+        break;
+      default:
+        this.showError(unsupported(part));
+    }
+    return undefined;
+  }
+
+  private toggleColumn(position = -1, isShown: boolean): void {
+    this.grid?.getColumnModel().setHidden(position, !isShown);
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'WIDGET_WRAPPER' }, WidgetWrapper as never);
+publish('vq.lib.widgetWrapper', WidgetWrapper);
