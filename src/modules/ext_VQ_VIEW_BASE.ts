@@ -42,6 +42,7 @@ import '#desktop/widgets/multiView/widgetManager';
 import '#desktop/widgets/placed/dynamicWidgetFormRenderer';
 import '#desktop/widgets/placed/dynamicWidgetRenderer';
 import '#desktop/widgets/tools/widgetUtil';
+import '#desktop/wrapper/widgetWrapper';
 import '#desktop/workspaces/menu/menuLayouts';
 import '#desktop/workspaces/workspaceContainer';
 import '#desktop/monthCalendar/monthCalendar';
