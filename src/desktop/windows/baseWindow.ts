@@ -25,6 +25,8 @@ const usesEnter = [
   'textarea',
   '[contenteditable]',
   'a[href]',
+  // Such an icon opens something, as a link does.
+  '.vq-place-icon',
   ...['menu', 'tablist', 'listbox', 'tree', 'grid'].map((role) => `[role="${role}"]`),
 ].join();
 

@@ -58,7 +58,9 @@ test('the home icon leads back to the landing page', async () => {
   tabs.activate('DESK');
   VCDM.populateAppDockModel([{ isHomeIcon: 'Y' }]);
   await userEvent.hover(banner);
-  await userEvent.click(icon('HOME'));
+  await expect.element(icon('HOME')).toBeVisible();
+  (icon('HOME').element() as HTMLElement).focus();
+  await userEvent.keyboard('{Enter}');
   expect(tabs.getActiveTab()?.itemId).toBe('MASTER_PANEL');
   await expect.element(catalogue).not.toBeInTheDocument();
 });
