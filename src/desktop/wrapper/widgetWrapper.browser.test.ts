@@ -156,6 +156,27 @@ test('business code changes single records, which it has from the grid', () => {
   expect(cells()).toEqual(['N-001', 'Pune', 'N-003', 'Agra', 'N-004', 'Puri']);
 });
 
+test('business code filters a view beside the filters of the user', () => {
+  const header = panel.mvh as NonNullable<typeof panel.mvh>;
+  const apply = vi.spyOn(header, 'applyColumnFilters').mockReturnValue();
+  vi.spyOn(header, 'getColumnFilters').mockReturnValue({
+    FILTER1_FIELD: 'NO',
+    FILTER1_CONSTRAINT: 'contains',
+    FILTER1_VALUE_TXT: 'N',
+    COLUMN_COUNT: 1,
+  });
+  const city = { columnId: 'CITY', filterType: 'string', filterCondition: 'contains' };
+  widget.applyFilter([{ ...city, value: 'Goa' }]);
+  expect(apply.mock.calls[0]?.[0]).toMatchObject({
+    FILTER1_FIELD: 'NO',
+    FILTER2_FIELD: 'CITY',
+    FILTER2_VALUE_TXT: 'Goa',
+    COLUMN_COUNT: 2,
+  });
+  widget.applyFilter([{ ...city, filterType: 'amount', value: 'Goa' }]);
+  expect([apply.mock.calls.length, error.mock.calls.length]).toEqual([1, 1]);
+});
+
 test('exports, titles and help go to the header', () => {
   const header = panel.mvh as NonNullable<typeof panel.mvh>;
   const exportTemplate = vi.spyOn(header, 'exportTemplate').mockReturnValue();

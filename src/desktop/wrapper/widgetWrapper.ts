@@ -3,15 +3,20 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { isArray } from '#core/values/kinds';
 import type { SortDirection } from '#kit/lists/sorting';
+import { childWidgets } from '#kit/widgets/wrapper/childWidgets';
+import type { ColumnFilter } from '#kit/widgets/wrapper/filterLists';
 import { showError } from '#kit/widgets/wrapper/showError';
 import { changeStore } from '#kit/widgets/wrapper/storeChange';
 import { type StyleRequest, unsupported } from '#kit/widgets/wrapper/targets';
 import type { StoreChange } from '#workspace/widgets/widgetManager';
+import type { ChildWidget } from '#workspace/widgets/widgetRecords';
+import { widgets } from '#workspace/widgets/widgets';
 import { Container } from '../toolkit/base/container';
 import type { Grid } from '../toolkit/grid/gridTypes';
 import type { Panel } from '../toolkit/panel/panel';
 import type { MultiView } from '../widgets/multiView/multiView';
 import { changedRecords } from './changedRecords';
+import { filterFields } from './filterFields';
 import { classesOf, elementsToChange, elementsToRead } from './gridStyles';
 
 interface SortRequest {
@@ -19,8 +24,11 @@ interface SortRequest {
   sortOrder?: SortDirection;
 }
 
+/** Only a widget that holds others has a list of them. */
+type Wrapped = MultiView & { childWidgets?: ChildWidget[] };
+
 interface ApiCheck {
-  widgetObject: MultiView;
+  widgetObject: Wrapped;
   apiName: string;
 }
 
@@ -30,9 +38,9 @@ interface FormManager {
 
 /** Offers business code the operations on a widget on the screen. They act on the view on show. */
 export class WidgetWrapper {
-  constructor(readonly widgetObject: MultiView) {}
+  constructor(readonly widgetObject: Wrapped) {}
 
-  createConfigObj(widgetObject: MultiView, apiName: string): ApiCheck {
+  createConfigObj(widgetObject: Wrapped, apiName: string): ApiCheck {
     return { widgetObject, apiName };
   }
 
@@ -61,8 +69,14 @@ export class WidgetWrapper {
     return this.grid?.getStore().getCount() ?? 0;
   }
 
+  getChildWidgetIds(): object[] | undefined {
+    return this.allows('getChildWidgetIds') ? this.children : undefined;
+  }
+
   refresh(): void {
-    if (this.allows('refresh')) this.header?.refresh();
+    if (!this.allows('refresh')) return;
+    for (const { WIDGET_ID = '' } of this.children) widgets.getWidget(WIDGET_ID)?.refresh();
+    this.header?.refresh();
   }
 
   print(): void {
@@ -102,6 +116,14 @@ export class WidgetWrapper {
     }
     const selection = grid.getSelectionModel();
     for (const row of isSingle ? rows.slice(0, 1) : rows) selection.selectRow(row, true);
+  }
+
+  applyFilter(filters: ColumnFilter[]): void {
+    const header = this.allows('applyFilter') ? this.header : undefined;
+    if (!header) return;
+    const fields = filterFields(header.getColumnFilters(), filters);
+    if (fields) header.applyColumnFilters(fields);
+    else this.showError();
   }
 
   updateStoreData(records: object[], options: StoreChange = {}): void {
@@ -161,6 +183,10 @@ export class WidgetWrapper {
   deleteView(): void {
     const viewId = this.allows('deleteView') && this.header?.getSelectedViewId();
     if (viewId) this.header?.removePreference(viewId);
+  }
+
+  private get children() {
+    return childWidgets({ CHILD_WIDGETS: this.widgetObject.childWidgets });
   }
 
   private get header() {

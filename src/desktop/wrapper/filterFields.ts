@@ -1,0 +1,22 @@
+import type { RequestParams } from '#core/server/requestConfig';
+import { ChosenFilters } from '#kit/lists/filters/chosenFilters';
+import type { FilterChoice, FormValue } from '#kit/lists/filters/filterObject';
+import { takeFilters } from '#kit/lists/filters/requestFields';
+import { type ColumnFilter, filterLists } from '#kit/widgets/wrapper/filterLists';
+
+/**
+ * Returns the fields of requests with these filters beside those in force, or undefined for a value that no
+ * filter can have.
+ */
+export function filterFields(
+  inForce: RequestParams,
+  filters: ColumnFilter[],
+): RequestParams | undefined {
+  const chosen = new ChosenFilters({}, []);
+  takeFilters({ ...inForce }, chosen.state);
+  const [choices, values] = filterLists(filters);
+  const areValid = choices.map((choice, place) =>
+    chosen.set(choice as FilterChoice, values[place] as FormValue[]),
+  );
+  return areValid.every(Boolean) ? chosen.state.mergeFilterParams() : undefined;
+}
