@@ -45,8 +45,11 @@ export class FilterLine extends Container {
     this.showValues(filter && known !== undefined ? comparedValues(filter).map(String) : []);
   }
 
+  /** A value that is marked as wrong comes first. */
   override focus(): void {
-    (this.fields[0] ?? this.condition).focus();
+    const { fields } = this;
+    const wrong = fields.find((field) => field.getMessage());
+    (wrong ?? fields[0] ?? this.condition).focus();
   }
 
   /** Puts the filter into the list of all, or takes it out. Returns false when it is refused. */

@@ -120,6 +120,12 @@ test('a wrong value is marked, and nothing is asked for', async () => {
   await press('Apply');
   await expect.element(field('Amount equals')).toHaveAttribute('aria-invalid', 'true');
   await expect.element(field('Amount equals')).toHaveFocus();
+  await field('Amount equals').fill('');
+  await choose('DUE', 'between');
+  await field('DUE between').first().fill('02/28/2026');
+  await field('DUE between').last().fill('02/31/2026');
+  await press('Apply');
+  await expect.element(field('DUE between').last()).toHaveFocus();
   await press('Cancel');
   expect([loads, windows()]).toEqual([[], 0]);
 });

@@ -24,7 +24,7 @@ export class FilterWindow extends FrameworkWindow {
       rawTitle: `${frameworkText('TOOLTIP_FILTER', 'Filter')}: ${mvh.getViewTitle()}`,
       modal: true,
       toolButtons: ['close'],
-      width: 560,
+      width: 640,
       autoScroll: 'y',
       items: this.form,
     });
