@@ -2,8 +2,11 @@ import { LOGGER } from '#core/log/logger';
 import { isEmpty } from '#core/values/kinds';
 import { loadWidget, type WidgetSource } from './widgetLoader';
 import type { Version, WidgetMetadata } from './widgetMetadata';
+import type { ChildWidget } from './widgetRecords';
 
 const prefetchWait = 200;
+
+type Prefetch = (childId: string, child: ChildWidget) => void;
 
 /** After an answer of the server the children are fetched too, so that they are there when they are drawn. */
 export function loadContainer(
@@ -11,7 +14,7 @@ export function loadContainer(
   version: Version,
   source: Omit<WidgetSource, 'type'>,
   handle: (metadata: WidgetMetadata) => void,
-  prefetch: (childId: string) => void,
+  prefetch: Prefetch,
 ): void {
   loadWidget(widgetId, version, { type: 'MULTI_WIDGET', ...source }, (metadata, origin) => {
     if (origin === 'server') setTimeout(prefetchChildren, prefetchWait, metadata, prefetch);
@@ -19,10 +22,10 @@ export function loadContainer(
   });
 }
 
-function prefetchChildren({ md }: WidgetMetadata, prefetch: (childId: string) => void): void {
+function prefetchChildren({ md }: WidgetMetadata, prefetch: Prefetch): void {
   try {
-    for (const { WIDGET_ID } of md.CHILD_WIDGETS || []) {
-      if (!isEmpty(WIDGET_ID)) prefetch(WIDGET_ID);
+    for (const child of md.CHILD_WIDGETS || []) {
+      if (!isEmpty(child.WIDGET_ID)) prefetch(child.WIDGET_ID, child);
     }
   } catch (error) {
     LOGGER.error('Error while storing Multi Widget child Widget Metadata  cache', error);

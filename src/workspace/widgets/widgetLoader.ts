@@ -7,10 +7,14 @@ import type { WidgetRecord } from './widgetRecords';
 
 export type WidgetMemory = Map<string, WidgetMetadata>;
 
-export type WidgetSource = Pick<
-  RecordSource<WidgetMetadata>,
-  'type' | 'memory' | 'waits' | 'request' | 'errors'
->;
+export interface WidgetSource
+  extends Pick<
+    RecordSource<WidgetMetadata>,
+    'type' | 'memory' | 'waits' | 'request' | 'send' | 'errors'
+  > {
+  /** Runs when the metadata can't be had. */
+  handleMissing?(): void;
+}
 
 function hasView(record: unknown, type: string): boolean {
   const view = type === 'MULTI_WIDGET' ? 'MULTI_WIDGET_MD' : 'VIEW_MD';
@@ -37,10 +41,14 @@ export function loadWidget(
   source: WidgetSource,
   handle: (metadata: WidgetMetadata, origin: Origin) => void,
 ): void {
-  const reportMissing = () => LOGGER.error(`There is no metadata for the widget ${widgetId}`);
+  const { handleMissing, ...recordSource } = source;
+  const reportMissing = () => {
+    LOGGER.error(`There is no metadata for the widget ${widgetId}`);
+    handleMissing?.();
+  };
   loadRecord<WidgetMetadata>(
     {
-      ...source,
+      ...recordSource,
       id: widgetId,
       whileWaiting: prefetchView,
       take: (answer) => answer.response?.value,

@@ -66,6 +66,7 @@ export interface MultiWidgetMetadata {
 export interface ChildWidget extends WidgetEntry {
   WIDGET_DISPLAY_NM?: string;
   VIEWS_LIST?: SavedView[] | '';
+  IS_ENTITLED?: Flag;
   INIT_COLLAPSED?: Flag;
 }
 

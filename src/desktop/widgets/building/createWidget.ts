@@ -2,31 +2,45 @@ import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { create } from '../../toolkit/base/component';
 import type { Item } from '../../toolkit/base/container';
+import type { MultiViewHeader, ViewPlace } from '../header/headerTypes';
 import type { Widget, WidgetPanel, WidgetSettings } from '../widget';
 import { widgetFactory } from './widgetFactory';
 
 /** Screens may give the settings of a panel in place of a ready one. */
 type GivenWidget = Omit<Widget, 'mv'> & { mv: Item };
 
-function createOwn(settings: WidgetSettings): Widget | undefined {
-  const { WIDGET_ID } = settings;
-  const widget = vq.view?.appRegisterMap?.[WIDGET_ID]?.(settings) as GivenWidget | undefined;
+/** Asks the builder that a screen has registered for the widget. Most widgets have none. */
+export function createOwnWidget(widgetId: string, settings?: object): Widget | undefined {
+  const builders = vq.view?.appRegisterMap;
+  const widget = builders?.[widgetId]?.(settings as object) as GivenWidget | undefined;
   if (!widget) return undefined;
   const panel = create(widget.mv, 'panel') as WidgetPanel;
-  panel.itemId ??= WIDGET_ID;
-  panel.on('afterrender', () => widgetFactory.setLoadedWidget(WIDGET_ID));
+  panel.itemId ??= widgetId;
+  panel.on('afterrender', () => widgetFactory.setLoadedWidget(widgetId));
   return Object.assign(widget, { mv: panel });
 }
 
-/** Asks the builder that a screen has registered for the widget. Without one the desktop makes the widget. */
+/** A widget may have a way of its own to take a height. */
+export function fixHeight(widget: Widget, height?: number): void {
+  if (!height) return;
+  if (widget.setParentHeight) widget.setParentHeight(height);
+  else widget.mv.setHeight(height);
+}
+
+/** What no screen builds, the desktop makes. */
 export function createWidget(settings: WidgetSettings): Widget {
-  const widget = createOwn(settings) ?? widgetFactory.getWidget(settings);
-  const { height } = settings;
-  if (height) {
-    if (widget.setParentHeight) widget.setParentHeight(height);
-    else widget.mv.setHeight(height);
-  }
+  const { WIDGET_ID, height } = settings;
+  const widget = createOwnWidget(WIDGET_ID, settings) ?? widgetFactory.getWidget(settings);
+  fixHeight(widget, height);
   return widget;
+}
+
+/** A widget inside another one, or in a form, can't be dragged out of that. */
+export function nameView(header: MultiViewHeader): void {
+  const view = header.getSelectedPanel() ?? (header.items[0] as ViewPlace | undefined);
+  if (!view) return;
+  Object.assign(view, { draggable: false });
+  view.setTitle(header.getSystemViewTitle());
 }
 
 /** The header of a single widget holds its views. */

@@ -3,10 +3,9 @@ import type { Flag } from '#core/values/flags';
 import { isEmpty, isFunction } from '#core/values/kinds';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type BaseMetadata, baseMetadataRequest } from '#workspace/widgets/requests';
-import type { Container } from '../../toolkit/base/container';
-import type { Panel } from '../../toolkit/panel/panel';
+import type { MultiViewHeader } from '../header/headerTypes';
 import type { Widget, WidgetPanel } from '../widget';
-import { createWidget, guardBuilding, showHeader } from './createWidget';
+import { createWidget, guardBuilding, nameView, showHeader } from './createWidget';
 import { passEvents, type WidgetListener } from './passEvents';
 
 type Handler = (...given: unknown[]) => unknown;
@@ -41,12 +40,6 @@ export interface FormWidget extends FormWidgetRequest {
 }
 
 type Placement = Pick<FormWidget, 'isParentPortlet' | 'isLoadingToolsInside'>;
-
-interface ViewHeader extends Container {
-  mvConf: Placement;
-  getSelectedPanel(): (Panel & { draggable?: boolean }) | undefined;
-  getSystemViewTitle(): string;
-}
 
 interface FormView extends WidgetPanel, Placement {
   extraParamsHandler?: Handler;
@@ -93,15 +86,6 @@ function joinHandlers(view: FormView, panel: FormWidgetPanel): void {
   };
 }
 
-/** The first view has a title bar inside the form, but can't be dragged out of it. */
-function prepareHeader(header: ViewHeader, placement: Placement): void {
-  Object.assign(header.mvConf, placement);
-  const view = header.getSelectedPanel() ?? (header.items[0] as Panel & { draggable?: boolean });
-  if (!view) return;
-  view.draggable = false;
-  view.setTitle(header.getSystemViewTitle());
-}
-
 function build(settings: FormWidget): Widget | null {
   const { WIDGET_ID, isContainer, height, containerPanel } = settings;
   const { isParentPortlet, isLoadingToolsInside } = settings;
@@ -121,7 +105,9 @@ function build(settings: FormWidget): Widget | null {
   joinHandlers(view, containerPanel);
   passEvents(WIDGET_ID, view, containerPanel);
   if (!widget.isContainer && view.mvh) {
-    prepareHeader(view.mvh as unknown as ViewHeader, placement);
+    const header = view.mvh as MultiViewHeader;
+    Object.assign(header.mvConf, placement);
+    nameView(header);
     showHeader(widget);
   }
   return widget;

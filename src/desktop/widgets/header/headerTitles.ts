@@ -51,9 +51,11 @@ export class TitlesPart implements HeaderTitles {
 
   updateViewTitle(title: string): void {
     const { header } = this;
-    const owner = header.mvConf.owner as (Container & WidgetOwner) | undefined;
+    const { owner, isParentPortlet } = header.mvConf;
     header.getSelectedPanel()?.setTitle(title);
-    owner?.setTitle?.(title);
+    // Some widgets that hold others have names of their own for them.
+    if (isParentPortlet !== false)
+      (owner as (Container & WidgetOwner) | undefined)?.setTitle?.(title);
     header.setTitle(title);
   }
 

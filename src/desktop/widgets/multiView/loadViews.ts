@@ -1,10 +1,10 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { decode, encode } from '#core/values/encoding';
 import { isObject, isString } from '#core/values/kinds';
-import { loadRecord, type RecordRequest, type RecordSource } from '#metadata/cache/recordLoader';
+import { loadRecord, type RecordSource } from '#metadata/cache/recordLoader';
 import { viewMetadataRequest } from '#workspace/widgets/requests';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
-import { request } from '../../toolkit/requests/request';
+import { sendForRecord } from './sendForRecord';
 
 /** Is called with true, the answer and the fields of the request. */
 type Handler = (isFromRequest: true, answer: unknown, request: object) => void;
@@ -25,21 +25,6 @@ export function defaultFields(): RequestParams {
 
 const asksForAll = ({ INPUT_ACTION }: RequestParams): boolean =>
   INPUT_ACTION === 'INIT_HEADER_ACTION';
-
-/** After a failure the listeners of all requests show a dialog, and leave only the last callback. */
-function send({ params, success, failure }: RecordRequest): void {
-  let answer: unknown;
-  request({
-    params,
-    success({ responseText }) {
-      answer = decode(responseText);
-      success?.(answer);
-    },
-    callback() {
-      if (answer === undefined) failure?.();
-    },
-  });
-}
 
 /** A single view lies in the cache as the text of a whole answer. */
 function recordIn(found: unknown): unknown {
@@ -63,7 +48,7 @@ function sourceOf(fields: RequestParams): RecordSource<WidgetRecord> {
     type: isForAll ? 'WIDGET' : 'WIDGET_CUSTOM',
     id: isForAll ? String(WIDGET_ID) : `${WIDGET_ID}$${VIEW_ID}`,
     request: { params: fields },
-    send,
+    send: sendForRecord,
     take: (answer) => answer.response?.value,
     isUsable: (found) => hasView(recordIn(found)),
     isStorable: (record) => isForAll && hasFixedViews(record),

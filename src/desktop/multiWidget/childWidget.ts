@@ -1,0 +1,85 @@
+import type { AppMVRegistry } from '#core/communication/appMVRegistry';
+import { LOGGER } from '#core/log/logger';
+import type { ChildWidget } from '#workspace/widgets/widgetRecords';
+import type { Container } from '../toolkit/base/container';
+import { createOwnWidget, fixHeight, nameView, showHeader } from '../widgets/building/createWidget';
+import { widgetFactory } from '../widgets/building/widgetFactory';
+import type { MultiView } from '../widgets/multiView/multiViewTypes';
+import type { Widget } from '../widgets/widget';
+import type { LayoutName } from './layouts';
+
+/** The user may return at once, and the next child comes first. */
+const removalDelay = 500;
+
+interface ChildRules {
+  /** The child may hold others. It gets its whole record, and no settings of business code. */
+  canNest?: boolean;
+  /** Business code can't build the child itself. */
+  isPlain?: boolean;
+  flags: Partial<MultiView>;
+}
+
+/** The child has a title bar of its own, with its tools. */
+const inside = { isParentPortlet: false, isLoadingToolsInside: true };
+
+const rules: Record<LayoutName, ChildRules> = {
+  TAB: { flags: { isLoadingToolsInside: false } },
+  CARD: { flags: inside },
+  SWITCH: { flags: { enableWidgetSwitch: true } },
+  INDEXED: { flags: inside },
+  EXPLORER: { flags: inside },
+  STACK: { flags: inside, canNest: true, isPlain: true },
+  'TWO-COLUMN': { flags: inside, canNest: true },
+};
+
+interface ParentLayout {
+  additionalConfig?: object;
+  appMVRegistry?: AppMVRegistry;
+}
+
+/** Builds a child of a multi-widget. Without a height it keeps its own. */
+export function createChild(
+  name: LayoutName,
+  { additionalConfig, appMVRegistry }: ParentLayout,
+  record: ChildWidget,
+  height?: number,
+): Widget {
+  const { canNest, isPlain, flags } = rules[name];
+  const { WIDGET_ID } = record;
+  const ownWidget = isPlain
+    ? undefined
+    : createOwnWidget(WIDGET_ID, canNest ? undefined : additionalConfig);
+  const entry = canNest ? record : { WIDGET_ID, additionalConfig };
+  const widget = ownWidget ?? widgetFactory.getWidget(entry);
+  fixHeight(widget, height);
+  const view = widget.mv as MultiView;
+  Object.assign(view, { loadingInContainer: true, draggable: false, ...flags });
+  if (!canNest) view.additionalConfig ??= additionalConfig;
+  appMVRegistry?.registerWidget(WIDGET_ID, view as object);
+  if (!widget.isContainer && view.mvh) {
+    nameView(view.mvh);
+    showHeader(widget);
+  }
+  return widget;
+}
+
+/** Ends the child in a place that the user has left. A new one there takes care of it earlier. */
+export function leaveChild(place: Container): void {
+  const [child] = place.items;
+  if (!child) return;
+  place.later(removalDelay, () => {
+    try {
+      child.destroy();
+      place.doLayout();
+    } catch (error) {
+      LOGGER.error('issue in Destroying', error);
+    }
+  });
+}
+
+/** Shows a child in its place. An earlier one ends at once, since both share the ids of header and grid. */
+export function showChild(place: Container, build: () => Widget): void {
+  place.removeAll();
+  place.add(build().mv);
+  place.doLayout();
+}

@@ -1,0 +1,163 @@
+import { CommManager } from '#core/bus/commManager';
+import type { AppMVRegistry } from '#core/communication/appMVRegistry';
+import { showErrorWin, systemErrorText } from '#core/dialogs/errorWindow';
+import { plainText } from '#core/dialogs/plainText';
+import { publish } from '#core/registries/publish';
+import { VRB } from '#core/texts/resourceBundle';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { getWidgetheight } from '#workspace/utilities/widgetHeights';
+import type { ChildWidget, WidgetRecord } from '#workspace/widgets/widgetRecords';
+import { Panel } from '../toolkit/panel/panel';
+import { registerWidgetClass, widgetFactory } from '../widgets/building/widgetFactory';
+import type { WidgetOwner } from '../widgets/owner';
+import type { Widget } from '../widgets/widget';
+import { chooseChildren, hasEntitledChild, listsOnlyEntitled } from './chooseChildren';
+import { findWidgetLayout, type LayoutSettings, type MultiWidgetLayout } from './layouts';
+import { loadMultiWidget } from './loadMultiWidget';
+import { MultiWidgetPanel } from './multiWidgetPanel';
+
+/** Only the indexed layout reads these. Business code may set them. */
+const indexSettings = [
+  'selectedIndex',
+  'mergeWidgetActions',
+  'loadDefaultActions',
+  'indexPosition',
+  'loadDefaultPositiveButtons',
+  'loadDefaultNegativeButtons',
+] as const;
+
+/** Is a widget that shows others, in the layout that its metadata name. */
+export class MultiWidget implements Widget {
+  declare compId: string;
+  declare mv: MultiWidgetPanel;
+  declare height?: number;
+  declare additionalConfig?: object;
+  declare selectedIndex?: number;
+  declare mergeWidgetActions?: boolean;
+  declare loadDefaultActions?: boolean;
+  declare indexPosition?: 'left' | 'right';
+  declare loadDefaultPositiveButtons?: () => object[] | undefined;
+  declare loadDefaultNegativeButtons?: () => object[] | undefined;
+  isContainer = true;
+  applyParentHeight = false;
+  layout = '';
+  titleText = '';
+  childWidgets: ChildWidget[] = [];
+
+  constructor(configuration: { compId: string }) {
+    Object.assign(this, configuration);
+    this.init();
+  }
+
+  init(): void {
+    this.mv = this.createMv();
+    const { mv, compId } = this;
+    loadMultiWidget(compId, {
+      handle: mv.whileAlive((record) => this.setMetadata(record)),
+      handleMissing: mv.whileAlive(() => this.showFailure()),
+      isLoading: (childId) => mv.isDestroyed || this.directory?.getWidget(childId) !== undefined,
+    });
+  }
+
+  createMv(): MultiWidgetPanel {
+    return new MultiWidgetPanel({ itemId: this.compId });
+  }
+
+  setMetadata(record: WidgetRecord): void {
+    this.setChildWidgets(record);
+    this.setWidgetTitle(record);
+    this.setInitiCollapsedState();
+    this.initiateMultiWidgetContainer();
+    widgetFactory.setLoadedWidget(this.compId);
+  }
+
+  setChildWidgets(record: WidgetRecord): void {
+    Object.assign(this, chooseChildren(record));
+    const { layout, childWidgets } = this;
+    if (layout === 'EMPTY' || listsOnlyEntitled(layout)) return;
+    workspaceMetadata.setContainerChildWgtMD(childWidgets);
+  }
+
+  isHavEntiltedChilds(record: WidgetRecord): boolean {
+    return hasEntitledChild(record);
+  }
+
+  /** An empty text in the bundle leaves the widget without a title. */
+  setWidgetTitle({ MULTI_WIDGET_MD }: WidgetRecord): void {
+    const { WIDGET_BUNDLE_KEY = '', WGT_DISPLAY_NM = '' } = MULTI_WIDGET_MD ?? {};
+    const text = VRB.getBundle(WIDGET_BUNDLE_KEY)?.[WGT_DISPLAY_NM];
+    this.titleText = text === undefined ? WGT_DISPLAY_NM : plainText(text);
+    this.mv.titleText = this.titleText;
+    this.mv.setTitle(this.titleText);
+  }
+
+  /** The first child decides for all whether the frame is closed at the start. */
+  setInitiCollapsedState(): void {
+    const isCollapsed = this.childWidgets[0]?.INIT_COLLAPSED === 'Y';
+    const frame = this.mv.owner as WidgetOwner | undefined;
+    frame?.showToolIcon?.({ INIT_COLLAPSED: isCollapsed, COLLAPSE_IND: isCollapsed });
+  }
+
+  initiateMultiWidgetContainer(): void {
+    const { mv, compId, layout, directory } = this;
+    directory?.registerWidget(compId, mv as object);
+    const Layout = findWidgetLayout(layout);
+    if (Layout) mv.mwc = new Layout(this.layoutSettings);
+    else if (layout === 'EMPTY') mv.mwc = this.createNote();
+    if (!mv.mwc) return;
+    mv.add(mv.mwc);
+    mv.doLayout();
+  }
+
+  setParentHeight(height: number): void {
+    this.height = height;
+    this.applyParentHeight = true;
+    this.mv.setHeight(height);
+    Object.assign(this.mv, { applyParentHeight: true });
+  }
+
+  private get directory(): AppMVRegistry | undefined {
+    return workspaceMetadata.getCurrentWorkspace()?.getWidgetContainer?.()?.appMVRegistry;
+  }
+
+  private get layoutSettings(): LayoutSettings {
+    const { compId, height, applyParentHeight, additionalConfig, childWidgets, titleText } = this;
+    const texts = VRB.getFWBundle();
+    const given = indexSettings.filter((name) => this[name] !== undefined);
+    return {
+      itemId: compId,
+      cls: 'multiapp',
+      border: true,
+      height: height ?? getWidgetheight(),
+      applyParentHeight,
+      additionalConfig,
+      childWidgets,
+      titleText,
+      parentWidget: this,
+      mymv: this.mv,
+      isContainerWidget: true,
+      commManager: CommManager,
+      appMVRegistry: this.directory,
+      rbCommon: texts,
+      errorbundle: texts,
+      showErrWin: showErrorWin,
+      ...(this.layout === 'INDEXED' && Object.fromEntries(given.map((name) => [name, this[name]]))),
+    };
+  }
+
+  /** Says why there is no child to show. */
+  private createNote(): MultiWidgetLayout {
+    const isMissing = this.childWidgets[0]?.WIDGET_ID === 'NO_CHILD_WIDGET';
+    const key = isMissing ? 'NO_CHILD_WIDGETS' : 'NOT_ENTITLED_WIDGETS';
+    return new Panel({ header: false, html: VRB.getFWBundleValue(key) }) as MultiWidgetLayout;
+  }
+
+  /** The workspace doesn't wait for a widget that can't come. */
+  private showFailure(): void {
+    this.mv.update(systemErrorText());
+    widgetFactory.setLoadedWidget(this.compId);
+  }
+}
+
+registerWidgetClass('container', MultiWidget);
+publish('vq.widget.MultiWidget', MultiWidget);
