@@ -3,14 +3,18 @@ import { getCCYSelectorData } from '#workspace/utilities/currencies';
 import { Store } from '../toolkit/data/store';
 import { DropDown } from '../toolkit/fields/dropDown';
 
+const noCurrency = 'No Currency Available';
+
 /** Offers the currencies in which the user can read a view. It stands in a title bar, hidden at first. */
 export function createCurrencySelector(choose: (currency: string) => void): DropDown {
+  const currencies = getCCYSelectorData();
   const store = new Store({
     fields: ['rateCurrkey', 'rateCurrValue'],
-    data: getCCYSelectorData(),
+    data: currencies.length ? currencies : [[noCurrency, noCurrency]],
   });
   const selector = new DropDown({
     cls: 'x-panel-combo',
+    name: 'state',
     hidden: true,
     width: 180,
     store,

@@ -23,6 +23,13 @@ export interface WidgetHeader extends Component {
   getSelectedViewMd?(): { VIEW_MD?: { FLD_VIEW_TYPE?: string } } | undefined;
 }
 
+/** Shows the children of a multi-widget. */
+export interface WidgetLayout {
+  updateHeight?(height: number): void;
+  /** Returns the child on which the tools of the frame work. */
+  getActiveChild?(): WidgetPanel | undefined;
+}
+
 /** The panel of a widget, which stands in a frame, a window or another widget. */
 export interface WidgetPanel extends Panel, ToolTarget {
   /** Names the layout in which the widget stands. */
@@ -33,7 +40,11 @@ export interface WidgetPanel extends Panel, ToolTarget {
   titleText?: string;
   mvh?: WidgetHeader | null;
   /** Holds the children of a multi-widget. */
-  mwc?: { updateHeight?(height: number): void };
+  mwc?: WidgetLayout;
+  /** Returns the height that the widget needs for so many rows. */
+  computeHeight?(rows?: number | string): number;
+  /** Hands title, tools and buttons to the owner. */
+  updateOwner?(): void;
   /** Fits what the widget shows into its new height. */
   updateHeight?(height: number): void;
 }

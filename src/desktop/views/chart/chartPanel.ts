@@ -2,6 +2,7 @@ import type { Listener } from '#core/events/observable';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
+import { chartCache } from '#kit/charts/chartCache';
 import { customizedLists } from '#kit/charts/customizerState';
 import { ChartEngine } from '#kit/charts/engine/chartEngine';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -120,8 +121,11 @@ export class ChartPanel extends Component implements DesktopView {
     return this.engine?.getExportContent() ?? '';
   }
 
+  /** With true, the next chart of this widget is a copy of this one, until the call with false. */
   override getState(change?: { isMaximized?: boolean }): object | undefined {
-    return this.engine?.getState(change);
+    const { engine } = this;
+    if (engine && change?.isMaximized === false) chartCache.removeChartAttr(engine.config.id);
+    return engine?.getState(change);
   }
 
   /** Returns the fields of the last request, and how the user has sorted the chart. */

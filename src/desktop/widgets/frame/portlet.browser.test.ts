@@ -1,30 +1,13 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { vq } from '#core/root';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import { preferences } from '#metadata/preferences/preferences';
 import { VCDM } from '#workspace/dock/dockModel';
 import { Container } from '../../toolkit/base/container';
+import { drawFrame } from './frameFixture';
 import { Portlet } from './portlet';
 
 const layout = { itemId: 'TODAY', lytContainer: true };
-
-/** Draws the frame of a widget that its layout describes so. */
-function draw(entry: Partial<WidgetEntry> = {}): { frame: Portlet; entry: WidgetEntry } {
-  const widget = { WIDGET_ID: 'ORDERS', WGT_TITLE: 'Open <b>orders</b>', ...entry };
-  workspaceMetadata.setApplicationNodeStr({
-    WORKSPACES: [
-      {
-        WORKSPACE_ID: 'DESK_WS',
-        WD_CHANNEL_ID: 'A',
-        CHILD_LAYOUTS: [{ LAYOUT_ID: 'TODAY', CHILD_WIDGETS: [widget] }],
-      },
-    ],
-  });
-  const items = [{ xtype: 'portlet', itemId: 'ORDERS_PORTLET', items: { itemId: 'ORDERS' } }];
-  const owner = new Container({ ...layout, items, renderTo: document.body });
-  return { frame: owner.items[0] as Portlet, entry: widget };
-}
 
 afterEach(() => {
   preferences.setAppDrag(false);
@@ -33,7 +16,7 @@ afterEach(() => {
 
 test('the metadata and the user decide on the title bar, and whether it moves the frame', () => {
   const look = (entry?: Partial<WidgetEntry>) => {
-    const { frame } = draw(entry);
+    const { frame } = drawFrame(entry);
     return [frame.headerElement?.querySelector('h2')?.textContent, frame.draggable];
   };
   expect(look()).toEqual(['Open <b>orders</b>', false]);
@@ -43,7 +26,7 @@ test('the metadata and the user decide on the title bar, and whether it moves th
 });
 
 test('a title that the widget gives is kept, but never that it is loading', () => {
-  const { frame, entry } = draw();
+  const { frame, entry } = drawFrame();
   frame.setTitle('Loading..');
   expect([frame.title, entry.WGT_TITLE]).toEqual(['Open <b>orders</b>', 'Open <b>orders</b>']);
   frame.setTitle('Orders by buyer');
@@ -51,7 +34,7 @@ test('a title that the widget gives is kept, but never that it is loading', () =
 });
 
 test('the tools follow the view on show', () => {
-  const { frame } = draw();
+  const { frame } = drawFrame();
   const shown = () => Object.values(frame.toolMap).filter((tool) => tool.isVisible());
   expect(shown().map(({ id }) => id)).toEqual(['close']);
   frame.showToolIcon({ COLLAPSE_IND: true, TOOLS_IND: true });

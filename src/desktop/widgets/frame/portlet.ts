@@ -1,17 +1,27 @@
+import { VWEC } from '#core/registries/widgetEvents';
 import { stringToBoolean } from '#core/values/flags';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
 import { VCDM } from '#workspace/dock/dockModel';
 import { registerType } from '../../toolkit/base/component';
+import type { Size } from '../../toolkit/base/sizes';
+import type { DropDown } from '../../toolkit/fields/dropDown';
 import { Panel } from '../../toolkit/panel/panel';
 import type { PanelSettings } from '../../toolkit/panel/panelTypes';
 import type { Tool } from '../../toolkit/panel/tool';
 import { ux } from '../../ux';
+import { setWidgetHeight } from '../containers/setWidgetHeight';
+import { createCurrencySelector } from '../currencySelector';
+import type { MultiViewHeader } from '../header/headerTypes';
 import { getTools, showToolIcon, type ToolFlags } from '../tools/frameTools';
 import type { WidgetPanel } from '../widget';
 import type { WidgetContainer } from '../widgetContainer';
 import { passFocusOn } from './focus';
+import { FrameCurrency } from './frameCurrency';
 import { widgetIdOf } from './frameId';
+import { FrameSize } from './frameSize';
+import { maximize } from './maximize';
+import type { WidgetWindow } from './widgetWindow';
 import './portlet.css';
 
 declare global {
@@ -28,9 +38,13 @@ export class Portlet extends Panel {
   declare draggable?: boolean;
   /** Is laid out again when the frame is closed. */
   declare widgetContainer?: WidgetContainer;
+  declare resizable?: boolean;
+  declare private size: FrameSize;
+  declare private currency: FrameCurrency;
+  declare private maximized?: WidgetWindow;
 
   protected override derive(settings: PanelSettings): object {
-    return { ...super.derive(settings), border: true, collapsible: true };
+    return { ...super.derive(settings), border: true, collapsible: true, resizable: true };
   }
 
   override initComponent(): void {
@@ -42,11 +56,37 @@ export class Portlet extends Panel {
     this.draggable = hasHeader && stringToBoolean(preferences.getAppDrag());
     this.title ||= this.titleFromMetadata;
     this.tools = widgetId ? getTools() : [];
+    this.size = new FrameSize(this);
+    this.currency = new FrameCurrency(this);
     super.initComponent();
     this.addClass(`x-portlet vq-portlet-${widgetId}`);
     this.on('titlechange', this.handleTitleUpdate, this);
     this.on('collapse', this.onFireResize, this);
     this.on('expand', this.onFireResize, this);
+    if (this.widget) {
+      this.listen(this.widget, 'resizeafterdatacall', (count: number) =>
+        this.handleResizeAfterDataCall(count),
+      );
+    }
+  }
+
+  override afterRender(): void {
+    super.afterRender();
+    if (this.widgetId) this.size.letResize();
+  }
+
+  override beforeDestroy(): void {
+    this.maximized?.destroy();
+    super.beforeDestroy();
+  }
+
+  /** A frame is as high as its widget, which gets all that the title bar leaves. */
+  override setSize(width?: Size, height?: Size): void {
+    super.setSize(width);
+    const room = Number(height) - this.getFrameHeight();
+    if (this.widget && this.rendered && !this.collapsed && room > 0) {
+      setWidgetHeight(this.widget, room);
+    }
   }
 
   get widgetId(): string {
@@ -61,6 +101,27 @@ export class Portlet extends Panel {
   get containsAppWidget(): boolean {
     const { mvh } = this.widget ?? {};
     return mvh?.getSelectedViewMd?.()?.VIEW_MD?.FLD_VIEW_TYPE === 'APP';
+  }
+
+  /** The widget has loaded so many records. */
+  handleResizeAfterDataCall(count: number): void {
+    this.size.fitRecords(count);
+  }
+
+  getCcySelectorComp(): DropDown {
+    return createCurrencySelector((currency) => this.doAfterChange(currency));
+  }
+
+  setCurrency(currency?: string): void {
+    this.currency.set(currency);
+  }
+
+  showCurrencyInd(isShown: boolean): void {
+    this.currency.show(isShown);
+  }
+
+  handleMaximize(): void {
+    this.maximized = maximize(this);
   }
 
   /** A widget calls this whenever it shows another view. */
@@ -99,11 +160,24 @@ export class Portlet extends Panel {
   }
 
   protected onFireResize(): void {
+    const { collapsed, widget } = this;
     this.owner?.doLayout();
     this.widgetContainer?.resetHeight();
+    widget?.fireEvent(collapsed ? VWEC.COLLAPSED : VWEC.EXPAND, widget);
+    if (!collapsed) this.shownHeader?.widgetExpand();
   }
 
-  private get layoutId(): string {
+  protected doAfterChange(currency: string): void {
+    this.shownHeader?.onCurrChange(currency);
+  }
+
+  private get shownHeader(): MultiViewHeader | undefined {
+    const { widget } = this;
+    const shown = widget?.mwc ? widget.mwc.getActiveChild?.() : widget;
+    return shown?.mvh as MultiViewHeader | undefined;
+  }
+
+  get layoutId(): string {
     return this.findOwner((owner) => 'lytContainer' in owner)?.itemId ?? '';
   }
 

@@ -1,0 +1,69 @@
+import {
+  getContainerResizeHeight,
+  getContainerResizeWidth,
+} from '#workspace/utilities/screenSizes';
+import { initiateWidget } from '../building/initiateWidget';
+import type { MultiViewHeader } from '../header/headerTypes';
+import { getWindowTools } from '../tools/frameTools';
+import type { WidgetPanel } from '../widget';
+import type { Portlet } from './portlet';
+import { WidgetWindow } from './widgetWindow';
+
+/** The window is a little higher than the place of the workspaces, and its edge takes the other part. */
+const sizes = { more: 25, edge: 37 };
+
+/** Moves a form into the window and, in the end, back to its place. What the user has entered stays in it. */
+class FormWindow extends WidgetWindow {
+  declare giveBack: () => void;
+
+  override beforeDestroy(): void {
+    this.giveBack();
+    super.beforeDestroy();
+  }
+}
+
+function borrow(form: WidgetPanel, settings: object): WidgetWindow {
+  const { owner } = form;
+  const position = owner?.items.indexOf(form) ?? 0;
+  const giveBack = () => {
+    owner?.insert(position, form);
+    owner?.doLayout();
+  };
+  return new FormWindow({ ...settings, giveBack, items: form } as ConstructorParameters<
+    typeof WidgetWindow
+  >[0]);
+}
+
+/** Any other view is built a second time, and the frame keeps its own. */
+function copy(widget: WidgetPanel, height: number, settings: object): WidgetWindow | undefined {
+  const chart = (widget.mvh as MultiViewHeader | undefined)?.getPanelCmp();
+  const isDrawn = chart?.isChartAvailable?.() && !chart.isTableShown?.();
+  if (isDrawn) chart?.getState({ isMaximized: true });
+  const items = initiateWidget({ WIDGET_ID: widget.itemId ?? '', height })?.mv;
+  if (!items) return undefined;
+  items.isParentPortlet = true;
+  const window = new WidgetWindow({ ...settings, items });
+  // The user may close the window before the copy has been drawn.
+  if (isDrawn) window.own(() => chart?.getState({ isMaximized: false }));
+  return window;
+}
+
+/** Shows the widget of a frame in a window as large as the page. */
+export function maximize(frame: Portlet): WidgetWindow | undefined {
+  const { widget, title } = frame;
+  const target = widget?.mwc ? widget.mwc.getActiveChild?.() : widget;
+  if (!target) return undefined;
+  const height = getContainerResizeHeight() + sizes.more;
+  const width = getContainerResizeWidth();
+  const settings = {
+    cls: 'maxwindow',
+    title,
+    tools: getWindowTools(),
+    ...{ width, height, minWidth: width, minHeight: height },
+  };
+  const isForm = target.mvh?.getSelectedViewMd?.()?.VIEW_MD?.FLD_VIEW_TYPE === 'FORM';
+  const window = isForm ? borrow(target, settings) : copy(target, height - sizes.edge, settings);
+  window?.show();
+  if (isForm) target.updateOwner?.();
+  return window;
+}

@@ -1,0 +1,37 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import type { Tool } from '../../toolkit/panel/tool';
+import { Window, type WindowSettings } from '../../toolkit/windows/window';
+import type { WidgetOwner } from '../owner';
+import { showToolIcon } from '../tools/frameTools';
+import type { ToolFlags } from '../tools/toolTable';
+import type { WidgetPanel } from '../widget';
+
+/** Shows one widget over the page, with tools that follow its view. */
+export class WidgetWindow extends Window implements WidgetOwner {
+  constructor(settings: WindowSettings & { items: WidgetPanel }) {
+    super(settings);
+  }
+
+  protected override derive(settings: object): object {
+    return {
+      ...super.derive(settings),
+      modal: true,
+      draggable: false,
+      layout: 'fit',
+    };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    this.tool('close')?.setName(frameworkText('TOOL_TIPS_CLOSE', 'Close'));
+  }
+
+  /** A widget that is closed on the page is open here. */
+  showToolIcon(flags: ToolFlags): void {
+    showToolIcon(this, { ...flags, INIT_COLLAPSED: false });
+  }
+
+  getToolsMap(): Record<string, Tool> {
+    return this.toolMap;
+  }
+}
