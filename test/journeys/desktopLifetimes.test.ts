@@ -23,6 +23,8 @@ it('widgets that the user closes and reopens leave nothing behind', async () => 
   const tab = (name: string) => page.getByRole('tab', { name });
   await expectNoLeftovers(desk, async () => {
     await contacts.getByRole('button', { name: 'Close' }).click();
+    // The layer shows itself only for a moment, and stays open when it is asked for.
+    await page.locator('#dock_menu_layout_show_icon').click();
     await page.locator('#DOCK_LAYER_MENU').getByRole('button').click();
     await contacts.waitFor();
     await tab('This week').click();
