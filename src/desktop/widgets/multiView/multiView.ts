@@ -7,6 +7,7 @@ import { isObject } from '#core/values/kinds';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { type Component, registerType } from '../../toolkit/base/component';
 import type { Container, Item } from '../../toolkit/base/container';
+import { setContent } from '../../toolkit/base/setContent';
 import type { Row } from '../../toolkit/data/row';
 import { Panel } from '../../toolkit/panel/panel';
 import type { PanelSettings, ToolSettings } from '../../toolkit/panel/panelTypes';
@@ -226,7 +227,10 @@ export class MultiView extends Panel implements Contract {
 
   /** The workspace doesn't wait for a widget that can't come. */
   private showFailure(): void {
-    this.update(systemErrorText());
+    const notice = document.createElement('div');
+    notice.className = 'vq-view-text';
+    setContent(notice, systemErrorText());
+    this.update(notice);
     widgetFactory.setLoadedWidget(this.itemId);
   }
 
