@@ -180,7 +180,8 @@ export class MultiViewHeader extends Panel {
   override initComponent(): void {
     const { mvConf, bundle = '' } = this;
     this.id = headerIdOf(mvConf.itemId);
-    this.itemId = this.id;
+    // The menus of records find the header by this.
+    this.itemId = `${mvConf.itemId}_WIDGET_HEADER`;
     Object.assign(this, { viewsTitles: {}, ccyViewMap: {}, dateFilters: {} });
     this.rb = VRB.getBundle(bundle) ?? {};
     this.cmRb = VRB.getFWBundle() ?? {};

@@ -8,6 +8,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { widgets } from '#workspace/widgets/widgets';
+import { fillRecordApps } from '../../menus/records/fillRecordApps';
 import { Panel } from '../../toolkit/panel/panel';
 import '../building/widgetBuilding';
 import { widgetFactory } from '../building/widgetFactory';
@@ -228,14 +229,16 @@ test('the apps of a record take the place of the view in another widget, whateve
   appMVRegistry.registerWidget('SALES', appWidget as object);
   vi.spyOn(workspaceMetadata, 'getCurrentWorkspace').mockReturnValue({
     getWidgetContainer: () => ({ appMVRegistry }),
+    find: () => [frame],
   } as never);
   const getContextAsAppItems = vi.fn(() => [new Panel({ html: 'Pay', hidden: true })]);
   vi.stubGlobal('WUXCONTEXTMENU', { getContextAsAppItems });
   const record = { data: { NO: 'N-1' } };
-  const request = { scope: source, record, appId: 'SALES', title: 'Bids' };
   appWidget.mask('Loading');
-  appWidget.shuffleItems.call(request);
-  appWidget.shuffleItems.call(request);
+  for (const count of [1, 2]) {
+    fillRecordApps(source, record, 'SALES');
+    await vi.waitFor(() => expect(getContextAsAppItems).toHaveBeenCalledTimes(count));
+  }
   const panels = appWidget.find('name', 'content-panel');
   expect(panels).toHaveLength(1);
   expect(panels[0]).toMatchObject({ itemId: 'SYSTEM_content-panel', record, gridId: source });
