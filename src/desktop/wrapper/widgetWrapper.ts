@@ -98,7 +98,8 @@ export class WidgetWrapper {
   }
 
   getSelectedRows(): unknown[] | undefined {
-    return this.allows('getSelectedRows') ? this.widgetObject.getSelectedData() : undefined;
+    if (!this.allows('getSelectedRows')) return undefined;
+    return this.header ? this.widgetObject.getSelectedData() : [];
   }
 
   setSelectedRows(rows: number[]): void {
