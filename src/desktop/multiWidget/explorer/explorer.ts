@@ -1,0 +1,130 @@
+import { publish } from '#core/registries/publish';
+import type { ChildWidget } from '#workspace/widgets/widgetRecords';
+import { Container } from '../../toolkit/base/container';
+import '../../toolkit/layouts/borderLayout';
+import '../../toolkit/layouts/flowLayouts';
+import { Panel } from '../../toolkit/panel/panel';
+import type { PanelSettings } from '../../toolkit/panel/panelTypes';
+import { setWidgetHeight } from '../../widgets/containers/setWidgetHeight';
+import type { WidgetPanel } from '../../widgets/widget';
+import '../childPlace.css';
+import { childName } from '../childNames';
+import { createChild } from '../childWidget';
+import { type LayoutSettings, type MultiWidgetLayout, registerWidgetLayout } from '../layouts';
+import './explorer.css';
+
+/** Metadata name the place of a child by these numbers. */
+const places = { start: '1', centre: '2', end: '3', foot: '4' };
+
+/** Is the height of the bar between the centre and the lower region. */
+const splitBar = 5;
+
+/** Shows up to four widgets: one in the centre, one at each side of it, and one below. */
+export class MultiWidgetExplorer extends Panel implements MultiWidgetLayout {
+  declare childWidgets: ChildWidget[];
+
+  constructor(settings: LayoutSettings) {
+    super(settings);
+  }
+
+  override initComponent(): void {
+    Object.assign(this, this.getConfig());
+    super.initComponent();
+  }
+
+  getConfig(): PanelSettings {
+    const lower = this.shareOf(25);
+    const listeners = { expand: () => this.expandPanel(), collapse: () => this.collapsePanel() };
+    return {
+      header: false,
+      layout: 'border',
+      items: [
+        this.createSide(places.start, 75, {
+          region: 'west',
+          ...{ width: 175, minWidth: 175, maxWidth: 400 },
+        }),
+        {
+          region: 'center',
+          cls: 'vq-child-place',
+          layout: 'fit',
+          items: this.createItems(places.centre, 75),
+        },
+        this.createSide(places.end, 75, {
+          region: 'east',
+          ...{ width: 200, minWidth: 200, maxWidth: 200 },
+        }),
+        this.createSide(places.foot, 20, {
+          region: 'south',
+          ...{ height: lower, minHeight: lower, maxHeight: lower },
+          listeners,
+        }),
+      ],
+    };
+  }
+
+  /** Returns the child of a place. An empty container stands for one that isn't there. */
+  createItems(position: string, percentage: number): (WidgetPanel | Container)[] {
+    const child = this.findChild(position);
+    if (!child) return [new Container()];
+    return [createChild('EXPLORER', this, child, Math.floor(this.shareOf(percentage))).mv];
+  }
+
+  getWidgetId(position: string): string | undefined {
+    return this.findChild(position)?.WIDGET_ID;
+  }
+
+  /** Says whether a place is free. */
+  getAvailability(position: string): boolean {
+    return !this.findChild(position);
+  }
+
+  expandPanel(): void {
+    this.resizeUpper(this.openHeight);
+  }
+
+  collapsePanel(): void {
+    this.resizeUpper(this.openHeight + Math.floor(this.shareOf(25)) - splitBar);
+  }
+
+  /** The children keep the heights that they have been given. */
+  updateHeight(height: number): void {
+    this.setHeight(height);
+  }
+
+  private get openHeight(): number {
+    return Math.floor(this.shareOf(75)) - splitBar;
+  }
+
+  private shareOf(percentage: number): number {
+    return (this.getHeight() * percentage) / 100;
+  }
+
+  /** A child without a place stands in the centre. */
+  private findChild(position: string): ChildWidget | undefined {
+    return this.childWidgets.find(({ POSITION }) => (POSITION || places.centre) === position);
+  }
+
+  /** The lower region, and what it leaves of itself when it is closed, has the name of its child. */
+  private createSide(position: string, percentage: number, settings: PanelSettings): PanelSettings {
+    const child = this.findChild(position);
+    return {
+      ...{ collapsible: true, split: true },
+      cls: 'vq-explorer-side vq-child-place',
+      layout: 'fit',
+      title: child && childName(child),
+      hidden: this.getAvailability(position),
+      items: this.createItems(position, percentage),
+      ...settings,
+    };
+  }
+
+  private resizeUpper(height: number): void {
+    for (const region of this.items.slice(0, 3) as Panel[]) {
+      const [child] = region.items;
+      if (child instanceof Panel) setWidgetHeight(child as WidgetPanel, height);
+    }
+  }
+}
+
+registerWidgetLayout('EXPLORER', MultiWidgetExplorer);
+publish('vq.widget.MultiWidgetExplorer', MultiWidgetExplorer);

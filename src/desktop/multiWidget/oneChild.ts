@@ -1,0 +1,107 @@
+import { LOGGER } from '#core/log/logger';
+import type { ChildWidget } from '#workspace/widgets/widgetRecords';
+import type { CardLayout } from '../toolkit/layouts/cardLayout';
+import { setWidgetHeight } from '../widgets/containers/setWidgetHeight';
+import type { WidgetOwner } from '../widgets/owner';
+import type { ToolFlags } from '../widgets/tools/toolTable';
+import type { Widget, WidgetPanel } from '../widgets/widget';
+import { ChildPlace } from './childPlace';
+import { createChild, leaveChild, showChild } from './childWidget';
+import type { LayoutName, MultiWidgetLayout } from './layouts';
+import './oneChild.css';
+
+/** The frame has no tools of its own while no child shows. */
+export const noTools: ToolFlags = {
+  TOOLS_IND: false,
+  HELP_IND: false,
+  EXCEL_IND: false,
+  PDF_IND: false,
+  CSV_IND: false,
+  FILTER_IND: false,
+  REFRESH_IND: false,
+  PRINT_IND: false,
+  MAXIMIZE_IND: false,
+  CHART_TOOL_IND: false,
+  COLLAPSE_IND: false,
+  PREFS_IND: false,
+  SWITCH_WIDGET_IND: false,
+};
+
+/** Shows one child of a multi-widget at a time. */
+export interface OneChildLayout extends MultiWidgetLayout, Pick<WidgetOwner, 'showToolIcon'> {
+  layout: CardLayout;
+  childWidgets: ChildWidget[];
+  applyParentHeight?: boolean;
+  additionalConfig?: object;
+  tabSelectionHandler(place: ChildPlace): void;
+  tabDeSelectionHandler(place: ChildPlace): void;
+}
+
+interface Rules {
+  name: LayoutName;
+  /** Is the height that the child leaves to a strip of tabs. */
+  strip: number;
+  /** The places hand these calls of their children on. */
+  passes: ChildPlace['passes'];
+  /** Is logged when a child can't be built. */
+  error: string;
+}
+
+/** Holds the child on show, and gives it the height of the layout. */
+export class OneChild {
+  constructor(
+    private readonly layout: OneChildLayout,
+    private readonly rules: Rules,
+  ) {}
+
+  createPlace(metadata: ChildWidget, title?: string): ChildPlace {
+    const { layout } = this;
+    const { applyParentHeight, height } = layout;
+    return new ChildPlace({
+      itemId: metadata.WIDGET_ID,
+      cls: 'vq-child-place',
+      title,
+      metadata,
+      myTab: layout,
+      passes: this.rules.passes,
+      ...(applyParentHeight && { height }),
+    });
+  }
+
+  get panel(): WidgetPanel | undefined {
+    const place = this.layout.layout.getActiveChild() as ChildPlace | undefined;
+    return place?.items[0] as WidgetPanel | undefined;
+  }
+
+  open(place: ChildPlace, prepare?: (widget: Widget) => void): void {
+    const { layout, rules } = this;
+    const { name, strip, error: message } = rules;
+    const height = layout.applyParentHeight ? Number(place.height) - strip : undefined;
+    try {
+      showChild(place, () => {
+        const widget = createChild(name, layout, place.metadata, height);
+        const ownHeight = Number(widget.mv.height);
+        if (!height && ownHeight) widget.mv.setHeight(ownHeight - strip);
+        prepare?.(widget);
+        return widget;
+      });
+    } catch (error) {
+      LOGGER.error(message, error);
+    }
+  }
+
+  /** The next child shows its own tools as soon as it has a view. */
+  leave(place: ChildPlace): void {
+    this.layout.showToolIcon?.(noTools);
+    leaveChild(place);
+  }
+
+  /** A child that opens later takes the new height, too. */
+  updateHeight(height: number): void {
+    const { layout, panel, rules } = this;
+    layout.applyParentHeight = true;
+    layout.setHeight(height);
+    for (const place of layout.items) place.setHeight(height);
+    if (panel) setWidgetHeight(panel, height - rules.strip);
+  }
+}

@@ -1,0 +1,26 @@
+import { getWidgetheight } from '#workspace/utilities/widgetHeights';
+import type { ChildWidget } from '#workspace/widgets/widgetRecords';
+import '../../toolkit/layouts/flowLayouts';
+import { Panel } from '../../toolkit/panel/panel';
+import type { WidgetPanel } from '../../widgets/widget';
+import '../childPlace.css';
+import './stacks.css';
+
+/** Is what surrounds a child, in pixels. */
+const surroundings = 25;
+
+export const boxHeight = (height: number): number => height + surroundings;
+
+/** Puts a child that is so high into a box of its own. */
+export const createBox = (child: WidgetPanel, height: number, cls = ''): Panel =>
+  new Panel({
+    header: false,
+    cls: `vq-child-box vq-child-place ${cls}`.trim(),
+    layout: 'fit',
+    height: boxHeight(height),
+    items: child,
+  });
+
+/** Is undefined when the metadata leave the height of a child to its layout. */
+export const heightOfRows = ({ NO_OF_ROWS }: ChildWidget): number | undefined =>
+  Number(NO_OF_ROWS) ? getWidgetheight(NO_OF_ROWS) : undefined;

@@ -1,0 +1,47 @@
+import { publish } from '#core/registries/publish';
+import type { ChildWidget } from '#workspace/widgets/widgetRecords';
+import { Panel } from '../../toolkit/panel/panel';
+import type { PanelSettings } from '../../toolkit/panel/panelTypes';
+import type { Tool } from '../../toolkit/panel/tool';
+import type { WidgetOwner } from '../../widgets/owner';
+import type { ToolFlags } from '../../widgets/tools/toolTable';
+import { createChild } from '../childWidget';
+import { type LayoutSettings, type MultiWidgetLayout, registerWidgetLayout } from '../layouts';
+import { createBox, heightOfRows } from './childBox';
+
+/** Shows all children below one another, and scrolls when they have no room. */
+export class MultiWidgetStack extends Panel implements MultiWidgetLayout {
+  declare childWidgets: ChildWidget[];
+
+  constructor(settings: LayoutSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: PanelSettings): object {
+    return { ...super.derive(settings), header: false, frame: true, autoScroll: 'y' };
+  }
+
+  override initComponent(): void {
+    this.addClass('list-view');
+    Object.assign(this, { items: this.createItems() });
+    super.initComponent();
+  }
+
+  createItems(): Panel[] {
+    const { childWidgets } = this;
+    const share = Math.floor(this.getHeight() / childWidgets.length);
+    return childWidgets.map((child) => {
+      const height = heightOfRows(child) ?? share;
+      return createBox(createChild('STACK', this, child, height).mv, height);
+    });
+  }
+
+  /** The children keep their heights. */
+  updateHeight(height: number): void {
+    this.setHeight(height);
+  }
+
+  getToolsMap(): Record<string, Tool> {
+    return this.frame_?.getToolsMap?.() ?? {};
+  }
+}

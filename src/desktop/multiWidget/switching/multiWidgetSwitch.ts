@@ -1,0 +1,108 @@
+import { LOGGER } from '#core/log/logger';
+import { publish } from '#core/registries/publish';
+import { VRB } from '#core/texts/resourceBundle';
+import type { ChildWidget } from '#workspace/widgets/widgetRecords';
+import type { Component } from '../../toolkit/base/component';
+import type { CardLayout } from '../../toolkit/layouts/cardLayout';
+import { Panel } from '../../toolkit/panel/panel';
+import type { PanelSettings } from '../../toolkit/panel/panelTypes';
+import { stateStore } from '../../toolkit/state/stateStore';
+import { headerIdOf } from '../../widgets/header/headerId';
+import type { MultiViewHeader } from '../../widgets/header/headerTypes';
+import type { WidgetOwner } from '../../widgets/owner';
+import type { WidgetPanel } from '../../widgets/widget';
+import type { ChildPlace } from '../childPlace';
+import { registerWidgetLayout } from '../layouts';
+import { OneChild, type OneChildLayout } from '../oneChild';
+import { passToOwner, passToWidget } from '../passCalls';
+import { type SwitchOptions, switchMenu, switchOptions } from './switchMenu';
+import './switchMenu.css';
+
+/** Shows one child of a multi-widget over the whole frame. The user turns to others by a menu. */
+export class MultiWidgetSwitch extends Panel implements OneChildLayout {
+  declare layout: CardLayout;
+  declare childWidgets: ChildWidget[];
+  declare applyParentHeight?: boolean;
+  declare additionalConfig?: object;
+  /** Is the key of the bundle with the names of saved views. */
+  declare bundle: string;
+  declare showToolIcon: NonNullable<WidgetOwner['showToolIcon']>;
+  declare private child: OneChild;
+
+  protected override derive(settings: PanelSettings): object {
+    const bundle = VRB.getFWBundleKey();
+    return { ...super.derive(settings), header: false, layout: 'card', bundle };
+  }
+
+  override initComponent(): void {
+    const passes: ChildPlace['passes'] = [
+      'setTitle',
+      'showToolIcon',
+      'setCurrency',
+      'showCurrencyInd',
+    ];
+    this.child = new OneChild(this, {
+      name: 'SWITCH',
+      strip: 0,
+      passes,
+      error: 'issue in Loading the app',
+    });
+    passToOwner(this, passes);
+    passToWidget(this, () => this.getActiveChild());
+    this.addClass('list-view');
+    this.items = this.createItems();
+    super.initComponent();
+  }
+
+  createItems(): Component[] {
+    return this.childWidgets.flatMap((child) => {
+      try {
+        return [this.child.createPlace(child)];
+      } catch (error) {
+        LOGGER.error(`Error launching ${child.WIDGET_ID} : ${error}`);
+        return [];
+      }
+    });
+  }
+
+  getActiveChild(): WidgetPanel | undefined {
+    return this.child.panel;
+  }
+
+  tabSelectionHandler(place: ChildPlace): void {
+    this.child.open(place);
+  }
+
+  tabDeSelectionHandler(place: ChildPlace): void {
+    this.child.leave(place);
+  }
+
+  updateHeight(height: number): void {
+    this.child.updateHeight(height);
+  }
+
+  getMenuOptions(header?: MultiViewHeader): SwitchOptions {
+    const shownViewId = header?.getSelectedViewMd()?.VIEW_MD?.VIEW_ID;
+    return switchOptions(this.childWidgets, this.bundle, shownViewId, (widgetId, viewId) => {
+      if (widgetId === this.shownId) header?.switchPreference(viewId);
+      else this.switchWiget(widgetId, viewId);
+    });
+  }
+
+  getSwitchMenu(header?: MultiViewHeader): object[] {
+    return switchMenu(this.getMenuOptions(header), this.shownId);
+  }
+
+  /** A child opens on the view that was last chosen there, so the new choice is kept as that. */
+  switchWiget(widgetId: string, viewId: string): void {
+    stateStore.set(headerIdOf(widgetId), { _mvhOpt: { sel_vw: viewId } });
+    this.layout.showChild(widgetId);
+  }
+
+  private get shownId(): string | undefined {
+    return this.layout.getActiveChild()?.itemId;
+  }
+}
+
+registerWidgetLayout('SWITCH', MultiWidgetSwitch);
+publish('vq.widget.MultiWidgetSwitch', MultiWidgetSwitch);

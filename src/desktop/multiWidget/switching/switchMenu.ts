@@ -1,0 +1,67 @@
+import { isEmpty } from '#core/values/kinds';
+import { viewsOf } from '#kit/views/savedViews/viewsList';
+import type { ChildWidget, SavedView } from '#workspace/widgets/widgetRecords';
+import { QMM } from '../../widgets/multiView/multiViewModel';
+import { nameIn } from '../childNames';
+
+/** Opens a view of a child. */
+export interface SwitchEntry {
+  iconCls: string;
+  text: string;
+  /** Names the child. */
+  widgetId: string;
+  selviewid: string;
+  handler(): void;
+}
+
+export interface SwitchOptions {
+  /** Has the default view of each child. */
+  WIDGET_MENU: SwitchEntry[];
+  /** Has the views that users have saved. */
+  VIEW_MENU: SwitchEntry[];
+}
+
+const iconOfDefault = 'default-preference';
+
+/** Once the views of a child have been loaded, the model knows also those that the user has saved since. */
+const currentViews = (child: ChildWidget): SavedView[] =>
+  QMM.getViewsList(child.WIDGET_ID) ?? viewsOf(child);
+
+export function switchOptions(
+  children: ChildWidget[],
+  bundleKey: string,
+  shownViewId: string | undefined,
+  open: (widgetId: string, viewId: string) => void,
+): SwitchOptions {
+  const options: SwitchOptions = { WIDGET_MENU: [], VIEW_MENU: [] };
+  for (const child of children) {
+    const { WIDGET_ID: widgetId, WIDGET_BUNDLE_KEY } = child;
+    for (const view of currentViews(child)) {
+      const { VIEW_ID: selviewid = '', VIEW_DISPLAY_NM, DEFAULT_VIEW_IND } = view;
+      const entry = { widgetId, selviewid, handler: () => open(widgetId, selviewid) };
+      if (DEFAULT_VIEW_IND === 'Y') {
+        const text = nameIn(WIDGET_BUNDLE_KEY, VIEW_DISPLAY_NM);
+        options.WIDGET_MENU.push({ ...entry, text, iconCls: iconOfDefault });
+      } else if (DEFAULT_VIEW_IND === 'N') {
+        const isShown = !isEmpty(selviewid) && selviewid === shownViewId;
+        const iconCls = isShown ? 'selected-preference' : 'user-defined-preference';
+        const text = nameIn(bundleKey, VIEW_DISPLAY_NM);
+        options.VIEW_MENU.push({ ...entry, text, iconCls });
+      }
+    }
+  }
+  return options;
+}
+
+const separator = { xtype: 'separator' };
+
+/** Groups the views by child. Only the child on show also offers the saved ones. */
+export function switchMenu({ WIDGET_MENU, VIEW_MENU }: SwitchOptions, shownId?: string): object[] {
+  return WIDGET_MENU.flatMap((entry): object[] => {
+    const { widgetId, text } = entry;
+    const saved = VIEW_MENU.filter((view) => view.widgetId === widgetId);
+    if (!saved.length) return [entry, separator];
+    const menu = widgetId === shownId ? [entry, separator, ...saved] : [entry];
+    return [{ iconCls: iconOfDefault, text, menu }, separator];
+  });
+}

@@ -1,0 +1,33 @@
+import { publish } from '#core/registries/publish';
+import { viewsOf } from '#kit/views/savedViews/viewsList';
+import type { ChildWidget } from '#workspace/widgets/widgetRecords';
+import type { PanelSettings } from '../../toolkit/panel/panelTypes';
+import type { WidgetOwner } from '../../widgets/owner';
+import type { ToolFlags } from '../../widgets/tools/toolTable';
+import { nameIn } from '../childNames';
+import { registerWidgetLayout } from '../layouts';
+import { passToWidget } from '../passCalls';
+import { MultiWidgetTab } from './multiWidgetTab';
+
+/** Shows each child of a multi-widget on a tab, and its title and tools with it. */
+export class MultiWidgetCard extends MultiWidgetTab {
+  protected override derive(settings: PanelSettings): object {
+    return { ...super.derive(settings), layoutName: 'CARD' };
+  }
+
+  /** The name stays, whatever view shows. */
+  protected override nameOf(child: ChildWidget): string {
+    const [view] = viewsOf(child);
+    return nameIn(child.WIDGET_BUNDLE_KEY, view ? view.VIEW_DISPLAY_NM : child.WIDGET_DISPLAY_NM);
+  }
+
+  /** The frame keeps only the tools that change itself. */
+  protected override passCalls(): void {
+    this.showToolIcon = ({ COLLAPSE_IND, MAXIMIZE_IND }: ToolFlags) =>
+      (this.owner as WidgetOwner | undefined)?.showToolIcon?.({ COLLAPSE_IND, MAXIMIZE_IND });
+    passToWidget(this, () => this.getActiveChild());
+  }
+}
+
+registerWidgetLayout('CARD', MultiWidgetCard);
+publish('vq.widget.MultiWidgetCard', MultiWidgetCard);

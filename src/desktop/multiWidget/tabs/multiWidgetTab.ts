@@ -1,0 +1,80 @@
+import { publish } from '#core/registries/publish';
+import { VRB } from '#core/texts/resourceBundle';
+import type { ChildWidget } from '#workspace/widgets/widgetRecords';
+import type { Component } from '../../toolkit/base/component';
+import type { PanelSettings } from '../../toolkit/panel/panelTypes';
+import { Tabs } from '../../toolkit/tabs/tabs';
+import type { WidgetOwner } from '../../widgets/owner';
+import type { WidgetPanel } from '../../widgets/widget';
+import { childName } from '../childNames';
+import type { ChildPlace } from '../childPlace';
+import { type LayoutName, registerWidgetLayout } from '../layouts';
+import { OneChild, type OneChildLayout } from '../oneChild';
+import { passToOwner, passToWidget } from '../passCalls';
+
+/** What a child loses to the strip of tabs. */
+const strip = 29;
+
+/** Shows each child of a multi-widget on a tab, and its tools in the frame. */
+export class MultiWidgetTab extends Tabs implements OneChildLayout {
+  declare childWidgets: ChildWidget[];
+  declare applyParentHeight?: boolean;
+  declare additionalConfig?: object;
+  /** Is the key of the bundle with the names of children that have no views. */
+  declare bundle: string;
+  declare layoutName: LayoutName;
+  declare showToolIcon: NonNullable<WidgetOwner['showToolIcon']>;
+  declare protected child: OneChild;
+
+  protected override derive(settings: PanelSettings): object {
+    const bundle = VRB.getFWBundleKey();
+    return { ...super.derive(settings), header: false, bundle, layoutName: 'TAB' };
+  }
+
+  override initComponent(): void {
+    this.child = new OneChild(this, {
+      name: this.layoutName,
+      strip,
+      passes: ['showToolIcon', 'setCurrency', 'showCurrencyInd'],
+      error: 'issue in initiating apps',
+    });
+    this.passCalls();
+    this.items = this.createItems();
+    super.initComponent();
+  }
+
+  createItems(): Component[] {
+    return this.childWidgets.map((child) => this.child.createPlace(child, this.nameOf(child)));
+  }
+
+  getActiveChild(): WidgetPanel | undefined {
+    return this.child.panel;
+  }
+
+  tabSelectionHandler(place: ChildPlace): void {
+    // The frame fits its height to the records of the child.
+    this.child.open(place, ({ mv }) => {
+      mv.on('resizeafterdatacall', (count) => this.owner?.fireEvent('resizeafterdatacall', count));
+    });
+  }
+
+  tabDeSelectionHandler(place: ChildPlace): void {
+    this.child.leave(place);
+  }
+
+  updateHeight(height: number): void {
+    this.child.updateHeight(height);
+  }
+
+  protected nameOf(child: ChildWidget): string {
+    return childName(child, this.bundle);
+  }
+
+  protected passCalls(): void {
+    passToOwner(this, ['showToolIcon', 'setCurrency', 'showCurrencyInd']);
+    passToWidget(this, () => this.getActiveChild());
+  }
+}
+
+registerWidgetLayout('TAB', MultiWidgetTab);
+publish('vq.widget.MultiWidgetTab', MultiWidgetTab);
