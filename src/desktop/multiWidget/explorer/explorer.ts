@@ -1,3 +1,4 @@
+import type { AppMVRegistry } from '#core/communication/appMVRegistry';
 import { publish } from '#core/registries/publish';
 import type { ChildWidget } from '#workspace/widgets/widgetRecords';
 import { Container } from '../../toolkit/base/container';
@@ -22,6 +23,8 @@ const splitBar = 5;
 /** Shows up to four widgets: one in the centre, one at each side of it, and one below. */
 export class MultiWidgetExplorer extends Panel implements MultiWidgetLayout {
   declare childWidgets: ChildWidget[];
+  declare additionalConfig?: object;
+  declare appMVRegistry?: AppMVRegistry;
 
   constructor(settings: LayoutSettings) {
     super(settings);
@@ -45,6 +48,7 @@ export class MultiWidgetExplorer extends Panel implements MultiWidgetLayout {
         }),
         {
           region: 'center',
+          header: false,
           cls: 'vq-child-place',
           layout: 'fit',
           items: this.createItems(places.centre, 75),

@@ -1,3 +1,4 @@
+import type { AppMVRegistry } from '#core/communication/appMVRegistry';
 import { publish } from '#core/registries/publish';
 import type { ChildWidget } from '#workspace/widgets/widgetRecords';
 import { Panel } from '../../toolkit/panel/panel';
@@ -12,6 +13,7 @@ import { createBox, heightOfRows } from './childBox';
 /** Shows all children below one another, and scrolls when they have no room. */
 export class MultiWidgetStack extends Panel implements MultiWidgetLayout {
   declare childWidgets: ChildWidget[];
+  declare appMVRegistry?: AppMVRegistry;
 
   constructor(settings: LayoutSettings) {
     super(settings);
@@ -42,6 +44,14 @@ export class MultiWidgetStack extends Panel implements MultiWidgetLayout {
   }
 
   getToolsMap(): Record<string, Tool> {
-    return this.frame_?.getToolsMap?.() ?? {};
+    return (this.owner as WidgetOwner | undefined)?.getToolsMap?.() ?? {};
+  }
+
+  /** Each child has its tools in its own title bar, and the frame needs no menu of them. */
+  showToolIcon(flags: ToolFlags): void {
+    (this.owner as WidgetOwner | undefined)?.showToolIcon?.({ ...flags, TOOLS_IND: false });
   }
 }
+
+registerWidgetLayout('STACK', MultiWidgetStack);
+publish('vq.widget.MultiWidgetStack', MultiWidgetStack);

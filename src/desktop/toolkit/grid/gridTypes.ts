@@ -18,6 +18,8 @@ export interface GridView {
   isResponsiveGrid?: boolean;
   getRow(row: number): HTMLElement | undefined;
   getCell(row: number, column: number): HTMLElement | undefined;
+  /** Draws headers and rows anew. */
+  refresh?(): void;
 }
 
 /** What others may do with any grid. */

@@ -1,0 +1,220 @@
+import type { AppMVRegistry } from '#core/communication/appMVRegistry';
+import { showDialog } from '#core/dialogs/dialog';
+import { publish } from '#core/registries/publish';
+import type { ChildWidget } from '#workspace/widgets/widgetRecords';
+import '../../toolkit/bars/toolbar';
+import type { Container } from '../../toolkit/base/container';
+import { Button, type ButtonSettings } from '../../toolkit/buttons/button';
+import '../../toolkit/layouts/borderLayout';
+import type { Grid } from '../../toolkit/grid/gridTypes';
+import { Panel } from '../../toolkit/panel/panel';
+import type { PanelSettings } from '../../toolkit/panel/panelTypes';
+import type { Tool } from '../../toolkit/panel/tool';
+import { fixHeight } from '../../widgets/building/createWidget';
+import { setWidgetHeight } from '../../widgets/containers/setWidgetHeight';
+import type { MultiView } from '../../widgets/multiView/multiViewTypes';
+import type { WidgetOwner } from '../../widgets/owner';
+import type { ToolFlags } from '../../widgets/tools/toolTable';
+import type { Widget, WidgetPanel } from '../../widgets/widget';
+import { childName } from '../childNames';
+import { createChild } from '../childWidget';
+import { type LayoutSettings, type MultiWidgetLayout, registerWidgetLayout } from '../layouts';
+import { type FrameTools, passToWidget } from '../passCalls';
+import { ChildPanel } from './childPanel';
+import { type BarItem, mergeButtons } from './mergeButtons';
+import './indexedWidget.css';
+
+/** Is the height of the bottom bar, and of what surrounds a child. */
+const barHeight = 30;
+
+interface IndexSettings extends LayoutSettings {
+  selectedIndex?: number;
+  /** The bar and the frame have the buttons and the tools of the child on show. */
+  mergeWidgetActions?: boolean;
+  loadDefaultActions?: boolean;
+  indexPosition?: 'left' | 'right';
+  loadDefaultPositiveButtons?(): ButtonSettings[] | undefined;
+  loadDefaultNegativeButtons?(): ButtonSettings[] | undefined;
+}
+
+/** Lists its children at one side, and shows the chosen one beside the list. */
+export class IndexedMultiWidget extends Panel implements MultiWidgetLayout {
+  declare childWidgets: ChildWidget[];
+  declare additionalConfig?: object;
+  declare appMVRegistry?: AppMVRegistry;
+  declare mymv: WidgetPanel;
+  declare applyParentHeight?: boolean;
+  declare selectedIndex?: number;
+  declare mergeWidgetActions?: boolean;
+  declare loadDefaultActions?: boolean;
+  declare indexPosition?: IndexSettings['indexPosition'];
+  declare indexPanelWidth: number;
+  declare padding: number;
+
+  constructor(settings: IndexSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: PanelSettings): object {
+    return {
+      ...super.derive(settings),
+      header: false,
+      layout: 'border',
+      bbar: { hidden: true },
+      indexPanelWidth: 150,
+      padding: 5,
+    };
+  }
+
+  override initComponent(): void {
+    this.indexPanelWidth += 5;
+    passToWidget(this, () => this.childPanel as FrameTools);
+    Object.assign(this, { items: [this.getIndexPanel(), this.getContentPanel()] });
+    super.initComponent();
+  }
+
+  override afterRender(): void {
+    super.afterRender();
+    const { childWidgets, selectedIndex = 0 } = this;
+    this.choose(childWidgets[selectedIndex] ? selectedIndex : 0);
+  }
+
+  getIndexPanel(): PanelSettings {
+    const { id, indexPosition, indexPanelWidth: width, padding, childWidgets } = this;
+    const region = indexPosition === 'right' ? 'east' : 'west';
+    const refresh = () => this.refreshGrid();
+    return {
+      id: `${id}_${region}`,
+      region,
+      cls: 'vq-index',
+      ...{ width, minWidth: width, maxWidth: width },
+      ...{ split: true, collapsible: true, collapsed: childWidgets.length === 1 },
+      autoScroll: 'y',
+      bodyStyle: `padding: ${padding}px`,
+      items: this.loadIndex(),
+      listeners: { expand: refresh, collapse: refresh },
+    };
+  }
+
+  getContentPanel(): ChildPanel {
+    const { id, padding } = this;
+    return new ChildPanel({ id: `${id}_center`, bodyStyle: `padding: ${padding}px` });
+  }
+
+  loadIndex(): Button[] {
+    return this.childWidgets.map((child, selectedIndex) => {
+      const { WIDGET_ID } = child;
+      const fields = { selectedIndex, widgetid: WIDGET_ID };
+      return new Button({
+        ...fields,
+        // Styles find the entry of a widget, and its icon, by these.
+        cls: `x-btn-txt-wrap btn-${WIDGET_ID}`,
+        iconCls: 'indexedPanel-btn',
+        text: childName(child),
+        isToggle: true,
+        group: 'index',
+        staysPressed: true,
+        handler: () => this.choose(selectedIndex),
+      });
+    });
+  }
+
+  loadWidget(widgetId: string): Widget {
+    const { mergeWidgetActions } = this;
+    const record = this.childWidgets.find(({ WIDGET_ID }) => WIDGET_ID === widgetId);
+    const widget = createChild('INDEXED', this, record ?? { WIDGET_ID: widgetId });
+    (widget.mv as MultiView).ownerAcceptBBar = mergeWidgetActions;
+    fixHeight(widget, this.heightFor(widget));
+    return widget;
+  }
+
+  loadDefaultPositiveButtons(): ButtonSettings[] | undefined {
+    return this.createDefaultButton('Ok', 'portal_pos_btn');
+  }
+
+  loadDefaultNegativeButtons(): ButtonSettings[] | undefined {
+    return this.createDefaultButton('Cancel', 'portal_neg_btn');
+  }
+
+  /** Returns what stands in the bar while a child has these buttons. */
+  mergeBottomBarButtons(ofChild?: ButtonSettings[]): BarItem[] {
+    const own = {
+      positive: this.loadDefaultPositiveButtons(),
+      negative: this.loadDefaultNegativeButtons(),
+    };
+    return mergeButtons(own, this.mergeWidgetActions ? ofChild : []);
+  }
+
+  showBottomBarButtons(items: BarItem[]): void {
+    const bar = this.bottomBar as Container;
+    bar.removeAll();
+    bar.add(items);
+    bar.setVisible(items.length > 0);
+    bar.doLayout();
+  }
+
+  /** The frame shows the tools of the child on show, unless they are to stay inside. */
+  showToolIcon(flags: ToolFlags): void {
+    const owner = this.owner as WidgetOwner | undefined;
+    owner?.showToolIcon?.(this.mergeWidgetActions === false ? {} : flags);
+  }
+
+  getToolsMap(): Record<string, Tool> {
+    return (this.owner as WidgetOwner | undefined)?.getToolsMap?.() ?? {};
+  }
+
+  getActiveChild(): WidgetPanel | undefined {
+    return this.childPanel.items[0] as WidgetPanel | undefined;
+  }
+
+  getPanelWidth(): number {
+    return this.mymv.owner?.getWidth() ?? 0;
+  }
+
+  updateHeight(height: number): void {
+    this.applyParentHeight = true;
+    this.setHeight(height);
+    const child = this.getActiveChild();
+    if (child) setWidgetHeight(child, height - this.getFrameHeight() - barHeight);
+  }
+
+  private get childPanel(): ChildPanel {
+    return this.items[1] as ChildPanel;
+  }
+
+  /** Also builds the child anew that is on show. */
+  private choose(position: number): void {
+    const index = this.items[0] as Container;
+    const entry = index.items[position] as Button | undefined;
+    const child = this.childWidgets[position];
+    if (!entry || !child) return;
+    entry.toggle(true);
+    this.childPanel.loadWidgetInPanel(child.WIDGET_ID);
+  }
+
+  private heightFor({ mv, isContainer }: Widget): number {
+    const hasOwnBar = Boolean(
+      this.loadDefaultPositiveButtons() ?? this.loadDefaultNegativeButtons(),
+    );
+    const isMerged = this.mergeWidgetActions && !isContainer;
+    const hasBar = isMerged ? !mv.mvh : hasOwnBar;
+    return this.mymv.getHeight() - barHeight - (hasBar ? barHeight : 0);
+  }
+
+  private createDefaultButton(text: string, cls: string): ButtonSettings[] | undefined {
+    if (!this.loadDefaultActions) return undefined;
+    const message = `Calling from the container.${this.id}`;
+    const handler = () => showDialog({ dialogType: 'MESSAGE', title: text, message });
+    return [{ text, cls, handler }];
+  }
+
+  /** The columns of a grid share its new width. */
+  private refreshGrid(): void {
+    const header = (this.getActiveChild() as MultiView | undefined)?.mvh;
+    const grid = header?.getGridCmp() as Grid | undefined;
+    grid?.getView().refresh?.();
+  }
+}
+
+registerWidgetLayout('INDEXED', IndexedMultiWidget);
+publish('vq.widget.IndexedMultiWidget', IndexedMultiWidget);
