@@ -46,11 +46,12 @@ it('a closed widget waits in the layer at the side, and returns to its own layou
   await page.mouse.move(0, 0);
   await layer.waitFor({ state: 'detached' });
   await page.evaluate(() => {
-    Object.assign(vq.view?.appRegisterMap ?? {}, {
+    vq.view ??= {};
+    vq.view.appRegisterMap = {
       OWN_NOTICES_APP() {
         throw new Error('It cannot be built.');
       },
-    });
+    };
   });
   await reopen();
   await icon.waitFor();
