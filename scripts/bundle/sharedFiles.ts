@@ -6,13 +6,15 @@ import { liesIn } from './liesIn.ts';
 export interface SharingSettings extends Folders {
   /** These pages may load more than they import, which saves the others from loading many small files. */
   roomyPages?: string[];
+  /** These modules open with a page's first screen. */
+  firstScreens?: Record<string, string[]>;
 }
 
 type Graph = Pick<Rolldown.PluginContext, 'getModuleIds' | 'getModuleInfo'>;
 
 const nameOf = (id: string) => path.basename(id, '.ts');
 
-/** Returns, for each source file that a page imports, the name of its output file. */
+/** Returns, for each source file that a page or its first screen imports, the name of its output file. */
 function planSharedFiles(graph: Graph, folders: SharingSettings): Map<string, string> {
   const entryAt = (id: string): Entry => {
     const sources = new Set([id]);
@@ -31,26 +33,38 @@ function planSharedFiles(graph: Graph, folders: SharingSettings): Map<string, st
   const { pages, modules } = pagesAndModules(entries, folders);
   const bindings = new Map(entries.map((entry) => [entry, bindingOf(entry, folders)]));
   const isRoomy = (page: Entry) => folders.roomyPages?.includes(nameOf(page.id));
+  const opensWith = (page: Entry, { id }: Entry) =>
+    folders.firstScreens?.[nameOf(page.id)]?.includes(nameOf(id));
+  const firstModules = modules.filter((one) => pages.some((page) => opensWith(page, one)));
+  const keepsItsFile = (id: string) =>
+    firstModules.some((one) => one.id === id) ||
+    (liesIn(folders.pages, id) && graph.getModuleInfo(id)?.isEntry);
 
   const plan = new Map<string, string>();
   const names = new Map<string, string>();
-  for (const id of new Set(pages.flatMap(({ sources }) => [...sources]))) {
-    if (liesIn(folders.pages, id) && graph.getModuleInfo(id)?.isEntry) continue;
+  for (const id of new Set([...pages, ...firstModules].flatMap(({ sources }) => [...sources]))) {
+    if (keepsItsFile(id)) continue;
     const imports = (entry: Entry) => entry.sources.has(id);
     const importing = modules.filter(imports);
     const itsPages = pages.filter(
       (page) =>
         imports(page) || (isRoomy(page) && importing.some((one) => one.pages.includes(page))),
     );
+    const itsScreens = pages.filter(
+      (page) => !itsPages.includes(page) && importing.some((one) => opensWith(page, one)),
+    );
+    const loading = [...itsPages, ...itsScreens];
     const itsModules = importing.filter(
-      (one) => !one.pages.every((page) => itsPages.includes(page)),
+      (one) => !one.pages.every((page) => loading.includes(page)),
     );
     // What only one binding uses travels with that binding's code, whichever layer it is of.
     const itsBindings = new Set(entries.filter(imports).map((entry) => bindings.get(entry)));
     const [binding] = itsBindings.size === 1 ? itsBindings : [];
-    const users = [binding, ...[...itsPages, ...itsModules].map((one) => one.id)].join();
-    const label = binding ? nameOf(binding) : itsPages.map((page) => nameOf(page.id)).join('-');
-    if (!names.has(users)) names.set(users, `${label}-${names.size}`);
+    const idsOf = (users: Entry[]) => users.map((one) => one.id).join();
+    const users = [binding, idsOf([...itsPages, ...itsModules]), idsOf(itsScreens)].join('|');
+    const label = binding ? nameOf(binding) : loading.map((page) => nameOf(page.id)).join('-');
+    const part = itsScreens.length ? 'first' : 'page';
+    if (!names.has(users)) names.set(users, `${label}-${part}-${names.size}`);
     plan.set(id, names.get(users) as string);
   }
   return plan;
@@ -59,7 +73,7 @@ function planSharedFiles(graph: Graph, folders: SharingSettings): Map<string, st
 /**
  * Source files share an output file when they have the same users, so nobody gets what they do not import.
  * The bundler does that by itself, but it would split a page's code into a hundred files, one for each set
- * of modules. Here a module does not count as a user of what its page has loaded anyway.
+ * of modules. Here a module does not count as a user of what its page or its first screen has loaded anyway.
  */
 export function sharedFiles(folders: SharingSettings): Plugin {
   let plan = new Map<string, string>();

@@ -6,7 +6,7 @@ import { openApp } from './app';
 import { builtFiles } from './builtFiles';
 
 /** The limits are in KB after gzip. */
-const limits = { scripts: 230, styles: 20 };
+const limits = { scripts: 220, styles: 20 };
 
 /** The first screen needs nothing of these. */
 const notForFirstScreen = [

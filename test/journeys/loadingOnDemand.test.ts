@@ -33,8 +33,8 @@ const holdWait = (length: number) =>
   }, length);
 
 it.each([
-  [200, /shared\/VQ_READY-/, 'globalThis.zav?.util'],
-  [100, /shared\/MV_JQTBS_GRID-/, 'vq.lib.listTemplateView'],
+  [200, /shared\/\w+-first-/, 'globalThis.zav?.util'],
+  [100, /shared\/phone-first-/, 'vq.lib.listTemplateView'],
   [300, /sellerorderfullfill_mobile_template\.js/, 'document.querySelector(".ws-list-row")'],
 ])('the wait of %i ms fetches %s, and runs nothing', async (length, file, signOfRun) => {
   // Only a second start finds the widget's metadata on the device, and so waits for it.

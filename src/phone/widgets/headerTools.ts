@@ -1,6 +1,6 @@
-import { openCustomizer } from '#kit/charts/openCustomizer';
 import { $ } from '#kit/document/jquery';
 import { frameParts } from '#kit/widgets/frame/frameParts';
+import { openCustomizer } from '#kit/widgets/frame/openCustomizer';
 import { runViewTool, viewToolIds } from '#kit/widgets/frame/viewTools';
 import { isCollapsed } from './collapsing';
 import { listTools, runCustomTool, toolConfiguration } from './customToolMenu';

@@ -1,4 +1,4 @@
 import { VACTH } from '#core/registries/handlerRegistries';
-import { openCustomizer } from '#kit/charts/openCustomizer';
+import { openCustomizer } from '#kit/widgets/frame/openCustomizer';
 
 VACTH.registerHandler('chartCustomizeTool', openCustomizer as (configuration: object) => void);
