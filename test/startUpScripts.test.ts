@@ -6,6 +6,7 @@ import { currencies } from '#metadata/holders/currencies';
 import { entitlements } from '#metadata/holders/entitlements';
 import { menu } from '#metadata/holders/menu';
 import { moduleList } from '#metadata/holders/moduleList';
+import '#metadata/holders/searchItems';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import { type SampleServer, startSampleServer } from '#server/sampleServer';
