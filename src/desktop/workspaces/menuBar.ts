@@ -1,6 +1,8 @@
 import { VWMC } from '#core/registries/menuHandlers';
 import type { MenuToolGroups } from '../menus/menuTools';
+import { SearchBar } from '../searchBar/searchBar';
 import '../toolkit/layouts/flowLayouts';
+import type { Item } from '../toolkit/base/container';
 import { Panel } from '../toolkit/panel/panel';
 import { getDefaultMenuPanelHeight } from '../widgets/building/partHeights';
 
@@ -12,17 +14,25 @@ const sides = [
 
 const isEmpty = (tools: MenuToolGroups): boolean => tools.every(({ length }) => length === 0);
 
+/** Returns the field that finds forms and widgets, if the user may open any. */
+function searchField(): Item[] {
+  const search = new SearchBar();
+  return search.tarvoSearchStore.length > 0 ? [search.getSearchComp()] : [];
+}
+
 /** Shows the menu of a workspace above its layouts. Without entries it takes no room. */
 export function buildMenuBar(tools: MenuToolGroups): Panel {
   const itemId = VWMC.MENU_PANEL;
   const cls = 'vq-menu-bar';
   if (isEmpty(tools)) return new Panel({ itemId, cls, height: 0 });
+  const [start, centre, end] = tools;
+  const groups = [start, centre, [...end, ...searchField()]];
   const items = sides.map(({ name, pack }, position) => ({
     cls: `clsActionLayer menu-${name}-wrap`,
     columnWidth: 1 / sides.length,
     layout: 'row',
     layoutConfig: { pack, align: 'start' },
-    items: tools[position],
+    items: groups[position],
   }));
   return new Panel({ itemId, cls, height: getDefaultMenuPanelHeight(), layout: 'column', items });
 }

@@ -16,6 +16,8 @@ export interface DropDownSettings extends TriggerFieldSettings {
   listedOnly?: boolean;
   /** The trigger lists every row, whatever has been typed. */
   listsAll?: boolean;
+  /** A typed text may stand anywhere in a row, and not only at its start. */
+  findsInside?: boolean;
 }
 
 /** Is handed to "beforequery", whose listeners may change it. */
@@ -33,6 +35,7 @@ export class DropDown extends TriggerField {
   declare displayField: string;
   declare listedOnly?: boolean;
   declare listsAll?: boolean;
+  declare findsInside?: boolean;
   /** Is made at the first opening. */
   declare protected floating?: FloatingList;
   /** The text is what the user has typed, and names no row yet. */
@@ -123,13 +126,18 @@ export class DropDown extends TriggerField {
     this.fireEvent('collapse', this);
   }
 
-  /** Lists the rows that begin with a text, or all. */
+  /** Lists the rows that have a text, or all. */
   doQuery(text: string, all = false): void {
     const request: ListQuery = { query: text, all, field: this, cancel: false };
     if (!this.fireEvent('beforequery', request) || request.cancel) return;
-    const begin = request.query.toLowerCase();
+    const part = request.query.toLowerCase();
     if (request.all) this.store.clearFilter();
-    else this.store.filterBy((row) => this.textOf(row).toLowerCase().startsWith(begin));
+    else {
+      this.store.filterBy((row) => {
+        const place = this.textOf(row).toLowerCase().indexOf(part);
+        return this.findsInside ? place >= 0 : place === 0;
+      });
+    }
     this.onLoad();
   }
 

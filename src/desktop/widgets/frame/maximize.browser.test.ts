@@ -1,7 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import type { ViewType } from '#workspace/widgets/viewTypes';
-import '../../toolkit/layouts/flowLayouts';
 import { Panel } from '../../toolkit/panel/panel';
 import type { Window } from '../../toolkit/windows/window';
 import { registerWidgetClass } from '../building/widgetFactory';

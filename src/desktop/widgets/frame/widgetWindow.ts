@@ -1,4 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import '../../toolkit/layouts/flowLayouts';
 import type { Tool } from '../../toolkit/panel/tool';
 import { Window, type WindowSettings } from '../../toolkit/windows/window';
 import type { WidgetOwner } from '../owner';
