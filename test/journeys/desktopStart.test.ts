@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
 import { workspace } from '#server/builders/workspaces';
 import { bindingSettings } from '#server/core/startUp/bindings';
@@ -108,9 +109,8 @@ it('a seller at a desk finds the widgets, and the next user of the browser the p
     await expect.poll(() => frames.count()).toBe(3);
     await atRest();
     expect(await page.locator('#wstitle').textContent()).toBe('MY DESK');
-    const [left = 0, right = 0] = await frames.evaluateAll((all) =>
-      all.map((frame) => frame.clientWidth),
-    );
+    const width = (frame: Locator) => frame.evaluate(({ clientWidth }) => clientWidth);
+    const [left, right] = [await width(frames.first()), await width(frames.last())];
     expect(left / (left + right)).toBeCloseTo(0.6, 1);
   }
   await signOn('desk1');

@@ -6,7 +6,7 @@ import {
   xColumn,
   yColumn,
 } from '../../builders/widgets';
-import { layout, workspace } from '../../builders/workspaces';
+import { layout, slot, workspace } from '../../builders/workspaces';
 import type { User } from '../../core/sessions/user';
 import type { Fields } from '../../core/transport/request';
 import type { Order } from '../orders/records/order';
@@ -150,16 +150,22 @@ export const chartWidgets = [cities, stages, offerings, valuesAndCounts, paid, o
 export const chartsFor = ({ binding }: User): Widget[] =>
   binding === 'desktop' ? [citiesAtDesk, ...chartWidgets.slice(1)] : chartWidgets;
 
+/** Two charts fill a desktop's page. A phone gives each the height that it needs. */
+const place = (chartWidget: Widget) => slot(chartWidget, { WIDGET_PXL_HT: '270' });
+
 /** A menu of layouts shows their names as they stand, so these are no keys. */
 export const chartsWorkspace = workspace(
   'REPORTS_WS',
   [
-    layout('SALES', [cities, stages], { LAYOUT_DISPLAY_NM: 'Sales', IS_PARENT_IND: 'Y' }),
-    layout('SALES_BY_MONTH', [offerings, valuesAndCounts], {
+    layout('SALES', [cities, stages].map(place), {
+      LAYOUT_DISPLAY_NM: 'Sales',
+      IS_PARENT_IND: 'Y',
+    }),
+    layout('SALES_BY_MONTH', [offerings, valuesAndCounts].map(place), {
       LAYOUT_DISPLAY_NM: 'Sales by month',
       PARENT_LAYOUT: 'SALES',
     }),
-    layout('PAYMENTS', [paid, orders], { LAYOUT_DISPLAY_NM: 'Payments' }),
+    layout('PAYMENTS', [paid, orders].map(place), { LAYOUT_DISPLAY_NM: 'Payments' }),
   ],
   { WORKSPACE_LAYOUT: 'L-MENU' },
 );

@@ -4,7 +4,7 @@ import { counted, create, drawWidgets, facts, paragraphs } from './DESK_SCREENS.
 const widgetId = 'DESK_TODO_APP';
 
 const orders = {
-  TODO_BY_DATE: (one, other) => other.date.localeCompare(one.date),
+  TODO_BY_DATE: (one, other) => other.date - one.date,
   TODO_BY_AMOUNT: (one, other) => other.amount - one.amount,
 };
 

@@ -19,7 +19,12 @@ export const boxes: Widget[] = [
     // The first position is at the left edge, and stays free.
     children.map((one, index) => child(one, { POSITION: String(index + 2) })),
   ),
-  box('STACK', 'STACK', [...children, audit]),
+  box(
+    'STACK',
+    'STACK',
+    // A quarter of the height would be too little for a chart.
+    [...children, audit].map((one) => child(one, { NO_OF_ROWS: '10' })),
+  ),
   box('COLUMNS', 'TWO-COLUMN'),
 ];
 

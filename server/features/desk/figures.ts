@@ -3,13 +3,13 @@ import type { Context } from '../../core/marketplace';
 import type { Order } from '../orders/records/order';
 import { STAGE_NAMES } from '../orders/records/stages';
 import { ordersFor } from '../orders/state';
-import { dayOf, momentOf } from '../views/values';
+import { momentOf } from '../views/values';
 
 interface Row {
   name: string;
   value: string;
   /** The user can sort by these. */
-  date?: string;
+  date?: number;
   amount?: number;
 }
 
@@ -47,7 +47,7 @@ const figures: Record<string, (orders: Order[]) => Row[]> = {
       .map((order) => ({
         name: `${tasks.get(order.wfStatus)} ${order.contract_number}`,
         value: rupees([order]),
-        date: dayOf(order.confirmed_at),
+        date: momentOf(order.confirmed_at),
         amount: Number(order.total.value),
       })),
   DESK_FIGURES_APP(orders) {

@@ -1,0 +1,41 @@
+import { afterEach, expect, it } from 'vitest';
+import { type Desk, openDesk } from './deskStage';
+
+let desk: Desk;
+afterEach(() => desk.close());
+
+it('a seller at a desk sorts what is to do, refreshes it and takes it along', async () => {
+  desk = await openDesk();
+  const { page, context, server, frame, atRest, errors } = desk;
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  const todo = frame('DESK_TODO_APP');
+  const lines = () => todo.locator('dd').allInnerTexts();
+  const amounts = async () => (await lines()).map((line) => Number(line.replace(/[^\d.]/g, '')));
+  const choose = async (tool: string, entry: string) => {
+    await todo.locator(`[data-tool="${tool}"]`).click();
+    await page.getByRole('menuitem', { name: entry, exact: true }).click();
+    await atRest();
+  };
+  await todo.locator('dd').first().waitFor();
+  const byDate = await lines();
+  await choose('TODO_SORT__CUSTOM', 'By amount');
+  const sorted = await amounts();
+  expect(sorted).toEqual(sorted.toSorted((one, other) => other - one));
+
+  const [largest = expect.fail('There is nothing to do.')] = await lines();
+  const order = server.orders.all.find(({ total }) => Number(total.value) === sorted[0]);
+  if (order) order.total = { ...order.total, value: '1.00' };
+  await choose('pin', 'Refresh');
+  expect((await lines()).at(-1)).toBe('INR 1.00');
+  expect(await lines()).not.toContain(largest);
+
+  await todo.getByRole('button', { name: 'Copy list' }).click();
+  await page.getByText('The list is copied.').waitFor();
+  const copied = await page.evaluate(() => navigator.clipboard.readText());
+  expect(copied.split('\n').at(-1)).toMatch(/^[\w ]+ CN-\d{4}-\d{4}: INR 1\.00$/);
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
+
+  await choose('TODO_SORT__CUSTOM', 'By date');
+  expect(await lines()).toEqual(byDate.map((line) => (line === largest ? 'INR 1.00' : line)));
+  expect(errors).toEqual([]);
+});
