@@ -1,4 +1,4 @@
-import { isEmpty } from '#core/values/kinds';
+import { isPlainAmount } from '#core/numbers/amountFormatter';
 import { formatCell } from '#kit/lists/cells';
 import { preferences } from '#metadata/preferences/preferences';
 import type { Content } from '../toolkit/base/setContent';
@@ -7,7 +7,7 @@ import type { CellLook, ColumnSettings } from '../toolkit/grid/column';
 import { fitCell } from './fitCell';
 import { chosenSide, enterColumn, TypedColumn } from './typedColumn';
 
-/** Shows amounts in the currency of their record. */
+/** Shows amounts in the currency of their record. What is no amount shows as it came. */
 class AmountColumn extends TypedColumn {
   declare FLD_APPEND_CURRENCY_MODE?: string;
   declare LINKED_SOURCE_CCY?: string;
@@ -18,11 +18,10 @@ class AmountColumn extends TypedColumn {
   }
 
   protected override showValue(value: unknown, _cell: CellLook, { data }: Row): Content {
-    const amount = preferences.getNegativeSignInAmountColumn()
-      ? value
-      : String(value).replace(/^\s*-/, '');
-    const shown = formatCell('amount', amount, this, data);
-    return fitCell(isEmpty(shown) ? '' : String(shown), this);
+    const text = String(value);
+    if (!isPlainAmount(text.replaceAll(',', ''))) return fitCell(text, this);
+    const amount = preferences.getNegativeSignInAmountColumn() ? text : text.replace('-', '');
+    return fitCell(String(formatCell('amount', amount, this, data)), this);
   }
 }
 

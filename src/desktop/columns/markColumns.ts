@@ -1,4 +1,4 @@
-import { CellMarkup } from '#kit/lists/cells';
+import { CellMarkup, isTicked } from '#kit/lists/cells';
 import type { Content } from '../toolkit/base/setContent';
 import type { Row } from '../toolkit/data/row';
 import { cellElement } from '../toolkit/grid/cellElement';
@@ -36,7 +36,7 @@ class CheckColumn extends TypedColumn {
 
   protected override showCell(value: unknown, cell: CellLook): Content {
     cell.css += ' x-grid3-check-col-td';
-    const isOn = value === 'Y' || String(value) === 'true';
+    const isOn = isTicked(value);
     const classes = [
       `x-grid3-check-col${isOn ? '-on' : ''}`,
       this.disable ? 'x-grid3-check-disabled' : '',

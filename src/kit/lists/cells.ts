@@ -46,6 +46,9 @@ export function formatCell(
   });
 }
 
+/** The server writes a ticked box in either way. */
+export const isTicked = (value: unknown): boolean => String(value) === 'true' || value === 'Y';
+
 /** Returns what a cell shows of a value. */
 export function cellValue(
   type: string | undefined,
@@ -54,8 +57,7 @@ export function cellValue(
   record: CellRecord = {},
 ): unknown {
   if (type === 'boolcheck') {
-    const isChecked = String(value) === 'true' || value === 'Y';
-    const mark = isChecked ? ' checked' : '';
+    const mark = isTicked(value) ? ' checked' : '';
     return new CellMarkup(`<input type="checkbox" data-boolcheck="true"${mark}>`, '');
   }
   const shown = formatCell(type ?? '', value, column, record);

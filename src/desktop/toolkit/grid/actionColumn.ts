@@ -66,7 +66,7 @@ export class ActionColumn extends Column {
       type: 'button',
       class: `x-action-col-icon x-action-col-${place}`,
       'data-action-item': String(place),
-      'aria-label': altText || tooltip,
+      'aria-label': altText || tooltip || this.header,
       ...tipAttributes(tooltip),
     };
     return cellElement('button', attributes, picture);

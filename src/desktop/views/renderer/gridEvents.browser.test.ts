@@ -5,12 +5,14 @@ import { Store } from '../../toolkit/data/store';
 import { ColumnModel } from '../../toolkit/grid/columnModel';
 import { StandInGrid } from '../../toolkit/grid/standInGrid';
 import '../../columns/columns';
-import type { MultiView } from '../../widgets/multiView/multiViewTypes';
-import { GridEvents } from './gridEvents';
+import { gridIdOf } from '../../widgets/header/headerId';
+import { registerView } from '../registerView';
+import type { RendererSettings, ViewSettings } from '../view';
+import { MultiViewRenderer } from './renderer';
 
 const rows = [
   { NO: 'N-001', CITY: 'Pune', PAID: false },
-  { NO: 'N-002', CITY: 'Goa', PAID: false },
+  { NO: 'N-002', CITY: 'Goa', PAID: 'N' },
   { NO: 'N-003', CITY: 'Pune', PAID: false },
 ];
 
@@ -22,17 +24,26 @@ const columns = [
 
 let widget: Emitter & { enableEnterkey?: boolean };
 let events: unknown[][];
+let renderer: MultiViewRenderer;
 let grid: StandInGrid;
 
+class OrdersGrid extends StandInGrid {
+  constructor({ widgetId }: ViewSettings) {
+    const store = new Store({ data: rows.map((row) => ({ ...row })) });
+    super({ id: gridIdOf(widgetId), store, cm: new ColumnModel(columns) });
+    this.own(() => store.destroy());
+  }
+}
+
+registerView('LIST', OrdersGrid);
+
+/** Shows the orders in a widget. */
 function open(md: Partial<ViewMetadata> = {}): void {
-  const store = new Store({
-    fields: ['NO', 'CITY', 'PAID'],
-    data: rows.map((row) => ({ ...row })),
-  });
-  grid = new StandInGrid({ store, cm: new ColumnModel(columns), renderTo: document.body });
-  grid.own(() => store.destroy());
-  const VIEW_MD = { FLD_SELECTION_TYPE: 'ROW_MULTIPLE', ...md } as ViewMetadata;
-  new GridEvents(grid, widget as unknown as MultiView, { VIEW_MD });
+  const VIEW_MD = { FLD_VIEW_TYPE: 'LIST', FLD_SELECTION_TYPE: 'ROW_MULTIPLE', ...md };
+  const conf = { viewConf: { VIEW_MD }, itemId: 'W1', mvConf: widget };
+  renderer = new MultiViewRenderer(conf as unknown as RendererSettings);
+  renderer.render(document.body);
+  grid = renderer.view as unknown as StandInGrid;
 }
 
 /** Does in a cell what a user does, event by event. */
@@ -59,7 +70,7 @@ beforeEach(() => {
 });
 
 afterEach(() => {
-  grid.destroy();
+  renderer.destroy();
   vi.useRealTimers();
 });
 
@@ -107,7 +118,7 @@ test('each tick counts, and tells of the value before it', () => {
   const ticked = events.filter(([name]) => name === 'cellDataChangeHandler');
   expect(ticked.map(([, ...given]) => given.slice(0, 3))).toEqual([
     ['PAID', false, { ...rows[0], PAID: true }],
-    ['PAID', false, { ...rows[1], PAID: true }],
+    ['PAID', 'N', { ...rows[1], PAID: true }],
   ]);
   expect(ticked[1]?.[4]).toHaveLength(2);
 });
@@ -119,6 +130,7 @@ test('a drill-down comes before the click, and code can select a row without a c
   click(2, 2);
   vi.advanceTimersByTime(300);
   expect(names()).toEqual(['drilldown', 'cellclick', 'drilldown']);
+  expect(events[0]).toEqual(['drilldown', 'NO', 'N-001', rows[0]]);
 });
 
 test('Enter clicks the first cell of the selected row, where the widget wants it', () => {
@@ -148,7 +160,7 @@ test('a group stands for its selected record, else for its first row', () => {
   grid.fireEvent('groupdblclick', grid, 'CITY', 'Goa', 'event');
   expect(events).toEqual([
     ['contextclick', 'CITY', 'Pune', store.getAt(2), 'event'],
-    ['contextclick', 'CITY', 'Goa', rows[1], 'event'],
+    ['contextclick', 'CITY', 'Goa', store.getAt(1), 'event'],
     ['celldblclick', 'CITY', 'Goa', store.getAt(1), 'event'],
     ['rowdblclick', store.getAt(1), store.getAt(1), 'event'],
   ]);

@@ -1,4 +1,5 @@
 import { VWEC } from '#core/registries/widgetEvents';
+import { isTicked } from '#kit/lists/cells';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import type { Row } from '../../toolkit/data/row';
 import type { Column } from '../../toolkit/grid/column';
@@ -70,7 +71,8 @@ export class GridEvents {
       for (const { FLD_COLUMN_ID, FLD_DD_REQ_IND } of this.viewConf.VIEW_MD?.FLD_COLUMN_LIST ||
         []) {
         if (FLD_COLUMN_ID === columnId && FLD_DD_REQ_IND === 'Y') {
-          this.raise(VWEC.DRILL_DOWN, value, columnId, row);
+          // Handlers serve all bindings, which give the plain record.
+          this.raise(VWEC.DRILL_DOWN, columnId, value, row.data);
         }
       }
       if (!isByCode.length) this.raise(VWEC.CELL_CLICK, columnId, value, row.json, rowIndex);
@@ -110,12 +112,11 @@ export class GridEvents {
   }
 
   groupContextMenuHandler(_grid: ViewGrid, field: string, value: unknown, event: Event): void {
-    const record = this.selectedIn(field, value) ?? this.firstOf(field, value)?.data;
-    this.raise(VWEC.CONTEXT_CLICK, field, value, record, event);
+    this.raise(VWEC.CONTEXT_CLICK, field, value, this.rowOf(field, value), event);
   }
 
   groupdoubleclickHandler(_grid: ViewGrid, field: string, value: unknown, event: Event): void {
-    const row = this.selectedIn(field, value) ?? this.firstOf(field, value);
+    const row = this.rowOf(field, value);
     this.raise(VWEC.CELL_DBLCLICK, field, value, row, event);
     this.raise(VWEC.ROW_DBLCLICK, row, row, event);
   }
@@ -151,17 +152,14 @@ export class GridEvents {
   }
 
   private tick({ column, columnId, value, row }: Cell): void {
-    if (!column.disable) row.set(columnId, !value);
+    if (!column.disable) row.set(columnId, !isTicked(value));
     const changed = this.grid.getStore().changedRows();
     this.raise(VWEC.CELL_DATA_CHANGE, columnId, value, row.data, changed);
   }
 
-  private selectedIn(field: string, value: unknown): Row | undefined {
-    const row = this.grid.getSelectionModel().getSelected();
-    return row?.get(field) === value ? row : undefined;
-  }
-
-  private firstOf(field: string, value: unknown): Row | undefined {
-    return this.grid.getStore().find(field, value);
+  /** Returns the selected row, if it belongs to the group, else the first one of the group. */
+  private rowOf(field: string, value: unknown): Row | undefined {
+    const selected = this.grid.getSelectionModel().getSelected();
+    return selected?.get(field) === value ? selected : this.grid.getStore().find(field, value);
   }
 }
