@@ -26,6 +26,9 @@ const indexSettings = [
   'loadDefaultNegativeButtons',
 ] as const;
 
+const createText = (html: string): Panel =>
+  new Panel({ header: false, bodyCls: 'vq-view-text', html });
+
 /** Is a widget that shows others, in the layout that its metadata name. */
 export class MultiWidget implements Widget {
   declare compId: string;
@@ -103,7 +106,7 @@ export class MultiWidget implements Widget {
     directory?.registerWidget(compId, mv as object);
     const Layout = findWidgetLayout(layout);
     if (Layout) mv.mwc = new Layout(this.layoutSettings);
-    else if (layout === 'EMPTY') mv.mwc = this.createNote();
+    else if (layout === 'EMPTY') mv.mwc = this.createNote() as MultiWidgetLayout;
     if (!mv.mwc) return;
     mv.add(mv.mwc);
     mv.doLayout();
@@ -146,15 +149,16 @@ export class MultiWidget implements Widget {
   }
 
   /** Says why there is no child to show. */
-  private createNote(): MultiWidgetLayout {
+  private createNote(): Panel {
     const isMissing = this.childWidgets[0]?.WIDGET_ID === 'NO_CHILD_WIDGET';
     const key = isMissing ? 'NO_CHILD_WIDGETS' : 'NOT_ENTITLED_WIDGETS';
-    return new Panel({ header: false, html: VRB.getFWBundleValue(key) }) as MultiWidgetLayout;
+    return createText(VRB.getFWBundleValue(key));
   }
 
   /** The workspace doesn't wait for a widget that can't come. */
   private showFailure(): void {
-    this.mv.update(systemErrorText());
+    this.mv.add(createText(systemErrorText()));
+    this.mv.doLayout();
     widgetFactory.setLoadedWidget(this.compId);
   }
 }

@@ -7,6 +7,7 @@ import type { ToolFlags } from '../widgets/tools/toolTable';
 import type { WidgetPanel } from '../widgets/widget';
 import type { MultiWidgetLayout } from './layouts';
 import { passToOwner, passToWidget } from './passCalls';
+import './multiWidget.css';
 
 /** Stands for a multi-widget in its frame, between that and the layout. */
 export class MultiWidgetPanel extends Panel implements WidgetPanel {
@@ -26,9 +27,10 @@ export class MultiWidgetPanel extends Panel implements WidgetPanel {
     this.own(() => this.menu?.destroy());
   }
 
+  /** Inside another widget, the frame around both has the title of that. */
   override setTitle(title: string): void {
     super.setTitle(title);
-    if (this.isParentPortlet) (this.owner as WidgetOwner | undefined)?.setTitle?.(title);
+    if (this.isParentPortlet !== false) (this.owner as WidgetOwner | undefined)?.setTitle?.(title);
   }
 
   /** The frame is closed at the start or not at all, never by a child that the user opens. */

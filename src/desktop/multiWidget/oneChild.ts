@@ -8,6 +8,7 @@ import type { Widget, WidgetPanel } from '../widgets/widget';
 import { ChildPlace } from './childPlace';
 import { createChild, leaveChild, showChild } from './childWidget';
 import type { LayoutName, MultiWidgetLayout } from './layouts';
+import './childPlace.css';
 import './oneChild.css';
 
 /** The frame has no tools of its own while no child shows. */
@@ -59,7 +60,7 @@ export class OneChild {
     const { applyParentHeight, height } = layout;
     return new ChildPlace({
       itemId: metadata.WIDGET_ID,
-      cls: 'vq-child-place',
+      cls: 'vq-child-place vq-only-child',
       title,
       metadata,
       myTab: layout,
