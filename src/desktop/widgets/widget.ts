@@ -32,6 +32,8 @@ export interface WidgetLayout {
 
 /** The panel of a widget, which stands in a frame, a window or another widget. */
 export interface WidgetPanel extends Panel, ToolTarget {
+  /** Is written once business code can reach the widget. */
+  widgetId?: string;
   /** Names the layout in which the widget stands. */
   LAYOUT_ID?: string;
   isDefaultWidget?: Flag;

@@ -9,11 +9,13 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { widgets } from '#workspace/widgets/widgets';
 import { fillRecordApps } from '../../menus/records/fillRecordApps';
+import { byId } from '../../toolkit/base/componentTable';
 import { Panel } from '../../toolkit/panel/panel';
 import '../building/widgetBuilding';
 import { widgetFactory } from '../building/widgetFactory';
 import '../containers/portalSizing';
 import { shownViews, systemView, viewMd } from '../header/headerFixture';
+import { headerIdOf } from '../header/headerId';
 import { MultiViewHeader } from '../header/multiViewHeader';
 import type { ViewsRequest } from './loadViews';
 import { QMM } from './multiViewModel';
@@ -121,6 +123,7 @@ test('nothing is built in a widget that has gone', async () => {
   answer({}, requests[0]);
   await new Promise((resolve) => setTimeout(resolve, 150));
   expect([mv.mvh, shownViews(), error.mock.calls]).toEqual([undefined, [], []]);
+  expect(byId(headerIdOf('BIDS'))).toBeUndefined();
 });
 
 test('business code hears of a widget, also after it was drawn anew', async () => {
@@ -210,12 +213,16 @@ test('the default range of a date filter counts before the view asks for its dat
   expect(steps).toEqual([[{ FILTER_RADIO1: 'Y', FILTER_COMBO, COLUMN_ID: 'DUE' }, false, []]]);
 });
 
-test('a widget with messages has room for a note below its view', async () => {
+test('a widget has room for a note below its view for as long as that has messages', async () => {
   const mv = await show({ FLD_DETAIL_MSG_IND: 'Y' });
   const place = mv.getCurrentViewObj()?.element.getBoundingClientRect();
   const note = mv.snt?.element.getBoundingClientRect();
   const end = mv.element.getBoundingClientRect().bottom;
   expect([note?.top, note?.height, note?.bottom]).toEqual([place?.bottom, 25, end]);
+  mv.reRenderWidget();
+  answer();
+  await shown();
+  expect([mv.snt, mv.mvh?.items.length]).toEqual([undefined, 1]);
 });
 
 test('the apps of a record take the place of the view in another widget, whatever that shows', async () => {

@@ -119,7 +119,7 @@ export class MultiView extends Panel implements Contract {
 
   /** Begins anew, as after a change that the server has to tell of. */
   reRenderWidget(_widgetId?: string): void {
-    this.mvh?.destroy();
+    this.removeHeader();
     this.update('');
     this.requestHeader();
   }
@@ -208,6 +208,12 @@ export class MultiView extends Panel implements Contract {
     if (child === this.mvh) this.mvh = undefined;
   }
 
+  /** A header that still waits for its place is no child yet. */
+  override onDestroy(): void {
+    this.removeHeader();
+    super.onDestroy();
+  }
+
   private get shownView(): ViewMetadata | undefined {
     return this.mvh?.getSelectedViewMd()?.VIEW_MD;
   }
@@ -236,7 +242,7 @@ export class MultiView extends Panel implements Contract {
 
   private buildHeader(view: ViewMetadata, isFromRequest: boolean): void {
     // A later answer for the same widget takes the place of an earlier one.
-    this.mvh?.destroy();
+    this.removeHeader();
     this.fireEvent(VWEC.CTAPPBEFOREINITIALIZE, this);
     const header = new MultiViewHeader({
       mvConf: this,
@@ -245,33 +251,41 @@ export class MultiView extends Panel implements Contract {
       defaultLaunchViewId: this.reqParms.VIEW_ID,
     });
     this.mvh = header;
-    if (hasNote(view)) this.snt = createNote();
     this.later(0, () => {
       if (header !== this.mvh) return;
       // The view asks for its data as soon as it stands.
       const filterForm = startDateFilter(this, view);
-      if (isFromRequest) this.placeHeader(header);
+      if (isFromRequest) this.placeHeader(header, view);
       this.updateOwner();
       this.showAbove(filterForm);
     });
+  }
+
+  /** The date filter belongs to the views that go. */
+  private removeHeader(): void {
+    this.mvh?.destroy();
+    this.topBar?.destroy();
+    Object.assign(this, { mvh: undefined, snt: undefined, topBar: undefined });
   }
 
   /** The form is no child of the widget, which would count its end as the end of a view. */
   private showAbove(item?: Item): void {
     if (!item || !this.rendered) return;
     const height = getFilterPanelHeight(true);
-    this.topBar?.destroy();
     this.topBar = new Panel({ header: false, height, items: item });
     this.topBar.owner = this;
     this.topBar.render(this.element, this.body);
   }
 
-  private placeHeader(header: MultiViewHeader): void {
+  private placeHeader(header: MultiViewHeader, view: ViewMetadata): void {
     const report = () => widgetFactory.setLoadedWidget(this.itemId);
     // A view is drawn there, or a text that says why there is none.
     this.getCurrentViewObj()?.on('add', report, this, { single: true });
     if (QMM.isSearchMode(this.itemId)) report();
-    if (this.snt) header.add(this.snt);
+    if (hasNote(view)) {
+      this.snt = createNote();
+      header.add(this.snt);
+    }
     this.add(header);
     this.doLayout();
   }

@@ -4,7 +4,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { VWSH } from '#core/registries/widgetServices';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
-import { widgets } from '#workspace/widgets/widgets';
+import { registerPanel } from '../building/registerPanel';
 import { registerWidgetClass } from '../building/widgetFactory';
 import type { Widget } from '../widget';
 import { MultiView } from './multiView';
@@ -35,23 +35,6 @@ const events = [
   VWEC.VERIFY_DATE,
 ];
 
-/** Holds the panels of each widget that stand on the page, the newest last. */
-const standing = new Map<string, MultiView[]>();
-
-/** When the newest panel of a widget ends, business code reaches the one that is still there. */
-function register(widgetId: string, panel: MultiView): void {
-  standing.set(widgetId, [...(standing.get(widgetId) ?? []), panel]);
-  widgets.setWidgetObject(widgetId, panel);
-  panel.own(() => {
-    const panels = standing.get(widgetId) ?? [];
-    const rest = panels.filter((one) => one !== panel);
-    const last = rest.at(-1);
-    if (last) standing.set(widgetId, rest);
-    else standing.delete(widgetId);
-    if (last && panels.at(-1) === panel) widgets.setWidgetObject(widgetId, last);
-  });
-}
-
 /** Builds a single widget, and connects it with its business code. */
 export class WidgetManager implements Widget {
   declare WIDGET_ID: string;
@@ -72,7 +55,7 @@ export class WidgetManager implements Widget {
       services: VWSH.getServiceList(WIDGET_ID) ?? {},
       listeners: Object.fromEntries(events.map((event) => [event, this.getHandler(event)])),
     });
-    register(WIDGET_ID, this.mv);
+    registerPanel(WIDGET_ID, this.mv);
   }
 
   /** Business code may register its handler, or replace it, at any time. */
