@@ -1,0 +1,81 @@
+import type { Page } from 'playwright-core';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { type Desk, openDesk } from './deskStage';
+import { expectNoLeftovers } from './leftovers';
+
+let desk: Desk;
+let page: Page;
+
+beforeEach(async () => {
+  desk = await openDesk();
+  ({ page } = desk);
+});
+
+afterEach(async () => {
+  expect(desk.errors).toEqual([]);
+  await desk.close();
+});
+
+const sales = () => desk.frame('SALES_BY_CITY_APP');
+const tool = (name: string) => sales().locator(`[data-tool=${name}]`);
+const chart = () => sales().locator('svg');
+const choose = (name: string) => page.getByRole('menuitem', { name }).click();
+
+it('a chart turns into a table and another type, and is customised', async () => {
+  await desk.openTab('Sales charts');
+  await tool('switchView').click();
+  await sales().getByRole('cell', { name: 'Pune' }).waitFor();
+  await tool('switchView').click();
+  await chart().waitFor();
+  await tool('switchChart').click();
+  await page.getByRole('menuitemradio', { name: 'Pie 2D' }).click();
+  await tool('switchChart').click();
+  const pie = page.getByRole('menuitemradio', { name: 'Pie 2D' });
+  await expect.poll(() => pie.getAttribute('aria-checked')).toBe('true');
+  await page.keyboard.press('Escape');
+
+  await tool('chartCustomizeTool__CUSTOM').click();
+  const panel = page.getByRole('dialog', { name: 'Customise' });
+  await panel.getByText('City', { exact: true }).dblclick();
+  await panel.getByRole('combobox', { name: 'Filter' }).selectOption({ index: 1 });
+  await panel.getByRole('textbox').fill('Pune');
+  await panel.getByRole('button', { name: 'Apply' }).click();
+  await panel.waitFor({ state: 'hidden' });
+  await expect.poll(() => chart().getByText('Cuttack').count()).toBe(0);
+});
+
+it('the tools stand in a menu or in a bar', async () => {
+  await desk.openTab('Sales charts');
+  await tool('pin').click();
+  await choose('Show as toolbar');
+  expect(await tool('pin').isVisible()).toBe(false);
+  await sales().getByRole('button', { name: 'Show as menu' }).click();
+  expect(await tool('pin').isVisible()).toBe(true);
+  expect(await sales().getByRole('toolbar').filter({ visible: true }).count()).toBe(0);
+});
+
+it('a widget that is found by its name opens in a window', async () => {
+  await page.getByPlaceholder('Find a widget or a form').fill('stage');
+  await page.getByRole('option', { name: 'Orders by stage' }).click();
+  const window = page.getByRole('dialog', { name: 'Orders by stage' });
+  await window.locator('svg').waitFor();
+  await window.locator('[data-tool=pin]').waitFor();
+  await window.locator('[data-tool=close]').click();
+  await window.waitFor({ state: 'detached' });
+});
+
+it('a maximised chart asks for nothing, and leaves nothing behind', async () => {
+  await desk.openTab('Sales charts');
+  await chart().waitFor();
+  const window = page.locator('.maxwindow');
+  const before = desk.server.requests.length;
+  await expectNoLeftovers(desk, async () => {
+    await tool('maximize').click();
+    await window.locator('svg').waitFor();
+    await window.locator('[data-tool=close]').click();
+    await window.waitFor({ state: 'detached' });
+    await chart().waitFor();
+  });
+  const actions = desk.server.requests.slice(before).map(({ fields }) => fields.INPUT_ACTION);
+  expect(actions).not.toContain('INIT_DATA_ACTION');
+});
