@@ -7,7 +7,7 @@ import { Panel } from '../../toolkit/panel/panel';
 import type { PanelSettings } from '../../toolkit/panel/panelTypes';
 import { setWidgetHeight } from '../../widgets/containers/setWidgetHeight';
 import type { WidgetPanel } from '../../widgets/widget';
-import { nameIn } from '../childNames';
+import { childName } from '../childNames';
 import { createChild } from '../childWidget';
 import { type LayoutSettings, type MultiWidgetLayout, registerWidgetLayout } from '../layouts';
 import { boxHeight, createBox, heightOfRows } from './childBox';
@@ -94,8 +94,7 @@ export class MultiWidgetTwoColumn extends Panel implements MultiWidgetLayout {
   private heightOf(child: ChildWidget): number {
     const height = Number(this.height);
     if (!this.applyParentHeight) return heightOfRows(child) ?? height;
-    const title = nameIn(child.WIDGET_BUNDLE_KEY, child.WIDGET_DISPLAY_NM);
-    return title ? height - titleBar : height;
+    return childName(child) ? height - titleBar : height;
   }
 }
 

@@ -1,0 +1,76 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { LOGGER } from '#core/log/logger';
+import { Panel } from '../../toolkit/panel/panel';
+import { openLayout, PlainWidget } from '../layoutFixture';
+import { MultiWidgetExplorer } from './explorer';
+
+const children = [
+  { WIDGET_ID: 'LEFT', POSITION: '1' },
+  { WIDGET_ID: 'SECOND_LEFT', POSITION: '1' },
+  { WIDGET_ID: 'CENTRE' },
+  { WIDGET_ID: 'RIGHT', POSITION: '3' },
+  { WIDGET_ID: 'FOOT', POSITION: '4' },
+  { WIDGET_ID: 'NOWHERE', POSITION: '5' },
+];
+
+const toggle = (layout: MultiWidgetExplorer) => (layout.items[3] as Panel).toggleCollapse();
+
+afterEach(() => {
+  document.body.replaceChildren();
+  document.documentElement.removeAttribute('dir');
+  vi.restoreAllMocks();
+});
+
+test('the first child of each place stands there, one without a place in the centre', () => {
+  const { heights, placeOf, appMVRegistry, built } = openLayout(MultiWidgetExplorer, children);
+  expect(heights()).toEqual({ LEFT: [450], CENTRE: [450], RIGHT: [450], FOOT: [120] });
+  expect(placeOf('LEFT')).toEqual([0, 0, 175, 445]);
+  expect(placeOf('CENTRE')).toEqual([180, 0, 615, 445]);
+  expect(placeOf('RIGHT')).toEqual([800, 0, 200, 445]);
+  expect(placeOf('FOOT')).toEqual([0, 450, 1000, 150]);
+  expect(appMVRegistry.getWidget('CENTRE')).toBe(built[1]);
+});
+
+test('written from right to left, the first place is at the right edge', () => {
+  document.documentElement.dir = 'rtl';
+  const { placeOf } = openLayout(MultiWidgetExplorer, children);
+  expect(placeOf('LEFT')).toEqual([825, 0, 175, 445]);
+  expect(placeOf('RIGHT')).toEqual([0, 0, 200, 445]);
+});
+
+test('when the lower region closes and opens, all others grow and shrink alike', () => {
+  const { layout, heights, placeOf } = openLayout(MultiWidgetExplorer, children);
+  toggle(layout);
+  expect(heights()).toEqual({
+    ...{ LEFT: [450, 590], CENTRE: [450, 590], RIGHT: [450, 590] },
+    FOOT: [120],
+  });
+  expect(placeOf('LEFT')[3]).toBe(placeOf('CENTRE')[3]);
+  expect(placeOf('CENTRE')[3]).toBeGreaterThan(560);
+  toggle(layout);
+  expect(heights()).toMatchObject({ RIGHT: [450, 590, 445], FOOT: [120] });
+  expect(placeOf('CENTRE')[3]).toBe(445);
+});
+
+test('a place without a child is hidden, and nothing is said of it', () => {
+  const error = vi.spyOn(LOGGER, 'error');
+  const { layout, heights, placeOf } = openLayout(MultiWidgetExplorer, [
+    { WIDGET_ID: 'CENTRE', POSITION: '2' },
+    { WIDGET_ID: 'FOOT', POSITION: '4' },
+  ]);
+  expect(placeOf('CENTRE')).toEqual([0, 0, 1000, 445]);
+  toggle(layout);
+  expect(heights()).toEqual({ CENTRE: [450, 590], FOOT: [120] });
+  expect(error).not.toHaveBeenCalled();
+});
+
+test('a child that holds others hands its new height on to them', () => {
+  const { layout } = openLayout(MultiWidgetExplorer, children);
+  const inner = new PlainWidget();
+  const box = Object.assign(new Panel(), { mwc: inner });
+  const east = layout.items[2] as Panel;
+  east.removeAll();
+  east.add(box);
+  toggle(layout);
+  expect([box.height, inner.heights]).toEqual([590, [590]]);
+});
