@@ -1,3 +1,4 @@
+import { runSafely } from '#core/log/runSafely';
 import { VGH } from '#core/registries/globalHandlers';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
@@ -54,7 +55,7 @@ export class EmptyView extends Panel {
     super.afterRender();
     this.later(drawingDelay, () => {
       const given = { OWNER: this, CONTAINER_ID: this.getContainerCmpId() };
-      VGH.executeHandler(this.viewConf.VIEW_MD?.VIEW_ID ?? '', given, this);
+      runSafely(() => VGH.executeHandler(this.viewConf.VIEW_MD?.VIEW_ID ?? '', given, this));
     });
   }
 

@@ -1,3 +1,5 @@
+import { systemErrorText } from '#core/dialogs/errorWindow';
+import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
 import { missingStepText } from '#kit/windows/missingStep';
 import { preferences } from '#metadata/preferences/preferences';
@@ -19,23 +21,31 @@ import { GridEvents, type ViewGrid } from './gridEvents';
 
 type ViewClass = new (settings: ViewSettings) => Component;
 
-/** A view that the app doesn't have yet says so in its place. The registry has logged it. */
+const showText = (html: string) => new Component({ html, cls: 'vq-view-text' });
+
+/** A view that is missing or fails says so in its place, where the view before would stay otherwise. */
 function createView(conf: RendererSettings): Component {
   const { itemId: widgetId, viewConf, mvConf, mvh, ccySelectHandler } = conf;
   const { FLD_VIEW_TYPE, PRODUCT_CODE, SUB_PRODUCT_CODE, FUNCTION_CODE } = viewConf.VIEW_MD ?? {};
   const ViewOfType = findViewClass(FLD_VIEW_TYPE) as ViewClass | undefined;
-  if (!ViewOfType) return new Component({ html: missingStepText, cls: 'vq-view-text' });
-  return new ViewOfType({
-    viewConf,
-    mvConf,
-    mvh,
-    widgetId,
-    conf,
-    ccySelectHandler,
-    productCode: PRODUCT_CODE,
-    subProductCode: SUB_PRODUCT_CODE,
-    functionCode: FUNCTION_CODE,
-  });
+  // The registry has logged it.
+  if (!ViewOfType) return showText(missingStepText);
+  try {
+    return new ViewOfType({
+      viewConf,
+      mvConf,
+      mvh,
+      widgetId,
+      conf,
+      ccySelectHandler,
+      productCode: PRODUCT_CODE,
+      subProductCode: SUB_PRODUCT_CODE,
+      functionCode: FUNCTION_CODE,
+    });
+  } catch (error) {
+    LOGGER.error(`The view of ${widgetId} can't be built`, error);
+    return showText(systemErrorText());
+  }
 }
 
 /** Draws one view of a widget, and passes on what the user does in it. */

@@ -19,13 +19,14 @@ export class TitlesPart implements HeaderTitles {
     const selectKey = QMM.isSearchMode(this.header.mvConf.itemId)
       ? 'LBL_SELECT'
       : 'LBL_SELECT_VIEW';
-    for (const view of allViews) viewsTitles[view.VIEW_ID ?? ''] = this.nameOf(view);
-    const ids = allViews.map(({ VIEW_ID = '' }) => VIEW_ID);
-    const names = allViews.map((view) => this.nameOf(view));
-    return [
-      [selectId, ...ids],
-      [plainText(rb[selectKey] ?? ''), ...names],
-    ];
+    const choices: ViewChoices = [[selectId], [plainText(rb[selectKey] ?? '')]];
+    for (const view of allViews) {
+      const { VIEW_ID: id = '' } = view;
+      viewsTitles[id] = this.nameOf(view);
+      choices[0].push(id);
+      choices[1].push(viewsTitles[id]);
+    }
+    return choices;
   }
 
   getSelectViewId(): string {

@@ -5,6 +5,9 @@ import { VRB } from '#core/texts/resourceBundle';
 import { Component } from '../../toolkit/base/component';
 import { Panel } from '../../toolkit/panel/panel';
 import { stateStore } from '../../toolkit/state/stateStore';
+import { registerView } from '../../views/registerView';
+import type { ViewSettings } from '../../views/view';
+import { drawFrame } from '../frame/frameFixture';
 import type { ViewsRequest } from '../multiView/loadViews';
 import { QMM } from '../multiView/multiViewModel';
 import { openHeader, type Stage, shownViews, viewMd } from './headerFixture';
@@ -154,10 +157,22 @@ test('the view on show is drawn anew only on demand', () => {
   ]);
 });
 
-test('a kind of view that the app lacks says so, and is logged once', () => {
+class BrokenView extends Component {
+  constructor(_settings: ViewSettings) {
+    super();
+    throw new Error('The view has no columns');
+  }
+}
+
+registerView('TREE', BrokenView);
+
+test.each([
+  ['that the app lacks', 'MAP', 'This step is not available in the app yet.'],
+  ['that cannot be built', 'TREE', 'The system could not answer.'],
+] as const)('a kind of view %s says so, and is logged once', (_, FLD_VIEW_TYPE, text) => {
   const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
-  const { frame } = open({ md: { FLD_VIEW_TYPE: 'MAP' } });
-  expect(frame.element.textContent).toContain('This step is not available in the app yet.');
+  const { frame } = open({ md: { FLD_VIEW_TYPE } });
+  expect(frame.element.textContent).toContain(text);
   expect(error).toHaveBeenCalledOnce();
 });
 
@@ -221,7 +236,9 @@ test('what takes the place of a view waits for it, and hides it', () => {
   const waiting: (() => void)[] = [];
   const load = vi.spyOn(WUXDOWNLOADMGR, 'requestScripts');
   load.mockImplementation((_, next) => next && waiting.push(next));
-  const { header } = open();
+  const { header, mvConf } = open();
+  const { headerElement } = drawFrame({}, mvConf).frame;
+  headerElement?.classList.add('x-hidden');
   const place = header.getSelectedPanel();
   const told: string[] = [];
   const items = ['first', 'second'].map((itemId) => new Component({ itemId, html: itemId }));
@@ -237,6 +254,7 @@ test('what takes the place of a view waits for it, and hides it', () => {
   expect(told).toEqual(['first', 'second']);
   expect([items[0]?.isDestroyed, place?.getWrapperContainer()]).toEqual([true, items[1]]);
   expect([header.getPanelCmp()?.isVisible(), items[1]?.isVisible()]).toEqual([false, true]);
+  expect(headerElement?.checkVisibility()).toBe(true);
   load.mockRestore();
   Object.assign(place ?? {}, { changeView: true });
   header.setViewToViewSelector('SYSTEM');

@@ -123,6 +123,9 @@ export class ViewPlacePanel extends Panel implements ViewPlace {
     this.add(newItem);
     this.setWrapperContainer(options.isWUXContainer ? newItem : undefined);
     newItem.show();
+    // Business code may have hidden the title bar of the frame, as the view could do without it.
+    const frame = this.findOwner('portlet') as Panel | undefined;
+    frame?.headerElement?.classList.remove('x-hidden');
     vq.jsutil.doPortalSizing(this.mvConf);
     this.doLayout();
     options.callback?.(newItem, widget, this, scope);
