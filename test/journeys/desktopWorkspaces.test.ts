@@ -86,7 +86,7 @@ it('a layout keeps its widgets for a user who comes back at once, each in its ne
   await desk.openTab('Today');
   expect(await desk.widgets()).toEqual(['DESK_CONTACTS_APP', 'DESK_TODO_APP', 'DESK_FIGURES_APP']);
   const left = page.locator('.vq-portal-column').first();
-  expect(await left.locator('[data-item-id$=_PORTLET]').count()).toBe(3);
+  expect(await left.locator('[data-item-id$=_PORTLET]').count()).toBe(2);
 });
 
 it('a menu finds the parent of each layout, whatever their order', async () => {

@@ -19,7 +19,7 @@ const atRight = { BLOCK_POSITION: 'RIGHT' };
 export const desk = workspace(
   'DESK_WS',
   [
-    layout('DESK_TODAY', [place(todo), place(figures), place(contacts, atRight)], {
+    layout('DESK_TODAY', [place(todo), place(figures, atRight), place(contacts, atRight)], {
       LAYOUT_LAYOUT: 'TWO-COLUMN',
       LAYOUT_PROPORTION: '60,40',
     }),
