@@ -6,6 +6,7 @@ import { type SearchItem, searchItems } from '#metadata/holders/searchItems';
 import type { DropDown, DropDownSettings } from '../toolkit/fields/dropDown';
 import '../toolkit/fields/dropDown';
 import { SearchHandler } from './searchHandler';
+import './searchBar.css';
 
 /** A second item can't be chosen while the first one opens. */
 const pause = 15;
