@@ -7,6 +7,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { metadataCache } from '#metadata/cache/metadataCache';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { ChildWidget, WidgetRecord } from '#workspace/widgets/widgetRecords';
+import { widgets } from '#workspace/widgets/widgets';
 import { Panel } from '../toolkit/panel/panel';
 import { stateStore } from '../toolkit/state/stateStore';
 import { widgetFactory } from '../widgets/building/widgetFactory';
@@ -148,6 +149,14 @@ test('a widget whose record can not be had says so, and the workspace does not w
   const { mv } = place();
   await vi.waitFor(() => expect(ready).toHaveBeenCalledWith('BOX'));
   expect(mv.element.textContent).toBe('No answer');
+});
+
+test('business code reaches a widget that holds others, and learns which', () => {
+  open('TAB');
+  expect(widgets.getWidget('BOX')?.getChildWidgetIds()).toMatchObject([
+    { WIDGET_ID: 'SALES', VIEW_ID: 'SALES' },
+    { WIDGET_ID: 'BIDS', VIEW_ID: 'BIDS' },
+  ]);
 });
 
 test('only the first child decides whether the frame is closed at the start', () => {

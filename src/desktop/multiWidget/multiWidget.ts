@@ -8,6 +8,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { getWidgetheight } from '#workspace/utilities/widgetHeights';
 import type { ChildWidget, WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { Panel } from '../toolkit/panel/panel';
+import { registerPanel } from '../widgets/building/registerPanel';
 import { registerWidgetClass, widgetFactory } from '../widgets/building/widgetFactory';
 import type { WidgetOwner } from '../widgets/owner';
 import type { Widget } from '../widgets/widget';
@@ -55,6 +56,7 @@ export class MultiWidget implements Widget {
   init(): void {
     this.mv = this.createMv();
     const { mv, compId } = this;
+    registerPanel(compId, mv);
     loadMultiWidget(compId, {
       handle: mv.whileAlive((record) => this.setMetadata(record)),
       handleMissing: mv.whileAlive(() => this.showFailure()),
