@@ -150,7 +150,7 @@ const desk1: User = {
   binding: 'desktop',
   settings: {
     setLoggedInUserName: 'Ravi Kulkarni',
-    setHomePageURI: '/VQ_Home.jsp',
+    setHomePageURI: 'VQ_Home.jsp',
     setAlertViaPiggyBack: 'true',
     setAppDrag: true,
     setDesignVarnelInd: 'false',
