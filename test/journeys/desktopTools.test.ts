@@ -79,3 +79,18 @@ it('a maximised chart asks for nothing, and leaves nothing behind', async () => 
   const actions = desk.server.requests.slice(before).map(({ fields }) => fields.INPUT_ACTION);
   expect(actions).not.toContain('INIT_DATA_ACTION');
 });
+
+it('a frame closes to its title bar, and its lower edge makes it smaller', async () => {
+  const todo = desk.frame('DESK_TODO_APP');
+  const heightOf = async () => (await todo.boundingBox())?.height ?? 0;
+  const toggle = todo.locator('[data-tool=toggle]');
+  const edge = todo.locator('.vq-resizer');
+  const open = await heightOf();
+  await toggle.click();
+  await expect.poll(heightOf).toBeLessThan(40);
+  await toggle.click();
+  await expect.poll(heightOf).toBe(open);
+  await edge.focus();
+  await page.keyboard.press('ArrowUp');
+  await expect.poll(heightOf).toBeLessThan(open);
+});

@@ -12,7 +12,8 @@ import {
   todo,
 } from './widgets';
 
-const place = (widget: Widget, fields = {}) => slot(widget, { DEFAULT_WIDGET_IND: 'N', ...fields });
+const place = (widget: Widget, fields = {}) =>
+  slot(widget, { DEFAULT_WIDGET_IND: 'N', RESIZE_IND: 'Y', ...fields });
 
 const atRight = { BLOCK_POSITION: 'RIGHT' };
 
