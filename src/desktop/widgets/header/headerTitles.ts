@@ -39,8 +39,11 @@ export class TitlesPart implements HeaderTitles {
     return viewsTitles[this.header.findSystemViewId(view) ?? ''] ?? '';
   }
 
+  /** The user may have saved the view only now. */
   getViewTitle(): string {
-    return this.header.viewsTitles[this.header.getSelectedViewId() ?? ''] ?? '';
+    const shownId = this.header.getSelectedViewId();
+    const view = this.header.allViews.find(({ VIEW_ID }) => VIEW_ID === shownId);
+    return view ? this.nameOf(view) : '';
   }
 
   updateOwnerTitle(): void {

@@ -69,6 +69,10 @@ test('names of views are read as text, and reach the frame', () => {
   answer();
   expect([frame.title, header.getViewTitle()]).toEqual(['My <b>own</b>', 'My <b>own</b>']);
   expect(header.getSystemViewTitle()).toBe('All & more');
+  QMM.handleCreateViewAction({ WIDGET_ID: 'W1', VIEW_ID: 'NEW', VIEW_DISPLAY_NM: 'Saved now' });
+  QMM.addViewMeta('NEW', { VIEW_MD: viewMd('NEW') });
+  header.setViewToViewSelector('NEW');
+  expect(header.getViewTitle()).toBe('Saved now');
 });
 
 test('only the newest choice is drawn', () => {
