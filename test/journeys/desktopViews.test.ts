@@ -53,9 +53,14 @@ it('a chart opens in its frame, and the workspace is ready once', async () => {
   await desk.openTab('Sales charts');
   expect(await title().textContent()).toBe(system);
   expect(await charts().count()).toBe(1);
-  expect(requests(headerRequest).map(({ fields }) => fields)).toMatchObject([
-    { PAGE_CODE_TYPE: 'VDF_CODE', PRODUCT_NAME: 'VARNEL', __LISTVIEW_REQUEST: 'Y' },
-  ]);
+  const [first, ...others] = requests({ WIDGET_ID: widgetId });
+  expect(first?.fields).toMatchObject({
+    ...headerRequest,
+    PAGE_CODE_TYPE: 'VDF_CODE',
+    PRODUCT_NAME: 'VARNEL',
+    __LISTVIEW_REQUEST: 'Y',
+  });
+  expect(others.map(({ fields }) => fields)).toMatchObject([dataRequest]);
   expect(await desk.page.evaluate('readyCount')).toBe(1);
   expect(desk.errors).toEqual([]);
 });
@@ -65,6 +70,7 @@ it('a view that fails can be chosen again, and opens at the next visit', async (
   desk.server.answer(viewRequest, { status: 500, times: 1 });
   await choose(saved);
   const dialog = desk.page.getByRole('dialog');
+  await dialog.getByText('The server did not answer as it should. Please try again.').waitFor();
   await dialog.getByRole('button', { name: 'OK' }).click();
   expect([await title().textContent(), await charts().count()]).toEqual([system, 1]);
   await choose(saved);
