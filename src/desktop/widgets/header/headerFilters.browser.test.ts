@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { datePreferences } from '#core/dates/datePreferences';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
@@ -6,6 +7,7 @@ import { preferences } from '#metadata/preferences/preferences';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { stateStore } from '../../toolkit/state/stateStore';
 import '../../windows/dialog';
+import { QMM } from '../multiView/multiViewModel';
 import { loads, type OrderGrid } from './gridFixture';
 import { openHeader, type Stage, shownViews } from './headerFixture';
 
@@ -45,6 +47,8 @@ afterEach(() => {
 
 test('a grid loads with a range of dates until it is cleared, and never with an impossible day', () => {
   const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
+  // The server knows one format, whatever the user reads.
+  vi.spyOn(datePreferences, 'getDateFormat').mockReturnValue('m/d/Y');
   const { header, grid } = open();
   header.applyDateFilter(february, true);
   expect(loads).toEqual([expect.objectContaining(rangeOfFebruary)]);
@@ -153,4 +157,12 @@ test('a saved view that has changed is drawn anew, without what the grid had kep
   header.setViewToViewSelector('SYSTEM');
   expect(header.getGridCmp()).toBe(drawn);
   expect(shownViews()).toEqual([]);
+});
+
+test('going back to the view on show before another one has come leaves it as it is', () => {
+  vi.spyOn(QMM, 'initAjaxReq').mockReturnValue();
+  const { header, grid } = open();
+  header.switchPreference('MINE');
+  header.setViewToViewSelector('SYSTEM');
+  expect(header.getGridCmp()).toBe(grid);
 });

@@ -49,7 +49,7 @@ export class PreferencesPart implements HeaderPreferences {
     const grid = header.getGridCmp();
     if (grid) stateStore.clear(grid.stateId ?? grid.id);
     const place = header.getSelectedPanel();
-    if (place) place.changeView = true;
+    if (place && viewId === header.getSelectedViewId()) place.changeView = true;
     header.setViewToViewSelector(viewId);
     header.switchMore();
   }
