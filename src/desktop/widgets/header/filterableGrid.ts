@@ -2,7 +2,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import type { DesktopView, StoreWithRequests } from '../../views/view';
 
 /** Looks after the filters of a grid's columns. */
-interface ColumnFilters {
+interface FilterPlugin {
   /** Takes the fields that stay in force. Without any, it forgets them. */
   permanentState(fields?: RequestParams): void;
   /** Removes the fields of earlier filters from those of the store. */
@@ -15,8 +15,8 @@ interface ColumnFilters {
 export interface FilterableGrid extends DesktopView {
   getStore(): StoreWithRequests & { load?(): unknown };
   /** Some grids have it under the second name. */
-  filters?: ColumnFilters;
-  gridFilter?: ColumnFilters;
+  filters?: FilterPlugin;
+  gridFilter?: FilterPlugin;
 }
 
 /** Loads the grid, which sends these fields from now on. */

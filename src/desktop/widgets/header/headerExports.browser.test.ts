@@ -6,7 +6,9 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { printDrawing } from '../../printing/printDrawing';
+import { Component } from '../../toolkit/base/component';
 import { stateStore } from '../../toolkit/state/stateStore';
+import { registerView } from '../../views/registerView';
 import '../../windows/dialog';
 import './gridFixture';
 import { openHeader, type Stage } from './headerFixture';
@@ -20,6 +22,23 @@ const open = (md: Partial<ViewMetadata>, widget = {}) => {
   stage = openHeader({ md: { ...codes, FLD_GROUP_HEADER_REQD: 'Y', ...md }, widget });
   return stage.header;
 };
+
+const exportForForms = vi.fn();
+
+/** Is an organisation chart, a form or a map, as far as exports know them. */
+class PlainDocument extends Component {
+  fm = { exportForForms };
+
+  constructor() {
+    super({ html: '<p>Chief</p>' });
+  }
+
+  isOrgAvailable = () => true;
+  isFormAvailable = () => true;
+  getChartcmpId = () => this.id;
+}
+
+for (const type of ['ORG', 'FORM', 'MAP'] as const) registerView(type, PlainDocument);
 
 const columns = '[{"_id":"NO","_hidden":"N","_dataindex":"NO","_position":1}]';
 
@@ -88,6 +107,40 @@ test.each([
   header.exportTemplate(format);
   expect(posted).toEqual([expect.objectContaining(expected)]);
   expect(posted[0]).not.toHaveProperty('sort');
+});
+
+test('an organisation chart is exported and printed as it stands on the page', () => {
+  const header = open({ FLD_VIEW_TYPE: 'ORG' });
+  header.excelExport();
+  expect(posted).toEqual([
+    expect.objectContaining({
+      PAGE_CODE_TYPE: 'CHART_EXPORT',
+      EXPORT_FORMAT: 'CHARTPDF',
+      INPUT_FUNCTION_CODE: 'VSBLTY',
+      HTMLDATA: expect.stringContaining('<p>Chief</p>'),
+    }),
+  ]);
+  const printed = vi.spyOn(window, 'open').mockReturnValue(null);
+  header.print();
+  expect([printed.mock.calls.length, opened]).toEqual([1, []]);
+});
+
+test('a form makes its own PDF and no other file, and a map makes none', async () => {
+  const header = open({ FLD_VIEW_TYPE: 'FORM' });
+  header.pdfExport();
+  expect(exportForForms).toHaveBeenCalledExactlyOnceWith('PDF');
+  header.csvExport();
+  const message = 'Export to CSV is currently not supported for FORM viewtype';
+  await expect
+    .element(screen.getByRole('dialog', { name: 'Unsupported Type' }))
+    .toHaveTextContent(message);
+  await screen.getByRole('button', { name: 'OK' }).click();
+  stage.frame.destroy();
+  const map = open({ FLD_VIEW_TYPE: 'MAP' });
+  const noData = vi.spyOn(map, 'showNoDataErrWin').mockReturnValue();
+  map.pdfExport();
+  expect(noData).toHaveBeenCalledWith('TOOL_TIPS_PDF');
+  expect(posted).toEqual([]);
 });
 
 test('a form asks for a grid as a part of its document', () => {

@@ -1,6 +1,5 @@
 import { showDialog } from '#core/dialogs/dialog';
 import type { RequestParams } from '#core/server/requestConfig';
-import { frameworkText } from '#core/texts/frameworkText';
 import { stringToBoolean } from '#core/values/flags';
 import { exportAddress, withCsrfToken } from '#forms/exportServlet';
 import type { FormManager } from '#forms/manager/formManager';
@@ -55,10 +54,8 @@ export class ExportsPart implements HeaderExports {
     if (this.validateExportRequest('TOOL_TIPS_CSV')) this.exportUnlessForm('CSV', 'CSV');
   }
 
-  /** An installation has the text of this tool under one of two keys. */
   rtfExport(): void {
-    const key = frameworkText('TOOLTIP_RTF') ? 'TOOLTIP_RTF' : 'TOOL_TIPS_RTF';
-    if (this.validateExportRequest(key)) this.exportUnlessForm('RTF', 'RTF');
+    if (this.validateExportRequest('TOOLTIP_RTF')) this.exportUnlessForm('RTF', 'RTF');
   }
 
   getHtmlExportContentPathParamsForForms(
