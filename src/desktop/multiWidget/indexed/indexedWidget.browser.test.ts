@@ -44,11 +44,15 @@ test('one child shows at a time, and its entry looks pressed', async () => {
 });
 
 test('the index of an only child is closed, and can be opened at either side', async () => {
-  const { layout } = open({ indexPosition: 'right' }, children.slice(0, 1));
+  const { layout, built } = open({ indexPosition: 'right' }, children.slice(0, 1));
+  const refresh = vi.fn();
+  const mvh = { getGridCmp: () => ({ getView: () => ({ refresh }) }) };
+  Object.assign(built[0] ?? {}, { mvh });
   const [index] = layout.items as [Panel];
   expect([index.id, index.collapsed]).toEqual([`${layout.id}_east`, true]);
   await userEvent.click(entry('Expand'));
   await expect.element(entry('Sales')).toBeVisible();
+  expect(refresh).toHaveBeenCalledOnce();
   const left = (panel?: Panel) => panel?.element.getBoundingClientRect().left ?? 0;
   expect(left(index)).toBeGreaterThan(left(childOf(layout)));
 });
@@ -120,12 +124,14 @@ test.each([
 });
 
 test('the window around an index has a menu of tools, and closes with all in it', async () => {
-  const { owner } = open();
-  const handleToolAction = vi.fn();
-  const mv = Object.assign(owner as unknown as WidgetPanel, { titleText: 'All', handleToolAction });
+  const { owner, layout, built } = open();
+  const updateOwner = vi.fn();
+  Object.assign(built[0] ?? {}, { updateOwner });
+  const mv = Object.assign(owner as unknown as WidgetPanel, { titleText: 'All', mwc: layout });
   showIndexedWindow({ mv, windowHeight: '', height: 400 });
   const window = mv.owner as Panel & { showToolIcon(flags: object): void };
   expect([window.width, window.height, mv.isParentPortlet]).toEqual([705, 400, true]);
+  expect(updateOwner).toHaveBeenCalledOnce();
   const custom = [{ MENU_ID: 'SORT', MENU_DESC: 'Sort' }];
   window.showToolIcon({
     TOOLS_IND: true,

@@ -38,6 +38,8 @@ export function showIndexedWindow({ mv, windowHeight, height }: GivenPanel): voi
     height: given ?? usualSize.height,
     items: mv,
   }).show();
+  // A widget that has its view already tells of its tools once more.
+  mv.mwc?.getActiveChild?.()?.updateOwner?.();
 }
 
 publish('vq.widget.IndexedMultiWidgetWindow', showIndexedWindow);

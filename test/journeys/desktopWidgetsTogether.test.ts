@@ -1,0 +1,66 @@
+import { afterEach, expect, it } from 'vitest';
+import { type Desk, openDesk } from './deskStage';
+
+let desk: Desk;
+
+const open = async (tab: string, settings = {}) => {
+  desk = await openDesk({ settings });
+  await desk.openTab('Widgets in widgets');
+  await desk.openTab(tab);
+};
+
+/** Returns the height of the chart of a widget. */
+const chartHeight = async (widgetId: string) => {
+  const chart = desk.page
+    .locator(`[data-item-id="${widgetId}"] .vq-chart svg`)
+    .filter({ visible: true });
+  return Math.round((await chart.boundingBox())?.height ?? 0);
+};
+
+afterEach(async () => {
+  expect(desk.errors).toEqual([]);
+  await desk.close();
+});
+
+it('with the lower region closed, both charts grow alike, and shrink again', async () => {
+  await open('Explorer');
+  const heights = () => Promise.all(['SALES_BY_CITY_APP', 'ORDERS_BY_STAGE_APP'].map(chartHeight));
+  const [before, beside] = await heights();
+  expect(beside).toBe(before);
+  const foot = desk.page.locator('[data-region="south"]');
+  await foot.getByRole('button', { name: 'Collapse' }).press('Enter');
+  await desk.atRest();
+  const [grown = 0, grownBeside] = await heights();
+  expect(grown).toBeGreaterThan((before ?? 0) + 80);
+  expect(grownBeside).toBe(grown);
+  // The thin bar has the focus now, and says which widget is closed.
+  await expect.poll(() => desk.page.locator('.vq-thin-bar').innerText()).toBe('To do');
+  await desk.page.keyboard.press('Enter');
+  await desk.atRest();
+  expect(await heights()).toEqual([before, before]);
+});
+
+it('a stack shows all widgets, and of one without a right only the reason', async () => {
+  await open('Stack');
+  const stack = desk.frame('BOX_STACK_APP');
+  await expect.poll(() => stack.locator('.vq-view-place').count()).toBe(4);
+  expect(await stack.getByText('You may not see this list').count()).toBe(1);
+});
+
+it.each([
+  ['left to right', false],
+  ['right to left', true],
+])('written from %s, the index stands where reading begins, and opens a widget', async (_, rtl) => {
+  await open('Index', { setLangDirectionRTL: rtl });
+  const frame = desk.frame('BOX_INDEXED_APP');
+  const entry = frame.locator('.btn-SALES_BY_CITY_APP');
+  expect(await entry.getAttribute('class')).toContain('x-btn-pressed');
+  const index = await entry.boundingBox();
+  const chart = await frame.locator('.vq-chart').boundingBox();
+  expect((index?.x ?? 0) > (chart?.x ?? 0)).toBe(rtl);
+  await frame.getByRole('button', { name: 'To do' }).press('Enter');
+  await frame.getByText('Accept or decline').first().waitFor();
+  await desk.atRest();
+  expect(await frame.locator('.vq-chart').count()).toBe(0);
+  expect(await entry.getAttribute('class')).not.toContain('x-btn-pressed');
+});
