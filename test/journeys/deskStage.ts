@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core';
 import type { SampleServerOptions } from '#server/sampleServer';
 import { openApp } from './app';
 import { desk } from './marketStage';
@@ -23,6 +24,16 @@ export async function openDesk(options: SampleServerOptions = {}) {
     /** Goes to a workspace, or to a layout of the one on show, by its tab. */
     async openTab(name: string): Promise<void> {
       await page.getByRole('tab', { name, exact: true }).click();
+      await atRest();
+    },
+    /** Drags an element by so many pixels. */
+    async drag(element: Locator, right: number, down: number): Promise<void> {
+      const { x = 0, y = 0, width = 0, height = 0 } = (await element.boundingBox()) ?? {};
+      const [left, top] = [x + width / 2, y + height / 2];
+      await page.mouse.move(left, top);
+      await page.mouse.down();
+      await page.mouse.move(left + right, top + down, { steps: 10 });
+      await page.mouse.up();
       await atRest();
     },
     /** Returns the ids of the widgets on the page, also those out of sight, column by column. */

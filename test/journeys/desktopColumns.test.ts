@@ -1,4 +1,4 @@
-import type { Locator, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { type Desk, openDesk } from './deskStage';
 
@@ -18,17 +18,6 @@ beforeEach(async () => {
 
 afterEach(() => desk.close());
 
-/** Drags an element by so many pixels. */
-async function drag(element: Locator, right: number, down: number): Promise<void> {
-  const { x = 0, y = 0, width = 0, height = 0 } = (await element.boundingBox()) ?? {};
-  const [left, top] = [x + width / 2, y + height / 2];
-  await page.mouse.move(left, top);
-  await page.mouse.down();
-  await page.mouse.move(left + right, top + down, { steps: 10 });
-  await page.mouse.up();
-  await desk.atRest();
-}
-
 it('a column that grows takes its width from the next ones, and leaves each enough', async () => {
   /** Draws three columns in front of all else. The second one may need a width. */
   const draw = (neededWidth?: number) =>
@@ -47,10 +36,10 @@ it('a column that grows takes its width from the next ones, and leaves each enou
   const bars = page.locator('.vq-widgetcontainer').last().getByRole('separator');
   await draw();
   expect(await widths()).toEqual([495, 245, 250]);
-  await drag(bars.first(), 100, 0);
+  await desk.drag(bars.first(), 100, 0);
   expect(await widths()).toEqual([595, 145, 250]);
   await draw(245);
-  await drag(bars.last(), 500, 0);
+  await desk.drag(bars.last(), 500, 0);
   expect(await widths()).toEqual([495, 395, 100]);
 });
 
@@ -58,9 +47,9 @@ it('a widget can be dropped in the free room below a column that the user has na
   const todo = desk.frame('DESK_TODO_APP');
   const width = () => todo.evaluate((frame) => frame.clientWidth);
   const before = await width();
-  await drag(page.getByRole('separator'), -200, 0);
+  await desk.drag(page.locator('.vq-split-bar'), -200, 0);
   expect(await width()).toBe(before - 200);
-  await drag(page.getByText('Contacts', { exact: true }), -600, 250);
+  await desk.drag(page.getByText('Contacts', { exact: true }), -600, 250);
   const widgets = ['DESK_TODO_APP', 'DESK_CONTACTS_APP', 'DESK_FIGURES_APP'];
   expect(await desk.widgets()).toEqual(widgets);
 });
