@@ -277,3 +277,15 @@ test('the user switches between children, and between the views of the one on sh
   expect(layout.getActiveChild()?.itemId).toBe('BIDS');
   expect(widget.mv.getSwitchMenu()?.items).toHaveLength(3);
 });
+
+test('the view of the system keeps its name in the menu while a saved one is the default', () => {
+  const VIEWS_LIST: ChildWidget['VIEWS_LIST'] = [
+    { VIEW_ID: 'DEALS', VIEW_DISPLAY_NM: 'LBL_SALES', DEFAULT_VIEW_IND: 'N' },
+    { VIEW_ID: 'DEALS_MINE', VIEW_DISPLAY_NM: 'Mine', DEFAULT_VIEW_IND: 'Y' },
+  ];
+  const { layout } = open<MultiWidgetSwitch>('SWITCH', [child('DEALS', { VIEWS_LIST })]);
+  expect(layout.getMenuOptions()).toMatchObject({
+    WIDGET_MENU: [{ text: 'Mine' }],
+    VIEW_MENU: [{ text: 'Sales' }],
+  });
+});

@@ -45,7 +45,8 @@ export function switchOptions(
       } else if (DEFAULT_VIEW_IND === 'N') {
         const isShown = !isEmpty(selviewid) && selviewid === shownViewId;
         const iconCls = isShown ? 'selected-preference' : 'user-defined-preference';
-        const text = nameIn(bundleKey, VIEW_DISPLAY_NM);
+        // Once a saved view is the default, the one of the system stands here.
+        const text = nameIn(bundleKey, VIEW_DISPLAY_NM, WIDGET_BUNDLE_KEY);
         options.VIEW_MENU.push({ ...entry, text, iconCls });
       }
     }
