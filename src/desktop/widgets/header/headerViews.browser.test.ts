@@ -256,7 +256,7 @@ test('what takes the place of a view waits for it, and hides it', () => {
   expect(told).toEqual([]);
   waiting[0]?.();
   expect(told).toEqual(['first', 'second']);
-  expect([items[0]?.isDestroyed, place?.getWrapperContainer()]).toEqual([true, items[1]]);
+  expect(place?.getWrapperContainer()).toBe(items[1]);
   expect([header.getPanelCmp()?.isVisible(), items[1]?.isVisible()]).toEqual([false, true]);
   expect(headerElement?.checkVisibility()).toBe(true);
   load.mockRestore();

@@ -115,8 +115,11 @@ export class ViewPlacePanel extends Panel implements ViewPlace {
 
   private substitute({ newItem, widget, options, scope }: Waiting): void {
     const restoreWidths = this.rememberWidths();
+    // A transaction that was started on the apps of a record goes back to them.
+    const staysBehind = (item: Component) =>
+      item === this.renderer || (options.isWUXContainer && item !== this.wrapperContainer);
     for (const item of [...this.items]) {
-      if (item === this.renderer) item.hide();
+      if (staysBehind(item)) item.hide();
       else if (item !== newItem) item.destroy();
     }
     newItem.on('destroy', restoreWidths);

@@ -252,5 +252,14 @@ test('the apps of a record take the place of the view in another widget, whateve
   expect(panels[0]?.element.checkVisibility()).toBe(true);
   expect(appWidget.element.querySelector('.shown-view')?.checkVisibility()).toBe(false);
   expect(appWidget.isMasked()).toBe(false);
+
+  // A transaction covers the apps, which the next record replaces together with it.
+  const form = new Panel({ html: 'Amount' });
+  const view = appWidget.getCurrentViewObj();
+  view?.activateContainer(form, appWidget, { isWUXContainer: true, type: 'W' });
+  expect([panels[0]?.isDestroyed, panels[0]?.isVisible()]).toEqual([false, false]);
+  fillRecordApps(source, record, 'SALES');
+  await vi.waitFor(() => expect(form.isDestroyed).toBe(true));
+  expect(view?.items.map((item) => item.isVisible())).toEqual([false, true]);
   vi.unstubAllGlobals();
 });
