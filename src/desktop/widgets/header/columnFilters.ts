@@ -44,7 +44,7 @@ export class ColumnFilters {
       return;
     }
     this.waiting.delete(this.viewId);
-    takeFilters(grid.getStore().baseParams ?? {}, new ListFilters());
+    removeFilters(grid.getStore().baseParams);
     pluginOf(grid)?.permanentState(fields);
     loadWith(grid, fields);
   }
@@ -57,7 +57,7 @@ export class ColumnFilters {
       const plugin = pluginOf(grid);
       const { baseParams = {} } = grid.getStore();
       plugin?.deleteOldFilters(baseParams);
-      takeFilters(baseParams, new ListFilters());
+      removeFilters(baseParams);
       plugin?.permanentState();
       if (!QMM.isIFrameView(header.vmd)) {
         plugin?.clearFilters();
@@ -77,5 +77,7 @@ export class ColumnFilters {
     return this.header.getGridCmp() as FilterableGrid | undefined;
   }
 }
+
+const removeFilters = (fields: RequestParams = {}) => takeFilters(fields, new ListFilters());
 
 const pluginOf = ({ filters, gridFilter }: FilterableGrid) => filters ?? gridFilter;

@@ -69,6 +69,8 @@ test('a grid is exported with its filters, order and columns', () => {
   const header = open({ FLD_VIEW_TYPE: 'CLASSIC_GRID' });
   header.applyFilterFromTree('Pune', 'CITY');
   header.ccySelectHandler('W1_SYSTEM', 'EUR');
+  // The entry "select" leaves the view where it is.
+  header.setViewToViewSelector(header.getSelectViewId());
   header.excelExport();
   expect(posted).toEqual([
     expect.objectContaining({
