@@ -13,6 +13,7 @@ import './fields/triggerField';
 import './forms/fieldSet';
 import './forms/fileField';
 import './forms/formPanel';
+import './forms/tableFormLayout';
 import './layouts/borderLayout';
 import './layouts/cardLayout';
 import './layouts/flowLayouts';

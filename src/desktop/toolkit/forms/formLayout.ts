@@ -1,5 +1,7 @@
-import type { Component } from '../base/component';
+import type { Component, ComponentSettings } from '../base/component';
 import { Field } from '../fields/field';
+import { writeLabel } from '../fields/fieldLabel';
+import type { FieldSettings } from '../fields/fieldTypes';
 import { AnchorLayout } from '../layouts/flowLayouts';
 import { registerLayout } from '../layouts/layout';
 import './formLayout.css';
@@ -14,6 +16,12 @@ export interface LabelSettings {
   hideLabels?: boolean;
 }
 
+/** Other components than fields may have a label, too. */
+type Labelled = Component & Omit<FieldSettings, keyof ComponentSettings>;
+
+const isLabelled = (child: Component): child is Labelled =>
+  child instanceof Field || Boolean((child as Labelled).fieldLabel);
+
 /** Fields stand below one another, each in an item with its label. */
 export class FormLayout extends AnchorLayout implements LabelSettings {
   declare labelAlign?: LabelSettings['labelAlign'];
@@ -23,22 +31,28 @@ export class FormLayout extends AnchorLayout implements LabelSettings {
   declare hideLabels?: boolean;
 
   override renderItem(child: Component, position: number, into: HTMLElement): void {
-    if (child instanceof Field && !this.itemOf(child)) this.addItem(child, into);
+    if (isLabelled(child) && !this.itemOf(child)) this.addItem(child, into);
     super.renderItem(child, position, into);
   }
 
   protected override arrange(): void {
     super.arrange();
-    const { labelAlign = 'left', labelWidth = 100, labelPad = 5 } = this.labels;
-    const { contentElement } = this.container;
+    const { labelAlign, labelWidth = 100, labelPad = 5 } = this.labels;
+    const { contentElement, items } = this.container;
     for (const side of ['left', 'right', 'top']) {
       contentElement.classList.toggle(`x-form-label-${side}`, side === labelAlign);
+    }
+    for (const child of items) {
+      const item = this.itemOf(child);
+      // The form framework aligns the label of a single field by a class.
+      const [, own] = /wux-labelalign-(\w+)/.exec(item?.className ?? '') ?? [];
+      if (item) item.dataset.labelAlign = own ?? labelAlign;
     }
     contentElement.style.setProperty('--label-width', `${labelWidth}px`);
     contentElement.style.setProperty('--label-pad', `${labelPad}px`);
     // The items of fields that have gone are out of sight already.
     for (const item of contentElement.querySelectorAll(':scope > .x-form-item')) {
-      if (!item.querySelector(':scope > .vq-field')) item.remove();
+      if (item.childElementCount < 2) item.remove();
     }
   }
 
@@ -54,7 +68,7 @@ export class FormLayout extends AnchorLayout implements LabelSettings {
       labelSeparator = this.labelSeparator,
       hideLabels = this.hideLabels,
     } = this.container as LabelSettings;
-    return { labelAlign, labelWidth, labelPad, labelSeparator, hideLabels };
+    return { labelAlign: labelAlign || 'left', labelWidth, labelPad, labelSeparator, hideLabels };
   }
 
   private itemOf({ element }: Component): HTMLElement | undefined {
@@ -62,7 +76,7 @@ export class FormLayout extends AnchorLayout implements LabelSettings {
     return parent?.classList.contains('x-form-item') ? parent : undefined;
   }
 
-  private addItem(field: Field, into: HTMLElement): void {
+  private addItem(field: Labelled, into: HTMLElement): void {
     const { hideLabels, labelSeparator } = this.labels;
     const item = document.createElement('div');
     const label = document.createElement('label');
@@ -76,7 +90,8 @@ export class FormLayout extends AnchorLayout implements LabelSettings {
     field.labelSeparator ??= labelSeparator;
     if (field.rendered) item.append(field.element);
     else field.render(item);
-    field.useLabel(label);
+    if (field instanceof Field) field.useLabel(label);
+    else writeLabel(label, field);
   }
 }
 

@@ -1,4 +1,5 @@
 import { sizeText } from '../base/sizes';
+import { anchorWidth } from './anchors';
 import { Layout, registerLayout } from './layout';
 import './layouts.css';
 
@@ -8,9 +9,7 @@ class FitLayout extends Layout {}
 /** Children stand below one another, as wide as their `anchor` says: "60%", or "-20" for 20 pixels less. */
 export class AnchorLayout extends Layout {
   protected override arrange(): void {
-    this.describe(({ anchor = '100%' }) => ({
-      '--width': anchor.endsWith('%') ? anchor : `calc(100% + ${Number(anchor) || 0}px)`,
-    }));
+    this.describe(({ anchor }) => ({ '--width': anchorWidth(anchor) }));
   }
 }
 

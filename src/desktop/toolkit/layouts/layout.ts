@@ -77,7 +77,7 @@ export class Layout {
   protected describe(properties: (child: Component) => Record<string, string>): void {
     for (const child of this.container.items) {
       for (const [name, value] of Object.entries(properties(child))) {
-        child.element?.style.setProperty(name, value);
+        if (child.element) this.boxOf(child).style.setProperty(name, value);
       }
     }
   }
