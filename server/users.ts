@@ -154,6 +154,9 @@ const desk1: User = {
     setAlertViaPiggyBack: 'true',
     setAppDrag: true,
     setDesignVarnelInd: 'false',
+    // Without limits no height in pixels counts.
+    setDefaultWidgetMinHeight: '100',
+    setDefaultWidgetMaxHeight: '1000',
   },
   savedViews: [
     {

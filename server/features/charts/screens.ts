@@ -151,7 +151,7 @@ export const chartsFor = ({ binding }: User): Widget[] =>
   binding === 'desktop' ? [citiesAtDesk, ...chartWidgets.slice(1)] : chartWidgets;
 
 /** Two charts fill a desktop's page. A phone gives each the height that it needs. */
-const place = (chartWidget: Widget) => slot(chartWidget, { WIDGET_PXL_HT: '245' });
+const place = (chartWidget: Widget) => slot(chartWidget, { WIDGET_PXL_HT: '270' });
 
 /** A menu of layouts shows their names as they stand, so these are no keys. */
 export const chartsWorkspace = workspace(

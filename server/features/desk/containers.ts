@@ -1,5 +1,5 @@
 import { child, container, type Widget } from '../../builders/widgets';
-import { layout, slot, workspace } from '../../builders/workspaces';
+import { layout, workspace } from '../../builders/workspaces';
 import { cities, stages } from '../charts/screens';
 import { audit, todo } from './widgets';
 
@@ -32,7 +32,7 @@ export const boxes: Widget[] = [
 export const widgetsInWidgets = workspace(
   'CONTAINERS_WS',
   boxes.map((one, index) =>
-    layout(one.id.replace('_APP', ''), [slot(one, { WIDGET_PXL_HT: '560' })], {
+    layout(one.id.replace('_APP', ''), [one], {
       POSITION: String(index + 1),
     }),
   ),
