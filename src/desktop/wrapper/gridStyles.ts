@@ -52,8 +52,8 @@ export function elementsToRead(grid: Grid, request: StyleRequest): HTMLElement[]
 }
 
 /** A piece may hold several names itself. */
-export const classesOf = ({ className = '', delimiter = ' ' }: StyleRequest): string[] =>
+export const classesOf = ({ className = '', delimiter }: StyleRequest): string[] =>
   className
-    .split(delimiter)
+    .split(delimiter || ' ')
     .flatMap((piece) => piece.split(/\s+/))
     .filter(Boolean);

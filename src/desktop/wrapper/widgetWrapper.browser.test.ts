@@ -85,15 +85,15 @@ test('clicks on the cells of a grid reach the widget, each with its own row', as
 });
 
 test('business code sorts a grid and hides its columns', () => {
-  widget.sort({ sortBy: 'NO', sortOrder: 'DESC' });
+  widget.sort({ sortBy: 'NO', sortOrder: 'desc' });
   widget.hide('COLUMN-ID', 'CITY');
   expect(cells()).toEqual(['N-003', 'N-002', 'N-001']);
   widget.show('column-index', 1);
   widget.hide('COLUMN-ID', 'NONE');
   expect(cells()).toHaveLength(6);
   expect(error).not.toHaveBeenCalled();
-  expect(widget.sort({ sortBy: 'NO' })).toBeNull();
-  expect(error.mock.lastCall).toEqual(['Invalid input parameter.']);
+  expect([widget.sort({ sortBy: 'NO' }), widget.sort(null)]).toEqual([null, null]);
+  expect(error.mock.calls).toEqual([['Invalid input parameter.'], ['Invalid input parameter.']]);
 });
 
 test('business code hides the frame of a widget, or its title bar', () => {
@@ -156,6 +156,28 @@ test('business code changes single records, which it has from the grid', () => {
   expect(cells()).toEqual(['N-001', 'Pune', 'N-003', 'Agra', 'N-004', 'Puri']);
 });
 
+test('business code reads what the user has changed, and what it has drawn itself', () => {
+  grid.getStore().getAt(1)?.set('CITY', 'Diu');
+  expect(widget.getModifiedData()).toEqual([{ NO: 'N-002', CITY: 'Diu' }]);
+  const drawn = widgets.getWidget('NOTES')?.widgetObject.widgetDOM as JQuery;
+  expect(drawn.find('td').text()).toContain('Diu');
+});
+
+test('a widget that holds others tells which, refreshes them, and has a title of its own', () => {
+  const refresh = vi.spyOn(panel.mvh as NonNullable<typeof panel.mvh>, 'refresh').mockReturnValue();
+  const box = new Panel({ title: 'Box' });
+  const childWidgets = [{ WIDGET_ID: 'NOTES', CONTAINER_FLAG: 'N' }];
+  widgets.setWidgetObject('BOX', Object.assign(box, { mwc: { childWidgets }, widgetId: '' }));
+  const holder = widgets.getWidget('BOX');
+  expect(holder?.getChildWidgetIds()).toMatchObject(childWidgets);
+  expect(widget.getChildWidgetIds()).toEqual([]);
+  holder?.refresh();
+  expect(refresh).toHaveBeenCalledOnce();
+  holder?.setTitle('Mine');
+  expect(box.title).toBe('Mine');
+  box.destroy();
+});
+
 test('business code filters a view beside the filters of the user', () => {
   const header = panel.mvh as NonNullable<typeof panel.mvh>;
   const apply = vi.spyOn(header, 'applyColumnFilters').mockReturnValue();
@@ -181,7 +203,7 @@ test('exports, titles and help go to the header', () => {
   const header = panel.mvh as NonNullable<typeof panel.mvh>;
   const exportTemplate = vi.spyOn(header, 'exportTemplate').mockReturnValue();
   const handleToolAction = vi.spyOn(panel, 'handleToolAction').mockReturnValue();
-  for (const type of [undefined, 'excel', 'CSV']) widget.exportData(type);
+  for (const type of [null, 'excel', 'CSV']) widget.exportData(type);
   expect(exportTemplate.mock.calls).toEqual([['PDF'], ['XLS'], ['CSV']]);
   widget.setTitle('<b>Mine</b>');
   expect(frame.headerElement?.textContent).toContain('<b>Mine</b>');

@@ -2,6 +2,7 @@ import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { isArray } from '#core/values/kinds';
+import { $ } from '#kit/document/jquery';
 import type { SortDirection } from '#kit/lists/sorting';
 import { childWidgets } from '#kit/widgets/wrapper/childWidgets';
 import type { ColumnFilter } from '#kit/widgets/wrapper/filterLists';
@@ -21,11 +22,12 @@ import { classesOf, elementsToChange, elementsToRead } from './gridStyles';
 
 interface SortRequest {
   sortBy?: string;
-  sortOrder?: SortDirection;
+  /** "ASC" or "DESC", in any letter case. */
+  sortOrder?: string;
 }
 
-/** Only a widget that holds others has a list of them. */
-type Wrapped = MultiView & { childWidgets?: ChildWidget[] };
+/** A widget that holds others has a layout with them, and no header. */
+type Wrapped = MultiView & { mwc?: { childWidgets?: ChildWidget[] } };
 
 interface ApiCheck {
   widgetObject: Wrapped;
@@ -39,6 +41,11 @@ interface FormManager {
 /** Offers business code the operations on a widget on the screen. They act on the view on show. */
 export class WidgetWrapper {
   constructor(readonly widgetObject: Wrapped) {}
+
+  /** Business code finds here what it has drawn itself. */
+  get widgetDOM(): JQuery {
+    return $(this.widgetObject.element);
+  }
 
   createConfigObj(widgetObject: Wrapped, apiName: string): ApiCheck {
     return { widgetObject, apiName };
@@ -62,7 +69,9 @@ export class WidgetWrapper {
   }
 
   setTitle(title: string): void {
-    if (this.allows('setTitle')) this.header?.updateViewTitle(String(title));
+    if (!this.allows('setTitle')) return;
+    if (this.header) this.header.updateViewTitle(title);
+    else this.widgetObject.setTitle(title);
   }
 
   getRecordsCount(): number {
@@ -83,18 +92,20 @@ export class WidgetWrapper {
     if (this.allows('print')) this.header?.print();
   }
 
-  exportData(type = 'PDF'): void {
+  exportData(wantedType?: string | null): void {
     if (!this.allows('exportData')) return;
+    const type = wantedType || 'PDF';
     if (this.getViewType() === 'FORM') {
       const form = this.widgetObject.getFormManager() as FormManager | undefined;
       form?.exportForForms(type, this.getTitle());
     } else this.header?.exportTemplate(type.toUpperCase() === 'EXCEL' ? 'XLS' : type);
   }
 
-  sort({ sortBy, sortOrder }: SortRequest = {}): unknown {
+  sort(request?: SortRequest | null): unknown {
+    const { sortBy, sortOrder } = request ?? {};
     if (!sortBy || !sortOrder) return this.refuse();
     if (!this.allows('sort')) return undefined;
-    return this.grid?.getStore().sort(sortBy, sortOrder);
+    return this.grid?.getStore().sort(sortBy, sortOrder.toUpperCase() as SortDirection);
   }
 
   getSelectedRows(): unknown[] | undefined {
@@ -133,6 +144,13 @@ export class WidgetWrapper {
     else if (grid) changeStore(changedRecords(grid.getStore()), records, options, this);
   }
 
+  /** Returns the records that the user has changed in the grid. */
+  getModifiedData(): object[] | undefined {
+    const grid = this.allows('getModifiedData') ? this.grid : undefined;
+    const rows = grid?.getStore().changedRows();
+    return rows?.map(({ data }) => data);
+  }
+
   setStyle(request?: StyleRequest): null | undefined {
     return this.changeStyle('setStyle', 'add', request);
   }
@@ -150,15 +168,14 @@ export class WidgetWrapper {
     return grid ? elementsToRead(grid, request).map(({ className }) => className) : [];
   }
 
-  show(part = 'WIDGET', value?: unknown): unknown {
-    const name = part.toUpperCase();
-    if (!this.allows(`show_${name}`)) return undefined;
-    if (name === 'HELP') return this.widgetObject.handleToolAction('HELP');
-    return this.toggle(part, value, true);
+  show(part?: string | null, value?: unknown): unknown {
+    const isHelp = part?.toUpperCase() === 'HELP';
+    if (!isHelp) return this.toggle('show', part || 'WIDGET', value);
+    return this.allows('show_HELP') ? this.widgetObject.handleToolAction('HELP') : undefined;
   }
 
-  hide(part = 'WIDGET', value?: unknown): unknown {
-    return this.allows(`hide_${part.toUpperCase()}`) ? this.toggle(part, value, false) : undefined;
+  hide(part?: string | null, value?: unknown): unknown {
+    return this.toggle('hide', part || 'WIDGET', value);
   }
 
   collapse(): void {
@@ -187,7 +204,7 @@ export class WidgetWrapper {
   }
 
   private get children() {
-    return childWidgets({ CHILD_WIDGETS: this.widgetObject.childWidgets });
+    return childWidgets({ CHILD_WIDGETS: this.widgetObject.mwc?.childWidgets });
   }
 
   private get header() {
@@ -219,9 +236,12 @@ export class WidgetWrapper {
     return undefined;
   }
 
-  private toggle(part: string, value: unknown, isShown: boolean): unknown {
+  private toggle(apiName: 'show' | 'hide', part: string, value: unknown): unknown {
+    const name = part.toUpperCase();
+    if (!this.allows(`${apiName}_${name}`)) return undefined;
+    const isShown = apiName === 'show';
     const { owner } = this;
-    switch (part.toUpperCase()) {
+    switch (name) {
       case 'WIDGET':
         owner?.setVisible(isShown);
         return owner;
