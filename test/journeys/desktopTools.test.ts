@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { type Desk, openDesk } from './deskStage';
-import { expectNoLeftovers } from './leftovers';
+import { expectNoLeftovers, expectNoLostCharts } from './leftovers';
 
 let desk: Desk;
 let page: Page;
@@ -28,7 +28,10 @@ it('a chart turns into a table and another type, and is customised', async () =>
   await tool('switchView').click();
   await chart().waitFor();
   await tool('switchChart').click();
+  const columns = await chart().innerHTML();
   await page.getByRole('menuitemradio', { name: 'Pie 2D' }).click();
+  await desk.atRest();
+  expect(await chart().innerHTML()).not.toBe(columns);
   await tool('switchChart').click();
   const pie = page.getByRole('menuitemradio', { name: 'Pie 2D' });
   await expect.poll(() => pie.getAttribute('aria-checked')).toBe('true');
@@ -54,6 +57,24 @@ it('the tools stand in a menu or in a bar', async () => {
   expect(await sales().getByRole('toolbar').filter({ visible: true }).count()).toBe(0);
 });
 
+it('each tool stands in the title bar for a user who wants it so', async () => {
+  await page.getByRole('button', { name: 'Look' }).click();
+  const loaded = page.waitForEvent('load');
+  await choose('Tools in a row');
+  await loaded;
+  await desk.openTab('Sales charts');
+  const names = () =>
+    sales()
+      .locator('[data-tool]:visible')
+      .evaluateAll((tools) => tools.map((one) => one.ariaLabel));
+  await expect
+    .poll(names)
+    .toEqual([
+      ...['Collapse', 'Full screen', 'Help', 'Excel', 'PDF', 'CSV', 'Refresh', 'Print'],
+      ...['Customize your Chart', 'Close'],
+    ]);
+});
+
 it('a widget that is found by its name opens in a window', async () => {
   await page.getByPlaceholder('Find a widget or a form').fill('stage');
   await page.getByRole('option', { name: 'Orders by stage' }).click();
@@ -76,6 +97,7 @@ it('a maximised chart asks for nothing, and leaves nothing behind', async () => 
     await window.waitFor({ state: 'detached' });
     await chart().waitFor();
   });
+  await expectNoLostCharts(page);
   const actions = desk.server.requests.slice(before).map(({ fields }) => fields.INPUT_ACTION);
   expect(actions).not.toContain('INIT_DATA_ACTION');
 });

@@ -62,6 +62,12 @@ it('a chart opens in its frame, and the workspace is ready once', async () => {
   });
   expect(others.map(({ fields }) => fields)).toMatchObject([dataRequest]);
   expect(await desk.page.evaluate('readyCount')).toBe(1);
+  // The other chart below it ends in sight, too.
+  const isWhole = (frame: Element): boolean => {
+    const { x, bottom } = frame.getBoundingClientRect();
+    return frame.contains(document.elementFromPoint(x + 20, bottom - 2));
+  };
+  expect(await desk.frame('ORDERS_BY_STAGE_APP').evaluate(isWhole)).toBe(true);
   expect(desk.errors).toEqual([]);
 });
 
