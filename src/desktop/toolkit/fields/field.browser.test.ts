@@ -1,7 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { TextArea } from './textArea';
 import { TextField, type TextFieldSettings } from './textField';
 import { TriggerField } from './triggerField';
+import { validationTypes } from './validationTypes';
 
 const heard: unknown[][] = [];
 
@@ -100,9 +102,37 @@ test.each<[string, TextFieldSettings, string, string[]]>([
   ['an allowed blank has no length', { minLength: 3 }, '  ', []],
   ['a short text', { minLength: 3, minLengthText: 'Short' }, 'ab', ['Short']],
   ['a long text', { maxLength: 3 }, 'abcd', ['Name: at most 3']],
+  ['a text of a wrong type', { vtype: 'code' }, 'a1', ['No code']],
+  ['its own text about the type', { vtype: 'code', vtypeText: 'Bad' }, 'a1', ['Bad']],
+  ['a text that misses the pattern', { pattern: /^b/, patternText: 'Not b' }, 'a', ['Not b']],
   ['a text that fits', { minLength: 3, maxLength: 3 }, 'abc', []],
 ])('a text is judged: %s', (_, settings, value, messages) => {
+  validationTypes.code = { test: (text) => /^[a-z]*$/.test(text), text: 'No code' };
   expect(draw(settings).getErrors(value)).toEqual(messages);
+});
+
+test('characters that a field refuses are dropped while typing, and lines stay', async () => {
+  const field = draw({ maskRe: /[a-z]/ }, TextArea);
+  await userEvent.type(page.getByLabelText('Name'), 'a1b{Enter}c');
+  expect(field.getValue()).toBe('ab\nc');
+});
+
+test('a text area grows with its text', () => {
+  const field = draw({ grow: true } as object, TextArea);
+  expect(field.getHeight()).toBe(40);
+  field.setValue('line\n'.repeat(10));
+  expect(field.getHeight()).toBeGreaterThan(150);
+  field.setValue('line\n'.repeat(100));
+  expect(field.getHeight()).toBe(1000);
+});
+
+test('a message beside a field moves nothing', () => {
+  const field = draw({ messagePlace: 'side' });
+  const place = () => JSON.stringify(field.input.getBoundingClientRect());
+  const before = place();
+  field.markInvalid('No');
+  const icon = field.element.querySelector('.x-form-invalid-icon') as HTMLElement;
+  expect([place(), icon.offsetLeft + icon.offsetWidth]).toEqual([before, field.getWidth()]);
 });
 
 test('marks and states from before the drawing look the same as later ones', () => {

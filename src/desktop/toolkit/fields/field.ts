@@ -73,6 +73,7 @@ export class Field extends Component {
     this.input ??= this.element;
     const { element, input, tabIndex } = this;
     element.classList.add('vq-field');
+    element.classList.toggle('vq-marked-beside', this.placeOfMessages === 'side');
     input.classList.add('x-form-field');
     input.id = id();
     if (tabIndex !== undefined) input.tabIndex = tabIndex;

@@ -1,8 +1,10 @@
+import { fitsMask, matches } from '#core/registries/validationTypes';
 import { frameworkText } from '#core/texts/frameworkText';
 import { format } from '#core/values/format';
 import { registerType } from '../base/component';
 import { Field } from './field';
 import type { FieldSettings } from './fieldTypes';
+import { validationTypes } from './validationTypes';
 
 export interface TextFieldSettings extends FieldSettings {
   /** Is "text" by default, or such as "password". */
@@ -14,9 +16,17 @@ export interface TextFieldSettings extends FieldSettings {
   /** A longer text can be typed, and is marked. */
   maxLength?: number;
   maxLengthText?: string;
+  /** Each typed character must match, or it is dropped. A pasted text is left to the checks. */
+  maskRe?: RegExp;
   selectOnFocus?: boolean;
   /** Returns true, the message about a wrong value, or false for the field's `invalidText`. */
   validator?(value: string): boolean | string;
+  /** Names an entry of `validationTypes`. */
+  vtype?: string;
+  vtypeText?: string;
+  /** The whole value must match. */
+  pattern?: RegExp;
+  patternText?: string;
 }
 
 export class TextField extends Field {
@@ -27,8 +37,13 @@ export class TextField extends Field {
   declare minLengthText?: string;
   declare maxLength?: number;
   declare maxLengthText?: string;
+  declare maskRe?: RegExp;
   declare selectOnFocus?: boolean;
   declare validator?: TextFieldSettings['validator'];
+  declare vtype?: string;
+  declare vtypeText?: string;
+  declare pattern?: RegExp;
+  declare patternText?: string;
 
   constructor(settings?: TextFieldSettings) {
     super(settings);
@@ -45,6 +60,11 @@ export class TextField extends Field {
 
   override initEvents(): void {
     super.initEvents();
+    this.listen(this.input, 'beforeinput', (event: InputEvent) => {
+      if (event.inputType === 'insertText' && !this.takesKey(event.data ?? '')) {
+        event.preventDefault();
+      }
+    });
     this.listen(this.input, 'input', () => this.onInput());
   }
 
@@ -82,7 +102,18 @@ export class TextField extends Field {
     const verdict = this.validator?.(text) ?? true;
     if (verdict !== true) return [verdict || this.getInvalidText()];
     if (this.isBlank(text)) return super.getErrors(text);
-    return this.getLengthErrors(text);
+    return [
+      ...this.getLengthErrors(text),
+      ...this.getTypeErrors(text),
+      ...(this.pattern && !matches(text, this.pattern)
+        ? [this.patternText ?? this.getInvalidText()]
+        : []),
+    ];
+  }
+
+  /** Says whether a character can be typed. */
+  protected takesKey(typed: string): boolean {
+    return !this.maskRe || fitsMask(typed, this.maskRe);
   }
 
   /** The user has typed. */
@@ -110,6 +141,11 @@ export class TextField extends Field {
 
   protected override showReadOnly(): void {
     this.input.readOnly = Boolean(this.readOnly);
+  }
+
+  private getTypeErrors(text: string): string[] {
+    const type = validationTypes[this.vtype ?? ''];
+    return !type || type.test(text, this) ? [] : [this.vtypeText ?? type.text];
   }
 
   private getLengthErrors({ length }: string): string[] {

@@ -1,11 +1,15 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { page, userEvent } from 'vitest/browser';
+import { commands, page, userEvent } from 'vitest/browser';
 import type { FormManager } from '#forms/manager/formManager';
 import '../fields/checkGroup';
 import type { CheckGroup } from '../fields/checkGroup';
 import type { Field } from '../fields/field';
 import '../fields/radioGroup';
+import '../fields/composite';
+import '../fields/display';
+import '../fields/hidden';
 import { TextField } from '../fields/textField';
+import { requests } from '../requests/request';
 import { FormPanel, type FormPanelSettings } from './formPanel';
 
 function draw(settings: FormPanelSettings = {}) {
@@ -143,4 +147,73 @@ test('a form prints each field that has print data in a section of its own', () 
     formtitle: 'Order',
     fieldsets: [section('A'), section('B')],
   });
+});
+
+test('a row of fields has one label, and its form finds each of them', async () => {
+  const dates = {
+    xtype: 'composite',
+    fieldLabel: 'Period',
+    marker: 'required',
+    layout: 'plain',
+    items: [
+      { xtype: 'textfield', name: 'FROM', flex: 1, allowBlank: false },
+      { xtype: 'textfield', name: 'TO', flex: 3, disabled: true },
+    ],
+  };
+  const hidden = { xtype: 'hidden', name: 'ID', value: 0, fieldLabel: 'Never seen' };
+  const display = {
+    xtype: 'display',
+    name: 'NOTES',
+    disabled: true,
+    fieldLabel: 'Notes',
+    value: '<b>a</b>\n  b',
+  };
+  const { panel, form, field } = draw({ items: [hidden, dates, display], labelWidth: 95 });
+  const group = page.getByRole('group', { name: 'Period*' });
+  const [from, to] = [field('FROM'), field('TO')];
+  expect([group.element().children.length, box(from).top]).toEqual([2, box(to).top]);
+  expect(box(to).width / box(from).width).toBeCloseTo(3);
+  expect([form.isValid(), form.getValues()]).toEqual([false, { ID: 0, FROM: '' }]);
+  const row = panel.items[1];
+  row?.disable();
+  expect([form.isValid(), form.getValues()]).toEqual([true, { ID: 0 }]);
+  row?.enable();
+  expect([from.disabled, to.disabled]).toEqual([false, true]);
+  form.findField('ID')?.show();
+  expect(page.getByText('Never seen').element().checkVisibility()).toBe(false);
+  expect(field('NOTES').input.textContent).toBe('<b>a</b>\n  b');
+  expect(box(field('NOTES')).height).toBeGreaterThan(1.5 * box(from).height);
+});
+
+test.each<[string, object, string, unknown]>([
+  ['an accepted one', { body: '{"success":"false"}' }, 'success', { result: { success: 'false' } }],
+  ['a refused one', { body: '{"success":false}' }, 'failure', { result: { success: false } }],
+  ['none that can be read', { body: '<html>' }, 'failure', {}],
+  ['an error', { status: 500, body: '{}' }, 'failure', {}],
+])('a form is sent, and the answer is %s', async (_, answer, outcome, action) => {
+  await commands.answerRequests('/send', answer);
+  const sent = vi.fn();
+  requests.on('beforerequest', (_request, { params }) => sent(params), null, { single: true });
+  const heard: string[] = [];
+  const { form } = draw();
+  form.setValues([
+    { id: 'NAME', value: 'Ann' },
+    { id: 'DAYS', value: ['MON', 'TUE'] },
+  ]);
+  for (const event of ['beforeaction', 'actioncomplete', 'actionfailed']) {
+    form.on(event, () => void heard.push(event));
+  }
+  const given = await new Promise((resolve) => {
+    const note = (name: string) => (source: unknown, ended: unknown) =>
+      resolve([name, source === form, ended]);
+    const params = { INPUT_ACTION: 'SAVE' };
+    form.submit({ url: '/send', params, success: note('success'), failure: note('failure') });
+  });
+  expect(given).toEqual([outcome, true, action]);
+  expect(heard).toEqual([
+    'beforeaction',
+    outcome === 'success' ? 'actioncomplete' : 'actionfailed',
+  ]);
+  const values = { NAME: 'Ann', DAYS: ['MON', 'TUE'], MODE: '' };
+  expect(sent).toHaveBeenCalledWith({ ...values, INPUT_ACTION: 'SAVE' });
 });

@@ -5,6 +5,7 @@ import { isInRow } from '#forms/model/modelData';
 import type { Container } from '../base/container';
 import { Emitter } from '../base/emitter';
 import type { Field } from '../fields/field';
+import { type SubmitOptions, submitForm } from './submitForm';
 
 /** The fields of a container, wherever they stand in it. */
 export class Form extends Emitter {
@@ -26,10 +27,23 @@ export class Form extends Emitter {
     return this.items.find((field) => field.id === key || (key && field.getName() === key));
   }
 
-  /** Returns the values of the fields that have a name and can be used. */
+  /**
+   * Returns the values of the fields that have a name and can be used. Some fields keep a further value in a
+   * hidden input, which has a name of its own.
+   */
   getValues(): Record<string, unknown> {
     const fields = this.items.filter((field) => field.getName() && !field.disabled);
-    return Object.fromEntries(fields.map((field) => [field.getName(), field.getValue()]));
+    const inputs = fields.flatMap(({ element }) => [
+      ...(element?.querySelectorAll<HTMLInputElement>('input[type="hidden"][name]:enabled') ?? []),
+    ]);
+    return Object.fromEntries([
+      ...inputs.map(({ name, value }) => [name, value]),
+      ...fields.map((field) => [field.getName(), field.getValue()]),
+    ]);
+  }
+
+  submit(options: SubmitOptions = {}): void {
+    submitForm(this, options);
   }
 
   /** Sets the values of many fields. With feedback, the answer says whether each value has found its field. */

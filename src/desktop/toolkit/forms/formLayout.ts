@@ -17,7 +17,8 @@ export interface LabelSettings {
 }
 
 /** Other components than fields may have a label, too. */
-type Labelled = Component & Omit<FieldSettings, keyof ComponentSettings>;
+type Labelled = Component &
+  Omit<FieldSettings, keyof ComponentSettings> & { useLabel?(label: HTMLLabelElement): void };
 
 const isLabelled = (child: Component): child is Labelled =>
   child instanceof Field || Boolean((child as Labelled).fieldLabel);
@@ -90,7 +91,7 @@ export class FormLayout extends AnchorLayout implements LabelSettings {
     field.labelSeparator ??= labelSeparator;
     if (field.rendered) item.append(field.element);
     else field.render(item);
-    if (field instanceof Field) field.useLabel(label);
+    if (field.useLabel) field.useLabel(label);
     else writeLabel(label, field);
   }
 }

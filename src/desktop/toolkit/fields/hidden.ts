@@ -1,0 +1,32 @@
+import { registerType } from '../base/component';
+import { Field } from './field';
+
+/** Sends a value with the form. The user never sees it, nor a message about it. */
+export class Hidden extends Field {
+  declare input: HTMLInputElement;
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    this.input = document.createElement('input');
+    this.input.type = 'hidden';
+    this.input.name = this.getName();
+    this.element = this.input;
+    super.onRender(parent, before);
+    this.element.classList.add('x-hidden');
+  }
+
+  /** Also shown, the field takes no space. */
+  override onShow(): void {}
+
+  override setValue(value: unknown): this {
+    if (this.input) this.input.value = String(value ?? '');
+    return super.setValue(value);
+  }
+
+  override getErrors(): string[] {
+    return [];
+  }
+
+  override markInvalid(): void {}
+}
+
+registerType('hidden', Hidden);

@@ -1,0 +1,88 @@
+import { isPlainAmount, usersStyle } from '#core/numbers/amountFormatter';
+import { frameworkText } from '#core/texts/frameworkText';
+import { format } from '#core/values/format';
+import { amountToEdit, readAmount } from '#forms/values/numbers/plainAmount';
+import { registerType } from '../base/component';
+import { TextField, type TextFieldSettings } from './textField';
+
+export interface NumberFieldSettings extends TextFieldSettings {
+  takesDecimals?: boolean;
+  /** Further decimals are rounded off when the user leaves the field. */
+  decimalPrecision?: number;
+  minValue?: number;
+  maxValue?: number;
+}
+
+/**
+ * Takes a number in the user's way of writing. Its value is the plain text of the number, such as "-0.5", or
+ * whatever else was typed, which is marked.
+ */
+export class NumberField extends TextField {
+  declare takesDecimals: boolean;
+  declare decimalPrecision: number;
+  declare minValue?: number;
+  declare maxValue?: number;
+
+  constructor(settings?: NumberFieldSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: object): object {
+    return { ...super.derive(settings), takesDecimals: true, decimalPrecision: 2 };
+  }
+
+  override onBlur(): void {
+    const value = this.getValue();
+    const rounded = this.roundOff(value);
+    if (rounded !== value) this.setValue(rounded);
+    super.onBlur();
+  }
+
+  override getValue(): string {
+    return readAmount(this.getText());
+  }
+
+  override getErrors(value: unknown): string[] {
+    const errors = super.getErrors(value);
+    const text = String(value ?? '');
+    if (errors.length || this.isBlank(text)) return errors;
+    if (!isPlainAmount(text)) return [this.getInvalidText()];
+    const { minValue = -Infinity, maxValue = Infinity } = this;
+    if (Number(text) < minValue) {
+      return [format(frameworkText('ERR_MIN_VALUE', 'Enter {0} or more.'), amountToEdit(minValue))];
+    }
+    if (Number(text) <= maxValue) return [];
+    return [format(frameworkText('ERR_MAX_VALUE', 'Enter {0} or less.'), amountToEdit(maxValue))];
+  }
+
+  protected get decimals(): number {
+    return this.takesDecimals ? this.decimalPrecision : 0;
+  }
+
+  protected override writeValue(value: unknown): string {
+    return amountToEdit(value);
+  }
+
+  protected override getCheckedValue(): unknown {
+    return this.getValue();
+  }
+
+  protected override getInvalidText(): string {
+    return this.invalidText ?? frameworkText('ERR_INVALID_NUMBER', 'Enter a number.');
+  }
+
+  /** Some keypads have no other decimal sign than ".". */
+  protected override takesKey(typed: string): boolean {
+    if (this.maskRe) return super.takesKey(typed);
+    const signs = this.decimals ? `.${usersStyle().decimalSeparator}` : '';
+    return [...typed].every((sign) => /[\d-]/.test(sign) || signs.includes(sign));
+  }
+
+  private roundOff(value: string): string {
+    const [, fraction = ''] = value.split('.');
+    const isLong = isPlainAmount(value) && fraction.length > this.decimals;
+    return isLong ? Number(value).toFixed(this.decimals) : value;
+  }
+}
+
+registerType('numberfield', NumberField);

@@ -1,0 +1,27 @@
+import { registerType } from '../base/component';
+import { TextField, type TextFieldSettings } from './textField';
+import './textArea.css';
+
+export interface TextAreaSettings extends TextFieldSettings {
+  /** The field is as high as its text needs, within bounds. */
+  grow?: boolean;
+}
+
+/** A text field of several lines. */
+export class TextArea extends TextField {
+  declare input: HTMLTextAreaElement;
+  declare grow?: boolean;
+
+  constructor(settings?: TextAreaSettings) {
+    super(settings);
+  }
+
+  protected override createInput(): HTMLTextAreaElement {
+    const input = document.createElement('textarea');
+    input.className = 'x-form-text x-form-textarea';
+    input.classList.toggle('vq-growing', Boolean(this.grow));
+    return input;
+  }
+}
+
+registerType('textarea', TextArea);
