@@ -20,7 +20,8 @@ export function fitCell(text: string, { width, drillDownReq }: FitSettings): Con
   const isLink = drillDownReq === 'Y';
   if (isWhole && !isLink) return text;
   const written = htmlEncode(text);
-  const attributes = { class: 'quorvel-grid-cell', ...tipAttributes(text) };
+  // The text loses its end, also where the page runs the other way.
+  const attributes = { class: 'quorvel-grid-cell', dir: 'auto', ...tipAttributes(text) };
   const content = isWhole ? written : cellElement('div', attributes, written);
   return new CellMarkup(isLink ? cellElement('a', { class: 'tlink' }, content) : content, text);
 }
