@@ -1,5 +1,5 @@
 import { isDeepStrictEqual } from 'node:util';
-import type { CDPSession } from 'playwright-core';
+import type { CDPSession, Page } from 'playwright-core';
 import { expect } from 'vitest';
 import type { App } from './app';
 
@@ -42,4 +42,23 @@ export async function expectNoLeftovers(
   const alive = (kind: keyof typeof before) => async () => (await countAlive(session))[kind];
   await expect.poll(alive('nodes')).toBeLessThanOrEqual(before.nodes);
   await expect.poll(alive('listeners')).toBeLessThanOrEqual(before.listeners);
+}
+
+/** All charts that the page's memory holds must also stand on the page. */
+export async function expectNoLostCharts(page: Page): Promise<void> {
+  const session = await page.context().newCDPSession(page);
+  const { result } = await session.send('Runtime.evaluate', {
+    expression: 'vq.chart.engine.prototype',
+  });
+  const { objects } = await session.send('Runtime.queryObjects', {
+    prototypeObjectId: result.objectId ?? '',
+  });
+  const count = await session.send('Runtime.callFunctionOn', {
+    objectId: objects.objectId,
+    functionDeclaration: 'function () { return this.length; }',
+    returnByValue: true,
+  });
+  // The browser would otherwise keep what it has found.
+  await session.detach();
+  expect(count.result.value).toBe(await page.locator('.vq-chart').count());
 }
