@@ -10,6 +10,8 @@ export interface WindowOptions {
   isModal?: boolean;
   /** Handles the escape key, which otherwise does nothing. */
   onEscape?(): void;
+  /** Puts the element into its place on the page, and returns what takes it out again. */
+  takePlace?(): () => void;
 }
 
 interface OpenWindow {
@@ -51,11 +53,12 @@ function quietPage(): void {
 /** Shows an element of the class "modal" that is on the page already. */
 export function openWindow(
   element: HTMLElement,
-  { isModal = true, onEscape }: WindowOptions = {},
+  { isModal = true, onEscape, takePlace }: WindowOptions = {},
 ): void {
   closeDropDowns();
   const opener = document.activeElement as HTMLElement | null;
   const lifetime = new Lifetime();
+  if (takePlace) lifetime.own(takePlace());
   openWindows.push({ element, isModal, opener, lifetime });
   element.classList.add('in');
   element.role = 'dialog';

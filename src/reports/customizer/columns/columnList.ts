@@ -30,6 +30,9 @@ function fillColumnList(config: Configuration, panel: CustomizerPanel): void {
   list.on('click dblclick', `.${boxClass}`, ({ type, currentTarget: box }) => {
     if (type === 'dblclick' || !beginsSeries(box)) select(config, box);
   });
+  list.on('keydown', `.${boxClass}`, ({ key, currentTarget: box }) => {
+    if (key === 'Enter') select(config, box);
+  });
 }
 
 function addToActiveTab(config: Configuration, column: PlacedColumn): void {

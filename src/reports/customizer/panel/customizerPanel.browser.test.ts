@@ -91,6 +91,23 @@ describe('the panel', () => {
     expect(document.querySelector('[inert], .modal-backdrop')).toBeNull();
   });
 
+  it('is in use above a modal dialog, also by keys, and gives that back', async () => {
+    const dialog = document.body.appendChild(document.createElement('dialog'));
+    onTestFinished(() => dialog.remove());
+    dialog.innerHTML = '<button>Customise</button>';
+    dialog.showModal();
+    const { chart, find, open } = openPanel();
+    find('#AMT')[0]?.focus();
+    await userEvent.keyboard('{Enter}');
+    expect(find('[data-id]')).toHaveLength(1);
+    await userEvent.keyboard('{Escape}');
+    expect(document.activeElement).toBe(dialog.firstChild);
+    open();
+    chart.end();
+    expect([...document.querySelectorAll('dialog')]).toEqual([dialog]);
+    expect(document.querySelector('[inert]')).toBeNull();
+  });
+
   it("leaves another chart's panel alone", () => {
     const first = openPanel({ type: 'MSCOMBIDY2D' });
     first.click('#Tab-2');

@@ -20,6 +20,7 @@ import { readFilterRows } from '../filterTab/filterTab';
 import { readPivotFields } from '../pivotTab/pivotTab';
 import { forgetSettings, keepSettings } from '../state';
 import { type Customization, customizeFields, writeBack } from './customization';
+import { standOnTop } from './standOnTop';
 import './customizerPanel.css';
 
 const tabClass = 'chartCustomizeTool-tabSwitchPanel-options';
@@ -139,9 +140,7 @@ export class CustomizerPanel extends Component {
     mask.style.setProperty('--chart-x', `${x + width / 2}px`);
     mask.style.setProperty('--chart-y', `${y + height / 2}px`);
     panelOf(config).add(mask).css('display', 'block');
-    // Of two windows the later element lies on top.
-    if (mask.nextSibling) document.body.append(mask);
-    openWindow(mask, { onEscape: () => this.close() });
+    openWindow(mask, { onEscape: () => this.close(), takePlace: () => standOnTop(mask) });
     // The user may have switched the chart's type meanwhile.
     followChartType(config);
   }
