@@ -27,12 +27,14 @@ export function buildMenuBar(tools: MenuToolGroups): Panel {
   if (isEmpty(tools)) return new Panel({ itemId, cls, height: 0 });
   const [start, centre, end] = tools;
   const groups = [start, centre, [...end, ...searchField()]];
+  const height = getDefaultMenuPanelHeight();
   const items = sides.map(({ name, pack }, position) => ({
     cls: `clsActionLayer menu-${name}-wrap`,
     columnWidth: 1 / sides.length,
+    height,
     layout: 'row',
-    layoutConfig: { pack, align: 'start' },
+    layoutConfig: { pack, align: 'center' },
     items: groups[position],
   }));
-  return new Panel({ itemId, cls, height: getDefaultMenuPanelHeight(), layout: 'column', items });
+  return new Panel({ itemId, cls, height, layout: 'column', items });
 }

@@ -8,17 +8,17 @@ afterEach(() => systemPreferences.setEnableWidgetDataShrinkFlag(false));
 
 const computeHeight = (rows?: number | string) => 50 + 10 * Number(rows);
 
-/** Returns the heights of a frame, whose widget is 100 pixels high, after each load. */
+const usual = 100;
+
+/** Returns the heights of a widget after each load. */
 function heights(entry: Partial<WidgetEntry>, widget: Partial<WidgetPanel>, counts: number[]) {
   const panel = createWidget({ computeHeight, ...widget });
-  const { frame } = drawFrame(entry, panel);
+  drawFrame(entry, panel);
   return counts.map((count) => {
     panel.fireEvent('resizeafterdatacall', count);
-    return frame.getHeight();
+    return panel.getHeight();
   });
 }
-
-const usual = 129;
 
 test.each<[string, Partial<WidgetEntry>, Partial<WidgetPanel>, number[]]>([
   ['pixels before rows', { WIDGET_PXL_HT: '300', NO_OF_ROWS: '8' }, {}, [300, 300]],
@@ -31,12 +31,12 @@ test.each<[string, Partial<WidgetEntry>, Partial<WidgetPanel>, number[]]>([
     { mwc: { getActiveChild: () => createWidget({ computeHeight }) } },
     [96, 96],
   ],
-])('after each load a frame gets the height for %s', (_, entry, widget, expected) => {
+])('after each load a widget gets the height for %s', (_, entry, widget, expected) => {
   systemPreferences.setEnableWidgetDataShrinkFlag(true);
   expect(heights(entry, widget, [2, 1])).toEqual(expected);
 });
 
-test('without the preference a frame stays as it is', () => {
+test('without the preference a widget stays as it is', () => {
   expect(heights({}, {}, [2])).toEqual([usual]);
 });
 

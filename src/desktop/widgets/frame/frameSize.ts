@@ -1,13 +1,15 @@
 import { stringToBoolean } from '#core/values/flags';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import { getWidgetHeightInPxl } from '#workspace/utilities/widgetHeights';
 import { Resizer } from '../../toolkit/splitting/resizer';
+import { setWidgetHeight } from '../containers/setWidgetHeight';
 import type { Portlet } from './portlet';
 
 /** Is the height of the tab strip in a widget that holds others. */
 const tabStrip = 26;
 
-/** Gives a frame its height: what the metadata say, or what the records need, or what the user draws. */
+/** Gives the widget in a frame its height: what the metadata say, what the records need, or what the user draws. */
 export class FrameSize {
   private hasShrunk = false;
 
@@ -21,12 +23,17 @@ export class FrameSize {
     resizer.on('resize', () => frame.widgetContainer?.resetHeight());
   }
 
-  /** A height of the metadata holds after each load. Records fit the frame only once, and never make it higher. */
+  /**
+   * A height of the metadata holds after each load. Records fit the widget only once, and never make it higher.
+   * The container has made the widget by the same heights, so these don't count the frame either.
+   */
   fitRecords(count: number): void {
+    const { widget, collapsed, widgetContainer } = this.frame;
+    if (!widget || collapsed) return;
     const height = this.givenHeight ?? this.shrunkHeight(count);
     if (!height) return;
-    this.frame.setHeight(height);
-    this.frame.widgetContainer?.resetHeight();
+    setWidgetHeight(widget, height);
+    widgetContainer?.resetHeight();
   }
 
   private get canResize(): boolean {
@@ -40,13 +47,17 @@ export class FrameSize {
     const { widget, widgetId, layoutId } = this.frame;
     if (!this.canResize) return undefined;
     const pixels = Number(workspaceMetadata.getWidgetHtInPixels(widgetId, layoutId));
+    if (pixels) {
+      const limited = Number(getWidgetHeightInPxl(pixels));
+      // An installation may have no limits.
+      return limited > 0 ? limited : pixels;
+    }
     const rows = Number(workspaceMetadata.getWidgetHtOnRows(widgetId, layoutId));
-    return pixels || (rows && widget?.computeHeight?.(rows)) || undefined;
+    return (rows && widget?.computeHeight?.(rows)) || undefined;
   }
 
   private shrunkHeight(count: number): number | undefined {
-    const { frame } = this;
-    const { widget } = frame;
+    const { widget } = this.frame;
     const isWanted = stringToBoolean(systemPreferences.getEnableWidgetDataShrinkFlag());
     if (!isWanted || this.hasShrunk) return undefined;
     const shown = widget?.mwc ? widget.mwc.getActiveChild?.() : widget;
@@ -54,6 +65,6 @@ export class FrameSize {
     if (!needed) return undefined;
     this.hasShrunk = true;
     const height = needed + (widget?.mwc ? tabStrip : 0);
-    return frame.getHeight() > height ? height : undefined;
+    return Number(widget?.getHeight()) > height ? height : undefined;
   }
 }
