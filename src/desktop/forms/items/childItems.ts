@@ -1,0 +1,19 @@
+import { LOGGER } from '#core/log/logger';
+import type { ItemConfig } from '#forms/contract/itemConfig';
+import { FormCreator } from '#forms/definitions/formCreator';
+
+export type RowPlace = Pick<ItemConfig, 'multiInd' | 'index' | 'multiFormId'>;
+
+/**
+ * Returns the configurations from which a container of any kind makes its children. Those in a repeated row
+ * get the row's place, which a container hands on by itself.
+ */
+export function childItems(container: ItemConfig, row?: RowPlace): ItemConfig[] {
+  const { formId, model, manager, screenView, preInitConfig, mode } = container;
+  const services = { model, manager, screenView, preInitConfig };
+  const creator = new FormCreator({ ...services, ...row, formId, mode, metadata: container });
+  return creator.getFormFields().filter(({ xtype, itemId, itemType }) => {
+    if (!xtype) LOGGER.error('Unknown form type registered: ', itemId, itemType);
+    return Boolean(xtype);
+  });
+}

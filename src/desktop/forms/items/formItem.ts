@@ -1,0 +1,86 @@
+import type { ItemConfig } from '#forms/contract/itemConfig';
+import type { FormManager } from '#forms/manager/formManager';
+import type { FormModel } from '#forms/model/formModel';
+import type { ValueAddress } from '#forms/model/modelData';
+import { raiseFieldEvent } from '#forms/rows/fieldAddress';
+import type { FormScreenView } from '#forms/screenView/formScreenView';
+import type { Component } from '../../toolkit/base/component';
+import type { Container } from '../../toolkit/base/container';
+import { type ItemSettings, itemSettings } from './itemSettings';
+
+// A class that is made of any other has to take whatever that one takes.
+// biome-ignore lint/suspicious/noExplicitAny: see above
+export type ClassOf<Made> = new (...given: any[]) => Made;
+
+/**
+ * Makes a class of the toolkit one for the items of a form. It is built from an item's configuration, whose
+ * members it keeps, tells the form's handlers of events, and reports to the screen view what an export prints.
+ */
+export function formItem<Base extends ClassOf<Component>>(Base: Base) {
+  return class FormItem extends Base {
+    declare formId: string;
+    declare itemType?: string;
+    declare bundleKey?: string;
+    declare manager: FormManager;
+    declare model: FormModel;
+    declare screenView: FormScreenView;
+    /** These name the row of a repeated sub-form. The index changes when an earlier row goes. */
+    declare index?: number;
+    declare multiFormId?: string;
+
+    override construct(item: ItemConfig): void {
+      super.construct({ ...item, ...this.settingsOf(item) });
+    }
+
+    /** Returns the settings of the toolkit's class. They take the place of what the item has under their names. */
+    settingsOf(item: ItemConfig): ItemSettings {
+      return itemSettings(item);
+    }
+
+    override initComponent(): void {
+      super.initComponent();
+      this.on('show', () => this.updateVisibilityInSV(this, 'Y'));
+      this.on('hide', () => this.updateVisibilityInSV(this, 'N'));
+    }
+
+    override afterRender(): void {
+      super.afterRender();
+      this.updateScreenViewData();
+    }
+
+    get address(): ValueAddress {
+      const { itemId = '', index, multiFormId } = this;
+      return { itemId, index, multiFormId };
+    }
+
+    /** Runs the form's handler for an event of this item, and returns its answer. */
+    raiseFormEvent(event: string, ...values: unknown[]): unknown {
+      return raiseFieldEvent(this.manager, event, this.address, ...values);
+    }
+
+    /** Returns the panel of the whole form. A form in a panel of business code has none. */
+    getFormPanel(): (Container & { bundleKey?: string }) | undefined {
+      return this.findOwner('wux-formpanel');
+    }
+
+    isDisabled(): boolean {
+      return Boolean(this.disabled);
+    }
+
+    /** Returns what an export prints for the item, or nothing for one without a value. */
+    getScreenViewData(): unknown {
+      return undefined;
+    }
+
+    updateScreenViewData(item: FormItem = this): void {
+      const data = item.getScreenViewData();
+      if (data !== undefined) {
+        item.screenView.updateScreenViewData(item.formId, item.itemId, data);
+      }
+    }
+
+    updateVisibilityInSV(item: FormItem, flag: 'Y' | 'N'): void {
+      item.screenView.updateVisibility(item.formId, item.itemId ?? '', flag === 'Y');
+    }
+  };
+}

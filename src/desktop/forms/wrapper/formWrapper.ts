@@ -1,0 +1,161 @@
+import { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { isEmpty, isObject } from '#core/values/kinds';
+import { isTabPanel } from '#forms/checks/formWalk';
+import { validateForm } from '#forms/checks/validateItems';
+import { constants } from '#forms/constants';
+import type { FormField, MultiForm } from '#forms/contract/field';
+import type { ProcessedForm } from '#forms/contract/itemConfig';
+import type * as contract from '#forms/contract/wrapper';
+import type { Row } from '#forms/manager/liveForm';
+import { isInRow } from '#forms/model/modelData';
+import type { Component as ToolkitComponent } from '../../toolkit/base/component';
+import { Container, type Item } from '../../toolkit/base/container';
+import type { Form } from '../../toolkit/forms/form';
+import { Panel } from '../../toolkit/panel/panel';
+import { type FormComponent, findItems, itemsIn } from '../items/findItems';
+import type { FormPanel } from '../panel/formPanel';
+
+const holdsRows = (item: FormField): item is MultiForm =>
+  (item as Partial<MultiForm>).multiFormInd === true;
+
+/** Holds a form's panel, and finds its components for the manager. */
+export class LibFormWrapper extends Component implements contract.FormWrapper {
+  declare config: contract.WrapperConfig['config'];
+  declare wrapperPanel: Panel;
+
+  constructor(config: contract.WrapperConfig) {
+    super(config);
+  }
+
+  /** The styles lay out a form of any width, so it has no least one. */
+  override initialize(): void {
+    const { boxMinWidth: _, ...settings } = this.config;
+    this.wrapperPanel = new Panel({ ...settings, header: false });
+    this.wrapperPanel.parentCt = this;
+    this.wrapperPanel.on('destroy', () => this.destroy());
+    this.own(() => this.wrapperPanel.destroy());
+  }
+
+  /** The shared code hands the panel on, and only this binding looks into it. */
+  override getItem(_index: 0): contract.WrapperPanel {
+    return this.wrapperPanel as unknown as contract.WrapperPanel;
+  }
+
+  getFormView(): Panel {
+    return this.wrapperPanel;
+  }
+
+  hasChildren(): boolean {
+    return this.wrapperPanel.items.length > 0;
+  }
+
+  /** A form in a panel of business code has no form panel around it. */
+  getFormPanel(): FormPanel | undefined {
+    return this.wrapperPanel.items[0] as FormPanel | undefined;
+  }
+
+  getForm(): Form | undefined {
+    return this.getFormPanel()?.getForm?.();
+  }
+
+  appendFormPanel(panel: unknown): void {
+    this.place(panel as FormPanel);
+  }
+
+  addLazyPanel({ formData }: contract.LazyPanelConfig): void {
+    this.place({ ...formData });
+  }
+
+  /** Beside tabs, a form that is added stands in from the edge as their content does. */
+  handleSubForm({ formData, formConfig }: ProcessedForm): void {
+    const panel = this.getFormPanel();
+    if (!panel) return;
+    const item: Item = { ...formData };
+    const added: Item = this.isTabPanelExists()
+      ? { xtype: 'panel', layout: 'anchor', bodyStyle: 'padding: 5px 0 0 10px', items: item }
+      : item;
+    const isFirst = formConfig?.direction === constants.DIR_TOP;
+    panel.insert(isFirst ? this.firstPosition(panel) : panel.items.length, added);
+    panel.doLayout();
+  }
+
+  isTabPanelExists(): boolean {
+    const isTabs = (item: ToolkitComponent) =>
+      item.xtype === 'wux-tabpanel' && isTabPanel(item as FormField);
+    return Boolean(this.getFormPanel()?.findBy(isTabs).length);
+  }
+
+  removeForm(panel: FormField): void {
+    (panel as FormComponent).destroy();
+  }
+
+  findField(_selector: 'name', itemId: string, ...row: Row): FormField[] | null {
+    const found = this.find(itemId, row);
+    return found.length ? found : null;
+  }
+
+  findSubForms(): MultiForm[] {
+    return (this.drawnItems() as FormField[]).filter(holdsRows);
+  }
+
+  getFieldDom(itemId: string): HTMLElement | '' {
+    const [field] = this.find(itemId);
+    return (field?.isFormField && field.element) || '';
+  }
+
+  /** A value without a row belongs to no row's field, even if they share their id. */
+  setValues(values: contract.FieldValue[], updatesModel: boolean): void {
+    const items = this.drawnItems();
+    for (const { id, value, index, multiFormId } of values) {
+      const [field] = findItems(items, { itemId: id, index, multiFormId });
+      const isMeant = field && isInRow(field) === isInRow({ index, multiFormId });
+      if (isMeant && (!isObject(value) || holdsRows(field))) {
+        field.setValue?.(value ?? '', updatesModel);
+      }
+    }
+  }
+
+  doFormValidation(): boolean {
+    return validateForm(this.config.fm);
+  }
+
+  /** Repeated rows go back to their start as a whole. */
+  reset(): void {
+    this.config.fm.resetUploadPanel();
+    for (const item of this.drawnItems()) {
+      if (!item.isDestroyed && isEmpty(item.multiFormId)) item.reset?.();
+    }
+  }
+
+  doFormLayout(component?: ToolkitComponent): void {
+    const changed = component ?? this.wrapperPanel;
+    (changed.owner ?? changed).doLayout();
+  }
+
+  /** The form is there once all of it has been drawn, and whoever draws it is through with that. */
+  private place(panel: Item): void {
+    const { wrapperPanel, config } = this;
+    const finish = () => queueMicrotask(() => config.fm.finishRender());
+    wrapperPanel.add(panel)?.on('afterlayout', finish, undefined, { single: true });
+    wrapperPanel.doLayout();
+  }
+
+  /** The form's logo stays on top. It stands in a panel, as does a form that was added beside tabs. */
+  private firstPosition({ items: [first] }: Container): number {
+    if (first?.xtype !== 'panel' || !(first instanceof Container)) return 0;
+    return (first.items[0] as { defaultPath?: string } | undefined)?.defaultPath === ' ' ? 0 : 1;
+  }
+
+  private drawnItems(): FormComponent[] {
+    return itemsIn(this.wrapperPanel, this.config.fm);
+  }
+
+  private find(itemId: string, [index, multiFormId]: Row = []): FormComponent[] {
+    return findItems(this.drawnItems(), { itemId, index, multiFormId });
+  }
+}
+
+publish('varnel.lib.LibFormWrapper', LibFormWrapper);
+VLCR.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, LibFormWrapper);
