@@ -75,14 +75,20 @@ it('each tool stands in the title bar for a user who wants it so', async () => {
     ]);
 });
 
-it('a widget that is found by its name opens in a window', async () => {
-  await page.getByPlaceholder('Find a widget or a form').fill('stage');
+it('a widget that is found by its name opens in a window, and a form as from the menu', async () => {
+  const field = page.getByPlaceholder('Find a widget or a form');
+  await field.fill('stage');
   await page.getByRole('option', { name: 'Orders by stage' }).click();
   const window = page.getByRole('dialog', { name: 'Orders by stage' });
   await window.locator('svg').waitFor();
   await window.locator('[data-tool=pin]').waitFor();
   await window.locator('[data-tool=close]').click();
   await window.waitFor({ state: 'detached' });
+
+  const opening = desk.context.waitForEvent('page');
+  await field.fill('note');
+  await page.getByRole('option', { name: 'Delivery note' }).click();
+  await (await opening).waitForURL(/PrintTemplate\.html\?elementId.*=DELIVERY_NOTE/);
 });
 
 it('a maximised chart asks for nothing, and leaves nothing behind', async () => {
