@@ -1,13 +1,10 @@
 import { amountMask, VFVR } from '#core/registries/validationTypes';
 import { VRB } from '#core/texts/resourceBundle';
 
+export const emailPattern = /^[A-Za-z\d][\w.-]*@[A-Za-z\d][A-Za-z\d.]*\.[A-Za-z]{2,4}$/;
+
 const builtInTypes: [name: string, mask: RegExp, whole: RegExp, textKey: string][] = [
-  [
-    'EMAIL',
-    /[\w.@-]/,
-    /^[A-Za-z\d][\w.-]*@[A-Za-z\d][A-Za-z\d.]*\.[A-Za-z]{2,4}$/,
-    'ERR_INVALID_EMAIL',
-  ],
+  ['EMAIL', /[\w.@-]/, emailPattern, 'ERR_INVALID_EMAIL'],
   ['AMOUNT', amountMask, /^-?\d+(\.\d+)?$/, 'ERR_INVALID_AMOUNT'],
   // Business code judges a quantity, so a wrong one has to reach it.
   ['QUANTITY', amountMask, /^[\d.-]+$/, 'ERR_INVALID_NUMBER'],

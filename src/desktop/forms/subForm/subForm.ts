@@ -18,11 +18,13 @@ export class LazzyFormPanel extends formItem(Panel) {
   /** The window or frame around a whole form has the form's title already. */
   override settingsOf(item: ItemConfig) {
     const isWholeForm = item.formId === item.manager.formId;
+    const title = isWholeForm ? undefined : titleOf(item);
     return {
       ...super.settingsOf(item),
       name: item.formInd === 'Y' ? item.formId : item.itemId,
       hidden: !isWholeForm && item.visibleInd === 'N',
-      title: isWholeForm ? undefined : titleOf(item),
+      title,
+      bodyStyle: title && 'padding-block-start: var(--space-2)',
       layout: 'tableform',
       layoutConfig: { columns: numberOf(item.totalColumns) ?? 1 },
       labelWidth: labelWidthOf(item),

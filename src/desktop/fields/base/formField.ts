@@ -1,0 +1,182 @@
+import { isEmpty } from '#core/values/kinds';
+import { type CheckRules, judge, type Verdict } from '#forms/checks/judge';
+import type { ItemConfig } from '#forms/contract/itemConfig';
+import { VFEC } from '#forms/formEvents';
+import { isInRow } from '#forms/model/modelData';
+import { rowOf, storedValue, storeValue } from '#forms/rows/fieldAddress';
+import { startValue } from '#forms/values/startValue';
+import { type ClassOf, formItem } from '../../forms/items/formItem';
+import type { Field } from '../../toolkit/fields/field';
+import { type FieldItem, fieldSettings } from './fieldSettings';
+
+/**
+ * Makes a field of the toolkit one of a form: it shows the model's value, stores what the user enters, and
+ * judges it by the shared checks. A class overrides the steps that are marked as its own.
+ */
+export function formField<Base extends ClassOf<Field>>(Base: Base) {
+  return class FormField extends formItem(Base) {
+    declare vType?: string;
+    declare minLength?: number;
+    declare maxLength?: number;
+    /** Is what `reset` returns to. */
+    declare initialValue: unknown;
+    /** Holds the message for a text that stands in the field, and that the form has refused to store. */
+    declare refusal?: string;
+    declare private isStoring?: boolean;
+    declare private isTyping?: boolean;
+
+    override settingsOf(item: ItemConfig) {
+      return { ...super.settingsOf(item), ...fieldSettings(item as FieldItem) };
+    }
+
+    /** The item's own value fills a gap in the model, which does not mark the form as changed. */
+    override initComponent(): void {
+      const { model, address } = this;
+      const stored = storedValue(model.md, address);
+      const value = startValue(stored, this.value);
+      if (isEmpty(stored) && !isEmpty(value)) {
+        model.updateField(address.itemId, value, ...rowOf(address));
+      }
+      this.value = value;
+      this.initialValue = value;
+      super.initComponent();
+    }
+
+    // These steps are a class's own.
+
+    /**
+     * Says whether the user types a text. The form's VALIDATE handler may then refuse it, and in a row it is
+     * stored at each leaving.
+     */
+    get isTyped(): boolean {
+      return false;
+    }
+
+    /** Picks the shared check that fits this kind of field. */
+    judgeValue(value: unknown, rules: CheckRules): Verdict {
+      return judge(value, rules);
+    }
+
+    override getScreenViewData(): unknown {
+      return this.getValue();
+    }
+
+    // These serve the classes and the form.
+
+    /** With a flag it is the form that sets the value: false only shows it, and true stores it too. */
+    override setValue(value: unknown, updatesModel?: boolean): this {
+      if (updatesModel === undefined) return super.setValue(value);
+      this.setFieldValue(value);
+      if (updatesModel) this.syncModelData();
+      return this;
+    }
+
+    /** Shows a value that code has chosen, in place of what the user may be typing. It stores nothing. */
+    setFieldValue(value: unknown): void {
+      this.isEdited = false;
+      this.refusal = undefined;
+      super.setValue(value);
+      this.clearInvalid();
+      this.updateScreenViewData();
+    }
+
+    /** Stores the value on show. While a handler of this change runs, another value raises no change. */
+    syncModelData(): void {
+      if (this.isRefused()) return;
+      const { model, address, isStoring } = this;
+      const value = this.getValue();
+      const row = rowOf(address);
+      if (isStoring) {
+        model.updateField(address.itemId, value, ...row);
+      } else {
+        this.isStoring = true;
+        if (this.isTyped && isInRow(address))
+          model.updateValue(address.itemId, value, false, ...row);
+        else storeValue(model, address, value);
+        this.isStoring = false;
+      }
+      this.updateScreenViewData();
+    }
+
+    override reset(): void {
+      const { model, address, initialValue } = this;
+      this.setFieldValue(initialValue);
+      storeValue(model, address, initialValue);
+    }
+
+    /** A text that the user is still typing is stored first. */
+    override validate(): boolean {
+      if (this.hasFocus && !this.isTyping) this.tellChange();
+      // A mark that code has set holds until code takes it away, or the field gets another value.
+      return (this.disabled || !this.isMarkedByCode) && super.validate();
+    }
+
+    override getErrors(value: unknown): string[] {
+      const { fieldLabel, itemType, vType, allowBlank, minLength, maxLength, refusal } = this;
+      const { isValid, message } = this.judgeValue(value, {
+        elemLabel: fieldLabel,
+        itemType,
+        dataType: vType,
+        allowBlank,
+        minLength,
+        maxLength,
+        standingFault: refusal,
+      });
+      return isValid ? [] : [message];
+    }
+
+    /** Without a message, the mark on show stays. */
+    override markInvalid(message?: string): void {
+      if (message || !this.getMessage()) super.markInvalid(message);
+    }
+
+    getPrintData(): object {
+      return { [this.fieldLabel ?? '']: this.getValue() };
+    }
+
+    override onFocus(): void {
+      const panel = this.manager.wrapper.getFormPanel?.();
+      if (panel) panel.lastFocussedField = this.itemId;
+      super.onFocus();
+    }
+
+    override onBlur(): void {
+      const isStored = this.isEdited;
+      super.onBlur();
+      const isDue = this.refusal !== undefined || (this.isTyped && isInRow(this.address));
+      if (!isStored && isDue && this.takesInput()) this.syncModelData();
+    }
+
+    /** The user has entered another value, so nothing that was said of the last one holds. */
+    protected override noteEdit(): void {
+      this.refusal = undefined;
+      if (this.isMarkedByCode) this.clearInvalid();
+      this.isTyping = true;
+      super.noteEdit();
+      this.isTyping = false;
+    }
+
+    /** A typed text comes here on leaving. A class whose user chooses a value calls this at once. */
+    protected override tellChange(): void {
+      if (!this.isEdited) return;
+      super.tellChange();
+      this.syncModelData();
+    }
+
+    private get isMarkedByCode(): boolean {
+      return this.getMessage() !== '' && !this.mark.isOwn;
+    }
+
+    /** The text stays in the field, and the field is invalid as long as it does. */
+    private isRefused(): boolean {
+      const wasRefused = this.refusal !== undefined;
+      this.refusal = undefined;
+      const isRefused =
+        this.isTyped && this.raiseFormEvent(VFEC.VALIDATE, this.getValue()) === false;
+      if (this.isDestroyed) return true;
+      if (isRefused) this.refusal = this.getMessage() || this.getInvalidText();
+      if (isRefused || wasRefused) super.validate();
+      return isRefused;
+    }
+  };
+}

@@ -1,0 +1,3 @@
+import '#desktop/fields/text/textField';
+import '#desktop/forms/panel/formPanel';
+import '#desktop/forms/wrapper/formWrapper';
