@@ -1,4 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { isString } from '#core/values/kinds';
 import { preferences } from '#metadata/preferences/preferences';
 import { getPreferredCurrency, parseRawData } from '#workspace/utilities/currencies';
 import type { DropDown } from '../../toolkit/fields/dropDown';
@@ -31,7 +32,7 @@ export class FrameCurrency {
       selector.markInvalid(frameworkText('CURRENCY_SELECT'));
       return;
     }
-    if (currency === undefined) return;
+    if (!isString(currency)) return;
     const isKnown = isValidValueInStore(selector.store, currency);
     if (isKnown) selector.setValue(currency);
     // The first row has the empty key, so an empty value would choose that.

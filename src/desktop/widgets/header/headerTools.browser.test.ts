@@ -75,6 +75,20 @@ test('the menu of tools turns into a bar and back, also by keys', async () => {
   expect(document.activeElement).toBe(pin?.element);
 });
 
+test('a view with a title bar of its own has the menu of tools back, also after another view', () => {
+  stage = openHeader({
+    md: { FLD_TOOLS_LIST: 'REFRESH,SHOWASTOOLBAR' },
+    widget: { isLoadingToolsInside: true },
+  });
+  const { header } = stage;
+  const hasMenu = () => header.getSelectedPanel()?.tool('pin')?.isVisible();
+  header.getToolbar();
+  header.renderView();
+  expect(hasMenu()).toBe(false);
+  header.switchMore();
+  expect(hasMenu()).toBe(true);
+});
+
 test('a chart turns into a table, and offers its types only while it is a chart', async () => {
   const chart = open({ FLD_VIEW_TYPE: 'CHART' });
   const { header } = stage;

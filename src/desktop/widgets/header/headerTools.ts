@@ -39,27 +39,23 @@ const actions: Record<string, (header: MultiViewHeader) => void> = {
 export class ToolsPart implements HeaderTools {
   /** Is the menu that was asked for last. */
   private menu?: Menu;
-  /** The bar of tools has taken the place of this one. */
-  private replacedPin?: Tool;
+  /** The bar of tools has taken the place of their menu. */
+  private replacesMenu = false;
 
   constructor(private readonly header: MultiViewHeader) {
     header.own(() => this.menu?.destroy());
   }
 
-  /** The system's view decides, also while the user has one of their own on show. */
   isToolsAvailable(): ToolFlags {
-    const { allViews, mvConf } = this.header;
-    const system = allViews.find((view) => QMM.isSystemView(view));
-    const view =
-      system &&
-      (QMM.getViewMetaData(system.VIEW_ID ?? '') ??
-        QMM.getViewMetaData(QMM.getDefaultView(mvConf.itemId) ?? ''));
-    const flags = toolFlagsOf(view, mvConf.enableWidgetSwitch);
-    return this.replacedPin ? { ...flags, TOOLS_IND: false } : flags;
+    const { flags } = this;
+    return this.replacesMenu ? { ...flags, TOOLS_IND: false } : flags;
   }
 
+  /** The way back from the bar shows the menu again, so that is only hidden. */
   getTools(): ToolSettings[] {
-    return toolsFor(this.isToolsAvailable());
+    return toolsFor(this.flags).map((tool) =>
+      tool.id === 'pin' ? { ...tool, hidden: this.replacesMenu } : tool,
+    );
   }
 
   getMaxWinTools(): ToolSettings[] {
@@ -186,20 +182,21 @@ export class ToolsPart implements HeaderTools {
     ] as Item[]);
     bar.show();
     bar.doLayout();
-    if (!pin) return;
+    if (!pin?.isVisible()) return;
     const hadFocus = document.activeElement === pin.element;
     pin.setVisible(false);
-    this.replacedPin = pin;
+    this.replacesMenu = true;
     if (hadFocus) bar.items[0]?.focus();
   }
 
   switchMore(): void {
-    const { bar, replacedPin: pin } = this;
+    const { bar, pin } = this;
     const hadFocus = bar?.element?.contains(document.activeElement);
     bar?.hide();
+    if (!this.replacesMenu) return;
+    this.replacesMenu = false;
     pin?.setVisible(true);
     if (hadFocus) pin?.element.focus();
-    this.replacedPin = undefined;
   }
 
   showNoDataErrWin(toolKey: string): void {
@@ -215,6 +212,17 @@ export class ToolsPart implements HeaderTools {
       frameworkText('LBL_MESSAGE', 'Message'),
       frameworkText('LBL_SIMULATION_MODE_FEATURE_NO_SUPPORT', 'This is only a simulation.'),
     );
+  }
+
+  /** The system's view decides, also while the user has one of their own on show. */
+  private get flags(): ToolFlags {
+    const { allViews, mvConf } = this.header;
+    const system = allViews.find((view) => QMM.isSystemView(view));
+    const view =
+      system &&
+      (QMM.getViewMetaData(system.VIEW_ID ?? '') ??
+        QMM.getViewMetaData(QMM.getDefaultView(mvConf.itemId) ?? ''));
+    return toolFlagsOf(view, mvConf.enableWidgetSwitch);
   }
 
   private get chart(): DesktopView | undefined {
