@@ -1,5 +1,5 @@
 import { vi } from 'vitest';
-import { named, within } from '../suites/phone/forms/controls/control';
+import { named, within } from '../suites/forms/fields/control';
 import { openItems } from './openItems';
 
 export async function openNumbers(...given: Parameters<typeof openItems>) {

@@ -27,4 +27,6 @@ export interface FormDriver {
   field(form: FormManager, itemId: string, index?: number): FieldDriver;
   /** Lists the open containers, oldest first. */
   containers(): ContainerDriver[];
+  /** Says why a case waits that the binding cannot pass yet, by the name of the case or of its group. */
+  waiting?: Record<string, string>;
 }

@@ -6,7 +6,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import { form, item } from '#server/builders/forms';
 import { openMarket } from '../../market/market';
 import type { FormDriver } from './driver';
-import { newFormId, openForm, startForm, untilAnnounced } from './stage';
+import { elementOf, newFormId, openForm, startForm, untilAnnounced } from './stage';
 
 const definitionRequest = { INPUT_ACTION: 'INIT_FORM_HEADER_ACTION' };
 const dataRequest = { INPUT_ACTION: 'LOAD' };
@@ -108,7 +108,7 @@ export function lifeCases(driver: FormDriver): void {
     const initialized = vi.fn();
     const error = watchErrors();
     const manager = startForm({ formId, listeners: { initialized } });
-    const view = manager.getFormView();
+    const view = elementOf(manager);
     await market.untilRequested(definitionRequest);
     manager.wrapper.destroy();
     await release();

@@ -1,11 +1,29 @@
 import { expect, onTestFinished, vi } from 'vitest';
 import { type FormConfig, FormManager } from '#forms/manager/formManager';
 
+/** The desktop's view of a form is a component of its toolkit, which draws itself into the page. */
+interface Drawable {
+  element: HTMLElement;
+  render(parent: HTMLElement): void;
+}
+
+/** Returns the element in which a form stands. */
+export function elementOf(form: FormManager): HTMLElement {
+  const view = form.getFormView() as HTMLElement | Drawable;
+  return view instanceof HTMLElement ? view : view.element;
+}
+
+function show(form: FormManager): void {
+  const view = form.getFormView() as HTMLElement | Drawable;
+  if (view instanceof HTMLElement) document.body.append(view);
+  else view.render(document.body);
+}
+
 /** Makes a form and puts it on the page until the test ends. It is drawn once its definition has come. */
 export function startForm(config: FormConfig): FormManager {
   const form = new FormManager({ mode: 'edit', ...config });
   const { wrapper } = form;
-  document.body.append(form.getFormView());
+  show(form);
   onTestFinished(() => wrapper.destroy());
   return form;
 }

@@ -3,10 +3,12 @@ import { containerCases } from './containerCases';
 import type { FormDriver } from './driver';
 import { lifeCases } from './lifeCases';
 import { rowCases } from './rowCases';
+import { skipWaiting } from './skipWaiting';
 
 /** Declares the life of a form, which is the same in every binding. */
 export function describeForms(driver: FormDriver): void {
   describe(`forms of the ${driver.binding} binding`, () => {
+    skipWaiting(driver);
     lifeCases(driver);
     containerCases(driver);
     rowCases(driver);

@@ -65,7 +65,11 @@ function watchObservers({ name, prototype }: { name: string; prototype: object }
   const observer = prototype as MutationObserver;
   const started = spyOn(observer, 'observe').mock;
   const ended = spyOn(observer, 'disconnect').mock;
-  return () => started.contexts.filter((one) => !ended.contexts.includes(one)).map(() => name);
+  const left = 'unobserve' in observer ? spyOn(observer, 'unobserve').mock.calls : [];
+  const isOver = (one: unknown, target: unknown) =>
+    ended.contexts.includes(one) || left.some(([element]) => element === target);
+  return () =>
+    started.calls.filter(([target], at) => !isOver(started.contexts[at], target)).map(() => name);
 }
 
 /** Returns a function that names what has been opened on the page since this call, and not closed. */

@@ -1,9 +1,9 @@
 import '#modules/FORM_FRAMEWORK';
 import '#modules/jqtbs_FORM_COMPONENTS';
 import { userEvent } from 'vitest/browser';
+import { type Control, type Controls, named, within } from '../../forms/fields/control';
 import type { ControlDriver, FieldsDriver } from '../../forms/fields/driver';
 import { phoneContainers } from '../containerDriver';
-import { type Control, type Controls, named, within } from './controls/control';
 
 const files = import.meta.glob<{ controls?: Controls }>('./controls/*.ts', { eager: true });
 const controls: Partial<Controls> = Object.assign(

@@ -1,5 +1,5 @@
 import { page, userEvent } from 'vitest/browser';
-import { type Control, type Controls, named, typed, within } from './control';
+import { type Control, type Controls, named, typed, within } from '../../../forms/fields/control';
 
 const readOnlyText = (cell: HTMLElement) =>
   cell.querySelector<HTMLTextAreaElement>('textarea[readonly]')?.value;

@@ -1,4 +1,4 @@
-import { type Control, type Controls, named, within } from './control';
+import { type Control, type Controls, named, within } from '../../../forms/fields/control';
 
 const text: Control = { shown: (cell) => named(cell).textContent.trim() };
 

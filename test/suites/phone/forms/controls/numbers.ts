@@ -1,6 +1,6 @@
 import { vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { type Control, type Controls, typed, within } from './control';
+import { type Control, type Controls, typed, within } from '../../../forms/fields/control';
 
 /** Taps the track at this share of its length. */
 async function tapTrack(cell: HTMLElement, share: number): Promise<void> {

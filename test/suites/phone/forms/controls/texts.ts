@@ -1,5 +1,5 @@
 import { userEvent } from 'vitest/browser';
-import { type Controls, typed, within } from './control';
+import { type Controls, typed, within } from '../../../forms/fields/control';
 
 const areaOf = (cell: HTMLElement) => within(cell, '.html-editor');
 

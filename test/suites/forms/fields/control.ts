@@ -10,7 +10,7 @@ export interface Control {
   attemptInput?(cell: HTMLElement): Promise<void>;
 }
 
-/** Each file of this folder exports its controls as `controls`, by their component types. */
+/** A binding has a folder of files that each export their controls as `controls`, by component types. */
 export type Controls = Record<string, Control>;
 
 export function within<Found extends HTMLElement>(cell: HTMLElement, selector: string): Found {

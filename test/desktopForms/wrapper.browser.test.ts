@@ -1,0 +1,78 @@
+import '#modules/FORM_FRAMEWORK';
+import '#modules/ext_FORM_COMPONENTS';
+import { expect, test } from 'vitest';
+import type { LibFormWrapper } from '#desktop/forms/wrapper/formWrapper';
+import { Panel } from '#desktop/toolkit/panel/panel';
+import type { PushedForm } from '#forms/contract/itemConfig';
+import type { FormConfig, FormManager } from '#forms/manager/formManager';
+import { type FormParts, form, type Item, item, subForm } from '#server/builders/forms';
+import { openMarket } from '../market/market';
+import { elementOf, newFormId, openForm } from '../suites/forms/stage';
+
+const wrapperOf = (manager: FormManager) => manager.wrapper as unknown as LibFormWrapper;
+
+/** Opens a form with these items, for which others can be added. */
+async function open(items: Item[], parts: FormParts = {}, config: FormConfig = {}) {
+  const main = form(newFormId(), items, parts);
+  const others = ['FIRST', 'SECOND', 'LAST'].map((id) => form(newFormId(), [item(id, 'TEXT')]));
+  await openMarket({ forms: [main, ...others] });
+  const manager = await openForm({ formId: main.id, ...config });
+  const fieldIds = () =>
+    [...elementOf(manager).querySelectorAll('input')].map(({ name }) => name).join(' ');
+  const push = async (at: number, direction?: PushedForm['direction']) => {
+    manager.pushForm({ formId: others[at]?.id ?? '', direction });
+    await expect.poll(() => manager.awaitsForm).toBe(false);
+  };
+  return { manager, fieldIds, push };
+}
+
+test('forms that are added come first or last, and can be removed', async () => {
+  const { manager, fieldIds, push } = await open([item('NAME', 'TEXT')]);
+  await push(0, 'TOP');
+  await push(1, 'TOP');
+  await push(2);
+  expect(fieldIds()).toBe('SECOND FIRST NAME LAST');
+  manager.removeForm(manager.findField('LAST')?.formId ?? '');
+  expect(fieldIds()).toBe('SECOND FIRST NAME');
+});
+
+test('a form that is added at the top comes below the logo', async () => {
+  const { manager, push } = await open([item('NAME', 'TEXT')], { formLogo: 'logo.png' });
+  await push(0, 'TOP');
+  const shown = [...elementOf(manager).querySelectorAll('img, input')];
+  expect(shown.map(({ localName }) => localName)).toEqual(['img', 'input', 'input']);
+  expect(shown[1]).toHaveAttribute('name', 'FIRST');
+});
+
+test('a form stands in columns, and one inside it has a title and columns of its own', async () => {
+  const inner = form(newFormId(), [item('STREET', 'TEXT'), item('CITY', 'TEXT')], {
+    formTitle: 'Address',
+    totalColumns: '2',
+  });
+  const outer = form(newFormId(), [item('NAME', 'TEXT'), subForm(inner)]);
+  await openMarket({ forms: [outer, inner] });
+  const manager = await openForm({ formId: outer.id });
+  const view = elementOf(manager);
+  const boxOf = (id: string) =>
+    view.querySelector(`[data-item-id="${id}"]`)?.getBoundingClientRect() as DOMRect;
+  expect(boxOf('CITY').top).toBe(boxOf('STREET').top);
+  expect(boxOf('NAME').width).toBeGreaterThan(2 * boxOf('CITY').width);
+  expect([...view.querySelectorAll('h2')].flatMap((one) => one.textContent || [])).toEqual([
+    'Address',
+  ]);
+  expect(wrapperOf(manager).getFieldDom('NAME')).toBe(view.querySelector('[data-item-id="NAME"]'));
+  expect(wrapperOf(manager).getFieldDom(inner.id)).toBe('');
+});
+
+test('a form without a panel of its own is announced too, and ends with what holds it', async () => {
+  const { manager, fieldIds } = await open(
+    [item('NAME', 'TEXT')],
+    {},
+    { ignoreFormPanel: true, modelData: { NAME: 'Asha' } },
+  );
+  expect([fieldIds(), manager.findField('NAME')?.getScreenViewData?.()]).toEqual(['NAME', 'Asha']);
+  const frame = new Panel({ items: wrapperOf(manager).getFormView(), renderTo: document.body });
+  expect(fieldIds()).toBe('NAME');
+  frame.destroy();
+  expect(manager.hasEnded).toBe(true);
+});

@@ -1,0 +1,4 @@
+import { describeForms } from '../../forms/suite';
+import { desktop } from './driver';
+
+describeForms(desktop);
