@@ -72,8 +72,9 @@ it('a tab that is left before its widget has come stays empty', async () => {
   await page.getByRole('tab', { name: 'Widgets in widgets' }).click();
   await asked;
   const box = desk.frame('BOX_TAB_APP');
-  await box.getByRole('tab', { name: 'To do' }).click();
   const left = box.locator('.vq-child-place[data-item-id=SALES_BY_CITY_APP] .vq-panel');
+  expect(await left.count()).toBe(1);
+  await box.getByRole('tab', { name: 'To do' }).click();
   await expect.poll(() => left.count()).toBe(0);
   release();
   await atRest();

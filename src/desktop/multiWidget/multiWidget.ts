@@ -118,7 +118,7 @@ export class MultiWidget implements Widget {
     this.height = height;
     this.applyParentHeight = true;
     this.mv.setHeight(height);
-    Object.assign(this.mv, { applyParentHeight: true });
+    this.mv.applyParentHeight = true;
   }
 
   private get directory(): AppMVRegistry | undefined {

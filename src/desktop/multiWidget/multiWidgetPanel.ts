@@ -13,6 +13,7 @@ import './multiWidget.css';
 export class MultiWidgetPanel extends Panel implements WidgetPanel {
   declare mwc?: MultiWidgetLayout;
   declare isParentPortlet?: boolean;
+  declare applyParentHeight?: boolean;
   declare titleText?: string;
   declare private menu?: Menu;
 
