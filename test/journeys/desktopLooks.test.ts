@@ -22,23 +22,26 @@ const pageSize = (): number[] => {
   return [scrollWidth, scrollHeight];
 };
 
-it.each([
-  ['left to right', false],
-  ['right to left', true],
-])('written from %s, the desktop fits the window with each header', async (_, isRightToLeft) => {
-  desk = await openDesk({ settings: { setLangDirectionRTL: isRightToLeft } });
-  const { page, server, atRest } = desk;
-  const { settings } = server.marketplace.accounts.get('desk1') ?? expect.fail('No user');
-  const header = page.locator('#APPLICATION_HEADER_AREA');
-  for (const look of ['TAB', 'CARD', 'EXCARD', 'APP', 'TABLETOP', 'MENU']) {
-    settings.setApplicaionLayout = look;
-    await page.setViewportSize({ width: 1280, height: 800 });
-    await page.reload();
-    await header.getByText('Ravi Kulkarni').waitFor();
-    await atRest();
-    expect([look, await page.evaluate(textsCutOff)]).toEqual([look, []]);
-    await page.setViewportSize({ width: 1024, height: 700 });
-    await atRest();
-    expect([look, await page.evaluate(pageSize)]).toEqual([look, [1024, 700]]);
-  }
-});
+it.each(['TAB', 'CARD', 'EXCARD', 'APP', 'TABLETOP', 'MENU'])(
+  'the layout %s fits the window in both directions of writing',
+  async (look) => {
+    desk = await openDesk({ settings: { setApplicaionLayout: look } });
+    const { page, server, atRest } = desk;
+    const { settings } = server.marketplace.accounts.get('desk1') ?? expect.fail('No user');
+    const header = page.locator('#APPLICATION_HEADER_AREA');
+    for (const isRightToLeft of [false, true]) {
+      settings.setLangDirectionRTL = isRightToLeft;
+      await page.setViewportSize({ width: 1280, height: 800 });
+      await page.reload();
+      await header.getByText('Ravi Kulkarni').waitFor();
+      await atRest();
+      expect(await page.evaluate(() => document.documentElement.dir)).toBe(
+        isRightToLeft ? 'rtl' : 'ltr',
+      );
+      expect(await page.evaluate(textsCutOff)).toEqual([]);
+      await page.setViewportSize({ width: 1024, height: 700 });
+      await atRest();
+      expect(await page.evaluate(pageSize)).toEqual([1024, 700]);
+    }
+  },
+);
