@@ -39,6 +39,10 @@ it('a chart turns into a table and another type, and is customised', async () =>
 
   await tool('chartCustomizeTool__CUSTOM').click();
   const panel = page.getByRole('dialog', { name: 'Customise' });
+  await panel.waitFor();
+  await page.keyboard.press('Escape');
+  await panel.waitFor({ state: 'hidden' });
+  await page.keyboard.press('Enter');
   await panel.getByText('City', { exact: true }).dblclick();
   await panel.getByRole('combobox', { name: 'Filter' }).selectOption({ index: 1 });
   await panel.getByRole('textbox').fill('Pune');
