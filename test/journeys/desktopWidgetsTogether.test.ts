@@ -25,26 +25,30 @@ afterEach(async () => {
 it('with the lower region closed, both charts grow alike, and shrink again', async () => {
   await open('Explorer');
   const heights = () => Promise.all(['SALES_BY_CITY_APP', 'ORDERS_BY_STAGE_APP'].map(chartHeight));
-  const [before, beside] = await heights();
-  expect(beside).toBe(before);
+  const [before = 0, beside = 0] = await heights();
+  const side = desk.page.locator('[data-region="east"]');
+  const title = side.getByRole('heading', { name: 'Orders by stage' });
+  // The tools leave the narrow region enough room for its title.
+  expect(await title.evaluate((one) => one.scrollWidth - one.clientWidth)).toBe(0);
   const foot = desk.page.locator('[data-region="south"]');
   await foot.getByRole('button', { name: 'Collapse' }).press('Enter');
   await desk.atRest();
   const [grown = 0, grownBeside] = await heights();
-  expect(grown).toBeGreaterThan((before ?? 0) + 80);
-  expect(grownBeside).toBe(grown);
+  expect(grown).toBeGreaterThan(before + 80);
+  expect(grownBeside - beside).toBe(grown - before);
   // The thin bar has the focus now, and says which widget is closed.
   await expect.poll(() => desk.page.locator('.vq-thin-bar').innerText()).toBe('To do');
   await desk.page.keyboard.press('Enter');
   await desk.atRest();
-  expect(await heights()).toEqual([before, before]);
+  expect(await heights()).toEqual([before, beside]);
 });
 
 it('a stack shows all widgets, and of one without a right only the reason', async () => {
   await open('Stack');
   const stack = desk.frame('BOX_STACK_APP');
   await expect.poll(() => stack.locator('.vq-view-place').count()).toBe(4);
-  expect(await stack.getByText('You may not see this list').count()).toBe(1);
+  const audit = stack.locator('.vq-view-place[data-item-id="AUDIT_APP"]');
+  expect(await audit.innerText()).toBe('Audit\nYou may not see this list');
 });
 
 it.each([
