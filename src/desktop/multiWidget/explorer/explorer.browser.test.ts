@@ -64,6 +64,18 @@ test('a place without a child is hidden, and nothing is said of it', () => {
   expect(error).not.toHaveBeenCalled();
 });
 
+test('a child that cannot take its height leaves the others theirs', () => {
+  const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
+  const { layout, built, heights } = openLayout(MultiWidgetExplorer, children);
+  const fault = new Error('no view');
+  vi.spyOn(built[0] as PlainWidget, 'updateHeight').mockImplementation(() => {
+    throw fault;
+  });
+  toggle(layout);
+  expect(heights()).toMatchObject({ CENTRE: [450, 590], RIGHT: [450, 590] });
+  expect(error.mock.calls).toEqual([['issue in Updating the app height', fault]]);
+});
+
 test('a child that holds others hands its new height on to them', () => {
   const { layout } = openLayout(MultiWidgetExplorer, children);
   const inner = new PlainWidget();

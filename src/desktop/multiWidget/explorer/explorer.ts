@@ -1,4 +1,5 @@
 import type { AppMVRegistry } from '#core/communication/appMVRegistry';
+import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
 import type { ChildWidget } from '#workspace/widgets/widgetRecords';
 import { Container } from '../../toolkit/base/container';
@@ -122,10 +123,16 @@ export class MultiWidgetExplorer extends Panel implements MultiWidgetLayout {
     };
   }
 
+  /** A child that can't take its height leaves the others theirs. */
   private resizeUpper(height: number): void {
     for (const region of this.items.slice(0, 3) as Panel[]) {
       const [child] = region.items;
-      if (child instanceof Panel) setWidgetHeight(child as WidgetPanel, height);
+      if (!(child instanceof Panel)) continue;
+      try {
+        setWidgetHeight(child as WidgetPanel, height);
+      } catch (error) {
+        LOGGER.error('issue in Updating the app height', error);
+      }
     }
   }
 }

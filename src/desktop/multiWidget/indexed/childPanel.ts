@@ -47,6 +47,8 @@ export class ChildPanel extends Panel {
       this.widgetInPanel = owner.loadWidget(widgetId);
       return this.widgetInPanel;
     });
+    // A child that has its view already has told of its tools and buttons before it came here.
+    this.widgetInPanel?.mv.updateOwner?.();
   }
 
   showBottomBarButtons(ofChild?: ButtonSettings[]): void {

@@ -1,8 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import type { Panel } from '../../toolkit/panel/panel';
+import { Panel } from '../../toolkit/panel/panel';
 import type { WidgetPanel } from '../../widgets/widget';
-import { openLayout } from '../layoutFixture';
+import { openLayout, PlainWidget } from '../layoutFixture';
 import type { ChildPanel } from './childPanel';
 import { IndexedMultiWidget } from './indexedWidget';
 import { showIndexedWindow } from './indexedWindow';
@@ -88,6 +88,22 @@ test('the next child does not inherit the buttons of the last one', async () => 
   childOf(layout).showBottomBarButtons(ofChild);
   await userEvent.click(entry('Bids'));
   expect(bar(layout)).toEqual([]);
+});
+
+test('a child that has its view already hands over its tools and buttons, too', async () => {
+  const { layout, getWidget } = open({ mergeWidgetActions: true });
+  const mv = Object.assign(new PlainWidget(), {
+    mvh: undefined as unknown,
+    updateOwner: () => childOf(layout).showBottomBarButtons(ofChild),
+  });
+  const bottomBar = new Panel();
+  mv.mvh = Object.assign(new Panel({ bbar: bottomBar }), {
+    getSelectedPanel: () => new Panel(),
+    getSystemViewTitle: () => 'Bids',
+  });
+  getWidget.mockReturnValue({ mv: mv as unknown as WidgetPanel });
+  await userEvent.click(entry('Bids'));
+  expect([bar(layout), bottomBar.hidden]).toEqual([['Sell', 'Keep'], true]);
 });
 
 test.each([

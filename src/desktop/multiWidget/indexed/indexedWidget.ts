@@ -123,7 +123,9 @@ export class IndexedMultiWidget extends Panel implements MultiWidgetLayout {
     const { mergeWidgetActions } = this;
     const record = this.childWidgets.find(({ WIDGET_ID }) => WIDGET_ID === widgetId);
     const widget = createChild('INDEXED', this, record ?? { WIDGET_ID: widgetId });
-    (widget.mv as MultiView).ownerAcceptBBar = mergeWidgetActions;
+    const view = widget.mv as MultiView;
+    view.ownerAcceptBBar = mergeWidgetActions;
+    if (mergeWidgetActions) view.mvh?.bottomBar?.hide();
     fixHeight(widget, this.heightFor(widget));
     return widget;
   }
