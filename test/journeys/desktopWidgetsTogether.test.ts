@@ -33,7 +33,7 @@ it('with the lower region closed, both charts grow alike, and shrink again', asy
   const foot = desk.page.locator('[data-region="south"]');
   await foot.getByRole('button', { name: 'Collapse' }).press('Enter');
   await desk.atRest();
-  const [grown = 0, grownBeside] = await heights();
+  const [grown = 0, grownBeside = 0] = await heights();
   expect(grown).toBeGreaterThan(before + 80);
   expect(grownBeside - beside).toBe(grown - before);
   // The thin bar has the focus now, and says which widget is closed.
