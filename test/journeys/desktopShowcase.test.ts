@@ -39,7 +39,7 @@ test('a screen that is built and destroyed again and again leaves nothing behind
   const { page, atRest, problems } = await openShowcase();
   const button = (name: string) => page.getByRole('button', { name, exact: true });
   await expectNoLeftovers({ page, atRest }, async () => {
-    for (const name of ['Order', 'Buyers'])
+    for (const name of ['Order', 'Delivery note', 'Buyers'])
       await page.getByRole('tab', { name, exact: true }).click();
     await button('Notify').click();
     await button('Postpone').click();

@@ -9,7 +9,7 @@ import { pageWindows } from '#desktop/toolkit/windows/windowGroup';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { actionBar } from './actions';
 import { buyers, fillDock, Overview } from './contracts';
-import { buyerLists, orderForm } from './forms';
+import { buyerLists, deliveryNote, orderForm } from './forms';
 import './showcase.css';
 
 const dockId = 'widgetCatalogContainer';
@@ -43,7 +43,7 @@ function buyerList(): Item {
 }
 
 const addTab = function (this: Tabs): void {
-  this.add({ title: `Note ${this.items.length - 2}`, html: 'Nothing has been written yet.' });
+  this.add({ title: `Note ${this.items.length - 3}`, html: 'Nothing has been written yet.' });
   this.doLayout();
 };
 
@@ -68,7 +68,7 @@ const createShowcase = (overview: Overview): Container =>
         border: true,
         plugins: [new AddTabButton()],
         onAddTabClick: addTab,
-        items: [overview, orderForm(), buyerLists()],
+        items: [overview, orderForm(), deliveryNote(), buyerLists()],
       },
       new Foot({ region: 'south', height: 60 }),
     ],

@@ -1,7 +1,9 @@
+import type { RequestParams } from '#core/server/requestConfig';
 import { isArray } from '#core/values/kinds';
 import type { SortDirection } from '#kit/lists/sorting';
 import { Emitter, type EmitterSettings } from '../base/emitter';
 import { compareValues } from './compareValues';
+import { fetchRecords, type ReaderSettings } from './fetchRecords';
 import { Row } from './row';
 
 export interface SortInfo {
@@ -17,6 +19,20 @@ export interface StoreSettings extends EmitterSettings {
   /** Has records, or a list of values for each. */
   data?: unknown[];
   sortInfo?: SortInfo;
+  /** Answers `load`. */
+  url?: string;
+  /** These go along with each request. */
+  baseParams?: RequestParams;
+  reader?: ReaderSettings;
+}
+
+export interface LoadOptions {
+  params?: RequestParams;
+  /** The rows join those that are there. */
+  add?: boolean;
+  /** Learns whether rows have come. */
+  callback?(rows: Row[], options: LoadOptions, isLoaded: boolean): void;
+  scope?: unknown;
 }
 
 type RowTest = (row: Row) => boolean;
@@ -31,6 +47,12 @@ export class Store extends Emitter {
   declare id?: string;
   declare fields?: string[];
   declare sortInfo?: SortInfo;
+  declare url?: string;
+  declare baseParams?: RequestParams;
+  declare reader?: ReaderSettings;
+  /** Counts the rows that the server has, also those that it hasn't sent. */
+  declare totalLength: number;
+  declare private loading?: AbortController;
   /** Holds the rows that the filter lets through. */
   declare rows: Row[];
   declare private all: Row[];
@@ -44,6 +66,7 @@ export class Store extends Emitter {
     super.construct(settings);
     this.passes = () => true;
     this.all = data.map((entry) => this.read(entry));
+    this.totalLength = this.all.length;
     this.arrange();
     const { id } = this;
     if (!id) return;
@@ -112,6 +135,31 @@ export class Store extends Emitter {
     this.all = [];
     this.filter();
     this.fireEvent('clear', this);
+  }
+
+  /**
+   * Asks the server for rows, and says whether it does. Only the newest request counts. One that fails leaves
+   * the rows as they are.
+   */
+  load(options: LoadOptions = {}): boolean {
+    if (!this.fireEvent('beforeload', this, options, options.callback)) return false;
+    this.loading?.abort();
+    this.loading = new AbortController();
+    const { url, baseParams, reader, signal } = this;
+    fetchRecords({
+      url,
+      params: { ...baseParams, ...options.params },
+      reader,
+      signal: AbortSignal.any([signal, this.loading.signal]),
+      end: (loaded) => {
+        if (loaded) {
+          this.totalLength = loaded.total;
+          this.loadData(loaded.records, options.add);
+        } else this.fireEvent('loadexception', this, options);
+        options.callback?.call(options.scope, this.rows, options, loaded !== undefined);
+      },
+    });
+    return true;
   }
 
   /** Takes records, or a list of values for each. They replace the rows, or join them. */

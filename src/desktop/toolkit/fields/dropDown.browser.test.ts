@@ -1,7 +1,9 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { page, userEvent } from 'vitest/browser';
+import { commands, page, userEvent } from 'vitest/browser';
 import { loadPlacing } from '#kit/responsive/placing';
 import { Store } from '../data/store';
+import { type PreparedOptions, requests } from '../requests/request';
+import { dragBy } from '../splitting/dragFixture';
 import { DropDown, type DropDownSettings } from './dropDown';
 
 const rows = [
@@ -99,8 +101,8 @@ test('in a modal window the list lies above it, and Escape closes the list alone
   dialog.showModal();
   const { field } = draw({ editable: false, width: 300 }, dialog);
   await userEvent.click(text());
-  const list = page.getByRole('listbox').element();
-  expect(list.getBoundingClientRect().width).toBe(300);
+  const list = page.getByRole('listbox').element().parentElement;
+  expect(list?.getBoundingClientRect().width).toBe(300);
   await userEvent.keyboard('{End}{Escape}');
   expect([field.isExpanded(), dialog.open, field.getValue()]).toEqual([false, true, '']);
   await userEvent.click(text());
@@ -118,7 +120,7 @@ test('an open list goes along with its field, until that is scrolled out of sigh
   const { field } = draw({}, body);
   body.append(Object.assign(document.createElement('p'), { style: 'height: 300px' }));
   field.doQuery('');
-  const list = page.getByRole('listbox').element();
+  const list = page.getByRole('listbox').element().parentElement as HTMLElement;
   const gap = () => list.getBoundingClientRect().top - field.element.getBoundingClientRect().bottom;
   await expect.poll(gap).toBe(2);
   const { top } = list.getBoundingClientRect();
@@ -160,4 +162,57 @@ test('rows that come later give the value its text, and listeners can refuse or 
   beforequery.mockReturnValue(false as never);
   field.doQuery('', true);
   expect(entries()).toEqual(['Baku']);
+});
+
+test('the user makes the list larger by its corner', async () => {
+  const { field } = draw({ resizable: true, width: 200 });
+  await userEvent.click(page.getByRole('button'));
+  const list = page.getByRole('listbox').element().parentElement as HTMLElement;
+  const { width, height } = list.getBoundingClientRect();
+  dragBy(page.getByRole('separator').element(), 40, 50);
+  const resized = list.getBoundingClientRect();
+  expect([resized.width - width, resized.height - height]).toEqual([40, 50]);
+  expect([field.isExpanded(), document.activeElement]).toEqual([true, field.input]);
+});
+
+test('the server sends the rows of a typed text, a page at a time', async () => {
+  const cities = (...names: string[]) => ({
+    body: JSON.stringify({ total: 3, list: names.map((name) => ({ key: name[0], value: name })) }),
+  });
+  await commands.answerRequests('/cities', cities('Baku', 'Bern'));
+  const store = new Store({
+    url: '/cities',
+    baseParams: { COUNTRY: 'ALL' },
+    reader: { root: 'list', totalProperty: 'total' },
+  });
+  const sent: object[] = [];
+  const note = (_request: unknown, { params }: PreparedOptions) => void sent.push(params);
+  requests.on('beforerequest', note);
+  const { field } = draw({ store, mode: 'remote', pageSize: 2, minQueryLength: 1, queryDelay: 5 });
+  await userEvent.type(text(), 'b');
+  await expect.poll(entries).toEqual(['Baku', 'Bern']);
+  const bar = page.getByText('1 to 2 of 3');
+  await expect.element(bar).toBeVisible();
+  await commands.answerRequests('/cities', cities('Lübeck'));
+  await userEvent.keyboard('{PageDown}');
+  await expect.poll(entries).toEqual(['Lübeck']);
+  expect(page.getByText('3 to 3 of 3').elements()).toHaveLength(1);
+  await userEvent.click(page.getByText('Lübeck'));
+  const query = { COUNTRY: 'ALL', query: 'b', limit: 2 };
+  expect(sent).toEqual([
+    { ...query, start: 0 },
+    { ...query, start: 2 },
+  ]);
+  // The value keeps its text, whatever rows come afterwards.
+  await commands.answerRequests('/cities', cities('Cairo'));
+  await userEvent.click(page.getByRole('button', { name: 'Open' }));
+  await expect.poll(entries).toEqual(['Cairo']);
+  expect([field.getValue(), field.getText()]).toEqual(['L', 'Lübeck']);
+
+  await commands.answerRequests('/cities', { status: 500 });
+  const failed = vi.fn();
+  store.load({ callback: failed });
+  await vi.waitFor(() => expect(failed).toHaveBeenCalledWith(store.rows, expect.anything(), false));
+  expect(store.getCount()).toBe(1);
+  requests.off('beforerequest', note);
 });

@@ -4,6 +4,7 @@ import type { Row } from '../data/row';
 import { Store } from '../data/store';
 import { placeByKey } from '../keys/moveFocus';
 import { ListView } from '../lists/listView';
+import { FetchedRows } from './fetchedRows';
 import { FloatingList } from './floatingList';
 import { TriggerField, type TriggerFieldSettings } from './triggerField';
 
@@ -18,6 +19,18 @@ export interface DropDownSettings extends TriggerFieldSettings {
   listsAll?: boolean;
   /** A typed text may stand anywhere in a row, and not only at its start. */
   findsInside?: boolean;
+  /** In the mode "remote" the store asks the server for the rows of each typed text. */
+  mode?: 'local' | 'remote';
+  /** Carries the typed text to the server. */
+  queryParam?: string;
+  /** The server sends so many rows at a time, and the user turns the pages. */
+  pageSize?: number;
+  /** A shorter text lists nothing. */
+  minQueryLength?: number;
+  /** The list follows the typing after so many milliseconds. */
+  queryDelay?: number;
+  /** The user can change the size of the list. */
+  resizable?: boolean;
 }
 
 /** Is handed to "beforequery", whose listeners may change it. */
@@ -36,17 +49,34 @@ export class DropDown extends TriggerField {
   declare listedOnly?: boolean;
   declare listsAll?: boolean;
   declare findsInside?: boolean;
+  declare mode?: DropDownSettings['mode'];
+  declare queryParam: string;
+  declare pageSize?: number;
+  declare minQueryLength: number;
+  declare queryDelay?: number;
+  declare resizable?: boolean;
   /** Is made at the first opening. */
   declare protected floating?: FloatingList;
   /** The text is what the user has typed, and names no row yet. */
   declare private isTyped: boolean;
+  declare private fetched?: FetchedRows;
+  /** The server may not send the row of the value again. */
+  declare private lastChosen?: Row;
+  declare private cancelQuery?: () => void;
 
   constructor(settings?: DropDownSettings) {
     super(settings);
   }
 
   protected override derive(settings: object): object {
-    return { ...super.derive(settings), store: [], valueField: 'key', displayField: 'value' };
+    return {
+      ...super.derive(settings),
+      store: [],
+      valueField: 'key',
+      displayField: 'value',
+      queryParam: 'query',
+      minQueryLength: 0,
+    };
   }
 
   override initComponent(): void {
@@ -58,6 +88,7 @@ export class DropDown extends TriggerField {
       this.own(() => store.destroy());
       this.store = store;
     }
+    if (this.mode === 'remote') this.fetched = new FetchedRows(this);
     // The value may have come before its row.
     for (const event of ['load', 'add', 'update']) {
       this.listen(this.store, event, () => {
@@ -114,7 +145,10 @@ export class DropDown extends TriggerField {
   expand(): void {
     if (this.isExpanded() || !this.rendered || this.isDestroyed) return;
     if (!this.takesInput()) return;
-    this.floating ??= new FloatingList(this, this.initList());
+    this.floating ??= new FloatingList(this, this.initList(), {
+      footer: this.fetched?.createPageBar(),
+      isResizable: this.resizable,
+    });
     this.floating.open(() => this.collapse());
     this.fireEvent('expand', this);
   }
@@ -130,6 +164,11 @@ export class DropDown extends TriggerField {
   doQuery(text: string, all = false): void {
     const request: ListQuery = { query: text, all, field: this, cancel: false };
     if (!this.fireEvent('beforequery', request) || request.cancel) return;
+    if (!request.all && request.query.length < this.minQueryLength) return;
+    if (this.fetched) {
+      this.fetched.query(request.all ? '' : request.query);
+      return;
+    }
     const part = request.query.toLowerCase();
     if (request.all) this.store.clearFilter();
     else {
@@ -168,6 +207,8 @@ export class DropDown extends TriggerField {
   /** The user has chosen a row. */
   onSelect(row: Row, position: number): void {
     if (!this.fireEvent('beforeselect', this, row, position)) return;
+    this.cancelQuery?.();
+    this.lastChosen = row;
     this.takeEdit(() => this.setValue(row.get(this.valueField)));
     this.collapse();
     this.fireEvent('select', this, row, position);
@@ -200,10 +241,14 @@ export class DropDown extends TriggerField {
   protected override onInput(): void {
     this.isTyped = true;
     this.noteEdit();
-    this.doQuery(this.getText());
+    this.cancelQuery?.();
+    const { queryDelay = this.fetched ? 250 : 0 } = this;
+    if (queryDelay) this.cancelQuery = this.later(queryDelay, () => this.doQuery(this.getText()));
+    else this.doQuery(this.getText());
   }
 
   protected override triggerBlur(): void {
+    this.cancelQuery?.();
     this.collapse();
     this.assertValue();
   }
@@ -258,7 +303,10 @@ export class DropDown extends TriggerField {
     const { store, valueField } = this;
     if (key === undefined || key === null) return undefined;
     const exact = store.find(valueField, key);
-    return exact ?? store.queryBy((row) => String(row.get(valueField)) === String(key))[0];
+    const isAlike = (row: Row) => String(row.get(valueField)) === String(key);
+    const known = exact ?? store.queryBy(isAlike)[0];
+    const { fetched, lastChosen } = this;
+    return known ?? (fetched && lastChosen && isAlike(lastChosen) ? lastChosen : undefined);
   }
 
   private textOf(row: Row): string {

@@ -1,23 +1,38 @@
 import { Lifetime } from '#core/components/lifetime';
+import { frameworkText } from '#core/texts/frameworkText';
 import { float } from '#kit/document/floating';
 import { placeBeside } from '#kit/responsive/placing';
 import type { ListView } from '../lists/listView';
 import { closeWhenLeft } from '../menu/closeOutside';
+import { createHandle, followEdge } from '../splitting/followEdge';
+import '../splitting/splitting.css';
 import type { Field } from './field';
 import './floatingList.css';
+
+interface ListFrame {
+  /** Stays in sight below the entries. */
+  footer?: HTMLElement;
+  isResizable?: boolean;
+}
 
 /** Shows a list under the field that owns it. The focus stays in the field, which steers the list. */
 export class FloatingList {
   private opening?: Lifetime;
+  private readonly box = document.createElement('div');
 
   constructor(
     private readonly field: Field,
     readonly list: ListView,
+    { footer, isResizable = false }: ListFrame = {},
   ) {
-    list.addClass('vq-floating-list');
-    list.render(field.element);
-    list.element.remove();
-    field.listen(list.element, 'mousedown', (event) => event.preventDefault());
+    const { box } = this;
+    box.className = 'vq-floating-list';
+    field.element.append(box);
+    list.render(box);
+    box.append(footer ?? '');
+    if (isResizable) this.addCorner();
+    box.remove();
+    field.listen(box, 'mousedown', (event) => event.preventDefault());
     field.own(() => list.destroy());
   }
 
@@ -27,15 +42,15 @@ export class FloatingList {
 
   /** The callback runs on a press outside and on Escape. */
   open(close: () => void): void {
+    const { box } = this;
     const { element, input } = this.field;
-    const box = this.list.element;
-    const settle = () => void placeBeside(element, box, 'bottom-start', 2);
+    const settle = () => this.settle();
     this.opening = new Lifetime();
     this.opening.own(float(box, element));
     this.opening.own(closeWhenLeft({ element: box, anchor: element, close, settle }));
     element.classList.add('vq-expanded');
     input.ariaExpanded = 'true';
-    input.setAttribute('aria-controls', box.id);
+    input.setAttribute('aria-controls', this.list.id);
     settle();
   }
 
@@ -62,5 +77,32 @@ export class FloatingList {
   /** Returns the place of the marked entry, or -1. */
   get marked(): number {
     return this.list.getSelectedIndexes()[0] ?? -1;
+  }
+
+  private settle(): void {
+    void placeBeside(this.field.element, this.box, 'bottom-start', 2);
+  }
+
+  /** The user pulls the list larger by its lower corner. */
+  private addCorner(): void {
+    const { box, field } = this;
+    const handle = createHandle('corner', 'vq-resizer', frameworkText('LBL_RESIZE', 'Resize'));
+    // The focus stays in the field.
+    handle.tabIndex = -1;
+    box.append(handle);
+    let first = { width: 0, height: 0 };
+    const resize = (width: number, height: number) => {
+      Object.assign(box.style, { width: `${width}px`, height: `${height}px` });
+      this.settle();
+    };
+    followEdge(field, handle, 'corner', {
+      start: () => {
+        first = { width: box.offsetWidth, height: box.offsetHeight };
+        box.classList.add('vq-resized');
+      },
+      grow: (width, height) => resize(first.width + width, first.height + height),
+      end: () => {},
+      cancel: () => resize(first.width, first.height),
+    });
   }
 }

@@ -35,8 +35,8 @@ export class Spinner extends NumberField {
     super.onRender(parent, before);
     this.input.role = 'spinbutton';
     this.input.after(this.buttons);
-    this.addButton(1, 'flaticon-up-arrow', frameworkText('LBL_INCREASE', 'Increase'));
-    this.addButton(-1, 'flaticon-down-arrow2', frameworkText('LBL_DECREASE', 'Decrease'));
+    this.addButton(1, 'flaticon-expand_up', frameworkText('LBL_INCREASE', 'Increase'));
+    this.addButton(-1, 'flaticon-expand_down', frameworkText('LBL_DECREASE', 'Decrease'));
     // A press leaves the focus in the text.
     this.listen(this.buttons, 'mousedown', (event) => event.preventDefault());
   }

@@ -15,8 +15,9 @@ export const loads: RequestParams[] = [];
 class LoadedStore extends Store {
   declare baseParams: RequestParams;
 
-  load(): void {
+  override load(): boolean {
     loads.push({ ...this.baseParams });
+    return true;
   }
 }
 
