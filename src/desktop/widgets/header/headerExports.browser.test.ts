@@ -130,7 +130,7 @@ test('an organisation chart is exported and printed as it stands on the page', (
 test('a form makes its own PDF and no other file, and a map makes none', async () => {
   const header = open({ FLD_VIEW_TYPE: 'FORM' });
   header.pdfExport();
-  expect(exportForForms).toHaveBeenCalledExactlyOnceWith('PDF');
+  expect(exportForForms).toHaveBeenCalledExactlyOnceWith('PDF', header.getViewTitle());
   header.csvExport();
   const message = 'Export to CSV is currently not supported for FORM viewtype';
   await expect

@@ -46,8 +46,9 @@ export class ExportsPart implements HeaderExports {
   pdfExport(): void {
     const { header } = this;
     if (!this.validateExportRequest('TOOL_TIPS_PDF')) return;
+    const view = header.getPanelCmp() as FormView | undefined;
     if (!QMM.isFormView(header.vmd)) this.exportTemplate('PDF');
-    else (header.getPanelCmp() as FormView | undefined)?.fm?.exportForForms('PDF');
+    else view?.fm?.exportForForms('PDF', header.getViewTitle());
   }
 
   csvExport(): void {
