@@ -4,8 +4,9 @@ import { expect, test } from 'vitest';
 import type { LibFormWrapper } from '#desktop/forms/wrapper/formWrapper';
 import { Panel } from '#desktop/toolkit/panel/panel';
 import type { PushedForm } from '#forms/contract/itemConfig';
+import { VFEC } from '#forms/formEvents';
 import type { FormConfig, FormManager } from '#forms/manager/formManager';
-import { type FormParts, form, type Item, item, subForm } from '#server/builders/forms';
+import { type FormParts, form, group, type Item, item, subForm } from '#server/builders/forms';
 import { openMarket } from '../market/market';
 import { elementOf, newFormId, openForm } from '../suites/forms/stage';
 
@@ -75,4 +76,20 @@ test('a form without a panel of its own is announced too, and ends with what hol
   expect(fieldIds()).toBe('NAME');
   frame.destroy();
   expect(manager.hasEnded).toBe(true);
+});
+
+test('a panel shows its items, and below them what business code adds', async () => {
+  const box = group('BOX', 'PANEL', [item('STREET', 'TEXT')], { plainLbl: 'Address' });
+  const listeners = {
+    formbeforeinitialize: (form: FormManager) =>
+      queueMicrotask(() =>
+        form.registerHandler(VFEC.EXTERNAL_PLUGIN, 'BOX', () => ({
+          xtype: 'textfield',
+          name: 'OWN',
+        })),
+      ),
+  };
+  const { manager, fieldIds } = await open([box, item('CITY', 'TEXT')], {}, { listeners });
+  expect(fieldIds()).toBe('STREET OWN CITY');
+  expect(elementOf(manager).querySelector('.infopanel h2')).toHaveTextContent('Address');
 });

@@ -1,41 +1,76 @@
+import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
+import type { FormField } from '#forms/contract/field';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { formPanelType } from '#forms/definitions/typeMap';
 import { startSubFormListener } from '#forms/manager/subFormListeners';
+import { isRepeatedForm } from '#forms/rows/rowItems';
 import { titleOf } from '#forms/values/texts/labels';
 import { registerType } from '../../toolkit/base/component';
-import '../../toolkit/forms/tableFormLayout';
 import { Panel } from '../../toolkit/panel/panel';
 import { childItems } from '../items/childItems';
+import { findItems, itemsIn } from '../items/findItems';
 import { formItem } from '../items/formItem';
-import { numberOf } from '../items/itemSettings';
-import { labelWidthOf } from '../items/labelWidth';
+import { gridSettings } from '../items/gridSettings';
+import { DrawnRows } from './drawnRows';
 
-/** Draws the items of a form, or of one that stands inside another. */
+/** Draws the items of a form, or of one that stands inside another, once or in rows. */
 export class LazzyFormPanel extends formItem(Panel) {
   declare labelAlign?: string;
+  declare multiFormInd?: true;
+  /** Only a repeated sub-form has these. */
+  declare private rows?: DrawnRows;
 
   /** The window or frame around a whole form has the form's title already. */
   override settingsOf(item: ItemConfig) {
     const isWholeForm = item.formId === item.manager.formId;
+    const isRepeated = !isWholeForm && isRepeatedForm(item);
     const title = isWholeForm ? undefined : titleOf(item);
     return {
       ...super.settingsOf(item),
+      ...gridSettings(isRepeated ? { ...item, totalColumns: 1 } : item),
       name: item.formInd === 'Y' ? item.formId : item.itemId,
       hidden: !isWholeForm && item.visibleInd === 'N',
       title,
       bodyStyle: title && 'padding-block-start: var(--space-2)',
-      layout: 'tableform',
-      layoutConfig: { columns: numberOf(item.totalColumns) ?? 1 },
-      labelWidth: labelWidthOf(item),
-      drawAll: true,
-      items: childItems(item),
+      multiFormInd: isRepeated || undefined,
+      items: isRepeated ? [] : childItems(item),
     };
   }
 
   override initComponent(): void {
     super.initComponent();
-    startSubFormListener(this.manager, this);
+    if (this.multiFormInd) this.rows = new DrawnRows(this, this as unknown as ItemConfig);
+    else startSubFormListener(this.manager, this);
+  }
+
+  findField(index: number, itemId: string): FormField | undefined {
+    const address = { itemId, index, multiFormId: this.formId };
+    return findItems(itemsIn(this, this.manager), address)[0];
+  }
+
+  addNext(): void {
+    this.rows?.add();
+  }
+
+  removeAt(index: number): void {
+    if (this.items[index]) this.rows?.remove(index, index);
+    else LOGGER.error('The items does not exist');
+  }
+
+  /** Without a last row, all rows from the first one on go. Callers take one row away with `removeAt`. */
+  removeFrom(first: number, last?: number): void {
+    if (last === undefined || last > first) this.rows?.remove(first, last);
+  }
+
+  /** Is called when the model has got other data for the rows. */
+  setValue(): void {
+    this.rows?.followModel();
+  }
+
+  /** Returns to the rows and values of the start. The fields of a plain form reset themselves. */
+  reset(): void {
+    this.rows?.reset();
   }
 }
 

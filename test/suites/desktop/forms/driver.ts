@@ -19,7 +19,7 @@ const undrawnIn = (mode: Mode) =>
     types?.[mode] && controls[types[mode]] ? [] : itemType,
   );
 
-const rows = 'The desktop does not repeat sub-forms yet.';
+const tables = 'The desktop draws a table of rows as a placeholder.';
 const containers = 'The desktop has no frames for forms yet.';
 
 /** Clicks the field's control, and types a digit. */
@@ -71,12 +71,7 @@ export const desktop: FieldsDriver = {
     'a container goes with its form by exit, and the one below is active': containers,
     'a container goes with its form by remove, and the one below is active': containers,
     'a container goes with its form by its close button, and the one below is active': containers,
-    'a sub-form with lists by field': rows,
-    'a sub-form with records': rows,
-    'a table with records': rows,
-    'a table with lists by field': rows,
-    'no id stands twice, with two rows and the same form open twice': rows,
-    'the second of two rows has a value of its own': rows,
-    'the label names the control, in each row its own': rows,
+    'a table with records': tables,
+    'a table with lists by field': tables,
   },
 };
