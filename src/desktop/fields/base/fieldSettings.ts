@@ -1,4 +1,3 @@
-import { mandatoryMessage } from '#forms/checks/judge';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { labelOf } from '#forms/values/texts/labels';
 import { numberOf } from '../../forms/items/itemSettings';
@@ -41,7 +40,6 @@ export function fieldSettings(item: FieldItem): EnteredSettings {
     labelSeparator: '',
     itemCls: itemClassOf(item),
     hideLabel: ['Y', true].includes(item.hideLabel ?? ''),
-    blankText: mandatoryMessage(label),
     readOnly: item.readOnly ?? item.readOnlyInd === 'Y',
     minLength: numberOf(item.minLength),
     maxLength: numberOf(item.maxLength),
