@@ -65,7 +65,7 @@ test('lists and pickers of a modal window lie over it and can be used, and Escap
     ],
   });
   const date = new DateField({ fieldLabel: 'Delivery', value: new Date(2026, 1, 10) });
-  const window = open({ modal: true, height: 120, items: [state, date] });
+  const window = open({ modal: true, height: 100, items: [state, date] });
   for (const [label, role] of [
     ['State', 'listbox'],
     ['Delivery', 'grid'],
