@@ -1,40 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import type { TextField } from '#desktop/fields/text/textField';
 import { VFEC } from '#forms/formEvents';
-import type { FormConfig } from '#forms/manager/formManager';
-import { form, type Item, item } from '#server/builders/forms';
-import { openMarket } from '../market/market';
-import { desktop } from '../suites/desktop/forms/driver';
-import { newFormId, openForm } from '../suites/forms/stage';
-
-async function open(items: Item[], modelData: Record<string, unknown> = {}, config?: FormConfig) {
-  const one = form(newFormId(), items);
-  await openMarket({ forms: [one] });
-  const manager = await openForm({ formId: one.id, modelData, ...config });
-  const component = (id: string) => manager.findField(id) as unknown as TextField;
-  const inputOf = (id: string) => component(id).input as HTMLInputElement;
-  return {
-    manager,
-    modelData,
-    component,
-    inputOf,
-    field: (id: string) => desktop.field(manager, id),
-    changes: () => {
-      const changed = vi.fn();
-      for (const { itemId } of items) {
-        manager.registerHandler(VFEC.CHANGE, itemId, (_form, _event, id, value) =>
-          changed(id, value),
-        );
-      }
-      return changed;
-    },
-  };
-}
+import { item } from '#server/builders/forms';
+import { openItems } from './openItems';
 
 test('only "Y" shows a field, locks it and asks for a value', async () => {
   const flags = (visibleInd?: string, more = {}) => ({ visibleInd, ...more });
-  const { component, field } = await open([
+  const { component, field } = await openItems([
     item('A', 'TEXT', flags('y')),
     item('B', 'TEXT', flags(undefined)),
     item('C', 'TEXT', flags('Y', { readOnlyInd: 'y', plainLbl: '<i>Name</i>' })),
@@ -49,7 +21,7 @@ test('only "Y" shows a field, locks it and asks for a value', async () => {
 });
 
 test('passing through a field changes nothing, and a stored number stays one', async () => {
-  const { manager, modelData, inputOf, changes } = await open(
+  const { manager, modelData, inputOf, changes } = await openItems(
     [item('NAME', 'TEXT'), item('COUNT', 'TEXT', { value: 'x' }), item('CITY', 'TEXT')],
     { COUNT: 5 },
   );
@@ -64,7 +36,7 @@ test('passing through a field changes nothing, and a stored number stays one', a
 });
 
 test('a refused text stays on the screen, out of the model, and fails the check', async () => {
-  const { manager, modelData, field } = await open([item('CODE', 'TEXT')], { CODE: 'A' });
+  const { manager, modelData, field } = await openItems([item('CODE', 'TEXT')], { CODE: 'A' });
   const isAllowed = vi.fn((value: unknown) => value !== 'B');
   manager.registerHandler(VFEC.VALIDATE, 'CODE', (_form, _event, _id, value) => isAllowed(value));
   await field('CODE').enter('B');
@@ -77,7 +49,7 @@ test('a refused text stays on the screen, out of the model, and fails the check'
 });
 
 test("code's mark fails the check until the field has another value", async () => {
-  const { manager, field } = await open([item('CODE', 'TEXT', { requiredInd: 'Y' })], {
+  const { manager, field } = await openItems([item('CODE', 'TEXT', { requiredInd: 'Y' })], {
     CODE: 'A',
   });
   manager.markInvalid('CODE', 'Taken');
@@ -94,7 +66,7 @@ test("code's mark fails the check until the field has another value", async () =
 });
 
 test('a handler that sets its own field is heard once, and what it sets is stored', async () => {
-  const { manager, modelData, field } = await open([item('CODE', 'TEXT')]);
+  const { manager, modelData, field } = await openItems([item('CODE', 'TEXT')]);
   const heard = vi.fn((value: string) => {
     manager.findField('CODE')?.setValue?.(value.trim(), true);
   });
@@ -105,7 +77,7 @@ test('a handler that sets its own field is heard once, and what it sets is store
 });
 
 test('a check from within a field takes what has been typed, and cleared text does not come back', async () => {
-  const { manager, modelData, inputOf, field } = await open([item('NAME', 'TEXT')]);
+  const { manager, modelData, inputOf, field } = await openItems([item('NAME', 'TEXT')]);
   inputOf('NAME').focus();
   await userEvent.keyboard('Asha');
   expect([manager.isFormValid(), modelData.NAME]).toEqual([true, 'Asha']);
@@ -117,7 +89,7 @@ test('a check from within a field takes what has been typed, and cleared text do
 
 test('an address is judged on leaving and before sending, other types while they are typed', async () => {
   const types = { MAIL: 'EMAIL', OLD: 'email', CODE: 'alphaNumeric', UPPER: 'alphaNumericToUpper' };
-  const { manager, component, inputOf, field } = await open(
+  const { manager, component, inputOf, field } = await openItems(
     Object.entries(types).map(([id, vType]) => item(id, 'TEXT', { vType })),
   );
   for (const id of ['MAIL', 'OLD']) {
