@@ -1,7 +1,7 @@
 import type { ItemConfig } from '#forms/contract/itemConfig';
-import { labelOf } from '#forms/values/texts/labels';
 import { numberOf } from '../../forms/items/itemSettings';
 import type { FieldSettings } from '../../toolkit/fields/fieldTypes';
+import { markedLabel } from './markerRules';
 
 /** Business code may lay these over an item, too. */
 export interface FieldItem extends ItemConfig {
@@ -17,11 +17,9 @@ interface EnteredSettings extends FieldSettings {
 }
 
 /** A field that has to be filled only under some conditions can be left empty. */
-function blankRule(item: FieldItem): Pick<FieldSettings, 'marker' | 'allowBlank'> {
-  if (item.conditionalInd === 'Y') return { marker: 'conditional', allowBlank: true };
-  const isRequired = item.requiredInd === 'Y';
-  const allowBlank = isRequired ? item.lookup === true : item.allowBlank !== false;
-  return { marker: isRequired ? 'required' : 'none', allowBlank };
+function allowsBlank({ conditionalInd, requiredInd, lookup, allowBlank }: FieldItem): boolean {
+  if (conditionalInd === 'Y') return true;
+  return requiredInd === 'Y' ? lookup === true : allowBlank !== false;
 }
 
 /** The form's layout reads the place of a single label from a class. The server may write it in capitals. */
@@ -32,11 +30,9 @@ function itemClassOf({ itemCls = '', labelAlignType = '' }: FieldItem): string {
 
 /** A label is text, whatever characters the server sends. */
 export function fieldSettings(item: FieldItem): EnteredSettings {
-  const label = labelOf(item).wholeText;
-  const rule = blankRule(item);
   return {
-    ...rule,
-    fieldLabel: label || (rule.marker === 'conditional' ? '??' : ''),
+    ...markedLabel('field', item),
+    allowBlank: allowsBlank(item),
     labelSeparator: '',
     itemCls: itemClassOf(item),
     hideLabel: ['Y', true].includes(item.hideLabel ?? ''),
