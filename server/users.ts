@@ -144,7 +144,7 @@ const desk1: User = {
       role: 'Seller who works at a desk, with the desktop screens',
       toTry: 'Move, close and reopen widgets, choose another look.',
     },
-    workspaces: ['DESK_WS', 'NOTICES_WS', 'HANDBOOK_WS', 'REPORTS_WS', 'CONTAINERS_WS'],
+    workspaces: ['DESK_WS', 'NOTICES_WS', 'HANDBOOK_WS', 'REPORTS_WS', 'CONTAINERS_WS', 'FORMS_WS'],
     userDetails: { ...sampleTraders, primaryMobile: '9000000004' },
   }),
   binding: 'desktop',

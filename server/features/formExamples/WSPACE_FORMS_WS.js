@@ -1,5 +1,7 @@
 const PAGE_CODE_TYPE = 'FORM_EXAMPLES';
 const hidden = { visibleInd: 'N' };
+const shown = { visibleInd: 'Y' };
+const isAtDesk = vq.systempreferences.getFramework() === 'EXT';
 
 /** Registers a function that gets each new manager of the form, to register its handlers. */
 function listenTo(formId, registerHandlers) {
@@ -28,7 +30,11 @@ function showAnswer({ OD_STATUS, OD_STATUS_DESC }) {
 
 /** The button stands at the end of a long form, from where the user cannot see what is marked. */
 function showFirstFault(fm) {
-  fm.getFormView().querySelector('[aria-invalid="true"]')?.scrollIntoView({ block: 'center' });
+  const view = fm.getFormView();
+  // The view is a component at a desk, and an element on a phone.
+  (view.element ?? view)
+    .querySelector('[aria-invalid="true"]')
+    ?.scrollIntoView({ block: 'center' });
 }
 
 /** Returns a handler that checks the form, uploads its files and sends it, once at a time. */
@@ -88,28 +94,49 @@ function loadCities(fm) {
   });
 }
 
+/** A lookup at a desk stores nothing by itself. */
+function takeParcelNumber(fm, lookupId, itemId = lookupId) {
+  fm.registerHandler(VFEC.AFTER_SELECT, lookupId, (_fm, _event, _itemId, parcel) => {
+    if (isAtDesk) fm.model.setValue(itemId, (parcel.data ?? parcel).NO);
+  });
+}
+
 const notInPreview = ['MANDATORY_NOTE', 'CONDITIONAL_NOTE', 'MARKET_SET', 'LISTED', 'FORM_BUTTONS'];
 
 listenTo('PRODUCT_FORM', (fm) => {
   fm.registerHandler(VFEC.PRE_INITIALIZE, () => {
-    if (fm.mode === 'view') return Object.fromEntries(notInPreview.map((id) => [id, hidden]));
+    const atDesk = isAtDesk && { RETURN_PARCEL_NO: shown };
+    if (fm.mode === 'view') {
+      return { ...atDesk, ...Object.fromEntries(notInPreview.map((id) => [id, hidden])) };
+    }
     const SELLER_NAME = vq.preferences.getLoggedInUserName();
     fm.model.applyModelData({ CURRENCY: 'INR', CHANNEL: 'APP', SELLER_NAME }, true);
-    return { AVAILABLE_FROM: { minValue: dayFromNow(0), maxValue: dayFromNow(365) } };
+    return { ...atDesk, AVAILABLE_FROM: { minValue: dayFromNow(0), maxValue: dayFromNow(365) } };
   });
   fm.registerHandler(VFEC.POST_FORM_RENDERER, loadCities);
   fm.registerHandler(VFEC.CHANGE, 'STATE', loadCities);
   fm.registerHandler(VFEC.CLICK, 'FEES_LINK', () => fm.setAreaExpanded(['FEES_SET'], true));
   const onKept = () => fm.reloadData('LISTED');
   fm.registerHandler(VFEC.CLICK, 'LIST_PRODUCT', sender(fm, 'LIST_PRODUCT', { onKept }));
+  takeParcelNumber(fm, 'SAMPLE_PARCEL');
+  takeParcelNumber(fm, 'RETURN_PARCEL', 'RETURN_PARCEL_NO');
   offerPreview(fm);
   offerDownload(fm, 'PHOTOS');
+});
+
+listenTo('SUPPLIER_FORM', (fm) => {
+  takeParcelNumber(fm, 'FIND_FIRST_PARCEL', 'FIRST_PARCEL');
+  fm.registerHandler(VFEC.CLICK, 'REGISTER_SUPPLIER', sender(fm, 'REGISTER_SUPPLIER'));
 });
 
 listenTo('WAREHOUSE_FORM', (fm) => {
   // Without this option a wizard marks an invalid step, but goes on.
   vq.env.options.form.validateWizardStepChange = true;
-  fm.registerHandler(VFEC.WIZARD_SUBMIT, 'WAREHOUSE_STEPS', sender(fm, 'ADD_WAREHOUSE'));
+  const send = sender(fm, 'ADD_WAREHOUSE');
+  fm.registerHandler(VFEC.WIZARD_SUBMIT, 'WAREHOUSE_STEPS', send);
+  // A desktop has no wizard.
+  fm.registerHandler(VFEC.PRE_INITIALIZE, () => (isAtDesk ? { ADD_WAREHOUSE: shown } : undefined));
+  fm.registerHandler(VFEC.CLICK, 'ADD_WAREHOUSE', send);
 });
 
 listenTo('TERMS_FORM', (fm) => {

@@ -9,13 +9,16 @@ export const exampleForm = (id: string, items: Item[], parts: FormParts = {}) =>
 export const fieldSet = (id: string, items: Item[], properties = {}) =>
   group(id, 'FIELD-SET', items, properties);
 
+/** On a desktop the first property only closes the field set, and the second lets the user open it. */
+export const foldable = { collapsibelInd: 'Y', toggleInd: 'Y' };
+
 /** A tab's label is its form's `plainLbl`. The user can leave a tab only while it is valid. */
-export const tabPanel = (id: string, tabs: Form[]) =>
+export const tabPanel = (id: string, tabs: Form[], properties = {}) =>
   group(
     id,
     'TABPANEL',
     tabs.map((tab) => subForm(tab, { plainLbl: tab.definition.plainLbl })),
-    { validOnSwitchInd: 'Y' },
+    { validOnSwitchInd: 'Y', ...properties },
   );
 
 export const required = { requiredInd: 'Y' };

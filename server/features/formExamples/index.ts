@@ -4,20 +4,22 @@ import { adapterForm } from './adapterForm';
 import { productForms } from './productForm';
 import { listedProducts, listProduct, parcelLookup } from './products';
 import { quoteForms, sendQuote, storedQuote } from './quote';
-import { formsWorkspace, formWidgets, previewContainer, sendingForm } from './screens';
+import { formsWorkspaceFor, formWidgets, previewContainer, sendingForm } from './screens';
+import { registerSupplier, supplierForms } from './supplier';
 import { saveTerms, termsForms } from './terms';
 import texts from './texts.json';
 import { addWarehouse, warehouseForms } from './warehouse';
 
 /** Shows each kind of field and form in the workspace "Forms". Every binding draws these records. */
 export const formExamples: Feature = {
-  workspaces: [formsWorkspace],
+  workspaces: (user) => [formsWorkspaceFor(user)],
   widgets: [...formWidgets, listedProducts, parcelLookup],
   forms: [
     ...productForms,
     ...warehouseForms,
     ...termsForms,
     ...quoteForms,
+    ...supplierForms,
     sendingForm,
     adapterForm,
   ],
@@ -31,5 +33,6 @@ export const formExamples: Feature = {
     'SAVE_TERMS / FORM_EXAMPLES': saveTerms,
     'LOAD_QUOTE / FORM_EXAMPLES': storedQuote,
     'SEND_QUOTE / FORM_EXAMPLES': sendQuote,
+    'REGISTER_SUPPLIER / FORM_EXAMPLES': registerSupplier,
   },
 };

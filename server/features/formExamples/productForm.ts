@@ -11,7 +11,15 @@ import {
   when,
 } from '../../builders/forms';
 import { bidLists } from '../gallery/widgets';
-import { exampleForm, extensible, fieldSet, required, tabPanel, withHelp } from './exampleForm';
+import {
+  exampleForm,
+  extensible,
+  fieldSet,
+  foldable,
+  required,
+  tabPanel,
+  withHelp,
+} from './exampleForm';
 import { holidayOptions } from './holidays';
 import { citiesByState, states, weekdays } from './places';
 import { listedProducts, parcelLookup, productFormId } from './products';
@@ -77,6 +85,7 @@ const price = [
 const fees = [
   item('FEES_NOTE', 'INFOPANEL', {
     html: '<p>Listing is <b>free</b>. The marketplace keeps 0.5 % of each paid order.</p>',
+    ...wide,
   }),
 ];
 
@@ -95,6 +104,8 @@ const delivery = [
   ]),
   item('SAMPLE_PARCEL', 'LOOKUP', { ...fromParcels, ...withHelp }),
   item('RETURN_PARCEL', 'INDPNDNT_LKUP', fromParcels),
+  // A lookup at a desk is a button that holds no value, so the script shows this field beside it.
+  item('RETURN_PARCEL_NO', 'TEXT', { readOnlyInd: 'Y', visibleInd: 'N' }),
 ];
 
 const pictures = [
@@ -112,7 +123,7 @@ const seller = [
     item('CHANNEL', 'HIDDEN'),
   ]),
   subForm(contactForm),
-  item('SELLER_LINE', 'LINE'),
+  item('SELLER_LINE', 'LINE', wide),
   group('DECLARATION', 'DESIGNER_PANEL', [
     item('DECLARATION_NOTE', 'LABEL'),
     choice('IS_TRUE', 'CHECKBOX', { Y: 'These details are true' }, required),
@@ -132,11 +143,11 @@ export const productForm = exampleForm(
     item('CONDITIONAL_NOTE', 'COND_MAND_TEXT'),
     fieldSet('PRODUCT_SET', product, twoColumns),
     fieldSet('PRICE_SET', price, twoColumns),
-    fieldSet('FEES_SET', fees, { collapsibelInd: 'Y', collapsibleFirstInd: 'Y' }),
-    fieldSet('DELIVERY_SET', delivery, { collapsibelInd: 'Y', ...twoColumns }),
-    fieldSet('PICTURES_SET', pictures),
-    fieldSet('SELLER_SET', seller),
-    fieldSet('MARKET_SET', market, { collapsibelInd: 'Y' }),
+    fieldSet('FEES_SET', fees, { ...foldable, collapsibleFirstInd: 'Y', ...twoColumns }),
+    fieldSet('DELIVERY_SET', delivery, { ...foldable, ...twoColumns }),
+    fieldSet('PICTURES_SET', pictures, twoColumns),
+    fieldSet('SELLER_SET', seller, twoColumns),
+    fieldSet('MARKET_SET', market, { ...foldable, ...twoColumns }),
     buttonRow('FORM_BUTTONS', ['PREVIEW', 'LIST_PRODUCT'], 'LIST_PRODUCT'),
   ],
   {

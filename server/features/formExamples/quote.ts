@@ -61,7 +61,8 @@ const recordsIn = (list: unknown): Values[] => (Array.isArray(list) ? list.map(O
 function faultOf(values: Values, context: Context): Fault | undefined {
   if (!textOf(values.BUYER)) return ['The quote needs a buyer.', 'BUYER'];
   const lines = recordsIn(values.QUOTE_LINE);
-  if (lines.length === 0) return ['The quote needs at least one item.'];
+  // A desktop draws no table, so a quote that began there may have no items.
+  if (values.QUOTE_LINE && lines.length === 0) return ['The quote needs at least one item.'];
   const index = lines.findIndex(({ UNIT_PRICE }) => !isAboveZero(UNIT_PRICE));
   if (index >= 0) return [`The price of item ${index + 1} must be above zero.`];
   const isStored = ({ enryptedFileName }: Values) =>

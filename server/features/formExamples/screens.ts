@@ -1,11 +1,13 @@
 import { formContainer, item } from '../../builders/forms';
 import { formWidget, viewOf, type Widget } from '../../builders/widgets';
-import { layout, slot, workspace } from '../../builders/workspaces';
+import { layout, slot, type Workspace, workspace } from '../../builders/workspaces';
+import type { User } from '../../core/sessions/user';
 import { bookingsList } from '../bookings/list';
 import { adapterForm } from './adapterForm';
 import { exampleForm } from './exampleForm';
 import { productForm } from './productForm';
 import { quoteForm } from './quote';
+import { supplierForm } from './supplier';
 import { termsForm } from './terms';
 import { warehouseForm } from './warehouse';
 
@@ -29,17 +31,29 @@ const formsByTab = {
   ],
   FORMS_ROWS: [formWidget('QUOTE_FORM_APP', quoteForm, exportTools)],
   FORMS_SENDING: [formWidget('SENDING_FORM_APP', sendingForm)],
-  FORMS_PHONE: [formWidget('ADAPTER_FORM_APP', adapterForm)],
 };
 
-export const formWidgets = Object.values(formsByTab).flat();
+/** What a phone can do is of no use at a desk, where there is room for a larger form. */
+const ownTabs = {
+  phone: { FORMS_PHONE: [formWidget('ADAPTER_FORM_APP', adapterForm)] },
+  desktop: { FORMS_SUPPLIER: [formWidget('SUPPLIER_FORM_APP', supplierForm, exportTools)] },
+};
+
+export const formWidgets = [formsByTab, ...Object.values(ownTabs)].flatMap((tabs) =>
+  Object.values(tabs).flat(),
+);
 
 const slotOf = (one: Widget) => slot(one, { WIDGET_BUNDLE_KEY: viewOf(one)?.FLD_BUNDLE_KEY });
 
-const tabs = { ...formsByTab, FORMS_SENDING: [...formsByTab.FORMS_SENDING, bookingsList] };
-
-export const formsWorkspace = workspace(
-  'FORMS_WS',
-  Object.entries(tabs).map(([id, widgets]) => layout(id, widgets.map(slotOf))),
-  { WORKSPACE_LAYOUT: 'TAB' },
-);
+export function formsWorkspaceFor({ binding }: User): Workspace {
+  const tabs = {
+    ...formsByTab,
+    FORMS_SENDING: [...formsByTab.FORMS_SENDING, bookingsList],
+    ...(binding === 'desktop' ? ownTabs.desktop : ownTabs.phone),
+  };
+  return workspace(
+    'FORMS_WS',
+    Object.entries(tabs).map(([id, widgets]) => layout(id, widgets.map(slotOf))),
+    { WORKSPACE_LAYOUT: 'TAB' },
+  );
+}

@@ -1,4 +1,4 @@
-import { choice, item, mandatory } from '../../builders/forms';
+import { choice, item, mainAction, mandatory } from '../../builders/forms';
 import { exampleForm, required, tabPanel } from './exampleForm';
 import { type Fault, isAboveZero, keep, textOf, type Values } from './keeping';
 import { states, weekdays } from './places';
@@ -35,9 +35,15 @@ const steps = [
 /** Steps ahead take no tap, so that none is left out of the checks. */
 const way = { backNav: true, forwardNav: false, isClickEnabled: true, enableSubmitAt: '3' };
 
-export const warehouseForm = exampleForm('WAREHOUSE_FORM', [tabPanel('WAREHOUSE_STEPS', steps)], {
-  jsonConf: JSON.stringify({ wizard: { WAREHOUSE_STEPS: way } }),
-});
+export const warehouseForm = exampleForm(
+  'WAREHOUSE_FORM',
+  [
+    tabPanel('WAREHOUSE_STEPS', steps),
+    // The script shows this button where the tabs are no wizard.
+    item('ADD_WAREHOUSE', 'BUTTON', { visibleInd: 'N', ...mainAction }),
+  ],
+  { jsonConf: JSON.stringify({ wizard: { WAREHOUSE_STEPS: way } }) },
+);
 
 export const warehouseForms = [warehouseForm, ...steps];
 
