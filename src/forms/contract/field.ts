@@ -48,6 +48,8 @@ export interface FormField extends Layable {
   /** With `false` the field only shows the value and does not write it to the model. */
   setValue?(value: unknown, updatesModel?: boolean): void;
   setFieldValue?(value: unknown): void;
+  /** Hears that the field shows a single value which code has set. */
+  noteCodeValue?(): void;
   /** Empties the field on the screen, and takes its mark away. Without it `setFieldValue` serves. */
   showCleared?(): void;
   /** Returns what an export is to print. A date field for input returns its stored text. */

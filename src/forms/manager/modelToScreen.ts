@@ -53,6 +53,7 @@ export class ModelToScreen {
     const field = fieldAt(form, itemId, row);
     if (form.lazzyFormPanel) field?.setValue?.(value, false);
     else this.setValues([{ id: itemId, value, index, multiFormId, managerScope: form }]);
+    field?.noteCodeValue?.();
     // An export prints what the field shows: a choice's label, and never a password.
     if (!field?.getScreenViewData || field.triggerField) return;
     const formId = field.formId ?? form.formId;

@@ -7,6 +7,7 @@ import { rowOf, storedValue, storeValue } from '#forms/rows/fieldAddress';
 import { startValue } from '#forms/values/startValue';
 import { type ClassOf, formItem } from '../../forms/items/formItem';
 import type { Field } from '../../toolkit/fields/field';
+import { guardCopying } from './copyGuard';
 import { type FieldItem, fieldSettings } from './fieldSettings';
 
 /**
@@ -18,6 +19,7 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
     declare vType?: string;
     declare minLength?: number;
     declare maxLength?: number;
+    declare copyPasteInd?: string;
     /** Is what `reset` returns to. */
     declare initialValue: unknown;
     /** Holds the message for a text that stands in the field, and that the form has refused to store. */
@@ -42,13 +44,25 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
       super.initComponent();
     }
 
+    override initEvents(): void {
+      super.initEvents();
+      if (this.copyPasteInd === 'Y') guardCopying(this);
+    }
+
     // These steps are a class's own.
 
-    /**
-     * Says whether the user types a text. The form's VALIDATE handler may then refuse it, and in a row it is
-     * stored at each leaving.
-     */
+    /** Says whether the user types a text, which the form's VALIDATE handler may refuse. */
     get isTyped(): boolean {
+      return false;
+    }
+
+    /** Says whether each leaving stores the value, and so raises CHANGE, even if it is the old one. */
+    get storesOnLeaving(): boolean {
+      return this.isTyped && isInRow(this.address);
+    }
+
+    /** Says whether a single value that code has set raises CHANGE as one of the user's does. */
+    get tellsCodeValue(): boolean {
       return false;
     }
 
@@ -90,12 +104,21 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
         model.updateField(address.itemId, value, ...row);
       } else {
         this.isStoring = true;
-        if (this.isTyped && isInRow(address))
-          model.updateValue(address.itemId, value, false, ...row);
+        if (this.storesOnLeaving) model.updateValue(address.itemId, value, false, ...row);
         else storeValue(model, address, value);
         this.isStoring = false;
       }
       this.updateScreenViewData();
+    }
+
+    /** The form calls this when code has set the value of this field alone. */
+    noteCodeValue(): void {
+      if (!this.tellsCodeValue || this.isStoring) return;
+      const { model, address } = this;
+      this.isStoring = true;
+      const value = storedValue(model.md, address);
+      model.updateValue(address.itemId, value, false, ...rowOf(address));
+      this.isStoring = false;
     }
 
     override reset(): void {
@@ -143,7 +166,7 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
     override onBlur(): void {
       const isStored = this.isEdited;
       super.onBlur();
-      const isDue = this.refusal !== undefined || (this.isTyped && isInRow(this.address));
+      const isDue = this.refusal !== undefined || this.storesOnLeaving;
       if (!isStored && isDue && this.takesInput()) this.syncModelData();
     }
 

@@ -53,6 +53,7 @@ export const desktop: FieldsDriver = {
   binding: 'desktop',
 
   undrawn: { edit: undrawnIn('edit'), view: undrawnIn('view') },
+  tellsCodeValue: ['HIDDEN', 'DATE', 'ITEMSELECTOR', 'INFOPANEL'],
 
   field(form, itemId, index = 0) {
     const cells = elementOf(form).querySelectorAll<HTMLElement>(`[data-item-id="${itemId}"]`);

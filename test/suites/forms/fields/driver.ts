@@ -18,4 +18,6 @@ export interface FieldsDriver extends FormDriver {
   field(form: FormManager, itemId: string, index?: number): ControlDriver;
   /** Names the item types that the binding does not draw. Any other must pass its cases. */
   undrawn: Record<Mode, string[]>;
+  /** Names the item types that raise CHANGE for a single value set by code, too. */
+  tellsCodeValue?: string[];
 }

@@ -34,6 +34,12 @@ export class FieldStage {
     return !features.some((feature) => this.kind.lacks?.includes(feature));
   }
 
+  /** Returns the CHANGEs that are raised after code has set this value alone. */
+  changesByCode(value: unknown, ...row: unknown[]): unknown[][] {
+    const areTold = this.driver.tellsCodeValue?.includes(this.kind.itemType);
+    return areTold ? [[value, ...row]] : [];
+  }
+
   /** Serves one form with the field, and one with two rows of it. */
   async serve(properties: object = {}) {
     const { itemType, market } = this.kind;

@@ -18,7 +18,7 @@ export function valueCases(stage: FieldStage): void {
     });
   }
 
-  test('a value from code shows without a change, and clearing and reset reach screen and model', async () => {
+  test('a value from code shows, and clearing and reset reach screen and model', async () => {
     const { manager, changed, stored, untilShown } = await stage.open(first.stored);
     await untilShown(first.shown);
     manager.model.setValue(itemId, second.stored);
@@ -32,7 +32,7 @@ export function valueCases(stage: FieldStage): void {
     await untilShown(second.shown);
     manager.model.setModelData({});
     await untilShown(blank);
-    expect(changed).not.toHaveBeenCalled();
+    expect(changed.mock.calls).toEqual(stage.changesByCode(second.stored, undefined, undefined));
 
     if (stage.has('restart')) {
       manager.reset();
@@ -82,7 +82,7 @@ export function valueCases(stage: FieldStage): void {
     await untilSecondRowHas({ stored: '', shown: blank });
     manager.model.setValue(itemId, second.stored, false, 1, rowsId);
     await untilSecondRowHas(second);
-    expect(changed).not.toHaveBeenCalled();
+    expect(changed.mock.calls).toEqual(stage.changesByCode(second.stored, 1, rowsId));
     manager.clearValues([itemId], true, 1, rowsId);
     await untilSecondRowHas(first);
   });
