@@ -66,6 +66,11 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
       return false;
     }
 
+    /** Returns the value on show as the model holds it. */
+    get plainValue(): unknown {
+      return this.getValue();
+    }
+
     /** Picks the shared check that fits this kind of field. */
     judgeValue(value: unknown, rules: CheckRules): Verdict {
       return judge(value, rules);
@@ -94,17 +99,20 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
       this.updateScreenViewData();
     }
 
-    /** Stores the value on show. While a handler of this change runs, another value raises no change. */
-    syncModelData(): void {
+    /**
+     * Stores the value on show. With true, CHANGE is raised even if the value is the old one. While a handler of
+     * this change runs, another value raises no change.
+     */
+    syncModelData(tellsAlways = this.storesOnLeaving): void {
       if (this.isRefused()) return;
       const { model, address, isStoring } = this;
-      const value = this.getValue();
+      const value = this.plainValue;
       const row = rowOf(address);
       if (isStoring) {
         model.updateField(address.itemId, value, ...row);
       } else {
         this.isStoring = true;
-        if (this.storesOnLeaving) model.updateValue(address.itemId, value, false, ...row);
+        if (tellsAlways) model.updateValue(address.itemId, value, false, ...row);
         else storeValue(model, address, value);
         this.isStoring = false;
       }
@@ -195,7 +203,7 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
       const wasRefused = this.refusal !== undefined;
       this.refusal = undefined;
       const isRefused =
-        this.isTyped && this.raiseFormEvent(VFEC.VALIDATE, this.getValue()) === false;
+        this.isTyped && this.raiseFormEvent(VFEC.VALIDATE, this.plainValue) === false;
       if (this.isDestroyed) return true;
       if (isRefused) this.refusal = this.getMessage() || this.getInvalidText();
       if (isRefused || wasRefused) super.validate();
