@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import type { FormValue } from './filterObject';
 import { ListFilters, searchTypesOf } from './filterState';
-import { addFilters, takeFilters } from './requestFields';
+import { addFilters, addTextFilter, takeFilters } from './requestFields';
 
 let state: ListFilters;
 
@@ -106,6 +106,25 @@ it('puts the filters of the user after those of business code', () => {
   addFilters(fields, state);
   expect(fields).toMatchObject({ FILTER1_FIELD: 'CITY', FILTER2_FIELD: 'NO', COLUMN_COUNT: 3 });
   expect(fields).toHaveProperty('FILTER3_VALUE_TXT', 'Pune');
+});
+
+it.each([
+  [{}, 1],
+  [{ FILTER1_FIELD: 'BANK', FILTER2_FIELD: 'NO' }, 3],
+  [{ COLUMN_COUNT: '2', FILTER1_FIELD: 'BANK' }, 3],
+  [{ COLUMN_COUNT: 1, FILTER4_VALUE_TXT: 'HDFC' }, 5],
+])('a text filter overwrites none of those in %j', (given, number) => {
+  const fields = { ...given };
+  addTextFilter(fields, { column: 'CITY', type: 'string', text: 'Pu' });
+  expect(fields).toEqual({
+    ...given,
+    [`FILTER${number}_FIELD`]: 'CITY',
+    [`FILTER${number}_CONSTRAINT`]: 'contains',
+    [`FILTER${number}_VALUE_TXT`]: 'Pu',
+    [`FILTER${number}_TYPE`]: 'string',
+    COLUMN_COUNT: number,
+    IS_FILTER_FORM: 'true',
+  });
 });
 
 it('takes over the filters that business code wants shown', () => {

@@ -114,16 +114,16 @@ export class ListFilters {
     return this.mergeFilterParams();
   }
 
-  /** The request's fields, numbered after so many filters that others have put there. */
-  mergeFilterParams(others = 0): Fields {
+  /** The request's fields. Others may have put filters there, and then the first of these has a higher number. */
+  mergeFilterParams(first = 1): Fields {
     const filters = this.columnFilters();
     if (filters.length === 0) return {};
     const numbered = filters.flatMap((filter, place) =>
-      Object.entries(filter).map(([key, value]) => [`FILTER${others + place + 1}${key}`, value]),
+      Object.entries(filter).map(([key, value]) => [`FILTER${first + place}${key}`, value]),
     );
     return {
       ...Object.fromEntries(numbered),
-      COLUMN_COUNT: others + filters.length,
+      COLUMN_COUNT: first - 1 + filters.length,
       IS_FILTER_FORM: 'true',
     };
   }
