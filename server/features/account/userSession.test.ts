@@ -28,6 +28,12 @@ test('a stored picture comes back as it was, as data and as an image', async () 
   expect(new Uint8Array(await image.arrayBuffer())).toEqual(bytes);
 });
 
+test('a changed note stays, with the time of the change', async () => {
+  expect((await client.send('LOAD_NOTE / VARNEL_NOTES')).MESSAGE).toBe('Call Nagpur');
+  const { JSON_MAP } = await client.send('SAVE_NOTE / VARNEL_NOTES', { MESSAGE: '' });
+  expect(await client.send('LOAD_NOTE / VARNEL_NOTES')).toEqual({ MESSAGE: '', ...JSON_MAP });
+});
+
 test('the logout of the app ends the session', async () => {
   const logout = async () =>
     (await client.post('/fulfilment/LoginServlet', { transactionCode: 'logout' })).json();

@@ -1,0 +1,29 @@
+import { form, item } from '../../builders/forms';
+import { displayTime } from '../../core/indiaTime';
+import type { Context } from '../../core/marketplace';
+import { perUser } from '../../core/state';
+import type { Fields } from '../../core/transport/request';
+
+/** Every user finds one line in their note. */
+const noteOf = perUser(({ now }) => ({
+  MESSAGE: 'Call Nagpur',
+  NOTES_DATE: displayTime(now()),
+}));
+
+export const readNote = (_: Fields, context: Context) => ({ ...noteOf(context) });
+
+/** A user has one note, and each change sends the whole of it. */
+export function keepNote({ MESSAGE = '' }: Fields, context: Context) {
+  const NOTES_DATE = displayTime(context.now());
+  Object.assign(noteOf(context), { MESSAGE, NOTES_DATE });
+  return { JSON_MAP: { NOTES_DATE } };
+}
+
+export const notesForm = form(
+  'NOTESFORM',
+  [
+    item('MESSAGE', 'TEXTAREA', { plainLbl: 'Your note', maxLength: '2000' }),
+    item('LAST_UPDATED_DATE', 'DISPLAYFIELD', { plainLbl: 'Last change' }),
+  ],
+  { sync: 'never' },
+);
