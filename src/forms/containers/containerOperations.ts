@@ -1,15 +1,14 @@
 import type { Component } from '#core/components/component';
-import type { FormContainer, FormContainerConfig } from '#forms/contract/container';
-import type { FormManager } from '#forms/manager/formManager';
-import type { ContainerControls } from './containerControls';
+import type { FormContainer, FormContainerConfig } from '../contract/container';
+import type { FormManager } from '../manager/formManager';
 
 type Shared = Pick<FormContainer, 'close' | 'enableActionBtns'>;
 
-/** Holds what a container has in a window as well as in a widget's place. */
+/** Holds what a container has in a window as well as in a widget's place, in every binding. */
 export interface ContainerMembers extends Shared {
   formObj: FormManager;
   containerConfig: FormContainerConfig;
-  controls: ContainerControls;
+  controls: { enable(isEnabled: boolean): void };
   /** Makes the controls, and draws the container. */
   initFormContainer(): void;
 }

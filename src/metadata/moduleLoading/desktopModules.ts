@@ -1,10 +1,17 @@
 import { registerModuleTable } from './downloadProvider';
 
+const formModules = ['FORM_FRAMEWORK', 'ext_FORM_COMPONENTS'];
+const containerModules = ['FORM_CONTAINER_FRAMEWORK', 'ext_FORM_CONTAINER_FRAMEWORK'];
+
 registerModuleTable('EXT', {
+  FORM_FRAMEWORK: formModules,
+  FORM_VIEW: [...formModules, 'MV_ext_FORM'],
+  FORM_CONTAINER_FRAMEWORK: containerModules,
+  FORM_CONTAINER: [...formModules, ...containerModules],
+
   CHART_VIEW: ['MV_CHART', 'MV_ext_CHART'],
   CUSTOMIZER_SRC: 'CUSTOMIZER',
   EMPTY_VIEW: 'MV_ext_EMPTY',
   EXT_UITEMPLATES: 'ext_UITEMPLATES',
-  FORM_VIEW: ['FORM_FRAMEWORK', 'ext_FORM_COMPONENTS', 'MV_ext_FORM'],
   FUSION_CHART_LIB: 'MV_FUSION_CHART',
 });

@@ -1,6 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
-import { isNegative } from '#forms/containers/buttons/actionButtons';
-import { buttonSides } from '#forms/containers/buttons/buttonSides';
+import { type DrawnButton, drawnButtons } from '#forms/containers/buttons/drawnButtons';
 import type {
   ContainerButton,
   ContainerTool,
@@ -13,20 +12,13 @@ import './formContainer.css';
 /** Names the anchor of each tool that a container draws. The close tool has none. */
 export type ToolAnchors = Partial<Record<ContainerTool['id'], string>>;
 
-/** The templates read a button under these names. */
-export interface DrawnButton extends ContainerButton {
-  WINDOW_BTN_ID: string;
-  WINDOW_BTN_DISPLAY_NM: string;
-  isPositive: boolean;
-}
-
 const buttonSelector = '.vq-form-container__button';
 
 /** Holds the tools and action buttons of a container, and passes their taps on. */
 export class ContainerControls {
   /** Holds the tools by the ids of their anchors. */
   readonly tools: Record<string, ContainerTool> = {};
-  readonly buttons: Record<string, ContainerButton> = {};
+  readonly buttons: Record<string, ContainerButton>;
   readonly left: DrawnButton[];
   readonly right: DrawnButton[];
   private footer?: JQuery;
@@ -41,18 +33,10 @@ export class ContainerControls {
       const anchor = anchors[tool.id];
       if (anchor) this.tools[anchor] = tool;
     }
-    const { left, right } = buttonSides(actionBtns);
-    const enter = (button: ContainerButton) => {
-      this.buttons[button.buttonId] = button;
-      return Object.assign(button, {
-        formContainerObj: container,
-        WINDOW_BTN_ID: button.buttonId,
-        WINDOW_BTN_DISPLAY_NM: button.text,
-        isPositive: !isNegative(button),
-      });
-    };
-    this.left = left.map(enter);
-    this.right = right.map(enter);
+    const { byId, left, right } = drawnButtons(container, actionBtns);
+    this.buttons = byId;
+    this.left = left;
+    this.right = right;
   }
 
   /** The form may hold widgets with tools and buttons of their own, so only header and footer listen. */

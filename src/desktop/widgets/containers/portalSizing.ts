@@ -34,16 +34,20 @@ function setWidth(column: PortalColumn | undefined, width: number): void {
   column.setWidth(width);
 }
 
-function restoreHeight(panel: SizedPanel): void {
-  const height = panel.getHeight();
-  panel.initialHeight ??= height;
-  const { initialHeight } = panel;
-  if (height === initialHeight) return;
-  setWidgetHeight(panel, initialHeight);
+/** Gives a widget a new height, and its columns what follows from it. */
+export function giveHeight(panel: WidgetPanel, height: number): void {
+  setWidgetHeight(panel, height);
   panel.doLayout();
   const container = portalOf(panel)?.owner as (Container & Partial<WidgetContainer>) | undefined;
   if (container?.resetHeight) container.resetHeight();
   else container?.doLayout();
+}
+
+function restoreHeight(panel: SizedPanel): void {
+  const height = panel.getHeight();
+  panel.initialHeight ??= height;
+  const { initialHeight } = panel;
+  if (height !== initialHeight) giveHeight(panel, initialHeight);
 }
 
 function restoreWidth(panel: WidgetPanel): void {

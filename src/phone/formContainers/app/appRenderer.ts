@@ -1,19 +1,15 @@
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
+import { announceCompletion } from '#forms/containers/completion';
+import { type ContainerMembers, containerOperations } from '#forms/containers/containerOperations';
 import type { ContainerTool, FormContainer } from '#forms/contract/container';
 import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { frameParts } from '#kit/widgets/frame/frameParts';
 import { ContainerControls, type ToolAnchors } from '../containerControls';
-import { type ContainerMembers, containerOperations } from '../containerOperations';
 import { openContainerWindow } from '../containerWindow';
-
-declare global {
-  /** Business code prepares this event, to lead the user on when a transaction is complete. */
-  var transactionComplete: Event | undefined;
-}
 
 const toolAnchors: ToolAnchors = {
   help: 'portlet_helpTool',
@@ -30,7 +26,9 @@ const toolLooks: Record<string, [item: string, icon: string] | undefined> = {
   email: ['email', 'email'],
 };
 
-export interface AppRenderer extends ContainerMembers {}
+export interface AppRenderer extends ContainerMembers {
+  controls: ContainerControls;
+}
 
 /** Shows a form with its title, tools and buttons in the place of a widget. */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the operations below.
@@ -115,9 +113,7 @@ export class AppRenderer extends Component implements FormContainer {
   }
 
   loadDefaultApp(): boolean {
-    const event = globalThis.transactionComplete;
-    if (event) window.dispatchEvent(event);
-    return Boolean(event);
+    return announceCompletion();
   }
 
   setTitle(title: string): void {

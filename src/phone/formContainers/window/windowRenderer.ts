@@ -2,6 +2,8 @@ import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { isEmpty } from '#core/values/kinds';
+import type { DrawnButton } from '#forms/containers/buttons/drawnButtons';
+import { type ContainerMembers, containerOperations } from '#forms/containers/containerOperations';
 import type { FormContainer } from '#forms/contract/container';
 import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
@@ -9,8 +11,7 @@ import '#kit/templateHelpers/helpers';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { ModalWindow } from '#workspace/contract/window';
-import { ContainerControls, type DrawnButton, type ToolAnchors } from '../containerControls';
-import { type ContainerMembers, containerOperations } from '../containerOperations';
+import { ContainerControls, type ToolAnchors } from '../containerControls';
 import { openContainerWindow } from '../containerWindow';
 
 const toolAnchors: ToolAnchors = {
@@ -20,7 +21,9 @@ const toolAnchors: ToolAnchors = {
   email: 'formCont_emailTool',
 };
 
-export interface WindowRenderer extends ContainerMembers {}
+export interface WindowRenderer extends ContainerMembers {
+  controls: ContainerControls;
+}
 
 /** Shows a form with its title, tools and buttons in a window. Its template reads its members. */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the operations below.

@@ -6,6 +6,7 @@ import { TypeMap } from '#forms/definitions/typeMap';
 import { type Control, type Controls, named, within } from '../../forms/fields/control';
 import type { ControlDriver, FieldsDriver } from '../../forms/fields/driver';
 import { elementOf } from '../../forms/stage';
+import { desktopContainers } from '../containerDriver';
 
 const files = import.meta.glob<{ controls?: Controls }>('./controls/*.ts', { eager: true });
 const controls: Partial<Controls> = Object.assign(
@@ -20,7 +21,6 @@ const undrawnIn = (mode: Mode) =>
   );
 
 const tables = 'The desktop draws a table of rows as a placeholder.';
-const containers = 'The desktop has no frames for forms yet.';
 
 /** Clicks the field's control, and types a digit. */
 async function clickAndType(cell: HTMLElement): Promise<void> {
@@ -63,15 +63,9 @@ export const desktop: FieldsDriver = {
     return driverOf(cell, control);
   },
 
-  containers: () => [],
+  containers: desktopContainers,
 
   waiting: {
-    'a container shows its form, and its title when that comes later': containers,
-    'disabled buttons do nothing, and enabled again they run once for a tap': containers,
-    'a container goes with its form by its own close, and the one below is active': containers,
-    'a container goes with its form by exit, and the one below is active': containers,
-    'a container goes with its form by remove, and the one below is active': containers,
-    'a container goes with its form by its close button, and the one below is active': containers,
     'a table with records': tables,
     'a table with lists by field': tables,
   },

@@ -1,0 +1,110 @@
+import { vq } from '#core/root';
+import type { FormContainerConfig } from '#forms/contract/container';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { Container, Item } from '../../toolkit/base/container';
+import { Panel } from '../../toolkit/panel/panel';
+import type { ViewPlace } from '../../widgets/header/headerTypes';
+import type { MultiView } from '../../widgets/multiView/multiViewTypes';
+import type { FrameControls } from '../frameControls';
+import { sizeWidget } from './sizeWidget';
+
+interface Place {
+  widget: MultiView;
+  /** Shows the view of the widget, and hides it behind a form. */
+  view: ViewPlace;
+}
+
+interface Settings extends Place {
+  controls: FrameControls;
+  config: FormContainerConfig;
+}
+
+/** `loadContextApp` finds the form in its widget by this name. */
+const placeName = 'wrapper-owner';
+
+/** Only a widget on the page that has a view of its own can show a form in its place. */
+export function placeOf(widgetId: string): Place | undefined {
+  const workspace = workspaceMetadata.getCurrentWorkspace() as Container | null;
+  const widget = workspace?.find('itemId', widgetId)[0] as Partial<MultiView> | undefined;
+  const view = widget?.getCurrentViewObj?.();
+  return view && { widget: widget as MultiView, view };
+}
+
+/** Stands in the place of a widget's content, and gives it back in the end, with the widget's size. */
+export class FormPlace extends Panel {
+  declare widget: MultiView;
+  declare view: ViewPlace;
+  declare controls: FrameControls;
+  declare config: FormContainerConfig;
+  declare private isFormDrawn?: boolean;
+
+  constructor(settings: Settings) {
+    super(settings as object);
+  }
+
+  protected override derive({ controls, config }: Settings): object {
+    const { itemId, title, formObj } = config;
+    return {
+      ...controls.settings,
+      name: placeName,
+      itemId,
+      title,
+      cls: 'vq-form-place',
+      autoScroll: true,
+      items: formObj.getFormView() as unknown as Item,
+    };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    const { widget, view, config } = this;
+    this.on('show', () => this.reportSize());
+    this.on('destroy', () => this.giveBack());
+    config.formObj.on('initialized', () => this.takeForm());
+    // The widget's own size is kept before the form changes it.
+    vq.jsutil.doPortalSizing(widget);
+    // A form that stands there already waits behind this one.
+    view.setWrapperContainer(null);
+    view.activateContainer(this, widget, { isWUXContainer: true, type: 'W' });
+  }
+
+  override initEvents(): void {
+    super.initEvents();
+    this.listen(this.element, 'keydown', (event) => {
+      if (event.key !== 'Escape' || event.defaultPrevented) return;
+      event.preventDefault();
+      event.stopPropagation();
+      this.controls.leave();
+    });
+  }
+
+  private takeForm(): void {
+    if (this.isDestroyed) return;
+    this.isFormDrawn = true;
+    this.reportSize();
+    this.body?.querySelector<HTMLElement>('input, textarea, select, button')?.focus();
+  }
+
+  /** The caller may have chosen the size. Else the widget becomes as high as the form. */
+  private reportSize(): void {
+    const { widget, config, items, isFormDrawn } = this;
+    if (!isFormDrawn || !this.rendered || this.hidden) return;
+    const around = widget.getHeight() - this.body.clientHeight;
+    const formHeight = items[0]?.getHeight() ?? 0;
+    sizeWidget(widget, {
+      height: Number(config.height) || around + formHeight,
+      resizeW: Number(config.width) || undefined,
+    });
+  }
+
+  /** Shows what stood there before: the view, the apps of a record, or another form. */
+  private giveBack(): void {
+    const { widget, view, hidden } = this;
+    if (view.isDestroyed || hidden) return;
+    const last = view.items.at(-1);
+    view.setWrapperContainer(last?.name === placeName ? last : null);
+    vq.jsutil.doPortalSizing(widget);
+    last?.show();
+    view.doLayout();
+  }
+}

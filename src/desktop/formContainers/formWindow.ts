@@ -1,0 +1,66 @@
+import { stringToBoolean } from '#core/values/flags';
+import { isEmpty } from '#core/values/kinds';
+import type { FormContainerConfig } from '#forms/contract/container';
+import { systemPreferences } from '#metadata/preferences/preferences';
+import type { Item } from '../toolkit/base/container';
+import { Window } from '../toolkit/windows/window';
+import { FrameworkWindow, type FrameworkWindowSettings } from '../windows/frameworkWindow';
+import type { FrameControls } from './frameControls';
+import './formWindow.css';
+
+interface Settings extends FrameworkWindowSettings {
+  controls: FrameControls;
+}
+
+/** Shows a form with its buttons, which stay in sight while the form scrolls. */
+class FormWindow extends FrameworkWindow {
+  declare controls: FrameControls;
+
+  constructor(settings: Settings) {
+    super(settings);
+  }
+
+  /** The window gets its tools ready made, so the classes below don't know of one that closes it. */
+  override initComponent(): void {
+    super.initComponent();
+    this.closable = true;
+  }
+
+  /** The user begins with the first field, not with a button. */
+  override focus(): void {
+    Window.prototype.focus.call(this);
+  }
+
+  /** Escape does what the close tool does, so what was typed is not lost without a question. */
+  protected override leave(): void {
+    this.controls.leave();
+  }
+}
+
+const isWholePage = ({ fullScreenInd }: FormContainerConfig): boolean =>
+  stringToBoolean(
+    isEmpty(fullScreenInd) ? systemPreferences.getWindowFullScreenInd() : fullScreenInd,
+  );
+
+/** Opens the window of a container, over all that is open. */
+export function openFormWindow(controls: FrameControls, config: FormContainerConfig): FormWindow {
+  const { itemId, title, width, height, formObj } = config;
+  const window = new FormWindow({
+    ...controls.settings,
+    controls,
+    itemId,
+    cls: isWholePage(config) ? 'vq-form-window vq-form-page' : 'vq-form-window',
+    rawTitle: title,
+    width: Number(width) || undefined,
+    height: Number(height) || undefined,
+    // Another window that opens leaves such a one alone.
+    modal: true,
+    items: formObj.getFormView() as unknown as Item,
+  });
+  // The first field comes with the definition of the form.
+  formObj.on('initialized', () => {
+    if (!window.isDestroyed && !window.body.contains(document.activeElement)) window.focus();
+  });
+  window.show();
+  return window;
+}

@@ -1,0 +1,66 @@
+import { negativeClass } from '#forms/containers/buttons/actionButtons';
+import type { DrawnButton } from '#forms/containers/buttons/drawnButtons';
+import { drawnButtons } from '#forms/containers/buttons/drawnButtons';
+import type {
+  ContainerButton,
+  ContainerTool,
+  FormContainer,
+  FormContainerConfig,
+} from '#forms/contract/container';
+import type { Item } from '../toolkit/base/container';
+import { Button } from '../toolkit/buttons/button';
+import type { PanelSettings } from '../toolkit/panel/panelTypes';
+
+/** The other tools have an icon by their ids. */
+const toolIcons: Partial<Record<ContainerTool['id'], string>> = {
+  export: 'flaticon-pdf',
+  email: 'flaticon-email',
+};
+
+/** Makes the tools and the action buttons of a container for the panel that draws it. */
+export class FrameControls {
+  readonly tools: Record<string, ContainerTool>;
+  readonly buttons: Record<string, ContainerButton>;
+  readonly settings: Pick<PanelSettings, 'tools' | 'buttons' | 'buttonAlign'>;
+  private readonly drawn: Button[];
+
+  constructor(container: FormContainer, { tools = [], actionBtns }: Partial<FormContainerConfig>) {
+    const { byId, left, right } = drawnButtons(container, actionBtns);
+    this.tools = Object.fromEntries(tools.map((tool) => [tool.id, tool]));
+    this.buttons = byId;
+    const start = left.map(buttonFor);
+    const end = right.map(buttonFor);
+    this.drawn = [...start, ...end];
+    const items: Item[] = [...start, { xtype: 'filler' }, ...end];
+    this.settings = {
+      tools: tools.map(({ id, qtip, handler }) => ({
+        id,
+        qtip,
+        iconCls: toolIcons[id],
+        handler: () => handler(),
+      })),
+      ...(this.drawn.length > 0 && { buttons: items, buttonAlign: 'start' }),
+    };
+  }
+
+  enable(isEnabled: boolean): void {
+    for (const button of this.drawn) {
+      if (isEnabled) button.enable();
+      else button.disable();
+    }
+  }
+
+  /** Does what the close tool does, which may ask first. A container without that tool stays. */
+  leave(): void {
+    this.tools.close?.handler();
+  }
+}
+
+function buttonFor(button: DrawnButton): Button {
+  return new Button({
+    itemId: button.buttonId,
+    text: button.text,
+    cls: button.isPositive ? 'portal_pos_btn' : negativeClass,
+    handler: () => button.handler(button),
+  });
+}

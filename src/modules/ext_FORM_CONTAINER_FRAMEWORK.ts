@@ -1,0 +1,2 @@
+import '#desktop/formContainers/app/appRenderer';
+import '#desktop/formContainers/window/windowRenderer';
