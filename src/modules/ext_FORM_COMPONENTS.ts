@@ -1,3 +1,4 @@
+import '#desktop/fields/date/dateField';
 import '#desktop/fields/text/textField';
 import '#desktop/forms/lazyPanel/lazyPanel';
 import '#desktop/forms/panel/formPanel';

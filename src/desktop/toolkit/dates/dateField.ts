@@ -103,9 +103,14 @@ export class DateField extends TriggerField implements DayRules, DayMarks {
   override getErrors(value: unknown): string[] {
     const errors = super.getErrors(value);
     if (errors.length || this.isBlank(value)) return errors;
-    const day = this.readValue(value);
-    const text = day ? refusalText(day, this) : format(this.getInvalidText(), value, this.format);
-    return text === undefined ? [] : [text];
+    const fault = this.dayFault(value);
+    return fault === undefined ? [] : [fault];
+  }
+
+  /** Returns why the day of a text can't be chosen, or that there is none. */
+  protected dayFault(text: unknown): string | undefined {
+    const day = this.readValue(text);
+    return day ? refusalText(day, this) : format(this.getInvalidText(), text, this.format);
   }
 
   protected override getInvalidText(): string {

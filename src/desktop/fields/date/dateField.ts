@@ -1,0 +1,227 @@
+import { showDialog } from '#core/dialogs/dialog';
+import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
+import { isArray, isDate } from '#core/values/kinds';
+import { htmlEncode } from '#core/values/texts';
+import { type CheckRules, judge, rulesWith, type Verdict } from '#forms/checks/judge';
+import type { OptionRow } from '#forms/contract/definition';
+import type { ItemConfig } from '#forms/contract/itemConfig';
+import { VFEC } from '#forms/formEvents';
+import { rowOf } from '#forms/rows/fieldAddress';
+import { type GivenHoliday, givenDay, givenHolidays } from '#forms/values/dates/givenDays';
+import { readDay, storedDate } from '#forms/values/dates/typedDate';
+import { screenViewData } from '#forms/values/texts/shownText';
+import { preferences } from '#metadata/preferences/preferences';
+import { convertDateValueToUserPreferedFmt } from '#workspace/utilities/dates';
+import { registerType } from '../../toolkit/base/component';
+import { DateField as ToolkitDateField } from '../../toolkit/dates/dateField';
+import type { DatePicker } from '../../toolkit/dates/datePicker';
+import { formField } from '../base/formField';
+
+/** Business code may give the bounds, as dates or as the model holds them. */
+interface DateItem extends ItemConfig {
+  minValueDate?: unknown;
+  maxValueDate?: unknown;
+}
+
+/** The handler of a pick finds the new date in the model, and the calendar closed. */
+const selectDelay = 50;
+
+/** Anything that names no day stays as it is, so that the user sees it and the check finds it. */
+const dayOrText = (stored: unknown): unknown => givenDay(stored) ?? String(stored ?? '');
+
+/** Takes a date that is typed in the user's format, or picked. The model holds it as "05/03/2024". */
+export class DateField extends formField(ToolkitDateField) {
+  declare addData?: OptionRow[];
+  declare minValueDate?: unknown;
+  declare maxValueDate?: unknown;
+  declare holidayDatesText: string;
+  /** With true, a stored text that names no date is marked from the start. */
+  declare handleError?: boolean;
+  declare private refusesDay?: boolean;
+
+  override settingsOf(item: DateItem) {
+    const { minValueDate, maxValueDate, minValue, maxValue, highlightHolidaysInd } = item;
+    return {
+      holidayDatesText: 'Holiday',
+      ...super.settingsOf(item),
+      minValueDate: minValueDate || minValue,
+      maxValueDate: maxValueDate || maxValue,
+      minValue: undefined,
+      maxValue: undefined,
+      markNationalHolidays: highlightHolidaysInd === 'Y',
+      weekEndList: preferences.getWeekEndList(),
+    };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    this.value = dayOrText(this.value);
+    this.rePopulateAdditionaldata(this.addData ?? []);
+  }
+
+  override afterRender(): void {
+    super.afterRender();
+    if (this.handleError && this.getText() && !this.plainValue)
+      this.markInvalid(this.getInvalidText());
+    this.refuseDisabledDay();
+  }
+
+  /** The model follows each key. It holds the empty text until the typed one names a day. */
+  override initEvents(): void {
+    super.initEvents();
+    this.listen(this.input, 'keyup', ({ key }) => {
+      // The key Tab has only brought the user here.
+      if (key !== 'Tab' && this.takesInput()) this.syncModelData(true);
+    });
+  }
+
+  override get plainValue(): string {
+    const day = this.getValue();
+    return isDate(day) ? storedDate(day) : '';
+  }
+
+  override setValue(value: unknown, updatesModel?: boolean): this {
+    return super.setValue(dayOrText(value), updatesModel);
+  }
+
+  override setFieldValue(value: unknown): void {
+    super.setFieldValue(dayOrText(value));
+    this.refuseDisabledDay();
+  }
+
+  /** A single value that names no day empties the field. */
+  override noteCodeValue(): void {
+    const { address, model } = this;
+    if (this.getText() && !this.plainValue) {
+      this.setFieldValue('');
+      model.updateField(address.itemId, '', ...rowOf(address));
+    }
+    super.noteCodeValue();
+  }
+
+  override get tellsCodeValue(): boolean {
+    return true;
+  }
+
+  override judgeValue(value: unknown, rules: CheckRules): Verdict {
+    const ownFault = (text: string) => this.dayFault(text);
+    return judge(value, rulesWith(rules, { dataType: undefined, ownFault }));
+  }
+
+  override getScreenViewData(): unknown {
+    const { plainValue, bundleKey } = this;
+    return screenViewData(plainValue, { itemType: 'DATE', mode: 'edit', bundleKey });
+  }
+
+  override getPrintData(): object {
+    return { [this.fieldLabel ?? '']: this.getText() };
+  }
+
+  override onSelect(picker: DatePicker, day: Date): void {
+    super.onSelect(picker, day);
+    this.later(selectDelay, () => this.raiseFormEvent(VFEC.AFTER_SELECT, this.plainValue));
+  }
+
+  override clearDate(): void {
+    this.raiseFormEvent(VFEC.DATE_CLEAR, '');
+    super.clearDate(this);
+  }
+
+  setMinValue(bound: unknown): void {
+    this.minValue = this.readBound(bound);
+    this.picker?.refresh();
+  }
+
+  setMaxValue(bound: unknown): void {
+    this.maxValue = this.readBound(bound);
+    this.picker?.refresh();
+  }
+
+  /** Takes days as the model holds them, or with true in the user's format. */
+  setDisabledDates(days: unknown, textKey?: string, areShown = false): void {
+    const given = isArray(days) ? days : [];
+    this.disabledDates = (
+      areShown ? given : given.map(convertDateValueToUserPreferedFmt)
+    ) as string[];
+    if (textKey) this.disabledDatesText = this.textOf(textKey);
+    this.picker?.refresh();
+  }
+
+  setDisabledDatesText(textKey: string): void {
+    this.disabledDatesText = this.textOf(textKey);
+    this.picker?.refresh();
+  }
+
+  /** The calendar shows them only for an item that marks holidays. */
+  setHolidayDates(holidays: GivenHoliday[]): void {
+    this.holidayList = givenHolidays(isArray(holidays) ? holidays : [], this.holidayDatesText);
+    this.parsedHolidayDates = [
+      this.holidayList.map(({ date }) => date.getTime()),
+      this.holidayList.map(({ text }) => text),
+    ];
+    this.picker?.refresh();
+  }
+
+  /** What business code or earlier data have set stays. */
+  rePopulateAdditionaldata(rows: OptionRow[]): void {
+    const valuesOf = (key: string) =>
+      rows.flatMap(({ rawKey, rawValue }) => (rawKey === key ? rawValue : []));
+    const disabled = valuesOf('DISABLED_DATES');
+    if (!this.disabledDates && disabled.length) this.setDisabledDates(disabled);
+    this.minValueDate ||= valuesOf('MIN_DATE')[0];
+    this.maxValueDate ||= valuesOf('MAX_DATE')[0];
+    if (this.minValueDate) this.setMinValue(this.minValueDate);
+    if (this.maxValueDate) this.setMaxValue(this.maxValueDate);
+  }
+
+  /** The user has chosen a day, so the form hears of it at once. */
+  protected override takeEdit(edit: () => void): void {
+    super.takeEdit(edit);
+    this.tellChange();
+  }
+
+  protected override writeValue(value: unknown): string {
+    return super.writeValue(value) || String(value ?? '');
+  }
+
+  private textOf(key: string): string {
+    return frameworkText(`LBL_${key}`, key);
+  }
+
+  private readBound(bound: unknown): Date | undefined {
+    return givenDay(bound) ?? readDay(String(bound ?? ''), this.format);
+  }
+
+  /** The field holds a day that code has set, and that the user could not have picked. */
+  private get hasDisabledDay(): boolean {
+    const { disabledDates } = this;
+    return isArray(disabledDates) && disabledDates.includes(this.getText());
+  }
+
+  /** Tells the user once, and then empties the field. */
+  private refuseDisabledDay(): void {
+    if (!this.rendered || this.refusesDay || !this.hasDisabledDay) return;
+    this.refusesDay = true;
+    const parts = [
+      frameworkText('LBL_SELECTED', 'The selected'),
+      this.fieldLabel,
+      frameworkText('LBL_DATE_IS_HOLIDAY', 'is a day that cannot be chosen.'),
+    ];
+    const refusal = {
+      dialogType: 'ERROR',
+      cls: 'portal_neg_btn',
+      title: frameworkText('LBL_ERROR', 'Error'),
+      message: htmlEncode(parts.join(' ')),
+    };
+    const dialog = showDialog(refusal, () => {
+      this.refusesDay = false;
+      // Code may have set another day meanwhile.
+      if (!this.isDestroyed && this.hasDisabledDay) this.setValue('', true);
+    });
+    this.own(() => this.refusesDay && dialog.close());
+  }
+}
+
+registerType('wux-datefield', DateField);
+publish('varnel.formElement.DateField', DateField);
