@@ -1,4 +1,9 @@
+import '#desktop/fields/autoSuggest/autoSuggest';
+import '#desktop/fields/checkBoxGroup/checkBox';
+import '#desktop/fields/checkBoxGroup/checkBoxGroup';
+import '#desktop/fields/comboBox/comboBox';
 import '#desktop/fields/date/dateField';
+import '#desktop/fields/radioGroup/radioGroup';
 import '#desktop/fields/text/textField';
 import '#desktop/forms/lazyPanel/lazyPanel';
 import '#desktop/forms/panel/formPanel';

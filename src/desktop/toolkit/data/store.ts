@@ -1,5 +1,5 @@
 import type { RequestParams } from '#core/server/requestConfig';
-import { isArray } from '#core/values/kinds';
+import { isArray, isString } from '#core/values/kinds';
 import type { SortDirection } from '#kit/lists/sorting';
 import { Emitter, type EmitterSettings } from '../base/emitter';
 import { compareValues } from './compareValues';
@@ -99,6 +99,22 @@ export class Store extends Emitter {
 
   queryBy(test: RowTest): Row[] {
     return this.all.filter(test);
+  }
+
+  /**
+   * Returns the first row whose field begins with a text, in any letter case, or matches a pattern. The search
+   * begins at a place among the rows on show, and goes on from the top.
+   */
+  searchByString(field: string, sought: string | RegExp, start = 0): Row | false {
+    const { rows } = this;
+    if (sought === '') return false;
+    const fits = (row: Row) => {
+      const text = String(row.get(field) ?? '');
+      return isString(sought)
+        ? text.toLowerCase().startsWith(sought.toLowerCase())
+        : text.search(sought) >= 0;
+    };
+    return [...rows.slice(start), ...rows].find(fits) ?? false;
   }
 
   /** Returns the rows whose changes have not been committed. */

@@ -58,7 +58,7 @@ export class DropDown extends TriggerField {
   /** Is made at the first opening. */
   declare protected floating?: FloatingList;
   /** The text is what the user has typed, and names no row yet. */
-  declare private isTyped: boolean;
+  declare protected isSearching: boolean;
   declare private fetched?: FetchedRows;
   /** The server may not send the row of the value again. */
   declare private lastChosen?: Row;
@@ -81,7 +81,7 @@ export class DropDown extends TriggerField {
 
   override initComponent(): void {
     super.initComponent();
-    this.isTyped = false;
+    this.isSearching = false;
     const given = this.store as Store | unknown[];
     if (isArray(given)) {
       const store = new Store({ fields: ['key', 'value'], data: given });
@@ -92,7 +92,7 @@ export class DropDown extends TriggerField {
     // The value may have come before its row.
     for (const event of ['load', 'add', 'update']) {
       this.listen(this.store, event, () => {
-        if (!this.isTyped) this.setValue(this.value);
+        if (!this.isSearching) this.setValue(this.value);
       });
     }
   }
@@ -125,7 +125,7 @@ export class DropDown extends TriggerField {
   }
 
   override setValue(value: unknown): this {
-    this.isTyped = false;
+    this.isSearching = false;
     return super.setValue(this.rowOf(value)?.get(this.valueField) ?? value);
   }
 
@@ -187,7 +187,7 @@ export class DropDown extends TriggerField {
 
   override onTriggerClick(): void {
     if (this.isExpanded()) this.collapse();
-    else this.doQuery(this.getText(), !this.isTyped || this.listsAll);
+    else this.doQuery(this.getText(), !this.isSearching || this.listsAll);
   }
 
   /** The rows to be listed are there. Other fields may list them too, so only an open list filters them. */
@@ -199,18 +199,18 @@ export class DropDown extends TriggerField {
       return;
     }
     this.floating?.list.clearSelections(true);
-    const chosen = this.isTyped ? undefined : this.rowOf(this.value);
+    const chosen = this.isSearching ? undefined : this.rowOf(this.value);
     if (chosen) this.select(this.store.indexOf(chosen));
-    else if (this.isTyped && this.listedOnly) this.select(0);
+    else if (this.isSearching && this.listedOnly) this.select(0);
   }
 
   /** The user has chosen a row. */
-  onSelect(row: Row, position: number): void {
+  onSelect(row: Row, position: number, staysOpen = false): void {
     if (!this.fireEvent('beforeselect', this, row, position)) return;
     this.cancelQuery?.();
     this.lastChosen = row;
     this.takeEdit(() => this.setValue(row.get(this.valueField)));
-    this.collapse();
+    if (!staysOpen) this.collapse();
     this.fireEvent('select', this, row, position);
   }
 
@@ -227,7 +227,7 @@ export class DropDown extends TriggerField {
 
   /** Makes a value of what the user has typed. */
   protected assertValue(): void {
-    if (!this.isTyped) return;
+    if (!this.isSearching) return;
     const text = this.getText();
     const rows = this.store.queryBy(
       (other) => this.textOf(other).toLowerCase() === text.toLowerCase(),
@@ -239,7 +239,7 @@ export class DropDown extends TriggerField {
   }
 
   protected override onInput(): void {
-    this.isTyped = true;
+    this.isSearching = true;
     this.noteEdit();
     this.cancelQuery?.();
     const { queryDelay = this.fetched ? 250 : 0 } = this;
@@ -259,7 +259,7 @@ export class DropDown extends TriggerField {
   }
 
   protected override getCheckedValue(): unknown {
-    return this.isTyped ? this.getText() : this.getValue();
+    return this.isSearching ? this.getText() : this.getValue();
   }
 
   protected override showReadOnly(): void {
@@ -276,7 +276,7 @@ export class DropDown extends TriggerField {
   private useKey({ key }: KeyboardEvent): boolean {
     if (key === 'Enter') this.assertValue();
     if (key !== 'ArrowDown') return false;
-    this.doQuery(this.getText(), !this.isTyped);
+    this.doQuery(this.getText(), !this.isSearching);
     return true;
   }
 
@@ -287,7 +287,7 @@ export class DropDown extends TriggerField {
     const position = this.floating?.marked ?? -1;
     if (key === 'Enter' || key === 'Tab') {
       const row = store.getAt(position);
-      if (row && (this.isTyped || row !== this.rowOf(this.value))) this.onSelect(row, position);
+      if (row && (this.isSearching || row !== this.rowOf(this.value))) this.onSelect(row, position);
       else this.triggerBlur();
       return key === 'Enter';
     }
@@ -299,7 +299,7 @@ export class DropDown extends TriggerField {
   }
 
   /** Finds also a key that came as a text, or the other way round. */
-  private rowOf(key: unknown): Row | undefined {
+  protected rowOf(key: unknown): Row | undefined {
     const { store, valueField } = this;
     if (key === undefined || key === null) return undefined;
     const exact = store.find(valueField, key);
@@ -309,7 +309,7 @@ export class DropDown extends TriggerField {
     return known ?? (fetched && lastChosen && isAlike(lastChosen) ? lastChosen : undefined);
   }
 
-  private textOf(row: Row): string {
+  protected textOf(row: Row): string {
     return String(row.get(this.displayField) ?? '');
   }
 }

@@ -57,7 +57,7 @@ export class TriggerField extends TextField {
     trigger.disabled = Boolean(disabled);
   }
 
-  private pressTrigger(event: Event): void {
+  protected pressTrigger(event: Event): void {
     if (!this.takesInput()) return;
     if (!this.hasFocus) this.input.focus();
     this.onTriggerClick(event);

@@ -1,6 +1,7 @@
 import { isNumber } from '#core/values/kinds';
 import {
   type CheckRules,
+  checkMessage,
   judge,
   judgeWithMessage,
   rulesWith,
@@ -44,6 +45,21 @@ export function judgeChoice(
   const ownFault = () => (accepts(options, entries[0], rules) ? undefined : '');
   const ownRules = rulesWith(rules, { ownFault });
   return messageKey ? judgeWithMessage(value, ownRules, messageKey) : judge(value, ownRules);
+}
+
+/** Judges a choice for which it is enough that one entry is offered, and an optional one may be anything. */
+export function judgeListedChoice(
+  stored: unknown,
+  options: readonly Option[],
+  rules: CheckRules,
+): Verdict {
+  const entries = entriesOf(stored);
+  const mayBeUnknown = rules.allowBlank !== false && rules.itemType !== 'MUL_SEL_COMBO';
+  const isAccepted = mayBeUnknown || entries.some((entry) => findOption(options, entry));
+  const ownFault = () =>
+    isAccepted ? undefined : checkMessage('ERR_MANDATORY_SELECT', rules.elemLabel);
+  const value = isNoChoice(options, stored) ? '' : entries.map(String);
+  return judge(value, rulesWith(rules, { ownFault }));
 }
 
 /** An auto-suggest stores a label, which view mode shows as it is. A selector shows the keys it knows. */

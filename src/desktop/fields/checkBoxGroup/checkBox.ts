@@ -1,0 +1,21 @@
+import { publish } from '#core/registries/publish';
+import { type CheckRules, judge, refusedWith, type Verdict } from '#forms/checks/judge';
+import { registerType } from '../../toolkit/base/component';
+import { CheckBoxGroup } from './checkBoxGroup';
+
+/** Stores the key of its box while that is ticked. */
+export class CheckBox extends CheckBoxGroup {
+  override getValue(): unknown {
+    return this.getChecked()
+      .map(({ inputValue }) => inputValue)
+      .join();
+  }
+
+  override judgeValue(value: unknown, rules: CheckRules): Verdict {
+    const verdict = judge(value, rules);
+    return verdict.isValid ? verdict : refusedWith(rules.standingFault ?? 'Please select');
+  }
+}
+
+registerType('wux-checkbox', CheckBox);
+publish('varnel.formElement.checkbox', CheckBox);

@@ -1,0 +1,55 @@
+import { isArray, isEmpty } from '#core/values/kinds';
+import { checkMessage } from '#forms/checks/judge';
+import type { ItemConfig } from '#forms/contract/itemConfig';
+import { chosenOptions, findOption, optionsOf } from '#forms/values/options/optionList';
+import type { ClassOf } from '../../forms/items/formItem';
+import { numberOf } from '../../forms/items/itemSettings';
+import type { CheckBoxSettings } from '../../toolkit/fields/checkBox';
+import type { CheckGroup } from '../../toolkit/fields/checkGroup';
+import { choiceField } from './choiceField';
+
+/** Makes a group of boxes one for a form. Its boxes are the item's own options, which nobody replaces. */
+export function optionGroup<Base extends ClassOf<CheckGroup>>(Base: Base) {
+  return class OptionGroup extends choiceField(Base) {
+    override settingsOf(item: ItemConfig) {
+      const { rawKeys, rawValues, bundleKey, totalColumns, cls = '', itemId } = item;
+      const options = rawValues ? optionsOf({ rawKeys, rawValues, bundleKey }) : [];
+      const items = options.map(
+        ({ rawKey, rawValue }): CheckBoxSettings => ({ boxLabel: rawValue, inputValue: rawKey }),
+      );
+      return {
+        ...super.settingsOf(item),
+        options,
+        items,
+        columns: numberOf(totalColumns) ?? 1,
+        cls: `${cls} ${itemId}`,
+      };
+    }
+
+    override initComponent(): void {
+      super.initComponent();
+      this.on('change', () => this.syncModelData());
+    }
+
+    override afterRender(): void {
+      super.afterRender();
+      if (!this.marksUnknown || isEmpty(this.initialValue) || this.getChecked().length) return;
+      this.markInvalid(checkMessage('ERR_VALID_SELECT'));
+      // The next check may take the mark away.
+      this.mark.isOwn = true;
+    }
+
+    /** Says whether a stored value for which there is no box marks the group at the start. */
+    get marksUnknown(): boolean {
+      return true;
+    }
+
+    /** A text may hold several keys, unless it is one itself. */
+    protected override keysIn(value: unknown): string[] {
+      const { options, holdsList } = this;
+      const isWhole = isArray(value) || findOption(options, value);
+      const chosen = chosenOptions(options, isWhole ? value : String(value ?? '').split(','));
+      return chosen.slice(0, holdsList ? undefined : 1).map(({ rawKey }) => rawKey);
+    }
+  };
+}

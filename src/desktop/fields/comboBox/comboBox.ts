@@ -1,0 +1,135 @@
+import { publish } from '#core/registries/publish';
+import { isEmpty } from '#core/values/kinds';
+import type { CheckRules, Verdict } from '#forms/checks/judge';
+import type { OptionRow } from '#forms/contract/definition';
+import type { ItemConfig } from '#forms/contract/itemConfig';
+import { storedValue } from '#forms/rows/fieldAddress';
+import { judgeListedChoice } from '#forms/values/options/judgeChoice';
+import { OfferedOptions } from '#forms/values/options/offeredOptions';
+import {
+  chosenOptions,
+  findOption,
+  type Option,
+  optionsOf,
+} from '#forms/values/options/optionList';
+import { registerType } from '../../toolkit/base/component';
+import type { Row } from '../../toolkit/data/row';
+import { choiceField } from '../choice/choiceField';
+import { OptionBox } from '../select/optionBox';
+
+interface ComboItem extends ItemConfig {
+  fireEventOnSingleSelect?: boolean;
+  combundleKey?: string;
+}
+
+/** Offers options in a drop-down, and stores the chosen key. */
+export class ComboBox extends choiceField(OptionBox) {
+  /** Holds the options for the form, which restores them with a draft. */
+  declare addData?: OptionRow[];
+  /** The only option goes into the model by itself. */
+  declare fireEventOnSingleSelect: boolean;
+  declare private offered: OfferedOptions;
+
+  /** At the opening, the only option fills a gap in the model as an item's own value does. */
+  override settingsOf(item: ComboItem) {
+    const { bundleKey, combundleKey = bundleKey, fireEventOnSingleSelect = true } = item;
+    const options = optionsOf(item);
+    const includeSelect = item.includeSelectInd === 'Y';
+    const [only, ...others] = options;
+    const isChosen = only && !others.length && !includeSelect && fireEventOnSingleSelect;
+    return {
+      ...super.settingsOf(item),
+      options,
+      includeSelect,
+      includeSelectOnSingleValue: includeSelect,
+      combundleKey,
+      fireEventOnSingleSelect,
+      value: item.value ?? (isChosen ? this.storedOf(only) : undefined),
+    };
+  }
+
+  override initComponent(): void {
+    this.offered = new OfferedOptions([...this.options]);
+    super.initComponent();
+  }
+
+  override judgeValue(value: unknown, rules: CheckRules): Verdict {
+    return judgeListedChoice(value, this.options, rules);
+  }
+
+  override onSelect(row: Row, position: number, staysOpen?: boolean): void {
+    super.onSelect(row, position, staysOpen);
+    this.tellChange();
+  }
+
+  override updateComboRawStore(keys?: unknown[] | null, texts?: unknown[] | null) {
+    if (keys?.length || texts?.length) return super.updateComboRawStore(keys, texts);
+    this.removeComboRawStore();
+    return undefined;
+  }
+
+  /** The value waits for the next options. */
+  removeComboRawStore(): void {
+    this.list([], Boolean(this.includeSelect || this.includeSelectOnSingleValue));
+    this.clearInvalid();
+    this.chooseFilled(undefined, false);
+  }
+
+  rePopulateAdditionaldata(rows: OptionRow[]): void {
+    const texts = this.populateAddData(rows, 'rawValue');
+    this.updateComboRawStore(this.populateAddData(rows, 'rawKey'), texts);
+  }
+
+  populateAddData(rows: OptionRow[] | undefined, part: keyof OptionRow): unknown[] {
+    return (rows ?? []).map((row) => row[part]);
+  }
+
+  /** The form must not send a choice that the field no longer shows. */
+  override setSelect(): void {
+    this.setValue(this.selectKey, !isEmpty(this.getStored()));
+    this.validate();
+  }
+
+  getKeyValueMatch(): boolean {
+    return chosenOptions(this.options, this.getValue()).length > 0;
+  }
+
+  isKeyValueMatch(): boolean {
+    return this.getKeyValueMatch();
+  }
+
+  /** Returns what the model holds for an option. */
+  storedOf({ rawKey }: Option): unknown {
+    return rawKey;
+  }
+
+  /** The model's choice stays as long as it is offered. */
+  protected override chooseFilled(key: string | undefined, isOnlyOption: boolean): void {
+    const options = [...this.options];
+    const stored = this.getStored();
+    this.addData = options;
+    const kept = this.offered.replace(options, stored);
+    const takesOnly = isOnlyOption && !findOption(options, kept) && !this.isSearching;
+    const next = takesOnly ? key : kept;
+    // Options often come in answer to typing, which goes on.
+    if (this.isSearching && next === stored) {
+      if (this.hasFocus) this.doQuery(this.getText());
+      return;
+    }
+    if (next !== this.getValue()) this.setFieldValue(next);
+    if (next !== stored && (!takesOnly || this.fireEventOnSingleSelect)) this.syncModelData();
+  }
+
+  /** A choice that is not offered shows as none. */
+  protected override writeValue(value: unknown): string {
+    const row = this.rowOf(value) ?? this.rowOf(this.selectKey);
+    return row ? this.textOf(row) : '';
+  }
+
+  protected getStored(): unknown {
+    return storedValue(this.model.md, this.address);
+  }
+}
+
+registerType('wux-combobox', ComboBox);
+publish('varnel.formElement.ComboBox', ComboBox);

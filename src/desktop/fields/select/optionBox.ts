@@ -1,0 +1,140 @@
+import { VRB } from '#core/texts/resourceBundle';
+import { isArray, isEmpty } from '#core/values/kinds';
+import { type Option, optionsOfLists } from '#forms/values/options/optionList';
+import type { Row } from '../../toolkit/data/row';
+import { SelectBox, type SelectBoxSettings } from './selectBox';
+
+export interface OptionBoxSettings extends SelectBoxSettings {
+  options?: readonly Option[];
+  /** The list begins with an entry that stands for no choice. A single option has none. */
+  includeSelect?: boolean;
+  includeSelectOnSingleValue?: boolean;
+  /** Stands for no choice. */
+  selectKey?: string;
+  combundleKey?: string;
+}
+
+interface Filling {
+  /** The list may begin with the entry for no choice. */
+  offersSelect?: boolean;
+  /** A single option is chosen even where the list has an entry for no choice. */
+  choosesOnly?: boolean;
+}
+
+/** A select box whose options code replaces, in one of four ways. */
+export class OptionBox extends SelectBox {
+  /** The entry for no choice is none of these. */
+  declare options: readonly Option[];
+  declare includeSelect?: boolean;
+  declare includeSelectOnSingleValue?: boolean;
+  declare selectKey: string;
+  declare combundleKey?: string;
+
+  constructor(settings?: OptionBoxSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: object): object {
+    return { ...super.derive(settings), options: [], selectKey: '' };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    this.list(this.options, this.listsSelect(this.options.length));
+  }
+
+  /** Takes keys and texts, which have to be as many. */
+  updateComboRawStore(keys?: unknown[] | null, texts?: unknown[] | null): true | undefined {
+    return this.fill(keys, texts);
+  }
+
+  updateComboRawStoreNoSelect(keys: unknown[], texts: unknown[]): true | undefined {
+    return this.fill(keys, texts, { offersSelect: false });
+  }
+
+  /** The list is as wide as its texts in any case. */
+  updateComboNoWrapRawStore(keys: unknown[], texts: unknown[]): true | undefined {
+    return this.fill(keys, texts);
+  }
+
+  /** The texts stand in the field's bundle, under a prefix and the key. */
+  updateComboStore(keys: unknown[], prefix = ''): boolean | undefined {
+    if (!isArray(keys)) return false;
+    const texts = keys.map((key) => VRB.getBundleValue(this.combundleKey, `${prefix}${key}`));
+    if (keys.length) return this.fill(keys, texts, { choosesOnly: true });
+    this.list([], false);
+    return undefined;
+  }
+
+  /** From now on, the list begins with the entry for no choice, which is chosen. */
+  forceSelect(): void {
+    this.includeSelect = true;
+    if (!this.hasValue(this.selectKey)) this.list(this.options, true);
+    this.setSelect();
+  }
+
+  setSelect(): void {
+    this.setValue(this.selectKey);
+  }
+
+  getDisplayValue(key: unknown): unknown {
+    const row = this.store.find(this.valueField, key);
+    return row ? this.textOf(row) : key;
+  }
+
+  getStoreCount(): number {
+    return this.store.getCount();
+  }
+
+  /** A text counts only where no key fits. */
+  protected override rowOf(value: unknown): Row | undefined {
+    const byKey = super.rowOf(value);
+    return (
+      byKey ?? (isEmpty(value) ? undefined : this.store.find(this.displayField, String(value)))
+    );
+  }
+
+  /**
+   * Chooses after the options have been replaced. The given key is that of the only option, or stands for no
+   * choice. Without one the value stays.
+   */
+  protected chooseFilled(key: string | undefined, isOnlyOption: boolean): void {
+    if (key !== undefined) this.setValue(key);
+    if (isOnlyOption) this.fireEvent('select', this);
+  }
+
+  /** Shows these options in place of the old ones. */
+  protected list(options: readonly Option[], listsSelect: boolean): void {
+    this.options = options;
+    const select = { rawKey: this.selectKey, rawValue: this.getSelectText() };
+    const listed = listsSelect ? [select, ...options] : options;
+    this.store.loadData(listed.map(({ rawKey, rawValue }) => [rawKey, rawValue]));
+  }
+
+  protected getSelectText(): string {
+    const key = 'LBL_SELECT';
+    return VRB.getBundleValue(this.combundleKey, key) || VRB.getFWBundleValue(key);
+  }
+
+  private listsSelect(count: number): boolean {
+    const { includeSelect, includeSelectOnSingleValue } = this;
+    return Boolean(includeSelect && (count > 1 || includeSelectOnSingleValue));
+  }
+
+  private fill(
+    keys: unknown[] | null = [],
+    texts: unknown[] | null = [],
+    { offersSelect = true, choosesOnly = false }: Filling = {},
+  ): true | undefined {
+    const options = optionsOfLists(keys ?? [], texts ?? []);
+    if (options.length !== (texts ?? []).length) return undefined;
+    const hasSelect = this.listsSelect(options.length);
+    const isOnly = options.length === 1 && (choosesOnly || !this.includeSelectOnSingleValue);
+    const choosesSelect = hasSelect || (options.length === 1 && this.includeSelectOnSingleValue);
+    this.list(options, hasSelect && offersSelect);
+    this.clearInvalid();
+    if (isOnly) this.chooseFilled(options[0]?.rawKey, true);
+    else this.chooseFilled(choosesSelect ? this.selectKey : undefined, false);
+    return true;
+  }
+}

@@ -1,0 +1,55 @@
+import { page, userEvent } from 'vitest/browser';
+import { type Control, type Controls, named, within } from '../../../forms/fields/control';
+
+const option = (name: string) =>
+  page.getByRole('listbox').last().getByRole('option', { name, exact: true });
+
+const combo: Control = {
+  shown: (cell) => named(cell).value,
+  async enter(cell, entry) {
+    await userEvent.click(within(cell, '.x-form-trigger'));
+    await option(entry).click();
+    named(cell).blur();
+  },
+};
+
+const autoSuggest: Control = {
+  shown: combo.shown,
+  async enter(cell, entry) {
+    await userEvent.fill(named(cell), entry.slice(1, 3));
+    await option(entry).click();
+    named(cell).blur();
+  },
+};
+
+const boxesIn = (cell: HTMLElement) =>
+  [...cell.querySelectorAll<HTMLLabelElement>('.vq-check')].map((label) => ({
+    label,
+    text: label.textContent,
+    input: label.control as HTMLInputElement,
+  }));
+
+const group: Control = {
+  shown: (cell) =>
+    boxesIn(cell)
+      .flatMap(({ input, text }) => (input.checked ? text : []))
+      .join(', '),
+  async enter(cell, entry) {
+    for (const { label, text, input } of boxesIn(cell)) {
+      const isWanted = entry.split(', ').includes(text);
+      const needsClick = isWanted ? !input.checked : input.checked && input.type === 'checkbox';
+      if (needsClick) await userEvent.click(label);
+    }
+  },
+  async attemptInput(cell) {
+    for (const { label } of boxesIn(cell)) await userEvent.click(label, { force: true });
+  },
+};
+
+export const controls: Controls = {
+  'wux-autoSuggest': autoSuggest,
+  'wux-checkbox': group,
+  'wux-checkboxgroup': group,
+  'wux-combobox': combo,
+  'wux-radiogroup': group,
+};
