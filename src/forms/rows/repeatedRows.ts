@@ -32,8 +32,8 @@ export class RepeatedRows {
   private readonly firstCount: number;
   private readonly start: { count: number; data: RowData };
 
-  /** Prepares the model, which does not mark the form as changed. */
-  constructor(item: RowsItem) {
+  /** Prepares the model, which does not mark the form as changed. The change handlers may hear of it. */
+  constructor(item: RowsItem, tellsStart = true) {
     this.model = item.model;
     this.isTable = isRowTable(item);
     this.id = item.formId;
@@ -48,7 +48,7 @@ export class RepeatedRows {
     const isNew = !this.storedData();
     const data = this.followModel();
     this.start = { count: this.count, data: clone(data) };
-    if (isNew || !this.isTable) this.model.updateValue(this.id, data, true);
+    if (tellsStart && (isNew || !this.isTable)) this.model.updateValue(this.id, data, true);
   }
 
   /**

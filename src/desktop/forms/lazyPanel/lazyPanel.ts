@@ -1,7 +1,6 @@
 import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
-import { VRB } from '#core/texts/resourceBundle';
-import { isString } from '#core/values/kinds';
+import { isObject } from '#core/values/kinds';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import { registerType } from '../../toolkit/base/component';
@@ -10,18 +9,27 @@ import { Panel } from '../../toolkit/panel/panel';
 import { childItems } from '../items/childItems';
 import { formItem } from '../items/formItem';
 import { gridSettings } from '../items/gridSettings';
+import { groupTitle } from '../items/groupTitle';
+
+/** Business code may lay these over an item, too. */
+interface PanelItem extends ItemConfig {
+  border?: boolean;
+  /** Is the class of the cell around the panel. */
+  ctCls?: string;
+}
 
 /** Shows items together, and below them what the form's handler adds. */
 export class LazzyPanel extends formItem(Panel) {
-  override settingsOf(item: ItemConfig) {
-    const { plainLbl, displayNmKey, bundleKey, cls, children } = item;
-    if (!children?.length) LOGGER.error('No Children configured for ', item.itemId);
+  override settingsOf(item: PanelItem) {
+    if (!item.children?.length) LOGGER.error('No Children configured for ', item.itemId);
     return {
       ...super.settingsOf(item),
       ...gridSettings(item),
-      title:
-        plainLbl || (displayNmKey && VRB.getBundleValue(bundleKey, `LBL_${displayNmKey}`)) || '',
-      cls: cls ?? 'infopanel',
+      title: groupTitle(item),
+      cls: item.cls ?? 'infopanel',
+      ctCls: item.ctCls ?? 'infopanel-cwrap',
+      border: Boolean(item.border),
+      collapsible: false,
       items: childItems(item),
     };
   }
@@ -29,14 +37,19 @@ export class LazzyPanel extends formItem(Panel) {
   override afterRender(): void {
     super.afterRender();
     const added = this.raiseFormEvent(VFEC.EXTERNAL_PLUGIN);
-    const isContent = isString(added) || added instanceof Node;
-    if (added) this.addExternalComponent(isContent ? { xtype: 'component', html: added } : added);
+    if (added instanceof Node) this.addExternalComponent({ xtype: 'component', html: added });
+    else if (isObject(added)) this.addExternalComponent(added);
   }
 
   /** Takes a component or its settings. */
   addExternalComponent(component: Item): void {
     this.add(component);
     this.doLayout();
+  }
+
+  override onDestroy(): void {
+    LOGGER.info('DESTROYING the LAZY  PANEL');
+    super.onDestroy();
   }
 }
 

@@ -1,6 +1,7 @@
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { storedValue } from '#forms/rows/fieldAddress';
 import { RepeatedRows } from '#forms/rows/repeatedRows';
+import { isDataItem } from '#forms/rows/rowItems';
 import type { Component } from '../../toolkit/base/component';
 import { Container } from '../../toolkit/base/container';
 import { childItems } from '../items/childItems';
@@ -10,30 +11,41 @@ import { gridSettings } from '../items/gridSettings';
 /** Keeps the rows of a repeated sub-form on the screen in step with those in the model. */
 export class DrawnRows {
   private readonly stored: RepeatedRows;
+  /** The first row stands on the page, out of sight, and does not count until it is added. */
+  private isFirstWaiting = false;
 
   constructor(
     private readonly panel: Container,
     private readonly item: ItemConfig,
   ) {
-    this.stored = new RepeatedRows(item);
-    this.draw();
+    this.stored = new RepeatedRows(item, false);
+    this.start();
+    panel.on('show', () => this.takeFirst());
   }
 
   add(): void {
+    if (this.isFirstWaiting && this.panel.hidden) {
+      this.panel.show();
+      return;
+    }
     this.stored.add();
     this.draw();
+    this.tellChange();
   }
 
   remove(first: number, last?: number): void {
-    for (const index of this.stored.remove(first, last)) this.panel.remove(index);
+    const removed = this.stored.remove(first, last);
+    if (!removed.length) return;
+    for (const index of removed) this.panel.remove(index);
     this.number();
-    this.draw();
+    this.panel.doLayout();
+    this.tellChange();
   }
 
   followModel(): void {
     this.stored.followModel();
     for (const field of itemsIn(this.panel, this.item.manager)) {
-      if (field.isFormField)
+      if (isDataItem(field))
         field.setFieldValue?.(storedValue(this.item.model.md, addressOf(field)));
     }
   }
@@ -41,7 +53,24 @@ export class DrawnRows {
   reset(): void {
     this.stored.reset();
     this.panel.removeAll();
+    this.start();
+  }
+
+  private start(): void {
+    this.isFirstWaiting = this.stored.count === 0;
+    if (this.isFirstWaiting) {
+      this.panel.hide();
+      this.panel.add(this.createRow(0));
+    }
     this.draw();
+  }
+
+  /** Code may also show the panel itself. */
+  private takeFirst(): void {
+    if (!this.isFirstWaiting) return;
+    this.isFirstWaiting = false;
+    this.stored.add();
+    this.tellChange();
   }
 
   /** Draws the rows that the screen lacks. */
@@ -67,6 +96,12 @@ export class DrawnRows {
         if ('multiFormId' in component) (component as FormComponent).index = index;
       });
     }
+  }
+
+  /** The handlers hear of a row once it has come or gone, with the values of all rows. */
+  private tellChange(): void {
+    const { model, formId } = this.item;
+    model.updateValue(formId, model.getValue(formId));
   }
 }
 

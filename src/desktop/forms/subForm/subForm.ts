@@ -33,6 +33,7 @@ export class LazzyFormPanel extends formItem(Panel) {
       hidden: !isWholeForm && item.visibleInd === 'N',
       title,
       bodyStyle: title && 'padding-block-start: var(--space-2)',
+      collapsible: false,
       multiFormInd: isRepeated || undefined,
       items: isRepeated ? [] : childItems(item),
     };

@@ -54,6 +54,7 @@ export interface ComponentSettings extends EmitterSettings, TypedSettings {
   savedOn?: string[];
   plugins?: (Plugin | string)[];
   /** The owner's layout reads these. */
+  ctCls?: string;
   columnWidth?: number;
   anchor?: string;
   flex?: number;
@@ -118,6 +119,8 @@ export class Component extends Emitter {
   declare stateId?: string;
   declare savedOn?: string[];
   declare plugins?: (Plugin | string)[];
+  /** Is the class of the cell in which a table has the component. */
+  declare ctCls?: string;
   declare columnWidth?: number;
   declare anchor?: string;
   declare flex?: number;

@@ -74,7 +74,8 @@ export class TableFormLayout extends FormLayout {
   private cellOf(child: Component, { column, colspan, rowspan }: CellPlace): HTMLTableCellElement {
     const cell = this.cells.get(child) ?? document.createElement('td');
     this.cells.set(child, cell);
-    cell.className = `x-table-layout-cell x-table-layout-column-${column}`;
+    cell.className =
+      `x-table-layout-cell x-table-layout-column-${column} ${child.ctCls ?? ''}`.trim();
     cell.colSpan = colspan;
     cell.rowSpan = rowspan;
     cell.style.setProperty('--column', String(column));

@@ -129,10 +129,10 @@ export class Panel extends Container {
     else this.collapse();
   }
 
-  /** A collapsed panel lays out when it opens. */
+  /** A collapsed panel lays out when it opens, unless its children are drawn out of sight, too. */
   override doLayout(): void {
     for (const bar of this.bars) bar.doLayout();
-    if (!this.collapsed) super.doLayout();
+    if (!this.collapsed || this.drawAll) super.doLayout();
   }
 
   /** Returns the height of all that lies outside the body. */

@@ -1,0 +1,82 @@
+import { publish } from '#core/registries/publish';
+import { isEmpty } from '#core/values/kinds';
+import type { ItemConfig } from '#forms/contract/itemConfig';
+import { rowOf, storedValue, storeValue } from '#forms/rows/fieldAddress';
+import { registerType } from '../../toolkit/base/component';
+import { Panel } from '../../toolkit/panel/panel';
+import { formItem } from '../items/formItem';
+import { groupTitle } from '../items/groupTitle';
+
+/** Shows the model's value for its item as content, which may be markup from outside. */
+export class InfoPanel extends formItem(Panel) {
+  declare value: unknown;
+  declare private firstValue: unknown;
+  declare private isStoring?: boolean;
+
+  override settingsOf(item: ItemConfig) {
+    return {
+      ...super.settingsOf(item),
+      title: groupTitle(item),
+      cls: `infopanel ${item.cls ?? ''}`,
+      ctCls: 'infopanel-cwrap',
+      collapsible: false,
+    };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    this.firstValue = storedValue(this.model.md, this.address);
+    this.showContent(this.firstValue);
+  }
+
+  getValue(): unknown {
+    return this.value;
+  }
+
+  override getScreenViewData(): unknown {
+    return this.value;
+  }
+
+  /** Only the form, which has stored the value itself, says that this is not to be done. */
+  setValue(value: unknown, updatesModel = true): void {
+    this.setFieldValue(value);
+    if (updatesModel) this.syncModelData();
+  }
+
+  setFieldValue(value: unknown): void {
+    this.showContent(value);
+    this.updateScreenViewData();
+  }
+
+  /** Stores the content. While a handler of this change runs, other content raises no change. */
+  syncModelData(): void {
+    const { model, address, value, isStoring } = this;
+    if (isStoring) {
+      model.updateField(address.itemId, value, ...rowOf(address));
+    } else {
+      this.isStoring = true;
+      model.updateValue(address.itemId, value, false, ...rowOf(address));
+      this.isStoring = false;
+    }
+    this.updateScreenViewData();
+  }
+
+  /** The change handlers hear of a single value that code has set, too. */
+  noteCodeValue(): void {
+    if (!this.isStoring) this.syncModelData();
+  }
+
+  reset(): void {
+    const { model, address, firstValue } = this;
+    this.setFieldValue(firstValue);
+    storeValue(model, address, firstValue);
+  }
+
+  private showContent(value: unknown): void {
+    this.value = isEmpty(value) || value === false ? '' : value;
+    this.update(String(this.value));
+  }
+}
+
+registerType('wux-panel', InfoPanel);
+publish('varnel.formElement.InfoPanel', InfoPanel);

@@ -1,0 +1,6 @@
+import { VRB } from '#core/texts/resourceBundle';
+import type { ItemConfig } from '#forms/contract/itemConfig';
+
+/** The title of a group of items is a text, or an entry of the item's bundle. */
+export const groupTitle = ({ plainLbl, displayNmKey, bundleKey }: ItemConfig): string =>
+  plainLbl || (displayNmKey && VRB.getBundleValue(bundleKey, `LBL_${displayNmKey}`)) || '';

@@ -1,0 +1,74 @@
+import { expect, test, vi } from 'vitest';
+import { LOGGER } from '#core/log/logger';
+import { VFEC } from '#forms/formEvents';
+import { form, group, mandatory, rows } from '#server/builders/forms';
+import { newFormId } from '../suites/forms/stage';
+import { openItems } from './openItems';
+
+/** Opens a form whose only item repeats, and hears of each CHANGE of its rows. */
+async function openRows(count: number, stored?: unknown) {
+  const rowId = newFormId();
+  const row = form(rowId, [
+    group('BOX', 'PANEL', [group('SET', 'FIELD-SET', [mandatory('NOTE', 'TEXT')])]),
+  ]);
+  const opened = await openItems([rows(row, count)], stored ? { [rowId]: stored } : {}, {
+    forms: [row],
+  });
+  const { manager, view } = opened;
+  const changed = vi.fn();
+  manager.registerHandler(VFEC.CHANGE, rowId, (_form, _event, _id, data) =>
+    changed(manager.getNumberOfSubForms(rowId), structuredClone(data)),
+  );
+  const inputs = () => [...view.querySelectorAll<HTMLInputElement>('[name="NOTE"]')];
+  const shown = () => inputs().flatMap((input) => (input.checkVisibility() ? input.value : []));
+  return { ...opened, rowId, changed, shown };
+}
+
+test('the first of no rows waits out of sight, and counts once it is added', async () => {
+  const { manager, modelData, rowId, changed, shown } = await openRows(0);
+  expect([shown(), manager.getNumberOfSubForms(rowId)]).toEqual([[], 1]);
+  expect([manager.isFormValid(), manager.model.dataChanged]).toEqual([true, false]);
+
+  manager.addNext(rowId);
+  expect([shown(), manager.isFormValid()]).toEqual([[''], false]);
+  manager.addNext(rowId);
+  expect(shown()).toEqual(['', '']);
+  manager.removeAt(0, rowId);
+  manager.removeAt(0, rowId);
+  manager.addNext(rowId);
+  expect(shown()).toEqual(['']);
+  expect(changed.mock.calls.map(([count]) => count)).toEqual([1, 2, 1, 0, 1]);
+
+  manager.resetSubForms();
+  expect([shown(), modelData]).toEqual([[], { [rowId]: { NOTE: [] } }]);
+  manager.setVisibleFields([rowId], true);
+  manager.addNext(rowId);
+  expect(shown()).toEqual(['', '']);
+});
+
+test('the change handlers hear of a row that comes or goes, and not of one that is missing', async () => {
+  const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
+  const { manager, rowId, changed } = await openRows(2, { NOTE: ['a', 'b'] });
+  manager.removeAt(5, rowId);
+  expect(error).toHaveBeenCalledWith('The items does not exist');
+  expect([changed.mock.calls, manager.model.dataChanged]).toEqual([[], false]);
+  manager.removeAt(0, rowId);
+  manager.addNext(rowId);
+  expect(changed.mock.calls).toEqual([
+    [1, { NOTE: ['b'] }],
+    [2, { NOTE: ['b'] }],
+  ]);
+  expect(manager.model.dataChanged).toBe(true);
+});
+
+test('some rows in the middle go with their values alone', async () => {
+  const { component, rowId, modelData, shown, field } = await openRows(4, {
+    NOTE: ['a', 'b', 'c', 'd'],
+  });
+  const panel = component<{ removeFrom(first: number, last?: number): void }>(rowId);
+  panel.removeFrom(2, 2);
+  panel.removeFrom(1, 2);
+  expect([shown(), modelData]).toEqual([['a', 'd'], { [rowId]: { NOTE: ['a', 'd'] } }]);
+  await field('NOTE', 1).enter('e');
+  expect(modelData).toEqual({ [rowId]: { NOTE: ['a', 'e'] } });
+});
