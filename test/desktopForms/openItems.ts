@@ -5,6 +5,7 @@ import { VFEC } from '#forms/formEvents';
 import type { FormConfig } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
 import { type Form, form, type Item } from '#server/builders/forms';
+import type { Widget } from '#server/builders/widgets';
 import { openMarket } from '../market/market';
 import { desktop } from '../suites/desktop/forms/driver';
 import { elementOf, newFormId, openForm } from '../suites/forms/stage';
@@ -12,6 +13,7 @@ import { elementOf, newFormId, openForm } from '../suites/forms/stage';
 interface Around extends FormConfig {
   /** Serves what the items name besides their own form. */
   forms?: Form[];
+  widgets?: Widget[];
   /** Is the metadata of the form itself. */
   parts?: Parameters<typeof form>[2];
 }
@@ -20,11 +22,11 @@ interface Around extends FormConfig {
 export async function openItems(
   items: Item[],
   modelData: ModelData = {},
-  { forms = [], parts, ...config }: Around = {},
+  { forms = [], widgets = [], parts, ...config }: Around = {},
 ) {
   await page.viewport(1280, 800);
   const one = form(newFormId(), items, parts);
-  const market = await openMarket({ forms: [one, ...forms] }, 'desk1');
+  const market = await openMarket({ forms: [one, ...forms], widgets }, 'desk1');
   const manager = await openForm({ formId: one.id, modelData, ...config });
   const component = <Found = TextField>(id: string) => manager.findField(id) as unknown as Found;
   return {

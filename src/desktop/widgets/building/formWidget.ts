@@ -1,3 +1,4 @@
+import type { Listener } from '#core/events/observable';
 import { ajax } from '#core/server/ajax';
 import type { Flag } from '#core/values/flags';
 import { isEmpty, isFunction } from '#core/values/kinds';
@@ -8,13 +9,11 @@ import type { Widget, WidgetPanel } from '../widget';
 import { createWidget, guardBuilding, nameView, showHeader } from './createWidget';
 import { passEvents, type WidgetListener } from './passEvents';
 
-type Handler = (...given: unknown[]) => unknown;
-
 /** The panel of a form in which a widget stands. */
 export interface FormWidgetPanel extends WidgetListener {
   /** Keeps what the widget itself adds to its requests. */
-  addHandler?(handler: Handler): void;
-  extraParamsHandler?: Handler;
+  addHandler?(handler: Listener): void;
+  extraParamsHandler?: Listener;
   /** Runs after each load of the widget's data. */
   loadHandler?(): unknown;
 }
@@ -26,6 +25,8 @@ interface FormWidgetRequest {
   extraParamsHandler?: unknown;
   extraParams?: unknown;
   scope?: unknown;
+  /** Runs last, after a failure too. */
+  complete?(): void;
 }
 
 /** Describes a widget that is to be built into a form. */
@@ -42,8 +43,8 @@ export interface FormWidget extends FormWidgetRequest {
 type Placement = Pick<FormWidget, 'isParentPortlet' | 'isLoadingToolsInside'>;
 
 interface FormView extends WidgetPanel, Placement {
-  extraParamsHandler?: Handler;
-  loadHandler?: Handler;
+  extraParamsHandler?: Listener;
+  loadHandler?: Listener;
 }
 
 export function getMDForFormWidget(
@@ -71,6 +72,7 @@ export function getMDForFormWidget(
     success(answer) {
       if (isFunction(callback)) callback(describe(answer as BaseMetadata), scope);
     },
+    complete: () => request.complete?.(),
   });
 }
 

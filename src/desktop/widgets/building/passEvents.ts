@@ -1,3 +1,4 @@
+import type { Listener } from '#core/events/observable';
 import type { WidgetPanel } from '../widget';
 
 /** The events of a widget that a form hears, with the number of their arguments. */
@@ -11,7 +12,7 @@ const events = {
 
 /** Has an operation for each event, which also gets the id of the widget, as its last argument. */
 export type WidgetListener = {
-  [Name in keyof typeof events]?: (...given: unknown[]) => unknown;
+  [Name in keyof typeof events]?: Listener;
 };
 
 export function passEvents(widgetId: string, widget: WidgetPanel, listener: WidgetListener): void {

@@ -20,7 +20,7 @@ import { widgetFactory } from '../building/widgetFactory';
 import type { ViewPlace } from '../header/headerTypes';
 import { MultiViewHeader } from '../header/multiViewHeader';
 import type { WidgetOwner } from '../owner';
-import { getTools } from '../tools/frameTools';
+import { getLookUpTools } from '../tools/lookupTools';
 import { dateFilterModules, startDateFilter } from './dateFilter';
 import { hasNote, heightForRows } from './heightForRows';
 import { clearInstanceCache } from './instanceCache';
@@ -162,7 +162,7 @@ export class MultiView extends Panel implements Contract {
   }
 
   getLookUpTools(): ToolSettings[] {
-    return getTools();
+    return getLookUpTools();
   }
 
   getHtmlExportContentPathParamsForForms(handler: (fields: object[]) => void, scope?: unknown) {

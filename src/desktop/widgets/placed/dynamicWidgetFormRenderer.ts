@@ -4,9 +4,8 @@ import { vq } from '#core/root';
 import type { Flag } from '#core/values/flags';
 import type { Amount } from '#metadata/preferences/settingHolder';
 import { getWidgetheight } from '#workspace/utilities/widgetHeights';
-import type { Panel } from '../../toolkit/panel/panel';
-import { Resizer } from '../../toolkit/splitting/resizer';
 import { type FormWidgetPanel, initiateWidgetForForm } from '../building/formWidget';
+import { addResizer, type ResizablePanel } from '../building/resizablePanel';
 import { getTools } from '../tools/frameTools';
 
 declare global {
@@ -15,11 +14,7 @@ declare global {
   }
 }
 
-interface FormPlace extends Panel, FormWidgetPanel {
-  /** With "Y" the user may change the height. */
-  resizableInd?: Flag;
-  resizerAction?(resizer: Resizer, width: number, height: number): void;
-}
+interface FormPlace extends ResizablePanel, FormWidgetPanel {}
 
 /** Draws a widget into a panel of a form. */
 export class DynamicWidgetFormRenderer extends Component {
@@ -44,19 +39,10 @@ export class DynamicWidgetFormRenderer extends Component {
     });
     if (widget) {
       container.add(widget.mv);
-      this.addResizer();
+      addResizer(container);
     }
     container.owner?.doLayout();
     for (const tool of getTools()) container.addTool(tool);
-  }
-
-  private addResizer(): void {
-    const { container } = this;
-    if (container.resizableInd !== 'Y') return;
-    const resizer = new Resizer({ target: container, edge: 'bottom' });
-    resizer.on('resize', (...size: [Resizer, number, number]) =>
-      container.resizerAction?.(...size),
-    );
   }
 }
 

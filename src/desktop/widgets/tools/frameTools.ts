@@ -18,7 +18,7 @@ const closeTool = (): ToolSettings => ({
   handler: onFrame('handleClose', closePlainFrame),
 });
 
-const settingsOf = ({ id, tip, iconCls, handler }: ToolRow): ToolSettings => ({
+export const settingsOf = ({ id, tip, iconCls, handler }: ToolRow): ToolSettings => ({
   id,
   qtip: toolText(...tip),
   iconCls,
@@ -44,7 +44,7 @@ export const getWindowTools = (): ToolSettings[] =>
 
 type Mode = ToolRow['mode'];
 
-const currentMode = (): Mode =>
+export const currentMode = (): Mode =>
   systemPreferences.getToolsAsLinearFlag() === 'Y' ? 'linear' : 'menu';
 
 function customToolsFor({ CUSTOM_TOOLS_IND, CUSTOM_TOOLS }: ToolFlags, mode: Mode): ToolSettings[] {

@@ -1,0 +1,99 @@
+import type { Listener } from '#core/events/observable';
+import { runSafely } from '#core/log/runSafely';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import type { RequestParams } from '#core/server/requestConfig';
+import { isArray } from '#core/values/kinds';
+import { MultiView } from '../widgets/multiView/multiView';
+import type { MultiViewSettings } from '../widgets/multiView/multiViewTypes';
+import type { ListRecord } from './recordSearch';
+
+/** Is a record, or the list of those that are ticked. The name tells whose lookup it comes from. */
+export type Chosen = (ListRecord | ListRecord[]) & { __LOOKUP_NAME?: string };
+
+/** Opens the window. Its handlers run on this. */
+export interface LookupCaller {
+  bundleKey?: string;
+  /** The window writes it. */
+  isWindowVisible?: boolean;
+  /** Runs once the user has closed the window without a choice. */
+  lookupCloseHandler?(caller: LookupCaller): void;
+  /** The window of a component ends with it. */
+  own?(cleanUp: () => void): void;
+}
+
+/** Describes a lookup. Screens of the server write it, too. */
+export interface LookupDescription {
+  widgetId: string;
+  /** The chosen record is marked with it. */
+  lookupId?: string;
+  scope: LookupCaller;
+  /** Serves where the caller has no bundle. */
+  resourceBundleKey?: string;
+  winWidth?: number;
+  /** Is the height of the list. */
+  winHeight?: number;
+  /** Changes the fields of each request of the list. */
+  reqparamshandler?(fields: RequestParams): RequestParams | undefined;
+  /** Takes a record. Older screens give three arguments of their own. */
+  rowdbclickhandler?: Listener;
+  /** Takes what is selected when the user presses a button below the list. */
+  multiSelectHandler?(chosen: Chosen, buttonId: string): void;
+  /** Holds the values that are chosen already. The list takes out what the user deselects. */
+  showselectedRowsinLookUp?: { COLUMN_ID: string; VALUES: unknown[] };
+}
+
+declare global {
+  interface VqRoot {
+    Lookup: typeof Lookup;
+  }
+}
+
+const mark = (chosen: Chosen, __LOOKUP_NAME?: string): Chosen =>
+  Object.assign(isArray(chosen) ? [...chosen] : { ...chosen }, { __LOOKUP_NAME });
+
+/** Shows the records of a widget, and hands over the one that the user clicks. */
+export class Lookup {
+  readonly mv: MultiView;
+
+  /** The callback runs after each choice. */
+  constructor(
+    private readonly description: LookupDescription,
+    private readonly finish: () => void = () => {},
+  ) {
+    const { scope, lookupId, rowdbclickhandler, multiSelectHandler } = description;
+    const { showselectedRowsinLookUp } = description;
+    const settings: MultiViewSettings = {
+      // The list keeps these, and reads some of them.
+      ...{ lookupId, rowdbclickhandler, multiSelectHandler, showselectedRowsinLookUp },
+      ...{ handlerScope: scope, enableEnterkey: true },
+      id: description.widgetId,
+      bundle: scope.bundleKey || description.resourceBundleKey,
+      cacheMetaData: false,
+      extraParamsHandler: description.reqparamshandler,
+      listeners: {
+        [VWEC.CELL_CLICK]: (_column, _value, record, row) => this.takeRecord(record, row),
+        [VWEC.BBAR_BUTTON_CLICK]: (id, selected) => this.takeSelected(selected, id),
+      },
+    };
+    this.mv = new MultiView(settings);
+  }
+
+  setParentHeight(height: number): void {
+    this.mv.setHeight(height);
+  }
+
+  private takeRecord(record: ListRecord, rowIndex?: number): void {
+    const { lookupId, rowdbclickhandler, scope } = this.description;
+    runSafely(() => rowdbclickhandler?.call(scope, this.mv, mark(record, lookupId), rowIndex));
+    this.finish();
+  }
+
+  private takeSelected(selected: Chosen, buttonId: string): void {
+    const { lookupId, multiSelectHandler, scope } = this.description;
+    runSafely(() => multiSelectHandler?.call(scope, mark(selected, lookupId), buttonId));
+    this.finish();
+  }
+}
+
+vq.Lookup = Lookup;

@@ -1,0 +1,86 @@
+import type { Owner } from '#core/components/lifetime';
+import type { RequestParams } from '#core/server/requestConfig';
+import { decode } from '#core/values/encoding';
+import { isEmpty } from '#core/values/kinds';
+import { dataAction } from '#kit/widgets/widgetRequest';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { request } from '../toolkit/requests/request';
+import { QMM } from '../widgets/multiView/multiViewModel';
+
+/** Holds the columns of a row by their ids. */
+export type ListRecord = Record<string, unknown>;
+
+export interface FoundRecords {
+  /** Counts all that fit, of which the answer may have only the first ones. */
+  TOTAL_COUNT?: number | string;
+  ALL_RECORDS?: ListRecord[];
+}
+
+export const hasOneRecord = ({ TOTAL_COUNT, ALL_RECORDS }: FoundRecords): boolean =>
+  Number(TOTAL_COUNT) === 1 && ALL_RECORDS?.[0] !== undefined;
+
+type Take = (found: FoundRecords) => void;
+
+/** Nobody needs more of them than tell one match from several. */
+const firstRecords = { start: 0, limit: 2 };
+
+/** Runs the callback once the widget's default view is known. The user hears of a failure. */
+function withView(widgetId: string, run: () => void): void {
+  if (QMM.getViewDefinition(widgetId)) run();
+  else QMM.initAjaxReq({ params: { WIDGET_ID: widgetId }, successhandler: run });
+}
+
+/** A list marks its requests as quiet. Here the user waits, so the page is covered meanwhile. */
+function listFields(widgetId: string): RequestParams {
+  const view = QMM.getViewDefinition(widgetId)?.getViewMD();
+  return {
+    ...dataAction(view),
+    WIDGET_ID: widgetId,
+    VIEW_ID: view?.VIEW_ID,
+    LAYOUT_ID: workspaceMetadata.getCurrentLayoutId(),
+    WORKSPACE_ID: workspaceMetadata.getCurrentWorkspaceId(),
+    ...firstRecords,
+  };
+}
+
+/** Finds records of a widget's list for one field. Only its newest search is answered, and none after its end. */
+export class RecordSearch {
+  private newest = new AbortController();
+
+  constructor(owner: Owner) {
+    owner.own(() => this.newest.abort());
+  }
+
+  /** Sends what the list itself would send. The caller adds to it. */
+  searchWidget(
+    widgetId: string,
+    complete: (fields: RequestParams) => RequestParams,
+    take: Take,
+  ): void {
+    const signal = this.restart();
+    withView(widgetId, () => {
+      if (!signal.aborted) this.send(complete(listFields(widgetId)), take, signal);
+    });
+  }
+
+  search(fields: RequestParams, take: Take): void {
+    this.send(fields, take, this.restart());
+  }
+
+  private restart(): AbortSignal {
+    this.newest.abort();
+    this.newest = new AbortController();
+    return this.newest.signal;
+  }
+
+  private send(params: RequestParams, take: Take, signal: AbortSignal): void {
+    request({
+      params,
+      signal,
+      success({ responseText }) {
+        const found = decode(responseText).response?.value;
+        if (!isEmpty(found)) take(found);
+      },
+    });
+  }
+}

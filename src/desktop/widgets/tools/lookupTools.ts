@@ -1,0 +1,18 @@
+import type { Panel } from '../../toolkit/panel/panel';
+import type { ToolSettings } from '../../toolkit/panel/panelTypes';
+import { currentMode, settingsOf } from './frameTools';
+import { type ToolFlags, type ToolRow, toolTable } from './toolTable';
+
+/** The user only looks for a record there, so the tools that change the widget are left out. */
+const rows = (): ToolRow[] =>
+  currentMode() === 'menu'
+    ? toolTable.filter(({ id }) => id === 'pin')
+    : toolTable.filter(({ id, mode }) => mode === 'linear' && id !== 'rtf');
+
+/** Returns the tools for the window of a lookup, out of sight until its list asks for them. */
+export const getLookUpTools = (): ToolSettings[] => rows().map(settingsOf);
+
+/** Shows those that the list has a use for. */
+export function showLookUpTools(window: Panel, flags: ToolFlags): void {
+  for (const { id, flag } of rows()) window.tool(id)?.setVisible(Boolean(flags[flag]));
+}
