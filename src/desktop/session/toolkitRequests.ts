@@ -71,6 +71,7 @@ requests.on('requestexception', (_request: unknown, answer: Answer, options: Pre
     options.failure = undefined;
     return;
   }
+  if (options.failureMessage === false) return;
   uncoverAll();
   if (!options.params.forceCallbacks) silence(options);
   if (/<html.*<\/html>/is.test(responseText)) return;

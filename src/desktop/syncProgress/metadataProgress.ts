@@ -11,9 +11,6 @@ declare global {
   }
 }
 
-const pace = 200;
-const steps = 13;
-
 /** Covers the page while the app's definitions come for the first time. Nobody knows how long that takes. */
 export class MetadataProgress extends Component {
   declare loadProgressBar: Window;
@@ -21,12 +18,7 @@ export class MetadataProgress extends Component {
   override initialize(): void {
     const text = frameworkText('LOADING_METADATA', 'Updating App Definitions... Please Wait..');
     const bar = new ProgressBar({ text });
-    let step = 0;
-    bar.every(pace, () => {
-      step = (step + 1) % (steps + 1);
-      // The full bar stays for one more step, and then starts again.
-      if (step) bar.updateProgress(step / steps);
-    });
+    bar.wait();
     this.loadProgressBar = new Window({
       cls: 'progressWindow',
       items: bar,

@@ -1,4 +1,5 @@
-import type { FileEntry, UploadOutcome } from '../uploads/uploadAnswer';
+import type { TabAddress } from '../tabs/tabValidity';
+import type { FileEntry, NamedFile, UploadOutcome } from '../uploads/uploadAnswer';
 import type { FormField } from './field';
 import type { ItemConfig } from './itemConfig';
 
@@ -11,6 +12,11 @@ export interface TabPanel extends FormField {
   activeTabId: string;
   disabledTabs: string[];
   validOnSwitchInd?: string;
+  /**
+   * Checks one tab's form. Only a panel that draws all its tabs at once has this, and all of them take part
+   * in the checks of the form then.
+   */
+  validateTab?(tab: ItemConfig, record: TabAddress): boolean;
 }
 
 /** Collects files and sends them. An `UploadQueue` keeps its state. */
@@ -23,9 +29,14 @@ export interface UploadPanel extends FormField {
   readonly fileData: FileEntry[];
   /**
    * Sends the waiting files in as many requests as it likes, and tells the user what went wrong.
-   * It reports each file exactly once, also one that it could not send.
+   * It reports each file exactly once, also one that it could not send. The run says which of its panels
+   * this is, counted from 1, and how many files it sends in all.
    */
-  uploadFiles(report: (outcome: UploadOutcome<unknown>) => void): void;
+  uploadFiles(
+    report: (outcome: UploadOutcome<NamedFile>) => void,
+    place: number,
+    total: number,
+  ): void;
   markInvalid(message?: string): void;
   clearInvalid(): void;
   /** Drops all files, also the stored ones. */

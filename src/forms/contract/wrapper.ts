@@ -1,5 +1,6 @@
 import type { FormManager } from '../manager/formManager';
 import type { Row } from '../manager/liveForm';
+import type { NamedFile, UnsentFile } from '../uploads/uploadAnswer';
 import type { FormField, Layable, MultiForm } from './field';
 import type { ItemConfig, ProcessedForm } from './itemConfig';
 
@@ -79,6 +80,11 @@ export interface FormWrapper {
   removeTab?(tabPanelId: string, formId: string, ...row: Row): void;
   setAreaExpanded?(itemIds: string[], isExpanded: boolean, ...row: Row): void;
   createSliderThumbs?(slider: FormField, count: number): unknown;
+  /**
+   * Shows that the form's files are on their way, where that is not left to their panels. The result runs
+   * at the end, with the files that are not stored.
+   */
+  showUpload?(): (left: UnsentFile<NamedFile>[]) => void;
   /** Either the form panel or the wrapper itself records the field that had the focus last. */
   getFormPanel?(): { lastFocussedField?: unknown } | undefined;
   setLastFocussedField?(field: FocusedField): void;

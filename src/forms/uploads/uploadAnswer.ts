@@ -34,6 +34,10 @@ export interface FileRecord {
   filename: string;
 }
 
+export interface NamedFile {
+  name: string;
+}
+
 export interface StoredFile<File> {
   file: File;
   entry: FileEntry;
@@ -75,7 +79,7 @@ function recordOf(entry: FileEntry, fileName: string): FileRecord {
 }
 
 /** Finds each file's entry by its name. The files that are left get the other entries in order. */
-function entriesOf(files: readonly { name: string }[], entries: FileEntry[]) {
+function entriesOf(files: readonly NamedFile[], entries: FileEntry[]) {
   const left = [...entries];
   return files
     .map(({ name }) => {
@@ -92,7 +96,7 @@ export const unsentOutcome = <File>(
 ): UploadOutcome<File> => ({ stored: [], unsent: files.map((file) => ({ file, message })) });
 
 /** Reads a plain or an opened sealed answer. A file is stored only if its own entry says so. */
-export function readUploadAnswer<File extends { name: string }>(
+export function readUploadAnswer<File extends NamedFile>(
   answer: UploadAnswer | null | undefined,
   files: readonly File[],
 ): UploadOutcome<File> {

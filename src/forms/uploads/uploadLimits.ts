@@ -12,9 +12,12 @@ export function isAcceptedFile(fileName: string, formats?: string): boolean {
 export const totalSize = (files: readonly { size: number }[]): number =>
   files.reduce((sum, { size }) => sum + size, 0);
 
-/** The limit holds for the files of one upload together. */
+/** Returns a number of bytes. */
+export const maximumFileSize = (): number => Number(preferences.getMaximumFileSize()) * megabyte;
+
+/** The limit holds for the files of one request together. */
 export const exceedsSizeLimit = (files: readonly { size: number }[]): boolean =>
-  totalSize(files) > Number(preferences.getMaximumFileSize()) * megabyte;
+  totalSize(files) > maximumFileSize();
 
 export const sizeLimitMessage = (): string =>
   `File size shouldnot exceeded by more than ${preferences.getMaximumFileSize()}MB`;

@@ -2,8 +2,9 @@ import { type DrawnItem, drawnInForm, isShown, type WalkedForm } from '../checks
 import { mandatoryMessage } from '../checks/judge';
 import type { FormField } from '../contract/field';
 import type { UploadPanel } from '../contract/panels';
+import type { FormWrapper } from '../contract/wrapper';
 import type { FormManager } from '../manager/formManager';
-import type { FileEntry } from './uploadAnswer';
+import type { FileEntry, NamedFile, UnsentFile } from './uploadAnswer';
 
 /** The text stands for a form whose panels have stored nothing. */
 export type UploadResult = { FileData: FileEntry[] } | 'uploaded';
@@ -41,16 +42,22 @@ export function resetUploadPanel(form: WalkedForm): void {
 }
 
 /** Counts files, because one binding sends a request for each panel and another for each file. */
-function sendAll(panels: UploadPanel[], done: (areAllStored: boolean) => void): void {
-  let open = panels.reduce((sum, panel) => sum + panel.uploadReady().length, 0);
-  let areAllStored = true;
-  for (const panel of panels) {
-    panel.uploadFiles(({ stored, unsent }) => {
+function sendAll(panels: UploadPanel[], done: (left: UnsentFile<NamedFile>[]) => void): void {
+  const total = panels.reduce((sum, panel) => sum + panel.uploadReady().length, 0);
+  const left: UnsentFile<NamedFile>[] = [];
+  let open = total;
+  for (const [place, panel] of panels.entries()) {
+    const report: Parameters<UploadPanel['uploadFiles']>[0] = ({ stored, unsent }) => {
       open -= stored.length + unsent.length;
-      areAllStored &&= unsent.length === 0;
-      if (open === 0) done(areAllStored);
-    });
+      left.push(...unsent);
+      if (open === 0) done(left);
+    };
+    panel.uploadFiles(report, place + 1, total);
   }
+}
+
+interface UploadingForm extends WalkedForm, Pick<FormManager, 'hasEnded'> {
+  wrapper?: Pick<FormWrapper, 'showUpload'>;
 }
 
 /** Holds the callers that wait for a form's running upload. */
@@ -62,7 +69,7 @@ const runs = new WeakMap<object, ((areAllStored: boolean) => void)[]>();
  * an upload joins it, so that no file is stored twice.
  */
 export function uploadFile(
-  form: WalkedForm & Pick<FormManager, 'hasEnded'>,
+  form: UploadingForm,
   callback?: (result: UploadResult) => void,
   failure?: () => void,
 ): void {
@@ -78,9 +85,11 @@ export function uploadFile(
   } else if (waiting.length > 0) {
     const callers = [goOn];
     runs.set(form, callers);
-    sendAll(waiting, (areAllStored) => {
+    const showEnd = form.wrapper?.showUpload?.();
+    sendAll(waiting, (left) => {
       runs.delete(form);
-      for (const caller of callers) caller(areAllStored);
+      showEnd?.(left);
+      for (const caller of callers) caller(left.length === 0);
     });
   } else {
     const FileData = panels.flatMap(({ fileData }) => fileData);

@@ -11,6 +11,8 @@ export interface UploadSource {
   itemId?: string;
   formId: string;
   manager: WalkedForm & Pick<FormManager, 'getModelData'>;
+  /** Only some bindings send the form's data along with a file. */
+  lacksFormData?: true;
 }
 
 /** A sealed request carries each file so. */
@@ -38,10 +40,10 @@ function dataWithoutPasswords(form: UploadSource['manager']): string {
   );
 }
 
-export const uploadFields = ({ itemId, formId, manager }: UploadSource) => ({
+export const uploadFields = ({ itemId, formId, manager, lacksFormData }: UploadSource) => ({
   'Item-Id': itemId,
   'Form-Id': formId,
-  'Form-MetaData': dataWithoutPasswords(manager),
+  ...(!lacksFormData && { 'Form-MetaData': dataWithoutPasswords(manager) }),
   INPUT_ACTION: 'FILE_ATTACH_ACTION',
   INPUT_FUNCTION_CODE: 'VSBLTY',
   INPUT_SUB_PRODUCT: 'VARNEL',

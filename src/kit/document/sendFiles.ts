@@ -8,27 +8,18 @@ import {
 } from '#forms/uploads/uploadAnswer';
 import { exceedsSizeLimit, sizeLimitMessage } from '#forms/uploads/uploadLimits';
 import {
-  type EncodedFile,
   plainUploadAddress,
   sealedUploadRequest,
   type UploadSource,
 } from '#forms/uploads/uploadRequest';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import { encodeFile } from './encodeFile';
 import { upload } from './upload';
 
 type TakeAnswer = (answer?: UploadAnswer) => void;
 
-const encodeFile = (file: File) =>
-  new Promise<EncodedFile>((resolve, reject) => {
-    const reader = new FileReader();
-    reader.onload = () =>
-      resolve({ FILE_NAME: file.name, FILE_SIZE: file.size, FILE_CONTENT: String(reader.result) });
-    reader.onerror = reject;
-    reader.readAsDataURL(file);
-  });
-
 function sendSealed(source: UploadSource, files: readonly File[], take: TakeAnswer): void {
-  const send = (encoded: EncodedFile[]) =>
+  const send = (encoded: Awaited<ReturnType<typeof encodeFile>>[]) =>
     ajax({
       ...sealedUploadRequest(source, encoded),
       timeout: 0,

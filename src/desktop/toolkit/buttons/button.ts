@@ -5,6 +5,7 @@ import { createPicture } from '../base/picture';
 import { type Content, setText } from '../base/setContent';
 import type { GivenMenu, MenuLike } from '../menu/menuTypes';
 import { announceMenu, ownMenu } from '../menu/ownMenu';
+import { setTip } from '../tips/setTip';
 import './button.css';
 
 export interface ButtonSettings extends ComponentSettings {
@@ -45,6 +46,7 @@ export class Button extends Component implements GroupMember {
   declare group?: string;
   declare staysPressed?: boolean;
   declare private label: HTMLElement;
+  declare private picture?: HTMLElement;
   declare private isRunning: boolean;
 
   constructor(settings?: ButtonSettings) {
@@ -65,7 +67,8 @@ export class Button extends Component implements GroupMember {
     if (tabIndex !== undefined) element.tabIndex = tabIndex;
     this.label = document.createElement('span');
     this.label.className = 'vq-button-text';
-    element.append(...(iconCls ? [createPicture(iconCls)] : []), this.label);
+    this.picture = iconCls ? createPicture(iconCls) : undefined;
+    element.append(...(this.picture ? [this.picture] : []), this.label);
     this.showText();
     if (this.isToggle) this.showPressed();
     if (menu) announceMenu(this, menu);
@@ -95,6 +98,17 @@ export class Button extends Component implements GroupMember {
   setText(text: Content): void {
     this.text = text;
     if (this.rendered) this.showText();
+  }
+
+  /** Shows another icon, and says what the button does now. */
+  setIcon(iconCls: string, tip: string): void {
+    Object.assign(this, { iconCls, tip });
+    if (!this.rendered) return;
+    const picture = createPicture(iconCls);
+    this.picture?.replaceWith(picture);
+    this.picture = picture;
+    setTip(this.element, tip);
+    this.showText();
   }
 
   /** Presses the button or releases it, and then the others of its group. */

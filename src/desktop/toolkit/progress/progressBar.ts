@@ -8,12 +8,15 @@ export interface ProgressBarSettings extends ComponentSettings {
   text?: string;
 }
 
+const waitingSteps = 13;
+
 /** Shows how much of something is done, with a text on it. */
 export class ProgressBar extends Component {
   declare value?: number;
   declare text?: string;
   declare private bar: HTMLProgressElement;
   declare private label: HTMLElement;
+  declare private stopWaiting?: () => void;
 
   constructor(settings?: ProgressBarSettings) {
     super(settings);
@@ -29,6 +32,23 @@ export class ProgressBar extends Component {
     this.element.append(this.bar, this.label);
     super.onRender(parent, before);
     this.updateProgress();
+  }
+
+  /** Runs on and on, where nobody knows how long something takes. */
+  wait(interval = 200): void {
+    let step = 0;
+    this.reset();
+    this.stopWaiting = this.every(interval, () => {
+      step = (step + 1) % (waitingSteps + 1);
+      // The full bar stays for one more step, and then starts again.
+      if (step) this.updateProgress(step / waitingSteps);
+    });
+  }
+
+  reset(): void {
+    this.stopWaiting?.();
+    this.stopWaiting = undefined;
+    this.updateProgress(0);
   }
 
   /** What isn't given stays as it is. */

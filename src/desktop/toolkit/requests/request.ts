@@ -29,6 +29,10 @@ export interface RequestOptions {
   failure?: Callback;
   /** Always runs last. */
   callback?: Callback;
+  /** Hears how much of the request has gone out, in bytes. */
+  progress?(sent: number, total: number): void;
+  /** The caller tells the user by itself when no good answer comes. */
+  failureMessage?: false;
   scope?: unknown;
   /** Once it has fired, no callback runs. A component gives its own. */
   signal?: AbortSignal;
@@ -124,9 +128,14 @@ export function request(given: RequestOptions): number {
 
   function send(): void {
     if (!loading.has(transaction)) return;
-    const { url, method, timeout, params } = options;
+    const { url, method, timeout, params, progress } = options;
     const data = writeFiles(params) ?? seal(params);
     const limit = timeout ?? (data instanceof FormData ? 0 : undefined);
+    if (progress) {
+      connection.upload.onprogress = ({ loaded, total }) => {
+        if (!signal?.aborted) progress(loaded, total);
+      };
+    }
     postForm(connection, { url, method, timeout: limit, data }, () =>
       end(...readAnswer(connection)),
     );

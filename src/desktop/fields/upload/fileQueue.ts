@@ -1,0 +1,98 @@
+import { isArray, isObject } from '#core/values/kinds';
+import type { FileEntry } from '#forms/uploads/uploadAnswer';
+import { Row } from '../../toolkit/data/row';
+import { Store } from '../../toolkit/data/store';
+
+export type FileState = 'queued' | 'uploading' | 'done' | 'failed' | 'stopped';
+
+/** The model holds one of these for each file of the panel, in the order of the list. */
+export interface PanelEntry {
+  state: FileState;
+  /** Is empty until the server has stored the file. */
+  enryptedFileName: string;
+  attachmentRefNumber: string;
+  filename: string;
+  filesize?: unknown;
+}
+
+type StoredRecord = Partial<PanelEntry> & Pick<FileEntry, 'originalFileName'>;
+
+const textOf = (value: unknown): string => String(value ?? '');
+
+export const stateOf = (row: Row) => row.get('state') as FileState;
+
+/** Returns the file that the user has chosen. One that was stored earlier has none. */
+export const fileOf = (row: Row) =>
+  (row.get('input') as HTMLInputElement | undefined)?.files?.[0] as File;
+
+const namesOf = (fileName: string) => ({ fileName, filePath: fileName, shortName: fileName });
+
+const nameOf = ({ filename, originalFileName }: StoredRecord) =>
+  textOf(filename ?? originalFileName);
+
+function rowOf(record: StoredRecord): Row {
+  const { enryptedFileName, attachmentRefNumber, filesize } = record;
+  const stored = { enryptedFileName, attachmentRefNumber, bytesUploaded: filesize };
+  return new Row({ ...namesOf(nameOf(record)), ...stored, state: 'done' }, record);
+}
+
+const isSameFile = (row: Row, record: StoredRecord): boolean =>
+  row.get('fileName') === nameOf(record) &&
+  textOf(row.get('enryptedFileName')) === textOf(record.enryptedFileName);
+
+/** A record that another binding has written keeps all that it has. */
+function entryOf({ data, json }: Row): PanelEntry {
+  if (json) return json as PanelEntry;
+  const { state, fileName, enryptedFileName, attachmentRefNumber, bytesUploaded } = data;
+  return {
+    state: state as FileState,
+    enryptedFileName: textOf(enryptedFileName),
+    filename: textOf(fileName),
+    attachmentRefNumber: textOf(attachmentRefNumber),
+    ...(state === 'done' && { filesize: bytesUploaded }),
+  };
+}
+
+/** An entry of a file that never reached the server leads nowhere once its form has been closed. */
+const recordsIn = (value: unknown): StoredRecord[] =>
+  (isArray(value) ? value : [value])
+    .filter((record): record is StoredRecord => isObject(record))
+    .filter(({ state = 'done' }) => state === 'done');
+
+/** Holds the files of an upload panel: those that the server has, and those that wait. */
+export class FileQueue extends Store {
+  /** Returns the files that the next upload sends. */
+  get waiting(): Row[] {
+    return this.rows.filter((row) => stateOf(row) !== 'done');
+  }
+
+  get entries(): PanelEntry[] {
+    return this.rows.map(entryOf);
+  }
+
+  /** Returns the server's own entries for the files that it has stored from here. */
+  get answers(): FileEntry[] {
+    return this.rows.flatMap((row) => (row.get('answer') as FileEntry | undefined) ?? []);
+  }
+
+  /** Takes a file out of its input, by which the queue knows it. */
+  addFile(input: HTMLInputElement, id: string): Row {
+    const names = namesOf(input.files?.[0]?.name ?? '');
+    const row = new Row({ input, id, ...names, state: 'queued' }, undefined, input.id);
+    this.add(row);
+    return row;
+  }
+
+  /** Shows the stored files of a value. Files that wait stay, and so does what is known of a stored one. */
+  follow(value: unknown): void {
+    const known = this.queryBy((row) => stateOf(row) === 'done');
+    const rows = recordsIn(value).map((record) => {
+      const place = known.findIndex((row) => isSameFile(row, record));
+      return known.splice(place, place < 0 ? 0 : 1)[0] ?? rowOf(record);
+    });
+    for (const gone of known) this.remove(gone);
+    for (const [position, row] of rows.entries()) {
+      if (this.indexOf(row) < 0) this.insert(position, row);
+    }
+  }
+}

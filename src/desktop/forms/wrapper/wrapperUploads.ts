@@ -1,0 +1,114 @@
+import { showDialog } from '#core/dialogs/dialog';
+import { VLCR } from '#core/registries/componentRegistry';
+import { frameworkText } from '#core/texts/frameworkText';
+import { htmlEncode } from '#core/values/texts';
+import type { FormManager } from '#forms/manager/formManager';
+import type { NamedFile, UnsentFile } from '#forms/uploads/uploadAnswer';
+import { checkUploadPanels } from '#forms/uploads/uploadPanels';
+import { stateOf } from '../../fields/upload/fileQueue';
+import type { UploadPanel } from '../../fields/upload/uploadPanel';
+import type { Container } from '../../toolkit/base/container';
+import { type FormComponent, itemsIn } from '../items/findItems';
+
+interface FileStatus {
+  state: string;
+  filename: string;
+  totalcount: number | string;
+  enryptedFileName?: string;
+  attachmentRefNumber?: string;
+}
+
+/** Holds a list for each panel, under its item id. */
+type StatusMap = Record<string, FileStatus[]>;
+
+const noNames = { enryptedFileName: '', attachmentRefNumber: '' };
+
+const panelsAmong = (components: unknown[], itemIds?: string[]): UploadPanel[] =>
+  (components as FormComponent[])
+    .filter(({ xtype }) => xtype === 'wux-fileuploadpanel')
+    .map((component) => component as unknown as UploadPanel)
+    .filter(({ name = '' }) => !itemIds || itemIds.includes(name));
+
+/** A panel without files has one entry, which is empty. */
+function statusOf({ queue }: UploadPanel, hasNames: boolean): FileStatus[] {
+  const { entries } = queue;
+  if (entries.length === 0) {
+    return [{ state: '', filename: '', totalcount: '0', ...(hasNames && noNames) }];
+  }
+  return entries.map(({ state, filename, enryptedFileName, attachmentRefNumber }) => ({
+    state,
+    filename,
+    totalcount: entries.length,
+    ...(hasNames && {
+      enryptedFileName: enryptedFileName ?? '',
+      attachmentRefNumber: attachmentRefNumber ?? '',
+    }),
+  }));
+}
+
+/** Tells what the panels held, and empties them. A form's handler can keep the files. */
+function clear(panels: UploadPanel[]): StatusMap {
+  const held = statusMap(panels, true);
+  for (const panel of panels) panel.removeAll();
+  return held;
+}
+
+const statusMap = (panels: UploadPanel[], hasNames = false): StatusMap =>
+  Object.fromEntries(panels.map((panel) => [panel.name, statusOf(panel, hasNames)]));
+
+/** Covers the page until all files of a form have met their fate, and then tells of those that are not stored. */
+function showUpload(): (left: UnsentFile<NamedFile>[]) => void {
+  const owner = VLCR.createInstance({ COMP_TYPE: 'UPLOAD_BOX' }, undefined);
+  owner?.box.show(owner.showConf);
+  return (left) => {
+    owner?.box.hide();
+    owner?.destroy();
+    // Whoever has stopped or refused a file knows why it was not sent.
+    const lines = left.flatMap(({ file, message }) => (message ? `${file.name}: ${message}` : []));
+    if (lines.length === 0) return;
+    const title = frameworkText('LBL_ERROR', 'Error');
+    showDialog({ dialogType: 'ERROR', title, message: lines.map(htmlEncode).join('<br>') });
+  };
+}
+
+interface Wrapper {
+  config: { fm: FormManager };
+  wrapperPanel: Container;
+}
+
+/** These are a wrapper's operations on upload panels. Most get the components among which they look for them. */
+export const wrapperUploads = {
+  getUploadPanelCmp(this: Wrapper): FormComponent[] {
+    return itemsIn(this.wrapperPanel, this.config.fm);
+  },
+
+  getUploadPanelFileStatus: (components: unknown[], itemIds?: string[]): StatusMap =>
+    statusMap(panelsAmong(components, itemIds)),
+
+  getUploadPanelQueuedState(components: unknown[]): [{ id: unknown[]; count: number }] {
+    const rows = panelsAmong(components).flatMap(({ queue }) => queue.rows);
+    const id = rows.filter((row) => stateOf(row) === 'queued').map((row) => row.get('id'));
+    return [{ id, count: id.length }];
+  },
+
+  /** Marks every panel that lacks its files, and not only the first one. */
+  validateUploadPanel(components: unknown[]): boolean {
+    const panels = panelsAmong(components);
+    return checkUploadPanels(panels.filter((panel) => panel.rendered && panel.isVisible()));
+  },
+
+  resetUploadPanel: (components: unknown[]): StatusMap => clear(panelsAmong(components)),
+
+  /** Without item ids no panel is meant. */
+  clearUploadPanel: (components: unknown[], itemIds: string[] = []): StatusMap =>
+    clear(panelsAmong(components, itemIds)),
+
+  /** The handler runs when all files are stored. */
+  uploadFile(this: Wrapper, state: string, handler?: (result: 'uploaded') => void): void {
+    this.config.fm.uploadFile(state, () => handler?.('uploaded'));
+  },
+
+  showUpload,
+};
+
+export type WrapperUploads = typeof wrapperUploads;

@@ -1,0 +1,11 @@
+import type { EncodedFile } from '#forms/uploads/uploadRequest';
+
+/** Reads a file for a sealed request. It fails when the file is out of reach by now. */
+export const encodeFile = (file: File) =>
+  new Promise<EncodedFile>((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () =>
+      resolve({ FILE_NAME: file.name, FILE_SIZE: file.size, FILE_CONTENT: String(reader.result) });
+    reader.onerror = reject;
+    reader.readAsDataURL(file);
+  });
