@@ -3,6 +3,7 @@ import '#desktop/fields/checkBoxGroup/checkBox';
 import '#desktop/fields/checkBoxGroup/checkBoxGroup';
 import '#desktop/fields/comboBox/comboBox';
 import '#desktop/fields/date/dateField';
+import '#desktop/fields/itemSelector/itemSelector';
 import '#desktop/fields/radioGroup/radioGroup';
 import '#desktop/fields/text/textField';
 import '#desktop/fields/upload/box/uploadMessageBox';

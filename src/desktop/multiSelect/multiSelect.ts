@@ -4,6 +4,7 @@ import { isArray } from '#core/values/kinds';
 import '../toolkit/bars/toolbar';
 import { registerType } from '../toolkit/base/component';
 import type { Size } from '../toolkit/base/sizes';
+import { Button } from '../toolkit/buttons/button';
 import { type EntrySource, openEntries } from '../toolkit/data/entries';
 import type { Row } from '../toolkit/data/row';
 import type { Store } from '../toolkit/data/store';
@@ -59,6 +60,8 @@ export class MultiSelect extends Field {
   /** Holds the panel of the list, and below it one with a bar for the number of entries. */
   declare frame: Panel;
   declare listPanel: Panel;
+  declare countBar: Panel;
+  declare private count: Button;
   declare private writeHiddenInput?: () => void;
 
   constructor(settings?: MultiSelectSettings) {
@@ -174,6 +177,15 @@ export class MultiSelect extends Field {
     return [];
   }
 
+  /** From now on, the bar below the list shows how many entries there are. */
+  showCount(): void {
+    const show = () => this.count.setText(String(this.store.getCount()));
+    for (const event of ['add', 'remove', 'datachanged', 'clear']) {
+      this.listen(this.store, event, show);
+    }
+    show();
+  }
+
   /** The user has changed what is selected. */
   noteSelection(): void {
     this.isEdited = true;
@@ -201,11 +213,12 @@ export class MultiSelect extends Field {
       bodyCls: 'ux-mselect',
       items: this.view,
     });
-    const count = { xtype: 'button', text: '', disabled: true, cls: 'vq-entry-count' };
+    this.count = new Button({ text: '', disabled: true, cls: 'vq-entry-count' });
+    this.countBar = new Panel({ cls: 'vq-entry-bar', tbar: [this.count] });
     this.frame = new Panel({
       title: 'Count',
       border: true,
-      items: [this.listPanel, new Panel({ cls: 'vq-entry-bar', tbar: [count] })],
+      items: [this.listPanel, this.countBar],
     });
   }
 

@@ -17,7 +17,7 @@ export function choiceField<Base extends ClassOf<Field>>(Base: Base) {
 
     /** Returns the texts of what is chosen. An export and a print show them, and no keys. */
     getChosenTexts(): string[] {
-      return chosenOptions(this.options, this.getValue()).map(({ rawValue }) => rawValue);
+      return chosenOptions(this.options, this.plainValue).map(({ rawValue }) => rawValue);
     }
 
     override getScreenViewData(): unknown {

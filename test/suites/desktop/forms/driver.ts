@@ -29,6 +29,10 @@ async function clickAndType(cell: HTMLElement): Promise<void> {
   (document.activeElement as HTMLElement).blur();
 }
 
+/** A field that holds other fields has no input of its own. */
+const controlOf = (cell: HTMLElement) =>
+  cell.matches('.x-form-field') ? cell : within(cell, '.x-form-field');
+
 function driverOf(cell: HTMLElement, control: Control): ControlDriver {
   const messages = () =>
     [...cell.querySelectorAll('.x-form-invalid-icon')].map((icon) => icon.textContent);
@@ -40,12 +44,12 @@ function driverOf(cell: HTMLElement, control: Control): ControlDriver {
     addFiles: (...chosen) => userEvent.upload(within(cell, 'input[type="file"]'), chosen),
     attemptInput: () => (control.attemptInput ?? clickAndType)(cell),
     shown: () => control.shown(cell),
-    control: () => within(cell, '.x-form-field'),
+    control: () => controlOf(cell),
     label: () => cell.parentElement?.querySelector('label')?.textContent ?? '',
     messages,
     message: () => messages().join(),
     isShown: () => cell.checkVisibility() && cell.offsetHeight > 0,
-    isEnabled: () => !within(cell, '.x-form-field').matches(':disabled, [aria-disabled="true"]'),
+    isEnabled: () => !controlOf(cell).matches(':disabled, [aria-disabled="true"]'),
   };
 }
 
@@ -53,6 +57,21 @@ export const desktop: FieldsDriver = {
   binding: 'desktop',
 
   undrawn: { edit: undrawnIn('edit'), view: undrawnIn('view') },
+  samples: {
+    AMOUNT: [
+      { stored: '1234.5', shown: '1,234.50 INR', entered: '1234.5' },
+      { stored: '20.00', shown: '20.00 INR', entered: '20' },
+    ],
+    // The user types no sign.
+    RATE_FIELD: [
+      { stored: '4.121', shown: '4.12%', entered: '4.121' },
+      { stored: '7', shown: '7.00%', entered: '7' },
+    ],
+    COLOR_FIELD: [
+      { stored: '14508C', shown: '14508C' },
+      { stored: '1A7F4B', shown: '1A7F4B', entered: '1a7f4b' },
+    ],
+  },
   tellsCodeValue: ['HIDDEN', 'DATE', 'ITEMSELECTOR', 'INFOPANEL'],
 
   field(form, itemId, index = 0) {

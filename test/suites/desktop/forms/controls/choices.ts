@@ -46,10 +46,34 @@ const group: Control = {
   },
 };
 
+const selectedIn = (cell: HTMLElement) =>
+  [...cell.querySelectorAll('.vq-multi-select:last-child [role="option"]')].map(
+    ({ textContent }) => textContent,
+  );
+
+const itemSelector: Control = {
+  shown: (cell) => selectedIn(cell).join(', '),
+  async enter(cell, entry) {
+    const wanted = entry.split(', ');
+    const chosen = selectedIn(cell);
+    const moved = [
+      ...chosen.filter((text) => !wanted.includes(text)),
+      ...wanted.filter((text) => !chosen.includes(text)),
+    ];
+    for (const name of moved) {
+      await page.elementLocator(cell).getByRole('option', { name, exact: true }).dblClick();
+    }
+  },
+  async attemptInput(cell) {
+    await userEvent.dblClick(within(cell, '[role="option"]'), { force: true });
+  },
+};
+
 export const controls: Controls = {
   'wux-autoSuggest': autoSuggest,
   'wux-checkbox': group,
   'wux-checkboxgroup': group,
   'wux-combobox': combo,
+  'wux-itemselector': itemSelector,
   'wux-radiogroup': group,
 };
