@@ -21,25 +21,39 @@ export interface FieldsRequest {
 type Fields = Pick<FormManager, 'findField'>;
 
 /**
- * PRE_VALIDATE may settle the matter alone. POST_VALIDATE may overrule the fields' checks, but not
- * that of the upload panels.
+ * Runs a check between its two handlers. PRE_VALIDATE may settle the matter alone, and POST_VALIDATE may
+ * overrule the check, but not the one that comes last.
  */
-export function isFormValid(
-  form: Pick<FormManager, 'runFormHandler' | 'wrapper' | 'isUploadPanelValid'>,
-  given?: ValidationRecord | null,
+export function validateWithHandlers(
+  runHandler: (event: string) => unknown,
+  record: ValidationRecord,
+  check: () => boolean,
+  lastCheck = () => true,
 ): boolean {
-  const record = given ?? {};
-  const before = form.runFormHandler(VFEC.PRE_VALIDATE, record);
+  const before = runHandler(VFEC.PRE_VALIDATE);
   if (isBoolean(before)) return before;
   if (isObject(before)) {
     record.isPreValid = before.isPreValid;
     if (before.defaultValidation !== true) return Boolean(before.isPreValid);
   }
-  const isDefaultValid = form.wrapper.doFormValidation();
+  const isDefaultValid = check();
   record.isDefaultValid = isDefaultValid;
-  const verdict = form.runFormHandler(VFEC.POST_VALIDATE, record) ?? isDefaultValid;
-  return form.isUploadPanelValid() && Boolean(verdict);
+  const verdict = runHandler(VFEC.POST_VALIDATE) ?? isDefaultValid;
+  return lastCheck() && Boolean(verdict);
 }
+
+export const isFormValid = (
+  form: Pick<FormManager, 'runFormHandler' | 'wrapper' | 'isUploadPanelValid'>,
+  given?: ValidationRecord | null,
+): boolean => {
+  const record = given ?? {};
+  return validateWithHandlers(
+    (event) => form.runFormHandler(event, record),
+    record,
+    () => form.wrapper.doFormValidation(),
+    () => form.isUploadPanelValid(),
+  );
+};
 
 /** Returns the results by item id, in a row by "SUBFORM_ITEM_index". Focuses the first invalid field. */
 export function isFieldsValid(

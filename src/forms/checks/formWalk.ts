@@ -34,10 +34,14 @@ export function* drawnInRows(rows: MultiForm, items: ItemConfig[]): Generator<Dr
 export const isOpenTab = ({ activeTabId }: TabPanel, tab: ItemConfig): boolean =>
   tab.formId === activeTabId || tab.itemId === activeTabId;
 
+/** The user can't get at the fields of a disabled tab. */
+const isShutTab = (panel: TabPanel, tab: ItemConfig): boolean =>
+  panel.validateTab ? panel.disabledTabs.includes(tab.formId) : !isOpenTab(panel, tab);
+
 function* drawnInTabs(panel: TabPanel, find: FindField): Generator<DrawnItem> {
   for (const tab of panel.childItems) {
     for (const drawn of drawnItems([tab], find)) {
-      yield isOpenTab(panel, tab) ? drawn : { ...drawn, isShut: true };
+      yield isShutTab(panel, tab) ? { ...drawn, isShut: true } : drawn;
     }
   }
 }

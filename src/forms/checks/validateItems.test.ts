@@ -27,6 +27,25 @@ test('the walk goes on after a failure, through containers, rows and added tabs'
   expect(steps.join(', ')).toBe('ask A, A is wrong, ask B0, ask B1, B1 is wrong, ask C0, ask D');
 });
 
+test('where all tabs are drawn, all but the disabled ones are asked', () => {
+  const { steps, field } = fieldNotes();
+  const childItems = ['OPEN', 'SHUT', 'DISABLED'].map((id) =>
+    itemOf(id, 'FORM', { children: [itemOf(`${id}_FIELD`)] }),
+  );
+  const panel = {
+    activeTabId: 'OPEN',
+    childItems,
+    disabledTabs: ['DISABLED'],
+    validateTab: () => true,
+  };
+  const fields = childItems.map(({ formId }) => [`${formId}_FIELD`, field(formId, true)]);
+  const form = formOf([itemOf('TABS', 'TABPANEL')], {
+    TABS: standIn<TabPanel>(panel),
+    ...Object.fromEntries(fields),
+  });
+  expect([validateForm(form), steps]).toEqual([true, ['ask OPEN', 'ask SHUT']]);
+});
+
 test.each([
   ['hidden', 'TEXT', { isVisible: () => false }],
   ['disabled', 'TEXT', { isDisabled: () => true }],

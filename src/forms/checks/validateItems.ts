@@ -1,4 +1,4 @@
-import type { MultiForm } from '../contract/field';
+import type { FormField, MultiForm } from '../contract/field';
 import type { ItemConfig } from '../contract/itemConfig';
 import type { FormManager } from '../manager/formManager';
 import { isDataItem } from '../rows/rowItems';
@@ -28,14 +28,21 @@ function passes(drawn: DrawnItem): boolean {
   return false;
 }
 
-/** A failure does not end the walk, so that the user sees all faults at once. */
-const allPass = (drawn: Iterable<DrawnItem>) => [...drawn].map(passes).every(Boolean);
+/** Marks and returns the invalid fields. A failure does not end the walk, so the user sees all faults at once. */
+export const findFaults = (drawn: Iterable<DrawnItem>): FormField[] =>
+  [...drawn].filter((one) => !passes(one)).map(({ field }) => field);
 
-/** Is the body of every wrapper's `doFormValidation`. Only a form that is drawn whole can be valid. */
+const allPass = (drawn: Iterable<DrawnItem>): boolean => findFaults(drawn).length === 0;
+
+/**
+ * Is the body of every wrapper's `doFormValidation`. Only a form that is drawn whole can be valid. A wrapper
+ * may do more with the items than check them.
+ */
 export const validateForm = (
   form: WalkedForm & Pick<FormManager, 'formPanelRendered' | 'hasWrapperEnded' | 'awaitsForm'>,
+  check = allPass,
 ): boolean =>
-  form.formPanelRendered && !form.hasWrapperEnded && !form.awaitsForm && allPass(drawnInForm(form));
+  form.formPanelRendered && !form.hasWrapperEnded && !form.awaitsForm && check(drawnInForm(form));
 
 /** Checks and marks these items in every row. */
 export const validateRows = (rows: MultiForm, items: ItemConfig[]): boolean =>

@@ -15,6 +15,7 @@ import {
 import type { FormMode } from '../contract/definition';
 import type { FormField } from '../contract/field';
 import type { ItemConfig, PreInitConfig, ProcessedForm, PushedForm } from '../contract/itemConfig';
+import type { TabPanel } from '../contract/panels';
 import type { FormWrapper, WrapperPanel } from '../contract/wrapper';
 import { VFR } from '../definitions/definitionRegistry';
 import { type Attachment, downloadAttachment } from '../export/attachments';
@@ -71,6 +72,7 @@ export class FormManager extends OwningObservable {
   declare loadsModel?: boolean;
   declare extraParams?: Record<string, unknown>;
   declare additionalConfig?: Record<string, unknown>;
+  declare contextContainer?: TabPanel;
   declare labelFieldPropostion?: LabelProportions;
   declare listenerScope?: FormListener;
   /** Holds the tree of item configurations, with the forms that were pushed. */

@@ -1,4 +1,5 @@
 import type { Listener } from '#core/events/observable';
+import type { TabPanel } from '../contract/panels';
 import type { FormWrapper, WrapperPanel } from '../contract/wrapper';
 import type { FormModel } from '../model/formModel';
 import type { FormScreenView } from '../screenView/formScreenView';
@@ -15,6 +16,8 @@ export interface LiveForm {
   readonly wrapperPanel: WrapperPanel;
   readonly formPanelRendered: boolean;
   readonly hasWrapperEnded: boolean;
+  /** Holds the tabs that are the content of the whole form. */
+  contextContainer?: TabPanel;
   add_to_queue(fn: Listener, scope?: unknown, args?: unknown[]): void;
   applyRowConditions(index: number, multiFormId: string): void;
 }

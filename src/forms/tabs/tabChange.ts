@@ -17,10 +17,13 @@ export interface TabChange {
 type Handlers = Pick<FormManager, 'register'>;
 
 /** Unlike those of fields, these handlers get neither the event nor the item id. */
-function isAllowed(form: Handlers, event: string, panelId: string, ...values: unknown[]): boolean {
-  const entry = form.register[`${event}|${panelId}`];
-  return entry?.handler.apply(entry.mScope, [form, ...values] as never) !== false;
+export function runTabHandler(form: Handlers, event: string, id: string, ...values: unknown[]) {
+  const entry = form.register[`${event}|${id}`];
+  return entry?.handler.apply(entry.mScope, [form, ...values] as never);
 }
+
+const isAllowed = (...call: Parameters<typeof runTabHandler>): boolean =>
+  runTabHandler(...call) !== false;
 
 function eventOf({ isWizard, submitHandler }: TabChange): string {
   if (isWizard === true) return VFEC.BEFORE_STEP_CHANGE;

@@ -1,3 +1,4 @@
+import type { ValidationRecord } from '../checks/formValidity';
 import { drawnInForm, isOpenTab, isTabPanel, type WalkedForm } from '../checks/formWalk';
 import { validateTabItems } from '../checks/validateItems';
 import type { TabPanel } from '../contract/panels';
@@ -5,7 +6,7 @@ import type { FormManager } from '../manager/formManager';
 import type { Row } from '../manager/liveForm';
 import { hasRows } from '../rows/rowItems';
 
-export interface TabAddress {
+export interface TabAddress extends ValidationRecord {
   formId: string;
   /** Without it, the first panel that has such a tab is meant. */
   tabPanelId?: string | null;
@@ -26,7 +27,7 @@ function panelOf(form: WalkedForm, { formId, tabPanelId }: TabAddress, row: Row)
 }
 
 /**
- * Only an open tab has fields to check, so a shut one is asked once to open. If it stays shut, a
+ * Where only the open tab has fields to check, a shut one is asked once to open. If it stays shut, a
  * disabled tab is valid and any other is not.
  */
 export function isTabFormValid(form: TabbedForm, address: TabAddress, ...row: Row): boolean {
@@ -34,6 +35,9 @@ export function isTabFormValid(form: TabbedForm, address: TabAddress, ...row: Ro
   const panel = panelOf(form, address, row);
   const tab = panel && tabOf(panel, formId);
   if (!tab) return false;
+  if (panel.validateTab) {
+    return panel.disabledTabs.includes(tab.formId) || panel.validateTab(tab, address);
+  }
   if (!isOpenTab(panel, tab)) form.setActiveTab(panel.itemId, formId, ...row);
   if (!isOpenTab(panel, tab)) return panel.disabledTabs.includes(formId);
   const items = hasRows(tab) ? [tab] : (tab.children ?? []);

@@ -75,6 +75,16 @@ test.each([
   expect([isTabFormValid(form, { formId: 'TWO' }), asked()]).toEqual([isValid, steps]);
 });
 
+test('a panel that draws all its tabs checks one without opening it, unless it is disabled', () => {
+  const validateTab = vi.fn(() => false);
+  const { form, panel, asked } = openTabs({ validateTab });
+  const address = { formId: 'TWO' };
+  expect([isTabFormValid(form, address), asked()]).toEqual([false, '']);
+  expect(validateTab).toHaveBeenCalledWith(panel.childItems[1], address);
+  panel.disabledTabs = ['TWO'];
+  expect(isTabFormValid(form, address)).toBe(true);
+});
+
 test('every listed tab is checked, each up to its first invalid field outside a container', () => {
   const { form, asked } = openTabs();
   expect(validateFormPanelTabs(form, ['ONE', 'TWO'], 'TABS')).toBe(false);

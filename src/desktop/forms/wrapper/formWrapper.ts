@@ -1,24 +1,34 @@
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
-import { isEmpty, isObject } from '#core/values/kinds';
-import { isTabPanel } from '#forms/checks/formWalk';
+import { isArray, isEmpty, isObject } from '#core/values/kinds';
 import { validateForm } from '#forms/checks/validateItems';
 import { constants } from '#forms/constants';
 import type { FormField, MultiForm } from '#forms/contract/field';
 import type { ProcessedForm } from '#forms/contract/itemConfig';
 import type * as contract from '#forms/contract/wrapper';
+import type { FormManager } from '#forms/manager/formManager';
 import type { Row } from '#forms/manager/liveForm';
 import { isInRow } from '#forms/model/modelData';
+import { isTabFormValid, type TabAddress, tabOf } from '#forms/tabs/tabValidity';
 import type { Component as ToolkitComponent } from '../../toolkit/base/component';
 import { Container, type Item } from '../../toolkit/base/container';
 import type { Form } from '../../toolkit/forms/form';
 import { Panel } from '../../toolkit/panel/panel';
 import { type FormComponent, findItems, itemsIn } from '../items/findItems';
 import type { FormPanel } from '../panel/formPanel';
+import { TabPanel } from '../tabs/tabPanel';
+import { bringFieldOnActiveTab, checkItems } from './checkItems';
+import { type WrapperUploads, wrapperUploads } from './wrapperUploads';
+
+interface SliderThumbs {
+  createSliderThumbs(count: number): unknown;
+}
 
 const holdsRows = (item: FormField): item is MultiForm =>
   (item as Partial<MultiForm>).multiFormInd === true;
+
+export interface LibFormWrapper extends WrapperUploads {}
 
 /** Holds a form's panel, and finds its components for the manager. */
 export class LibFormWrapper extends Component implements contract.FormWrapper {
@@ -82,9 +92,7 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
   }
 
   isTabPanelExists(): boolean {
-    const isTabs = (item: ToolkitComponent) =>
-      item.xtype === 'wux-tabpanel' && isTabPanel(item as FormField);
-    return Boolean(this.getFormPanel()?.findBy(isTabs).length);
+    return Boolean(this.getFormPanel()?.findBy((item) => item instanceof TabPanel).length);
   }
 
   removeForm(panel: FormField): void {
@@ -118,14 +126,55 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
   }
 
   doFormValidation(): boolean {
-    return validateForm(this.config.fm);
+    return validateForm(this.config.fm, checkItems);
+  }
+
+  validateTabForm(tab: TabAddress, manager: FormManager): boolean {
+    return isTabFormValid(manager, tab);
+  }
+
+  bringFieldOnActiveTab(tab?: ToolkitComponent): void {
+    bringFieldOnActiveTab(tab);
+  }
+
+  setActiveTab(tabPanelId: string | null, formId: string, ...row: Row): void {
+    const tabs = this.findTabs(tabPanelId, row);
+    if (tabs && tabOf(tabs, formId)) tabs.activateTab(formId);
+  }
+
+  setEnabledTabs(tabPanelId: string, formIds: string[], isEnabled: boolean, ...row: Row): void {
+    const tabs = this.findTabs(tabPanelId, row);
+    for (const formId of isArray(formIds) ? formIds : []) tabs?.enableTab(formId, isEnabled);
+  }
+
+  addTab(tabPanelId: string, tab: { formId: string }, ...row: Row): void {
+    this.findTabs(tabPanelId, row)?.addTabItem(tab);
+  }
+
+  removeTab(tabPanelId: string, formId: string, ...row: Row): void {
+    this.findTabs(tabPanelId, row)?.removeTabItem(formId);
+  }
+
+  /** Opens or closes field sets. */
+  setAreaExpanded(itemIds: string[], isExpanded: boolean, ...row: Row): void {
+    for (const itemId of itemIds) {
+      const [area] = this.find(itemId, row);
+      if (!(area instanceof Panel)) continue;
+      if (isExpanded === true) area.expand();
+      else area.collapse();
+    }
+  }
+
+  createSliderThumbs(slider: FormField & Partial<SliderThumbs>, count: number): unknown {
+    return slider.createSliderThumbs?.(count);
   }
 
   /** Repeated rows go back to their start as a whole. */
   reset(): void {
     this.config.fm.resetUploadPanel();
     for (const item of this.drawnItems()) {
-      if (!item.isDestroyed && isEmpty(item.multiFormId)) item.reset?.();
+      const isReset = item.xtype === 'wux-fileuploadpanel';
+      if (!isReset && !item.isDestroyed && isEmpty(item.multiFormId)) item.reset?.();
     }
   }
 
@@ -152,10 +201,16 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     return itemsIn(this.wrapperPanel, this.config.fm);
   }
 
+  private findTabs(itemId: string | null, row: Row): TabPanel | undefined {
+    const [found] = itemId ? this.find(itemId, row) : [];
+    return found instanceof TabPanel ? found : undefined;
+  }
+
   private find(itemId: string, [index, multiFormId]: Row = []): FormComponent[] {
     return findItems(this.drawnItems(), { itemId, index, multiFormId });
   }
 }
 
+Object.assign(LibFormWrapper.prototype, wrapperUploads);
 publish('varnel.lib.LibFormWrapper', LibFormWrapper);
 VLCR.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, LibFormWrapper);

@@ -379,9 +379,13 @@ export class Component extends Emitter {
     return Boolean(this.masking);
   }
 
-  /** Code of all bindings masks the element of a component. */
-  get el(): Pick<this, 'mask' | 'unmask' | 'isMasked'> {
+  /** Code of all bindings masks the element of a component, or reads it from `dom`. */
+  get el(): Pick<this, 'mask' | 'unmask' | 'isMasked' | 'dom'> {
     return this;
+  }
+
+  get dom(): HTMLElement {
+    return this.element;
   }
 
   /** Shows other content: values for the template, if there is one, else text or nodes. */

@@ -1,4 +1,5 @@
 import type { Layable } from '../../contract/field';
+import type { TabPanel } from '../../contract/panels';
 import { formPanelType } from '../../definitions/typeMap';
 import { atOnce, queued, queuedPerId } from '../callQueue';
 import { fieldAt, findRows } from '../findField';
@@ -45,6 +46,11 @@ export const formOperations = {
   }),
   setAreaExpanded: queuedPerId(({ wrapper }, itemId, isExpanded: boolean, ...row: Row) => {
     wrapper.setAreaExpanded?.([itemId], isExpanded, ...row);
+  }),
+
+  /** Is called by the tabs that are the content of the whole form. Business code reads it. */
+  setContextContainer: atOnce((form, panel: TabPanel) => {
+    form.contextContainer = panel;
   }),
 
   createSliderThumbs: atOnce((form, itemId: string, count: number) => {

@@ -1,0 +1,33 @@
+import type { DrawnItem } from '#forms/checks/formWalk';
+import { findFaults } from '#forms/checks/validateItems';
+import type { Component } from '../../toolkit/base/component';
+import { Panel } from '../../toolkit/panel/panel';
+import type { TabPanel } from '../tabs/tabPanel';
+
+/** Opens a tab, and then those around it. */
+export function bringFieldOnActiveTab(tab?: Component): void {
+  const tabs = tab?.findOwner('wux-tabpanel') as TabPanel | undefined;
+  if (!tab || !tabs) return;
+  tabs.bringForward(tab);
+  bringFieldOnActiveTab(tabs.findOwner('wux-tabinnerpanel'));
+}
+
+function openPanels({ owner }: Component): void {
+  if (!owner) return;
+  if (owner instanceof Panel) owner.expand();
+  openPanels(owner);
+}
+
+/** Opens all that is closed around a field, and puts the focus there. */
+function showField(field: Component): void {
+  openPanels(field);
+  bringFieldOnActiveTab(field.findOwner('wux-tabinnerpanel'));
+  field.focus();
+}
+
+/** Checks and marks these items, and takes the user to the first invalid one. */
+export function checkItems(drawn: Iterable<DrawnItem>): boolean {
+  const [first] = findFaults(drawn);
+  if (first) showField(first as Component);
+  return !first;
+}
