@@ -17,7 +17,6 @@ declare global {
 
 /** Shows the view of a widget, or what stands in its place for a time. */
 interface ViewPanel extends Container {
-  getWrapperContainer?(): Component | null | undefined;
   setWrapperContainer?(wrapper: null): void;
 }
 
@@ -37,19 +36,22 @@ interface Grid extends Component {
 
 const wipingTime = 0.5;
 
+/** What stands in the place of a view for a time has this name. */
+const wrapperName = 'wrapper-owner';
+
 /** Returns the grid whose record the apps belong to. */
 function gridOf({ gridId }: AppsPanel): Grid | undefined {
   const source = isString(gridId) ? (byId(gridId) as SourceWidget | undefined) : gridId;
   return source?.mvh?.getGridCmp?.() ?? source;
 }
 
-/** Brings back what stood there before. */
+/** Brings the view back. Several forms may stand before it, one over the other. */
 function leaveWrapper(widget: Component, wrapper: Component): void {
   const view = wrapper.owner as ViewPanel | undefined;
   const frame = wrapper.findOwner('portlet');
-  view?.getWrapperContainer?.()?.destroy();
+  for (const item of view?.items.filter(({ name }) => name === wrapperName) ?? []) item.destroy();
   view?.setWrapperContainer?.(null);
-  view?.items[0]?.show();
+  for (const item of view?.items ?? []) item.setVisible(item === view?.items[0]);
   view?.doLayout();
   frame?.items[0]?.unmask();
   widget.unmask();
@@ -62,7 +64,7 @@ export function loadContextApp({ appWidget }: { appWidget?: string }): void {
   if (isDone || !appWidget) return;
   const workspace = workspaceMetadata.getCurrentWorkspace() as Container | null;
   const widget = workspace?.find('itemId', appWidget)[0] as Container | undefined;
-  const wrapper = widget?.find('name', 'wrapper-owner')[0];
+  const wrapper = widget?.find('name', wrapperName).at(-1);
   // Otherwise nothing would take the mask off.
   if (!widget || !wrapper?.rendered) return;
   widget.mask(frameworkText('LOADING_MSG'));

@@ -1,0 +1,129 @@
+import '#modules/ext_FORM_COMPONENTS';
+import '../suites/desktop/containerDriver';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { vq } from '#core/root';
+import type { AppRenderer } from '#desktop/formContainers/app/appRenderer';
+import type { WindowRenderer } from '#desktop/formContainers/window/windowRenderer';
+import '#desktop/menus/loadContextApp';
+import '#desktop/windows/dialog';
+import { openHeader, type Stage } from '#desktop/widgets/header/headerFixture';
+import type { OpeningConfig } from '#forms/contract/container';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { action, form, formContainer, item } from '#server/builders/forms';
+import { openMarket } from '../market/market';
+import { containers, openIds, untilOpen } from '../suites/forms/containerStage';
+
+const fields = Array.from({ length: 12 }, (_, place) => item(`FIELD_${place}`, 'TEXT'));
+const note = form('NOTE_FORM', fields);
+const noteContainer = formContainer('NOTE_CONT', note, {
+  HELP_IND: 'Y',
+  PRINT_IND: 'Y',
+  CLOSED_IND: 'Y',
+  EXIT_ACTION: 'CANCEL',
+  ACTIONS: [action('REJECT', { ACTION_TYPE: 'NEGATIVE' }), action('KEEP'), action('SEND')],
+  BTN_POSN: { REJECT: 'RIGHT' },
+});
+
+let stage: Stage;
+const inWidget = { appWidget: 'W1' };
+const isViewShown = () => document.querySelector('.shown-view')?.checkVisibility();
+
+async function open(config?: OpeningConfig) {
+  containers.getWindow('NOTE_CONT', config);
+  const state = await untilOpen('NOTE_CONT');
+  const { container, formContainer: window } = state.container as AppRenderer & WindowRenderer;
+  return { ...state, panel: container ?? window };
+}
+
+beforeEach(async () => {
+  await page.viewport(1280, 800);
+  await openMarket({ forms: [note], formContainers: [noteContainer] }, 'desk1');
+  stage = openHeader({
+    widget: { getCurrentViewObj: () => stage.header.getSelectedPanel() },
+  });
+  workspaceMetadata.setCurrentWorkspace(stage.frame);
+  await expect.poll(isViewShown).toBe(true);
+});
+
+afterEach(() => {
+  stage.frame.destroy();
+  workspaceMetadata.setCurrentWorkspace(null);
+});
+
+test.each([
+  ['a window', {}],
+  ["a widget's place", inWidget],
+])(
+  'in %s all tools show, buttons keep their sides, and Escape asks before it closes',
+  async (_, config) => {
+    const { form: shown, panel } = await open(config);
+    expect(Object.keys(panel.toolMap)).toEqual(['help', 'print', 'close']);
+    const print = vi.spyOn(shown, 'exportForForms').mockReturnValue();
+    await userEvent.click(panel.tool('print')?.element as HTMLElement);
+    expect(print.mock.calls).toEqual([['HTML', 'NOTE_FORM']]);
+
+    const buttons = [...panel.element.querySelectorAll<HTMLElement>('.vq-foot .vq-button')];
+    const middle = panel.element.getBoundingClientRect().left + panel.getWidth() / 2;
+    const sides = buttons.map((one) => [
+      one.dataset.itemId,
+      one.getBoundingClientRect().left > middle,
+      one.classList.contains('portal_pos_btn'),
+    ]);
+    expect(sides).toEqual([
+      ['Cancel', false, false],
+      ['KEEP', true, true],
+      ['SEND', true, true],
+      ['REJECT', true, false],
+    ]);
+
+    const field = shown.findField('FIELD_0') as unknown as { input: HTMLInputElement };
+    await userEvent.fill(field.input, 'Asha');
+    await userEvent.keyboard('{Escape}');
+    await expect.poll(() => document.querySelector('.vq-message')?.checkVisibility()).toBe(true);
+    expect(openIds()).toEqual(['NOTE_CONT']);
+    await userEvent.click(page.getByRole('button', { name: 'OK', exact: true }));
+    expect(openIds()).toEqual([]);
+  },
+);
+
+test('the buttons of a window stay in sight while a long form scrolls', async () => {
+  await page.viewport(900, 400);
+  const { panel } = await open();
+  expect(panel.body.scrollHeight).toBeGreaterThan(panel.body.clientHeight);
+  expect(panel.buttonBar?.element.getBoundingClientRect().bottom).toBeLessThanOrEqual(400);
+});
+
+test('a widget grows with the form in it, and has its content and size back in the end', async () => {
+  const before = stage.mvConf.getHeight();
+  const below = await open(inWidget);
+  expect([isViewShown(), stage.mvConf.getHeight() > before]).toEqual([false, true]);
+  expect(below.panel.body.scrollHeight).toBe(below.panel.body.clientHeight);
+
+  const above = await open(inWidget);
+  expect([below, above].map(({ panel }) => panel.isVisible())).toEqual([false, true]);
+  above.container.close();
+  expect([isViewShown(), below.panel.isVisible()]).toEqual([false, true]);
+  below.container.close();
+  expect([isViewShown(), stage.mvConf.getHeight(), openIds()]).toEqual([true, before, []]);
+});
+
+test('after a transaction a widget leaves all forms in it', async () => {
+  const before = stage.mvConf.getHeight();
+  await open(inWidget);
+  await open(inWidget);
+  vq.jsutil.loadContextApp(inWidget);
+  await expect.poll(isViewShown).toBe(true);
+  expect([openIds(), stage.mvConf.getHeight()]).toEqual([[], before]);
+});
+
+test('a form whose widget is not on the page opens in a window', async () => {
+  const { panel } = await open({ appWidget: 'GONE' });
+  expect(panel.element.matches(':modal')).toBe(true);
+});
+
+test('a form goes with its widget', async () => {
+  const { form: shown } = await open(inWidget);
+  stage.frame.destroy();
+  expect([openIds(), shown.hasEnded]).toEqual([[], true]);
+});
