@@ -5,6 +5,7 @@ import { registerBuiltInTypes } from './builtInTypes';
 import { type CheckRules, judge, lengthLimitsOf } from './judge';
 import { allowsKey, allowsTyping } from './keyFilter';
 import {
+  judgeLines,
   judgePassword,
   judgeText,
   judgeTextArea,
@@ -124,6 +125,11 @@ test.each<[typeof judgeTextArea, string, TextAreaRules, string]>([
   [judgeTextArea, 'a\r\nb', { maxNumLines: '2', maxCharsPerLine: 1 }, ''],
   [judgeTextArea, 'abc\n\ndef', { maxLength: 5, maxCharsPerLine: 2 }, 'City: at most 5'],
   [judgeTextArea, 'a\nbcd', { maxNumLines: 0, maxCharsPerLine: 2 }, '2 in a line'],
+  [judgeLines, 'a\nb\nc', { maxLength: 3 }, ''],
+  [judgeLines, 'a\nb\nc', { maxLength: 3, countsLineBreaks: true }, 'City: at most 3'],
+  [judgeLines, 'ab\nabc\nabcd', { maxNumLines: 2, maxCharsPerLine: 3 }, '3 in a line'],
+  [judgeLines, 'a\nb\nc', { maxNumLines: 2, maxCharsPerLine: 3 }, '2 lines'],
+  [judgeLines, '1\n2', { dataType: 'NUMBER' }, ''],
   [judgePassword, 'ab', lengths, 'password'],
   [judgePassword, 'abc', lengths, ''],
 ])('typed text %#', (judgeTyped, text, rules, message) => {

@@ -8,6 +8,7 @@ import {
   judgedText,
   judgeWithMessage,
   refusedWith,
+  rulesWith,
   type Verdict,
 } from './judge';
 
@@ -15,6 +16,8 @@ import {
 export interface TextAreaRules extends CheckRules {
   maxNumLines?: Count;
   maxCharsPerLine?: Count;
+  /** Only `judgeLines` reads this. */
+  countsLineBreaks?: boolean;
 }
 
 const tooLongFault = (length: number, rules: CheckRules) =>
@@ -39,17 +42,24 @@ const exceeds = (count: number, limit?: Count) => Number(limit) > 0 && count > N
 export const shortTextAreaFault = (text: string, rules: CheckRules): string | undefined =>
   tooShortFault(linesOf(text).join('').length, rules);
 
-/** Tests the number of lines, the length without line breaks, and the length of each line. */
-export function textAreaFault(text: string, rules: TextAreaRules): string | undefined {
-  const { maxNumLines, maxCharsPerLine } = rules;
-  const lines = linesOf(text);
-  if (exceeds(lines.length, maxNumLines)) {
-    return checkMessage('ERR_INVALID_NUMBER_OF_LINES', maxNumLines);
-  }
-  const lineFault = lines.some(({ length }) => exceeds(length, maxCharsPerLine))
+const lineCountFault = ({ length }: string[], { maxNumLines }: TextAreaRules) =>
+  exceeds(length, maxNumLines)
+    ? checkMessage('ERR_INVALID_NUMBER_OF_LINES', maxNumLines)
+    : undefined;
+
+const lineLengthFault = (lines: string[], { maxCharsPerLine }: TextAreaRules) =>
+  lines.some(({ length }) => exceeds(length, maxCharsPerLine))
     ? checkMessage('ERR_INVALID_NUMBER_OF_CHARS_PERLINE', maxCharsPerLine)
     : undefined;
-  return tooLongFault(lines.join('').length, rules) ?? lineFault;
+
+/** Tests the number of lines, the length without line breaks, and the length of each line. */
+export function textAreaFault(text: string, rules: TextAreaRules): string | undefined {
+  const lines = linesOf(text);
+  return (
+    lineCountFault(lines, rules) ??
+    tooLongFault(lines.join('').length, rules) ??
+    lineLengthFault(lines, rules)
+  );
 }
 
 function judgeAfter(fault: string | undefined, value: unknown, rules: CheckRules): Verdict {
@@ -63,6 +73,19 @@ export const judgeText = (value: unknown, rules: CheckRules): Verdict =>
 /** The lines count as they were typed, so a final line break begins one more. */
 export const judgeTextArea = (value: unknown, rules: TextAreaRules): Verdict =>
   judgeAfter(judgedText(value) ? textAreaFault(String(value), rules) : undefined, value, rules);
+
+/** Tests the length first, then the lines, and last the characters, to which no line break belongs. */
+export function judgeLines(value: unknown, rules: TextAreaRules): Verdict {
+  const text = String(value ?? '');
+  const lines = linesOf(text);
+  const joined = lines.join('');
+  const fault = judgedText(text)
+    ? (lengthFault(rules.countsLineBreaks ? text : joined, rules) ??
+      lineLengthFault(lines, rules) ??
+      lineCountFault(lines, rules))
+    : undefined;
+  return judgeAfter(fault, joined, rulesWith(rules, { minLength: '', maxLength: '' }));
+}
 
 /** A password has one message, whichever check it fails. */
 export const judgePassword = (value: unknown, rules: CheckRules): Verdict =>

@@ -1,3 +1,5 @@
+import { VRB } from '#core/texts/resourceBundle';
+import type { ItemConfig } from '#forms/contract/itemConfig';
 import { labelOf } from '#forms/values/texts/labels';
 import type { FieldSettings } from '../../toolkit/fields/fieldTypes';
 import type { FieldItem } from './fieldSettings';
@@ -21,13 +23,19 @@ const markerRules = {
   label: [required, conditional],
 } satisfies Record<string, MarkerRule[]>;
 
-/** Returns the text of a label and its marker. The text is the item's own, unless another one is given. */
-export function markedLabel(
-  kind: keyof typeof markerRules,
-  item: FieldItem,
-  text = labelOf(item).wholeText,
-): MarkedLabel {
+/** An item that neither has a bundle nor stands in a form with one has its texts in the framework's. */
+export const bundleOf = ({ bundleKey }: Pick<ItemConfig, 'bundleKey'>): string =>
+  bundleKey || VRB.getFWBundleKey();
+
+export const labelText = (item: ItemConfig): string =>
+  labelOf({ ...item, bundleKey: bundleOf(item) }).wholeText;
+
+/** Returns the text of a label and its marker. */
+export function markedLabel(kind: keyof typeof markerRules, item: FieldItem): MarkedLabel {
   const rules: MarkerRule[] = markerRules[kind];
   const rule = rules.find(({ indicator }) => !indicator || item[indicator] === 'Y');
-  return { fieldLabel: text || (rule?.emptyLabel ?? ''), marker: rule?.marker ?? 'none' };
+  return {
+    fieldLabel: labelText(item) || (rule?.emptyLabel ?? ''),
+    marker: rule?.marker ?? 'none',
+  };
 }

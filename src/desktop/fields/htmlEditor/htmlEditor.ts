@@ -1,0 +1,50 @@
+import { LOGGER } from '#core/log/logger';
+import { publish } from '#core/registries/publish';
+import type { ItemConfig } from '#forms/contract/itemConfig';
+import { registerType } from '../../toolkit/base/component';
+import { HtmlEditor as ToolkitHtmlEditor } from '../../toolkit/editor/htmlEditor';
+import { getTextAreaHeight } from '../../widgets/building/partHeights';
+import type { FieldItem } from '../base/fieldSettings';
+import { formField } from '../base/formField';
+
+const usualHeight = 300;
+
+/** Takes formatted text, and stores it as cleaned markup at each leaving. */
+export class HtmlEditor extends formField(ToolkitHtmlEditor) {
+  override settingsOf(item: ItemConfig) {
+    const { maxNumLines, editableInd, readOnlyInd, readOnly } = item as FieldItem;
+    return {
+      ...super.settingsOf(item),
+      enableSourceEdit: false,
+      width: 500,
+      height: maxNumLines ? getTextAreaHeight(maxNumLines) : usualHeight,
+      readOnly: readOnly ?? (editableInd !== 'Y' || readOnlyInd === 'Y'),
+    };
+  }
+
+  override get isTyped(): boolean {
+    return true;
+  }
+
+  override get storesOnLeaving(): boolean {
+    return true;
+  }
+
+  /** Nobody could correct a text that cannot be edited. */
+  override getErrors(value: unknown): string[] {
+    return this.readOnly ? [] : super.getErrors(value);
+  }
+
+  override syncModelData(tellsAlways?: boolean): void {
+    super.syncModelData(tellsAlways);
+    if (this.refusal === undefined) return;
+    LOGGER.debug(`Invalid data for ${this.name} skip updating the model`);
+  }
+
+  override getScreenViewData(): string {
+    return String(this.getValue() ?? '').replaceAll('"', "'");
+  }
+}
+
+registerType('wux-htmleditor', HtmlEditor);
+publish('varnel.formElement.htmlEditor', HtmlEditor);

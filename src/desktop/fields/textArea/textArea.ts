@@ -1,0 +1,33 @@
+import { publish } from '#core/registries/publish';
+import type { CheckRules, Verdict } from '#forms/checks/judge';
+import { judgeLines } from '#forms/checks/textChecks';
+import type { Count } from '#forms/contract/definition';
+import { registerType } from '../../toolkit/base/component';
+import { TextArea as ToolkitTextArea } from '../../toolkit/fields/textArea';
+import { typedText } from '../text/typedText';
+
+/** Takes several lines of text, and stores them at each leaving. */
+export class TextArea extends typedText(ToolkitTextArea) {
+  declare maxNumLines?: Count;
+  declare maxCharsPerLine?: Count;
+  /** Any text here makes line breaks count towards the length. */
+  declare respectNewLineChar?: string;
+
+  override get storesOnLeaving(): boolean {
+    return true;
+  }
+
+  override judgeValue(value: unknown, rules: CheckRules): Verdict {
+    const { maxNumLines, maxCharsPerLine, respectNewLineChar } = this;
+    return judgeLines(value, {
+      ...rules,
+      maxNumLines,
+      maxCharsPerLine,
+      countsLineBreaks: Boolean(respectNewLineChar),
+      ownFault: (_, whole) => this.characterFault(String(whole)),
+    });
+  }
+}
+
+registerType('wux-textarea', TextArea);
+publish('varnel.formElement.TextArea', TextArea);
