@@ -1,4 +1,8 @@
 import '#desktop/fields/autoSuggest/autoSuggest';
+import '#desktop/fields/button/button';
+import '#desktop/fields/caption/hyperlink';
+import '#desktop/fields/caption/label';
+import '#desktop/fields/caption/title';
 import '#desktop/fields/checkBoxGroup/checkBox';
 import '#desktop/fields/checkBoxGroup/checkBoxGroup';
 import '#desktop/fields/comboBox/comboBox';
@@ -6,6 +10,9 @@ import '#desktop/fields/date/dateField';
 import '#desktop/fields/hidden/hiddenField';
 import '#desktop/fields/htmlEditor/htmlEditor';
 import '#desktop/fields/itemSelector/itemSelector';
+import '#desktop/fields/layout/layoutItems';
+import '#desktop/fields/logo/logo';
+import '#desktop/fields/notes/markerNote';
 import '#desktop/fields/password/passwordField';
 import '#desktop/fields/radioGroup/radioGroup';
 import '#desktop/fields/text/textField';

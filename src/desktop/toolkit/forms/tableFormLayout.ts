@@ -1,8 +1,12 @@
 import type { Component } from '../base/component';
+import { Hidden } from '../fields/hidden';
 import { type CellPlace, placeCells } from '../layouts/cellPlaces';
 import { registerLayout } from '../layouts/layout';
 import { FormLayout } from './formLayout';
 import './tableFormLayout.css';
+
+/** A hidden input would leave a hole in the table. */
+const takesCell = (child: Component): boolean => !(child instanceof Hidden);
 
 /** Leaves an element alone that stands there already: one that moves loses the focus. */
 function placeAt(parent: HTMLElement, position: number, element: HTMLElement): void {
@@ -29,7 +33,7 @@ export class TableFormLayout extends FormLayout {
   }
 
   override renderItem(child: Component, position: number): void {
-    const cell = this.cells.get(child);
+    const cell = takesCell(child) ? this.cells.get(child) : this.container.contentElement;
     // A listener may have taken the child out during this pass.
     if (cell && child.owner === this.container) super.renderItem(child, position, cell);
   }
@@ -56,10 +60,11 @@ export class TableFormLayout extends FormLayout {
 
   private arrangeCells(): void {
     const columns = Math.trunc(Number(this.columns)) || undefined;
-    const places = placeCells(this.container.items, columns);
+    const items = this.container.items.filter(takesCell);
+    const places = placeCells(items, columns);
     const rows: HTMLTableCellElement[][] = [];
     places.forEach((place, position) => {
-      const child = this.container.items[position] as Component;
+      const child = items[position] as Component;
       // A row may have no cell, where those above reach down.
       while (rows.length < place.row + place.rowspan) rows.push([]);
       rows[place.row]?.push(this.cellOf(child, place));

@@ -17,6 +17,10 @@ const captioned = (itemType: string): FieldKind => ({
   hostile: (text) => ({ stored: text, shown: text }),
 });
 
+/** Only a picture that loads is sure to be shown. */
+const dot =
+  'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAQAAAC1HAwCAAAAC0lEQVR42mNkYAAAAAYAAjCB0C8AAAAASUVORK5CYII=';
+
 const valueless = (itemType: string, rest?: Partial<FieldKind>): FieldKind => ({
   itemType,
   samples: cities,
@@ -39,7 +43,7 @@ export const displays: FieldKind[] = [
   valueless('MAND_TEXT'),
   valueless('COND_MAND_TEXT'),
   valueless('LOGO', {
-    properties: { rawValues: ['logo.png'] },
+    properties: { rawValues: [dot] },
     hostile: (text) => ({ properties: { rawValues: [text] }, stored: text }),
   }),
   valueless('IMAGEPANEL', {

@@ -1,0 +1,35 @@
+import { publish } from '#core/registries/publish';
+import type { ItemConfig } from '#forms/contract/itemConfig';
+import { VFEC } from '#forms/formEvents';
+import { formItem } from '../../forms/items/formItem';
+import { registerType } from '../../toolkit/base/component';
+import { Button as ToolkitButton } from '../../toolkit/buttons/button';
+import { labelText } from '../base/markerRules';
+
+/** A form marks its main button with this `itemCls`. It looks like that of a window. */
+const classOf = ({ cls = '', itemCls = '' }: ItemConfig): string =>
+  itemCls.includes('vq-form__main-action') ? `${cls} portal_pos_btn` : cls;
+
+/** Starts what the form's handler does. Only "Y" enables it. */
+export class Button extends formItem(ToolkitButton) {
+  override settingsOf(item: ItemConfig) {
+    return {
+      ...super.settingsOf(item),
+      text: labelText(item),
+      cls: classOf(item),
+      disabled: item.disabled ?? item.editableInd !== 'Y',
+    };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    this.on('click', () => void this.raiseFormEvent(VFEC.CLICK));
+  }
+
+  setFieldLabel(text: string): void {
+    this.setText(text);
+  }
+}
+
+registerType('wux-button', Button);
+publish('varnel.formElement.Button', Button);

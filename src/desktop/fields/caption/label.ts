@@ -1,0 +1,44 @@
+import { publish } from '#core/registries/publish';
+import { isEmpty } from '#core/values/kinds';
+import type { ItemConfig } from '#forms/contract/itemConfig';
+import { registerType } from '../../toolkit/base/component';
+import { writeLabel } from '../../toolkit/fields/fieldLabel';
+import type { FieldSettings } from '../../toolkit/fields/fieldTypes';
+import { markedLabel } from '../base/markerRules';
+import { Caption } from './caption';
+
+/** Shows a line of text. Its marker goes as soon as code sets another text. */
+export class Label extends Caption {
+  declare marker: FieldSettings['marker'];
+  declare private isOwnText: boolean;
+
+  override settingsOf(item: ItemConfig) {
+    return { ...super.settingsOf(item), marker: markedLabel('label', item).marker };
+  }
+
+  override initComponent(): void {
+    this.isOwnText = true;
+    super.initComponent();
+    this.addClass('wux-formfw-label');
+  }
+
+  override setFieldValue(value: unknown): void {
+    this.isOwnText = isEmpty(value);
+    super.setFieldValue(value);
+  }
+
+  getPrintData(): object {
+    return {};
+  }
+
+  protected override writeContent(): void {
+    const { text, element, isOwnText, marker } = this;
+    writeLabel(element, {
+      fieldLabel: text,
+      marker: isOwnText && text.trim() !== '' ? marker : 'none',
+    });
+  }
+}
+
+registerType('wux-label', Label);
+publish('varnel.formElement.Label', Label);
