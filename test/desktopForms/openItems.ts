@@ -14,6 +14,8 @@ interface Around extends FormConfig {
   /** Serves what the items name besides their own form. */
   forms?: Form[];
   widgets?: Widget[];
+  /** The installation seals its requests. */
+  encryption?: boolean;
   /** Is the metadata of the form itself. */
   parts?: Parameters<typeof form>[2];
 }
@@ -22,11 +24,11 @@ interface Around extends FormConfig {
 export async function openItems(
   items: Item[],
   modelData: ModelData = {},
-  { forms = [], widgets = [], parts, ...config }: Around = {},
+  { forms = [], widgets = [], encryption, parts, ...config }: Around = {},
 ) {
   await page.viewport(1280, 800);
   const one = form(newFormId(), items, parts);
-  const market = await openMarket({ forms: [one, ...forms], widgets }, 'desk1');
+  const market = await openMarket({ forms: [one, ...forms], widgets, encryption }, 'desk1');
   const manager = await openForm({ formId: one.id, modelData, ...config });
   const component = <Found = TextField>(id: string) => manager.findField(id) as unknown as Found;
   return {

@@ -19,8 +19,9 @@ import { BrowseButton } from './browseButton';
 import type { FileLine, FileList } from './fileList';
 import { fileOf, stateOf } from './fileQueue';
 import { FilesField } from './filesField';
+import { fileTip, type LineTexts, lineTexts, percentageOf } from './fileTip';
 import { FileUploader, type Report } from './fileUploader';
-import { fileTip, type LineTexts, lineTexts, percentageOf, WaitingLine } from './waitingLine';
+import { WaitingLine } from './waitingLine';
 import './uploadPanel.css';
 
 /** Says who has removed a file. During a clear, its place in the list stands here. */

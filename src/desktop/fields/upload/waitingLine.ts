@@ -1,50 +1,7 @@
-import { format } from '#core/values/format';
 import type { Row } from '../../toolkit/data/row';
 import { setTip } from '../../toolkit/tips/setTip';
 import { type FileLine, nameElement } from './fileList';
-import { type FileState, stateOf } from './fileQueue';
-
-/** Business code may give others. "{0}" stands for the name of the file. */
-export const lineTexts = {
-  fileQueuedText: '{0} waits to be uploaded',
-  fileUploadingText: 'Uploading {0}',
-  fileDoneText: '{0} has been uploaded',
-  fileFailedText: '{0} could not be uploaded',
-  fileStoppedText: 'The upload of {0} was stopped',
-  clickRemoveText: 'Click to remove it',
-  clickStopText: 'Click to stop the upload',
-  errorText: 'Error',
-};
-
-export type LineTexts = typeof lineTexts;
-
-const stateTexts: Record<FileState, keyof LineTexts> = {
-  queued: 'fileQueuedText',
-  uploading: 'fileUploadingText',
-  done: 'fileDoneText',
-  failed: 'fileFailedText',
-  stopped: 'fileStoppedText',
-};
-
-/** Says what has become of a file, and what a click on its icon does. */
-export function fileTip(
-  { state, fileName, pctComplete = 0, error }: Record<string, unknown>,
-  texts: LineTexts,
-): string {
-  const text = stateTexts[state as FileState];
-  if (!text) return '';
-  const lines = [format(texts[text], fileName)];
-  if (state === 'uploading') lines.push(`${pctComplete}% done`);
-  if (state === 'failed') lines.push(`${texts.errorText}: ${error}`);
-  lines.push(state === 'uploading' ? texts.clickStopText : texts.clickRemoveText);
-  return lines.join('\n');
-}
-
-/** Returns how much of a file has gone out, in per cent with one decimal. */
-export function percentageOf({ state, bytesUploaded, bytesTotal }: Record<string, unknown>) {
-  if (state !== 'uploading') return state === 'done' ? 100 : 0;
-  return Math.round((1000 * (Number(bytesUploaded) || 0)) / (Number(bytesTotal) || 1)) / 10;
-}
+import { stateOf } from './fileQueue';
 
 /** Shows a file's name, its progress, and an icon that tells its state and takes the file away. */
 export class WaitingLine implements FileLine {
