@@ -19,7 +19,9 @@ export function watchRequests() {
   const send = vi.spyOn(XMLHttpRequest.prototype, 'send');
   onTestFinished(() => send.mockRestore());
   const sent = () => send.mock.contexts as XMLHttpRequest[];
-  const open = () => sent().filter(({ readyState }) => readyState !== XMLHttpRequest.DONE);
+  // A request that has been called off is as if it had never been sent.
+  const ended: number[] = [XMLHttpRequest.DONE, XMLHttpRequest.UNSENT];
+  const open = () => sent().filter(({ readyState }) => !ended.includes(readyState));
   return {
     sent,
     /** Resolves when every request has ended and its callbacks have run. */
