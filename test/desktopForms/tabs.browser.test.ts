@@ -61,8 +61,9 @@ test('a user fills in columns and tabs, and an invalid tab holds her until it is
     { First: [mandatory('NAME', 'TEXT', { plainLbl: 'Name' })], Second: [item('CITY', 'TEXT')] },
     { validOnSwitchInd: 'Y', colSpan: '2' },
   );
-  const { manager, field, component, inputOf } = await openItems(
-    [...columns, panel],
+  const dates = group('DATES', 'FORMCOMPOSIT', [item('FROM', 'DATE'), item('TILL', 'DATE')]);
+  const { manager, modelData, field, component, inputOf } = await openItems(
+    [...columns, panel, dates],
     {},
     { forms, parts: { totalColumns: '2' } },
   );
@@ -92,6 +93,12 @@ test('a user fills in columns and tabs, and an invalid tab holds her until it is
     document.dir = '';
   });
   expect(box('C').right).toBeLessThan(box('B').left);
+  expect(box('TILL').right).toBeLessThan(box('FROM').left);
+  await field('FROM').enter('05/03/2024');
+  expect(modelData.FROM).toBe('05/03/2024');
+  await userEvent.click(component('FROM').element.querySelector('button') as Element);
+  await page.getByRole('button', { name: 'Clear' }).click();
+  expect([inputOf('FROM').value, modelData.FROM]).toEqual(['', '']);
 });
 
 test('the first fault comes into sight, out of tabs in tabs and closed panels', async () => {
@@ -226,4 +233,20 @@ test('tabs in a row check that row', async () => {
     'Agra',
   ]);
   expect(modelData[row.id]).toEqual({ NAME: ['Asha', ''], CITY: ['Pune', 'Agra'] });
+});
+
+test('a form that is added beside tabs stands in from the edge, and goes without a trace', async () => {
+  const others = ['ONE', 'TWO'].map((id) => form(newFormId(), [item(id, 'TEXT')]));
+  const { manager, view } = await openTabs({ First: [item('NAME', 'TEXT')] }, {}, { others });
+  const height = view.offsetHeight;
+  for (const { id } of others) {
+    manager.pushForm({ formId: id, direction: 'TOP' });
+    await expect.poll(() => manager.awaitsForm).toBe(false);
+  }
+  const inputs = [...view.querySelectorAll('input')];
+  expect(inputs.map(({ name }) => name)).toEqual(['ONE', 'TWO', 'NAME']);
+  const [one, , name] = inputs.map((input) => input.getBoundingClientRect().left);
+  expect(one).toBe(name);
+  for (const { id } of others) manager.removeForm(id);
+  expect(view.offsetHeight).toBe(height);
 });

@@ -18,6 +18,7 @@ import { Panel } from '../../toolkit/panel/panel';
 import { type FormComponent, findItems, itemsIn } from '../items/findItems';
 import type { FormPanel } from '../panel/formPanel';
 import { TabPanel } from '../tabs/tabPanel';
+import './formWrapper.css';
 import { bringFieldOnActiveTab, checkItems } from './checkItems';
 import { type WrapperUploads, wrapperUploads } from './wrapperUploads';
 
@@ -31,6 +32,7 @@ const holdsRows = (item: FormField): item is MultiForm =>
 export interface LibFormWrapper extends WrapperUploads {}
 
 /** Holds a form's panel, and finds its components for the manager. */
+// biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the operations below.
 export class LibFormWrapper extends Component implements contract.FormWrapper {
   declare config: contract.WrapperConfig['config'];
   declare wrapperPanel: Panel;
@@ -84,7 +86,7 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     if (!panel) return;
     const item: Item = { ...formData };
     const added: Item = this.isTabPanelExists()
-      ? { xtype: 'panel', layout: 'anchor', bodyStyle: 'padding: 5px 0 0 10px', items: item }
+      ? { xtype: 'panel', layout: 'anchor', cls: 'vq-beside-tabs', items: item }
       : item;
     const isFirst = formConfig?.direction === constants.DIR_TOP;
     panel.insert(isFirst ? this.firstPosition(panel) : panel.items.length, added);
@@ -95,8 +97,11 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     return Boolean(this.getFormPanel()?.findBy((item) => item instanceof TabPanel).length);
   }
 
+  /** One that was added beside tabs goes with the panel around it. */
   removeForm(panel: FormField): void {
-    (panel as FormComponent).destroy();
+    const form = panel as FormComponent;
+    const isWrapped = form.owner?.xtype === 'panel' && form.owner.items.length === 1;
+    (isWrapped ? form.owner : form)?.destroy();
   }
 
   findField(_selector: 'name', itemId: string, ...row: Row): FormField[] | null {
