@@ -2,8 +2,9 @@ import { expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import type { FieldSet } from '#desktop/forms/fieldSet/fieldSet';
 import type { InfoPanel } from '#desktop/forms/infoPanel/infoPanel';
+import type { LibFormWrapper } from '#desktop/forms/wrapper/formWrapper';
 import { VFEC } from '#forms/formEvents';
-import { form, group, item, mandatory, rows } from '#server/builders/forms';
+import { buttonRow, form, group, item, mandatory, rows } from '#server/builders/forms';
 import { newFormId } from '../suites/forms/stage';
 import { openItems } from './openItems';
 
@@ -116,7 +117,8 @@ test('a composite shares its row by the anchors, and the form finds its fields a
   const even = group('EVEN', 'FORMCOMPOSIT', [item('C', 'TEXT'), item('D', 'TEXT')], {
     hideLabel: 'Y',
   });
-  const { manager, view, component } = await openItems([line, even], { A: 'a' });
+  const buttons = buttonRow('BUTTONS', ['FIND']);
+  const { manager, view, component } = await openItems([line, even, buttons], { A: 'a' });
   const widthOf = (id: string) => component(id).getWidth();
   expect(widthOf('A') / widthOf('B')).toBeCloseTo(3, 0);
   expect(widthOf('C')).toBe(widthOf('D'));
@@ -124,4 +126,14 @@ test('a composite shares its row by the anchors, and the form finds its fields a
   expect(labels.map(({ textContent }) => textContent)).toEqual(['Both*']);
   manager.setLabel('LINE', 'Pair');
   await expect.element(page.getByRole('group', { name: 'Pair' })).toBeVisible();
+
+  // A button has the focus as a field does, and yet no value.
+  manager.focus('FIND');
+  expect(document.activeElement).toHaveTextContent('FIND');
+  expect((manager.wrapper as unknown as LibFormWrapper).getForm()?.getValues()).toEqual({
+    A: 'a',
+    B: '',
+    C: '',
+    D: '',
+  });
 });

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
 import { VFEC } from '#forms/formEvents';
-import { form, group, mandatory, rows } from '#server/builders/forms';
+import { choice, form, group, item, mandatory, rows } from '#server/builders/forms';
 import { newFormId } from '../suites/forms/stage';
 import { openItems } from './openItems';
 
@@ -71,4 +71,38 @@ test('some rows in the middle go with their values alone', async () => {
   expect([shown(), modelData]).toEqual([['a', 'd'], { [rowId]: { NOTE: ['a', 'd'] } }]);
   await field('NOTE', 1).enter('e');
   expect(modelData).toEqual({ [rowId]: { NOTE: ['a', 'e'] } });
+});
+
+test('radio buttons, suggestions and texts keep to their rows, whichever come and go', async () => {
+  const towns = { PN: 'Pune', AG: 'Agra', KO: 'Kochi' };
+  const row = form(newFormId(), [
+    group('BOX', 'PANEL', [
+      choice('KIND', 'RADIO_GROUP', { G: 'Goods', S: 'Service' }),
+      item('NOTE', 'TEXT'),
+      choice('TOWN', 'AUTO_SUGGEST', towns),
+    ]),
+  ]);
+  const stored = { KIND: ['G', 'S', 'S'], NOTE: ['a', 'b', 'c'], TOWN: Object.values(towns) };
+  const { manager, modelData, field } = await openItems(
+    [rows(row, 3)],
+    { [row.id]: structuredClone(stored) },
+    { forms: [row] },
+  );
+  const shown = () =>
+    Array.from({ length: manager.getNumberOfSubForms(row.id) ?? 0 }, (_, index) =>
+      ['KIND', 'NOTE', 'TOWN'].map((id) => field(id, index).shown()).join(),
+    );
+  expect(shown()).toEqual(['Goods,a,Pune', 'Service,b,Agra', 'Service,c,Kochi']);
+  expect([modelData[row.id], manager.model.dataChanged]).toEqual([stored, false]);
+
+  manager.removeAt(0, row.id);
+  manager.addNext(row.id);
+  expect([shown(), manager.model.dataChanged]).toEqual([
+    ['Service,b,Agra', 'Service,c,Kochi', ',,'],
+    true,
+  ]);
+  await field('KIND', 2).enter('Goods');
+  await field('NOTE', 2).enter('z');
+  expect(shown()).toEqual(['Service,b,Agra', 'Service,c,Kochi', 'Goods,z,']);
+  expect(modelData[row.id]).toMatchObject({ KIND: ['S', 'S', 'G'], NOTE: ['b', 'c', 'z'] });
 });

@@ -6,6 +6,7 @@ import { registerType } from '../../toolkit/base/component';
 import { Composite } from '../../toolkit/fields/composite';
 import { childItems } from '../items/childItems';
 import { formItem } from '../items/formItem';
+import './compositeField.css';
 
 /** An item takes its part of the row, and one that names none an equal part. */
 function shareOf({ anchor = '' }: ItemConfig, count: number): number {

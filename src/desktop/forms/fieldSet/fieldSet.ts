@@ -38,6 +38,10 @@ export class FieldSet extends formItem(ToolkitFieldSet) {
     this.markTitle();
   }
 
+  setFieldLabel(label: string): void {
+    this.setTitle(label);
+  }
+
   /** The form's handler hears of it first, and its answer has no meaning. */
   override expand(): void {
     if (this.collapsed) this.raiseFormEvent(VFEC.EXPANDED);

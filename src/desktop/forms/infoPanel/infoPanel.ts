@@ -6,6 +6,7 @@ import { registerType } from '../../toolkit/base/component';
 import { Panel } from '../../toolkit/panel/panel';
 import { formItem } from '../items/formItem';
 import { groupTitle } from '../items/groupTitle';
+import './infoPanel.css';
 
 /** Shows the model's value for its item as content, which may be markup from outside. */
 export class InfoPanel extends formItem(Panel) {
@@ -17,8 +18,9 @@ export class InfoPanel extends formItem(Panel) {
     return {
       ...super.settingsOf(item),
       title: groupTitle(item),
-      cls: `infopanel ${item.cls ?? ''}`,
+      cls: `infopanel vq-form-info ${item.cls ?? ''}`,
       ctCls: 'infopanel-cwrap',
+      border: true,
       collapsible: false,
     };
   }
@@ -64,6 +66,10 @@ export class InfoPanel extends formItem(Panel) {
   /** The change handlers hear of a single value that code has set, too. */
   noteCodeValue(): void {
     if (!this.isStoring) this.syncModelData();
+  }
+
+  setFieldLabel(label: string): void {
+    this.setTitle(label);
   }
 
   reset(): void {

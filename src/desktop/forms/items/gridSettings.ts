@@ -2,6 +2,7 @@ import type { ItemConfig } from '#forms/contract/itemConfig';
 import { numberOf } from './itemSettings';
 import { labelWidthOf } from './labelWidth';
 import '../../toolkit/forms/tableFormLayout';
+import './groups.css';
 
 /** Every container of a form lays its items out in columns. Those out of sight are drawn and checked, too. */
 export const gridSettings = (item: ItemConfig) => ({

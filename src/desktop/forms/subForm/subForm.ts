@@ -7,6 +7,7 @@ import { startSubFormListener } from '#forms/manager/subFormListeners';
 import { isRepeatedForm } from '#forms/rows/rowItems';
 import { titleOf } from '#forms/values/texts/labels';
 import { registerType } from '../../toolkit/base/component';
+import { Form } from '../../toolkit/forms/form';
 import { Panel } from '../../toolkit/panel/panel';
 import { childItems } from '../items/childItems';
 import { findItems, itemsIn } from '../items/findItems';
@@ -32,7 +33,6 @@ export class LazzyFormPanel extends formItem(Panel) {
       name: item.formInd === 'Y' ? item.formId : item.itemId,
       hidden: !isWholeForm && item.visibleInd === 'N',
       title,
-      bodyStyle: title && 'padding-block-start: var(--space-2)',
       collapsible: false,
       multiFormInd: isRepeated || undefined,
       items: isRepeated ? [] : childItems(item),
@@ -77,3 +77,4 @@ export class LazzyFormPanel extends formItem(Panel) {
 
 registerType(formPanelType, LazzyFormPanel);
 publish('varnel.formElement.LazzyFormPanel', LazzyFormPanel);
+publish('varnel.BasicForm', Form);

@@ -4,7 +4,7 @@ import { fieldAt } from '#forms/manager/findField';
 import { isInRow } from '#forms/model/modelData';
 import type { Container } from '../base/container';
 import { Emitter } from '../base/emitter';
-import type { Field } from '../fields/field';
+import { Field } from '../fields/field';
 import { type SubmitOptions, submitForm } from './submitForm';
 
 /** The fields of a container, wherever they stand in it. */
@@ -17,9 +17,9 @@ export class Form extends Emitter {
     super(settings);
   }
 
-  /** Returns the fields in the order of the page. */
+  /** Returns the fields in the order of the page. Other components may call themselves one, such as a label. */
   get items(): Field[] {
-    return this.container.find('isFormField', true) as Field[];
+    return this.container.findBy((component) => component instanceof Field) as Field[];
   }
 
   findField(key: string): Field | undefined {

@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest';
+import type { ItemConfig } from '#forms/contract/itemConfig';
+import { item, liveForm } from '#forms/definitions/fixtures';
+import { childItems } from './childItems';
+
+test.each([
+  [{ multiInd: true, index: 1 }, 1],
+  [{ multiFormInd: true, formIndex: 0 }, 0],
+])('a container with %o hands on the row %i', (place, index) => {
+  const { services } = liveForm();
+  const container = { ...services, formId: 'MAIN', multiFormId: 'ROWS', children: [item('A')] };
+  const [child] = childItems({ ...container, ...place } as unknown as ItemConfig);
+  expect(child).toMatchObject({ itemId: 'A', multiInd: true, index, multiFormId: 'ROWS' });
+});
