@@ -1,6 +1,6 @@
 import { publish } from '#core/registries/publish';
 import type { ItemConfig } from '#forms/contract/itemConfig';
-import { titleOf } from '#forms/values/texts/labels';
+import { tabLabelOf } from '#forms/tabs/tabSettings';
 import { registerType } from '../../toolkit/base/component';
 import { Panel } from '../../toolkit/panel/panel';
 import type { PanelSettings } from '../../toolkit/panel/panelTypes';
@@ -30,6 +30,6 @@ export const tabSettings = (tab: ItemConfig) => ({
   xtype: 'wux-tabinnerpanel',
   formId: tab.formId,
   itemId: tabIdOf(tab.formId),
-  title: titleOf(tab) || tab.plainLbl,
+  title: tabLabelOf(tab),
   items: { ...tab, formTitle: undefined },
 });
