@@ -1,16 +1,14 @@
-import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { type ChosenRange, dateFilterOf, hasDateFilter } from '#kit/widgets/dateRange';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { ButtonScrollingPanel } from '../../scrolling/buttonScrollingPanel';
 import type { Item } from '../../toolkit/base/container';
 import type { MultiView } from './multiViewTypes';
-
-/** Without a class for forms there is nothing to show, and only the default range goes out. */
-const canShowForm = () => VLCR.findCmp({ COMP_TYPE: 'FORM_PANEL' }) !== undefined;
+import './dateFilter.css';
 
 export const dateFilterModules = (view: ViewMetadata): string[] =>
-  hasDateFilter(view) && canShowForm()
+  hasDateFilter(view)
     ? downloadProvider.getMergedArray(['GLOBAL_DATE_FILTER', 'FORM_FRAMEWORK'])
     : [];
 
@@ -29,8 +27,15 @@ export function startDateFilter(widget: MultiView, view: ViewMetadata): Item | u
     COLUMN_ID,
   };
   if (isLimited(DEFAULT_FILTER_VALUE)) widget.mvh?.applyDateFilter(chosen, false);
-  if (!canShowForm()) return undefined;
   const settings = { VIEW_ID: view.VIEW_ID, WIDGET_ID: widget.itemId, ...form };
   const filter = vq.globaldatefilterform?.filterPanelForm(widget, settings);
-  return filter?.getFormView() as Item | undefined;
+  if (!filter) return undefined;
+  const strip = new ButtonScrollingPanel({
+    cls: 'vq-date-filter',
+    header: false,
+    scrollCmp: filter.getFormView() as unknown as Item,
+  });
+  // Only now the fields have a width, which decides whether the strip scrolls.
+  filter.on('initialized', () => strip.owner?.doLayout());
+  return strip;
 }
