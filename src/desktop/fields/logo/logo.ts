@@ -31,7 +31,7 @@ export class Logo extends formItem(Component) {
       this.rawValues = this.populateAddData(this.addData, 'rawValue');
     }
     if (this.name) this.takeItemAddress();
-    else this.takeFormAddress();
+    else this.take(this.defaultPath ?? '', 'Invalid extension in the image URL', this.defaultPath);
     this.on('beforeshow', () => this.isValidImage());
   }
 
@@ -77,16 +77,6 @@ export class Logo extends formItem(Component) {
 
   populateAddData(rows: ItemConfig['addData'], member: Member): unknown[] {
     return (rows ?? []).map((row) => row[member]);
-  }
-
-  private takeFormAddress(): void {
-    const { defaultPath = '' } = this;
-    if (defaultPath === '') {
-      LOGGER.info('Empty image URL in form level');
-      this.hidden = true;
-    } else if (defaultPath.trim()) {
-      this.take(defaultPath, 'Invalid extension in the image URL', defaultPath);
-    }
   }
 
   private takeItemAddress(): void {

@@ -1,26 +1,30 @@
+import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import type { ItemConfig, ProcessedForm } from '#forms/contract/itemConfig';
 import type { FormManager } from '#forms/manager/formManager';
-import { pictureAddress } from '#kit/document/pictureAddress';
 import { registerType } from '../../toolkit/base/component';
 import type { Item } from '../../toolkit/base/container';
 import type { LabelSettings } from '../../toolkit/forms/formLayout';
 import { FormPanel as ToolkitFormPanel } from '../../toolkit/forms/formPanel';
 import { Panel } from '../../toolkit/panel/panel';
 import '../../toolkit/layouts/flowLayouts';
+import '../../fields/logo/logo';
 import '../subForm/subForm';
 import './formPanel.css';
 
 /** A form that is added at the top comes behind the logo, which it knows by `defaultPath`. */
-function logoOf(formLogo?: string): Item[] {
-  const src = pictureAddress(formLogo);
-  if (!src) return [];
-  const picture = Object.assign(document.createElement('img'), { src, alt: '' });
+function logoOf({ formLogo, formData }: ProcessedForm): Item[] {
+  if (!formLogo?.trim()) {
+    LOGGER.info('Empty image URL in form level');
+    return [];
+  }
+  const { formId, manager, model, screenView } = formData;
+  const services = { formId, manager, model, screenView };
   return [
     new Panel({
       cls: 'vq-form-logo',
-      items: { xtype: 'component', html: picture, defaultPath: formLogo },
+      items: { ...services, xtype: 'wux-logo', visibleInd: 'Y', defaultPath: formLogo },
     }),
   ];
 }
@@ -39,13 +43,14 @@ export class FormPanel extends ToolkitFormPanel {
     super(form as object);
   }
 
-  protected override derive({ formData, formLogo, scope }: ProcessedForm): object {
+  protected override derive(form: ProcessedForm): object {
+    const { formData, scope } = form;
     return {
       labelAlignType: formData.labelAlignType,
       labelAlign: formData.labelAlign,
       layout: 'anchor',
       bodyStyle: scope?.additionalConfig?.formPanelCls ?? 'padding: 10px',
-      items: [...logoOf(formLogo), { ...formData }],
+      items: [...logoOf(form), { ...formData }],
     };
   }
 
