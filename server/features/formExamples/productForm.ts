@@ -118,7 +118,7 @@ const pictures = [
 
 const seller = [
   group('SELLER_CARD', 'PANEL', [
-    item('SELLER_LOGO', 'LOGO', { rawValues: ['pictures/logo.svg'], anchor: '108px' }),
+    item('SELLER_LOGO', 'LOGO', { rawValues: ['pictures/logo.png'], anchor: '108px' }),
     item('SELLER_NAME', 'DISPLAYFIELD'),
     item('CHANNEL', 'HIDDEN'),
   ]),

@@ -72,7 +72,7 @@ export const supplierForm = exampleForm(
     tabPanel('SUPPLIER_TABS', tabs, { ctxContainerInd: 'Y', ...wide }),
     buttonRow('FORM_BUTTONS', ['REGISTER_SUPPLIER'], 'REGISTER_SUPPLIER'),
   ],
-  { formLogo: 'pictures/logo.svg', ...labelsAside, ...twoColumns },
+  { formLogo: 'pictures/logo.png', ...labelsAside, ...twoColumns },
 );
 
 export const supplierForms = [supplierForm, ...tabs];
