@@ -12,6 +12,7 @@ export const templateModules: Record<string, TemplateModule> = {
   jqtbs_UITEMPLATES: {
     packageFolder: 'fulfilment/VAVAVUrezivudu/UITemplates/jqtbs',
     prefixes: {
+      'src/kit/actions': '',
       'src/kit/charts': '',
       'src/phone': '',
       'src/phone/designer/workspaces': 'dyv/',
@@ -22,7 +23,7 @@ export const templateModules: Record<string, TemplateModule> = {
   },
   ext_UITEMPLATES: {
     packageFolder: 'fulfilment/VAVAVUrezivudu/UITemplates/ext',
-    prefixes: { 'src/desktop': '', 'src/kit/charts': '' },
+    prefixes: { 'src/desktop': '', 'src/kit/actions': '', 'src/kit/charts': '' },
   },
   CUSTOMIZER: {
     packageFolder: 'templates',
