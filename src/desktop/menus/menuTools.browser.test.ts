@@ -1,12 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { untypedRegistry } from '#core/registries/componentRegistry';
 import { VWMC, VWMH } from '#core/registries/menuHandlers';
 import { VRB } from '#core/texts/resourceBundle';
+import { formContainerManager } from '#forms/containers/containerManager';
 import { launchState } from '#kit/layouts/launchState';
 import { appContainers } from '#metadata/holders/appContainers';
 import { type MenuNode, menu } from '#metadata/holders/menu';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import '../forms/wrapper/formWrapper';
 import { Container } from '../toolkit/base/container';
 import { hideMenus } from '../toolkit/menu/menu';
 import { getMenuToolById } from './menuItems';
@@ -108,14 +109,8 @@ test('a drop-down is made anew for each click, without what can be neither opene
 });
 
 test('a click opens the form of the entry, else runs its handler, else launches its app', async () => {
-  untypedRegistry.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, class {});
-  const getWindow = vi.fn();
-  globalThis.WUXDOWNLOADMGR = {
-    requestScripts(_modules, callback) {
-      Object.assign(globalThis, { WUXFORMCONTAINER: { getWindow } });
-      callback?.();
-    },
-  };
+  const getWindow = vi.spyOn(formContainerManager, 'getWindow').mockReturnValue();
+  globalThis.WUXDOWNLOADMGR = { requestScripts: (_modules, callback) => callback?.() };
   const handler = vi.fn();
   const launched = vi.fn();
   launchState.appClickHandler = function (this: unknown, app) {

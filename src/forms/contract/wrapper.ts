@@ -90,6 +90,8 @@ export interface FormWrapper {
   setLastFocussedField?(field: FocusedField): void;
   getLastFocussedField?(): FocusedField | undefined;
   doLayout?(): void;
+  /** Returns the title of what the form stands in. An export has it that gets no title of its own. */
+  getTitleAround?(): string | undefined;
   reset(): void;
   destroy(): void;
 }

@@ -6,7 +6,7 @@ import { FormExportManager } from './formExportManager';
 
 type ExportedForm = Pick<
   FormManager,
-  'screenView' | 'formTitle' | 'formLogo' | 'isEmail' | 'SEND_TO'
+  'screenView' | 'wrapper' | 'formTitle' | 'formLogo' | 'isEmail' | 'SEND_TO'
 >;
 
 /** Fields that change in the same turn as the call still get into the document. */
@@ -30,9 +30,9 @@ function takeRecipient(form: ExportedForm): Pick<ScreenRecord, 'isEmail' | 'SEND
 }
 
 export function exportForm(form: ExportedForm, type: string, title?: string): void {
-  const { screenView } = form;
+  const { screenView, wrapper } = form;
   const recipient = takeRecipient(form);
-  screenView.updateWindowTitle(title || form.formTitle || '');
+  screenView.updateWindowTitle(title || wrapper.getTitleAround?.() || form.formTitle || '');
   screenView.updateFormLogo(form.formLogo);
   // The record outlives a form that is closed during the pause.
   const record = screenView.getFormScreenView();

@@ -93,6 +93,13 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     panel.doLayout();
   }
 
+  /** A window counts before the frame of a widget. */
+  getTitleAround(): string | undefined {
+    const { wrapperPanel } = this;
+    const around = wrapperPanel.findOwner('window') ?? wrapperPanel.findOwner('portlet');
+    return (around as Panel | undefined)?.title;
+  }
+
   isTabPanelExists(): boolean {
     return Boolean(this.getFormPanel()?.findBy((item) => item instanceof TabPanel).length);
   }

@@ -1,12 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { AppMVRegistry } from '#core/communication/appMVRegistry';
-import { untypedRegistry } from '#core/registries/componentRegistry';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
+import { formContainerManager } from '#forms/containers/containerManager';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
+import '../../forms/wrapper/formWrapper';
 import { Container } from '../../toolkit/base/container';
 import { hideMenus } from '../../toolkit/menu/menu';
 import { Panel } from '../../toolkit/panel/panel';
@@ -101,9 +102,7 @@ test('a record offers what the condition of its view allows, or what it names it
 });
 
 test('the menu of a tree hangs at the node, and an entry with a form opens that with the values', async () => {
-  untypedRegistry.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, class {});
-  const getWindowByFormId = vi.fn();
-  vi.stubGlobal('WUXFORMCONTAINER', { getWindowByFormId });
+  const getWindowByFormId = vi.spyOn(formContainerManager, 'getWindowByFormId').mockReturnValue();
   vi.stubGlobal('WUXDOWNLOADMGR', { requestScripts: (_: unknown, run: () => void) => run() });
   const handler = vi.fn();
   VMHR.registerHandler('EDIT', handler);
