@@ -20,7 +20,8 @@ const deliveryRow = exampleForm(
     choice('TRANSPORT', 'RADIO_GROUP', { ROAD: 'By road', RAIL: 'By rail' }),
     item('REMOVE_DELIVERY', 'BUTTON'),
   ],
-  { totalColumns: '3' },
+  // The field set around the rows has their title.
+  { totalColumns: '3', formTitle: '' },
 );
 
 export const quoteForm = exampleForm('QUOTE_FORM', [
