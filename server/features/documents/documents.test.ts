@@ -25,7 +25,7 @@ const entries = {
   'PICKUP_FORM|||CONTACT': entry('<b>Asha (senior)</b>'),
   'PICKUP_FORM|||DOCK': entry('7', { VISIBLE_IND: 'N' }),
   'PICKUP_FORM|||TOKEN': entry('secret', { itemType: 'wux-hidden' }),
-  'PICKUP_FORM|||PAPERS': entry([{ filename: 'a.pdf' }, { filename: 'b.jpg' }]),
+  'PICKUP_FORM|||PAPERS': entry([{ filename: 'a.pdf' }, { shortName: 'b.jpg', state: 'done' }]),
   'PICKUP_FORM|||LIST': entry('PARCELS', { itemType: 'wux-widgetpanel' }),
 };
 

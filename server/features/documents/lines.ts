@@ -10,9 +10,10 @@ export interface Line {
 export const labelOf = (key: string, bundle: unknown, { texts }: Marketplace): string =>
   texts[String(bundle)]?.[`LBL_${key}`] ?? key;
 
-/** A stored file shows as its name. */
+/** A stored file shows as its name, which phones and desktops send in members of their own. */
 export function shownText(value: unknown): string {
   if (Array.isArray(value)) return value.map(shownText).join(', ');
   if (typeof value !== 'object' || value === null) return String(value ?? '');
-  return 'filename' in value ? shownText(value.filename) : shownText(Object.values(value));
+  const { filename, shortName = filename }: { filename?: unknown; shortName?: unknown } = value;
+  return shownText(shortName ?? Object.values(value));
 }

@@ -10,6 +10,7 @@ import { judgeFiles } from '#forms/uploads/judgeFiles';
 import { type FileEntry, unsentOutcome } from '#forms/uploads/uploadAnswer';
 import type { UploadSource } from '#forms/uploads/uploadRequest';
 import { PageIds } from '#kit/document/pageIds';
+import '../../toolkit/bars/toolbar';
 import { registerType } from '../../toolkit/base/component';
 import { Button } from '../../toolkit/buttons/button';
 import type { Row } from '../../toolkit/data/row';

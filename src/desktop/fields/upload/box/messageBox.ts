@@ -1,5 +1,6 @@
 import { runSafely } from '#core/log/runSafely';
 import { isString } from '#core/values/kinds';
+import '../../../toolkit/bars/toolbar';
 import { Component } from '../../../toolkit/base/component';
 import { createPicture } from '../../../toolkit/base/picture';
 import { Button } from '../../../toolkit/buttons/button';
