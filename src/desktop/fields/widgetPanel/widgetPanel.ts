@@ -23,6 +23,7 @@ import { addResizer } from '../../widgets/building/resizablePanel';
 import { setWidgetHeight } from '../../widgets/containers/setWidgetHeight';
 import type { MultiView } from '../../widgets/multiView/multiView';
 import type { WidgetPanel as Widget } from '../../widgets/widget';
+import './widgetPanel.css';
 
 interface ChangedRow {
   data: Record<string, unknown>;
@@ -94,13 +95,10 @@ export class WidgetPanel extends formItem(Panel) implements FormWidgetPanel {
   }
 
   loadHandler(): void {
-    (this.widget as MultiView | undefined)?.getHtmlExportContentPathParamsForForms?.(
-      (fields) => {
-        this.exportParams = fields as RequestParams[];
-        this.updateScreenViewData();
-      },
-      this,
-    );
+    (this.widget as MultiView | undefined)?.getHtmlExportContentPathParamsForForms?.((fields) => {
+      this.exportParams = fields as RequestParams[];
+      this.updateScreenViewData();
+    }, this);
   }
 
   /** The form grows and shrinks with the panel. */
