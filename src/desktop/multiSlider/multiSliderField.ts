@@ -46,11 +46,22 @@ export class MultiSliderField extends Field {
 
   override initComponent(): void {
     super.initComponent();
-    const { id, minLength, maxLength, vertical, increment, useTips, tipText } = this;
     const numbers = readNumbers(this.value).map((number) => number ?? 0);
+    this.createSlider(numbers.length > 0 ? numbers : [0]);
+  }
+
+  /** Gives the field one thumb for each of these values. */
+  setThumbs(values: number[]): void {
+    this.slider.destroy();
+    this.createSlider(values);
+    if (this.rendered) this.drawSlider();
+  }
+
+  private createSlider(values: number[]): void {
+    const { id, minLength, maxLength, vertical, increment, useTips, tipText } = this;
     this.slider = new Slider({
       id: `${id}-slider`,
-      values: numbers.length > 0 ? numbers : [0],
+      values,
       minValue: isEmpty(minLength) ? 0 : Number(minLength),
       maxValue: isEmpty(maxLength) ? 100 : Number(maxLength),
       vertical,
@@ -74,9 +85,7 @@ export class MultiSliderField extends Field {
     this.input.append(this.hiddenInput);
     this.element.append(this.input);
     super.onRender(parent, before);
-    // The thumbs have the field's name, also when that changes.
-    this.slider.labelledBy = this.input.id;
-    this.slider.render(this.input);
+    this.drawSlider();
   }
 
   override focus(): void {
@@ -120,6 +129,13 @@ export class MultiSliderField extends Field {
 
   protected override destroyChildren(): void {
     this.slider.destroy();
+  }
+
+  private drawSlider(): void {
+    // The thumbs have the field's name, also when that changes.
+    this.slider.labelledBy = this.input.id;
+    this.slider.render(this.input);
+    this.showReadOnly();
   }
 
   private noteSlide(): void {

@@ -3,6 +3,7 @@ import '@melloware/coloris/dist/coloris.css';
 import { Lifetime, type Owner } from '#core/components/lifetime';
 import { VRB } from '#core/texts/resourceBundle';
 import { cleanMarkup } from './cleanMarkup';
+import { floatingHost } from './floating';
 import { listen } from './listen';
 import './colourPicker.css';
 
@@ -41,7 +42,7 @@ function follow(input: HTMLInputElement, onPick: (colour: string) => void): Life
   const picker = sharedPicker;
   const opening = new Lifetime();
   // Everything outside an open window is inert. The empty list binds no further inputs.
-  Coloris({ el: [], wrap: false, parent: input.closest<HTMLElement>('.modal') ?? document.body });
+  Coloris({ el: [], wrap: false, parent: floatingHost(input) });
   opening.own(() => picker.remove());
 
   const opener = document.activeElement as HTMLElement | null;

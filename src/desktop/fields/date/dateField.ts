@@ -40,10 +40,13 @@ export class DateField extends formField(ToolkitDateField) {
   declare handleError?: boolean;
   declare private refusesDay?: boolean;
 
+  protected override derive(settings: object): object {
+    return { ...super.derive(settings), holidayDatesText: 'Holiday' };
+  }
+
   override settingsOf(item: DateItem) {
     const { minValueDate, maxValueDate, minValue, maxValue, highlightHolidaysInd } = item;
     return {
-      holidayDatesText: 'Holiday',
       ...super.settingsOf(item),
       minValueDate: minValueDate || minValue,
       maxValueDate: maxValueDate || maxValue,
@@ -204,9 +207,9 @@ export class DateField extends formField(ToolkitDateField) {
     if (!this.rendered || this.refusesDay || !this.hasDisabledDay) return;
     this.refusesDay = true;
     const parts = [
-      frameworkText('LBL_SELECTED', 'The selected'),
+      frameworkText('LBL_SELECTED', 'The day chosen for'),
       this.fieldLabel,
-      frameworkText('LBL_DATE_IS_HOLIDAY', 'is a day that cannot be chosen.'),
+      frameworkText('LBL_DATE_IS_HOLIDAY', 'is a holiday. Choose another.'),
     ];
     const refusal = {
       dialogType: 'ERROR',

@@ -7,7 +7,7 @@ import { TextField, type TextFieldSettings } from './textField';
 
 export interface NumberFieldSettings extends TextFieldSettings {
   takesDecimals?: boolean;
-  /** Further decimals are rounded off when the user leaves the field. */
+  /** Further decimals that the user has typed are rounded off on leaving. */
   decimalPrecision?: number;
   minValue?: number;
   maxValue?: number;
@@ -33,7 +33,7 @@ export class NumberField extends TextField {
 
   override onBlur(): void {
     const value = this.getValue();
-    const rounded = this.roundOff(value);
+    const rounded = this.isEdited ? this.roundOff(value) : value;
     if (rounded !== value) this.setValue(rounded);
     super.onBlur();
   }
@@ -44,15 +44,20 @@ export class NumberField extends TextField {
 
   override getErrors(value: unknown): string[] {
     const errors = super.getErrors(value);
-    const text = String(value ?? '');
-    if (errors.length || this.isBlank(text)) return errors;
-    if (!isPlainAmount(text)) return [this.getInvalidText()];
+    if (errors.length || this.isBlank(value)) return errors;
+    const fault = this.numberFault(String(value));
+    return fault === undefined ? [] : [fault];
+  }
+
+  /** Returns why a text is refused that should be a plain number. */
+  protected numberFault(text: string): string | undefined {
+    if (!isPlainAmount(text)) return this.getInvalidText();
     const { minValue = -Infinity, maxValue = Infinity } = this;
     if (Number(text) < minValue) {
-      return [format(frameworkText('ERR_MIN_VALUE', 'Enter {0} or more.'), amountToEdit(minValue))];
+      return format(frameworkText('ERR_MIN_VALUE', 'Enter {0} or more.'), amountToEdit(minValue));
     }
-    if (Number(text) <= maxValue) return [];
-    return [format(frameworkText('ERR_MAX_VALUE', 'Enter {0} or less.'), amountToEdit(maxValue))];
+    if (Number(text) <= maxValue) return undefined;
+    return format(frameworkText('ERR_MAX_VALUE', 'Enter {0} or less.'), amountToEdit(maxValue));
   }
 
   protected get decimals(): number {

@@ -48,6 +48,10 @@ function numberOf(stored: unknown, settings: AmountSettings, style = usersStyle(
   return groupAmount(cut, amountDecimals(currency), style);
 }
 
+/** Returns a plain amount as a binding stores it that gives each one the decimals of its currency. */
+export const withDecimals = (plain: string, currency?: string): string =>
+  groupAmount(plain, amountDecimals(currency), ungrouped);
+
 function codeOf({ currency, appendCurrMode }: AmountSettings): AmountParts['code'] {
   const [text, side] = [knownCurrency(currency), sides.get(appendCurrMode)];
   return text && side ? { text, side } : undefined;

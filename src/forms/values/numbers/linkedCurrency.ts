@@ -4,7 +4,9 @@ import type { FormModel } from '../../model/formModel';
 import { isInRow, type ModelData, readValue, type ValueAddress } from '../../model/modelData';
 
 type RowAddress = Omit<ValueAddress, 'itemId'>;
-type Followers = Map<string, Set<() => void>>;
+/** Hears whether the user or code has chosen another currency. Otherwise it was filled in silently, or loaded. */
+type Follower = (isChosen: boolean) => void;
+type Followers = Map<string, Set<Follower>>;
 
 function valueInRow(data: ModelData, itemId: string, row: RowAddress): unknown {
   if (!isInRow(row)) return undefined;
@@ -28,15 +30,15 @@ export function linkedCurrency(
 const followersByModel = new WeakMap<FormModel, Followers>();
 
 /** Lets the amounts follow a value that was written into the model without an event. */
-export function notifyAmounts(model: FormModel, itemId: string): void {
-  for (const callback of followersByModel.get(model)?.get(itemId) ?? []) callback();
+export function notifyAmounts(model: FormModel, itemId: string, isChosen = false): void {
+  for (const callback of followersByModel.get(model)?.get(itemId) ?? []) callback(isChosen);
 }
 
 /** One listener serves all amounts of a form, so a change of any other field reaches none of them. */
 function listenTo(model: FormModel): Followers {
   const followers: Followers = new Map();
   for (const event of [VFEC.CHANGE, VFEC.APP_CHANGE]) {
-    model.on(event, (_event, itemId) => notifyAmounts(model, itemId));
+    model.on(event, (_event, itemId) => notifyAmounts(model, itemId, true));
   }
   model.on(VFEC.MODEL_DATA_CHANGE, () => {
     for (const itemId of followers.keys()) notifyAmounts(model, itemId);
@@ -49,7 +51,7 @@ function listenTo(model: FormModel): Followers {
 export function followCurrency(
   model: FormModel,
   linkedCurrComp: string,
-  callback: () => void,
+  callback: Follower,
 ): () => void {
   const followers = followersByModel.get(model) ?? listenTo(model);
   const callbacks = followers.get(linkedCurrComp) ?? new Set();

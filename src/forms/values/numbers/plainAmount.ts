@@ -57,3 +57,11 @@ export const amountToEdit = (stored: unknown): string =>
 /** Filters the keys of a number field. The user's decimal sign passes wherever "." does. */
 export const allowsAmountTyping = (typed: string, dataType = 'AMOUNT'): boolean =>
   allowsTyping(dataType, typed.replaceAll(usersStyle().decimalSeparator, '.'));
+
+/** Lets digits and the user's two separators pass, for a field that takes no sign. */
+export function isAmountKey(typed: string): boolean {
+  const { groupSeparator, decimalSeparator } = usersStyle();
+  return [...typed].every(
+    (key) => /\d/.test(key) || [groupSeparator, decimalSeparator].includes(key),
+  );
+}

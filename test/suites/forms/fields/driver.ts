@@ -1,6 +1,7 @@
 import type { Mode } from '#forms/contract/definition';
 import type { FormManager } from '#forms/manager/formManager';
 import type { FieldDriver, FormDriver } from '../driver';
+import type { FieldKind } from './kind';
 
 /** The suite of the fields sees this much more of a field than that of the forms. */
 export interface ControlDriver extends FieldDriver {
@@ -18,6 +19,8 @@ export interface FieldsDriver extends FormDriver {
   field(form: FormManager, itemId: string, index?: number): ControlDriver;
   /** Names the item types that the binding does not draw. Any other must pass its cases. */
   undrawn: Record<Mode, string[]>;
+  /** Holds the samples of item types that the binding shows or stores in a form of its own. */
+  samples?: Record<string, FieldKind['samples'] | undefined>;
   /** Names the item types that raise CHANGE for a single value set by code, too. */
   tellsCodeValue?: string[];
 }

@@ -19,10 +19,14 @@ export const textOf = ({ viewed, shown }: Sample, mode: Mode): string =>
 
 /** Serves forms that hold one field of a kind, and opens them. */
 export class FieldStage {
+  readonly kind: FieldKind;
+
   constructor(
     readonly driver: FieldsDriver,
-    readonly kind: FieldKind,
-  ) {}
+    kind: FieldKind,
+  ) {
+    this.kind = { ...kind, samples: driver.samples?.[kind.itemType] ?? kind.samples };
+  }
 
   /** Lists the modes in which the binding draws this kind. */
   get modes(): Mode[] {

@@ -1,0 +1,104 @@
+import { isPlainAmount } from '#core/numbers/amountFormatter';
+import { publish } from '#core/registries/publish';
+import { checkMessage } from '#forms/checks/judge';
+import type { Count } from '#forms/contract/definition';
+import { rowOf } from '#forms/rows/fieldAddress';
+import { amountDecimals, amountParts, withDecimals } from '#forms/values/numbers/amounts';
+import { amountDigitsFault, type DigitLimits } from '#forms/values/numbers/digitLimits';
+import { plainAmount, readAmount } from '#forms/values/numbers/plainAmount';
+import { registerType } from '../../toolkit/base/component';
+import { CurrencyNumber } from '../base/currencyNumber';
+import './amountField.css';
+
+/** Takes an amount of money. The model holds it with the decimals of its currency, such as "1234.50". */
+export class AmountField extends CurrencyNumber implements DigitLimits {
+  declare appendCurrMode?: string;
+  declare integrallength?: Count;
+  declare decimallength?: Count;
+  declare minintegrallength?: Count;
+  /** With true, a stored text that is no amount is marked from the start. */
+  declare handleError?: boolean;
+  declare private code?: HTMLElement;
+
+  override get storesOnLeaving(): boolean {
+    return true;
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    super.onRender(parent, before);
+    this.showCode();
+  }
+
+  override afterRender(): void {
+    super.afterRender();
+    if (this.handleError && this.isNoAmount) this.markInvalid(checkMessage('ERR_INVALID_AMOUNT'));
+  }
+
+  /** An amount that nobody has touched keeps the digits that are not shown. */
+  override get plainValue(): string {
+    const plain = this.getValue();
+    if (!isPlainAmount(plain)) return '';
+    const filled = withDecimals(plain, this.getCurrency());
+    return this.hasNewText || filled.length > plain.length ? filled : plain;
+  }
+
+  /** A text that is no amount goes when the user leaves. Its mark stays until the next check. */
+  override onBlur(): void {
+    super.onBlur();
+    if (!this.hasNewText || !this.isNoAmount) return;
+    this.setValue('');
+    this.syncModelData();
+  }
+
+  protected override formatNumber(plain: string): string {
+    return amountParts(plain, { currency: this.getCurrency() }).number;
+  }
+
+  protected override readText(text: string): string {
+    return readAmount(text, this.getCurrency());
+  }
+
+  protected override faultOf(plain: string): string | undefined {
+    if (!isPlainAmount(plain)) {
+      return checkMessage(this.isNoAmount ? 'ERR_INVALID_AMOUNT' : 'ERR_INVALID_FIELD');
+    }
+    const { fieldLabel: elemLabel, minLength, maxLength } = this;
+    const decimals = amountDecimals(this.getCurrency());
+    return amountDigitsFault(plain, this, { elemLabel, minLength, maxLength }, decimals);
+  }
+
+  /** In another currency the model's amount has other decimals, too. No CHANGE tells of them. */
+  protected override onCurrencyChange(isChosen: boolean): void {
+    const { model, address, stored } = this;
+    this.showCode();
+    // What the user is typing, or the form has refused, is not in the model.
+    const isStored = plainAmount(stored) === this.getValue();
+    if (isChosen && isStored && isPlainAmount(this.getValue())) {
+      this.setValue(withDecimals(this.getValue(), this.getCurrency()));
+      model.updateField(address.itemId, this.getValue(), ...rowOf(address));
+    }
+    super.onCurrencyChange(isChosen);
+  }
+
+  /** A text with a second decimal sign can be corrected. */
+  private get isNoAmount(): boolean {
+    const plain = this.getValue();
+    return plain !== '' && !isPlainAmount(plain) && plain.split('.').length < 3;
+  }
+
+  private showCode(): void {
+    const { appendCurrMode, itemId, input } = this;
+    const { code } = amountParts('', { currency: this.getCurrency(), appendCurrMode });
+    this.code?.remove();
+    if (!code) return;
+    this.code = document.createElement('span');
+    this.code.textContent = code.text;
+    const isBefore = code.side === 'before';
+    this.code.classList.add(isBefore ? 'linkedCCy-PRE' : 'linkedCCy-SUF', `${itemId}-CCy`);
+    if (isBefore) input.before(this.code);
+    else input.after(this.code);
+  }
+}
+
+registerType('wux-amountfield', AmountField);
+publish('varnel.formElement.AmountField', AmountField);

@@ -1,0 +1,51 @@
+import { isPlainAmount } from '#core/numbers/amountFormatter';
+import { publish } from '#core/registries/publish';
+import { checkMessage } from '#forms/checks/judge';
+import type { Count } from '#forms/contract/definition';
+import { amountToEdit, plainAmount, readAmount } from '#forms/values/numbers/plainAmount';
+import { fitsDigits, shownRate } from '#forms/values/numbers/rates';
+import { registerType } from '../../toolkit/base/component';
+import { CurrencyNumber } from '../base/currencyNumber';
+
+/** Takes a percentage. It shows as few decimals as an amount, and the model keeps every digit. */
+export class RateField extends CurrencyNumber {
+  declare decimallength: Count;
+  declare integrallength: Count;
+
+  protected override derive(settings: object): object {
+    return { ...super.derive(settings), decimallength: 5, integrallength: 28 };
+  }
+
+  /** Code may set a rate as it is shown. */
+  override setValue(value: unknown, updatesModel?: boolean): this {
+    return super.setValue(plainAmount(String(value ?? '').replace('%', '')), updatesModel);
+  }
+
+  /** A single value from code is judged at once. */
+  override noteCodeValue(): void {
+    super.noteCodeValue();
+    this.validate();
+  }
+
+  /** One that is too long shows every digit, so that the user can correct it. */
+  protected override formatNumber(plain: string): string {
+    return isPlainAmount(plain) && !fitsDigits(plain, this)
+      ? amountToEdit(plain)
+      : shownRate(plain, { currency: this.getCurrency(), hasPercentSign: true });
+  }
+
+  protected override readText(text: string): string {
+    return readAmount(text, '%');
+  }
+
+  protected override faultOf(plain: string): string | undefined {
+    if (!isPlainAmount(plain)) return checkMessage('ERR_INVALID_AMOUNT');
+    if (fitsDigits(plain, this)) return undefined;
+    const { fieldLabel, integrallength, decimallength } = this;
+    const most = Number(integrallength) + 1;
+    return checkMessage('ERR_MAXLENGTH_EXCEED_AMOUNT', fieldLabel, most, decimallength);
+  }
+}
+
+registerType('wux-ratefield', RateField);
+publish('varnel.formElement.RateField', RateField);

@@ -1,0 +1,38 @@
+import { type CheckRules, checkMessage } from '../../checks/judge';
+import type { Count } from '../../contract/definition';
+import { amountLengthFault } from './amounts';
+import { fitsDigits } from './rates';
+
+/** Business code limits the digits on each side of the decimal sign. A limit of 0 does not apply. */
+export interface DigitLimits {
+  integrallength?: Count;
+  decimallength?: Count;
+  minintegrallength?: Count;
+}
+
+/** The zeros with which a format fills an amount up don't count, or it would fail once it is formatted. */
+const unfilled = (plain: string) => (plain.includes('.') ? plain.replace(/\.?0*$/, '') : plain);
+
+/**
+ * Returns the message for a plain amount with too many or too few digits. Without limits for its digits, those
+ * for its length hold. The most digits count only for an item with a maximum length.
+ */
+export function amountDigitsFault(
+  plain: string,
+  { integrallength, decimallength, minintegrallength }: DigitLimits,
+  rules: CheckRules,
+  decimals: number,
+): string | undefined {
+  const number = unfilled(plain);
+  if (!Number(integrallength) && !Number(minintegrallength))
+    return amountLengthFault(number, rules);
+  if (!decimallength || !Number(decimallength)) return undefined;
+  const { elemLabel, maxLength } = rules;
+  if (integrallength && maxLength && !fitsDigits(number, { integrallength, decimallength })) {
+    return checkMessage('ERR_MAXLENGTH_EXCEED_AMOUNT', elemLabel, Number(integrallength), decimals);
+  }
+  const [whole = ''] = number.replace('-', '').split('.');
+  return whole.length < Number(minintegrallength)
+    ? checkMessage('ERR_MINLENGTH_EXCEED', elemLabel, minintegrallength)
+    : undefined;
+}
