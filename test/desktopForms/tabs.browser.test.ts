@@ -101,12 +101,12 @@ test('a user fills in columns and tabs, and an invalid tab holds her until it is
   expect([inputOf('FROM').value, modelData.FROM]).toEqual(['', '']);
 });
 
-test('the first fault comes into sight, out of tabs in tabs and closed panels', async () => {
+test('the first fault comes into sight, out of tabs in tabs and closed field sets', async () => {
   const inner = tabsOf(
     'INNER',
     {
       Street: [mandatory('HOUSE', 'TEXT')],
-      Post: [group('BOX', 'PANEL', [mandatory('ZIP', 'TEXT')])],
+      Post: [group('SET', 'FIELD-SET', [mandatory('ZIP', 'TEXT')], { collapsibelInd: 'Y' })],
     },
     { validOnSwitchInd: 'Y' },
   );
@@ -118,7 +118,6 @@ test('the first fault comes into sight, out of tabs in tabs and closed panels', 
   const isChecked = vi.fn(() => true);
   manager.registerHandler(VFEC.BEFORE_TAB_CHANGE, 'INNER', isChecked);
   manager.findField('HOUSE')?.setValue?.('7', true);
-  manager.setAreaExpanded(['BOX'], false);
   expect(manager.isFormValid()).toBe(false);
   expect([open(), document.activeElement]).toEqual(['Address,Post', inputOf('ZIP')]);
   expect([field('ZIP').message(), field('IBAN').message()]).not.toContain('');
@@ -134,7 +133,7 @@ test('the first fault comes into sight, out of tabs in tabs and closed panels', 
 });
 
 test('handlers decide on a tab and on its change', async () => {
-  const { manager, field, open, ids, tabs, tap } = await openTabs({
+  const { manager, field, inputOf, open, ids, tabs, tap } = await openTabs({
     First: [mandatory('NAME', 'TEXT')],
     Second: [item('CITY', 'TEXT')],
   });
@@ -166,8 +165,10 @@ test('handlers decide on a tab and on its change', async () => {
   tabs.setSwitchTabOnClose(true);
   manager.setActiveTab('OTHER', ids[1]);
   expect(open()).toBe('First');
+  inputOf('NAME').focus();
+  await userEvent.keyboard('Ravi');
   manager.setActiveTab('TABS', ids[1]);
-  expect(open()).toBe('Second');
+  expect([open(), manager.model.getValue('NAME')]).toEqual(['Second', 'Ravi']);
 });
 
 test('code adds, removes and disables tabs', async () => {
