@@ -10,8 +10,9 @@ import type { Mode } from '#forms/contract/definition';
 import { VFEC } from '#forms/formEvents';
 import type { UploadResult } from '#forms/uploads/uploadPanels';
 import { preferences } from '#metadata/preferences/preferences';
-import { item } from '#server/builders/forms';
+import { form, group, item, rows, subForm } from '#server/builders/forms';
 import { watchDialogs } from '../market/dialogs';
+import { newFormId } from '../suites/forms/stage';
 import { openItems } from './openItems';
 
 const pfus = { path: '/fulfilment/pfus' };
@@ -257,4 +258,39 @@ test('in view mode a click on a file hands over its reference', async () => {
   );
   await userEvent.click(page.getByRole('button', { name: 'old.pdf' }));
   expect(clicked.mock.calls).toEqual([['AT-9']]);
+});
+
+test('files in rows and in a tab that is not open are stored in their place', async () => {
+  watchDialogs();
+  const papers = item('DOCS', 'UPLOADPANEL');
+  const [row, first, second] = [
+    form(newFormId(), [papers]),
+    form(newFormId(), [item('CITY', 'TEXT')], { formTitle: 'First' }),
+    form(newFormId(), [item('PLANS', 'UPLOADPANEL')], { formTitle: 'Second' }),
+  ];
+  const tabs = group('TABS', 'TABPANEL', [subForm(first), subForm(second)]);
+  const { manager, field } = await openItems(
+    [rows(row, 2), tabs],
+    {},
+    { forms: [row, first, second] },
+  );
+  manager.addNext(row.id);
+  await field('DOCS', 0).addFiles(paper('a.pdf'));
+  await field('DOCS', 1).addFiles(paper('b.pdf'));
+  await field('PLANS').addFiles(paper('c.pdf'));
+  const done = vi.fn();
+  manager.uploadFile('state', done);
+  await vi.waitFor(() => expect(done).toHaveBeenCalledOnce());
+  expect(manager.getModelData()).toMatchObject({
+    [row.id]: { DOCS: [[{ filename: 'a.pdf' }], [{ filename: 'b.pdf' }]] },
+    PLANS: [{ filename: 'c.pdf' }],
+  });
+});
+
+test('a locked panel neither adds nor removes', async () => {
+  const { field, remove } = await open({ readOnlyInd: 'Y' });
+  await remove('old.pdf');
+  expect(field('DOCS').shown()).toBe('old.pdf');
+  const [addButton] = page.getByRole('button', { name: 'Add Files' }).elements();
+  expect(addButton).toBeDisabled();
 });

@@ -72,6 +72,13 @@ test.each([
   },
 );
 
+test('a failure is left to a caller that tells the user by itself', async () => {
+  await commands.answerRequests('/controller', { status: 500 });
+  request({ ...callbacks, failureMessage: false });
+  await ended();
+  expect([steps, titles()]).toEqual([['failure', 'callback'], []]);
+});
+
 test('during a logout a refused request ends without a word', async () => {
   await commands.answerRequests('/controller', { status: 403 });
   setLogoutPiggybackFlag(false);

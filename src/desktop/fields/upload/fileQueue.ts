@@ -53,6 +53,14 @@ function entryOf({ data, json }: Row): PanelEntry {
   };
 }
 
+/** Returns what a form's handler learns of a file that goes. */
+export const removedFile = ({ data }: Row) => ({
+  fileName: data.fileName,
+  state: data.state,
+  ...(data.attachmentRefNumber ? { attachmentRefNumber: data.attachmentRefNumber } : {}),
+  ...(data.enryptedFileName ? { enryptedFileName: data.enryptedFileName } : {}),
+});
+
 /** An entry of a file that never reached the server leads nowhere once its form has been closed. */
 const recordsIn = (value: unknown): StoredRecord[] =>
   (isArray(value) ? value : [value])

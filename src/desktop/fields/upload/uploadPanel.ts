@@ -1,4 +1,3 @@
-import { runSafely } from '#core/log/runSafely';
 import { publish } from '#core/registries/publish';
 import { id } from '#core/values/ids';
 import { isEmpty } from '#core/values/kinds';
@@ -10,31 +9,23 @@ import { judgeFiles } from '#forms/uploads/judgeFiles';
 import { type FileEntry, unsentOutcome } from '#forms/uploads/uploadAnswer';
 import type { UploadSource } from '#forms/uploads/uploadRequest';
 import { PageIds } from '#kit/document/pageIds';
-import '../../toolkit/bars/toolbar';
 import { registerType } from '../../toolkit/base/component';
-import { Button } from '../../toolkit/buttons/button';
 import type { Row } from '../../toolkit/data/row';
 import type { PanelSettings } from '../../toolkit/panel/panelTypes';
 import { formField } from '../base/formField';
-import { BrowseButton } from './browseButton';
+import { askHandler } from './askHandler';
+import type { BrowseButton } from './browseButton';
 import type { FileLine, FileList } from './fileList';
-import { fileOf, stateOf } from './fileQueue';
+import { fileOf, removedFile, stateOf } from './fileQueue';
 import { FilesField } from './filesField';
 import { fileTip, type LineTexts, lineTexts, percentageOf } from './fileTip';
 import { FileUploader, type Report } from './fileUploader';
+import { UploadBar } from './uploadBar';
 import { WaitingLine } from './waitingLine';
 import './uploadPanel.css';
 
 /** Says who has removed a file. During a clear, its place in the list stands here. */
 type Cause = 'clickEvent' | '-1' | number;
-
-/** Names only what is known of the file. */
-const removedFile = ({ data }: Row) => ({
-  fileName: data.fileName,
-  state: data.state,
-  ...(data.attachmentRefNumber ? { attachmentRefNumber: data.attachmentRefNumber } : {}),
-  ...(data.enryptedFileName ? { enryptedFileName: data.enryptedFileName } : {}),
-});
 
 const defaults = {
   ...lineTexts,
@@ -66,9 +57,7 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   declare uploading: boolean;
   declare uploader: FileUploader;
   declare private pageIds: PageIds;
-  declare private addButton: BrowseButton;
-  declare private startButton: Button;
-  declare private removeAllButton: Button;
+  declare private bar: UploadBar;
 
   protected override derive(settings: object): object {
     return { ...super.derive(settings), ...defaults };
@@ -87,28 +76,20 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
     this.on('valid', () => this.removeClass('uploadpanelerrorCt'));
   }
 
-  /** The button that adds comes first in its bar, and the one that removes all files last. */
   override frameSettings(): PanelSettings {
-    this.addButton = new BrowseButton({
-      text: 'Add Files',
-      iconCls: 'flaticon-add',
-      handler: () => this.onAddFile(this.addButton),
+    this.bar = new UploadBar({
+      removeAllText: this.removeAllText,
+      stopAllText: this.stopAllText,
+      removeAllIconCls: this.removeAllIconCls,
+      stopIconCls: this.stopIconCls,
+      startId: this.pageIds.of(`${this.itemId}_UploadBtn`),
+      hasStart: Boolean(this.uploadButton),
+      add: (button) => this.onAddFile(button),
+      start: () => this.uploadClick(),
+      clear: () => (this.uploading ? this.uploader.stopAll() : this.removeAll()),
     });
-    this.startButton = new Button({
-      id: this.pageIds.of(`${this.itemId}_UploadBtn`),
-      text: 'Upload',
-      disabled: true,
-      hidden: !this.uploadButton,
-      handler: () => this.uploadClick(),
-    });
-    this.removeAllButton = new Button({
-      iconCls: this.removeAllIconCls,
-      tip: this.removeAllText,
-      handler: () => (this.uploading ? this.uploader.stopAll() : this.removeAll()),
-    });
-    const { addButton, startButton, removeAllButton } = this;
-    const bar = [addButton, startButton, { xtype: 'filler' }, removeAllButton];
-    return { border: true, [this.buttonsAt === 'tbar' ? 'tbar' : 'bbar']: bar };
+    const place = this.buttonsAt === 'tbar' ? 'tbar' : 'bbar';
+    return { border: true, [place]: this.bar.items };
   }
 
   override createLine(row: Row): FileLine {
@@ -131,7 +112,7 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   }
 
   override focus(): void {
-    this.addButton.focus();
+    this.bar.addButton.focus();
   }
 
   override beforeDestroy(): void {
@@ -144,7 +125,7 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   /** Takes the file that the user has chosen. */
   onAddFile(button: BrowseButton): void {
     const { queue, uploadCount } = this;
-    this.startButton.enable();
+    this.bar.startButton.enable();
     const name = button.getInputFile().files?.[0]?.name;
     if (this.ask(VFEC.BEFORE_FILE_ADD, name, uploadCount, queue) === false) return;
     const limit = isEmpty(uploadCount) ? Number.POSITIVE_INFINITY : Number(uploadCount);
@@ -169,13 +150,13 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   removeAll(cause: Cause = '-1'): boolean {
     const { queue } = this;
     if (this.ask(VFEC.BEFORE_QUEUE_CLEAR, queue.entries, cause) === false) return false;
-    for (const [place, row] of [...queue.rows].entries()) {
+    const rows = [...queue.rows];
+    for (const [place, row] of rows.entries()) {
       this.ask(VFEC.BEFORE_FILE_REMOVE, removedFile(row), place);
+      queue.remove(row);
     }
-    queue.removeAll();
-    // A form in which nobody has chosen a file stays as it was.
-    if (!isEmpty(storedValue(this.model.md, this.address))) this.storeFiles();
-    this.updateScreenViewData();
+    // A form without files stays as it was.
+    if (rows.length > 0 || !isEmpty(storedValue(this.model.md, this.address))) this.storeFiles();
     this.updateButtons();
     this.ask(VFEC.QUEUE_CLEAR, queue.entries, cause);
     return true;
@@ -227,12 +208,8 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   }
 
   updateButtons(): void {
-    const { uploading, addButton, removeAllButton } = this;
-    const takesInput = this.takesInput();
-    addButton.setDisabled(uploading || !takesInput);
-    removeAllButton.setDisabled(!takesInput || this.queue.getCount() === 0);
-    if (uploading) removeAllButton.setIcon(this.stopIconCls, this.stopAllText);
-    else removeAllButton.setIcon(this.removeAllIconCls, this.removeAllText);
+    const { uploading, queue } = this;
+    this.bar.show({ uploading, takesInput: this.takesInput(), hasFiles: queue.getCount() > 0 });
   }
 
   resetUploadPanel(): void {
@@ -307,15 +284,8 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
     if (!this.isDestroyed) this.syncModelData();
   }
 
-  /** The handler gets neither the event's name nor the row. What it throws must not hold up an upload. */
   private ask(event: string, ...values: unknown[]): unknown {
-    const { manager, itemId } = this;
-    const entry = manager.register[`${event}|${itemId}`];
-    let answer: unknown;
-    runSafely(() => {
-      answer = entry?.handler.call(entry.mScope, manager, itemId, ...values);
-    });
-    return answer;
+    return askHandler(this.manager, event, this.itemId, values);
   }
 
   /** Pages find the icon by its id and class. */
