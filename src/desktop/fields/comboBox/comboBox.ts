@@ -6,12 +6,7 @@ import type { ItemConfig } from '#forms/contract/itemConfig';
 import { storedValue } from '#forms/rows/fieldAddress';
 import { judgeListedChoice } from '#forms/values/options/judgeChoice';
 import { OfferedOptions } from '#forms/values/options/offeredOptions';
-import {
-  chosenOptions,
-  findOption,
-  type Option,
-  optionsOf,
-} from '#forms/values/options/optionList';
+import { chosenOptions, type Option, optionsOf } from '#forms/values/options/optionList';
 import { registerType } from '../../toolkit/base/component';
 import type { Row } from '../../toolkit/data/row';
 import { choiceField } from '../choice/choiceField';
@@ -55,6 +50,17 @@ export class ComboBox extends choiceField(OptionBox) {
 
   override judgeValue(value: unknown, rules: CheckRules): Verdict {
     return judgeListedChoice(value, this.options, rules);
+  }
+
+  override setValue(value: unknown, updatesModel?: boolean): this {
+    super.setValue(value, updatesModel);
+    this.followValue();
+    return this;
+  }
+
+  override setFieldValue(value: unknown): void {
+    super.setFieldValue(value);
+    this.followValue();
   }
 
   override onSelect(row: Row, position: number, staysOpen?: boolean): void {
@@ -103,13 +109,16 @@ export class ComboBox extends choiceField(OptionBox) {
     return rawKey;
   }
 
+  /** The field shows another value. */
+  protected followValue(): void {}
+
   /** The model's choice stays as long as it is offered. */
   protected override chooseFilled(key: string | undefined, isOnlyOption: boolean): void {
     const options = [...this.options];
     const stored = this.getStored();
     this.addData = options;
     const kept = this.offered.replace(options, stored);
-    const takesOnly = isOnlyOption && !findOption(options, kept) && !this.isSearching;
+    const takesOnly = isOnlyOption && !chosenOptions(options, kept).length && !this.isSearching;
     const next = takesOnly ? key : kept;
     // Options often come in answer to typing, which goes on.
     if (this.isSearching && next === stored) {

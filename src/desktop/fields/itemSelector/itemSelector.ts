@@ -22,6 +22,7 @@ import {
 } from '#forms/values/options/optionList';
 import { getItemSelectorFieldSetHeight } from '#workspace/utilities/widgetHeights';
 import { ItemSelector as ToolkitItemSelector } from '../../itemSelector/itemSelector';
+import type { MultiSelect } from '../../multiSelect/multiSelect';
 import { registerType } from '../../toolkit/base/component';
 import { choiceField } from '../choice/choiceField';
 import './itemSelector.css';
@@ -35,6 +36,7 @@ interface SelectorItem extends ItemConfig {
 const leastHeight = 125;
 const barHeights = 60;
 const countBarHeight = 30;
+const titleHeight = 24;
 
 const rowsOf = (options: readonly Option[]) =>
   options.map(({ rawKey, rawValue }) => [rawKey, rawValue]);
@@ -72,16 +74,11 @@ export class ItemSelector extends choiceField(ToolkitItemSelector) {
     this.isShowing = false;
     this.offered = new OfferedOptions([...this.options]);
     super.initComponent();
-    const { fromMultiselect, toMultiselect, leftTitle = '', rightTitle = '' } = this;
-    fromMultiselect.frame.setTitle(leftTitle);
-    toMultiselect.frame.setTitle(rightTitle);
-    for (const list of [fromMultiselect, toMultiselect]) {
-      if (this.showCountInd !== 'N') list.showCount();
-      else {
-        list.countBar.hide();
-        list.listPanel.setHeight(Number(list.listPanel.height) + countBarHeight);
-      }
-    }
+    this.describeList(this.fromMultiselect, this.leftTitle);
+    this.describeList(this.toMultiselect, this.rightTitle);
+    if (this.showCountInd === 'N') return;
+    this.fromMultiselect.showCount();
+    this.toMultiselect.showCount();
   }
 
   override afterRender(): void {
@@ -196,6 +193,15 @@ export class ItemSelector extends choiceField(ToolkitItemSelector) {
     return chosenOptions(options, entries).map(({ rawKey }) => rawKey);
   }
 
+  /** The list has the room of a title or a number that is not shown. */
+  private describeList({ frame, listPanel, countBar }: MultiSelect, title = ''): void {
+    const hidesCount = this.showCountInd === 'N';
+    const spare = (hidesCount ? countBarHeight : 0) + (title ? 0 : titleHeight);
+    frame.setTitle(title);
+    listPanel.setHeight(Number(listPanel.height) + spare);
+    if (hidesCount) countBar.hide();
+  }
+
   private getStored(): unknown {
     return storedValue(this.model.md, this.address);
   }
@@ -222,6 +228,8 @@ export class ItemSelector extends choiceField(ToolkitItemSelector) {
     } finally {
       this.isShowing = isShowing;
     }
+    // The user has not selected what code has placed.
+    this.toMultiselect.view.clearSelections();
   }
 }
 

@@ -113,6 +113,17 @@ export class ListView extends Component {
     this.setSelected([], quiet);
   }
 
+  /** Marks the row on which the keys work. */
+  setCurrent(row: Row | undefined): void {
+    this.current = row;
+    if (!this.rendered) return;
+    this.element.querySelector('.vq-list-current')?.classList.remove('vq-list-current');
+    const entry = row && this.getNode(this.store.indexOf(row));
+    entry?.classList.add('vq-list-current');
+    if (entry) this.element.setAttribute('aria-activedescendant', entry.id);
+    else this.element.removeAttribute('aria-activedescendant');
+  }
+
   /** Returns the place of the entry in which an element stands, or -1. */
   indexOf(element: Element | null): number {
     const entry = element?.closest('[role="option"]');
@@ -247,16 +258,6 @@ export class ListView extends Component {
       entry.ariaSelected = String(isSelected);
       if (this.selectedClass) entry.classList.toggle(this.selectedClass, isSelected);
     });
-  }
-
-  private setCurrent(row: Row | undefined): void {
-    this.current = row;
-    if (!this.rendered) return;
-    this.element.querySelector('.vq-list-current')?.classList.remove('vq-list-current');
-    const entry = row && this.getNode(this.store.indexOf(row));
-    entry?.classList.add('vq-list-current');
-    if (entry) this.element.setAttribute('aria-activedescendant', entry.id);
-    else this.element.removeAttribute('aria-activedescendant');
   }
 }
 

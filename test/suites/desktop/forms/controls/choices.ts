@@ -13,6 +13,19 @@ const combo: Control = {
   },
 };
 
+const severalInCombo: Control = {
+  shown: (cell) => named(cell).value.split(',').join(', '),
+  async enter(cell, entry) {
+    const chosen = severalInCombo.shown(cell).split(', ');
+    const wanted = entry.split(', ');
+    await userEvent.click(within(cell, '.x-form-trigger'));
+    for (const text of new Set([...chosen, ...wanted])) {
+      if (text && chosen.includes(text) !== wanted.includes(text)) await option(text).click();
+    }
+    named(cell).blur();
+  },
+};
+
 const autoSuggest: Control = {
   shown: combo.shown,
   async enter(cell, entry) {
@@ -74,6 +87,8 @@ export const controls: Controls = {
   'wux-checkbox': group,
   'wux-checkboxgroup': group,
   'wux-combobox': combo,
+  'wux-iconcombobox': combo,
   'wux-itemselector': itemSelector,
+  'wux-multiselectcombobox': severalInCombo,
   'wux-radiogroup': group,
 };

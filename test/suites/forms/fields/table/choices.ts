@@ -52,6 +52,14 @@ export const choices: FieldKind[] = [
   },
   severalKeysOf('ITEMSELECTOR'),
   {
+    ...severalKeysOf('MUL_SEL_COMBO'),
+    // The keys are stored in alphabetical order.
+    samples: [
+      { stored: ['PN'], shown: 'Pune' },
+      { stored: ['KO', 'PN'], shown: 'Kochi, Pune' },
+    ],
+  },
+  {
     itemType: 'CHECKBOX',
     properties: { rawKeys: ['OK'], rawValues: ['Agreed'] },
     samples: [

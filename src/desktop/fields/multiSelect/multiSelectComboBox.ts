@@ -1,0 +1,169 @@
+import { publish } from '#core/registries/publish';
+import { isArray, isEmpty } from '#core/values/kinds';
+import type { ItemConfig } from '#forms/contract/itemConfig';
+import {
+  chosenOptions,
+  entriesOf,
+  findOption,
+  type Option,
+} from '#forms/values/options/optionList';
+import { registerType } from '../../toolkit/base/component';
+import type { Row } from '../../toolkit/data/row';
+import { placeByKey } from '../../toolkit/keys/moveFocus';
+import type { ListView } from '../../toolkit/lists/listView';
+import { ComboBox } from '../comboBox/comboBox';
+import './multiSelectComboBox.css';
+
+/** Offers options in a drop-down that stays open while the user chooses several. It stores their keys. */
+export class MultiSelectComboBox extends ComboBox {
+  /** Shows how many options are chosen. */
+  declare private badge?: HTMLElement;
+  /** The keys work on the entry at this place, if there is one. */
+  declare private hovered: number;
+
+  override settingsOf(item: ItemConfig) {
+    return {
+      ...super.settingsOf({ ...item, includeSelectInd: 'N' }),
+      holdsList: true,
+      triggerField: true,
+    };
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    this.badge = document.createElement('span');
+    this.badge.className = 'x-combo-count';
+    this.badge.ariaHidden = 'true';
+    super.onRender(parent, before);
+    this.trigger.after(this.badge);
+  }
+
+  /** Returns the sorted keys. */
+  override getValue(): string[] {
+    const { options } = this;
+    const keys = this.entriesIn(this.value).map(
+      (entry) => findOption(options, entry)?.rawKey ?? String(entry),
+    );
+    return [...new Set(keys)].sort();
+  }
+
+  override storedOf({ rawKey }: Option): unknown {
+    return [rawKey];
+  }
+
+  addValue(key: unknown): void {
+    const keys = this.getKeyValueMatch() ? this.getValue() : [];
+    if (!keys.includes(String(key))) this.choose([...keys, String(key)]);
+  }
+
+  removeValue(key: unknown): void {
+    this.choose(this.getValue().filter((other) => other !== String(key)));
+  }
+
+  /** Returns the texts in the order of the options. */
+  override getDisplayValue(keys: unknown): string[] {
+    const chosen = chosenOptions(
+      this.options,
+      isArray(keys) ? keys : String(keys ?? '').split(','),
+    );
+    return this.options.filter((option) => chosen.includes(option)).map(({ rawValue }) => rawValue);
+  }
+
+  /** A click on a chosen entry takes it back. */
+  override onSelect(row: Row, position: number): void {
+    const key = String(row.get(this.valueField));
+    this.hovered = position;
+    if (this.getValue().includes(key)) this.removeValue(key);
+    else if (this.fireEvent('beforeselect', this, row, position)) this.addValue(key);
+    else this.followValue();
+  }
+
+  override onTriggerClick(event?: Event): void {
+    if (!this.isExpanded()) this.validate();
+    super.onTriggerClick(event);
+  }
+
+  override onLoad(): void {
+    this.hovered = -1;
+    super.onLoad();
+    this.followValue();
+  }
+
+  /** The keys move a mark of their own, since the selection shows what is chosen. */
+  override keySearch(event: KeyboardEvent): void {
+    const { store } = this;
+    if (!this.isExpanded() || event.key === 'Tab') return;
+    const row = store.getAt(this.hovered);
+    // From outside the list, both arrows lead to its first entry.
+    const place = event.key === 'ArrowUp' ? Math.max(this.hovered, 0) : this.hovered;
+    const next = placeByKey(event, place, store.getCount());
+    if (next !== undefined) this.select(next);
+    else if (event.key === 'Enter' && row) this.onSelect(row, this.hovered);
+    else return;
+    event.preventDefault();
+    event.stopImmediatePropagation();
+  }
+
+  override select(position: number): void {
+    const { store, floating, input } = this;
+    const node = floating?.list.getNode(position);
+    if (!node) return;
+    this.hovered = position;
+    floating?.list.setCurrent(store.getAt(position));
+    floating?.list.scrollToCurrent();
+    input.setAttribute('aria-activedescendant', node.id);
+  }
+
+  protected override initList(): ListView {
+    const list = super.initList();
+    list.selection = 'toggle';
+    list.addClass('vq-several');
+    return list;
+  }
+
+  /** Shows what is chosen in the badge and in the list. A single choice needs no number. */
+  protected override followValue(): void {
+    const { badge, floating, store, options } = this;
+    if (!badge) return;
+    const entries = this.entriesIn(this.value);
+    const chosen = chosenOptions(options, entries);
+    badge.hidden = options.length < 2 || entries.length < 2;
+    badge.textContent = String(chosen.length);
+    if (!floating) return;
+    const keys = chosen.map(({ rawKey }) => rawKey);
+    const rows = store.queryBy((row) => keys.includes(String(row.get(this.valueField))));
+    floating.list.select(rows, false, true);
+    floating.list.setCurrent(store.getAt(this.hovered));
+  }
+
+  /** Before any options have come, their texts are not known. */
+  protected override writeValue(value: unknown): string {
+    const { options } = this;
+    if (!options.length) return '';
+    const texts = this.entriesIn(value).map(
+      (entry) => findOption(options, entry)?.rawValue ?? entry,
+    );
+    return texts.join();
+  }
+
+  /** No single row stands for a list. */
+  protected override rowOf(value: unknown): Row | undefined {
+    return isArray(value) ? undefined : super.rowOf(value);
+  }
+
+  /** Returns what a value holds, in its own order. A text may join several keys. */
+  private entriesIn(value: unknown): unknown[] {
+    if (isArray(value) || findOption(this.options, value)) return entriesOf(value);
+    return isEmpty(value) ? [] : String(value).split(',');
+  }
+
+  /** Its listeners hear at once how the user has changed the choice. */
+  private choose(keys: string[]): void {
+    const old = this.getValue();
+    this.takeEdit(() => this.setValue(keys.toSorted()));
+    this.tellChange();
+    if (!this.isDestroyed) this.fireEvent('blur', this, old, this.getValue());
+  }
+}
+
+registerType('wux-multiselectcombobox', MultiSelectComboBox);
+publish('varnel.formElement.multiSelectComboBox', MultiSelectComboBox);

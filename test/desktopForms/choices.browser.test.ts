@@ -1,0 +1,298 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import type { AutoSuggest } from '#desktop/fields/autoSuggest/autoSuggest';
+import type { CheckBoxGroup } from '#desktop/fields/checkBoxGroup/checkBoxGroup';
+import type { ComboBox } from '#desktop/fields/comboBox/comboBox';
+import type { ItemSelector } from '#desktop/fields/itemSelector/itemSelector';
+import type { MultiSelectComboBox } from '#desktop/fields/multiSelect/multiSelectComboBox';
+import { VFEC } from '#forms/formEvents';
+import { item, type Option } from '#server/builders/forms';
+import { openItems } from './openItems';
+
+const optionsOf = (texts: Record<string, string>): Option[] =>
+  Object.entries(texts).map(([rawKey, rawValue]) => ({ rawKey, rawValue }));
+
+const cities = { rawKeys: ['PN', 'AG', 'KO'], rawValues: ['Pune', 'Agra', 'Kochi'] };
+
+const option = (name: string) => page.getByRole('option', { name, exact: true });
+const listed = () =>
+  page
+    .getByRole('option')
+    .elements()
+    .map(({ textContent }) => textContent);
+
+beforeEach(() => {
+  (document.activeElement as HTMLElement | null)?.blur();
+});
+
+test('stored choices show unchanged, and follow new options', async () => {
+  const dataDriven = {
+    CITY: optionsOf({ PN: 'Pune', AG: 'Agra' }),
+    COLOURS: optionsOf({ 1: 'Red', 2: 'Green', 3: 'Blue' }),
+    TAGS: optionsOf({ A: 'Alpha', B: 'Beta', C: 'Gamma' }),
+  };
+  const days = { rawKeys: ['MO', 'TU', 'WE'], rawValues: ['Mon', 'Tue', 'Wed'] };
+  const { manager, modelData, field, component, view } = await openItems(
+    [
+      item('CITY', 'COMBO', { plainLbl: 'City', requiredInd: 'Y', includeSelectInd: 'Y' }),
+      item('COLOURS', 'ITEMSELECTOR'),
+      item('TAGS', 'MUL_SEL_COMBO'),
+      item('DAYS', 'CHECKBOX_GROUP', days),
+    ],
+    { CITY: 'AG', COLOURS: ['2', '1'], TAGS: ['A', 'C'], DAYS: ['MO'] },
+    { parts: { dataDriven } },
+  );
+  const shown = () => ['CITY', 'COLOURS', 'TAGS', 'DAYS'].map((id) => field(id).shown());
+  expect(shown()).toEqual(['Agra', 'Green, Red', 'Alpha, Gamma', 'Mon']);
+  expect(view.querySelector('.x-combo-count')?.textContent).toBe('2');
+  expect(manager.model.dataChanged).toBe(false);
+  expect(modelData).toEqual({ CITY: 'AG', COLOURS: ['2', '1'], TAGS: ['A', 'C'], DAYS: ['MO'] });
+
+  await page.getByLabelText('Tue').click();
+  expect(modelData.DAYS).toEqual(['MO', 'TU']);
+  component<CheckBoxGroup>('DAYS').setValue(['WE']);
+  expect(field('DAYS').shown()).toBe('Wed');
+
+  await option('Blue').dblClick();
+  expect(modelData.COLOURS).toEqual(['2', '1', '3']);
+  manager.updateComboRawStore('COLOURS', ['1', '3', '4'], ['Red', 'Blue', 'White']);
+  expect([field('COLOURS').shown(), modelData.COLOURS]).toEqual(['Red, Blue', ['1', '3']]);
+
+  manager.updateComboRawStore('CITY', ['PN', 'KO'], ['Pune', 'Kochi']);
+  expect([field('CITY').shown(), modelData.CITY]).toEqual(['Select', '']);
+  expect(manager.isFormValid()).toBe(false);
+  expect(field('CITY').message()).toBe('City is required.');
+});
+
+test.each([
+  ['three options', 'Y', ['A', 'B', 'C'], undefined, 'Select,a,b,c', 'Select'],
+  ['one option beside that for no choice', 'Y', ['A'], undefined, 'Select,a', 'Select'],
+  ['no option', 'Y', [], undefined, 'Select', 'Select'],
+  ['two options that can only be chosen', 'N', ['A', 'B'], undefined, 'a,b', ''],
+  ['the only option', 'N', ['A'], 'A', 'a', 'a'],
+])('a drop-down gets %s', async (_name, includeSelectInd, keys, stored, rows, shown) => {
+  const { manager, modelData, field, component } = await openItems([
+    item('CITY', 'COMBO', { includeSelectInd }),
+  ]);
+  const texts = keys.map((key) => key.toLowerCase());
+  manager.updateComboRawStore('CITY', keys, texts);
+  const combo = component<ComboBox>('CITY');
+  expect(combo.updateComboRawStore(['X', 'Y'], ['x'])).toBeUndefined();
+  expect([field('CITY').shown(), modelData.CITY]).toEqual([shown, stored]);
+  combo.onTriggerClick();
+  expect(listed().join()).toBe(rows);
+});
+
+test('the only option fills a gap at the opening, and keys count before texts', async () => {
+  const numbers = { rawKeys: ['2', '1'], rawValues: ['1', 'One'] };
+  const only = { rawKeys: ['X'], rawValues: ['Only'] };
+  const { manager, modelData, field, component } = await openItems(
+    [
+      item('CITY', 'COMBO', only),
+      item('TAGS', 'MUL_SEL_COMBO', only),
+      item('TOWN', 'AUTO_SUGGEST', only),
+      item('KEPT', 'COMBO', only),
+      item('COUNT', 'COMBO', numbers),
+    ],
+    { KEPT: 'Y', COUNT: 1 },
+  );
+  const filled = { CITY: 'X', TAGS: ['X'], TOWN: 'Only', KEPT: 'Y', COUNT: 1 };
+  expect([modelData, manager.model.dataChanged]).toEqual([filled, false]);
+  expect([field('COUNT').shown(), field('KEPT').shown()]).toEqual(['One', '']);
+  expect(component<ComboBox>('COUNT').getDisplayValue('2')).toBe('1');
+
+  manager.model.setValue('COUNT', 'One');
+  expect([field('COUNT').shown(), component('COUNT').getValue()]).toEqual(['One', '1']);
+  component<ComboBox>('COUNT').forceSelect();
+  component<ComboBox>('COUNT').forceSelect();
+  expect([field('COUNT').shown(), modelData.COUNT]).toEqual(['Select', '']);
+  expect(component<ComboBox>('COUNT').getStoreCount()).toBe(3);
+});
+
+test('the keys choose in a drop-down at once, and letters choose nothing', async () => {
+  const keys = Array.from({ length: 40 }, (_, place) => `K${place}`);
+  const { modelData, component, changes } = await openItems(
+    [item('CITY', 'COMBO', { rawKeys: keys, rawValues: keys })],
+    { CITY: 'K3' },
+  );
+  const changed = changes();
+  const combo = component<ComboBox>('CITY');
+  combo.focus();
+  await userEvent.keyboard('{End}');
+  expect(modelData.CITY).toBe('K39');
+  await userEvent.keyboard('{Home}K7');
+  expect([modelData.CITY, combo.lastSearchTerm, combo.isExpanded()]).toEqual(['K0', 'K7', false]);
+  await expect.poll(() => combo.lastSearchTerm, { timeout: 2000 }).toBe('');
+
+  await userEvent.keyboard('{ArrowDown}{PageDown}');
+  const page1 = combo.rowsPerPage as number;
+  expect(page1).toBeGreaterThan(5);
+  expect([modelData.CITY, combo.isExpanded()]).toEqual([`K${page1}`, true]);
+  combo.on('beforeselect', () => false);
+  await userEvent.keyboard('{PageUp}{Escape}');
+  expect([modelData.CITY, combo.isExpanded()]).toEqual([`K${page1}`, false]);
+  expect(changed.mock.calls.map(([, value]) => value)).toEqual(['K39', 'K0', `K${page1}`]);
+});
+
+test('a press on the trigger can end over an entry, which is then chosen', async () => {
+  const { modelData, component } = await openItems([item('CITY', 'COMBO', cities)]);
+  const combo = component<ComboBox>('CITY');
+  const press = (target: Element, type: string) =>
+    target.dispatchEvent(new MouseEvent(type, { bubbles: true, cancelable: true }));
+  press(combo.trigger, 'mousedown');
+  press(option('Agra').element(), 'mouseup');
+  expect([modelData.CITY, combo.isExpanded()]).toEqual(['AG', false]);
+  press(combo.trigger, 'mousedown');
+  press(document.body, 'mouseup');
+  expect([modelData.CITY, combo.isExpanded()]).toEqual(['AG', false]);
+});
+
+test('typing finds an option by any part, and other text goes on leaving', async () => {
+  const { manager, modelData, component, inputOf, field, changes } = await openItems([
+    item('TOWN', 'AUTO_SUGGEST', { ...cities, requiredInd: 'Y', plainLbl: 'Town' }),
+  ]);
+  const changed = changes();
+  const town = component<AutoSuggest>('TOWN');
+  inputOf('TOWN').focus();
+  await userEvent.keyboard(' ');
+  expect(town.isExpanded()).toBe(false);
+  await userEvent.keyboard('{Backspace}CH');
+  expect(listed()).toEqual(['Kochi']);
+  await userEvent.keyboard('{Enter}');
+  expect([modelData.TOWN, inputOf('TOWN').value]).toEqual([undefined, '']);
+  await userEvent.keyboard('un');
+  await option('Pune').click();
+  expect([modelData.TOWN, changed.mock.calls]).toEqual(['Pune', [['TOWN', 'Pune']]]);
+
+  await userEvent.keyboard('{End}x');
+  inputOf('TOWN').blur();
+  expect([field('TOWN').shown(), modelData.TOWN]).toEqual(['Pune', 'Pune']);
+  inputOf('TOWN').focus();
+  await userEvent.fill(inputOf('TOWN'), '');
+  expect([manager.isFormValid(), modelData.TOWN]).toEqual([false, '']);
+  expect(field('TOWN').message()).toBe('Town is required.');
+});
+
+test('options that come while the user types leave the text alone', async () => {
+  const { manager, modelData, component, inputOf } = await openItems([
+    item('TOWN', 'AUTO_SUGGEST'),
+  ]);
+  inputOf('TOWN').focus();
+  await userEvent.keyboard('ag');
+  manager.updateComboRawStore('TOWN', ['AG'], ['Agra']);
+  expect([inputOf('TOWN').value, modelData.TOWN, listed()]).toEqual(['ag', undefined, ['Agra']]);
+  await userEvent.keyboard('{ArrowDown}{Enter}');
+  expect(modelData.TOWN).toBe('Agra');
+  component<AutoSuggest>('TOWN').destroy();
+});
+
+test('several options are chosen in an open list, with the pointer and with the keys', async () => {
+  const letters = { rawKeys: ['A', 'B', 'C'], rawValues: ['Alpha', 'Beta', 'Gamma'] };
+  const { manager, modelData, component, field, view } = await openItems([
+    item('TAGS', 'MUL_SEL_COMBO', { ...letters, requiredInd: 'Y' }),
+  ]);
+  const tags = component<MultiSelectComboBox>('TAGS');
+  const heard = vi.fn();
+  const badge = view.querySelector('.x-combo-count') as HTMLElement;
+  tags.on('blur', (_field, ...choices) => heard(...choices));
+  await userEvent.click(tags.trigger);
+  await option('Gamma').click();
+  expect([modelData.TAGS, badge.checkVisibility()]).toEqual([['C'], false]);
+  await option('Alpha').click();
+  expect([modelData.TAGS, badge.textContent, tags.isExpanded()]).toEqual([['A', 'C'], '2', true]);
+  expect(heard.mock.calls).toEqual([
+    [[], ['C']],
+    [['C'], ['A', 'C']],
+  ]);
+  await userEvent.keyboard('{ArrowDown}{Enter}{End}{Enter}');
+  expect([field('TAGS').shown(), modelData.TAGS]).toEqual(['Alpha, Beta', ['A', 'B']]);
+  await userEvent.keyboard('{Escape}');
+  await userEvent.tab();
+  expect(modelData.TAGS).toEqual(['A', 'B']);
+
+  manager.model.setValue('TAGS', 'B,Z');
+  expect([field('TAGS').shown(), badge.textContent]).toEqual(['Beta, Z', '1']);
+  expect(manager.isFormValid()).toBe(true);
+  expect(tags.getDisplayValue(['C', 'A'])).toEqual(['Alpha', 'Gamma']);
+  manager.setAllowBlank('TAGS', true);
+  manager.model.setValue('TAGS', 'Z');
+  expect(manager.isFormValid()).toBe(false);
+  tags.addValue('C');
+  expect(modelData.TAGS).toEqual(['C']);
+});
+
+test('boxes are ticked by key or text, and business code can lock one', async () => {
+  const locked = { KO: { checked: true, disabled: true } };
+  const { modelData, field, component, manager } = await openItems(
+    [
+      item('DAYS', 'CHECKBOX_GROUP', { ...cities, totalColumns: '3' }),
+      item('OK', 'CHECKBOX', { rawKeys: ['Y'], rawValues: ['Agreed'], requiredInd: 'Y' }),
+      item('KIND', 'RADIO_GROUP', cities),
+      item('LOST', 'RADIO_GROUP', cities),
+    ],
+    { DAYS: 'Pune', KIND: 'AG,KO', LOST: 'XX' },
+    { overrides: { DAYS: { preConfig: [locked] } } },
+  );
+  expect(['DAYS', 'KIND', 'LOST'].map((id) => field(id).shown())).toEqual([
+    'Pune, Kochi',
+    'Agra',
+    '',
+  ]);
+  expect(field('LOST').message()).toBe('Choose an entry from the list.');
+  const [pune, agra, kochi] = component<CheckBoxGroup>('DAYS').items;
+  expect(kochi?.input.disabled).toBe(true);
+  component('DAYS').setValue('PN,AG');
+  expect(field('DAYS').shown()).toBe('Pune, Agra');
+  for (const box of [pune, agra]) await userEvent.click(box?.input as HTMLElement);
+  expect(modelData.DAYS).toBe('');
+  expect(manager.isFormValid()).toBe(false);
+  expect(field('OK').message()).toBe('Please select');
+});
+
+test('a selector asks for a choice only after the first move, and shows what it lacks', async () => {
+  const { manager, modelData, component, field, changes } = await openItems(
+    [item('CITIES', 'ITEMSELECTOR', { ...cities, requiredInd: 'Y' })],
+    {},
+  );
+  const changed = changes();
+  const selector = component<ItemSelector>('CITIES');
+  expect([field('CITIES').message(), modelData.CITIES]).toEqual(['', undefined]);
+  for (const name of ['Agra', 'Pune']) await option(name).dblClick();
+  expect([selector.getValue(), modelData.CITIES]).toEqual(['AG?PN', ['AG', 'PN']]);
+  for (const name of ['Agra', 'Pune']) await option(name).dblClick();
+  expect([selector.getValue(), modelData.CITIES]).toEqual([null, null]);
+  expect(changed).toHaveBeenCalledTimes(4);
+  expect(field('CITIES').message()).not.toBe('');
+  expect(manager.isFormValid()).toBe(false);
+  expect(selector.fromMultiselect.getValue()).toContain('KO');
+
+  manager.model.setValue('CITIES', ['KO', 'XX']);
+  selector.rePopulateAdditionaldata(optionsOf({ KO: 'Kochi', GO: 'Goa' }));
+  expect([field('CITIES').shown(), modelData.CITIES]).toEqual(['Kochi', ['KO', 'XX']]);
+  expect(field('CITIES').message()).toBe('Please select valid data');
+  expect(manager.isFormValid()).toBe(true);
+});
+
+test('a handler that sets its own selector is heard once', async () => {
+  const { manager, modelData } = await openItems([item('CITIES', 'ITEMSELECTOR', cities)]);
+  const heard = vi.fn(() => manager.model.setValue('CITIES', ['PN', 'AG']));
+  manager.registerHandler(VFEC.CHANGE, 'CITIES', heard);
+  await option('Kochi').dblClick();
+  expect([heard.mock.calls.length, modelData.CITIES]).toEqual([1, ['PN', 'AG']]);
+});
+
+test('each option has its icon, in the list and in the field', async () => {
+  const { component, view } = await openItems(
+    [item('MODE', 'ICONCOMBO', { ...cities, parentId: 'F' })],
+    { MODE: 'AG' },
+  );
+  const icons = (place: ParentNode) =>
+    [...place.querySelectorAll('.vq-option-icon')].map(({ classList }) => classList[1]);
+  expect(icons(view)).toEqual(['comboIcon-F-MODE-AG']);
+  component<ComboBox>('MODE').onTriggerClick();
+  expect(icons(page.getByRole('listbox').element())).toEqual([
+    'comboIcon-F-MODE-PN',
+    'comboIcon-F-MODE-AG',
+    'comboIcon-F-MODE-KO',
+  ]);
+});
