@@ -38,3 +38,4 @@ import '#desktop/forms/lazyPanel/lazyPanel';
 import '#desktop/forms/panel/formPanel';
 import '#desktop/forms/wrapper/formWrapper';
 import '#desktop/lookups/filterLookup';
+import '#desktop/notes/notesListener';

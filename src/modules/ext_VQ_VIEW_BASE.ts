@@ -32,6 +32,7 @@ import '#desktop/multiWidget/stacks/twoColumns';
 import '#desktop/multiWidget/switching/multiWidgetSwitch';
 import '#desktop/multiWidget/tabs/multiWidgetCard';
 import '#desktop/multiWidget/tabs/multiWidgetTab';
+import '#desktop/notes/notesForm';
 import '#desktop/notices/messageWindow';
 import '#desktop/session/session';
 import '#desktop/shell/applicationContainer';

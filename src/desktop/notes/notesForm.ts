@@ -1,0 +1,42 @@
+import { publish } from '#core/registries/publish';
+import { withForm } from '#kit/launching/withForm';
+import type { Item } from '../toolkit/base/container';
+import type { Menu } from '../toolkit/menu/menu';
+import { Panel } from '../toolkit/panel/panel';
+import './notes.css';
+
+interface NotesPlace {
+  /** Is made for this one opening. */
+  menu: Menu;
+  /** Is the element at which the menu opens, or its id. */
+  id: string | Element;
+}
+
+/** `getNotesDtl` of the preferences loads the note, and then calls this. */
+export function notesForm(note: string | null, place?: NotesPlace, lastUpdate?: string): void {
+  if (!place) return;
+  const { menu, id } = place;
+  // The arrows move through the text, not through the menu.
+  menu.keys = false;
+  const form = {
+    formId: 'NOTESFORM',
+    mode: 'edit',
+    modelData: { MESSAGE: note ?? '', LAST_UPDATED_DATE: lastUpdate || '--' },
+  } as const;
+  const show = menu.whileAlive((items: Item) => {
+    const panel = new Panel({
+      cls: 'notes-menu',
+      header: false,
+      width: 400,
+      autoScroll: true,
+      items,
+    });
+    menu.add(panel);
+    // The form stays until it has stored the text that the user leaves.
+    menu.on('hide', () => panel.destroy(), undefined, { single: true });
+    menu.showAt(id);
+  });
+  withForm(form, ['FORM_FRAMEWORK'], (fm) => show(fm.getFormView() as unknown as Item), true);
+}
+
+publish('varnel.form.notesForm', notesForm);

@@ -1,0 +1,66 @@
+import { showDialog } from '#core/dialogs/dialog';
+import { ajax } from '#core/server/ajax';
+import { VRB } from '#core/texts/resourceBundle';
+import { decode } from '#core/values/encoding';
+import { isString } from '#core/values/kinds';
+import { preferences } from '#metadata/preferences/preferences';
+
+interface SaveAnswer {
+  JSON_MAP?: { NOTES_DATE?: string };
+}
+
+interface Save {
+  text: string;
+  onSaved(time: string): void;
+}
+
+let isSaving = false;
+let next: Save | undefined;
+
+const showFailure = () =>
+  showDialog({
+    ...{ dialogType: 'ERROR', cls: 'portal_pos_btn' },
+    title: VRB.getFWBundleValue('LBL_ERROR'),
+    message: VRB.getFWBundleValue('NOTES_ERROR'),
+  });
+
+function send({ text, onSaved }: Save): void {
+  const params = {
+    PAGE_CODE_TYPE: 'VARNEL_NOTES',
+    INPUT_PRODUCT: 'VARNEL',
+    INPUT_ACTION: 'SAVE_NOTE',
+    INPUT_FUNCTION_CODE: 'NOTES',
+    INPUT_SUB_PRODUCT: 'VARNEL',
+    PRODUCT_NAME: 'VARNEL',
+    MESSAGE: text,
+    __LISTVIEW_REQUEST: 'Y',
+  };
+  isSaving = true;
+  ajax({
+    params,
+    success(given: unknown) {
+      const answer = (isString(given) ? decode(given) : given) as SaveAnswer | null;
+      const time = answer?.JSON_MAP?.NOTES_DATE;
+      if (!time) return;
+      preferences.setLastUpdateNotesDtlTime(time);
+      onSaved(time);
+    },
+    // The dialog below takes the place of the usual error window.
+    invokeFailure: () => false,
+    failure: showFailure,
+    complete() {
+      isSaving = false;
+      const waiting = next;
+      next = undefined;
+      if (waiting) send(waiting);
+    },
+  });
+  preferences.setParams(params);
+}
+
+/** Only one request is on its way, or an older text could arrive after a newer one. The newest follows it. */
+export function saveNote(text: string, onSaved: Save['onSaved']): void {
+  preferences.setNotesDtl(text);
+  if (isSaving) next = { text, onSaved };
+  else send({ text, onSaved });
+}
