@@ -6,7 +6,7 @@ import type { Label } from '#desktop/fields/caption/label';
 import type { Logo } from '#desktop/fields/logo/logo';
 import type { Component } from '#desktop/toolkit/base/component';
 import { VFEC } from '#forms/formEvents';
-import { form, item, rows } from '#server/builders/forms';
+import { form, group, item, rows } from '#server/builders/forms';
 import { newFormId } from '../suites/forms/stage';
 import { openItems } from './openItems';
 
@@ -112,6 +112,7 @@ test('notes explain the markers, and lines and empty cells shape the form', asyn
       item('A', 'TEXT'),
       item('ROW', 'EMPTY-ROW', { visibleInd: undefined }),
       item('B', 'TEXT'),
+      group('BOX', 'DESIGNER_PANEL', [item('C', 'TEXT')]),
       item('HEAD', 'TITLE', { plainLbl: '', displayNmKey: '', visibleInd: undefined }),
     ],
     {},
@@ -127,5 +128,6 @@ test('notes explain the markers, and lines and empty cells shape the form', asyn
   expect(view.querySelector('hr')).toBeVisible();
   expect(boxOf('B').left).toBe(boxOf('A').left);
   expect(boxOf('B').top - boxOf('A').top).toBeGreaterThan(50);
+  expect(boxOf('C').top).toBe(boxOf('B').top);
   expect(boxOf('HEAD').height).toBeGreaterThan(10);
 });

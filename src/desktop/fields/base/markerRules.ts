@@ -1,8 +1,6 @@
 import { VRB } from '#core/texts/resourceBundle';
-import type { ItemConfig } from '#forms/contract/itemConfig';
-import { labelOf } from '#forms/values/texts/labels';
+import { type LabelledItem, labelOf } from '#forms/values/texts/labels';
 import type { FieldSettings } from '../../toolkit/fields/fieldTypes';
-import type { FieldItem } from './fieldSettings';
 
 type MarkedLabel = Required<Pick<FieldSettings, 'fieldLabel' | 'marker'>>;
 
@@ -24,14 +22,13 @@ const markerRules = {
 } satisfies Record<string, MarkerRule[]>;
 
 /** An item that neither has a bundle nor stands in a form with one has its texts in the framework's. */
-export const bundleOf = ({ bundleKey }: Pick<ItemConfig, 'bundleKey'>): string =>
-  bundleKey || VRB.getFWBundleKey();
+export const bundleOf = ({ bundleKey }: LabelledItem): string => bundleKey || VRB.getFWBundleKey();
 
-export const labelText = (item: ItemConfig): string =>
+export const labelText = (item: LabelledItem): string =>
   labelOf({ ...item, bundleKey: bundleOf(item) }).wholeText;
 
 /** Returns the text of a label and its marker. */
-export function markedLabel(kind: keyof typeof markerRules, item: FieldItem): MarkedLabel {
+export function markedLabel(kind: keyof typeof markerRules, item: LabelledItem): MarkedLabel {
   const rules: MarkerRule[] = markerRules[kind];
   const rule = rules.find(({ indicator }) => !indicator || item[indicator] === 'Y');
   return {

@@ -7,6 +7,10 @@ import { typedText } from './typedText';
 
 /** Takes one line of text, and stores it as it was typed. */
 export class TextField extends typedText(ToolkitTextField) {
+  protected override derive(settings: object): object {
+    return { ...super.derive(settings), cls: 'x-form-textField' };
+  }
+
   override judgeValue(value: unknown, rules: CheckRules): Verdict {
     return judgeText(value, {
       ...rules,

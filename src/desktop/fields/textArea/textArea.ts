@@ -13,6 +13,10 @@ export class TextArea extends typedText(ToolkitTextArea) {
   /** Any text here makes line breaks count towards the length. */
   declare respectNewLineChar?: string;
 
+  protected override derive(settings: object): object {
+    return { ...super.derive(settings), cls: 'varnel-textarea' };
+  }
+
   override get storesOnLeaving(): boolean {
     return true;
   }
