@@ -294,3 +294,22 @@ test('a locked panel neither adds nor removes', async () => {
   const [addButton] = page.getByRole('button', { name: 'Add Files' }).elements();
   expect(addButton).toBeDisabled();
 });
+
+test('a panel can send all its files in one request, and stores each that is accepted', async () => {
+  const { market, manager, add, panel, upload, untilBoxGoes, dialogs } = await open({
+    singleUpload: true,
+  });
+  for (const name of ['a.pdf', 'virus.pdf', 'c.pdf']) await add('DOCS', name);
+  upload();
+  const [sent] = await market.untilRequested(pfus);
+  expect(sent?.files).toEqual(['a.pdf', 'virus.pdf', 'c.pdf']);
+  await untilBoxGoes();
+  expect(dialogs).toHaveLength(1);
+  expect(panel('DOCS').queue.rows.map((row) => row.get('state'))).toEqual([
+    'done',
+    'done',
+    'failed',
+    'done',
+  ]);
+  expect(namesIn(manager.getModelData().DOCS)).toHaveLength(4);
+});

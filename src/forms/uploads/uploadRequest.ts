@@ -52,8 +52,9 @@ export const uploadFields = ({ itemId, formId, manager, lacksFormData }: UploadS
 });
 
 /** Begins with the server's base address, because a relative one would stay in the phone's package. */
-const uploadAddress = () =>
-  `${joinAddress(workspaceMetadata.getContextRoot(), 'pfus')}?timeout=${Date.now()}`;
+export const uploadEndpoint = () => joinAddress(workspaceMetadata.getContextRoot(), 'pfus');
+
+const uploadAddress = () => `${uploadEndpoint()}?timeout=${Date.now()}`;
 
 /** This address holds the session's token and what the user has typed. Never log it. */
 export function plainUploadAddress(source: UploadSource): string {

@@ -4,7 +4,7 @@ import type { UploadSource } from '#forms/uploads/uploadRequest';
 import { Emitter } from '../../toolkit/base/emitter';
 import type { Row } from '../../toolkit/data/row';
 import { type FileQueue, type FileState, fileOf } from './fileQueue';
-import { sendFile } from './sendFile';
+import { sendFiles } from './sendFiles';
 
 export type Report = (outcome: UploadOutcome<File>) => void;
 
@@ -15,8 +15,10 @@ interface Upload {
 
 interface UploaderSettings {
   store: FileQueue;
-  /** Is asked at each file, since the form's data change. */
+  /** Is asked at each request, since the form's data change. */
   sourceOf(): UploadSource;
+  /** All files go in one request. */
+  singleUpload?: boolean;
 }
 
 function write(row: Row, values: object): void {
@@ -24,14 +26,22 @@ function write(row: Row, values: object): void {
   row.commit();
 }
 
+/** Leaves what the outcome says of these files. */
+const partOf = ({ stored, unsent }: UploadOutcome<File>, files: File[]): UploadOutcome<File> => ({
+  stored: stored.filter(({ file }) => files.includes(file)),
+  unsent: unsent.filter(({ file }) => files.includes(file)),
+});
+
 /**
- * Sends the files of one panel, each in a request of its own, and notes in the queue what has become of them.
- * It raises "beforeallstart", and for each file "beforefilestart", which can keep it back, "progress" and
- * "filefinished". "allfinished" comes when nothing is on its way any more.
+ * Sends the files of one panel, and notes in the queue what has become of them. It raises "beforeallstart",
+ * and "answered" at the end of each request. "allfinished" comes when nothing is on its way any more. Where
+ * each file has a request of its own, it also raises "beforefilestart", which can keep the file back,
+ * "progress" and "filefinished".
  */
 export class FileUploader extends Emitter {
   declare store: FileQueue;
   declare sourceOf: UploaderSettings['sourceOf'];
+  declare singleUpload?: boolean;
   declare private running: Map<Row, Upload>;
 
   constructor(settings: UploaderSettings) {
@@ -52,33 +62,19 @@ export class FileUploader extends Emitter {
   /** Reports each of these files exactly once. */
   upload(rows: Row[], report: Report): void {
     const isAllowed = this.fireEvent('beforeallstart', this);
-    for (const row of rows) {
-      const isSent = isAllowed && this.holds(row) && this.fireEvent('beforefilestart', this, row);
-      if (isSent) this.uploadFile(row, report);
-      else report(unsentOutcome([fileOf(row)], ''));
-    }
+    const sent = rows.filter((row) => isAllowed && this.maySend(row));
+    const held = rows.filter((row) => !sent.includes(row));
+    if (held.length > 0) report(unsentOutcome(held.map(fileOf), ''));
+    if (!this.singleUpload) for (const row of sent) this.send([row], report);
+    else if (sent.length > 0) this.send(sent, report);
   }
 
-  uploadFile(row: Row, report: Report): void {
-    const ending = new AbortController();
-    this.running.set(row, { report, ending });
-    write(row, { state: 'uploading', pctComplete: 0, error: '' });
-    sendFile({
-      source: this.sourceOf(),
-      input: row.get('input') as HTMLInputElement,
-      signal: ending.signal,
-      progress: (bytesUploaded, bytesTotal) => {
-        const figures = { bytesUploaded, bytesTotal };
-        write(row, figures);
-        this.fireEvent('progress', this, figures, row);
-      },
-      done: (outcome) => this.finish(row, outcome),
-    });
-  }
-
+  /** Other files that went in the same request are stopped with this one. */
   stopUpload(row: Row): void {
-    this.running.get(row)?.ending.abort();
-    this.finish(row, unsentOutcome([fileOf(row)], ''), 'stopped');
+    const { ending } = this.running.get(row) ?? {};
+    ending?.abort();
+    const rows = [...this.running.keys()].filter((one) => this.running.get(one)?.ending === ending);
+    this.finish(rows, unsentOutcome(rows.map(fileOf), ''), 'stopped');
   }
 
   stopAll(): void {
@@ -95,29 +91,63 @@ export class FileUploader extends Emitter {
     return this.store.indexOf(row) >= 0;
   }
 
+  private maySend(row: Row): boolean {
+    return this.holds(row) && (this.singleUpload || this.fireEvent('beforefilestart', this, row));
+  }
+
+  /** Sends these files in one request. */
+  private send(rows: Row[], report: Report): void {
+    const ending = new AbortController();
+    for (const row of rows) {
+      this.running.set(row, { report, ending });
+      write(row, { state: 'uploading', pctComplete: 0, error: '' });
+    }
+    sendFiles({
+      source: this.sourceOf(),
+      inputs: rows.map((row) => row.get('input') as HTMLInputElement),
+      hasPlainAddress: Boolean(this.singleUpload),
+      signal: ending.signal,
+      progress: (bytesUploaded, bytesTotal) => {
+        const figures = { bytesUploaded, bytesTotal };
+        const row = this.singleUpload ? undefined : rows[0];
+        if (row) write(row, figures);
+        this.fireEvent('progress', this, figures, row);
+      },
+      done: (outcome) => this.finish(rows, outcome),
+    });
+  }
+
   /** The answer for a removed file changes nothing, so nobody has to wait for it. */
   private releaseRemoved(): void {
-    for (const [row, { report }] of [...this.running]) {
-      if (this.holds(row)) continue;
+    const removed = [...this.running].filter(([row]) => !this.holds(row));
+    for (const [row, { report }] of removed) {
       this.running.delete(row);
       report(unsentOutcome([fileOf(row)], ''));
     }
-    this.tellEnd();
+    if (removed.length > 0) this.tellEnd();
   }
 
-  private finish(row: Row, outcome: UploadOutcome<File>, failure: FileState = 'failed'): void {
-    const upload = this.running.get(row);
-    if (!upload) return;
-    this.running.delete(row);
-    const [stored] = outcome.stored;
-    if (stored) {
-      const { enryptedFileName, attachmentRefNumber, FileSize } = stored.entry;
-      const names = { enryptedFileName, attachmentRefNumber, bytesUploaded: FileSize };
-      write(row, { state: 'done', error: '', answer: stored.entry, ...names });
-    } else write(row, { state: failure, error: outcome.unsent[0]?.message });
-    this.fireEvent('filefinished', this, row);
+  private finish(rows: Row[], outcome: UploadOutcome<File>, failure: FileState = 'failed'): void {
+    const ended = rows.filter((row) => this.running.has(row));
+    const report = ended[0] && this.running.get(ended[0])?.report;
+    if (!report) return;
+    for (const row of ended) {
+      this.running.delete(row);
+      this.note(row, partOf(outcome, [fileOf(row)]), failure);
+    }
+    this.fireEvent('answered', this);
+    if (!this.singleUpload) this.fireEvent('filefinished', this, ended[0]);
     this.tellEnd();
-    upload.report(outcome);
+    report(partOf(outcome, ended.map(fileOf)));
+  }
+
+  private note(row: Row, { stored, unsent }: UploadOutcome<File>, failure: FileState): void {
+    const answer = stored[0]?.entry;
+    if (answer) {
+      const { enryptedFileName, attachmentRefNumber, FileSize } = answer;
+      const names = { enryptedFileName, attachmentRefNumber, bytesUploaded: FileSize };
+      write(row, { state: 'done', error: '', answer, ...names });
+    } else write(row, { state: failure, error: unsent[0]?.message });
   }
 
   private tellEnd(): void {

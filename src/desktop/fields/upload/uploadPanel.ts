@@ -41,6 +41,8 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   declare uploadCount?: number | string;
   declare uploadButton?: unknown;
   declare buttonsAt?: string;
+  /** All files go in one request. */
+  declare singleUpload?: boolean;
   declare defaulttoolTipText?: string;
   declare fileQueuedText: string;
   declare fileUploadingText: string;
@@ -68,9 +70,13 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
     this.addClass('vq-upload-files');
     super.initComponent();
     this.uploading = false;
-    this.uploader = new FileUploader({ store: this.queue, sourceOf: () => this.uploadSource });
+    this.uploader = new FileUploader({
+      store: this.queue,
+      sourceOf: () => this.uploadSource,
+      singleUpload: this.singleUpload,
+    });
     this.uploader.on('allfinished', () => this.noteUpload());
-    this.uploader.on('filefinished', () => this.storeFiles());
+    this.uploader.on('answered', () => this.storeFiles());
     this.uploader.on('progress', this.onProgress, this);
     this.on('invalid', () => this.dressMark());
     this.on('valid', () => this.removeClass('uploadpanelerrorCt'));

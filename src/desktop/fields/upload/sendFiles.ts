@@ -11,6 +11,7 @@ import {
   plainUploadAddress,
   sealedUploadRequest,
   type UploadSource,
+  uploadEndpoint,
 } from '#forms/uploads/uploadRequest';
 import { encodeFile } from '#kit/document/encodeFile';
 import { systemPreferences } from '#metadata/preferences/preferences';
@@ -18,7 +19,10 @@ import { type RequestOptions, request } from '../../toolkit/requests/request';
 
 interface Sending extends Required<Pick<RequestOptions, 'signal' | 'progress'>> {
   source: UploadSource;
-  input: HTMLInputElement;
+  /** Each holds one file, which is known by the id of its input. */
+  inputs: HTMLInputElement[];
+  /** The address names neither the form nor its panel. */
+  hasPlainAddress: boolean;
   done(outcome: UploadOutcome<File>): void;
 }
 
@@ -30,30 +34,33 @@ function decodeAnswer(text: string): UploadAnswer | undefined {
   }
 }
 
+const filesIn = (inputs: HTMLInputElement[]) => inputs.map(({ files }) => files?.[0] as File);
+
 /** Returns the body's fields in the order in which servers have always got them. */
-function plainParams({ formId, itemId }: UploadSource, input: HTMLInputElement, file: File) {
-  return {
-    APC_UPLOAD_PROGRESS: Math.floor(Math.random() * 10 ** 10),
-    MAX_FILE_SIZE: maximumFileSize(),
-    [input.id]: file,
-    __PIGGYBACKREQUEST: 'Y',
-    'Form-Id': formId,
-    'Item-Id': itemId,
-  };
+const plainParams = ({ source, inputs, hasPlainAddress }: Sending) => ({
+  APC_UPLOAD_PROGRESS: Math.floor(Math.random() * 10 ** 10),
+  MAX_FILE_SIZE: maximumFileSize(),
+  ...Object.fromEntries(inputs.map((input) => [input.id, input.files?.[0]])),
+  __PIGGYBACKREQUEST: 'Y',
+  ...(!hasPlainAddress && { 'Form-Id': source.formId, 'Item-Id': source.itemId }),
+});
+
+async function requestFor(sending: Sending) {
+  const { source, inputs, hasPlainAddress } = sending;
+  if (systemPreferences.isNeedEncryption()) {
+    return sealedUploadRequest(source, await Promise.all(filesIn(inputs).map(encodeFile)));
+  }
+  const url = hasPlainAddress ? uploadEndpoint() : plainUploadAddress(source);
+  return { url, params: plainParams(sending) };
 }
 
-async function requestFor(source: UploadSource, input: HTMLInputElement, file: File) {
-  return systemPreferences.isNeedEncryption()
-    ? sealedUploadRequest(source, [await encodeFile(file)])
-    : { url: plainUploadAddress(source), params: plainParams(source, input, file) };
-}
-
-/** Sends one file in a request of its own, sealed where the installation asks for it. Calls back once. */
-export async function sendFile({ source, input, signal, progress, done }: Sending): Promise<void> {
-  const file = input.files?.[0] as File;
-  const fail = (message: string) => done(unsentOutcome([file], message));
-  if (exceedsSizeLimit([file])) return fail(sizeLimitMessage());
-  const prepared = await requestFor(source, input, file).catch(() => undefined);
+/** Sends files in one request, sealed where the installation asks for it. Calls back once. */
+export async function sendFiles(sending: Sending): Promise<void> {
+  const { inputs, signal, progress, done } = sending;
+  const files = filesIn(inputs);
+  const fail = (message: string) => done(unsentOutcome(files, message));
+  if (exceedsSizeLimit(files)) return fail(sizeLimitMessage());
+  const prepared = await requestFor(sending).catch(() => undefined);
   if (!prepared) return fail(uploadFailureMessage);
   let isRead = false;
   request({
@@ -66,7 +73,7 @@ export async function sendFile({ source, input, signal, progress, done }: Sendin
     failureMessage: false,
     success({ responseText }) {
       isRead = true;
-      done(readUploadAnswer(decodeAnswer(responseText), [file]));
+      done(readUploadAnswer(decodeAnswer(responseText), files));
     },
     // Whoever listens to all requests has told the user of a good answer that it has not let through.
     callback({ status }) {
