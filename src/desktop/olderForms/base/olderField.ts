@@ -1,0 +1,65 @@
+import type { ClassOf } from '../../forms/items/formItem';
+import type { Field } from '../../toolkit/fields/field';
+import {
+  blankMessage,
+  bundleOf,
+  type MemberKind,
+  markerOf,
+  type OlderSettings,
+  refusesBlank,
+  textOfKey,
+} from './memberTexts';
+
+/**
+ * Makes a field of the toolkit a member of the older forms, which server screens build by class or by type. Its
+ * label and its message for a missing value come from the bundle of its form, and its name is its id.
+ */
+export function olderField<Base extends ClassOf<Field>>(Base: Base, kind: MemberKind) {
+  return class OlderField extends Base {
+    declare bundleKey?: string;
+    declare required?: boolean;
+    declare conditional?: boolean;
+    declare lookup?: boolean;
+    /** Names the field in messages and print data. */
+    declare plainLabel: string;
+    /** The setting `fieldLabel` names the label's text, and becomes that text. */
+    declare private labelKey: string;
+
+    protected override derive(settings: OlderSettings): object {
+      return {
+        ...super.derive(settings),
+        name: settings.id,
+        labelSeparator: '',
+        messagePlace: 'side',
+      };
+    }
+
+    override initComponent(): void {
+      this.labelKey = this.fieldLabel || `LBL_${this.id}`;
+      if (refusesBlank(kind, this)) this.allowBlank = false;
+      this.readLabel();
+      super.initComponent();
+    }
+
+    /** A field that code has made before its form gets its texts now. */
+    override onRender(parent: HTMLElement, before: Node | null): void {
+      if (!this.bundleKey) this.readLabel();
+      super.onRender(parent, before);
+    }
+
+    getPrintData(): Record<string, unknown> {
+      return { [this.plainLabel]: this.getValue() };
+    }
+
+    protected override getBlankText(): string {
+      return this.blankText ?? blankMessage(kind, this.plainLabel, this);
+    }
+
+    /** Takes the label's text from the field's bundle. */
+    protected readLabel(): void {
+      this.plainLabel = textOfKey(bundleOf(this, kind), this.labelKey);
+      this.fieldLabel = this.plainLabel;
+      this.marker = markerOf(kind, this.plainLabel, this);
+    }
+  };
+}
