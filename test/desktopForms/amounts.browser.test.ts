@@ -1,0 +1,137 @@
+import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { VFEC } from '#forms/formEvents';
+import { item } from '#server/builders/forms';
+import { openItems } from './openItems';
+import { preferAmounts } from './userFormats';
+
+const currencies = { rawKeys: ['INR', 'KWD'], rawValues: ['INR', 'KWD'] };
+const noAmount = 'Enter a valid amount.';
+
+/** The key filter lets a pasted text pass. */
+function paste(input: HTMLInputElement, text: string): void {
+  input.focus();
+  input.value = text;
+  input.dispatchEvent(new InputEvent('input', { bubbles: true, inputType: 'insertFromPaste' }));
+  input.blur();
+}
+
+test('money follows its currency, and what is refused stays out of the model', async () => {
+  preferAmounts({ groupSeparator: '.', decimalSeparator: ',' });
+  const { manager, modelData, field, inputOf, changes } = await openItems(
+    [
+      item('CUR', 'COMBO', currencies),
+      item('PRICE', 'AMOUNT', { linkedCurrComp: 'CUR', appendCurrMode: 'SUF_CODE' }),
+      item('RATE', 'RATE_FIELD', { plainLbl: 'Rate' }),
+    ],
+    { CUR: 'INR', PRICE: '1234.5', RATE: '1234.5' },
+  );
+  const changed = changes();
+  const code = () => field('PRICE').control().nextElementSibling?.textContent;
+  const shown = () => [inputOf('PRICE').value, code(), inputOf('RATE').value];
+  expect(shown()).toEqual(['1.234,50', 'INR', '1.234,50%']);
+  expect([modelData, manager.model.dataChanged]).toEqual([
+    { CUR: 'INR', PRICE: '1234.5', RATE: '1234.5' },
+    false,
+  ]);
+
+  inputOf('PRICE').focus();
+  await userEvent.tab();
+  expect([inputOf('PRICE').value, modelData.PRICE]).toEqual(['1.234,50', '1234.50']);
+
+  await field('PRICE').enter('99,5');
+  expect(shown().slice(0, 2)).toEqual(['99,50', 'INR']);
+  changed.mockClear();
+  await field('CUR').enter('KWD');
+  expect(shown().slice(0, 2)).toEqual(['99,500', 'KWD']);
+  expect([modelData.PRICE, changed.mock.calls]).toEqual(['99.500', [['CUR', 'KWD']]]);
+
+  let isAllowed = false;
+  manager.registerHandler(VFEC.VALIDATE, 'PRICE', () => isAllowed);
+  await field('PRICE').enter('7');
+  expect([modelData.PRICE, manager.isFormValid()]).toEqual(['99.500', false]);
+  isAllowed = true;
+
+  paste(inputOf('PRICE'), 'abc');
+  expect([field('PRICE').message(), inputOf('PRICE').value]).toEqual([noAmount, '']);
+  inputOf('PRICE').focus();
+  inputOf('PRICE').blur();
+  expect([field('PRICE').message(), modelData.PRICE, manager.isFormValid()]).toEqual([
+    '',
+    '',
+    true,
+  ]);
+
+  await field('RATE').enter('12,3456');
+  expect([inputOf('RATE').value, modelData.RATE]).toEqual(['12,34%', '12.3456']);
+  await field('RATE').enter('1,234567');
+  expect(field('RATE').message()).toBe('Rate: at most 29 digits, and 5 after the decimal point');
+  expect([inputOf('RATE').value, modelData.RATE]).toEqual(['1,234567', '12.3456']);
+  expect(manager.isFormValid()).toBe(false);
+});
+
+test('an amount is edited without groups, and a form that is checked meanwhile has it', async () => {
+  const { manager, modelData, inputOf, component } = await openItems(
+    [item('PRICE', 'AMOUNT'), item('NAME', 'TEXT')],
+    { PRICE: '1234.567' },
+  );
+  inputOf('PRICE').focus();
+  expect(inputOf('PRICE').value).toBe('1234.567');
+  inputOf('PRICE').blur();
+  expect([inputOf('PRICE').value, modelData.PRICE]).toEqual(['1,234.56', '1234.567']);
+
+  inputOf('PRICE').focus();
+  await userEvent.keyboard('{End}{Backspace}{Backspace}-a9');
+  expect([manager.isFormValid(), modelData.PRICE]).toEqual([true, '1234.59']);
+  paste(inputOf('PRICE'), '1.2.3');
+  expect([inputOf('PRICE').value, modelData.PRICE]).toEqual(['1.2.3', '1234.59']);
+  expect(component('PRICE').getMessage()).toBe('Enter a valid value.');
+  expect(manager.isFormValid()).toBe(false);
+});
+
+test('limits count the plain digits, so a formatted amount still passes', async () => {
+  const limits = { integrallength: 5, decimallength: 1, minintegrallength: 2 };
+  const { modelData, field, inputOf } = await openItems(
+    [
+      item('PRICE', 'AMOUNT', { plainLbl: 'Price', maxLength: '9' }),
+      item('FEE', 'AMOUNT', { maxLength: '5' }),
+    ],
+    {},
+    { overrides: { PRICE: limits as object } },
+  );
+  for (const [id, entry, shown] of [
+    ['PRICE', '12345', '12,345.00'],
+    ['PRICE', '12345.5', '12,345.50'],
+    ['FEE', '12345', '12,345.00'],
+  ] as const) {
+    await field(id).enter(entry);
+    inputOf(id).focus();
+    inputOf(id).blur();
+    expect([inputOf(id).value, field(id).message()]).toEqual([shown, '']);
+  }
+  await field('PRICE').enter('123456');
+  expect(field('PRICE').message()).toBe('Price: at most 5 digits, and 2 after the decimal point');
+  await field('PRICE').enter('1');
+  expect(field('PRICE').message()).toBe('Price: at least 2');
+  await field('FEE').enter('123456');
+  expect(field('FEE').message()).toContain('at most 5');
+  expect(modelData).toEqual({ PRICE: '12345.50', FEE: '12345.00' });
+});
+
+test('an amount may follow the currency in a row, and a whole load changes no amount', async () => {
+  const place = { multiInd: true, multiFormId: 'LINES', itemId: 'CUR', index: 1 };
+  const { manager, modelData, inputOf } = await openItems(
+    [item('PRICE', 'AMOUNT', { appendCurrMode: 'PRE_CODE' })],
+    { PRICE: '5.5', LINES: { CUR: ['INR', 'KWD'] } },
+    { overrides: { PRICE: { linkedCurrComp: place } as object } },
+  );
+  const shown = () => [
+    inputOf('PRICE').previousElementSibling?.textContent,
+    inputOf('PRICE').value,
+  ];
+  expect(shown()).toEqual(['KWD', '5.500']);
+  manager.model.setModelData({ PRICE: '7.5', LINES: { CUR: ['KWD', 'INR'] } });
+  expect(shown()).toEqual(['INR', '7.50']);
+  expect(manager.getModelData().PRICE).toBe('7.5');
+  expect(modelData.PRICE).toBe('5.5');
+});

@@ -1,0 +1,23 @@
+import { onTestFinished, vi } from 'vitest';
+import type { AmountFormat, DateFormat } from '#core/needs';
+import { preferences } from '#metadata/preferences/preferences';
+
+/** Lets the running test's user write amounts in their own way. */
+export function preferAmounts(format: AmountFormat): void {
+  const asked = vi.spyOn(preferences, 'getAmountFormatJson').mockReturnValue(format);
+  onTestFinished(() => asked.mockRestore());
+}
+
+/** Takes the three parts of a date in their order, such as "MM", "dd" and "yyyy". */
+export function preferDates(...parts: [string, string, string]): void {
+  const [datePositionOne, datePositionTwo, datePositionThree] = parts;
+  const format: DateFormat = {
+    datePositionOne,
+    dateSeparatorOne: '/',
+    datePositionTwo,
+    dateSeparatorTwo: '/',
+    datePositionThree,
+  };
+  const asked = vi.spyOn(preferences, 'getDateFormatJson').mockReturnValue(format);
+  onTestFinished(() => asked.mockRestore());
+}
