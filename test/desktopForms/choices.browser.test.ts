@@ -6,6 +6,7 @@ import type { ComboBox } from '#desktop/fields/comboBox/comboBox';
 import type { ItemSelector } from '#desktop/fields/itemSelector/itemSelector';
 import type { MultiSelectComboBox } from '#desktop/fields/multiSelect/multiSelectComboBox';
 import { VFEC } from '#forms/formEvents';
+import type { FormManager } from '#forms/manager/formManager';
 import { item, type Option } from '#server/builders/forms';
 import { openItems } from './openItems';
 
@@ -107,6 +108,24 @@ test('the only option fills a gap at the opening, and keys count before texts', 
   component<ComboBox>('COUNT').forceSelect();
   expect([field('COUNT').shown(), modelData.COUNT]).toEqual(['Select', '']);
   expect(component<ComboBox>('COUNT').getStoreCount()).toBe(3);
+});
+
+test('business code fills a drop-down while the form opens, which changes nothing', async () => {
+  const { manager, modelData, field } = await openItems(
+    [item('CITY', 'COMBO'), item('KEPT', 'COMBO')],
+    { KEPT: 'AG' },
+    {
+      listeners: {
+        formbeforeinitialize: (form: FormManager) => {
+          for (const id of ['CITY', 'KEPT']) form.updateComboRawStore(id, ['PN'], ['Pune']);
+        },
+      },
+    },
+  );
+  expect([modelData, manager.model.dataChanged]).toEqual([{ CITY: 'PN', KEPT: 'AG' }, false]);
+  manager.updateComboRawStore('KEPT', ['PN'], ['Pune']);
+  expect([field('KEPT').shown(), modelData.KEPT]).toEqual(['Pune', 'PN']);
+  expect(manager.model.dataChanged).toBe(true);
 });
 
 test('the keys choose in a drop-down at once, and letters choose nothing', async () => {

@@ -1,4 +1,5 @@
 import type { CheckRules, Verdict } from '#forms/checks/judge';
+import { storedValue } from '#forms/rows/fieldAddress';
 import { judgeChoice } from '#forms/values/options/judgeChoice';
 import { chosenOptions, type Option } from '#forms/values/options/optionList';
 import { emptyText } from '#forms/values/texts/shownText';
@@ -18,6 +19,11 @@ export function choiceField<Base extends ClassOf<Field>>(Base: Base) {
     /** Returns the texts of what is chosen. An export and a print show them, and no keys. */
     getChosenTexts(): string[] {
       return chosenOptions(this.options, this.plainValue).map(({ rawValue }) => rawValue);
+    }
+
+    /** Returns what the model holds, which the field may not be able to show. */
+    getStored(): unknown {
+      return storedValue(this.model.md, this.address);
     }
 
     override getScreenViewData(): unknown {

@@ -3,7 +3,7 @@ import { isEmpty } from '#core/values/kinds';
 import type { CheckRules, Verdict } from '#forms/checks/judge';
 import type { OptionRow } from '#forms/contract/definition';
 import type { ItemConfig } from '#forms/contract/itemConfig';
-import { storedValue } from '#forms/rows/fieldAddress';
+import { rowOf } from '#forms/rows/fieldAddress';
 import { judgeListedChoice } from '#forms/values/options/judgeChoice';
 import { OfferedOptions } from '#forms/values/options/offeredOptions';
 import { chosenOptions, type Option, optionsOf } from '#forms/values/options/optionList';
@@ -21,8 +21,6 @@ interface ComboItem extends ItemConfig {
 export class ComboBox extends choiceField(OptionBox) {
   /** Holds the options for the form, which restores them with a draft. */
   declare addData?: OptionRow[];
-  /** The only option goes into the model by itself. */
-  declare fireEventOnSingleSelect: boolean;
   declare private offered: OfferedOptions;
 
   /** At the opening, the only option fills a gap in the model as an item's own value does. */
@@ -116,17 +114,20 @@ export class ComboBox extends choiceField(OptionBox) {
   protected override chooseFilled(key: string | undefined, isOnlyOption: boolean): void {
     const options = [...this.options];
     const stored = this.getStored();
-    this.addData = options;
     const kept = this.offered.replace(options, stored);
-    const takesOnly = isOnlyOption && !chosenOptions(options, kept).length && !this.isSearching;
-    const next = takesOnly ? key : kept;
+    this.addData = options;
     // Options often come in answer to typing, which goes on.
-    if (this.isSearching && next === stored) {
+    if (this.isSearching && kept === stored) {
       if (this.hasFocus) this.doQuery(this.getText());
       return;
     }
-    if (next !== this.getValue()) this.setFieldValue(next);
-    if (next !== stored && (!takesOnly || this.fireEventOnSingleSelect)) this.syncModelData();
+    const mayChange = this.manager.isInitialized || isEmpty(stored);
+    if (isOnlyOption && mayChange && !chosenOptions(options, kept).length) {
+      this.takeOnlyOption(key);
+      return;
+    }
+    if (kept !== this.getValue()) this.setFieldValue(kept);
+    if (kept !== stored) this.syncModelData();
   }
 
   /** A choice that is not offered shows as none. */
@@ -135,8 +136,17 @@ export class ComboBox extends choiceField(OptionBox) {
     return row ? this.textOf(row) : '';
   }
 
-  protected getStored(): unknown {
-    return storedValue(this.model.md, this.address);
+  /** While the form opens, this counts as its first value and not as a change. */
+  private takeOnlyOption(key: unknown): void {
+    const { model, manager, address } = this;
+    this.setFieldValue(key);
+    if (!this.fireEventOnSingleSelect) return;
+    if (manager.isInitialized) {
+      this.syncModelData();
+      return;
+    }
+    this.initialValue = this.plainValue;
+    model.updateField(address.itemId, this.initialValue, ...rowOf(address));
   }
 }
 

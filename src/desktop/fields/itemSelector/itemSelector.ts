@@ -9,7 +9,6 @@ import {
 } from '#forms/checks/judge';
 import type { OptionRow } from '#forms/contract/definition';
 import type { ItemConfig } from '#forms/contract/itemConfig';
-import { storedValue } from '#forms/rows/fieldAddress';
 import { OfferedOptions } from '#forms/values/options/offeredOptions';
 import {
   chosenOptions,
@@ -116,7 +115,8 @@ export class ItemSelector extends choiceField(ToolkitItemSelector) {
       maxLength: undefined,
     });
     if (verdict.isValid || rules.standingFault !== undefined) return verdict;
-    return refusedWith(checkMessage('ERR_ITEMSELECTOR_SELECT'));
+    const key = 'ERR_ITEMSELECTOR_SELECT';
+    return refusedWith(checkMessage(key) || key);
   }
 
   /** A field that lacks a choice selects the first entry, which the user can then add. */
@@ -129,13 +129,14 @@ export class ItemSelector extends choiceField(ToolkitItemSelector) {
   }
 
   updateComboRawStore(keys?: unknown[] | null, texts?: unknown[] | null): true | undefined {
-    if (!keys?.length && !texts?.length) {
-      this.removeComboRawStore();
-      return undefined;
+    const options = optionsOfLists(keys ?? [], texts ?? []);
+    if (options.length !== (texts ?? []).length) return undefined;
+    if (options.length) {
+      this.offer(options);
+      return true;
     }
-    if (keys?.length !== texts?.length) return undefined;
-    this.offer(optionsOfLists(keys ?? [], texts ?? []));
-    return true;
+    this.removeComboRawStore();
+    return undefined;
   }
 
   /** What has been chosen stays. */
@@ -200,10 +201,6 @@ export class ItemSelector extends choiceField(ToolkitItemSelector) {
     frame.setTitle(title);
     listPanel.setHeight(Number(listPanel.height) + spare);
     if (hidesCount) countBar.hide();
-  }
-
-  private getStored(): unknown {
-    return storedValue(this.model.md, this.address);
   }
 
   /** The chosen keys stay as long as they are offered. */

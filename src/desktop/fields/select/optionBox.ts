@@ -1,5 +1,6 @@
 import { VRB } from '#core/texts/resourceBundle';
 import { isArray, isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import { type Option, optionsOfLists } from '#forms/values/options/optionList';
 import type { Row } from '../../toolkit/data/row';
 import { SelectBox, type SelectBoxSettings } from './selectBox';
@@ -11,7 +12,12 @@ export interface OptionBoxSettings extends SelectBoxSettings {
   includeSelectOnSingleValue?: boolean;
   /** Stands for no choice. */
   selectKey?: string;
+  /** The bundle with the text of that entry, and with the texts of `updateComboStore`. */
   combundleKey?: string;
+  /** An option that is chosen because it is the only one counts as chosen by the user. */
+  fireEventOnSingleSelect?: boolean;
+  /** The server has written the texts with entity references, such as "&amp;". */
+  replaceEntityReference?: boolean;
 }
 
 interface Filling {
@@ -29,6 +35,8 @@ export class OptionBox extends SelectBox {
   declare includeSelectOnSingleValue?: boolean;
   declare selectKey: string;
   declare combundleKey?: string;
+  declare fireEventOnSingleSelect?: boolean;
+  declare replaceEntityReference?: boolean;
 
   constructor(settings?: OptionBoxSettings) {
     super(settings);
@@ -78,7 +86,7 @@ export class OptionBox extends SelectBox {
   }
 
   getDisplayValue(key: unknown): unknown {
-    const row = this.store.find(this.valueField, key);
+    const row = this.rowOf(key);
     return row ? this.textOf(row) : key;
   }
 
@@ -100,7 +108,7 @@ export class OptionBox extends SelectBox {
    */
   protected chooseFilled(key: string | undefined, isOnlyOption: boolean): void {
     if (key !== undefined) this.setValue(key);
-    if (isOnlyOption) this.fireEvent('select', this);
+    if (isOnlyOption && this.fireEventOnSingleSelect) this.fireEvent('select', this);
   }
 
   /** Shows these options in place of the old ones. */
@@ -108,7 +116,8 @@ export class OptionBox extends SelectBox {
     this.options = options;
     const select = { rawKey: this.selectKey, rawValue: this.getSelectText() };
     const listed = listsSelect ? [select, ...options] : options;
-    this.store.loadData(listed.map(({ rawKey, rawValue }) => [rawKey, rawValue]));
+    const textOf = this.replaceEntityReference ? htmlDecode : String;
+    this.store.loadData(listed.map(({ rawKey, rawValue }) => [rawKey, textOf(rawValue)]));
   }
 
   protected getSelectText(): string {

@@ -121,3 +121,16 @@ test('a list offers texts, rows or a store by its id, and ends only what it has 
   expect(openEntries(new Emitter(), 'cities').store.getCount()).toBe(0);
   expect(error).toHaveBeenCalledOnce();
 });
+
+test.each([
+  ['p', 0, 'Pune'],
+  ['k', 1, 'Kochi'],
+  ['A', 1, 'Agra'],
+  ['a', 10, 'Agra'],
+  ['.', 0, undefined],
+  ['', 0, undefined],
+  [/chi$/, 0, 'Kochi'],
+])('a search for %s from place %i finds %s', (sought, start, name) => {
+  const found = openCities().searchByString('name', sought, start);
+  expect(found ? found.get('name') : undefined).toBe(name);
+});

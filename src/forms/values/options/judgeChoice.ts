@@ -56,8 +56,8 @@ export function judgeListedChoice(
   const entries = entriesOf(stored);
   const mayBeUnknown = rules.allowBlank !== false && rules.itemType !== 'MUL_SEL_COMBO';
   const isAccepted = mayBeUnknown || entries.some((entry) => findOption(options, entry));
-  const ownFault = () =>
-    isAccepted ? undefined : checkMessage('ERR_MANDATORY_SELECT', rules.elemLabel);
+  const key = 'ERR_MANDATORY_SELECT';
+  const ownFault = () => (isAccepted ? undefined : checkMessage(key, rules.elemLabel) || key);
   const value = isNoChoice(options, stored) ? '' : entries.map(String);
   return judge(value, rulesWith(rules, { ownFault }));
 }

@@ -3,7 +3,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import '#test/forms/userFormats';
 import { startValue } from '../startValue';
 import { shownText } from '../texts/shownText';
-import { judgeChoice, judgeShownChoice } from './judgeChoice';
+import { judgeChoice, judgeListedChoice, judgeShownChoice } from './judgeChoice';
 import { OfferedOptions } from './offeredOptions';
 import { chosenOptions, optionsOf, optionsOfLists, suggestionsFor } from './optionList';
 
@@ -135,3 +135,21 @@ test.each([
   const verdict = judgeShownChoice(stored, offering('PN', '0'), rules);
   expect(verdict.isValid || verdict.message).toBe(result);
 });
+
+test.each([
+  ['COMBO', 'XX', true, true],
+  ['COMBO', 'XX', false, 'ERR_MANDATORY_SELECT'],
+  ['COMBO', 'Pune', false, true],
+  ['COMBO', '-1', false, 'City is required'],
+  ['MUL_SEL_COMBO', ['XX', 'PN'], false, true],
+  ['MUL_SEL_COMBO', ['XX'], true, 'ERR_MANDATORY_SELECT'],
+  ['MUL_SEL_COMBO', [], true, true],
+  ['MUL_SEL_COMBO', [], false, 'City is required'],
+])(
+  'in a list, a %s with %j and allowBlank %s is judged %j',
+  (itemType, stored, allowBlank, result) => {
+    const rules = { itemType, allowBlank, elemLabel: 'City' };
+    const verdict = judgeListedChoice(stored, offering('PN', '0'), rules);
+    expect(verdict.isValid || verdict.message).toBe(result);
+  },
+);
