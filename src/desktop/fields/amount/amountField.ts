@@ -8,7 +8,7 @@ import { amountDigitsFault, type DigitLimits } from '#forms/values/numbers/digit
 import { plainAmount, readAmount } from '#forms/values/numbers/plainAmount';
 import { registerType } from '../../toolkit/base/component';
 import { CurrencyNumber } from '../base/currencyNumber';
-import './amountField.css';
+import { placeCode } from './currencyCode';
 
 /** Takes an amount of money. The model holds it with the decimals of its currency, such as "1234.50". */
 export class AmountField extends CurrencyNumber implements DigitLimits {
@@ -87,16 +87,10 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
   }
 
   private showCode(): void {
-    const { appendCurrMode, itemId, input } = this;
+    const { appendCurrMode } = this;
     const { code } = amountParts('', { currency: this.getCurrency(), appendCurrMode });
     this.code?.remove();
-    if (!code) return;
-    this.code = document.createElement('span');
-    this.code.textContent = code.text;
-    const isBefore = code.side === 'before';
-    this.code.classList.add(isBefore ? 'linkedCCy-PRE' : 'linkedCCy-SUF', `${itemId}-CCy`);
-    if (isBefore) input.before(this.code);
-    else input.after(this.code);
+    this.code = code && placeCode(this, code);
   }
 }
 

@@ -1,12 +1,10 @@
 import { isPlainAmount } from '#core/numbers/amountFormatter';
-import { currencyOrDefault } from '#core/numbers/currencies';
-import { isString } from '#core/values/kinds';
 import { type CheckRules, judge, rulesWith, type Verdict } from '#forms/checks/judge';
-import type { ValueAddress } from '#forms/model/modelData';
 import { storedValue } from '#forms/rows/fieldAddress';
-import { followCurrency, linkedCurrency } from '#forms/values/numbers/linkedCurrency';
+import { followCurrency } from '#forms/values/numbers/linkedCurrency';
 import { amountToEdit, isAmountKey, plainAmount } from '#forms/values/numbers/plainAmount';
 import { TextField } from '../../toolkit/fields/textField';
+import { type CurrencyLink, currencyAt, currencyPlace } from './currencyLink';
 import { formField } from './formField';
 
 /**
@@ -14,8 +12,7 @@ import { formField } from './formField';
  * where that is none. What breaks a rule stays in the field, and out of the model.
  */
 export abstract class CurrencyNumber extends formField(TextField) {
-  /** Names the field with the currency, or its place in a row. It may also be a currency itself. */
-  declare linkedCurrComp?: string | ValueAddress;
+  declare linkedCurrComp?: CurrencyLink;
   /** The user has typed since the number was last shown. */
   declare protected hasNewText?: boolean;
 
@@ -34,7 +31,7 @@ export abstract class CurrencyNumber extends formField(TextField) {
 
   override initEvents(): void {
     super.initEvents();
-    const { itemId } = this.currencyPlace;
+    const { itemId } = currencyPlace(this);
     if (itemId) {
       this.own(followCurrency(this.model, itemId, (isChosen) => this.onCurrencyChange(isChosen)));
     }
@@ -42,8 +39,7 @@ export abstract class CurrencyNumber extends formField(TextField) {
 
   /** Returns the linked currency, or else the default one. */
   getCurrency(): string {
-    const { itemId, ...row } = this.currencyPlace;
-    return currencyOrDefault(linkedCurrency(this.model.md, itemId, row));
+    return currencyAt(this);
   }
 
   override getValue(): string {
@@ -121,10 +117,5 @@ export abstract class CurrencyNumber extends formField(TextField) {
   private showAgain(): void {
     const plain = this.getValue();
     if (!this.hasNewText && isPlainAmount(plain)) this.setValue(plain);
-  }
-
-  private get currencyPlace(): Partial<ValueAddress> {
-    const { linkedCurrComp: link, address } = this;
-    return isString(link) || !link ? { ...address, itemId: link } : link;
   }
 }

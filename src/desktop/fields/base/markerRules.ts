@@ -7,6 +7,7 @@ type MarkedLabel = Required<Pick<FieldSettings, 'fieldLabel' | 'marker'>>;
 interface MarkerRule {
   /** The rule holds for an item with "Y" here. Without it, the rule holds for any. */
   indicator?: 'conditionalInd' | 'requiredInd';
+  /** Without one, the label is not marked. */
   marker?: MarkedLabel['marker'];
   /** Stands in the place of a label without a text. */
   emptyLabel?: string;
@@ -19,6 +20,18 @@ const required: MarkerRule = { indicator: 'requiredInd', marker: 'required' };
 const markerRules = {
   field: [{ ...conditional, emptyLabel: '??' }, required],
   label: [required, conditional],
+  // These only show a value, so nobody has to fill them in.
+  text: [{ indicator: 'conditionalInd', emptyLabel: '??' }],
+  choice: [
+    { indicator: 'conditionalInd', emptyLabel: '??' },
+    { indicator: 'requiredInd', emptyLabel: '??' },
+  ],
+  lines: [
+    { indicator: 'conditionalInd', emptyLabel: '??' },
+    { indicator: 'requiredInd' },
+    { emptyLabel: '??' },
+  ],
+  date: [],
 } satisfies Record<string, MarkerRule[]>;
 
 /** An item that neither has a bundle nor stands in a form with one has its texts in the framework's. */
@@ -27,8 +40,10 @@ export const bundleOf = ({ bundleKey }: LabelledItem): string => bundleKey || VR
 export const labelText = (item: LabelledItem): string =>
   labelOf({ ...item, bundleKey: bundleOf(item) }).wholeText;
 
+export type LabelKind = keyof typeof markerRules;
+
 /** Returns the text of a label and its marker. */
-export function markedLabel(kind: keyof typeof markerRules, item: LabelledItem): MarkedLabel {
+export function markedLabel(kind: LabelKind, item: LabelledItem): MarkedLabel {
   const rules: MarkerRule[] = markerRules[kind];
   const rule = rules.find(({ indicator }) => !indicator || item[indicator] === 'Y');
   return {

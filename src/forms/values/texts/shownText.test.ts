@@ -44,6 +44,15 @@ test.each([
   expect(shownText(stored, { ...item, itemType })).toBe(text);
 });
 
+test.each([
+  ['CHECKBOX_GROUP', ['MO', 'TU'], 'Mon,Tue'],
+  ['COLOR_FIELD', '#ff00aa', 'FF00AA'],
+  ['ITEMSELECTOR', [], '--'],
+])('a binding with a style of its own shows a %s with %j as %j', (itemType, stored, text) => {
+  const style = { separator: ',', colourPrefix: '', listsOnlyChosen: true } as const;
+  expect(shownText(stored, { ...item, ...style, itemType })).toBe(text);
+});
+
 test("the field's bundle can have its own text for nothing", () => {
   VRB.addBundle('goods', { LBL_NULL_VAL: 'none' });
   expect(shownText('', { bundleKey: 'goods' })).toBe('none');

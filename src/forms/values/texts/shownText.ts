@@ -18,8 +18,17 @@ import { isSwitchedOn, isTicked, tickedValue } from '../options/switches';
 import { colourText } from './colours';
 import { shownFiles } from './shownFiles';
 
+/** A binding that writes some values in its own way says so here. */
+export interface TextStyle {
+  /** Stands between several texts. */
+  separator?: string;
+  colourPrefix?: '#' | '';
+  /** An item selector without a value shows nothing. */
+  listsOnlyChosen?: boolean;
+}
+
 /** An item's configuration fits here, with the currency and the options that its field has now. */
-export interface ShownItem extends AmountSettings, RateSettings, OptionSource {
+export interface ShownItem extends AmountSettings, RateSettings, OptionSource, TextStyle {
   itemType?: string;
   mode?: Mode;
   /** Without these the item's first options count. */
@@ -31,26 +40,34 @@ type Show = (stored: unknown, item: ShownItem) => string;
 /** The mask does not tell how long the password is, nor whether there is one. */
 export const passwordMask = '••••••••';
 
-const joined = (texts: unknown[]) => texts.join(', ');
-const labelsOf = (options: readonly Option[]) => joined(options.map(({ rawValue }) => rawValue));
+const joined = (texts: unknown[], { separator = ', ' }: TextStyle) => texts.join(separator);
+const labelsOf = (options: readonly Option[], style: TextStyle) =>
+  joined(
+    options.map(({ rawValue }) => rawValue),
+    style,
+  );
 const currentOptions = (item: ShownItem) => item.options ?? optionsOf(item);
 
 /** An item selector in view mode lists the chosen options, and all of them while it has no value. */
 export const viewedOptions = (options: readonly Option[], stored: unknown): readonly Option[] =>
   isEmpty(stored) ? options : chosenOptions(options, stored);
 
-const asItStands: Show = (stored) => joined(entriesOf(stored));
-const choice: Show = (stored, item) => labelsOf(chosenOptions(currentOptions(item), stored));
+const asItStands: Show = (stored, item) => joined(entriesOf(stored), item);
+const choice: Show = (stored, item) => labelsOf(chosenOptions(currentOptions(item), stored), item);
 
 const shows: Record<string, Show | undefined> = {
   PASSWORD: () => passwordMask,
   AMOUNT: shownAmount,
   RATE_FIELD: shownRate,
   SPINNER: shownNumber,
-  SLIDER_FIELD: (stored) => joined(sliderPositions(stored)),
+  SLIDER_FIELD: (stored, item) => joined(sliderPositions(stored), item),
   DATE: dateText,
-  COLOR_FIELD: (stored) => colourText(stored),
-  UPLOADPANEL: (stored) => joined(shownFiles(stored).map(({ filename }) => filename)),
+  COLOR_FIELD: (stored, { colourPrefix }) => colourText(stored, colourPrefix),
+  UPLOADPANEL: (stored, item) =>
+    joined(
+      shownFiles(stored).map(({ filename }) => filename),
+      item,
+    ),
   COMBO: choice,
   ICONCOMBO: choice,
   MUL_SEL_COMBO: choice,
@@ -61,8 +78,8 @@ const shows: Record<string, Show | undefined> = {
     return optionOfKey(currentOptions(item), stored)?.rawValue ?? String(stored);
   },
   ITEMSELECTOR: (stored, item) =>
-    item.mode === 'view'
-      ? labelsOf(viewedOptions(currentOptions(item), stored))
+    item.mode === 'view' && !item.listsOnlyChosen
+      ? labelsOf(viewedOptions(currentOptions(item), stored), item)
       : choice(stored, item),
   CHECKBOX(stored, item) {
     const options = currentOptions(item);

@@ -1,0 +1,27 @@
+import { currencyOrDefault } from '#core/numbers/currencies';
+import { isString } from '#core/values/kinds';
+import type { FormModel } from '#forms/model/formModel';
+import type { ValueAddress } from '#forms/model/modelData';
+import { linkedCurrency } from '#forms/values/numbers/linkedCurrency';
+
+/** Names the field with the currency, or its place in a row. It may also be a currency itself. */
+export type CurrencyLink = string | ValueAddress;
+
+interface LinkedField {
+  model: FormModel;
+  address: ValueAddress;
+  linkedCurrComp?: CurrencyLink;
+}
+
+/** Returns where the currency of a field stands. The field's own row counts unless the link names one. */
+export const currencyPlace = ({
+  linkedCurrComp: link,
+  address,
+}: Omit<LinkedField, 'model'>): Partial<ValueAddress> =>
+  isString(link) || !link ? { ...address, itemId: link } : link;
+
+/** Returns the linked currency, or else the default one. */
+export function currencyAt(field: LinkedField): string {
+  const { itemId, ...row } = currencyPlace(field);
+  return currencyOrDefault(linkedCurrency(field.model.md, itemId, row));
+}
