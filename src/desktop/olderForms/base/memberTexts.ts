@@ -13,10 +13,13 @@ interface Demand {
   lookup?: boolean;
 }
 
-export interface OlderSettings extends FieldSettings, Demand {
-  /** Has the texts of the field. Without one, it is the bundle of the form around it. */
+/** Without a bundle of its own, a field has its texts in that of the form around it. */
+interface Bundles {
   bundleKey?: string;
+  combundleKey?: string;
 }
+
+export interface OlderSettings extends FieldSettings, Demand, Bundles {}
 
 interface LabelRule {
   /** Neither `required` nor `conditional` shows at the label, unless it is named here. */
@@ -27,6 +30,8 @@ interface LabelRule {
   conditionalBlankKey?: string;
   /** A required field refuses a blank only when the whole form is checked. */
   acceptsBlank?: boolean;
+  /** A list of options has its texts in a bundle of another name. */
+  bundleSetting?: 'combundleKey';
   /** The bundle of a fluid form wins over that of a form panel. */
   fluidFormFirst?: boolean;
 }
@@ -46,8 +51,17 @@ const labelRules = {
   spinner: { marks: both, blankKey: 'ERR_MANDATORY' },
   amount: { marks: both, blankKey: 'ERR_MANDATORY_AMOUNTFIELD' },
   date: { marks: both, blankKey: 'ERR_MANDATORY_DATEFIELD', fluidFormFirst: true },
-  comboBox: { marks: both, blankKey: 'ERR_MANDATORY_COMBOBOX' },
-  dateCombo: { marks: ['required'], blankKey: 'ERR_MANDATORY_COMBOBOX' },
+  comboBox: {
+    marks: both,
+    blankKey: 'ERR_MANDATORY_COMBOBOX',
+    acceptsBlank: true,
+    bundleSetting: 'combundleKey',
+  },
+  dateCombo: {
+    marks: ['required'],
+    blankKey: 'ERR_MANDATORY_COMBOBOX',
+    bundleSetting: 'combundleKey',
+  },
   multiSelect: { marks: ['required'], blankKey: 'ERR_MANDATORY' },
   lookup: { marks: both, blankKey: 'ERR_MANDATORY_LOOKUP', acceptsBlank: true },
   staticText: { marks: ['conditional'], blankKey: 'ERR_MANDATORY', acceptsBlank: true },
@@ -70,8 +84,10 @@ export function formBundleOf(member: Component, fluidFormFirst = false): string 
 }
 
 /** Returns the bundle of a field, or nothing while it neither has one nor stands in a form. */
-export const bundleOf = (field: Component & { bundleKey?: string }, kind: MemberKind): string =>
-  field.bundleKey || formBundleOf(field, ruleOf(kind).fluidFormFirst);
+export function bundleOf(field: Component & Bundles, kind: MemberKind): string {
+  const { bundleSetting = 'bundleKey', fluidFormFirst } = ruleOf(kind);
+  return field[bundleSetting] || formBundleOf(field, fluidFormFirst);
+}
 
 /** A key without a text shows between question marks, so that somebody notices. */
 export const textOfKey = (bundleKey: string, key: string): string =>

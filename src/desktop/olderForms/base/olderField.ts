@@ -17,13 +17,14 @@ import {
 export function olderField<Base extends ClassOf<Field>>(Base: Base, kind: MemberKind) {
   return class OlderField extends Base {
     declare bundleKey?: string;
+    declare combundleKey?: string;
     declare required?: boolean;
     declare conditional?: boolean;
     declare lookup?: boolean;
     /** Names the field in messages and print data. */
     declare plainLabel: string;
     /** The setting `fieldLabel` names the label's text, and becomes that text. */
-    declare private labelKey: string;
+    declare private labelKey?: string;
 
     protected override derive(settings: OlderSettings): object {
       return {
@@ -43,8 +44,19 @@ export function olderField<Base extends ClassOf<Field>>(Base: Base, kind: Member
 
     /** A field that code has made before its form gets its texts now. */
     override onRender(parent: HTMLElement, before: Node | null): void {
-      if (!this.bundleKey) this.readLabel();
+      this.readLabel();
       super.onRender(parent, before);
+      if (this.required) this.input.ariaRequired = 'true';
+    }
+
+    /** Marks a field without a value, also one that is required only under some conditions. */
+    askForValue(value: unknown = this.getCheckedValue()): void {
+      const isMissing = (this.required || this.conditional) && this.isBlank(value);
+      if (!isMissing) this.validate();
+      else {
+        this.markInvalid(this.getBlankText());
+        this.mark.isOwn = true;
+      }
     }
 
     getPrintData(): Record<string, unknown> {
@@ -55,8 +67,14 @@ export function olderField<Base extends ClassOf<Field>>(Base: Base, kind: Member
       return this.blankText ?? blankMessage(kind, this.plainLabel, this);
     }
 
-    /** Takes the label's text from the field's bundle. */
+    override setFieldLabel(text: string): void {
+      this.labelKey = undefined;
+      super.setFieldLabel(text);
+    }
+
+    /** Takes the label's text from the field's bundle, unless code has set another. */
     protected readLabel(): void {
+      if (!this.labelKey) return;
       this.plainLabel = textOfKey(bundleOf(this, kind), this.labelKey);
       this.fieldLabel = this.plainLabel;
       this.marker = markerOf(kind, this.plainLabel, this);

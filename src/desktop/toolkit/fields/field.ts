@@ -128,6 +128,11 @@ export class Field extends Component {
     return this.value;
   }
 
+  /** Returns the value as a form sends it. */
+  getSubmitValue(): unknown {
+    return this.getValue();
+  }
+
   /** A subclass first shows the value, and then calls this. */
   setValue(value: unknown): this {
     this.value = value;

@@ -38,7 +38,7 @@ export class Form extends Emitter {
     ]);
     return Object.fromEntries([
       ...inputs.map(({ name, value }) => [name, value]),
-      ...fields.map((field) => [field.getName(), field.getValue()]),
+      ...fields.map((field) => [field.getName(), field.getSubmitValue()]),
     ]);
   }
 
