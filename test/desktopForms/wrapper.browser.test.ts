@@ -61,7 +61,11 @@ test('a form stands in columns, and one inside it has a title and columns of its
   expect([...view.querySelectorAll('h2')].flatMap((one) => one.textContent || [])).toEqual([
     'Address',
   ]);
-  expect(wrapperOf(manager).getFieldDom('NAME')).toBe(view.querySelector('[data-item-id="NAME"]'));
+  const name = view.querySelector('[data-item-id="NAME"]');
+  expect([wrapperOf(manager).getFieldDom('NAME'), manager.getFieldDom('NAME')]).toEqual([
+    name,
+    name,
+  ]);
   expect(wrapperOf(manager).getFieldDom(inner.id)).toBe('');
 });
 

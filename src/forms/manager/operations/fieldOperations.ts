@@ -6,7 +6,7 @@ import { atOnce, queued, queuedPerId } from '../callQueue';
 import { fieldAt, flaggedFieldAt, formFieldAt, namesRow } from '../findField';
 import type { Row } from '../liveForm';
 import { clearValues } from './clearValues';
-import { layOut, setEnabled, setShown } from './fieldStates';
+import { layOutAround, setEnabled, setShown } from './fieldStates';
 
 const updateComboRawStore = queued(
   (form, itemId: string, keys: unknown[], values: unknown[], ...row: Row) => {
@@ -30,7 +30,7 @@ export const fieldOperations = {
   setReadOnlyFields: queuedPerId((form, itemId, isReadOnly: boolean, ...row: Row) => {
     const field = flaggedFieldAt(form, itemId, row);
     field?.setReadOnly?.(isReadOnly);
-    if (field) layOut(form, field.ownerCt);
+    if (field) layOutAround(form, field);
   }),
   clearValues,
 

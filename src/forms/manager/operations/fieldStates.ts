@@ -9,6 +9,11 @@ export function layOut({ wrapperPanel }: Laid, component?: Layable): void {
   (changed.ownerCt ?? changed).doLayout?.();
 }
 
+/** A binding whose styles lay out names no container, and need not go through the whole form for one field. */
+export function layOutAround(form: Laid, { ownerCt }: FormField): void {
+  if (ownerCt) layOut(form, ownerCt);
+}
+
 export function setShown(form: LiveForm, itemId: string, field: FormField, isShown: boolean): void {
   // An export holds what the user sees, so it has to follow.
   form.screenView.updateVisibility(field.formId, itemId, isShown);
@@ -26,5 +31,5 @@ export function setShown(form: LiveForm, itemId: string, field: FormField, isSho
 export function setEnabled(form: Laid, field: FormField, isEnabled: boolean): void {
   if (isEnabled) field.enable?.();
   else field.disable?.();
-  layOut(form, field.ownerCt);
+  layOutAround(form, field);
 }
