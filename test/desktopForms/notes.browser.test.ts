@@ -1,0 +1,69 @@
+import '#modules/FORM_FRAMEWORK';
+import '#modules/ext_FORM_COMPONENTS';
+import { beforeEach, expect, onTestFinished, test } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { notesForm } from '#desktop/notes/notesForm';
+import { Menu } from '#desktop/toolkit/menu/menu';
+import '#desktop/windows/dialog';
+import { preferences } from '#metadata/preferences/preferences';
+import { type Market, openMarket } from '../market/market';
+
+const note = page.getByRole('textbox', { name: 'Your note' });
+const saving = { INPUT_ACTION: 'SAVE_NOTE' };
+
+let market: Market;
+
+/** Opens the note that the user finds, in a menu below a button. */
+async function openNotes(): Promise<void> {
+  const menu = new Menu({ once: true });
+  preferences.getNotesDtl(notesForm, null, { menu, id: 'notes' });
+  await expect.element(note).toBeVisible();
+}
+
+async function closeNotes(): Promise<void> {
+  await userEvent.keyboard('{Escape}');
+  await expect.element(note).not.toBeInTheDocument();
+}
+
+/** Closing the menu counts as leaving the text. */
+async function write(text: string): Promise<void> {
+  await openNotes();
+  await userEvent.fill(note, text);
+  await closeNotes();
+}
+
+beforeEach(async () => {
+  await page.viewport(1280, 800);
+  market = await openMarket({}, 'desk1');
+  preferences.setNotesDtl('null');
+  const button = Object.assign(document.createElement('button'), { id: 'notes' });
+  document.body.append(button);
+  onTestFinished(() => button.remove());
+});
+
+test('a note is saved when the menu closes, and the newest text is the last to go out', async () => {
+  await openNotes();
+  await expect.element(note).toHaveValue('Call Nagpur');
+  await closeNotes();
+  const release = await market.hold(saving);
+  for (const text of ['Call Pune', 'Call Agra', '']) await write(text);
+  expect(await market.requests(saving)).toHaveLength(1);
+  await release();
+  const sent = await market.untilRequested(saving, 2);
+  expect(sent.map(({ fields }) => fields.MESSAGE)).toEqual(['Call Pune', '']);
+  await openNotes();
+  await expect.element(note).toHaveValue('');
+  await closeNotes();
+});
+
+test('a note that cannot be saved is kept, and the user is told', async () => {
+  const time = preferences.getLastUpdateNotesDtlTime();
+  await market.answer(saving, { status: 500 });
+  await write('Call Pune');
+  await expect.element(page.getByRole('dialog', { name: 'Error' })).toBeVisible();
+  await userEvent.click(page.getByRole('button', { name: 'OK' }));
+  await openNotes();
+  await expect.element(note).toHaveValue('Call Pune');
+  await closeNotes();
+  expect(preferences.getLastUpdateNotesDtlTime()).toBe(time);
+});
