@@ -227,7 +227,7 @@ test.each([
 ])(
   'with the row of tools %s and the sizes %o the window is %i high and offers %j',
   async (linear, sizes, height, names) => {
-    await openMarket({ widgets: [towns] }, 'desk1');
+    const market = await openMarket({ widgets: [towns] }, 'desk1');
     vi.spyOn(systemPreferences, 'getToolsAsLinearFlag').mockReturnValue(linear ?? false);
     const scope = { lookupCloseHandler: vi.fn(), isWindowVisible: false };
     const open = () => showLookupWin({ widgetId: 'LK', scope, ...sizes });
@@ -247,6 +247,7 @@ test.each([
     open();
     await userEvent.keyboard('{Escape}');
     expect(scope.lookupCloseHandler.mock.calls).toEqual([[scope], [scope]]);
+    await market.untilAnswered();
   },
 );
 

@@ -17,7 +17,7 @@ class StandInList extends Component {
     super.afterRender();
     const { itemId, extraParamsHandler } = this.mvConf;
     const fields = { ...requestOf(itemId), __LISTVIEW_REQUEST: 'Y' };
-    request({ params: extraParamsHandler?.(fields) ?? fields });
+    request({ params: extraParamsHandler?.(fields) ?? fields, signal: this.signal });
   }
 }
 
