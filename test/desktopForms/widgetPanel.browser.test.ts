@@ -38,6 +38,8 @@ test('a panel that shows at last gets its chart once, and adds to the requests o
   manager.setVisibleFields(['SALES'], true);
   expect(await market.requests(forWidget)).toHaveLength(1);
   expect(view.querySelectorAll('.vq-chart')).toHaveLength(1);
+  manager.reloadData('SALES');
+  await market.untilRequested({ ...requestOf(sales.widgetId), BUYER: '7' }, 2);
 
   // The form makes room for what the user draws.
   const next = view.querySelector('input') as HTMLElement;

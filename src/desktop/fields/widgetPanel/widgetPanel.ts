@@ -101,6 +101,11 @@ export class WidgetPanel extends formItem(Panel) implements FormWidgetPanel {
     }, this);
   }
 
+  /** Business code asks the form to load the widget's data anew. */
+  refreshWidgetData(): void {
+    (this.widget as MultiView | undefined)?.mvh?.refresh();
+  }
+
   /** The form grows and shrinks with the panel. */
   resizerAction(_resizer: unknown, _width: number, _height: number): void {
     if (this.widget) setWidgetHeight(this.widget, this.getInnerHeight());
