@@ -1,1 +1,9 @@
 import '#desktop/olderForms/base/formPanel';
+import '#desktop/olderForms/comboBox/comboBox';
+import '#desktop/olderForms/date/dateField';
+import '#desktop/olderForms/fluidForm/fluidFormPanel';
+import '#desktop/olderForms/numbers/numberField';
+import '#desktop/olderForms/numbers/spinnerField';
+import '#desktop/olderForms/submission/outcomeWindows';
+import '#desktop/olderForms/submission/submitHandler';
+import '#desktop/olderForms/text/textField';

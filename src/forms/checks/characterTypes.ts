@@ -2,6 +2,24 @@ import { VFVR } from '#core/registries/validationTypes';
 import { VRB } from '#core/texts/resourceBundle';
 import { emailPattern } from './builtInTypes';
 
+/** The sets have the form of a pattern's. One that begins with "^" has the refused characters. */
+const characterSets = {
+  alphaNumeric: 'A-Za-z\\d',
+  alphaNumericUnderscore: '\\w',
+  numeric: '\\d',
+  portalSupported: '^<>;{}()!=&\'"',
+};
+
+const madeOf = (set: string) => new RegExp(`^[${set}]*$`);
+
+/** Returns what one character of an older field has to match, or nothing for a type that takes them all. */
+export function characterMask(type = '', allowsSpaces = false): RegExp | undefined {
+  if (!Object.hasOwn(characterSets, type)) return undefined;
+  const set = characterSets[type as keyof typeof characterSets];
+  const namesSpace = set.startsWith('^') !== allowsSpaces;
+  return new RegExp(`[${set}${namesSpace ? ' ' : ''}]`);
+}
+
 interface CharacterType {
   pattern: RegExp;
   /** Names the message in the framework's bundle, or is the message itself. */
@@ -12,12 +30,12 @@ interface CharacterType {
 
 const types: Record<string, CharacterType> = {
   alphaNumeric: {
-    pattern: /^[A-Za-z\d]*$/,
+    pattern: madeOf(characterSets.alphaNumeric),
     text: 'ERR_ONLY_ALPHANUMERIC',
     spacedText: 'ERR_ONLY_ALPHANUMERIC_SPACES',
   },
   numeric: {
-    pattern: /^\d*$/,
+    pattern: madeOf(characterSets.numeric),
     text: 'Please enter the valid number',
     spacedText: 'Only numeric and spaces are allowed',
   },
@@ -44,6 +62,12 @@ export const isAddressType = (type = ''): boolean => type.toUpperCase() === 'EMA
 export function characterFault(text: string, type = '', allowsSpaces = false): string | undefined {
   const rule = !VFVR.getVtype(type) && Object.hasOwn(types, type) ? types[type] : undefined;
   if (!rule || rule.pattern.test(allowsSpaces ? text.replaceAll(' ', '') : text)) return undefined;
-  const message = (allowsSpaces && rule.spacedText) || rule.text;
-  return VRB.getFWBundleValue(message) || message;
+  return characterMessage(type, allowsSpaces);
+}
+
+/** Returns the message of a type, or nothing for one without a message of its own. */
+export function characterMessage(type = '', allowsSpaces = false): string | undefined {
+  const rule = Object.hasOwn(types, type) ? types[type] : undefined;
+  const message = (allowsSpaces && rule?.spacedText) || rule?.text;
+  return message && (VRB.getFWBundleValue(message) || message);
 }

@@ -26,10 +26,16 @@ const showErrors = (ERR_MESS: Answer['ERR_MESS'], failure?: SubmitCallback) =>
 const isSimulated = ({ SIMULATION_SUCCESS_FLAG: flag }: Answer) =>
   Boolean(flag) && !isEmpty(flag) && !/^(n|false)$/i.test(String(flag));
 
-function takeAnswer(result: Answer, { success, failure }: Submission): void {
+/** Only a binding with a form object of its own passes one, for the callbacks. */
+export function takeAnswer(
+  action: SubmitAction,
+  { success, failure }: Submission,
+  form?: unknown,
+): void {
+  const { result } = action;
   const { SUBMIT_SUCCESS, ERR_MESS } = result;
-  if (SUBMIT_SUCCESS === 'Y' || isSimulated(result)) success?.(undefined, { result });
-  else if (result.success === 'false') failure?.(undefined, { result });
+  if (SUBMIT_SUCCESS === 'Y' || isSimulated(result)) success?.(form, action);
+  else if (result.success === 'false') failure?.(form, action);
   else if (SUBMIT_SUCCESS === 'N') showErrors(isEmpty(ERR_MESS) ? systemErrorText() : ERR_MESS);
 }
 
@@ -56,7 +62,7 @@ export function submitForm(form: Pick<FormManager, 'getModelData'>, submission: 
   ajax({
     params: { ...form.getModelData(), ...submission.params },
     success(answer) {
-      if (isObject(answer)) takeAnswer(answer, submission);
+      if (isObject(answer)) takeAnswer({ result: answer as Answer }, submission);
       else showErrors([systemErrorText()], submission.failure);
     },
     // A failure shows one of two dialogs, and the server call's own would stand beside it.

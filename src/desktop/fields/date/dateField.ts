@@ -1,8 +1,6 @@
-import { showDialog } from '#core/dialogs/dialog';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isArray, isDate } from '#core/values/kinds';
-import { htmlEncode } from '#core/values/texts';
 import { type CheckRules, judge, rulesWith, type Verdict } from '#forms/checks/judge';
 import type { OptionRow } from '#forms/contract/definition';
 import type { ItemConfig } from '#forms/contract/itemConfig';
@@ -17,6 +15,7 @@ import { registerType } from '../../toolkit/base/component';
 import { DateField as ToolkitDateField } from '../../toolkit/dates/dateField';
 import type { DatePicker } from '../../toolkit/dates/datePicker';
 import { formField } from '../base/formField';
+import { showHolidayDialog } from './holidayDialog';
 
 /** Business code may give the bounds, as dates or as the model holds them. */
 interface DateItem extends ItemConfig {
@@ -206,18 +205,7 @@ export class DateField extends formField(ToolkitDateField) {
   private refuseDisabledDay(): void {
     if (!this.rendered || this.refusesDay || !this.hasDisabledDay) return;
     this.refusesDay = true;
-    const parts = [
-      frameworkText('LBL_SELECTED', 'The day chosen for'),
-      this.fieldLabel,
-      frameworkText('LBL_DATE_IS_HOLIDAY', 'is a holiday. Choose another.'),
-    ];
-    const refusal = {
-      dialogType: 'ERROR',
-      cls: 'portal_neg_btn',
-      title: frameworkText('LBL_ERROR', 'Error'),
-      message: htmlEncode(parts.join(' ')),
-    };
-    const dialog = showDialog(refusal, () => {
+    const dialog = showHolidayDialog(this.fieldLabel ?? '', () => {
       this.refusesDay = false;
       // Code may have set another day meanwhile.
       if (!this.isDestroyed && this.hasDisabledDay) this.setValue('', true);

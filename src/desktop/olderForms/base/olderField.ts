@@ -51,12 +51,9 @@ export function olderField<Base extends ClassOf<Field>>(Base: Base, kind: Member
 
     /** Marks a field without a value, also one that is required only under some conditions. */
     askForValue(value: unknown = this.getCheckedValue()): void {
-      const isMissing = (this.required || this.conditional) && this.isBlank(value);
-      if (!isMissing) this.validate();
-      else {
-        this.markInvalid(this.getBlankText());
-        this.mark.isOwn = true;
-      }
+      if (!(this.required || this.conditional) || !this.isBlank(value)) return;
+      this.markInvalid(this.getBlankText());
+      this.mark.isOwn = true;
     }
 
     getPrintData(): Record<string, unknown> {

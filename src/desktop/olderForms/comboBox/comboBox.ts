@@ -1,0 +1,77 @@
+import { publish } from '#core/registries/publish';
+import { VRB } from '#core/texts/resourceBundle';
+import { optionsOfLists } from '#forms/values/options/optionList';
+import { OptionBox, type OptionBoxSettings } from '../../fields/select/optionBox';
+import { registerType } from '../../toolkit/base/component';
+import { bundleOf } from '../base/memberTexts';
+import { olderField } from '../base/olderField';
+
+export interface OlderComboSettings extends OptionBoxSettings {
+  rawKeys?: readonly unknown[];
+  rawValues?: readonly unknown[];
+  /** The bundle has the texts of keys without one, under this prefix and the key. */
+  resourcePrefix?: string;
+  /** Is the key that is chosen at first. */
+  defaultValue?: unknown;
+}
+
+/** Other forms store this for no choice. */
+const unchosenKey = '-1';
+
+/** Offers a list of keys, each with a text. The entry for no choice has a blank key. */
+export class ComboBox extends olderField(OptionBox, 'comboBox') {
+  declare rawKeys?: readonly unknown[];
+  declare rawValues?: readonly unknown[];
+  declare resourcePrefix?: string;
+  declare defaultValue?: unknown;
+
+  constructor(settings?: OlderComboSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: object): object {
+    return { ...super.derive(settings), includeSelect: true, selectKey: ' ' };
+  }
+
+  override initComponent(): void {
+    const { rawKeys = [], rawValues = [], resourcePrefix = '' } = this;
+    this.combundleKey ||= bundleOf(this, 'comboBox');
+    const textOf = (key: unknown) =>
+      VRB.getBundleValue(this.combundleKey, `${resourcePrefix}${key}`);
+    const texts = rawKeys.map((key, place) => rawValues[place] ?? textOf(key));
+    this.options = optionsOfLists(rawKeys, texts);
+    super.initComponent();
+    this.setValue(this.value ?? this.defaultValue ?? this.firstKey);
+    this.resetValue = this.value;
+    this.on('select', () => this.askForValue());
+  }
+
+  override onBlur(): void {
+    super.onBlur();
+    this.askForValue();
+  }
+
+  override setValue(value: unknown): this {
+    const isNoChoice = String(value) === unchosenKey && !this.hasValue(unchosenKey);
+    return super.setValue(isNoChoice ? this.selectKey : value);
+  }
+
+  mandatoryValidator(value: unknown): void {
+    this.clearInvalid();
+    this.askForValue(value);
+  }
+
+  /** An empty value only says that nothing is listed yet. */
+  protected override isBlank(value: unknown): boolean {
+    return value === this.selectKey;
+  }
+
+  /** Without the entry for no choice, only a single option is chosen by itself. */
+  private get firstKey(): unknown {
+    const isClear = this.getStoreCount() === 1 || this.hasValue(this.selectKey);
+    return isClear ? this.store.getAt(0)?.get(this.valueField) : undefined;
+  }
+}
+
+registerType('quorvel-combobox', ComboBox);
+publish('vq.formelement.ComboBox', ComboBox);

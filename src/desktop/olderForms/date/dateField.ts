@@ -1,0 +1,68 @@
+import { datePreferences } from '#core/dates/datePreferences';
+import { publish } from '#core/registries/publish';
+import { isArray, isDate, isString } from '#core/values/kinds';
+import { storedDate } from '#forms/values/dates/typedDate';
+import { convertDateValueToUserPreferedFmt } from '#workspace/utilities/dates';
+import { showHolidayDialog } from '../../fields/date/holidayDialog';
+import { registerType } from '../../toolkit/base/component';
+import {
+  type DateFieldSettings,
+  DateField as ToolkitDateField,
+} from '../../toolkit/dates/dateField';
+import { olderField } from '../base/olderField';
+
+/** Takes a day that the user picks, and sends it as "05/03/2024". Code finds it as "DATE_" and its name. */
+export class DateField extends olderField(ToolkitDateField, 'date') {
+  declare private refusesHoliday?: boolean;
+
+  /** The `disabledDates` are holidays, as a server writes them: day, month and year. */
+  constructor(settings?: DateFieldSettings) {
+    super(settings);
+  }
+
+  override initComponent(): void {
+    const { disabledDates } = this;
+    this.editable = false;
+    this.format = datePreferences.getDateFormat();
+    if (isArray(disabledDates)) {
+      this.disabledDates = disabledDates.map(convertDateValueToUserPreferedFmt) as string[];
+    }
+    super.initComponent();
+    this.id = `DATE_${this.id}`;
+  }
+
+  /** A text is in the user's format, and a holiday among them is refused. */
+  override setValue(value: unknown): this {
+    super.setValue(value);
+    if (isString(value) && this.rendered && this.showsHoliday()) this.refuseHoliday();
+    return this;
+  }
+
+  override getSubmitValue(): string {
+    const day = this.getValue();
+    return isDate(day) ? storedDate(day) : '';
+  }
+
+  override getPrintData(): Record<string, unknown> {
+    return { [this.plainLabel]: this.getText() };
+  }
+
+  private showsHoliday(): boolean {
+    const { disabledDates } = this;
+    return isArray(disabledDates) && disabledDates.includes(this.getText());
+  }
+
+  /** Tells the user once, and then empties the field. */
+  private refuseHoliday(): void {
+    if (this.refusesHoliday) return;
+    this.refusesHoliday = true;
+    const dialog = showHolidayDialog(this.plainLabel, () => {
+      this.refusesHoliday = false;
+      if (!this.isDestroyed && this.showsHoliday()) this.setValue('');
+    });
+    this.own(() => this.refusesHoliday && dialog.close());
+  }
+}
+
+registerType('quorvel-datefield', DateField);
+publish('vq.formelement.DateField', DateField);

@@ -1,0 +1,48 @@
+import { needs } from '#core/needs';
+import { publish } from '#core/registries/publish';
+import type { RequestParams } from '#core/server/requestConfig';
+import {
+  populateErrMsgWin,
+  type SubmitAction,
+  type SubmitCallback,
+  systemErrorText,
+} from '#forms/submission/errorList';
+import { takeAnswer } from '#forms/submission/submitForm';
+import { byId } from '../../toolkit/base/componentTable';
+import type { FormPanel } from '../../toolkit/forms/formPanel';
+import { validateFields } from './validateFields';
+
+export interface OlderSubmission {
+  /** Is the id of the form's panel. */
+  formid: string;
+  action: string;
+  /** These go along with the values of the form. The action and the session's token are added here. */
+  params?: RequestParams;
+  success?: SubmitCallback;
+  failure?: SubmitCallback;
+  /** The fields are checked first. */
+  clientValidation?: boolean;
+}
+
+/** Sends an older form. Returns false if a field has refused its value, and then sends nothing. */
+export function submitHandler(submission: OlderSubmission): false | undefined {
+  const { formid, action, params = {}, success, failure, clientValidation } = submission;
+  const form = (byId(formid) as FormPanel).getForm();
+  if (clientValidation && !validateFields(form.getValues())) return false;
+  const { systemPreferences } = needs;
+  params.INPUT_ACTION = action;
+  params[systemPreferences.getCSRFKeyName()] = systemPreferences.getCSRFUniqueId();
+
+  const tellOfError = () =>
+    populateErrMsgWin({ result: { ERR_MESS: systemErrorText() } }, failure, form);
+
+  form.submit({
+    params,
+    success: (_, answer) => takeAnswer(answer as SubmitAction, { success, failure }, form),
+    failure: (_, answer) =>
+      answer.result ? failure?.(form, answer as SubmitAction) : tellOfError(),
+  });
+  return undefined;
+}
+
+publish('vq.submitHandler', submitHandler);

@@ -1,0 +1,104 @@
+import { runSafely } from '#core/log/runSafely';
+import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
+import { format } from '#core/values/format';
+import { isBoolean } from '#core/values/kinds';
+import { byId } from '../../toolkit/base/componentTable';
+import type { Field } from '../../toolkit/fields/field';
+
+/** Holds what the checks read of the members of older forms. */
+interface Member extends Field {
+  required?: boolean;
+  plainLabel: string;
+  maxLength?: number;
+  checkAmountInsideMaxLength?(text: string): boolean | 'invalid';
+  changeFunction?(member: Member): unknown;
+  submittable?: boolean;
+}
+
+/** Returns true for a value that may be sent, else the message, or false where the field has its own. */
+type Check = (member: Member, value: string) => true | false | string;
+
+const ask = (key: string, { plainLabel }: Member) =>
+  format(frameworkText(key, '{0} is required.'), plainLabel);
+
+const requires =
+  (key: string): Check =>
+  (member, value) =>
+    !member.required || value.trim() !== '' || ask(key, member);
+
+const ownText = (member: Member) => String(member.getValue() ?? '');
+
+const checks: Record<string, Check[] | undefined> = {
+  'quorvel-combobox': [requires('ERR_MANDATORY_COMBOBOX')],
+  'quorvel-textfield': [requires('ERR_MANDATORY_TEXTFIELD')],
+  'quorvel-datefield': [requires('ERR_MANDATORY_DATEFIELD')],
+  'quorvel-amountfield': [
+    (member) => requires('ERR_MANDATORY_AMOUNTFIELD')(member, ownText(member)),
+    (member) => {
+      const text = ownText(member);
+      const fits = !text || (member.checkAmountInsideMaxLength?.(text) ?? true);
+      // The field has marked a text that is no amount.
+      if (fits === 'invalid') return false;
+      const tooLong = frameworkText(
+        'ERR_MAXLENGTH_EXCEED_AMOUNT',
+        '{0}: at most {1} and {2} digits',
+      );
+      return fits || format(tooLong, member.plainLabel, 28, 5);
+    },
+  ],
+  'quorvel-lookup': [
+    requires('ERR_MANDATORY_LOOKUP'),
+    (member, value) => {
+      if (!value.trim() || !member.changeFunction) return true;
+      const answer = member.changeFunction(member);
+      return isBoolean(answer) || String(answer ?? '');
+    },
+  ],
+  'quorvel-editablelookup': [
+    ({ submittable }) => submittable === true,
+    (member) => {
+      const isMissing = member.required && ownText(member).trim() === '';
+      if (isMissing) member.markInvalid();
+      return !isMissing;
+    },
+  ],
+  'quorvel-textarea': [
+    (member, value) => !member.required || value !== '' || ask('ERR_MANDATORY_TEXTAREA', member),
+    (member, value) => {
+      const { maxLength = Number.POSITIVE_INFINITY } = member;
+      const tooLong = frameworkText('ERR_MAXLENGTH_EXCEED', '{0}: at most {1}');
+      return (
+        !member.required ||
+        value.length <= maxLength ||
+        format(tooLong, member.plainLabel, maxLength)
+      );
+    },
+  ],
+};
+
+/** Runs all checks of a member, and marks it with what they find. */
+function isGood(member: Member, value: string): boolean {
+  let areGood = true;
+  runSafely(() => {
+    for (const check of checks[member.getXType()] ?? []) {
+      const verdict = check(member, value);
+      if (verdict === true) continue;
+      areGood = false;
+      if (verdict !== false) member.markInvalid(verdict);
+    }
+  });
+  return areGood;
+}
+
+/** Takes the values of an older form by their names. In the mode "SWP" hidden fields are checked, too. */
+export function validateFields(values: Record<string, unknown>, mode?: string): boolean {
+  const results = Object.entries(values).map(([name, value]) => {
+    const member = (byId(name) ?? byId(`DATE_${name}`)) as Member | undefined;
+    const isShown = mode === 'SWP' || (member?.rendered && !member.hidden);
+    return !member || !isShown || isGood(member, String(value ?? ''));
+  });
+  return results.every(Boolean);
+}
+
+publish('vq.formelement.validateFields', validateFields);

@@ -1,0 +1,86 @@
+import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
+import { characterMask, characterMessage, isAddressType } from '#forms/checks/characterTypes';
+import { registerType } from '../../toolkit/base/component';
+import {
+  type TextFieldSettings,
+  TextField as ToolkitTextField,
+} from '../../toolkit/fields/textField';
+import { validationTypes } from '../../toolkit/fields/validationTypes';
+import { olderField } from '../base/olderField';
+
+export interface OlderTextSettings extends TextFieldSettings {
+  /** Names the characters that the field takes. */
+  validationType?: string;
+  /** Adds the space to them. */
+  allowSpaces?: boolean;
+  /** The whole value has to consist of matches. A type with characters of its own brings this. */
+  globalRe?: RegExp;
+}
+
+/** Says whether the matches of a pattern make up a whole text. */
+function consistsOf(text: string, pattern: RegExp): boolean {
+  const flags = pattern.flags.includes('g') ? pattern.flags : `${pattern.flags}g`;
+  const matches = text.matchAll(new RegExp(pattern, flags));
+  return [...matches].reduce((length, [match]) => length + match.length, 0) >= text.length;
+}
+
+/** Takes one line of text, and refuses characters that its type doesn't have. */
+export class TextField extends olderField(ToolkitTextField, 'text') {
+  declare validationType: string;
+  declare allowSpaces: boolean;
+  declare globalRe?: RegExp;
+
+  constructor(settings?: OlderTextSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: object): object {
+    return {
+      ...super.derive(settings),
+      validationType: 'none',
+      allowSpaces: false,
+      vtype: 'invalidChars',
+      cls: 'x-form-textField',
+    };
+  }
+
+  override initComponent(): void {
+    const mask = characterMask(this.validationType, this.allowSpaces);
+    if (mask) Object.assign(this, { maskRe: mask, globalRe: mask });
+    this.validator ??= (text: string) => this.hasValidCharacters(text);
+    super.initComponent();
+  }
+
+  /** Screens call this at a key that the user has let go, where they want each one checked. */
+  customValidator({ keyCode }: KeyboardEvent): boolean {
+    const text = this.getText();
+    const isLetter = keyCode >= 'A'.charCodeAt(0) && keyCode <= 'Z'.charCodeAt(0);
+    if (this.validationType === 'alphaNumericToUpper' && isLetter) this.setText(text.toUpperCase());
+    return this.hasValidCharacters(text, true);
+  }
+
+  /** An address is judged only when it is complete. A refused text leaves its message as the field's. */
+  private hasValidCharacters(text: string, isComplete = false): boolean {
+    const { validationType, allowSpaces, globalRe } = this;
+    const isAddress = isAddressType(validationType);
+    if (!text || !globalRe || (isAddress && !isComplete) || consistsOf(text, globalRe)) return true;
+    this.invalidText = characterMessage(validationType, allowSpaces) ?? this.invalidText;
+    this.vtypeText = this.invalidText;
+    if (isAddress) this.markInvalid(this.invalidText);
+    return false;
+  }
+}
+
+validationTypes.invalidChars = { test: () => true, text: '' };
+
+/** Refuses what could be taken for markup or code in the text of a mail. */
+validationTypes.specialCharactersCompMail = {
+  test: (text) => !/[!"&;<=>{}]/.test(text),
+  get text() {
+    return frameworkText('ERR_INVALID_FIELD', 'Enter a valid value.');
+  },
+};
+
+registerType('quorvel-textfield', TextField);
+publish('vq.formelement.TextField', TextField);
