@@ -1,10 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { page, userEvent } from 'vitest/browser';
+import { commands, page, userEvent } from 'vitest/browser';
 import type { AutoSuggest } from '#desktop/fields/autoSuggest/autoSuggest';
 import type { CheckBoxGroup } from '#desktop/fields/checkBoxGroup/checkBoxGroup';
 import type { ComboBox } from '#desktop/fields/comboBox/comboBox';
 import type { ItemSelector } from '#desktop/fields/itemSelector/itemSelector';
 import type { MultiSelectComboBox } from '#desktop/fields/multiSelect/multiSelectComboBox';
+import { Store } from '#desktop/toolkit/data/store';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { item, type Option } from '#server/builders/forms';
@@ -107,7 +108,7 @@ test('the only option fills a gap at the opening, and keys count before texts', 
   component<ComboBox>('COUNT').forceSelect();
   component<ComboBox>('COUNT').forceSelect();
   expect([field('COUNT').shown(), modelData.COUNT]).toEqual(['Select', '']);
-  expect(component<ComboBox>('COUNT').getStoreCount()).toBe(3);
+  expect(component<ComboBox>('COUNT').getStoreCount()).toBe(2);
 });
 
 test('business code fills a drop-down while the form opens, which changes nothing', async () => {
@@ -205,6 +206,33 @@ test('options that come while the user types leave the text alone', async () => 
   component<AutoSuggest>('TOWN').destroy();
 });
 
+test('the server can find the options for a typed text', async () => {
+  const store = new Store({ url: '/towns', reader: { root: 'list', totalProperty: 'total' } });
+  const answer = (...names: string[]) =>
+    commands.answerRequests('/towns', {
+      body: JSON.stringify({ total: 9, list: names.map((value) => ({ key: value[0], value })) }),
+    });
+  const { modelData, component, inputOf, manager } = await openItems(
+    [item('TOWN', 'AUTO_SUGGEST', { requiredInd: 'Y' })],
+    { TOWN: 'Agra' },
+    { overrides: { TOWN: { store, pageSize: 2 } as object } },
+  );
+  expect([inputOf('TOWN').value, manager.isFormValid()]).toEqual(['Agra', true]);
+  await answer('Pune', 'Kolhapur');
+  await userEvent.fill(inputOf('TOWN'), 'u');
+  await option('Pune').click();
+  await answer('Goa');
+  await userEvent.keyboard('{Control>}a{/Control}o');
+  await expect.element(option('Goa')).toBeVisible();
+  inputOf('TOWN').blur();
+  expect([inputOf('TOWN').value, modelData.TOWN, manager.isFormValid()]).toEqual([
+    'Pune',
+    'Pune',
+    true,
+  ]);
+  component('TOWN').destroy();
+});
+
 test('several options are chosen in an open list, with the pointer and with the keys', async () => {
   const letters = { rawKeys: ['A', 'B', 'C'], rawValues: ['Alpha', 'Beta', 'Gamma'] };
   const { manager, modelData, component, field, view } = await openItems([
@@ -238,6 +266,24 @@ test('several options are chosen in an open list, with the pointer and with the 
   expect(manager.isFormValid()).toBe(false);
   tags.addValue('C');
   expect(modelData.TAGS).toEqual(['C']);
+});
+
+test('a field for one choice remembers what was chosen or typed', async () => {
+  const settings = { multiSelect: false, history: true, historyMaxLength: 3 };
+  const { modelData, component, inputOf, manager } = await openItems(
+    [item('TOWN', 'MUL_SEL_COMBO', cities)],
+    {},
+    { overrides: { TOWN: settings as object } },
+  );
+  const town = component<MultiSelectComboBox>('TOWN');
+  await userEvent.click(town.trigger);
+  await option('Kochi').click();
+  expect([modelData.TOWN, town.isExpanded()]).toEqual([['KO'], false]);
+  await userEvent.fill(inputOf('TOWN'), 'Goa');
+  inputOf('TOWN').blur();
+  expect([modelData.TOWN, manager.isFormValid()]).toEqual([['Goa'], true]);
+  await userEvent.click(town.trigger);
+  expect(listed()).toEqual(['Goa', 'Kochi', 'Pune']);
 });
 
 test('boxes are ticked by key or text, and business code can lock one', async () => {

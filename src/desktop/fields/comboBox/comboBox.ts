@@ -9,10 +9,13 @@ import { OfferedOptions } from '#forms/values/options/offeredOptions';
 import { chosenOptions, type Option, optionsOf } from '#forms/values/options/optionList';
 import { registerType } from '../../toolkit/base/component';
 import type { Row } from '../../toolkit/data/row';
+import type { Store } from '../../toolkit/data/store';
 import { choiceField } from '../choice/choiceField';
 import { OptionBox } from '../select/optionBox';
 
 interface ComboItem extends ItemConfig {
+  /** Asks the server for the options. */
+  store?: Store;
   fireEventOnSingleSelect?: boolean;
   combundleKey?: string;
 }
@@ -32,6 +35,7 @@ export class ComboBox extends choiceField(OptionBox) {
     const isChosen = only && !others.length && !includeSelect && fireEventOnSingleSelect;
     return {
       ...super.settingsOf(item),
+      mode: item.store?.url ? 'remote' : 'local',
       options,
       includeSelect,
       includeSelectOnSingleValue: includeSelect,

@@ -7,6 +7,7 @@ import {
   findOption,
   type Option,
 } from '#forms/values/options/optionList';
+import { withRecent } from '#forms/values/options/recentOptions';
 import { registerType } from '../../toolkit/base/component';
 import type { Row } from '../../toolkit/data/row';
 import { placeByKey } from '../../toolkit/keys/moveFocus';
@@ -14,19 +15,39 @@ import type { ListView } from '../../toolkit/lists/listView';
 import { ComboBox } from '../comboBox/comboBox';
 import './multiSelectComboBox.css';
 
+interface SeveralItem extends ItemConfig {
+  multiSelect?: boolean;
+  forceSelection?: boolean;
+}
+
 /** Offers options in a drop-down that stays open while the user chooses several. It stores their keys. */
 export class MultiSelectComboBox extends ComboBox {
+  /** Off: the user chooses one option, or types another text. */
+  declare multiSelect: boolean;
+  /** What was chosen last stands first among the options. Only a single choice has this. */
+  declare history?: boolean;
+  declare historyMaxLength?: number;
+  /** A typed text has to be that of an option. */
+  declare forceSelection?: boolean;
   /** Shows how many options are chosen. */
   declare private badge?: HTMLElement;
   /** The keys work on the entry at this place, if there is one. */
   declare private hovered: number;
 
-  override settingsOf(item: ItemConfig) {
+  override settingsOf(item: SeveralItem) {
+    const { multiSelect = true } = item;
     return {
       ...super.settingsOf({ ...item, includeSelectInd: 'N' }),
+      multiSelect,
       holdsList: true,
       triggerField: true,
     };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    this.editable = !this.multiSelect;
+    this.listedOnly = this.multiSelect || this.forceSelection === true;
   }
 
   override onRender(parent: HTMLElement, before: Node | null): void {
@@ -52,7 +73,8 @@ export class MultiSelectComboBox extends ComboBox {
 
   addValue(key: unknown): void {
     const keys = this.getKeyValueMatch() ? this.getValue() : [];
-    if (!keys.includes(String(key))) this.choose([...keys, String(key)]);
+    if (!this.multiSelect) this.choose([String(key)]);
+    else if (!keys.includes(String(key))) this.choose([...keys, String(key)]);
   }
 
   removeValue(key: unknown): void {
@@ -72,9 +94,10 @@ export class MultiSelectComboBox extends ComboBox {
   override onSelect(row: Row, position: number): void {
     const key = String(row.get(this.valueField));
     this.hovered = position;
-    if (this.getValue().includes(key)) this.removeValue(key);
+    if (this.multiSelect && this.getValue().includes(key)) this.removeValue(key);
     else if (this.fireEvent('beforeselect', this, row, position)) this.addValue(key);
     else this.followValue();
+    if (!this.multiSelect) this.collapse();
   }
 
   override onTriggerClick(event?: Event): void {
@@ -90,8 +113,8 @@ export class MultiSelectComboBox extends ComboBox {
 
   /** The keys move a mark of their own, since the selection shows what is chosen. */
   override keySearch(event: KeyboardEvent): void {
-    const { store } = this;
-    if (!this.isExpanded() || event.key === 'Tab') return;
+    const { store, multiSelect } = this;
+    if (!multiSelect || !this.isExpanded() || event.key === 'Tab') return;
     const row = store.getAt(this.hovered);
     // From outside the list, both arrows lead to its first entry.
     const place = event.key === 'ArrowUp' ? Math.max(this.hovered, 0) : this.hovered;
@@ -104,7 +127,8 @@ export class MultiSelectComboBox extends ComboBox {
   }
 
   override select(position: number): void {
-    const { store, floating, input } = this;
+    const { store, floating, input, multiSelect } = this;
+    if (!multiSelect) super.select(position);
     const node = floating?.list.getNode(position);
     if (!node) return;
     this.hovered = position;
@@ -115,6 +139,7 @@ export class MultiSelectComboBox extends ComboBox {
 
   protected override initList(): ListView {
     const list = super.initList();
+    if (!this.multiSelect) return list;
     list.selection = 'toggle';
     list.addClass('vq-several');
     return list;
@@ -123,6 +148,7 @@ export class MultiSelectComboBox extends ComboBox {
   /** Shows what is chosen in the badge and in the list. A single choice needs no number. */
   protected override followValue(): void {
     const { badge, floating, store, options } = this;
+    if (this.history && !this.multiSelect) this.remember(this.getText());
     if (!badge) return;
     const entries = this.entriesIn(this.value);
     const chosen = chosenOptions(options, entries);
@@ -152,8 +178,16 @@ export class MultiSelectComboBox extends ComboBox {
 
   /** Returns what a value holds, in its own order. A text may join several keys. */
   private entriesIn(value: unknown): unknown[] {
-    if (isArray(value) || findOption(this.options, value)) return entriesOf(value);
-    return isEmpty(value) ? [] : String(value).split(',');
+    const isWhole = isArray(value) || findOption(this.options, value) || isEmpty(value);
+    const entries = isWhole ? entriesOf(value) : String(value).split(',');
+    return this.multiSelect ? entries : entries.slice(0, 1);
+  }
+
+  private remember(text: string): void {
+    const { options, historyMaxLength } = this;
+    if (text && options[0]?.rawValue !== text) {
+      this.list(withRecent(options, text, historyMaxLength), false);
+    }
   }
 
   /** Its listeners hear at once how the user has changed the choice. */

@@ -1,7 +1,7 @@
 import { VRB } from '#core/texts/resourceBundle';
 import { isArray, isEmpty } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
-import { type Option, optionsOfLists } from '#forms/values/options/optionList';
+import { findOption, type Option, optionsOfLists } from '#forms/values/options/optionList';
 import type { Row } from '../../toolkit/data/row';
 import { SelectBox, type SelectBoxSettings } from './selectBox';
 
@@ -48,7 +48,10 @@ export class OptionBox extends SelectBox {
 
   override initComponent(): void {
     super.initComponent();
-    this.list(this.options, this.listsSelect(this.options.length));
+    if (this.mode === 'remote') {
+      this.options = isEmpty(this.value) ? [] : optionsOfLists([this.value], [this.value]);
+      this.listen(this.store, 'load', () => this.followServer());
+    } else this.list(this.options, this.listsSelect(this.options.length));
   }
 
   /** Takes keys and texts, which have to be as many. */
@@ -90,8 +93,9 @@ export class OptionBox extends SelectBox {
     return row ? this.textOf(row) : key;
   }
 
+  /** The entry for no choice does not count. */
   getStoreCount(): number {
-    return this.store.getCount();
+    return this.options.length;
   }
 
   /** A text counts only where no key fits. */
@@ -113,16 +117,28 @@ export class OptionBox extends SelectBox {
 
   /** Shows these options in place of the old ones. */
   protected list(options: readonly Option[], listsSelect: boolean): void {
-    this.options = options;
+    this.options = this.replaceEntityReference
+      ? options.map((option) => ({ ...option, rawValue: htmlDecode(option.rawValue) }))
+      : options;
     const select = { rawKey: this.selectKey, rawValue: this.getSelectText() };
-    const listed = listsSelect ? [select, ...options] : options;
-    const textOf = this.replaceEntityReference ? htmlDecode : String;
-    this.store.loadData(listed.map(({ rawKey, rawValue }) => [rawKey, textOf(rawValue)]));
+    const listed = listsSelect ? [select, ...this.options] : this.options;
+    this.store.loadData(listed.map(({ rawKey, rawValue }) => [rawKey, rawValue]));
   }
 
   protected getSelectText(): string {
     const key = 'LBL_SELECT';
     return VRB.getBundleValue(this.combundleKey, key) || VRB.getFWBundleValue(key);
+  }
+
+  /** The chosen option stays one, although the server may not send it again. */
+  private followServer(): void {
+    const { store, options, value, valueField } = this;
+    const chosen = findOption(options, value);
+    const sent = store.rows.map((row) => ({
+      rawKey: String(row.get(valueField)),
+      rawValue: this.textOf(row),
+    }));
+    this.options = chosen ? [chosen, ...sent] : sent;
   }
 
   private listsSelect(count: number): boolean {

@@ -6,6 +6,7 @@ import { shownText } from '../texts/shownText';
 import { judgeChoice, judgeListedChoice, judgeShownChoice } from './judgeChoice';
 import { OfferedOptions } from './offeredOptions';
 import { chosenOptions, optionsOf, optionsOfLists, suggestionsFor } from './optionList';
+import { withRecent } from './recentOptions';
 
 const cities: Record<string, string> = { PN: 'Pune', AG: 'Agra', KO: 'Kochi', 0: 'Nowhere' };
 const offering = (...keys: string[]) =>
@@ -153,3 +154,12 @@ test.each([
     expect(verdict.isValid || verdict.message).toBe(result);
   },
 );
+
+test.each([
+  ['Agra', 0, 'AG,PN,KO'],
+  ['Kochi', 2, 'KO,PN'],
+  ['Goa', 0, 'Goa,PN,AG,KO'],
+])('once %s has been chosen, %i options at most are %s', (text, limit, keys) => {
+  const options = withRecent(offering('PN', 'AG', 'KO'), text, limit);
+  expect(options.map(({ rawKey }) => rawKey).join()).toBe(keys);
+});
