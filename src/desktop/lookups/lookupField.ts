@@ -131,6 +131,7 @@ export class LookupField extends TriggerField implements LookupCaller {
       const complete: RequestParams = { ...fields, ...own, ...given, IS_LOOK_UP: 'true' };
       if (!text || !column) return Object.assign(complete, own);
       addTextFilter(complete, { column, type, text });
+      // The field's own fields win, but the server reads only as many filters as this says.
       const { COLUMN_COUNT } = complete;
       return Object.assign(complete, { LOOKUP_FLAG: 'true' }, own, { COLUMN_COUNT });
     };
