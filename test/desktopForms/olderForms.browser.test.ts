@@ -1,0 +1,93 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import type { ComboBox } from '#desktop/olderForms/comboBox/comboBox';
+import type { DateField } from '#desktop/olderForms/date/dateField';
+import { showConfMesWin } from '#desktop/olderForms/submission/outcomeWindows';
+import { submitHandler } from '#desktop/olderForms/submission/submitHandler';
+import type { TextField } from '#desktop/olderForms/text/textField';
+import { pageWindows } from '#desktop/toolkit/windows/windowGroup';
+import { systemPreferences } from '#metadata/preferences/preferences';
+import { openOlderForm } from './openOlderForm';
+
+const view = { xtype: 'quorvel-textfield', id: 'VIEW', required: true };
+const day = { xtype: 'quorvel-datefield', id: 'DAY', required: true };
+
+const answers = { success: vi.fn(), failure: vi.fn() };
+
+beforeEach(() => vi.clearAllMocks());
+
+const save = () =>
+  submitHandler({
+    formid: 'olderForm',
+    action: 'PREF_SAVE_ACTION',
+    clientValidation: true,
+    ...answers,
+  });
+
+const saving = { INPUT_ACTION: 'PREF_SAVE_ACTION' };
+
+test('a form with missing values marks them, and is sent once they are there', async () => {
+  const { market, component } = await openOlderForm([view, day]);
+  const [name, date] = [component<TextField>('VIEW'), component<DateField>('DATE_DAY')];
+  expect(save()).toBe(false);
+  expect([name, date].map((field) => field.getMessage())).toEqual([
+    'View is missing',
+    'Day is missing',
+  ]);
+
+  await userEvent.fill(page.getByLabelText('View'), 'My view');
+  date.setValue(new Date(2024, 2, 5));
+  await market.answer(saving, { json: { SUBMIT_SUCCESS: 'Y' } });
+  expect(save()).toBeUndefined();
+  const [request] = await market.untilRequested(saving);
+  expect(request?.fields).toMatchObject({
+    VIEW: 'My view',
+    DAY: '05/03/2024',
+    [systemPreferences.getCSRFKeyName()]: systemPreferences.getCSRFUniqueId(),
+  });
+  await vi.waitFor(() => expect(answers.success).toHaveBeenCalledOnce());
+  expect(answers.failure).not.toHaveBeenCalled();
+});
+
+const saved = { success: 1, failure: 0, errors: 0 };
+const refused = { success: 0, failure: 1, errors: 0 };
+const explained = { success: 0, failure: 0, errors: 1 };
+
+test.each([
+  ['{"SIMULATION_SUCCESS_FLAG":"Y"}', saved],
+  ['{"SIMULATION_SUCCESS_FLAG":"N","success":"false"}', refused],
+  ['{"success":false}', refused],
+  ['{"SUBMIT_SUCCESS":"N","ERR_MESS":["Too late"]}', explained],
+  ['no JSON', explained],
+])('the answer %s leads to %j', async (text, outcome) => {
+  const { market, component } = await openOlderForm([{ ...view, value: 'My view' }]);
+  await market.answer(saving, { text });
+  save();
+  await market.untilRequested(saving);
+  await market.untilAnswered();
+  const errors = pageWindows.windows.length - 1;
+  const { success, failure } = answers;
+  expect({
+    success: success.mock.calls.length,
+    failure: failure.mock.calls.length,
+    errors,
+  }).toEqual(outcome);
+  expect(component<TextField>('VIEW').getValue()).toBe('My view');
+});
+
+test('a list finds a value among its keys before its texts', async () => {
+  const modes = { rawKeys: ['A', 'B'], rawValues: ['B', 'A'] };
+  const { component } = await openOlderForm([{ xtype: 'quorvel-combobox', id: 'MODE', ...modes }]);
+  const mode = component<ComboBox>('MODE');
+  expect([mode.getValue(), mode.getText()]).toEqual([' ', 'Select']);
+  mode.setValue('B');
+  expect([mode.getValue(), mode.getText()]).toEqual(['B', 'A']);
+});
+
+test('a confirmation shows what the server says of a transaction as text', async () => {
+  await openOlderForm([view]);
+  showConfMesWin({ status: 'OK', transaction_ref: '<i>7</i>' }, 'olderForm');
+  const rows = [...document.querySelectorAll('.custom-confirm-window-inner > *')];
+  expect(rows).toHaveLength(5);
+  expect(rows[2]?.textContent).toContain('<i>7</i>');
+});
