@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { form, item, mandatory } from '#server/builders/forms';
-import { formWidget } from '#server/builders/widgets';
+import { column, formWidget, xColumn, yColumn } from '#server/builders/widgets';
 import { layout, workspace } from '#server/builders/workspaces';
+import { cities, cityChart } from './chartStage';
 import { type Desk, openDesk } from './deskStage';
 
 const address = form('ADDRESS_FORM', [
@@ -13,13 +14,38 @@ const widget = formWidget('ADDRESS_APP', address, {
   FLD_TOOLS_LIST: 'pdf,maximize',
 });
 
+const range = (FROM_DATE: string, TO_DATE: string, more = {}) => ({
+  FROM_DATE,
+  TO_DATE,
+  COLUMN_ID: 'DUE',
+  ...more,
+});
+const chart = cityChart('CITIES', {
+  records: cities.map((city) => ({ ...city, DUE: '05/07/2026' })),
+  view: {
+    FLD_COLUMN_LIST: [xColumn('CITY'), yColumn('AMT'), column('DUE', 'date')],
+    FLD_GLOBAL_DATE_FILTER_IND: 'Y',
+    FLD_POSSIBLE_DATE_FILTERS: [
+      range('01/06/2026', '30/06/2026', { DISPLAY_NM: 'June', IS_DEFAULT_FILTER: 'Y' }),
+      range('01/07/2026', '31/07/2026', { DISPLAY_NM: 'July' }),
+    ],
+  },
+});
+/** The server is asked for it when it opens. */
+const late = form('LATE_FORM', [item('STREET', 'TEXT', { plainLbl: 'Street' })], { sync: 'never' });
+const lateWidget = formWidget('LATE_APP', late, { FLD_TOOLS_LIST: 'pdf' });
+
 let desk: Desk;
 
 beforeEach(async () => {
   desk = await openDesk({
-    forms: [address],
-    widgets: [widget],
-    workspaces: [workspace('FORMS_WS', [layout('FORMS', [widget])])],
+    forms: [address, late],
+    widgets: [widget, chart, lateWidget],
+    workspaces: [
+      workspace('FORMS_WS', [layout('FORMS', [widget])]),
+      workspace('CITIES_WS', [layout('CITIES', [chart])]),
+      workspace('LATE_WS', [layout('LATE', [lateWidget])]),
+    ],
   });
 });
 afterEach(() => desk.close());
@@ -49,5 +75,45 @@ it('what a user enters stays in the full screen and goes into the document', asy
       'ADDRESS_FORM|||CITY': { screenViewData: 'Pune' },
     },
   });
+  expect(errors).toEqual([]);
+});
+
+it('a form that is not there yet has nothing to export', async () => {
+  const { page, frame, server, errors } = desk;
+  const release = server.hold({ INPUT_ACTION: 'INIT_FORM_HEADER_ACTION', FORM_ID: 'LATE_FORM' });
+  await page.getByRole('tab', { name: 'LATE_WS' }).click();
+  await frame('LATE_APP').locator('[data-tool=pin]').click();
+  await page.getByRole('menuitem', { name: 'PDF', exact: true }).click();
+  const dialog = page.getByRole('dialog', { name: 'Error' });
+  await dialog.waitFor();
+  release();
+  await dialog.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('textbox', { name: 'Street' }).waitFor();
+  expect(errors).toEqual([]);
+});
+
+it('a chart has its date filter above it, and asks for the days that the user chooses', async () => {
+  const { page, frame, server, errors } = desk;
+  const days = async (asking: ReturnType<typeof server.next>) => {
+    const { fields } = await asking;
+    return [fields.FILTER_DATE_VALUE_DATE, fields.FILTER_DATE_VALUE_DATE2];
+  };
+  const request = { INPUT_ACTION: 'INIT_DATA_ACTION', WIDGET_ID: 'CITIES' };
+  const first = server.next(request);
+  await page.getByRole('tab', { name: 'CITIES_WS' }).click();
+  expect(await days(first)).toEqual(['01/06/2026', '30/06/2026']);
+
+  const list = page.getByRole('combobox', { name: 'Range' });
+  await list.waitFor();
+  await desk.atRest();
+  const drawing = frame('CITIES').locator('.vq-chart-panel');
+  const [above, below] = [await list.boundingBox(), await drawing.boundingBox()];
+  expect(Number(above?.y) + Number(above?.height)).toBeLessThanOrEqual(Number(below?.y));
+  await list.click();
+  await page.getByRole('option', { name: 'July' }).click();
+  const second = server.next(request);
+  await page.getByRole('button', { name: 'Apply' }).click();
+  expect(await days(second)).toEqual(['01/07/2026', '31/07/2026']);
+  await drawing.getByText('Pune').waitFor();
   expect(errors).toEqual([]);
 });
