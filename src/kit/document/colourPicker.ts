@@ -3,7 +3,7 @@ import '@melloware/coloris/dist/coloris.css';
 import { Lifetime, type Owner } from '#core/components/lifetime';
 import { VRB } from '#core/texts/resourceBundle';
 import { cleanMarkup } from './cleanMarkup';
-import { floatingHost } from './floating';
+import { float, floatingHost } from './floating';
 import { listen } from './listen';
 import './colourPicker.css';
 
@@ -42,8 +42,15 @@ function follow(input: HTMLInputElement, onPick: (colour: string) => void): Life
   const picker = sharedPicker;
   const opening = new Lifetime();
   // Everything outside an open window is inert. The empty list binds no further inputs.
-  Coloris({ el: [], wrap: false, parent: floatingHost(input) });
+  Coloris({ el: [], wrap: false, parent: input.closest<HTMLElement>('.modal') ?? document.body });
   opening.own(() => picker.remove());
+  // A dialog cuts off what is larger, unless that floats.
+  if (floatingHost(input).matches('dialog, [popover]')) {
+    opening.own(() => {
+      picker.popover = null;
+    });
+    opening.own(float(picker, input));
+  }
 
   const opener = document.activeElement as HTMLElement | null;
   let isPicked = false;

@@ -22,6 +22,11 @@ export abstract class CurrencyNumber extends formField(TextField) {
   /** Returns the plain number of a typed text. */
   protected abstract readText(text: string): string;
 
+  /** Returns the plain number of a value from the model or from code. */
+  protected plainOf(value: unknown): string {
+    return plainAmount(value);
+  }
+
   /** Returns why a number can't be stored. */
   protected abstract faultOf(plain: string): string | undefined;
 
@@ -43,7 +48,7 @@ export abstract class CurrencyNumber extends formField(TextField) {
   }
 
   override getValue(): string {
-    return plainAmount(this.value);
+    return this.plainOf(this.value);
   }
 
   override setValue(value: unknown, updatesModel?: boolean): this {
@@ -51,8 +56,13 @@ export abstract class CurrencyNumber extends formField(TextField) {
     return super.setValue(value, updatesModel);
   }
 
+  override setFieldValue(value: unknown): void {
+    this.hasNewText = false;
+    super.setFieldValue(value);
+  }
+
   override getScreenViewData(): unknown {
-    return this.formatNumber(plainAmount(this.stored));
+    return this.formatNumber(this.plainOf(this.stored));
   }
 
   override judgeValue(value: unknown, rules: CheckRules): Verdict {
@@ -99,7 +109,7 @@ export abstract class CurrencyNumber extends formField(TextField) {
   }
 
   protected override writeValue(value: unknown): string {
-    const plain = plainAmount(value);
+    const plain = this.plainOf(value);
     return this.hasFocus && this.takesInput() ? amountToEdit(plain) : this.formatNumber(plain);
   }
 

@@ -72,6 +72,11 @@ export class ColourField extends formField(TriggerField) {
     return this;
   }
 
+  override setFieldValue(value: unknown): void {
+    super.setFieldValue(value);
+    this.showSwatch();
+  }
+
   protected override writeValue(value: unknown): string {
     return colourText(value, '');
   }

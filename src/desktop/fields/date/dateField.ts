@@ -5,6 +5,7 @@ import { type CheckRules, judge, rulesWith, type Verdict } from '#forms/checks/j
 import type { OptionRow } from '#forms/contract/definition';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
+import { isInRow } from '#forms/model/modelData';
 import { rowOf } from '#forms/rows/fieldAddress';
 import { type GivenHoliday, givenDay, givenHolidays } from '#forms/values/dates/givenDays';
 import { readDay, storedDate } from '#forms/values/dates/typedDate';
@@ -76,6 +77,10 @@ export class DateField extends formField(ToolkitDateField) {
       // The key Tab has only brought the user here.
       if (key !== 'Tab' && this.takesInput()) this.syncModelData(true);
     });
+  }
+
+  override get storesOnLeaving(): boolean {
+    return isInRow(this.address);
   }
 
   override get plainValue(): string {

@@ -16,11 +16,6 @@ export class RateField extends CurrencyNumber {
     return { ...super.derive(settings), decimallength: 5, integrallength: 28 };
   }
 
-  /** Code may set a rate as it is shown. */
-  override setValue(value: unknown, updatesModel?: boolean): this {
-    return super.setValue(plainAmount(String(value ?? '').replace('%', '')), updatesModel);
-  }
-
   /** A single value from code is judged at once. */
   override noteCodeValue(): void {
     super.noteCodeValue();
@@ -32,6 +27,11 @@ export class RateField extends CurrencyNumber {
     return isPlainAmount(plain) && !fitsDigits(plain, this)
       ? amountToEdit(plain)
       : shownRate(plain, { currency: this.getCurrency(), hasPercentSign: true });
+  }
+
+  /** Code may set a rate as it is shown. */
+  protected override plainOf(value: unknown): string {
+    return plainAmount(String(value ?? '').replace('%', ''));
   }
 
   protected override readText(text: string): string {
