@@ -10,6 +10,7 @@ import '#desktop/fields/colour/colourField';
 import '#desktop/fields/comboBox/comboBox';
 import '#desktop/fields/comboBox/iconComboBox';
 import '#desktop/fields/date/dateField';
+import '#desktop/fields/displays/displayField';
 import '#desktop/fields/hidden/hiddenField';
 import '#desktop/fields/htmlEditor/htmlEditor';
 import '#desktop/fields/itemSelector/itemSelector';

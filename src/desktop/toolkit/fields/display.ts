@@ -1,7 +1,6 @@
 import { registerType } from '../base/component';
 import { setText } from '../base/setContent';
 import { Field } from './field';
-import type { MessagePlace } from './fieldTypes';
 import './display.css';
 
 /** Shows a value that nobody can change here. */
@@ -23,14 +22,9 @@ export class Display extends Field {
     return this.writeValue(this.value);
   }
 
+  /** Only other code marks it. */
   override getErrors(): string[] {
     return [];
-  }
-
-  override markInvalid(): void {}
-
-  override get placeOfMessages(): MessagePlace {
-    return 'tip';
   }
 
   /** Returns the text that stands for a value. */

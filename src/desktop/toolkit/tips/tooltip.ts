@@ -2,6 +2,8 @@ import type { Placement } from '@floating-ui/dom';
 import { Lifetime } from '#core/components/lifetime';
 import { isString } from '#core/values/kinds';
 import { float } from '#kit/document/floating';
+import type { Point } from '#kit/document/followPointer';
+import { listen } from '#kit/document/listen';
 import { placeBeside } from '#kit/responsive/placing';
 import '#kit/responsive/tips';
 import { Component, type ComponentSettings, registerType } from '../base/component';
@@ -13,6 +15,8 @@ export interface TooltipSettings extends ComponentSettings {
   text: string;
   /** Is the side of the target at which the tip stands: "top" by default, or "bottom". */
   anchor?: string;
+  /** The tip stands at the pointer while that is over the target. */
+  followsPointer?: boolean;
 }
 
 /**
@@ -22,7 +26,10 @@ export interface TooltipSettings extends ComponentSettings {
 export class Tooltip extends Component {
   declare target: HTMLElement | string;
   declare text: string;
+  declare followsPointer?: boolean;
   declare private place?: HTMLElement;
+  declare private pointer?: Point;
+  declare private watching?: Lifetime;
   declare private showing?: Lifetime;
 
   constructor(settings: TooltipSettings) {
@@ -35,16 +42,29 @@ export class Tooltip extends Component {
 
   override initComponent(): void {
     super.initComponent();
-    const { target } = this;
+    this.initTarget(this.target);
+  }
+
+  /** Makes the tip one of another element. The one before is free of it. */
+  initTarget(target: HTMLElement | string): void {
     const place = isString(target) ? document.getElementById(target) : target;
     if (!place) return;
+    this.hide();
+    this.watching?.end();
+    const watching = new Lifetime();
+    this.watching = watching;
     this.place = place;
-    this.listen(place, 'pointerenter', () => this.show());
-    this.listen(place, 'pointerleave', () => this.hide());
-    this.listen(place, 'focusin', () => {
+    const follow = ({ pageX = 0, pageY = 0 }: JQuery.TriggeredEvent) => {
+      this.pointer = { left: pageX, top: pageY };
+      if (this.isVisible()) this.stand();
+    };
+    listen(watching, place, 'pointerenter', () => this.show());
+    if (this.followsPointer) listen(watching, place, 'pointerenter pointermove', follow);
+    listen(watching, place, 'pointerleave', () => this.hide());
+    listen(watching, place, 'focusin', () => {
       if (place.matches(':focus-visible')) this.show();
     });
-    this.listen(place, 'focusout', () => this.hide());
+    listen(watching, place, 'focusout', () => this.hide());
   }
 
   override show(): void {
@@ -62,7 +82,7 @@ export class Tooltip extends Component {
 
   override onShow(): void {
     super.onShow();
-    const { element, place, anchor, id } = this;
+    const { element, place, id } = this;
     if (!place) return;
     const showing = new Lifetime();
     this.showing = showing;
@@ -74,18 +94,26 @@ export class Tooltip extends Component {
     };
     document.addEventListener('keydown', onKey);
     showing.own(() => document.removeEventListener('keydown', onKey));
-    placeBeside(place, element, anchor as Placement, 6);
+    this.stand();
   }
 
   /** The element is on the page only while the tip shows. */
   override onHide(): void {
     this.showing?.end();
+    this.pointer = undefined;
     this.element?.remove();
   }
 
   override onDestroy(): void {
     super.onDestroy();
+    this.watching?.end();
     this.showing?.end();
+  }
+
+  private stand(): void {
+    const { element, place, pointer, anchor } = this;
+    if (pointer) placeBeside(pointer, element, anchor as Placement, 16);
+    else if (place) placeBeside(place, element, anchor as Placement, 6);
   }
 }
 

@@ -72,6 +72,7 @@ export const desktop: FieldsDriver = {
       { stored: '1A7F4B', shown: '1A7F4B', entered: '1a7f4b' },
     ],
   },
+  blanks: { DISPLAYFIELD: '--' },
   tellsCodeValue: ['HIDDEN', 'DATE', 'ITEMSELECTOR', 'INFOPANEL'],
 
   field(form, itemId, index = 0) {

@@ -21,6 +21,8 @@ export interface FieldsDriver extends FormDriver {
   undrawn: Record<Mode, string[]>;
   /** Holds the samples of item types that the binding shows or stores in a form of its own. */
   samples?: Record<string, FieldKind['samples'] | undefined>;
+  /** Holds what the user reads in an item without a value, by item types that differ in it. */
+  blanks?: Record<string, string | undefined>;
   /** Names the item types that raise CHANGE for a single value set by code, too. */
   tellsCodeValue?: string[];
 }

@@ -25,7 +25,12 @@ export class FieldStage {
     readonly driver: FieldsDriver,
     kind: FieldKind,
   ) {
-    this.kind = { ...kind, samples: driver.samples?.[kind.itemType] ?? kind.samples };
+    const { samples, blank, itemType } = kind;
+    this.kind = {
+      ...kind,
+      samples: driver.samples?.[itemType] ?? samples,
+      blank: driver.blanks?.[itemType] ?? blank,
+    };
   }
 
   /** Lists the modes in which the binding draws this kind. */

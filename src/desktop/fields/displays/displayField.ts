@@ -1,0 +1,272 @@
+import { publish } from '#core/registries/publish';
+import { isArray } from '#core/values/kinds';
+import type { CheckRules, Verdict } from '#forms/checks/judge';
+import { judgeText } from '#forms/checks/textChecks';
+import type { Count, OptionRow } from '#forms/contract/definition';
+import type { ItemConfig } from '#forms/contract/itemConfig';
+import { storedValue } from '#forms/rows/fieldAddress';
+import { amountParts } from '#forms/values/numbers/amounts';
+import { followCurrency } from '#forms/values/numbers/linkedCurrency';
+import {
+  chosenOptions,
+  entriesOf,
+  findOption,
+  isNoChoice,
+  type Option,
+  optionsOf,
+  optionsOfLists,
+  optionsOfRows,
+} from '#forms/values/options/optionList';
+import { shownText } from '#forms/values/texts/shownText';
+import { preferences } from '#metadata/preferences/preferences';
+import { numberOf } from '../../forms/items/itemSettings';
+import { registerType } from '../../toolkit/base/component';
+import { setText } from '../../toolkit/base/setContent';
+import { Display } from '../../toolkit/fields/display';
+import { getTextAreaHeight } from '../../widgets/building/partHeights';
+import { placeCode } from '../amount/currencyCode';
+import { type CurrencyLink, currencyAt, currencyPlace } from '../base/currencyLink';
+import { formField } from '../base/formField';
+import { markedLabel } from '../base/markerRules';
+import { ClickToolTip } from './clickToolTip';
+import { type DisplayKind, displayKinds, longestText, shownLines } from './displayKinds';
+import { fitText, fitTwoLines } from './fitText';
+import './displayField.css';
+
+interface DisplayedItem extends ItemConfig {
+  customHeight?: Count;
+}
+
+/** Shows a value as text in a form that is read. `displayKinds` says how its types differ. */
+export abstract class DisplayField extends formField(Display) {
+  declare options: readonly Option[];
+  /** Holds the options for the form, which restores them with a draft. */
+  declare addData?: OptionRow[];
+  declare linkedCurrComp?: CurrencyLink;
+  declare appendCurrMode?: string;
+  declare decimalPrecision?: Count;
+  /** Is the assumed width of a character in pixels. */
+  declare charWidth: number;
+  declare lineCount?: number;
+  /** A value that code has set shows even if no option has it. */
+  declare private showsUnknown: boolean;
+  declare private code?: HTMLElement;
+  declare private wholeText?: ClickToolTip;
+
+  abstract get kind(): DisplayKind;
+
+  protected override derive(settings: object): object {
+    const charWidth = Number(preferences.getLabelCharWidth());
+    return { ...super.derive(settings), charWidth, showsUnknown: false };
+  }
+
+  override settingsOf(item: DisplayedItem) {
+    const { label, cls, itemType, refusesBlank, hasLines } = this.kind;
+    const settings = super.settingsOf(item);
+    return {
+      ...settings,
+      ...markedLabel(label, item),
+      itemType: item.itemType ?? itemType,
+      options: optionsOf(item),
+      cls: `vq-form-display ${cls ?? ''} ${item.cls ?? ''}`,
+      allowBlank: !refusesBlank || settings.allowBlank,
+      minLength: undefined,
+      maxLength: hasLines ? longestText(item) : undefined,
+      lineCount: hasLines ? shownLines(item) : undefined,
+      minHeight: numberOf(item.customHeight),
+      triggerField: true,
+    };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    this.own(() => this.wholeText?.destroy());
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    super.onRender(parent, before);
+    const { input, lineCount } = this;
+    input.tabIndex = -1;
+    if (lineCount) input.style.height = `${getTextAreaHeight(lineCount)}px`;
+    this.updateSignDigits();
+  }
+
+  override initEvents(): void {
+    super.initEvents();
+    const { itemId } = currencyPlace(this);
+    if (itemId) {
+      this.own(
+        followCurrency(this.model, itemId, () => {
+          this.updateSignDigits();
+          this.setValue(this.value);
+          this.updateScreenViewData();
+        }),
+      );
+    }
+  }
+
+  override onResize(width: number, height: number): void {
+    super.onResize(width, height);
+    this.updateformattedVal();
+  }
+
+  /** Returns the text on show, and the plain number where that is one. */
+  override getValue(): unknown {
+    return this.kind.read?.(this.value, currencyAt(this)) ?? this.getText();
+  }
+
+  override get plainValue(): unknown {
+    return this.value;
+  }
+
+  override setValue(value: unknown, updatesModel?: boolean): this {
+    super.setValue(value, updatesModel);
+    this.updateformattedVal();
+    return this;
+  }
+
+  override setFieldValue(value: unknown): void {
+    super.setFieldValue(value);
+    this.updateformattedVal();
+  }
+
+  override judgeValue(value: unknown, { elemLabel, allowBlank, maxLength }: CheckRules): Verdict {
+    return judgeText(value, { elemLabel, allowBlank, maxLength });
+  }
+
+  override getScreenViewData(): unknown {
+    return this.kind.choice?.reportsList ? this.chosenTexts(this.value) : this.getText();
+  }
+
+  override getPrintData(): object {
+    return { [this.fieldLabel ?? '']: this.getText() };
+  }
+
+  /** Returns the text of an option, or of several ones that are joined. */
+  getItemValue(key: unknown): string {
+    return this.chosenTexts(key).join(',');
+  }
+
+  updateComboRawStore(keys?: unknown[] | null, texts?: unknown[] | null): void {
+    if (keys?.length && texts?.length) this.offer(optionsOfLists(keys, texts));
+  }
+
+  rePopulateAdditionaldata(rows?: OptionRow[]): void {
+    if (rows?.length) this.offer(optionsOfRows(rows));
+  }
+
+  /** Shows the code of the currency beside an amount. */
+  updateSignDigits(): void {
+    const { kind, element, appendCurrMode } = this;
+    if (!kind.hasCurrencyCode || !element) return;
+    const { code } = amountParts('', { currency: currencyAt(this), appendCurrMode });
+    this.code?.remove();
+    this.code = code && placeCode(this, code, 'linkedCCyStatic-SUF');
+    element.classList.toggle('staticAmtField', code?.side === 'after');
+  }
+
+  /** Fits the text into the present width. One that is not whole there can be read in a tip. */
+  updateformattedVal(): void {
+    const { input, kind, room } = this;
+    if (!kind.fitting || room <= 0) return;
+    const text = this.getText();
+    if (kind.fitting === 'cut') {
+      const fitting = this.formatDisplayValue(text);
+      setText(input, fitting);
+      this.applyToolTip(fitting === text ? '' : text);
+    } else {
+      const count = Math.floor(room / Number(preferences.getAverageFontWidth()));
+      this.applyToolTip(text.length + 2 > count ? String(this.getValue()) : '');
+    }
+  }
+
+  formatDisplayValue(value: unknown): string {
+    return fitTwoLines(String(value), this.room, this.charWidth);
+  }
+
+  getStringForWidthEl(text: string, width: number): string {
+    return fitText(text, width, this.charWidth);
+  }
+
+  /** The keyboard reaches the display as long as it has a tip. */
+  applyToolTip(text: string): void {
+    const { input, wholeText } = this;
+    if (text === (wholeText?.text ?? '')) return;
+    wholeText?.destroy();
+    this.wholeText = text
+      ? new ClickToolTip({ target: input, text, cls: 'x-tip-body' })
+      : undefined;
+    input.tabIndex = text ? 0 : -1;
+  }
+
+  protected override writeContent(): void {
+    super.writeContent();
+    this.showsUnknown = true;
+  }
+
+  protected override writeValue(value: unknown): string {
+    const { kind, options, itemType, bundleKey, decimalPrecision } = this;
+    const own = kind.write?.(value);
+    if (own !== undefined) return own;
+    const entries = kind.choice ? this.keysIn(value) : value;
+    const isUnknown =
+      kind.choice && !isNoChoice(options, entries) && !chosenOptions(options, entries).length;
+    if (isUnknown && (kind.choice?.isFixed || this.showsUnknown)) return entriesOf(entries).join();
+    return shownText(entries, {
+      itemType,
+      bundleKey,
+      options,
+      decimalPrecision,
+      mode: 'view',
+      currency: currencyAt(this),
+      hasPercentSign: true,
+      separator: ',',
+      colourPrefix: '',
+      listsOnlyChosen: true,
+    });
+  }
+
+  /** Returns the width of a line. */
+  private get room(): number {
+    const { element, code } = this;
+    if (!this.rendered) return 0;
+    const { paddingInlineEnd } = getComputedStyle(element);
+    return element.clientWidth - Number.parseFloat(paddingInlineEnd) - (code?.offsetWidth ?? 0);
+  }
+
+  /** Returns what a value holds. A text may join several keys, unless it is one itself. */
+  private keysIn(value: unknown): unknown {
+    const { options } = this;
+    const { delimiter, isSorted } = this.kind.choice ?? {};
+    const isWhole = !delimiter || isArray(value) || findOption(options, value);
+    const entries = isWhole ? value : String(value ?? '').split(delimiter);
+    if (!isSorted) return entries;
+    const chosen = chosenOptions(options, entries);
+    const keys = options.filter((option) => chosen.includes(option)).map(({ rawKey }) => rawKey);
+    return keys.length ? keys : entries;
+  }
+
+  private chosenTexts(value: unknown): string[] {
+    return chosenOptions(this.options, this.keysIn(value)).map(({ rawValue }) => rawValue);
+  }
+
+  private offer(options: Option[]): void {
+    const { kind, model, address } = this;
+    if (!kind.choice || kind.choice.isFixed) return;
+    this.options = options;
+    this.addData = options;
+    this.showsUnknown = false;
+    this.setFieldValue(storedValue(model.md, address));
+    this.showsUnknown = this.rendered;
+  }
+}
+
+for (const kind of displayKinds) {
+  class Kind extends DisplayField {
+    override get kind(): DisplayKind {
+      return kind;
+    }
+  }
+  for (const type of kind.types ?? []) registerType(type, Kind);
+  publish(`varnel.formElement.${kind.name}`, Kind);
+}

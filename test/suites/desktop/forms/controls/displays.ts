@@ -1,0 +1,29 @@
+import { type Control, type Controls, within } from '../../../forms/fields/control';
+
+const display: Control = { shown: (cell) => within(cell, '.vq-display').textContent };
+
+/** The code of the currency is no part of a text that is no amount. */
+const amount: Control = {
+  shown(cell) {
+    const number = display.shown(cell);
+    const code = cell.querySelector('.linkedCCyStatic-SUF')?.textContent ?? '';
+    return /\d$/.test(number) ? `${number} ${code}` : number;
+  },
+};
+
+/** Several texts are joined by a comma alone. */
+const several: Control = { shown: (cell) => display.shown(cell).replaceAll(',', ', ') };
+
+export const controls: Controls = {
+  'wux-checkboxgroupstaticfield': several,
+  'wux-displayfield': display,
+  'wux-displayratefield': display,
+  'wux-radiogroupstaticfield': display,
+  'wux-staticamountfield': amount,
+  'wux-staticcombobox': display,
+  'wux-staticdatefield': display,
+  'wux-staticfield': display,
+  'wux-staticitemselector': several,
+  'wux-staticmultiselectcombobox': several,
+  'wux-statictextarea': display,
+};
