@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
+import { VRB } from '#core/texts/resourceBundle';
 import type { AutoSuggest } from '#desktop/fields/autoSuggest/autoSuggest';
 import type { CheckBoxGroup } from '#desktop/fields/checkBoxGroup/checkBoxGroup';
 import type { ComboBox } from '#desktop/fields/comboBox/comboBox';
@@ -83,6 +84,22 @@ test.each([
   expect([field('CITY').shown(), modelData.CITY]).toEqual([shown, stored]);
   combo.onTriggerClick();
   expect(listed().join()).toBe(rows);
+});
+
+test('a drop-down takes its texts from a bundle, and can show entity references as characters', async () => {
+  VRB.addBundle('towns', { TOWN_X: 'A &amp; B' });
+  const { modelData, field, component } = await openItems(
+    [item('CITY', 'COMBO', { includeSelectInd: 'Y' })],
+    {},
+    { overrides: { CITY: { combundleKey: 'towns', replaceEntityReference: true } as object } },
+  );
+  const combo = component<ComboBox>('CITY');
+  expect(combo.updateComboStore('X' as never)).toBe(false);
+  expect(combo.updateComboStore(['X'], 'TOWN_')).toBe(true);
+  expect([field('CITY').shown(), modelData.CITY]).toEqual(['A & B', 'X']);
+  combo.updateComboRawStoreNoSelect(['X', 'Y'], ['Xi', 'Ypsilon']);
+  combo.onTriggerClick();
+  expect([field('CITY').shown(), listed()]).toEqual(['Xi', ['Xi', 'Ypsilon']]);
 });
 
 test('the only option fills a gap at the opening, and keys count before texts', async () => {

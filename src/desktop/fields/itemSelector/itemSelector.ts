@@ -23,6 +23,7 @@ import { getItemSelectorFieldSetHeight } from '#workspace/utilities/widgetHeight
 import { ItemSelector as ToolkitItemSelector } from '../../itemSelector/itemSelector';
 import type { MultiSelect } from '../../multiSelect/multiSelect';
 import { registerType } from '../../toolkit/base/component';
+import { setTip } from '../../toolkit/tips/setTip';
 import { choiceField } from '../choice/choiceField';
 import './itemSelector.css';
 
@@ -199,6 +200,7 @@ export class ItemSelector extends choiceField(ToolkitItemSelector) {
     const hidesCount = this.showCountInd === 'N';
     const spare = (hidesCount ? countBarHeight : 0) + (title ? 0 : titleHeight);
     frame.setTitle(title);
+    if (frame.headerElement) setTip(frame.headerElement, title);
     listPanel.setHeight(Number(listPanel.height) + spare);
     if (hidesCount) countBar.hide();
   }

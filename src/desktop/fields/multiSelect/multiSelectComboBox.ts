@@ -128,13 +128,14 @@ export class MultiSelectComboBox extends ComboBox {
 
   override select(position: number): void {
     const { store, floating, input, multiSelect } = this;
-    if (!multiSelect) super.select(position);
     const node = floating?.list.getNode(position);
-    if (!node) return;
-    this.hovered = position;
-    floating?.list.setCurrent(store.getAt(position));
-    floating?.list.scrollToCurrent();
-    input.setAttribute('aria-activedescendant', node.id);
+    if (!multiSelect) super.select(position);
+    else if (node) {
+      this.hovered = position;
+      floating?.list.setCurrent(store.getAt(position));
+      floating?.list.scrollToCurrent();
+      input.setAttribute('aria-activedescendant', node.id);
+    }
   }
 
   protected override initList(): ListView {

@@ -68,11 +68,12 @@ export class OptionBox extends SelectBox {
     return this.fill(keys, texts);
   }
 
-  /** The texts stand in the field's bundle, under a prefix and the key. */
+  /** The texts stand in the field's bundle, under a prefix and the key. One without a text shows its key. */
   updateComboStore(keys: unknown[], prefix = ''): boolean | undefined {
     if (!isArray(keys)) return false;
-    const texts = keys.map((key) => VRB.getBundleValue(this.combundleKey, `${prefix}${key}`));
-    if (keys.length) return this.fill(keys, texts, { choosesOnly: true });
+    const textOf = (key: unknown) =>
+      VRB.getBundleValue(this.combundleKey, `${prefix}${key}`) || key;
+    if (keys.length) return this.fill(keys, keys.map(textOf), { choosesOnly: true });
     this.list([], false);
     return undefined;
   }
