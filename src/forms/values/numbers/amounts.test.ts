@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { currencyOrDefault } from '#core/numbers/currencies';
 import { vq } from '#core/root';
 import {
   type AmountFormatName,
@@ -40,6 +41,17 @@ test("without a known currency the bank's gives the decimals, and is not named",
   setBankCurrency('KWD');
   expect(shownAmount('5', { appendCurrMode: 'SUFFIX' })).toBe('5.000');
   expect(shownAmount('5', { currency: 'CURRENCY_FIELD', appendCurrMode: 'SUFFIX' })).toBe('5.000');
+});
+
+test('a bank without a currency may have the text "null"', () => {
+  setBankCurrency('null');
+  const { metadata } = vq.globalcurrency ?? {};
+  if (metadata) metadata.getDefaultCurrency = () => 'KWD';
+  expect([shownAmount('5'), currencyOrDefault('ZZZ'), currencyOrDefault('INR')]).toEqual([
+    '5.000',
+    'KWD',
+    'INR',
+  ]);
 });
 
 test('a user whose decimal sign is "," sees, edits and types it', () => {
