@@ -5,6 +5,7 @@ import { systemPreferences } from '#metadata/preferences/preferences';
 import type { Item } from '../toolkit/base/container';
 import { Window } from '../toolkit/windows/window';
 import { FrameworkWindow, type FrameworkWindowSettings } from '../windows/frameworkWindow';
+import { focusWhenDrawn } from './focusWhenDrawn';
 import type { FrameControls } from './frameControls';
 import './formWindow.css';
 
@@ -57,10 +58,7 @@ export function openFormWindow(controls: FrameControls, config: FormContainerCon
     modal: true,
     items: formObj.getFormView() as unknown as Item,
   });
-  // The first field comes with the definition of the form.
-  formObj.on('initialized', () => {
-    if (!window.isDestroyed && !window.body.contains(document.activeElement)) window.focus();
-  });
+  focusWhenDrawn(formObj, window, () => window.focus());
   window.show();
   return window;
 }

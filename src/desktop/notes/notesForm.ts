@@ -13,9 +13,9 @@ interface NotesPlace {
 }
 
 /** `getNotesDtl` of the preferences loads the note, and then calls this. */
-export function notesForm(note: string | null, place?: NotesPlace, lastUpdate?: string): void {
+export function notesForm(note: string | null, place?: unknown, lastUpdate?: string): void {
   if (!place) return;
-  const { menu, id } = place;
+  const { menu, id } = place as NotesPlace;
   // The arrows move through the text, not through the menu.
   menu.keys = false;
   const form = {

@@ -3,8 +3,10 @@ import type { FormContainerConfig } from '#forms/contract/container';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { Container, Item } from '../../toolkit/base/container';
 import { Panel } from '../../toolkit/panel/panel';
+import { firstControl } from '../../toolkit/windows/window';
 import type { ViewPlace } from '../../widgets/header/headerTypes';
 import type { MultiView } from '../../widgets/multiView/multiViewTypes';
+import { focusWhenDrawn } from '../focusWhenDrawn';
 import type { FrameControls } from '../frameControls';
 import { sizeWidget } from './sizeWidget';
 
@@ -61,6 +63,7 @@ export class FormPlace extends Panel {
     this.on('show', () => this.reportSize());
     this.on('destroy', () => this.giveBack());
     config.formObj.on('initialized', () => this.takeForm());
+    focusWhenDrawn(config.formObj, this, () => firstControl(this.body)?.focus());
     // The widget's own size is kept before the form changes it.
     vq.jsutil.doPortalSizing(widget);
     // A form that stands there already waits behind this one.
@@ -82,7 +85,6 @@ export class FormPlace extends Panel {
     if (this.isDestroyed) return;
     this.isFormDrawn = true;
     this.reportSize();
-    this.body?.querySelector<HTMLElement>('input, textarea, select, button')?.focus();
   }
 
   /** The caller may have chosen the size. Else the widget becomes as high as the form. */

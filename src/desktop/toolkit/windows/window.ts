@@ -29,6 +29,12 @@ export interface WindowSettings extends PanelSettings {
 const takesFocus = (element: HTMLElement): boolean =>
   element.checkVisibility() && !element.matches(':disabled') && !element.closest('[inert]');
 
+/** Returns the first control that the user can reach, or nothing. */
+export const firstControl = (within: HTMLElement): HTMLElement | undefined =>
+  [...within.querySelectorAll<HTMLElement>('*')].find(
+    (control) => control.tabIndex >= 0 && takesFocus(control),
+  );
+
 /** A panel that floats over the page. It is on the page only while it is open. */
 export class Window extends Panel {
   declare modal?: boolean;
@@ -193,11 +199,8 @@ export class Window extends Panel {
     if (!this.leavePage) return;
     const chosen =
       defaultFocus && element.querySelector(`[data-item-id="${CSS.escape(defaultFocus)}"]`);
-    const first = [...body.querySelectorAll<HTMLElement>('*')].find(
-      (control) => control.tabIndex >= 0 && takesFocus(control),
-    );
     if (chosen) byId(chosen.id)?.focus();
-    else (first ?? element).focus();
+    else (firstControl(body) ?? element).focus();
   }
 
   center(): void {
