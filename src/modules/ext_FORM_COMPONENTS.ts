@@ -13,6 +13,8 @@ import '#desktop/fields/date/dateField';
 import '#desktop/fields/displays/displayField';
 import '#desktop/fields/hidden/hiddenField';
 import '#desktop/fields/htmlEditor/htmlEditor';
+import '#desktop/fields/image/image';
+import '#desktop/fields/imagePanel/imagePanel';
 import '#desktop/fields/itemSelector/itemSelector';
 import '#desktop/fields/layout/layoutItems';
 import '#desktop/fields/logo/logo';

@@ -18,6 +18,7 @@ export const controls: Controls = {
   'wux-checkboxgroupstaticfield': several,
   'wux-displayfield': display,
   'wux-displayratefield': display,
+  'wux-imagepanel': { shown: (cell) => cell.textContent },
   'wux-radiogroupstaticfield': display,
   'wux-staticamountfield': amount,
   'wux-staticcombobox': display,
