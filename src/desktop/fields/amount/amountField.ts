@@ -50,7 +50,7 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
     this.syncModelData();
   }
 
-  protected override formatNumber(plain: string): string {
+  override formatNumber(plain: string): string {
     return amountParts(plain, { currency: this.getCurrency() }).number;
   }
 

@@ -1,31 +1,22 @@
-import { isPlainAmount } from '#core/numbers/amountFormatter';
 import { type CheckRules, judge, rulesWith, type Verdict } from '#forms/checks/judge';
 import { storedValue } from '#forms/rows/fieldAddress';
 import { followCurrency } from '#forms/values/numbers/linkedCurrency';
-import { amountToEdit, isAmountKey, plainAmount } from '#forms/values/numbers/plainAmount';
+import { isAmountKey } from '#forms/values/numbers/plainAmount';
 import { TextField } from '../../toolkit/fields/textField';
 import { type CurrencyLink, currencyAt, currencyPlace } from './currencyLink';
-import { formField } from './formField';
+import { formattedNumber } from './formattedNumber';
 
 /**
  * Takes a number that shows as many decimals as its currency has. Its value is the plain number, or the typed text
  * where that is none. What breaks a rule stays in the field, and out of the model.
  */
-export abstract class CurrencyNumber extends formField(TextField) {
+export abstract class CurrencyNumber extends formattedNumber(TextField) {
   declare linkedCurrComp?: CurrencyLink;
   /** The user has typed since the number was last shown. */
   declare protected hasNewText?: boolean;
 
-  /** Returns the number as it stands while the user is elsewhere. */
-  protected abstract formatNumber(plain: string): string;
-
   /** Returns the plain number of a typed text. */
   protected abstract readText(text: string): string;
-
-  /** Returns the plain number of a value from the model or from code. */
-  protected plainOf(value: unknown): string {
-    return plainAmount(value);
-  }
 
   /** Returns why a number can't be stored. */
   protected abstract faultOf(plain: string): string | undefined;
@@ -71,19 +62,9 @@ export abstract class CurrencyNumber extends formField(TextField) {
     return verdict.isValid ? judge(value, rules) : verdict;
   }
 
-  /**
-   * Group separators would stand in the way of new digits. Another text loses the selection that the key Tab has
-   * made, while a click still places the caret afterwards.
-   */
-  override onFocus(): void {
-    this.showAgain();
-    this.input.select();
-    super.onFocus();
-  }
-
-  override onBlur(): void {
-    super.onBlur();
-    this.showAgain();
+  /** A text that has to be corrected stays as it was typed. */
+  override showAgain(): void {
+    if (!this.hasNewText) super.showAgain();
   }
 
   /** The form's handler hears of the number once the user sees it as it will be stored. */
@@ -108,11 +89,6 @@ export abstract class CurrencyNumber extends formField(TextField) {
     return this.getValue();
   }
 
-  protected override writeValue(value: unknown): string {
-    const plain = this.plainOf(value);
-    return this.hasFocus && this.takesInput() ? amountToEdit(plain) : this.formatNumber(plain);
-  }
-
   protected override takesKey(typed: string): boolean {
     return isAmountKey(typed);
   }
@@ -121,11 +97,5 @@ export abstract class CurrencyNumber extends formField(TextField) {
     this.value = this.readText(this.input.value);
     this.hasNewText = true;
     this.noteEdit();
-  }
-
-  /** A text that has to be corrected stays as it was typed. */
-  private showAgain(): void {
-    const plain = this.getValue();
-    if (!this.hasNewText && isPlainAmount(plain)) this.setValue(plain);
   }
 }

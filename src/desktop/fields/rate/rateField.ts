@@ -23,14 +23,14 @@ export class RateField extends CurrencyNumber {
   }
 
   /** One that is too long shows every digit, so that the user can correct it. */
-  protected override formatNumber(plain: string): string {
+  override formatNumber(plain: string): string {
     return isPlainAmount(plain) && !fitsDigits(plain, this)
       ? amountToEdit(plain)
       : shownRate(plain, { currency: this.getCurrency(), hasPercentSign: true });
   }
 
   /** Code may set a rate as it is shown. */
-  protected override plainOf(value: unknown): string {
+  override plainOf(value: unknown): string {
     return plainAmount(String(value ?? '').replace('%', ''));
   }
 

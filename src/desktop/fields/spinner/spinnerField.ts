@@ -1,4 +1,3 @@
-import { isPlainAmount } from '#core/numbers/amountFormatter';
 import { publish } from '#core/registries/publish';
 import { isEmpty } from '#core/values/kinds';
 import { type CheckRules, judge, rulesWith, type Verdict } from '#forms/checks/judge';
@@ -8,12 +7,12 @@ import { isInRow } from '#forms/model/modelData';
 import { shownNumber } from '#forms/values/numbers/steps';
 import { registerType } from '../../toolkit/base/component';
 import { Spinner } from '../../toolkit/fields/spinner';
-import { formField } from '../base/formField';
+import { formattedNumber } from '../base/formattedNumber';
 
 const boundOf = (given: unknown) => (isEmpty(given) ? undefined : Number(given));
 
 /** Takes a number that is typed, or changed step by step. */
-export class SpinnerField extends formField(Spinner) {
+export class SpinnerField extends formattedNumber(Spinner) {
   protected override derive(settings: object): object {
     return { ...super.derive(settings), decimalPrecision: 0, repeatsSteps: false };
   }
@@ -32,22 +31,11 @@ export class SpinnerField extends formField(Spinner) {
   }
 
   override getScreenViewData(): string {
-    return this.formatNumber(this.getValue());
+    return this.formatNumber(this.plainOf(this.getValue()));
   }
 
-  /**
-   * Group separators would stand in the way of new digits. Another text loses the selection that the key Tab has
-   * made, while a click still places the caret afterwards.
-   */
-  override onFocus(): void {
-    this.showAgain();
-    this.input.select();
-    super.onFocus();
-  }
-
-  override onBlur(): void {
-    super.onBlur();
-    this.showAgain();
+  override formatNumber(plain: string): string {
+    return shownNumber(plain, { decimalPrecision: this.decimals });
   }
 
   /** A field without decimals stays so. */
@@ -65,11 +53,6 @@ export class SpinnerField extends formField(Spinner) {
     this.maxValue = boundOf(bound);
   }
 
-  protected override writeValue(value: unknown): string {
-    const isTyping = this.hasFocus && this.takesInput();
-    return isTyping ? super.writeValue(value) : this.formatNumber(value);
-  }
-
   /** Each step is a choice of the user's. */
   protected override takeEdit(edit: () => void): void {
     super.takeEdit(edit);
@@ -80,15 +63,6 @@ export class SpinnerField extends formField(Spinner) {
   protected override noteEdit(): void {
     this.clearInvalid();
     super.noteEdit();
-  }
-
-  private formatNumber(value: unknown): string {
-    return shownNumber(value, { decimalPrecision: this.decimals });
-  }
-
-  private showAgain(): void {
-    const plain = String(this.getValue());
-    if (isPlainAmount(plain)) this.setValue(plain);
   }
 }
 

@@ -11,7 +11,8 @@ export interface DigitLimits {
 }
 
 /** The zeros with which a format fills an amount up don't count, or it would fail once it is formatted. */
-const unfilled = (plain: string) => (plain.includes('.') ? plain.replace(/\.?0*$/, '') : plain);
+export const unfilled = (plain: string) =>
+  plain.includes('.') ? plain.replace(/\.?0*$/, '') : plain;
 
 /**
  * Returns the message for a plain amount with too many or too few digits. Without limits for its digits, those
