@@ -10,6 +10,13 @@ export class CheckBoxGroup extends optionGroup(CheckGroup) {
   /** A stored value without a box marks the group at the start. */
   declare handleError?: boolean;
 
+  /** Each box has its key as its name. */
+  override settingsOf(item: ItemConfig) {
+    const settings = super.settingsOf(item);
+    const items = settings.items.map((box) => ({ ...box, name: String(box.inputValue) }));
+    return { ...settings, items };
+  }
+
   override get marksUnknown(): boolean {
     return this.handleError === true;
   }
