@@ -10,6 +10,7 @@ import { getBBarHeight } from '../../widgets/building/partHeights';
 import type { MultiView } from '../../widgets/multiView/multiViewTypes';
 import { registerView } from '../registerView';
 import type { ViewOperations, ViewSettings } from '../view';
+import './formView.css';
 
 /** A widget among others has a tab or a title of its own above the form. */
 const room = { edge: 10, line: 5, title: 32 };
@@ -38,7 +39,8 @@ export class FormView extends Panel implements ViewOperations {
   protected override derive(settings: ViewSettings): object {
     // A window may give its widget no height.
     const height = heightIn(settings) || undefined;
-    return { ...super.derive(settings), header: false, autoScroll: true, height };
+    const look = { cls: 'vq-form-view', header: false, autoScroll: true };
+    return { ...super.derive(settings), ...look, height };
   }
 
   override initComponent(): void {
