@@ -106,3 +106,28 @@ test('radio buttons, suggestions and texts keep to their rows, whichever come an
   expect(shown()).toEqual(['Service,b,Agra', 'Service,c,Kochi', 'Goods,z,']);
   expect(modelData[row.id]).toMatchObject({ KIND: ['S', 'S', 'G'], NOTE: ['b', 'c', 'z'] });
 });
+
+test.each([
+  ['', 'top'],
+  ['LEFT', 'left'],
+])(
+  'with the alignment %j, all labels stand at the %s, in groups and rows too',
+  async (labelAlignType, place) => {
+    const row = form(newFormId(), [item('ROW_NOTE', 'TEXT')], { labelAlignType });
+    const { view } = await openItems(
+      [
+        item('NOTE', 'TEXT'),
+        group('BOX', 'PANEL', [item('BOX_NOTE', 'TEXT')]),
+        group('SET', 'FIELD-SET', [item('SET_NOTE', 'TEXT')]),
+        rows(row, 1),
+      ],
+      {},
+      { forms: [row], parts: { labelAlignType } },
+    );
+    const places = [...view.querySelectorAll('.x-form-item')].map((one) => {
+      const [label, input] = [...one.children].map((part) => part.getBoundingClientRect());
+      return label && input && label.bottom <= input.top ? 'top' : 'left';
+    });
+    expect(places).toEqual([place, place, place, place]);
+  },
+);

@@ -1,10 +1,10 @@
 import { publish } from '#core/registries/publish';
-import type { FormField } from '#forms/contract/field';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import { registerType } from '../../toolkit/base/component';
 import { FieldSet as ToolkitFieldSet } from '../../toolkit/forms/fieldSet';
 import { childItems } from '../items/childItems';
+import type { FormComponent } from '../items/findItems';
 import { formItem } from '../items/formItem';
 import { gridSettings } from '../items/gridSettings';
 import { groupTitle } from '../items/groupTitle';
@@ -55,7 +55,7 @@ export class FieldSet extends formItem(ToolkitFieldSet) {
 
   /** Checks and marks the items that stand directly in it, as far as the user can see them. */
   validate(): boolean {
-    const shown = (this.items as FormField[]).filter((_, at) => !this.items[at]?.hidden);
+    const shown = (this.items as FormComponent[]).filter(({ hidden }) => !hidden);
     return !shown.map((item) => item.validate?.()).includes(false);
   }
 

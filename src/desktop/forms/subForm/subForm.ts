@@ -17,19 +17,25 @@ import { DrawnRows } from './drawnRows';
 
 /** Draws the items of a form, or of one that stands inside another, once or in rows. */
 export class LazzyFormPanel extends formItem(Panel) {
-  declare labelAlign?: string;
   declare multiFormInd?: true;
   /** Only a repeated sub-form has these. */
   declare private rows?: DrawnRows;
 
-  /** The window or frame around a whole form has the form's title already. */
+  /**
+   * The window or frame around a whole form has the form's title already. In a panel of business code the
+   * labels keep their usual width.
+   */
   override settingsOf(item: ItemConfig) {
     const isWholeForm = item.formId === item.manager.formId;
     const isRepeated = !isWholeForm && isRepeatedForm(item);
     const title = isWholeForm ? undefined : titleOf(item);
     return {
       ...super.settingsOf(item),
-      ...gridSettings(isRepeated ? { ...item, totalColumns: 1 } : item),
+      ...gridSettings({
+        ...item,
+        totalColumns: isRepeated ? 1 : item.totalColumns,
+        labelCharCount: item.manager.lazzyFormPanel ? undefined : item.labelCharCount,
+      }),
       name: item.formInd === 'Y' ? item.formId : item.itemId,
       hidden: !isWholeForm && item.visibleInd === 'N',
       title,
