@@ -1,0 +1,156 @@
+import { runSafely } from '#core/log/runSafely';
+import { publish } from '#core/registries/publish';
+import type { RequestParams } from '#core/server/requestConfig';
+import { addTextFilter } from '#kit/lists/filters/requestFields';
+import type { LookupDescription } from '../../lookups/lookup';
+import { showLookupWin } from '../../lookups/lookupWindow';
+import { type FoundRecords, hasOneRecord, RecordSearch } from '../../lookups/recordSearch';
+import { registerType } from '../../toolkit/base/component';
+import { LookupBox, type LookupBoxSettings } from './lookupBox';
+import { pressLookup } from './lookupButton';
+
+interface FilteredList extends LookupDescription {
+  /** The typed text has to stand in this column, whose value the field takes from a single match. */
+  filterColumn?: string;
+  filterType?: string;
+  /** Is false while the list shows all records. */
+  IS_FILTER_FORM?: boolean;
+}
+
+interface EditableLookUpSettings extends LookupBoxSettings {
+  lookupMetadata?: FilteredList;
+}
+
+/**
+ * Searches a list for the typed text when the user leaves it or presses the button. The screen takes a single match
+ * at once, and of several the user chooses one in a window.
+ */
+export class EditableLookUp extends LookupBox {
+  declare lookupMetadata?: FilteredList;
+  /** Is false from a refusal until the user comes back to the text, or the mark goes. */
+  declare submittable: boolean;
+  declare private records: RecordSearch;
+  /** No search is due for this text: it has been searched for, or comes from code. */
+  declare private settledText?: string;
+
+  constructor(settings?: EditableLookUpSettings) {
+    super(settings);
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    const { text, button } = this;
+    this.submittable = true;
+    this.records = new RecordSearch(this);
+    for (const event of ['focus', 'valid']) {
+      text.on(event, () => {
+        this.submittable = true;
+      });
+    }
+    text.on('change', (_text, value) => {
+      if (value !== this.settledText) this.search();
+    });
+    text.on('blur', () => void this.fireEvent('afterblur', this));
+    this.on('afterblur', () => this.judgeLeftText());
+    // A press that took the focus would start a search, which covers the button before the click.
+    button.on('render', () => {
+      this.listen(button.element, 'mousedown', (event) => event.preventDefault());
+    });
+  }
+
+  override setValue(value: unknown): this {
+    super.setValue(value);
+    this.settledText = this.getValue();
+    if (this.rendered) this.changeFn();
+    return this;
+  }
+
+  override markInvalid(message?: string): void {
+    super.markInvalid(message);
+    this.submittable = false;
+  }
+
+  /** Has a further function change the fields of each request, after those that do so already. */
+  updateMetaData({ reqparamshandler: further }: Pick<LookupDescription, 'reqparamshandler'>): void {
+    const { lookupMetadata: list } = this;
+    if (!list || !further) return;
+    const { reqparamshandler: earlier } = list;
+    list.reqparamshandler = (fields) => {
+      const changed = earlier ? earlier.call(list.scope, fields) : fields;
+      further.call(this, changed ?? fields);
+      return changed;
+    };
+    // The screen may use its description again.
+    this.own(() => {
+      list.reqparamshandler = earlier;
+    });
+  }
+
+  /** The list in the window asks for the text that the field has at that moment. */
+  updateLookupMetadataWithFilter(): void {
+    this.updateMetaData({
+      reqparamshandler: (fields) => {
+        this.addFilter(fields);
+        return Object.assign(fields, { LOOKUP_FLAG: 'true' });
+      },
+    });
+  }
+
+  callLookupAjax(fields: RequestParams): void {
+    this.records.search(fields, (found) => this.takeFound(found));
+  }
+
+  protected override pressButton(): void {
+    if (this.readOnly) return;
+    const list = pressLookup(this);
+    if (list?.filterColumn) this.search();
+    else if (list) showLookupWin(Object.assign(list, { IS_FILTER_FORM: false }));
+  }
+
+  private search(): void {
+    const { lookupMetadata: list } = this;
+    if (!list?.filterColumn) return;
+    this.settledText = this.getValue();
+    const start: RequestParams = {
+      PAGE_CODE_TYPE: 'VDF_CODE',
+      INPUT_ACTION: 'INIT_DATA_ACTION',
+      WIDGET_ID: list.widgetId,
+      LOOKUP_FLAG: false,
+    };
+    const given = list.reqparamshandler ? list.reqparamshandler.call(list.scope, start) : start;
+    // The screen can call the search off.
+    if (!given) return;
+    const fields = { ...start, ...given };
+    this.addFilter(fields);
+    this.callLookupAjax(fields);
+  }
+
+  private addFilter(fields: RequestParams): void {
+    const { filterColumn: column, filterType: type } = this.lookupMetadata ?? {};
+    if (column && !this.isBlank()) addTextFilter(fields, { column, type, text: this.getValue() });
+  }
+
+  private takeFound(found: FoundRecords): void {
+    const { lookupMetadata: list } = this;
+    if (!list?.filterColumn) return;
+    const record = hasOneRecord(found) && found.ALL_RECORDS?.[0];
+    if (!record) {
+      this.updateLookupMetadataWithFilter();
+      showLookupWin(list);
+      return;
+    }
+    const { scope, lookupId, rowdbclickhandler } = list;
+    const value = record[list.filterColumn];
+    const marked = { ...record, __LOOKUP_NAME: lookupId };
+    runSafely(() => rowdbclickhandler?.call(scope, value, marked, value));
+    this.setValue(value);
+  }
+
+  private judgeLeftText(): void {
+    if (this.required && !this.isBlank()) this.judge();
+    this.blurFunction?.();
+  }
+}
+
+registerType('quorvel-editablelookup', EditableLookUp);
+publish('vq.formelement.EditableLookUp', EditableLookUp);

@@ -1,0 +1,59 @@
+import { publish } from '#core/registries/publish';
+import { showLookupWin } from '../../lookups/lookupWindow';
+import '../../toolkit/buttons/button.css';
+import { TriggerField, type TriggerFieldSettings } from '../../toolkit/fields/triggerField';
+import { olderField } from '../base/olderField';
+import { buttonTextOf, type LookupSettings, pressLookup } from './lookupButton';
+import './lookupField.css';
+
+interface LookupFieldSettings extends TriggerFieldSettings, LookupSettings {
+  /** Marks the field while it has the focus. */
+  wrapFocusClass?: string;
+}
+
+/** A text that ends in a button with a text of its own. It asks the server for nothing by itself. */
+export class LookupField extends olderField(TriggerField, 'lookup') implements LookupSettings {
+  declare buttonTextKey?: string;
+  declare handler?: LookupSettings['handler'];
+  declare lookupMetadata?: LookupSettings['lookupMetadata'];
+  declare wrapFocusClass?: string;
+
+  constructor(settings?: LookupFieldSettings) {
+    super(settings);
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    super.onRender(parent, before);
+    const { trigger } = this;
+    this.input.classList.add('x-form-textField-lookup');
+    trigger.className = 'vq-button';
+    trigger.id = `${this.id}RATE_button`;
+    trigger.tabIndex = 0;
+    trigger.ariaLabel = null;
+    trigger.textContent = buttonTextOf(this);
+  }
+
+  override onFocus(): void {
+    if (this.wrapFocusClass) this.element.classList.add(this.wrapFocusClass);
+    super.onFocus();
+  }
+
+  /** Shows whether the user can type, after code has set `readOnly`, `editable` or `hideTrigger`. */
+  updateEditState(): void {
+    if (this.rendered) this.showReadOnly();
+  }
+
+  /** A click on a text that can't be typed comes here, too, and does nothing. */
+  override onTriggerClick({ target }: Event): void {
+    if (!this.trigger.contains(target as Node)) return;
+    const list = pressLookup(this);
+    if (list) showLookupWin(list);
+  }
+
+  protected override triggerBlur(): void {
+    if (this.wrapFocusClass) this.element.classList.remove(this.wrapFocusClass);
+    super.triggerBlur();
+  }
+}
+
+publish('vq.formelement.LookupField', LookupField);
