@@ -1,7 +1,7 @@
 const PAGE_CODE_TYPE = 'FORM_EXAMPLES';
 const hidden = { visibleInd: 'N' };
 const shown = { visibleInd: 'Y' };
-const isAtDesk = vq.systempreferences.getFramework() === 'EXT';
+const isAtDesk = vq.systempreferences.getFramework() === 'ext';
 
 /** Registers a function that gets each new manager of the form, to register its handlers. */
 function listenTo(formId, registerHandlers) {
