@@ -90,6 +90,8 @@ export interface FormWrapper {
   setLastFocussedField?(field: FocusedField): void;
   getLastFocussedField?(): FocusedField | undefined;
   doLayout?(): void;
+  /** Returns the binding's own form object, if it has one. A failed submission hands it over. */
+  getForm?(): unknown;
   /** Returns the title of what the form stands in. An export has it that gets no title of its own. */
   getTitleAround?(): string | undefined;
   reset(): void;

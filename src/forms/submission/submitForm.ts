@@ -20,8 +20,8 @@ export interface Submission {
 
 type Answer = SubmitAction['result'];
 
-const showErrors = (ERR_MESS: Answer['ERR_MESS'], failure?: SubmitCallback) =>
-  populateErrMsgWin({ result: { ERR_MESS } }, failure);
+const showErrors = (ERR_MESS: Answer['ERR_MESS'], failure?: SubmitCallback, form?: unknown) =>
+  populateErrMsgWin({ result: { ERR_MESS } }, failure, form);
 
 const isSimulated = ({ SIMULATION_SUCCESS_FLAG: flag }: Answer) =>
   Boolean(flag) && !isEmpty(flag) && !/^(n|false)$/i.test(String(flag));
@@ -47,18 +47,21 @@ function answerIn({ responseText }: XMLHttpRequest): Answer | null {
   }
 }
 
-function takeFailure(request: XMLHttpRequest, { failure }: Submission): void {
+function takeFailure(request: XMLHttpRequest, { failure }: Submission, form?: unknown): void {
   const result = answerIn(request);
   if (result === null) {
-    showErrors(systemErrorText(), failure);
+    showErrors(systemErrorText(), failure, form);
     return;
   }
   showErrorWin();
-  failure?.(undefined, { result });
+  failure?.(form, { result });
 }
 
 /** Sends the model's data as it stands, so callers check the form first. */
-export function submitForm(form: Pick<FormManager, 'getModelData'>, submission: Submission): void {
+export function submitForm(
+  form: Pick<FormManager, 'getModelData' | 'wrapper'>,
+  submission: Submission,
+): void {
   ajax({
     params: { ...form.getModelData(), ...submission.params },
     success(answer) {
@@ -67,6 +70,6 @@ export function submitForm(form: Pick<FormManager, 'getModelData'>, submission: 
     },
     // A failure shows one of two dialogs, and the server call's own would stand beside it.
     invokeFailure: () => false,
-    failure: (request) => takeFailure(request, submission),
+    failure: (request) => takeFailure(request, submission, form.wrapper.getForm?.()),
   });
 }
