@@ -159,9 +159,12 @@ const deliveriesIn = (values) =>
 
 listenTo('QUOTE_FORM', (fm) => {
   fm.registerHandler(VFEC.PRE_INITIALIZE, () => {
-    if (fm.mode !== 'view') return undefined;
+    // A desktop draws no table.
+    const atDesk = isAtDesk && { LINES_SET: hidden };
+    if (fm.mode !== 'view') return { ...atDesk };
     const rows = { initialMultiplicity: deliveriesIn(fm.getModelData()) };
     return {
+      ...atDesk,
       [deliveries]: rows,
       ADD_DELIVERY: hidden,
       REMOVE_DELIVERY: hidden,
