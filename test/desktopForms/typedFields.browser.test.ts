@@ -57,17 +57,26 @@ test('a password is masked, and only the model holds it', async () => {
   expect(JSON.stringify(manager.screenView.getFormScreenView())).not.toContain('s3cret');
 });
 
-test('each leaving of a text area and an editor tells of their text, and changes none', async () => {
-  const modelData = { MEMO: 'Gate 2', TERMS: '<p>See <a href="#">"A"</a></p>' };
-  const items = [item('MEMO', 'TEXTAREA'), item('TERMS', 'HTMLEDITOR')];
-  const { component, changes } = await openItems(items, { ...modelData });
+test('each leaving of a text area, an editor and a lookup tells of their text, and changes none', async () => {
+  // The browser shows each of these, and would write them in another way.
+  const modelData = {
+    MEMO: 'Gate 2\r\nAsk Ravi',
+    TERMS: '<P>See <a href="#">"A"</a>',
+    TOWN: 'Pune\nCamp',
+  };
+  const items = [item('MEMO', 'TEXTAREA'), item('TERMS', 'HTMLEDITOR'), item('TOWN', 'LOOKUP')];
+  const { manager, component, changes } = await openItems(items, { ...modelData });
   const changed = changes();
-  for (const id of ['MEMO', 'TERMS']) {
+  for (const id of Object.keys(modelData)) {
     component(id).focus();
     component(id).input.blur();
   }
   expect(changed.mock.calls).toEqual(Object.entries(modelData));
   expect(component('TERMS').getScreenViewData()).toBe("<p>See <a href='#'>'A'</a></p>");
+  component('TERMS').focus();
+  await userEvent.keyboard('{Control>}{End}{/Control}!');
+  component('TERMS').input.blur();
+  expect(manager.model.getValue('TERMS')).toBe('<p>See <a href="#">"A"</a>!</p>');
 });
 
 test('only "Y" lets the user write into an editor, which is never wider than its cell', async () => {

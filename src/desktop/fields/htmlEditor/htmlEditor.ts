@@ -30,6 +30,11 @@ export class HtmlEditor extends formField(ToolkitHtmlEditor) {
     return true;
   }
 
+  /** The browser writes markup in its own way. A text that nobody has touched stays as it came. */
+  override get plainValue(): unknown {
+    return this.value ?? this.getValue();
+  }
+
   /** Nobody could correct a text that cannot be edited. */
   override getErrors(value: unknown): string[] {
     return this.readOnly ? [] : super.getErrors(value);
@@ -43,6 +48,11 @@ export class HtmlEditor extends formField(ToolkitHtmlEditor) {
 
   override getScreenViewData(): string {
     return String(this.getValue() ?? '').replaceAll('"', "'");
+  }
+
+  protected override noteEdit(): void {
+    this.value = undefined;
+    super.noteEdit();
   }
 }
 

@@ -26,6 +26,11 @@ export class EditableLookup extends formField(LookupField) {
     return true;
   }
 
+  /** A text that nobody has touched stays as it came, as in the fields that only take a text. */
+  override get plainValue(): unknown {
+    return this.value ?? '';
+  }
+
   override judgeValue(value: unknown, rules: CheckRules): Verdict {
     return judgeText(value, rules);
   }

@@ -13,6 +13,11 @@ export function typedText<Base extends ClassOf<TextField>>(Base: Base) {
       return true;
     }
 
+    /** The browser changes the line breaks of a text that it shows. One that nobody has touched stays as it came. */
+    override get plainValue(): unknown {
+      return this.value ?? '';
+    }
+
     /** A mark shows while the user types, but for an address that is not finished yet. */
     override initComponent(): void {
       this.validateOnKey = !isAddressType(this.vType);
