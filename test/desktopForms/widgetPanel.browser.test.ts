@@ -3,6 +3,7 @@ import '#modules/MV_FUSION_CHART';
 import '#modules/MV_ext_CHART';
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { vq } from '#core/root';
 import type { WidgetPanel } from '#desktop/fields/widgetPanel/widgetPanel';
 import { VFEC } from '#forms/formEvents';
 import { item } from '#server/builders/forms';
@@ -118,4 +119,13 @@ test('the form hears what the user does in its widget, and knows how to print it
     widgetID: 'BIDS',
     exportParams: [{ INPUT_ACTION: 'EXPORT_ACTION', WIDGET_ID: 'BIDS' }],
   });
+});
+
+test('business code can put another widget into the panel, which serves that too', async () => {
+  const { manager, market, panel } = await openBids({ visibleInd: 'N' });
+  manager.registerHandler(VFEC.BEFORE_LOAD, 'BIDS_ITEM', () => ({ BUYER: '7' }));
+  new vq.lib.dynamicWidgetFormRenderer({ itemId: 'BIDS', container: panel });
+  manager.setVisibleFields(['BIDS_ITEM'], true);
+  await market.untilRequested({ ...requestOf('BIDS'), BUYER: '7' });
+  expect([panel.items.length, await market.requests(forWidget)]).toEqual([1, []]);
 });

@@ -117,3 +117,32 @@ it('a chart has its date filter above it, and asks for the days that the user ch
   await drawing.getByText('Pune').waitFor();
   expect(errors).toEqual([]);
 });
+
+it("a form in the place of a widget asks before it closes, and gives back the widget's size", async () => {
+  await desk.close();
+  desk = await openDesk();
+  const { page, frame, openTab, atRest } = desk;
+  await openTab('Forms');
+  await openTab('Sending');
+  const widget = frame('SENDING_FORM_APP');
+  const opener = widget.getByRole('button', { name: 'Book a pickup in this place' });
+  const before = await widget.boundingBox();
+  await opener.click();
+  const contact = widget.getByRole('textbox', { name: 'Contact' });
+  await contact.waitFor();
+  await atRest();
+  expect(await opener.isVisible()).toBe(false);
+  expect((await widget.boundingBox())?.height).toBeGreaterThan(before?.height ?? 0);
+  // The form already has the focus.
+  await page.keyboard.type('Asha');
+  expect(await contact.inputValue()).toBe('Asha');
+
+  await page.keyboard.press('Escape');
+  const question = page.getByRole('dialog');
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  expect(await contact.inputValue()).toBe('Asha');
+  await contact.press('Escape');
+  await question.getByRole('button', { name: 'OK' }).click();
+  await opener.waitFor();
+  expect(await widget.boundingBox()).toEqual(before);
+});
