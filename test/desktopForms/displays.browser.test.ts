@@ -149,7 +149,7 @@ test('the tip of a choice and of an amount appears from the length on that may n
     { mode: 'view' },
   );
   const [city, price] = [component<DisplayField>('CITY'), component<DisplayField>('PRICE')];
-  for (const { element } of [city, price]) element.style.width = '190px';
+  for (const display of [city, price]) display.setWidth(190);
   const tabStops = ['x'.repeat(25), 'x'.repeat(26)].map((text) => {
     city.setValue(text);
     return city.input.tabIndex;

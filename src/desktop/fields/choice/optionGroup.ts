@@ -1,7 +1,7 @@
-import { isArray, isEmpty } from '#core/values/kinds';
+import { isEmpty } from '#core/values/kinds';
 import { checkMessage } from '#forms/checks/judge';
 import type { ItemConfig } from '#forms/contract/itemConfig';
-import { chosenOptions, findOption, optionsOf } from '#forms/values/options/optionList';
+import { chosenOptions, optionsOf, splitEntries } from '#forms/values/options/optionList';
 import type { ClassOf } from '../../forms/items/formItem';
 import { numberOf } from '../../forms/items/itemSettings';
 import type { CheckBoxSettings } from '../../toolkit/fields/checkBox';
@@ -47,8 +47,7 @@ export function optionGroup<Base extends ClassOf<CheckGroup>>(Base: Base) {
     /** A text may hold several keys, unless it is one itself. */
     protected override keysIn(value: unknown): string[] {
       const { options, holdsList } = this;
-      const isWhole = isArray(value) || findOption(options, value);
-      const chosen = chosenOptions(options, isWhole ? value : String(value ?? '').split(','));
+      const chosen = chosenOptions(options, splitEntries(options, value));
       return chosen.slice(0, holdsList ? undefined : 1).map(({ rawKey }) => rawKey);
     }
   };

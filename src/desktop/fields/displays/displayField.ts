@@ -1,5 +1,4 @@
 import { publish } from '#core/registries/publish';
-import { isArray } from '#core/values/kinds';
 import type { CheckRules, Verdict } from '#forms/checks/judge';
 import { judgeText } from '#forms/checks/textChecks';
 import type { Count, OptionRow } from '#forms/contract/definition';
@@ -9,9 +8,6 @@ import { amountParts } from '#forms/values/numbers/amounts';
 import { followCurrency } from '#forms/values/numbers/linkedCurrency';
 import {
   chosenOptions,
-  entriesOf,
-  findOption,
-  isNoChoice,
   type Option,
   optionsOf,
   optionsOfLists,
@@ -28,6 +24,7 @@ import { placeCode } from '../amount/currencyCode';
 import { type CurrencyLink, currencyAt, currencyPlace } from '../base/currencyLink';
 import { formField } from '../base/formField';
 import { markedLabel } from '../base/markerRules';
+import { choiceEntries, isUnknownChoice } from './choiceEntries';
 import { ClickToolTip } from './clickToolTip';
 import { type DisplayKind, displayKinds, longestText, shownLines } from './displayKinds';
 import { fitText, fitTwoLines } from './fitText';
@@ -50,6 +47,8 @@ export abstract class DisplayField extends formField(Display) {
   declare lineCount?: number;
   /** A value that code has set shows even if no option has it. */
   declare private showsUnknown: boolean;
+  /** Is the width of a line, which only a new size or currency changes. */
+  declare private room: number;
   declare private code?: HTMLElement;
   declare private wholeText?: ClickToolTip;
 
@@ -57,7 +56,7 @@ export abstract class DisplayField extends formField(Display) {
 
   protected override derive(settings: object): object {
     const charWidth = Number(preferences.getLabelCharWidth());
-    return { ...super.derive(settings), charWidth, showsUnknown: false };
+    return { ...super.derive(settings), charWidth, room: 0, showsUnknown: false };
   }
 
   override settingsOf(item: DisplayedItem) {
@@ -98,6 +97,7 @@ export abstract class DisplayField extends formField(Display) {
       this.own(
         followCurrency(this.model, itemId, () => {
           this.updateSignDigits();
+          this.measure();
           this.setValue(this.value);
           this.updateScreenViewData();
         }),
@@ -107,6 +107,7 @@ export abstract class DisplayField extends formField(Display) {
 
   override onResize(width: number, height: number): void {
     super.onResize(width, height);
+    this.measure();
     this.updateformattedVal();
   }
 
@@ -208,11 +209,10 @@ export abstract class DisplayField extends formField(Display) {
     const { kind, options, itemType, bundleKey, decimalPrecision } = this;
     const own = kind.write?.(value);
     if (own !== undefined) return own;
-    const entries = kind.choice ? this.keysIn(value) : value;
-    const isUnknown =
-      kind.choice && !isNoChoice(options, entries) && !chosenOptions(options, entries).length;
-    if (isUnknown && (kind.choice?.isFixed || this.showsUnknown)) return entriesOf(entries).join();
-    return shownText(entries, {
+    const entries = kind.choice && choiceEntries(value, options, kind.choice);
+    const showsUnknown = this.showsUnknown || kind.choice?.isFixed;
+    if (entries && showsUnknown && isUnknownChoice(entries, options)) return entries.join();
+    return shownText(entries ?? value, {
       itemType,
       bundleKey,
       options,
@@ -226,28 +226,17 @@ export abstract class DisplayField extends formField(Display) {
     });
   }
 
-  /** Returns the width of a line. */
-  private get room(): number {
+  private measure(): void {
     const { element, code } = this;
-    if (!this.rendered) return 0;
     const { paddingInlineEnd } = getComputedStyle(element);
-    return element.clientWidth - Number.parseFloat(paddingInlineEnd) - (code?.offsetWidth ?? 0);
-  }
-
-  /** Returns what a value holds. A text may join several keys, unless it is one itself. */
-  private keysIn(value: unknown): unknown {
-    const { options } = this;
-    const { delimiter, isSorted } = this.kind.choice ?? {};
-    const isWhole = !delimiter || isArray(value) || findOption(options, value);
-    const entries = isWhole ? value : String(value ?? '').split(delimiter);
-    if (!isSorted) return entries;
-    const chosen = chosenOptions(options, entries);
-    const keys = options.filter((option) => chosen.includes(option)).map(({ rawKey }) => rawKey);
-    return keys.length ? keys : entries;
+    const beside = Number.parseFloat(paddingInlineEnd) + (code?.offsetWidth ?? 0);
+    this.room = element.clientWidth - beside;
   }
 
   private chosenTexts(value: unknown): string[] {
-    return chosenOptions(this.options, this.keysIn(value)).map(({ rawValue }) => rawValue);
+    const { options, kind } = this;
+    const entries = choiceEntries(value, options, kind.choice ?? {});
+    return chosenOptions(options, entries).map(({ rawValue }) => rawValue);
   }
 
   private offer(options: Option[]): void {

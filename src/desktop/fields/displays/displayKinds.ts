@@ -6,6 +6,7 @@ import { withDecimals } from '#forms/values/numbers/amounts';
 import { plainAmount } from '#forms/values/numbers/plainAmount';
 import { convertDateValueToUserPreferedFmt } from '#workspace/utilities/dates';
 import type { LabelKind } from '../base/markerRules';
+import type { ChoiceKind } from './choiceEntries';
 
 /** Says in what one display differs from one that shows its value as a text. */
 export interface DisplayKind {
@@ -16,16 +17,7 @@ export interface DisplayKind {
   cls?: string;
   /** Says how the value reads where the item does not. */
   itemType?: string;
-  choice?: {
-    /** A text of several keys has this between them. */
-    delimiter?: string;
-    /** The texts follow the options, and not the keys. */
-    isSorted?: boolean;
-    /** Nobody replaces the options, and a value that is none of them shows as it is. */
-    isFixed?: boolean;
-    /** The screen view gets each text by itself. */
-    reportsList?: boolean;
-  };
+  choice?: ChoiceKind;
   /** Names what becomes of a text that is too long: it is cut to two lines, or is whole in a tip, too. */
   fitting?: 'cut' | 'tip';
   hasLines?: boolean;

@@ -1,5 +1,4 @@
 import { publish } from '#core/registries/publish';
-import { isArray } from '#core/values/kinds';
 import {
   type CheckRules,
   checkMessage,
@@ -18,6 +17,7 @@ import {
   optionsOf,
   optionsOfLists,
   optionsOfRows,
+  splitEntries,
 } from '#forms/values/options/optionList';
 import { getItemSelectorFieldSetHeight } from '#workspace/utilities/widgetHeights';
 import { ItemSelector as ToolkitItemSelector } from '../../itemSelector/itemSelector';
@@ -190,8 +190,7 @@ export class ItemSelector extends choiceField(ToolkitItemSelector) {
   /** A value is a list, or a text of joined keys. */
   private keysIn(value: unknown): string[] {
     const { options, delimiter } = this;
-    const isWhole = isArray(value) || findOption(options, value);
-    const entries = isWhole ? value : String(value ?? '').split(delimiter);
+    const entries = splitEntries(options, value, delimiter);
     return chosenOptions(options, entries).map(({ rawKey }) => rawKey);
   }
 

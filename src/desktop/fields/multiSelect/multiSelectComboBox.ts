@@ -1,11 +1,11 @@
 import { publish } from '#core/registries/publish';
-import { isArray, isEmpty } from '#core/values/kinds';
+import { isArray } from '#core/values/kinds';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import {
   chosenOptions,
-  entriesOf,
   findOption,
   type Option,
+  splitEntries,
 } from '#forms/values/options/optionList';
 import { withRecent } from '#forms/values/options/recentOptions';
 import { registerType } from '../../toolkit/base/component';
@@ -179,8 +179,7 @@ export class MultiSelectComboBox extends ComboBox {
 
   /** Returns what a value holds, in its own order. A text may join several keys. */
   private entriesIn(value: unknown): unknown[] {
-    const isWhole = isArray(value) || findOption(this.options, value) || isEmpty(value);
-    const entries = isWhole ? entriesOf(value) : String(value).split(',');
+    const entries = splitEntries(this.options, value);
     return this.multiSelect ? entries : entries.slice(0, 1);
   }
 

@@ -51,6 +51,16 @@ export const findOption = (options: readonly Option[], stored: unknown): Option 
 export const entriesOf = (stored: unknown): unknown[] =>
   (isArray(stored) ? stored : [stored]).filter((entry) => !isEmpty(entry));
 
+/** Serves a binding whose values may be texts of joined keys. One that is an option itself stays whole. */
+export const splitEntries = (
+  options: readonly Option[],
+  stored: unknown,
+  delimiter = ',',
+): unknown[] =>
+  isArray(stored) || findOption(options, stored)
+    ? entriesOf(stored)
+    : entriesOf(textOf(stored).split(delimiter));
+
 /** Returns the chosen options in the order of the value. A key that is not offered gives none. */
 export const chosenOptions = (options: readonly Option[], stored: unknown): Option[] => [
   ...new Set(entriesOf(stored).flatMap((entry) => findOption(options, entry) ?? [])),
