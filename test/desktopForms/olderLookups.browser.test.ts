@@ -219,10 +219,10 @@ test.each<[string, object, string, string, number]>([
 });
 
 test('the button of a lookup opens its list, which the keyboard reaches from the text', async () => {
-  const { lookup, market, chosen, text, component, lookupMetadata } = await openLookup<LookUp>(
-    'quorvel-lookup',
-    { readOnly: true },
-  );
+  const { lookup, market, form, chosen, message, text, component, lookupMetadata } =
+    await openLookup<LookUp>('quorvel-lookup', { readOnly: true, required: true });
+  lookup.markInvalid();
+  chosen.mockImplementation((_list, { CODE }) => form.findField('CODE')?.setValue(CODE));
   const clicked = vi.fn();
   component('CODEbutton').on('click', clicked);
   await text.click();
@@ -234,7 +234,7 @@ test('the button of a lookup opens its list, which the keyboard reaches from the
   expect([lookupWindows(), lookupMetadata]).toMatchObject([1, { lookupId: 'CODE' }]);
   listInWindow().fireEvent('cellclick', 'CODE', 'A10', records[0], 0);
   expect(chosen.mock.calls[0]?.[1]).toEqual({ ...records[0], __LOOKUP_NAME: 'CODE' });
-  expect(lookup.getPrintData()).toEqual({ Code: '' });
+  expect([lookup.getPrintData(), message()]).toEqual([{ Code: 'A10' }, '']);
   await page.getByLabelText('View').click();
   await userEvent.keyboard('{Shift>}{Tab}{/Shift}');
   await expect.element(text).toHaveFocus();

@@ -58,13 +58,6 @@ export class EditableLookUp extends LookupBox {
     });
   }
 
-  override setValue(value: unknown): this {
-    super.setValue(value);
-    this.settledText = this.getValue();
-    if (this.rendered) this.changeFn();
-    return this;
-  }
-
   override markInvalid(message?: string): void {
     super.markInvalid(message);
     this.submittable = false;
@@ -105,6 +98,11 @@ export class EditableLookUp extends LookupBox {
     const list = pressLookup(this);
     if (list?.filterColumn) this.search();
     else if (list) showLookupWin(Object.assign(list, { IS_FILTER_FORM: false }));
+  }
+
+  protected override takeFilled(): void {
+    this.settledText = this.getValue();
+    this.changeFn();
   }
 
   private search(): void {

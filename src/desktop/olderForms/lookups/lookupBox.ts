@@ -3,8 +3,9 @@ import type { Item } from '../../toolkit/base/container';
 import { Button } from '../../toolkit/buttons/button';
 import { Composite, type CompositeSettings } from '../../toolkit/fields/composite';
 import { blankMessage, bundleOf, type OlderSettings, textOfKey } from '../base/memberTexts';
-import { type OlderTextSettings, TextField } from '../text/textField';
+import type { OlderTextSettings } from '../text/textField';
 import { buttonTextOf, type LookupSettings } from './lookupButton';
+import { LookupText } from './lookupText';
 import './lookupBox.css';
 
 export interface LookupBoxSettings extends CompositeSettings, LookupSettings {
@@ -31,7 +32,7 @@ export abstract class LookupBox extends Composite implements LookupSettings {
   declare plainLabel: string;
   declare changeFunction?: LookupBoxSettings['changeFunction'];
   declare blurFunction?: LookupBoxSettings['blurFunction'];
-  declare protected text: TextField;
+  declare protected text: LookupText;
   declare protected button: Button;
   declare private isJudging: boolean;
 
@@ -50,10 +51,8 @@ export abstract class LookupBox extends Composite implements LookupSettings {
     const ofText: OlderTextSettings & OlderSettings = {
       ...{ name, bundleKey, fieldLabel, required, conditional, readOnly },
       id: `${id}text`,
-      lookup: true,
-      width: 115,
     };
-    this.text = new TextField(ofText);
+    this.text = new LookupText(ofText);
     this.button = new Button({
       id: `${id}button`,
       cls: 'buttonCls',
@@ -64,8 +63,7 @@ export abstract class LookupBox extends Composite implements LookupSettings {
     (this.items as Item[]) = [this.text, this.button];
     super.initComponent();
     this.addClass('vq-lookup-box');
-    this.text.on('render', () => this.nameInput());
-    for (const event of ['render', 'valid', 'invalid']) this.text.on(event, () => this.showState());
+    this.text.on('afterrender', () => this.text.on('fill', () => this.takeFilled()));
   }
 
   /** The form, which may have the texts, is known only now. */
@@ -115,6 +113,11 @@ export abstract class LookupBox extends Composite implements LookupSettings {
 
   protected abstract pressButton(): void;
 
+  /** Code has set the value, so an earlier refusal is over. */
+  protected takeFilled(): void {
+    this.clearInvalid();
+  }
+
   protected isBlank(): boolean {
     return this.getValue().trim() === '';
   }
@@ -130,19 +133,5 @@ export abstract class LookupBox extends Composite implements LookupSettings {
     } finally {
       this.isJudging = false;
     }
-  }
-
-  /** Screens find the input by the id of its component. */
-  private nameInput(): void {
-    const { element, input, id } = this.text;
-    element.removeAttribute('id');
-    input.id = id;
-  }
-
-  /** The styles of screens know the state by these classes. */
-  private showState(): void {
-    const isMarked = this.text.getMessage() !== '';
-    this.text.input?.classList.toggle('errorBg', isMarked);
-    this.text.input?.classList.toggle('normalBg', !isMarked);
   }
 }
