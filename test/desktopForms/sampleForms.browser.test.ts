@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { VFLR } from '#core/registries/handlerRegistries';
@@ -16,16 +16,19 @@ const forms = [productForms, warehouseForms, termsForms, quoteForms, supplierFor
   ([one]) => one ?? [],
 );
 
-test.each(
-  forms.flatMap(({ id, definition }) =>
-    (['edit', 'view'] as const).map((mode) => ({ id, definition, mode })),
-  ),
-)('each item of the form $id is drawn in mode $mode', async ({ id, definition, mode }) => {
+beforeEach(async () => {
   await page.viewport(1280, 800);
   await openMarket({}, 'desk1');
   // The script has registered the listeners when it asks for a file that only the built app has.
   const script = '../../server/features/formExamples/WSPACE_FORMS_WS.js';
   await import(/* @vite-ignore */ script).catch(() => undefined);
+});
+
+test.each(
+  forms.flatMap(({ id, definition }) =>
+    (['edit', 'view'] as const).map((mode) => ({ id, definition, mode })),
+  ),
+)('each item of the form $id is drawn in mode $mode', async ({ id, definition, mode }) => {
   expect(VFLR.getListener(id)).toBeDefined();
   const logged = vi.spyOn(LOGGER, 'error');
   onTestFinished(() => logged.mockRestore());
@@ -39,3 +42,15 @@ test.each(
   const faults = logged.mock.calls.filter(([text]) => text !== 'Failed to load image URL:');
   expect(faults).toEqual([]);
 });
+
+test.each([
+  ['WAREHOUSE_FORM', 'ADD_WAREHOUSE', true],
+  ['QUOTE_FORM', 'LINES_SET', false],
+])(
+  'a desk has no wizard and no table, so the form %s has its item %s on show: %s',
+  async (formId, itemId, isShown) => {
+    const manager = await openForm({ formId });
+    const item = elementOf(manager).querySelector(`[data-item-id="${itemId}"]`);
+    expect(item?.checkVisibility()).toBe(isShown);
+  },
+);
