@@ -96,16 +96,23 @@ test('the buttons of a window stay in sight while a long form scrolls', async ()
 
 test('a widget grows with the form in it, and has its content and size back in the end', async () => {
   const before = stage.mvConf.getHeight();
+  const opener = document.createElement('button');
+  document.querySelector('.shown-view')?.append(opener);
+  opener.focus();
   const below = await open(inWidget);
+  const hasFocus = (element: Element) => element.contains(document.activeElement);
+  await expect.poll(() => hasFocus(below.panel.body)).toBe(true);
   expect([isViewShown(), stage.mvConf.getHeight() > before]).toEqual([false, true]);
   expect(below.panel.body.scrollHeight).toBe(below.panel.body.clientHeight);
 
   const above = await open(inWidget);
+  await expect.poll(() => hasFocus(above.panel.body)).toBe(true);
   expect([below, above].map(({ panel }) => panel.isVisible())).toEqual([false, true]);
   above.container.close();
-  expect([isViewShown(), below.panel.isVisible()]).toEqual([false, true]);
+  expect([isViewShown(), hasFocus(below.panel.body)]).toEqual([false, true]);
   below.container.close();
   expect([isViewShown(), stage.mvConf.getHeight(), openIds()]).toEqual([true, before, []]);
+  expect(document.activeElement).toBe(opener);
 });
 
 test('after a transaction a widget leaves all forms in it', async () => {

@@ -39,6 +39,8 @@ export class FormPlace extends Panel {
   declare controls: FrameControls;
   declare config: FormContainerConfig;
   declare private isFormDrawn?: boolean;
+  declare private opener: HTMLElement | null;
+  declare private hadFocus?: boolean;
 
   constructor(settings: Settings) {
     super(settings as object);
@@ -60,6 +62,7 @@ export class FormPlace extends Panel {
   override initComponent(): void {
     super.initComponent();
     const { widget, view, config } = this;
+    this.opener = document.activeElement as HTMLElement | null;
     this.on('show', () => this.reportSize());
     this.on('destroy', () => this.giveBack());
     config.formObj.on('initialized', () => this.takeForm());
@@ -79,6 +82,11 @@ export class FormPlace extends Panel {
       event.stopPropagation();
       this.controls.leave();
     });
+  }
+
+  override beforeDestroy(): void {
+    this.hadFocus = this.element?.contains(document.activeElement);
+    super.beforeDestroy();
   }
 
   private takeForm(): void {
@@ -101,12 +109,13 @@ export class FormPlace extends Panel {
 
   /** Shows what stood there before: the view, the apps of a record, or another form. */
   private giveBack(): void {
-    const { widget, view, hidden } = this;
+    const { widget, view, hidden, hadFocus, opener } = this;
     if (view.isDestroyed || hidden) return;
     const last = view.items.at(-1);
     view.setWrapperContainer(last?.name === placeName ? last : null);
     vq.jsutil.doPortalSizing(widget);
     last?.show();
     view.doLayout();
+    if (hadFocus) opener?.focus();
   }
 }

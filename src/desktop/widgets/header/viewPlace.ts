@@ -114,6 +114,8 @@ export class ViewPlacePanel extends Panel implements ViewPlace {
   }
 
   private substitute({ newItem, widget, options, scope }: Waiting): void {
+    // It may have ended while it waited.
+    if (newItem.isDestroyed) return;
     const restoreWidths = this.rememberWidths();
     // A transaction that was started on the apps of a record goes back to them.
     const staysBehind = (item: Component) =>
