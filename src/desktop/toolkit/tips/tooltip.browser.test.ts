@@ -47,3 +47,22 @@ test('a tip follows the pointer and the keyboard to its target, and goes with Es
   await userEvent.keyboard('{Escape}');
   expect(tip()).toBeNull();
 });
+
+test('a tip that gets another target leaves the first, and can follow the pointer there', async () => {
+  const tooltip = draw();
+  const [dock, pay] = ['Dock', 'Pay'].map((text) => page.getByText(text).element() as HTMLElement);
+  if (!dock || !pay) throw new Error('The page has no buttons.');
+  pay.style.width = '600px';
+  tooltip.followsPointer = true;
+  tooltip.initTarget(pay);
+  await userEvent.hover(dock);
+  expect(tip()).toBeNull();
+  const middle = () => {
+    const { left = 0, width = 0 } = tip()?.getBoundingClientRect() ?? {};
+    return left + width / 2 - pay.getBoundingClientRect().left;
+  };
+  for (const x of [200, 400]) {
+    await userEvent.click(pay, { position: { x, y: 5 } });
+    await expect.poll(middle).toBeCloseTo(x, -1);
+  }
+});
