@@ -31,6 +31,7 @@ export class CheckBox extends Field {
   declare checked: boolean;
   declare handler?: CheckBoxSettings['handler'];
   declare boxGroup?: CheckGroup;
+  declare private caption?: HTMLElement;
 
   constructor(settings?: CheckBoxSettings) {
     super(settings);
@@ -47,6 +48,7 @@ export class CheckBox extends Field {
     this.element = document.createElement('div');
     this.input = document.createElement('input');
     const caption = document.createElement('span');
+    this.caption = caption;
     const { element, input, inputValue } = this;
     input.type = this.inputType;
     input.name = this.getName();
@@ -70,6 +72,11 @@ export class CheckBox extends Field {
 
   override getValue(): unknown {
     return this.checked;
+  }
+
+  setBoxLabel(text: string): void {
+    this.boxLabel = text;
+    if (this.caption) this.caption.textContent = text;
   }
 
   /** Calls the handler, but fires no "check". */

@@ -133,6 +133,9 @@ export class Field extends Component {
     return this.getValue();
   }
 
+  /** Takes a value as a server sends it, where the field's code writes it in another way. */
+  loadValue?(value: unknown): void;
+
   /** A subclass first shows the value, and then calls this. */
   setValue(value: unknown): this {
     this.value = value;

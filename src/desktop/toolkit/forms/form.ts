@@ -71,7 +71,8 @@ export class Form extends Emitter {
     }
     const field = this.fieldFor(entry);
     if (!field) return false;
-    field.setValue(value);
+    if (field.loadValue) field.loadValue(value);
+    else field.setValue(value);
     if (this.keepsResetValues) field.resetValue = field.getValue();
     return true;
   }
