@@ -1,0 +1,218 @@
+import { isPlainAmount, usersStyle } from '#core/numbers/amountFormatter';
+import { groupAmount } from '#core/numbers/grouping';
+import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
+import { format } from '#core/values/format';
+import { amountDecimals } from '#forms/values/numbers/amounts';
+import { unfilled } from '#forms/values/numbers/digitLimits';
+import { isAmountKey, plainAmount, readAmount } from '#forms/values/numbers/plainAmount';
+import { fitsDigits } from '#forms/values/numbers/rates';
+import { registerType } from '../../toolkit/base/component';
+import { byId } from '../../toolkit/base/componentTable';
+import type { Field } from '../../toolkit/fields/field';
+import { Hidden } from '../../toolkit/fields/hidden';
+import { TextField, type TextFieldSettings } from '../../toolkit/fields/textField';
+import { olderField } from '../base/olderField';
+
+export interface OlderAmountSettings extends TextFieldSettings {
+  /** The amount has at most so many digits before the decimal sign. */
+  integrallength?: number;
+  /** The amount has at most so many digits after the decimal sign. */
+  decimallength?: number;
+  /** Is the number of decimals that are shown. The linked currency brings its own. */
+  signdigits?: number;
+  /** Is the id of the component whose text is the code of the currency. */
+  ccyField?: string;
+  /** Has the last word when the user leaves: it may mark the field. */
+  customValidator?(text: string): unknown;
+}
+
+/** Code gives a plain amount, or one in the user's format. */
+function plainOf(value: unknown): string {
+  const plain = plainAmount(value);
+  return isPlainAmount(plain) ? plain : readAmount(String(value ?? ''));
+}
+
+/**
+ * Takes an amount of money. The form sends it twice: plain under the field's id, and as the user reads it under
+ * the id with "_AMT".
+ */
+export class AmountField extends olderField(TextField, 'amount') {
+  declare integrallength: number;
+  declare decimallength: number;
+  declare signdigits?: number;
+  declare ccyField?: string;
+  declare customValidator?: OlderAmountSettings['customValidator'];
+  /** The next request of code to remove the mark is passed over. */
+  declare unCleared?: boolean;
+  /** Is what the field showed before the user typed. */
+  declare private valueBefore?: unknown;
+  declare private plainCopy: Hidden;
+
+  constructor(settings?: OlderAmountSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: object): object {
+    return {
+      ...super.derive(settings),
+      integrallength: 28,
+      decimallength: 2,
+      // The field's own check on leaving takes its place.
+      validateOnBlur: false,
+    };
+  }
+
+  override initComponent(): void {
+    const { id, validator, integrallength, decimallength } = this;
+    this.name = `${id}_AMT`;
+    if (integrallength && decimallength) this.maxLength = integrallength + decimallength + 1;
+    if (validator) this.validator = () => validator.call(this, this.getText());
+    super.initComponent();
+    this.plainCopy = new Hidden({ id: `${id}_HIDDEN`, name: id });
+    this.own(() => this.plainCopy.destroy());
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    super.onRender(parent, before);
+    this.plainCopy.render(this.element);
+  }
+
+  override onBlur(): void {
+    if (this.takesInput()) this.checkOnLeaving();
+    super.onBlur();
+  }
+
+  /** Returns the plain amount, or the typed text while that is none. */
+  override getValue(): string {
+    return plainOf(this.value);
+  }
+
+  override getSubmitValue(): unknown {
+    return this.getText();
+  }
+
+  override getPrintData(): Record<string, unknown> {
+    return { [this.plainLabel]: this.getText() };
+  }
+
+  override setValue(value: unknown): this {
+    if (this.ccyField) this.updateCurrField();
+    super.setValue(plainOf(value));
+    this.noteValue();
+    return this;
+  }
+
+  override setText(text: string): void {
+    super.setText(text);
+    this.value = readAmount(text);
+    this.noteValue();
+  }
+
+  /** Shows an amount as a server has written it. */
+  setFormattedValue(text: string): void {
+    this.setText(text);
+  }
+
+  override loadValue(value: unknown): void {
+    if (typeof value === 'string') this.setFormattedValue(value);
+    else this.setValue(value);
+  }
+
+  /** Takes over the decimals of the linked currency. */
+  updateCurrField(): void {
+    const linked = byId(this.ccyField ?? '') as Partial<Field> | undefined;
+    this.signdigits = amountDecimals(linked?.getText?.().trim());
+  }
+
+  /** Writes the plain amount where the form finds it. */
+  updateHidden(): void {
+    this.plainCopy.setValue(this.getValue());
+  }
+
+  /** Checks the typed amount, and shows it in the user's format unless it is refused. */
+  checkFormatter(): void {
+    const plain = this.getValue();
+    if (plain && this.amountFault(plain) === undefined) {
+      this.setValue(plain);
+      // An amount that nobody has touched keeps the digits that are not shown.
+      if (this.isEdited) this.setText(this.getText());
+    }
+    if (this.validate()) this.customValidator?.(this.getText());
+  }
+
+  amountfieldMandatoryValidator(value: unknown): void {
+    this.clearInvalid();
+    this.askForValue(value);
+  }
+
+  /** Says whether an amount has no more digits than it may, or that it is "invalid", which it marks. */
+  checkAmountInsideMaxLength(value: unknown): boolean | 'invalid' {
+    const plain = plainOf(value);
+    if (!plain || isPlainAmount(plain)) return fitsDigits(unfilled(plain), this);
+    this.markInvalid(this.getInvalidText());
+    return 'invalid';
+  }
+
+  override clearInvalid(): void {
+    if (this.unCleared) this.unCleared = false;
+    else super.clearInvalid();
+  }
+
+  /** Limits count the digits of the plain amount, without the zeros that fill it up. */
+  override getErrors(value: unknown): string[] {
+    const plain = String(value);
+    const fault = this.amountFault(plain);
+    return fault === undefined ? super.getErrors(unfilled(plain)) : [fault];
+  }
+
+  protected override getCheckedValue(): unknown {
+    return this.getValue();
+  }
+
+  protected override getInvalidText(): string {
+    return this.invalidText ?? frameworkText('ERR_INVALID_AMT_FIELD', 'Enter a valid amount.');
+  }
+
+  protected override takesKey(typed: string): boolean {
+    return isAmountKey(typed);
+  }
+
+  protected override onInput(): void {
+    this.unCleared = false;
+    this.value = readAmount(this.input.value);
+    this.updateHidden();
+    this.noteEdit();
+  }
+
+  protected override writeValue(value: unknown): string {
+    const plain = plainOf(value);
+    if (!isPlainAmount(plain)) return super.writeValue(value);
+    return groupAmount(plain, this.signdigits ?? amountDecimals(), usersStyle());
+  }
+
+  private amountFault(plain: string): string | undefined {
+    if (!plain) return undefined;
+    if (!isPlainAmount(plain)) return this.getInvalidText();
+    if (fitsDigits(unfilled(plain), this)) return undefined;
+    const text = frameworkText('ERR_MAXLENGTH_EXCEED_AMOUNT', '{0}: {1} digits, and {2} decimals');
+    return format(text, this.plainLabel, this.integrallength, this.decimallength);
+  }
+
+  /** Only a conditionally required field that was blank before asks for a value. */
+  private checkOnLeaving(): void {
+    this.unCleared = false;
+    this.amountfieldMandatoryValidator(this.valueBefore);
+    if (this.required || this.getText().trim()) this.checkFormatter();
+    this.unCleared = this.getMessage() !== '';
+  }
+
+  private noteValue(): void {
+    this.unCleared = false;
+    this.valueBefore = this.value;
+    this.updateHidden();
+  }
+}
+
+registerType('quorvel-amountfield', AmountField);
+publish('vq.formelement.AmountField', AmountField);

@@ -1,0 +1,24 @@
+import { VRB } from '#core/texts/resourceBundle';
+import { byId } from '../../toolkit/base/componentTable';
+import type { Item } from '../../toolkit/base/container';
+import { FormPanel } from './formPanel';
+
+const texts = {
+  LBL_AMT: 'Amount',
+  LBL_DAY: 'Day',
+  LBL_MEMO: 'Memo',
+  LBL_SENT: 'Sent',
+  LBL_TOWN: 'Town',
+  LBL_NOTE: 'Note',
+};
+
+/** Puts a form with these members on a test's page. */
+export function drawOlderForm(...items: Item[]) {
+  VRB.addBundle('deal', texts);
+  const panel = new FormPanel({ bundleKey: 'deal', items, width: 600, renderTo: document.body });
+  return {
+    panel,
+    form: panel.getForm(),
+    member: <Found>(id: string) => byId(id) as unknown as Found,
+  };
+}

@@ -1,0 +1,69 @@
+import { publish } from '#core/registries/publish';
+import { VRB } from '#core/texts/resourceBundle';
+import type { ClassOf } from '../../forms/items/formItem';
+import { registerType } from '../../toolkit/base/component';
+import { CheckBox as ToolkitCheckBox } from '../../toolkit/fields/checkBox';
+import { Radio } from '../../toolkit/fields/radio';
+import { formBundleOf } from '../base/memberTexts';
+
+function olderBox<Base extends ClassOf<ToolkitCheckBox>>(Base: Base) {
+  return class OlderBox extends Base {
+    declare bundleKey?: string;
+    /** The setting `boxLabel` names the text, and becomes that text. */
+    declare private labelKey?: string;
+
+    protected override derive(settings: { id?: string }): object {
+      return { ...super.derive(settings), name: settings.id, labelSeparator: '' };
+    }
+
+    override initComponent(): void {
+      super.initComponent();
+      this.labelKey = this.boxLabel;
+      this.readLabel();
+    }
+
+    /** A box that code has made before its form gets its text now. */
+    override onRender(parent: HTMLElement, before: Node | null): void {
+      this.readLabel();
+      super.onRender(parent, before);
+    }
+
+    /** Shows another text of the box's bundle. */
+    setLabel(key: string): void {
+      this.labelKey = key;
+      this.readLabel();
+    }
+
+    getPrintData(): Record<string, unknown> {
+      return this.checked ? { [this.boxLabel ?? '']: true } : {};
+    }
+
+    /** Without a bundle, the setting is the text itself. */
+    protected getBundleKey(): string | undefined {
+      return this.bundleKey;
+    }
+
+    private readLabel(): void {
+      const bundleKey = this.getBundleKey();
+      if (bundleKey) this.setBoxLabel(VRB.getBundleValue(bundleKey, this.labelKey ?? ''));
+    }
+  };
+}
+
+export class Checkbox extends olderBox(ToolkitCheckBox) {}
+
+export class RadioBox extends olderBox(Radio) {
+  override initComponent(): void {
+    this.boxLabel ||= `LBL_${this.id}`;
+    super.initComponent();
+  }
+
+  protected override getBundleKey(): string | undefined {
+    return this.bundleKey || formBundleOf(this);
+  }
+}
+
+registerType('quorvel-checkbox', Checkbox);
+registerType('quorvel-radio', RadioBox);
+publish('vq.formelement.Checkbox', Checkbox);
+publish('vq.formelement.RadioBox', RadioBox);

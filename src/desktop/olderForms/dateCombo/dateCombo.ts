@@ -1,0 +1,85 @@
+import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
+import { selectKey as storedSelectKey } from '#forms/values/options/optionList';
+import { registerType } from '../../toolkit/base/component';
+import { DropDown, type DropDownSettings } from '../../toolkit/fields/dropDown';
+import { olderField } from '../base/olderField';
+import { type DateRow, dateRows, newestFirst } from './dateRows';
+
+export interface DateComboSettings extends DropDownSettings {
+  dateKeys?: readonly unknown[];
+  /** Has the date of each key. */
+  dateValues?: readonly unknown[];
+  /** The list begins with an entry that stands for no date. */
+  includeSelect?: boolean;
+}
+
+/** Stands for no date. */
+const selectKey = ' ';
+
+const entriesOf = (rows: DateRow[], includesSelect: boolean): DateRow[] =>
+  includesSelect
+    ? [{ key: selectKey, value: frameworkText('LBL_SELECT', 'Select') }, ...rows]
+    : rows;
+
+/** Offers a list of dates. Its value is the key of the chosen one. */
+export class DateCombo extends olderField(DropDown, 'dateCombo') {
+  declare includeSelect: boolean;
+
+  constructor(settings?: DateComboSettings) {
+    super(settings);
+  }
+
+  /** A screen that brings a store also sees to the checks. */
+  protected override derive(settings: DateComboSettings): object {
+    const { store, dateKeys, dateValues, includeSelect = true } = settings;
+    const rows = dateKeys && dateValues ? dateRows(dateKeys, dateValues) : [];
+    return {
+      ...super.derive(settings),
+      includeSelect,
+      editable: false,
+      listsAll: true,
+      selectOnFocus: true,
+      width: 175,
+      validateOnBlur: !store,
+      store: entriesOf(rows, includeSelect && rows.length > 0),
+      value: includeSelect && rows.length > 0 ? selectKey : undefined,
+    };
+  }
+
+  override setValue(value: unknown): this {
+    const isNoChoice = String(value) === storedSelectKey && !this.hasValue(value);
+    return super.setValue(isNoChoice ? selectKey : value);
+  }
+
+  /** Lists other dates, the newest first. Without a date for each key, the list stays as it is. */
+  updateDateCombo(keys: readonly unknown[], dates: readonly unknown[]): true | undefined {
+    if (keys.length !== dates.length) return undefined;
+    this.store.loadData(entriesOf(newestFirst(keys, dates), this.includeSelect));
+    if (this.includeSelect) this.setSelect();
+    this.clearInvalid();
+    return true;
+  }
+
+  /** Chooses no date. */
+  setSelect(): void {
+    this.setValue(this.includeSelect ? selectKey : '');
+    this.validateCombo();
+  }
+
+  validateCombo(): void {
+    if (this.isSelectSelected()) this.askForValue(selectKey);
+  }
+
+  isSelectSelected(): boolean {
+    return [selectKey, 'Select'].includes(String(this.getValue()));
+  }
+
+  mandatoryValidator(key: unknown): void {
+    this.clearInvalid();
+    this.askForValue(key);
+  }
+}
+
+registerType('quorvel-datecombobox', DateCombo);
+publish('vq.formelement.DateCombo', DateCombo);

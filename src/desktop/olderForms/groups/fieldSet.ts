@@ -1,0 +1,17 @@
+import { publish } from '#core/registries/publish';
+import { registerType } from '../../toolkit/base/component';
+import { FieldSet as ToolkitFieldSet } from '../../toolkit/forms/fieldSet';
+
+/** Groups the members of an older form, and prints them as a section of their own. */
+export class FieldSet extends ToolkitFieldSet {
+  protected override derive(settings: { id?: string }): object {
+    return { ...super.derive(settings), name: settings.id };
+  }
+
+  override getPrintData(): unknown {
+    return { sectiontitle: this.title ?? '', fields: super.getPrintData() };
+  }
+}
+
+registerType('quorvel-fieldset', FieldSet);
+publish('vq.formelement.FieldSet', FieldSet);

@@ -1,0 +1,62 @@
+import { afterEach, expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { drawOlderForm } from '../base/drawOlderForm';
+import type { Checkbox, RadioBox } from '../boxes/boxes';
+import '../boxes/boxes';
+import '../label/label';
+import '../multiSelect/multiSelect';
+import './fieldSet';
+import type { MultiSelect } from '../multiSelect/multiSelect';
+import { InformationPanel } from './informationPanel';
+
+afterEach(() => document.body.replaceChildren());
+
+test('boxes and labels have their texts from a bundle, and a field set prints them as a section', async () => {
+  const items = [
+    { xtype: 'quorvel-checkbox', id: 'A', boxLabel: 'Insured' },
+    { xtype: 'quorvel-checkbox', id: 'B', boxLabel: 'GONE', bundleKey: 'deal' },
+    { xtype: 'quorvel-radio', id: 'SENT' },
+    { xtype: 'quorvel-label', id: 'NOTE' },
+    { xtype: 'quorvel-label', id: 'C' },
+    { xtype: 'quorvel-label', id: 'TOWN', rawText: '<b>Pune</b><img src=x onerror=alert()>' },
+  ];
+  const { panel, member } = drawOlderForm({ xtype: 'quorvel-fieldset', title: 'Parcel', items });
+  const texts = items.map(({ id }) => member<Checkbox>(id).element.textContent);
+  expect(texts).toEqual(['Insured', '', 'Sent', 'Note', '?LBL_C?', 'Pune']);
+  expect(panel.element.querySelector('b')?.textContent).toBe('Pune');
+  expect(panel.element.querySelector('[onerror]')).toBeNull();
+
+  await userEvent.click(member<Checkbox>('A').input);
+  await userEvent.click(member<RadioBox>('SENT').input);
+  member<RadioBox>('SENT').setLabel('LBL_TOWN');
+  const fields = [{ Insured: true }, {}, { Town: true }, {}, {}, {}];
+  expect(panel.getPrintData()).toEqual({
+    formtitle: '',
+    fieldsets: [{ sectiontitle: 'Parcel', fields }],
+  });
+});
+
+test('a list of entries needs a selection, unless a lookup sees to that', () => {
+  const list = { xtype: 'quorvel-multiselect', required: true, store: ['A', 'B'] };
+  const { form, member } = drawOlderForm(
+    { ...list, id: 'TOWN' },
+    { ...list, id: 'NOTE', lookup: true },
+  );
+  const [towns, notes] = [member<MultiSelect>('TOWN'), member<MultiSelect>('NOTE')];
+  expect([towns.labelElement?.textContent, towns.validate(), notes.validate()]).toEqual([
+    'Town*',
+    false,
+    true,
+  ]);
+  towns.setValue('A,B');
+  expect([towns.getPrintData(), form.getValues()]).toEqual([
+    { Town: 'A,B' },
+    { TOWN: 'A,B', NOTE: '' },
+  ]);
+});
+
+test('an information panel has one size, and its title from the form around it', () => {
+  const panel = new InformationPanel({ id: 'NOTE', width: 900, columns: 2, title: '' });
+  drawOlderForm(panel);
+  expect([panel.getWidth(), panel.getHeight(), panel.title]).toEqual([300, 90, 'Note']);
+});

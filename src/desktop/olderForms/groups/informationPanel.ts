@@ -1,0 +1,58 @@
+import { publish } from '#core/registries/publish';
+import { VRB } from '#core/texts/resourceBundle';
+import { Panel } from '../../toolkit/panel/panel';
+import type { PanelSettings } from '../../toolkit/panel/panelTypes';
+import { formBundleOf } from '../base/memberTexts';
+
+export interface InformationSettings extends PanelSettings {
+  bundleKey?: string;
+  /** The items stand in so many columns. */
+  columns?: number;
+  rows?: number;
+}
+
+/** A framed panel of one size, with its title from the bundle of its form. */
+export class InformationPanel extends Panel {
+  declare bundleKey?: string;
+  declare columns?: number;
+  declare rows?: number;
+  declare private titleKey: string;
+
+  constructor(settings?: InformationSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: { id?: string }): object {
+    return { ...super.derive(settings), name: settings.id };
+  }
+
+  override initComponent(): void {
+    const { title, id, columns, rows } = this;
+    this.titleKey = title || `LBL_${id}`;
+    this.title = undefined;
+    Object.assign(this, {
+      frame: true,
+      border: true,
+      width: 300,
+      height: 90,
+      ctCls: 'infopanel',
+      layout: 'table',
+      layoutConfig: { columns, rows },
+    });
+    super.initComponent();
+    this.readTitle();
+  }
+
+  /** A panel that code has made before its form gets its title now. */
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    this.readTitle();
+    super.onRender(parent, before);
+  }
+
+  private readTitle(): void {
+    const bundleKey = this.bundleKey || formBundleOf(this);
+    this.setTitle(VRB.getBundleValue(bundleKey, this.titleKey));
+  }
+}
+
+publish('vq.formelement.InformationPanel', InformationPanel);

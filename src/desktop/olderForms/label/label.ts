@@ -1,0 +1,42 @@
+import { publish } from '#core/registries/publish';
+import type { ComponentSettings } from '../../toolkit/base/component';
+import { Component, registerType } from '../../toolkit/base/component';
+import { setContent, setText } from '../../toolkit/base/setContent';
+import { formBundleOf, textOfKey } from '../base/memberTexts';
+
+export interface OlderLabelSettings extends ComponentSettings {
+  bundleKey?: string;
+  /** Names the text in the bundle. */
+  text?: string;
+  /** Is content in place of that text. */
+  rawText?: string;
+}
+
+/** Shows a text of the form's bundle. */
+export class Label extends Component {
+  declare bundleKey?: string;
+  declare text?: string;
+  declare rawText?: string;
+
+  constructor(settings?: OlderLabelSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: { id?: string }): object {
+    return { ...super.derive(settings), name: settings.id };
+  }
+
+  /** A label adds nothing to a print. */
+  getPrintData(): object {
+    return {};
+  }
+
+  protected override writeContent(): void {
+    const { element, rawText, text, id, bundleKey } = this;
+    if (rawText) setContent(element, rawText);
+    else setText(element, textOfKey(bundleKey || formBundleOf(this), text || `LBL_${id}`));
+  }
+}
+
+registerType('quorvel-label', Label);
+publish('vq.formelement.Label', Label);

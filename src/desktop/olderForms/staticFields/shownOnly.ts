@@ -1,0 +1,46 @@
+import type { ClassOf } from '../../forms/items/formItem';
+import type { TextField } from '../../toolkit/fields/textField';
+import './shownOnly.css';
+
+/** Stands for no value on the screen. */
+export const nothing = '--';
+
+export const isNothing = (value: unknown): boolean =>
+  ['', nothing].includes(String(value ?? '').trim());
+
+/** Makes a field one that nobody can change. It looks like a text, and sends nothing where it shows "--". */
+export function shownOnly<Base extends ClassOf<TextField>>(Base: Base) {
+  return class ShownOnly extends Base {
+    override initComponent(): void {
+      this.readOnly = true;
+      super.initComponent();
+      this.addClass('vq-shown-only');
+    }
+
+    override getSubmitValue(): unknown {
+      return isNothing(this.getText()) ? '' : super.getSubmitValue();
+    }
+
+    override onFocus(): void {
+      this.input.classList.add('staticfield_focus');
+      super.onFocus();
+    }
+
+    override onBlur(): void {
+      this.input.classList.remove('staticfield_focus');
+      super.onBlur();
+    }
+
+    protected override writeContent(): void {
+      this.setValue(this.value);
+    }
+
+    protected override writeValue(value: unknown): string {
+      return isNothing(value) ? nothing : super.writeValue(value);
+    }
+
+    protected override getCheckedValue(): unknown {
+      return isNothing(this.getText()) ? '' : super.getCheckedValue();
+    }
+  };
+}

@@ -1,0 +1,15 @@
+import { publish } from '#core/registries/publish';
+import { registerType } from '../../toolkit/base/component';
+import { AmountField } from '../amount/amountField';
+import { shownOnly } from './shownOnly';
+
+/** Shows an amount of money. */
+export class StaticAmountField extends shownOnly(AmountField) {
+  /** The user can do nothing about it. */
+  override getErrors(): string[] {
+    return [];
+  }
+}
+
+registerType('quorvel-staticamountfield', StaticAmountField);
+publish('vq.formelement.StaticAmountField', StaticAmountField);

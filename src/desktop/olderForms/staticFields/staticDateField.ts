@@ -1,0 +1,63 @@
+import { formatDate } from '#core/dates/dateText';
+import { publish } from '#core/registries/publish';
+import { isDate } from '#core/values/kinds';
+import { givenDay } from '#forms/values/dates/givenDays';
+import { registerType } from '../../toolkit/base/component';
+import { DateField, type DateFieldSettings } from '../../toolkit/dates/dateField';
+import { olderField } from '../base/olderField';
+import { shownOnly } from './shownOnly';
+
+export interface StaticDateSettings extends DateFieldSettings {
+  /** The form sends the date in this format. */
+  submitFormat?: string;
+}
+
+/** Shows a date in the user's format. */
+export class StaticDateField extends shownOnly(olderField(DateField, 'staticDate')) {
+  declare submitFormat: string;
+
+  constructor(settings?: StaticDateSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: object): object {
+    return { ...super.derive(settings), submitFormat: 'd/m/y' };
+  }
+
+  /** Screens find the element by another id than the field. */
+  override afterRender(): void {
+    super.afterRender();
+    this.element.id = `DATE_${this.id}`;
+  }
+
+  override getSubmitValue(): unknown {
+    return this.formatHiddenDate(this.getValue());
+  }
+
+  override getPrintData(): Record<string, unknown> {
+    return { [this.plainLabel]: this.getText() };
+  }
+
+  /** A server writes the day first, whatever the user's format is. */
+  override loadValue(value: unknown): void {
+    this.setValue(givenDay(value) ?? value);
+  }
+
+  /** Changes the format in which the date is shown. */
+  setFormat(format: string): void {
+    const day = this.getValue();
+    this.format = format;
+    this.setValue(day);
+  }
+
+  formatHiddenDate(value: unknown): unknown {
+    return isDate(value) ? formatDate(value, this.submitFormat) : value;
+  }
+
+  override markInvalid(): boolean {
+    return true;
+  }
+}
+
+registerType('quorvel-staticdatefield', StaticDateField);
+publish('vq.formelement.StaticDateField', StaticDateField);

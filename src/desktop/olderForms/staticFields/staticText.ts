@@ -1,0 +1,39 @@
+import { publish } from '#core/registries/publish';
+import type { ClassOf } from '../../forms/items/formItem';
+import { registerType } from '../../toolkit/base/component';
+import { TextArea } from '../../toolkit/fields/textArea';
+import { TextField } from '../../toolkit/fields/textField';
+import { olderField } from '../base/olderField';
+import { shownOnly } from './shownOnly';
+
+/** Names no text: the field has an empty label. */
+const emptyLabel = 'EMPTY';
+
+function staticText<Base extends ClassOf<TextField>>(Base: Base) {
+  return class StaticText extends shownOnly(olderField(Base, 'staticText')) {
+    declare disableLabel?: boolean;
+
+    override initComponent(): void {
+      const hasNoLabel = this.disableLabel || (this.fieldLabel === emptyLabel && !this.conditional);
+      super.initComponent();
+      if (!hasNoLabel) return;
+      this.marker = 'none';
+      this.setFieldLabel('');
+    }
+  };
+}
+
+/** Shows a text of several lines. */
+export class StaticTextArea extends staticText(TextArea) {}
+
+/** Shows one line of text. */
+export class StaticField extends staticText(TextField) {
+  override initComponent(): void {
+    super.initComponent();
+    this.addClass('x-form-textField');
+  }
+}
+
+registerType('quorvel-statictextarea', StaticTextArea);
+publish('vq.formelement.StaticTextArea', StaticTextArea);
+publish('vq.formelement.StaticField', StaticField);
