@@ -96,6 +96,7 @@ test('a disabled day that code has set goes once the user has read why', async (
   manager.model.setValue('START', '08/03/2024');
   expect(component('START').validate()).toBe(false);
   expect(component('START').getMessage()).toBe('Shut');
+  expect(refusal.elements()).toHaveLength(1);
   manager.destroy();
   expect(refusal.elements()).toHaveLength(0);
 });

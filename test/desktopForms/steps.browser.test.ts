@@ -78,6 +78,20 @@ test('a colour is typed or picked, and stored without "#"', async () => {
   expect(modelData.COLOUR).toMatch(/^[\dA-F]{6}$/);
   expect(modelData.COLOUR).not.toBe('00AA88');
   expect(inputOf('COLOUR').value).toBe(modelData.COLOUR);
+
+  // The key Tab passes by the picker, and an arrow leads into it.
+  inputOf('NAME').focus();
+  await userEvent.tab({ shift: true });
+  await expect.element(close).toBeVisible();
+  await userEvent.tab();
+  await expect.element(close).not.toBeInTheDocument();
+  expect(document.activeElement).toBe(inputOf('NAME'));
+  await userEvent.tab({ shift: true });
+  await expect.element(close).toBeVisible();
+  await userEvent.keyboard('{ArrowDown}');
+  await expect.poll(() => document.activeElement?.closest('#clr-picker')).not.toBeNull();
+  await userEvent.keyboard('{Escape}');
+  expect(document.activeElement).toBe(inputOf('COLOUR'));
 });
 
 test.each([

@@ -36,6 +36,12 @@ export class ColourField extends formField(TriggerField) {
         this.isClosing = false;
       });
     });
+    // This key does lead into the picker, once the library has heard of it.
+    this.listen(input, 'keydown', (event) => {
+      if (event.key !== 'ArrowDown' || !this.takesInput()) return;
+      event.preventDefault();
+      this.later(0, () => input.click());
+    });
     this.pickerAdded = import('#kit/document/colourPicker').then(
       this.whileAlive(({ addColourPicker }) =>
         addColourPicker(this, input, (colour) => this.pick(colour)),
@@ -57,8 +63,13 @@ export class ColourField extends formField(TriggerField) {
     if (!this.isClosing) this.onTriggerClick();
   }
 
+  /** After a key such as Tab, the library would move the focus into the picker and keep it there. */
   override onTriggerClick(): void {
-    this.pickerAdded.then(() => this.hasFocus && this.takesInput() && this.input.click());
+    this.pickerAdded.then(() => {
+      if (!this.hasFocus || !this.takesInput()) return;
+      this.input.dispatchEvent(new MouseEvent('mousedown', { bubbles: true }));
+      this.input.click();
+    });
   }
 
   override syncModelData(tellsAlways?: boolean): void {

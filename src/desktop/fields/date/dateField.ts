@@ -1,3 +1,4 @@
+import type { Dialog } from '#core/needs';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isArray, isDate } from '#core/values/kinds';
@@ -38,7 +39,8 @@ export class DateField extends formField(ToolkitDateField) {
   declare holidayDatesText: string;
   /** With true, a stored text that names no date is marked from the start. */
   declare handleError?: boolean;
-  declare private refusesDay?: boolean;
+  /** Is open while the user reads that a day is disabled. */
+  declare private dayDialog?: Dialog;
 
   protected override derive(settings: object): object {
     return { ...super.derive(settings), holidayDatesText: 'Holiday' };
@@ -60,13 +62,14 @@ export class DateField extends formField(ToolkitDateField) {
   override initComponent(): void {
     super.initComponent();
     this.value = dayOrText(this.value);
+    this.own(() => this.dayDialog?.close());
     this.rePopulateAdditionaldata(this.addData ?? []);
   }
 
   override afterRender(): void {
     super.afterRender();
-    if (this.handleError && this.getText() && !this.plainValue)
-      this.markInvalid(this.getInvalidText());
+    const isNoDate = this.getText() !== '' && !this.plainValue;
+    if (this.handleError && isNoDate) this.markInvalid(this.getInvalidText());
     this.refuseDisabledDay();
   }
 
@@ -208,14 +211,12 @@ export class DateField extends formField(ToolkitDateField) {
 
   /** Tells the user once, and then empties the field. */
   private refuseDisabledDay(): void {
-    if (!this.rendered || this.refusesDay || !this.hasDisabledDay) return;
-    this.refusesDay = true;
-    const dialog = showHolidayDialog(this.fieldLabel ?? '', () => {
-      this.refusesDay = false;
+    if (!this.rendered || this.dayDialog || !this.hasDisabledDay) return;
+    this.dayDialog = showHolidayDialog(this.fieldLabel ?? '', () => {
+      this.dayDialog = undefined;
       // Code may have set another day meanwhile.
-      if (!this.isDestroyed && this.hasDisabledDay) this.setValue('', true);
+      if (this.hasDisabledDay) this.setValue('', true);
     });
-    this.own(() => this.refusesDay && dialog.close());
   }
 }
 
