@@ -241,7 +241,6 @@ test.each([
     expect([window?.getHeight(), scope.isWindowVisible]).toEqual([height, true]);
     window?.setSize(600, 500);
     await expect.poll(() => listInWindow().getHeight()).toBe(window?.getInnerHeight());
-    await page.screenshot({ path: `./zz-lookup-${height}.png` });
     await close.click();
     expect([pageWindows.windows, scope.isWindowVisible]).toEqual([[], false]);
     open();
