@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import type { ComboBox } from '#desktop/olderForms/comboBox/comboBox';
 import type { DateField } from '#desktop/olderForms/date/dateField';
+import type { DateCombo } from '#desktop/olderForms/dateCombo/dateCombo';
 import { showConfMesWin } from '#desktop/olderForms/submission/outcomeWindows';
 import { submitHandler } from '#desktop/olderForms/submission/submitHandler';
 import type { TextField } from '#desktop/olderForms/text/textField';
@@ -11,6 +12,7 @@ import { openOlderForm } from './openOlderForm';
 
 const view = { xtype: 'quorvel-textfield', id: 'VIEW', required: true };
 const day = { xtype: 'quorvel-datefield', id: 'DAY', required: true };
+const money = { xtype: 'quorvel-amountfield', id: 'AMT' };
 
 const answers = { success: vi.fn(), failure: vi.fn() };
 
@@ -27,7 +29,7 @@ const save = () =>
 const saving = { INPUT_ACTION: 'PREF_SAVE_ACTION' };
 
 test('a form with missing values marks them, and is sent once they are there', async () => {
-  const { market, component } = await openOlderForm([view, day]);
+  const { market, component } = await openOlderForm([view, money, day]);
   const [name, date] = [component<TextField>('VIEW'), component<DateField>('DATE_DAY')];
   expect(save()).toBe(false);
   expect([name, date].map((field) => field.getMessage())).toEqual([
@@ -37,11 +39,17 @@ test('a form with missing values marks them, and is sent once they are there', a
 
   await userEvent.fill(page.getByLabelText('View'), 'My view');
   date.setValue(new Date(2024, 2, 5));
+  await userEvent.fill(page.getByLabelText('Amount'), '1.2.3');
+  expect(save()).toBe(false);
+  await userEvent.fill(page.getByLabelText('Amount'), '1234.5');
+  await userEvent.tab();
   await market.answer(saving, { json: { SUBMIT_SUCCESS: 'Y' } });
   expect(save()).toBeUndefined();
   const [request] = await market.untilRequested(saving);
   expect(request?.fields).toMatchObject({
     VIEW: 'My view',
+    AMT: '1234.50',
+    AMT_AMT: '1,234.50',
     DAY: '05/03/2024',
     [systemPreferences.getCSRFKeyName()]: systemPreferences.getCSRFUniqueId(),
   });
@@ -82,6 +90,35 @@ test('a list finds a value among its keys before its texts', async () => {
   expect([mode.getValue(), mode.getText()]).toEqual([' ', 'Select']);
   mode.setValue('B');
   expect([mode.getValue(), mode.getText()]).toEqual(['B', 'A']);
+});
+
+test('an amount with as many digits as it may have passes again and again', async () => {
+  const { component } = await openOlderForm([{ ...money, integrallength: 5 }]);
+  await userEvent.fill(page.getByLabelText('Amount'), '12345');
+  const amount = component<TextField>('AMT');
+  for (let leaving = 0; leaving < 2; leaving += 1) {
+    amount.input.focus();
+    amount.input.blur();
+    expect([amount.getText(), amount.getMessage()]).toEqual(['12,345.00', '']);
+  }
+});
+
+test('a date that the user picks among others brings its own key', async () => {
+  const { form, component } = await openOlderForm([{ xtype: 'quorvel-datecombobox', id: 'DAY' }]);
+  const days = component<DateCombo>('DAY');
+  days.updateDateCombo(['01/01/2024', '02/01/2024'], ['05/03/2024', '04/03/2024']);
+  await userEvent.click(days.input);
+  await userEvent.click(page.getByRole('option', { name: '05/03/2024' }));
+  expect(form.getValues()).toEqual({ DAY: '01/01/2024' });
+});
+
+test('a value that is only shown is a text, and none reads "--"', async () => {
+  const shown = { xtype: 'quorvel-displayfield', id: 'VIEW', value: '<b>x</b>' };
+  const { form, component } = await openOlderForm([shown]);
+  const field = component<TextField>('VIEW');
+  expect(field.input.textContent).toBe('<b>x</b>');
+  field.setValue('');
+  expect([field.input.textContent, form.getValues()]).toEqual(['--', { VIEW: '' }]);
 });
 
 test('a confirmation shows what the server says of a transaction as text', async () => {
