@@ -1,6 +1,8 @@
 import { datePreferences } from '#core/dates/datePreferences';
+import type { Dialog } from '#core/needs';
 import { publish } from '#core/registries/publish';
 import { isArray, isDate, isString } from '#core/values/kinds';
+import { givenDay } from '#forms/values/dates/givenDays';
 import { storedDate } from '#forms/values/dates/typedDate';
 import { convertDateValueToUserPreferedFmt } from '#workspace/utilities/dates';
 import { showHolidayDialog } from '../../fields/date/holidayDialog';
@@ -13,7 +15,8 @@ import { olderField } from '../base/olderField';
 
 /** Takes a day that the user picks, and sends it as "05/03/2024". Code finds it as "DATE_" and its name. */
 export class DateField extends olderField(ToolkitDateField, 'date') {
-  declare private refusesHoliday?: boolean;
+  /** Is open while the user reads that a day is a holiday. */
+  declare private dayDialog?: Dialog;
 
   /** The `disabledDates` are holidays, as a server writes them: day, month and year. */
   constructor(settings?: DateFieldSettings) {
@@ -29,6 +32,7 @@ export class DateField extends olderField(ToolkitDateField, 'date') {
     }
     super.initComponent();
     this.id = `DATE_${this.id}`;
+    this.own(() => this.dayDialog?.close());
   }
 
   /** A text is in the user's format, and a holiday among them is refused. */
@@ -36,6 +40,11 @@ export class DateField extends olderField(ToolkitDateField, 'date') {
     super.setValue(value);
     if (isString(value) && this.rendered && this.showsHoliday()) this.refuseHoliday();
     return this;
+  }
+
+  /** A server writes the day first, whatever the user's format is. */
+  override loadValue(value: unknown): void {
+    this.setValue(givenDay(value) ?? value);
   }
 
   override getSubmitValue(): string {
@@ -54,13 +63,10 @@ export class DateField extends olderField(ToolkitDateField, 'date') {
 
   /** Tells the user once, and then empties the field. */
   private refuseHoliday(): void {
-    if (this.refusesHoliday) return;
-    this.refusesHoliday = true;
-    const dialog = showHolidayDialog(this.plainLabel, () => {
-      this.refusesHoliday = false;
-      if (!this.isDestroyed && this.showsHoliday()) this.setValue('');
+    this.dayDialog ??= showHolidayDialog(this.plainLabel, () => {
+      this.dayDialog = undefined;
+      if (this.showsHoliday()) this.setValue('');
     });
-    this.own(() => this.refusesHoliday && dialog.close());
   }
 }
 

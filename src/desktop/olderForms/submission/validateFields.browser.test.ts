@@ -1,0 +1,45 @@
+import '#modules/MV_ext_CLASSIC_GRID';
+import { afterEach, expect, test } from 'vitest';
+import { VRB } from '#core/texts/resourceBundle';
+import type { Field } from '../../toolkit/fields/field';
+import { FormPanel } from '../base/formPanel';
+import { validateFields } from './validateFields';
+
+VRB.addBundle('deal', { LBL_IT: 'It' });
+
+afterEach(() => document.body.replaceChildren());
+
+function check(type: string, settings: object, mode?: string) {
+  const item = { xtype: `quorvel-${type}`, id: 'IT', ...settings };
+  const panel = new FormPanel({ bundleKey: 'deal', items: item, renderTo: document.body });
+  const form = panel.getForm();
+  const answer = validateFields({ NOBODY: '', ...form.getValues() }, mode);
+  const message = (form.findField('IT') as Field).getMessage();
+  panel.destroy();
+  return answer || message;
+}
+
+const required = { required: true };
+const modes = { rawKeys: ['A', 'B'], rawValues: ['Air', 'Sea'] };
+const missing = 'It is required.';
+
+test.each<[type: string, settings: object, result: true | string, mode?: string]>([
+  ['textfield', {}, true],
+  ['textfield', { ...required, value: '  ' }, missing],
+  ['textfield', { ...required, hidden: true }, true],
+  ['textfield', { ...required, hidden: true }, missing, 'SWP'],
+  ['datefield', required, missing],
+  ['datefield', { ...required, value: new Date() }, true],
+  ['combobox', { ...required, ...modes }, missing],
+  ['combobox', { ...required, ...modes, value: 'A' }, true],
+  ['textarea', required, missing],
+  ['textarea', { ...required, maxLength: 3, value: 'abcd' }, 'It: at most 3'],
+  ['textarea', { maxLength: 3, value: 'abcd' }, true],
+  ['amountfield', required, missing],
+  ['amountfield', { value: '1.2.3' }, 'Enter a valid amount.'],
+  ['amountfield', { integrallength: 2, value: '123' }, 'It: at most 28 and 5 digits'],
+  ['lookup', { ...required, changeFunction: () => 'Unknown' }, missing],
+  ['editablelookup', required, missing],
+])('a %s with %j gives %j', (type, settings, result, mode) => {
+  expect(check(type, settings, mode)).toBe(result);
+});
