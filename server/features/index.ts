@@ -3,6 +3,7 @@ import { account } from './account';
 import { adminHome } from './adminHome';
 import { apps } from './apps';
 import { attachments } from './attachments';
+import { bankTransfer } from './bankTransfer';
 import { bookings } from './bookings';
 import { charts } from './charts';
 import { commonTexts } from './commonTexts';
@@ -66,6 +67,7 @@ export const features: Features = {
   priceRequests,
   preferences,
   formExamples,
+  bankTransfer,
   reports,
   deskScreens,
 };

@@ -127,6 +127,16 @@ listenTo('PRODUCT_FORM', (fm) => {
 listenTo('SUPPLIER_FORM', (fm) => {
   takeParcelNumber(fm, 'FIND_FIRST_PARCEL', 'FIRST_PARCEL');
   fm.registerHandler(VFEC.CLICK, 'REGISTER_SUPPLIER', sender(fm, 'REGISTER_SUPPLIER'));
+  fm.registerHandler(VFEC.CLICK, 'OPEN_NOTES', () => {
+    const menu = fm.getFormView().lookupComponent({ xtype: 'menu', once: true });
+    const id = fm.findField('OPEN_NOTES').element;
+    vq.preferences.getNotesDtl(varnel.form.notesForm, null, { menu, id });
+  });
+  fm.registerHandler(VFEC.CLICK, 'OPEN_TRANSFER', () =>
+    WUXDOWNLOADMGR.requestScripts(['MV_ext_CLASSIC_GRID', 'BANK_TRANSFER'], () =>
+      vq.openBankTransfer(),
+    ),
+  );
 });
 
 listenTo('WAREHOUSE_FORM', (fm) => {

@@ -70,7 +70,8 @@ export const supplierForm = exampleForm(
     item('MANDATORY_NOTE', 'MAND_TEXT'),
     item('CONDITIONAL_NOTE', 'COND_MAND_TEXT'),
     tabPanel('SUPPLIER_TABS', tabs, { ctxContainerInd: 'Y', ...wide }),
-    buttonRow('FORM_BUTTONS', ['REGISTER_SUPPLIER'], 'REGISTER_SUPPLIER'),
+    { ...buttonRow('FORM_BUTTONS', ['REGISTER_SUPPLIER'], 'REGISTER_SUPPLIER'), ...wide },
+    { ...buttonRow('DESK_BUTTONS', ['OPEN_NOTES', 'OPEN_TRANSFER']), ...wide },
   ],
   { formLogo: 'pictures/logo.png', ...labelsAside, ...twoColumns },
 );
