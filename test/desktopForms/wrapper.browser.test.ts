@@ -72,10 +72,11 @@ test('a form stands in columns, and one inside it has a title and columns of its
 test('a form without a panel of its own is announced too, and ends with what holds it', async () => {
   const { manager, fieldIds } = await open(
     [item('NAME', 'TEXT')],
-    {},
+    { labelAlignType: 'left', labelCharCount: '40' },
     { ignoreFormPanel: true, modelData: { NAME: 'Asha' } },
   );
   expect([fieldIds(), manager.findField('NAME')?.getScreenViewData?.()]).toEqual(['NAME', 'Asha']);
+  expect(elementOf(manager).querySelector('label')?.offsetWidth).toBe(100);
   const frame = new Panel({ items: wrapperOf(manager).getFormView(), renderTo: document.body });
   expect(fieldIds()).toBe('NAME');
   frame.destroy();
