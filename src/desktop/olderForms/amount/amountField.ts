@@ -3,6 +3,7 @@ import { groupAmount } from '#core/numbers/grouping';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { format } from '#core/values/format';
+import { isString } from '#core/values/kinds';
 import { amountDecimals } from '#forms/values/numbers/amounts';
 import { unfilled } from '#forms/values/numbers/digitLimits';
 import { isAmountKey, plainAmount, readAmount } from '#forms/values/numbers/plainAmount';
@@ -115,7 +116,7 @@ export class AmountField extends olderField(TextField, 'amount') {
   }
 
   override loadValue(value: unknown): void {
-    if (typeof value === 'string') this.setFormattedValue(value);
+    if (isString(value)) this.setFormattedValue(value);
     else this.setValue(value);
   }
 

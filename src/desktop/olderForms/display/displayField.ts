@@ -33,6 +33,8 @@ export class DisplayField extends olderField(Display, 'display') {
       boxMinWidth: 170,
       tooltipClass: 'x-textfield-tooltip',
       anchor: '40%',
+      // No icon needs room beside the text.
+      messagePlace: 'tip',
     };
   }
 

@@ -3,6 +3,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { Panel } from '../../toolkit/panel/panel';
 import type { PanelSettings } from '../../toolkit/panel/panelTypes';
 import { formBundleOf } from '../base/memberTexts';
+import './informationPanel.css';
 
 export interface InformationSettings extends PanelSettings {
   bundleKey?: string;
@@ -40,6 +41,7 @@ export class InformationPanel extends Panel {
       layoutConfig: { columns, rows },
     });
     super.initComponent();
+    this.addClass('vq-information');
     this.readTitle();
   }
 
