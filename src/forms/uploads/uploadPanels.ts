@@ -41,19 +41,31 @@ export function resetUploadPanel(form: WalkedForm): void {
   for (const panel of panelsOf(form)) panel.resetUploadPanel();
 }
 
-/** Counts files, because one binding sends a request for each panel and another for each file. */
+/**
+ * Counts files, because one binding sends a request for each panel and another for each file. A panel's own
+ * are counted when its turn comes, since a form's handler for an earlier panel may have changed them.
+ */
 function sendAll(panels: UploadPanel[], done: (left: UnsentFile<NamedFile>[]) => void): void {
   const total = panels.reduce((sum, panel) => sum + panel.uploadReady().length, 0);
   const left: UnsentFile<NamedFile>[] = [];
-  let open = total;
+  let open = 0;
+  let isStarting = true;
+  const endWhenAnswered = () => {
+    if (open === 0 && !isStarting) done(left);
+  };
   for (const [place, panel] of panels.entries()) {
+    const count = panel.uploadReady().length;
+    if (count === 0) continue;
+    open += count;
     const report: Parameters<UploadPanel['uploadFiles']>[0] = ({ stored, unsent }) => {
       open -= stored.length + unsent.length;
       left.push(...unsent);
-      if (open === 0) done(left);
+      endWhenAnswered();
     };
     panel.uploadFiles(report, place + 1, total);
   }
+  isStarting = false;
+  endWhenAnswered();
 }
 
 interface UploadingForm extends WalkedForm, Pick<FormManager, 'hasEnded'> {

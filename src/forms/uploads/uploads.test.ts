@@ -226,6 +226,19 @@ describe('an upload', () => {
     expect([calls(), second.mock.calls.length]).toEqual([[1, 0], 1]);
   });
 
+  test('does not wait for files that a handler has taken out of a later panel', () => {
+    const second = panelWith([b]);
+    const first = panelWith([a]);
+    const { uploadFiles } = first;
+    first.uploadFiles = (...given) => {
+      second.queue.remove(b);
+      uploadFiles(...given);
+    };
+    const { calls } = start(first, second);
+    first.answer(a);
+    expect(calls()).toEqual([1, 0]);
+  });
+
   test('calls nothing for a form that has ended', () => {
     const panel = panelWith([a]);
     const { form, calls } = start(panel);
