@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import '../bars/separator';
+import { Component } from '../base/component';
 import { byId } from '../base/componentTable';
 import { Button } from '../buttons/button';
 import './checkItem';
@@ -54,6 +55,17 @@ test('a menu in the corner is wholly in sight, and arrows reach and run an entry
   expect(focused()).toBe('Export');
   await userEvent.keyboard('{Enter}{ArrowDown}{Enter}');
   expect([menus(), ran.mock.calls, clicks.mock.calls]).toEqual([0, [['Excel']], []]);
+});
+
+test('a menu whose content grows stays in sight', async () => {
+  const place = Object.assign(document.createElement('button'), { textContent: 'Notes' });
+  place.style.cssText = 'position: absolute; top: 700px';
+  document.body.append(place);
+  const content = new Component({ height: 20 });
+  const menu = new Menu({ keys: false, items: [content] });
+  menu.showAt(place);
+  content.setHeight(200);
+  await expect.poll(() => menu.element.getBoundingClientRect().bottom).toBeLessThanOrEqual(700);
 });
 
 test('a menu leaves a scrolled page where it is, and mirrors itself with the page', async () => {

@@ -107,6 +107,11 @@ export class Menu extends Container implements MenuLike {
     else element.focus();
   }
 
+  /** What stands in a menu may come after its opening, such as a form. */
+  override onResize(): void {
+    if (this.opening) this.settle();
+  }
+
   /** The element is on the page only while the menu is open. */
   override onHide(): void {
     if (this.opening && this.once) this.later(0, () => this.destroy());
