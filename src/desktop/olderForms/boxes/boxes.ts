@@ -34,6 +34,11 @@ function olderBox<Base extends ClassOf<ToolkitCheckBox>>(Base: Base) {
       this.readLabel();
     }
 
+    /** Several radios have one name, and the chosen one speaks for all. */
+    override getSubmitValue(): unknown {
+      return this.checked ? (this.inputValue ?? 'on') : undefined;
+    }
+
     getPrintData(): Record<string, unknown> {
       return this.checked ? { [this.boxLabel ?? '']: true } : {};
     }

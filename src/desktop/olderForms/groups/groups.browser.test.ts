@@ -36,6 +36,20 @@ test('boxes and labels have their texts from a bundle, and a field set prints th
   });
 });
 
+test('the chosen box sends its value under the name that it shares', async () => {
+  const way = { xtype: 'quorvel-radio', name: 'WAY' };
+  const { form, member } = drawOlderForm(
+    { ...way, id: 'RAIL', inputValue: 'R', checked: true },
+    { ...way, id: 'SHIP', inputValue: 'S' },
+    { ...way, id: 'ROAD', inputValue: 'T' },
+    { xtype: 'quorvel-checkbox', id: 'INSURED' },
+  );
+  expect(form.getValues()).toEqual({ WAY: 'R' });
+  await userEvent.click(member<RadioBox>('SHIP').input);
+  await userEvent.click(member<Checkbox>('INSURED').input);
+  expect(form.getValues()).toEqual({ WAY: 'S', INSURED: 'on' });
+});
+
 test('a list of entries needs a selection, unless a lookup sees to that', () => {
   const list = { xtype: 'quorvel-multiselect', required: true, store: ['A', 'B'] };
   const { form, member } = drawOlderForm(

@@ -128,7 +128,7 @@ export class Field extends Component {
     return this.value;
   }
 
-  /** Returns the value as a form sends it. */
+  /** Returns the value as a form sends it, or nothing for a field that it leaves out. */
   getSubmitValue(): unknown {
     return this.getValue();
   }

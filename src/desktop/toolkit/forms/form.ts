@@ -38,7 +38,9 @@ export class Form extends Emitter {
     ]);
     return Object.fromEntries([
       ...inputs.map(({ name, value }) => [name, value]),
-      ...fields.map((field) => [field.getName(), field.getSubmitValue()]),
+      ...fields
+        .map((field) => [field.getName(), field.getSubmitValue()])
+        .filter(([, value]) => value !== undefined),
     ]);
   }
 
