@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
 import { VRB } from '#core/texts/resourceBundle';
 import type { AutoSuggest } from '#desktop/fields/autoSuggest/autoSuggest';
+import type { CheckBox } from '#desktop/fields/checkBoxGroup/checkBox';
 import type { CheckBoxGroup } from '#desktop/fields/checkBoxGroup/checkBoxGroup';
 import type { ComboBox } from '#desktop/fields/comboBox/comboBox';
 import type { ItemSelector } from '#desktop/fields/itemSelector/itemSelector';
@@ -308,7 +309,11 @@ test('boxes are ticked by key or text, and business code can lock one', async ()
   const { modelData, field, component, manager } = await openItems(
     [
       item('DAYS', 'CHECKBOX_GROUP', { ...cities, totalColumns: '3' }),
-      item('OK', 'CHECKBOX', { rawKeys: ['Y'], rawValues: ['Agreed'], requiredInd: 'Y' }),
+      item('OK', 'CHECKBOX', {
+        rawKeys: ['Y', 'I'],
+        rawValues: ['Agreed', 'Insured'],
+        requiredInd: 'Y',
+      }),
       item('KIND', 'RADIO_GROUP', cities),
       item('LOST', 'RADIO_GROUP', cities),
     ],
@@ -329,6 +334,13 @@ test('boxes are ticked by key or text, and business code can lock one', async ()
   expect(modelData.DAYS).toBe('');
   expect(manager.isFormValid()).toBe(false);
   expect(field('OK').message()).toBe('Please select');
+
+  await userEvent.click(page.getByLabelText('Agreed'));
+  await userEvent.click(page.getByLabelText('Insured'));
+  expect([modelData.OK, component<CheckBox>('OK').getScreenViewData()]).toEqual([
+    'Y,I',
+    'Agreed,Insured',
+  ]);
 });
 
 test('a selector asks for a choice only after the first move, and shows what it lacks', async () => {

@@ -125,8 +125,8 @@ test.each<[string, (opened: Awaited<ReturnType<typeof open>>) => unknown, string
 test('an upload goes on without a file that is stopped, and ends with its form', async () => {
   const { market, manager, add, panel, upload, untilBoxGoes, done } = await open();
   await add('DOCS', 'a.pdf');
-  const { queue, uploader } = panel('DOCS');
-  const row = queue.getAt(1) as Row;
+  const { store, uploader } = panel('DOCS');
+  const row = store.getAt(1) as Row;
   const release = await market.hold(pfus);
   upload();
   await market.untilRequested(pfus);
@@ -305,7 +305,7 @@ test('a panel can send all its files in one request, and stores each that is acc
   expect(sent?.files).toEqual(['a.pdf', 'virus.pdf', 'c.pdf']);
   await untilBoxGoes();
   expect(dialogs).toHaveLength(1);
-  expect(panel('DOCS').queue.rows.map((row) => row.get('state'))).toEqual([
+  expect(panel('DOCS').store.rows.map((row) => row.get('state'))).toEqual([
     'done',
     'done',
     'failed',

@@ -35,6 +35,11 @@ export class CheckBoxGroup extends optionGroup(CheckGroup) {
     const keys = this.getChecked().map(({ inputValue }) => inputValue);
     return keys.length ? keys : '';
   }
+
+  /** Returns the texts of the ticked boxes, whatever is asked for. */
+  getDisplayValue(): string[] {
+    return this.getChosenTexts();
+  }
 }
 
 registerType('wux-checkboxgroup', CheckBoxGroup);

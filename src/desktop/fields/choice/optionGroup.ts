@@ -44,6 +44,10 @@ export function optionGroup<Base extends ClassOf<CheckGroup>>(Base: Base) {
       return true;
     }
 
+    override getChosenTexts(): string[] {
+      return this.getChecked().map(({ boxLabel = '' }) => boxLabel);
+    }
+
     /** A text may hold several keys, unless it is one itself. */
     protected override keysIn(value: unknown): string[] {
       const { options, holdsList } = this;

@@ -7,16 +7,17 @@ import { FileQueue } from './fileQueue';
 
 /** A list of files. Its value is what the server needs to know of each. */
 export class FilesField extends Field {
-  declare queue: FileQueue;
+  /** Business code reads the files here. */
+  declare store: FileQueue;
   declare list: FileList;
   declare private frame: Panel;
 
   override initComponent(): void {
     super.initComponent();
-    this.queue = new FileQueue();
-    this.own(() => this.queue.destroy());
-    this.queue.follow(this.value);
-    this.list = new FileList({ store: this.queue, createLine: (row) => this.createLine(row) });
+    this.store = new FileQueue();
+    this.own(() => this.store.destroy());
+    this.store.follow(this.value);
+    this.list = new FileList({ store: this.store, createLine: (row) => this.createLine(row) });
     this.frame = new Panel({ ...this.frameSettings(), header: false, items: this.list });
   }
 
@@ -47,11 +48,11 @@ export class FilesField extends Field {
   }
 
   override getValue(): unknown {
-    return this.queue.entries;
+    return this.store.entries;
   }
 
   override setValue(value: unknown): this {
-    this.queue.follow(value);
+    this.store.follow(value);
     return super.setValue(value);
   }
 

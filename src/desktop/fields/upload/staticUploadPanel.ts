@@ -26,7 +26,7 @@ export class StaticUploadPanel extends formField(FilesField) {
   }
 
   override getScreenViewData(): unknown {
-    return this.queue.rows.map((row) => ({ shortName: row.get('shortName'), state: 'done' }));
+    return this.store.rows.map((row) => ({ shortName: row.get('shortName'), state: 'done' }));
   }
 }
 

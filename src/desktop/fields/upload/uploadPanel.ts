@@ -71,7 +71,7 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
     super.initComponent();
     this.uploading = false;
     this.uploader = new FileUploader({
-      store: this.queue,
+      store: this.store,
       sourceOf: () => this.uploadSource,
       singleUpload: this.singleUpload,
     });
@@ -130,47 +130,47 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
 
   /** Takes the file that the user has chosen. */
   onAddFile(button: BrowseButton): void {
-    const { queue, uploadCount } = this;
+    const { store, uploadCount } = this;
     this.bar.startButton.enable();
     const name = button.getInputFile().files?.[0]?.name;
-    if (this.ask(VFEC.BEFORE_FILE_ADD, name, uploadCount, queue) === false) return;
+    if (this.ask(VFEC.BEFORE_FILE_ADD, name, uploadCount, store) === false) return;
     const limit = isEmpty(uploadCount) ? Number.POSITIVE_INFINITY : Number(uploadCount);
-    if (limit === 1) queue.removeAll();
-    else if (queue.getCount() >= limit) return;
-    const row = queue.addFile(button.detachInputFile(), id());
+    if (limit === 1) store.removeAll();
+    else if (store.getCount() >= limit) return;
+    const row = store.addFile(button.detachInputFile(), id());
     this.updateButtons();
-    this.ask(VFEC.FILE_ADD, queue, row);
+    this.ask(VFEC.FILE_ADD, store, row);
     this.clearInvalid();
     this.updateScreenViewData();
   }
 
   onRemoveFile(row: Row, cause: Cause = '-1'): void {
     if (this.ask(VFEC.BEFORE_FILE_REMOVE, removedFile(row), cause) === false) return;
-    this.queue.remove(row);
+    this.store.remove(row);
     this.storeFiles();
     this.updateButtons();
-    this.ask(VFEC.FILE_REMOVE, this.queue.entries, cause);
+    this.ask(VFEC.FILE_REMOVE, this.store.entries, cause);
   }
 
   /** The form's handler can keep all files, but no single one. */
   removeAll(cause: Cause = '-1'): boolean {
-    const { queue } = this;
-    if (this.ask(VFEC.BEFORE_QUEUE_CLEAR, queue.entries, cause) === false) return false;
-    const rows = [...queue.rows];
+    const { store } = this;
+    if (this.ask(VFEC.BEFORE_QUEUE_CLEAR, store.entries, cause) === false) return false;
+    const rows = [...store.rows];
     for (const [place, row] of rows.entries()) {
       this.ask(VFEC.BEFORE_FILE_REMOVE, removedFile(row), place);
-      queue.remove(row);
+      store.remove(row);
     }
     // A form without files stays as it was.
     if (rows.length > 0 || !isEmpty(storedValue(this.model.md, this.address))) this.storeFiles();
     this.updateButtons();
-    this.ask(VFEC.QUEUE_CLEAR, queue.entries, cause);
+    this.ask(VFEC.QUEUE_CLEAR, store.entries, cause);
     return true;
   }
 
   /** A click on a file's icon removes the file, or stops its upload. */
   onViewClick(_list: FileList, position: number, _node: Element, { target }: Event): void {
-    const row = this.queue.getAt(position);
+    const row = this.store.getAt(position);
     const isOnIcon = (target as Element).closest('[class*="ux-up-icon-"]');
     if (!row || !isOnIcon || !this.takesInput()) return;
     if (stateOf(row) === 'uploading') this.uploader.stopUpload(row);
@@ -186,27 +186,27 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   // Uploading
 
   get fileUploadedFlag(): boolean {
-    return this.queue.rows.some((row) => stateOf(row) === 'done');
+    return this.store.rows.some((row) => stateOf(row) === 'done');
   }
 
   get fileData(): FileEntry[] {
-    return this.queue.answers;
+    return this.store.answers;
   }
 
   uploadReady(): readonly Row[] {
-    return this.queue.waiting;
+    return this.store.waiting;
   }
 
   /** The form's handler is asked once for all files of this panel. */
   uploadFiles(report: Report, place: number, total: number): void {
-    const asked = this.queue.waiting;
+    const asked = this.store.waiting;
     if (this.ask(VFEC.BEFORE_UPLOAD, place, total) !== false) this.uploader.upload(asked, report);
     else report(unsentOutcome(asked.map(fileOf), ''));
     this.noteUpload();
   }
 
   uploadClick(): void {
-    this.ask('uploadClick', this.uploadCount, this.queue);
+    this.ask('uploadClick', this.uploadCount, this.store);
   }
 
   onProgress(_uploader: FileUploader, _figures: object, row?: Row): void {
@@ -214,8 +214,8 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   }
 
   updateButtons(): void {
-    const { uploading, queue } = this;
-    this.bar.show({ uploading, takesInput: this.takesInput(), hasFiles: queue.getCount() > 0 });
+    const { uploading, store } = this;
+    this.bar.show({ uploading, takesInput: this.takesInput(), hasFiles: store.getCount() > 0 });
   }
 
   resetUploadPanel(): void {
@@ -225,12 +225,12 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   // Value, checks and state
 
   override reset(): void {
-    this.queue.removeAll();
+    this.store.removeAll();
     super.reset();
   }
 
   showCleared(): void {
-    this.queue.removeAll();
+    this.store.removeAll();
     this.setFieldValue('');
   }
 
@@ -240,14 +240,14 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   }
 
   override getScreenViewData(): unknown {
-    return this.queue.rows.map((row) => ({
+    return this.store.rows.map((row) => ({
       shortName: row.get('shortName'),
       state: stateOf(row),
     }));
   }
 
   override judgeValue(_value: unknown, rules: CheckRules): Verdict {
-    const names = this.queue.rows.map((row) => String(row.get('fileName')));
+    const names = this.store.rows.map((row) => String(row.get('fileName')));
     return judgeFiles(names, rules);
   }
 

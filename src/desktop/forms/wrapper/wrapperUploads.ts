@@ -30,8 +30,8 @@ const panelsAmong = (components: unknown[], itemIds?: string[]): UploadPanel[] =
     .filter(({ name = '' }) => !itemIds || itemIds.includes(name));
 
 /** A panel without files has one entry, which is empty. */
-function statusOf({ queue }: UploadPanel, hasNames: boolean): FileStatus[] {
-  const { entries } = queue;
+function statusOf({ store }: UploadPanel, hasNames: boolean): FileStatus[] {
+  const { entries } = store;
   if (entries.length === 0) {
     return [{ state: '', filename: '', totalcount: '0', ...(hasNames && noNames) }];
   }
@@ -86,7 +86,7 @@ export const wrapperUploads = {
     statusMap(panelsAmong(components, itemIds)),
 
   getUploadPanelQueuedState(components: unknown[]): [{ id: unknown[]; count: number }] {
-    const rows = panelsAmong(components).flatMap(({ queue }) => queue.rows);
+    const rows = panelsAmong(components).flatMap(({ store }) => store.rows);
     const id = rows.filter((row) => stateOf(row) === 'queued').map((row) => row.get('id'));
     return [{ id, count: id.length }];
   },
