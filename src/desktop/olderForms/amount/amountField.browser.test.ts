@@ -115,6 +115,12 @@ test('an amount that is only shown sends what it holds, and nothing for "--"', (
   expect(member<AmountField>('NOTE').input.value).toBe('--');
   expect(form.getValues()).toEqual({ AMT: '1234.5', AMT_AMT: '1,234.50', NOTE: '', NOTE_AMT: '' });
   expect(form.isValid()).toBe(true);
+  for (const none of ['--', '']) {
+    form.setValues([{ id: 'NOTE', value: none }]);
+    expect(form.getValues()).toMatchObject({ NOTE: '', NOTE_AMT: '' });
+    member<AmountField>('NOTE').setValue(none);
+    expect(form.getValues()).toMatchObject({ NOTE: '', NOTE_AMT: '' });
+  }
   expect(panel.getPrintData()).toMatchObject({
     fieldsets: [{ fields: [{ Amount: '1,234.50' }] }, { fields: [{ Note: '--' }] }],
   });

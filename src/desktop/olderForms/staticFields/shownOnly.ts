@@ -17,6 +17,15 @@ export function shownOnly<Base extends ClassOf<TextField>>(Base: Base) {
       this.addClass('vq-shown-only');
     }
 
+    override setValue(value: unknown): this {
+      return super.setValue(isNothing(value) ? '' : value);
+    }
+
+    override setText(text: string): void {
+      if (isNothing(text)) this.setValue('');
+      else super.setText(text);
+    }
+
     override getSubmitValue(): unknown {
       return isNothing(this.getText()) ? '' : super.getSubmitValue();
     }

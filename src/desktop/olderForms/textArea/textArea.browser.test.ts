@@ -7,10 +7,10 @@ import './textArea';
 afterEach(() => document.body.replaceChildren());
 
 test.each([
-  ['portalSupported', false, 'aB1-;'],
-  ['portalSupported', true, 'a B1-;'],
+  ['portalSupported', false, 'aB1-'],
+  ['portalSupported', true, 'a B1-'],
   ['numeric', false, '1'],
-  [undefined, false, 'a B<1>-;'],
+  ['alphaNumericUnderscore', false, 'a B<1>-;'],
 ])('of the type %s with spaces %s, the keyboard enters %s', async (...given) => {
   const [validationType, allowSpaces, text] = given;
   const type = { xtype: 'quorvel-textarea', validationType, allowSpaces };
@@ -19,5 +19,5 @@ test.each([
   expect([memo.labelElement?.textContent, memo.validate()]).toEqual(['Memo*', true]);
   memo.focus();
   await userEvent.keyboard('a B<1>-;');
-  expect(memo.getValue()).toBe(text.replace(validationType ? ';' : '', ''));
+  expect(memo.getValue()).toBe(text);
 });

@@ -11,6 +11,9 @@ export interface OlderTextAreaSettings extends TextAreaSettings {
   allowSpaces?: boolean;
 }
 
+/** Lines of text have fewer types than a single one. Any other lets all characters pass. */
+const filteredTypes = ['alphaNumeric', 'numeric', 'portalSupported'];
+
 /** Takes a text of several lines. */
 export class TextArea extends olderField(ToolkitTextArea, 'textArea') {
   declare validationType?: string;
@@ -21,7 +24,10 @@ export class TextArea extends olderField(ToolkitTextArea, 'textArea') {
   }
 
   override initComponent(): void {
-    this.maskRe = characterMask(this.validationType, this.allowSpaces) ?? this.maskRe;
+    const { validationType = '', allowSpaces } = this;
+    if (filteredTypes.includes(validationType)) {
+      this.maskRe = characterMask(validationType, allowSpaces);
+    }
     super.initComponent();
   }
 }
