@@ -3,7 +3,7 @@ import { setText } from '../base/setContent';
 import type { Row } from '../data/row';
 import type { Store } from '../data/store';
 import type { ColumnModel } from './columnModel';
-import type { Grid, GridSelection, GridView } from './gridTypes';
+import type { GridSelection, GridView } from './gridTypes';
 
 interface StandInSettings extends ComponentSettings {
   store: Store;
@@ -17,7 +17,7 @@ const pressed = ['click', 'dblclick', 'contextmenu'] as const;
  * Stands in for the grids in tests: a plain table over a store, with a selection and the events of rows and
  * cells. Each change draws everything anew.
  */
-export class StandInGrid extends Component implements Grid {
+export class StandInGrid extends Component {
   declare store: Store;
   declare cm: ColumnModel;
   declare selectionType?: string;
@@ -62,11 +62,12 @@ export class StandInGrid extends Component implements Grid {
 
   getView(): GridView {
     const getRow = (row: number) => (this.element as HTMLTableElement).rows[row];
-    return { getRow, getCell: (row, column) => getRow(row)?.cells[column] };
+    const getCell = (row: number, column: number) => getRow(row)?.cells[column];
+    return { getRow, getCell } as Partial<GridView> as GridView;
   }
 
   getSelectionModel(): GridSelection {
-    return {
+    const selection: Partial<GridSelection> = {
       selectRow: (position, keep) => {
         const row = this.store.getAt(position);
         if (row) this.selected = keep ? [...new Set([...this.selected, row])] : [row];
@@ -75,6 +76,7 @@ export class StandInGrid extends Component implements Grid {
       getSelected: () => this.selected[0],
       getSelectedIndex: () => (this.selected[0] ? this.store.indexOf(this.selected[0]) : -1),
     };
+    return selection as GridSelection;
   }
 
   getSelectedData(): unknown[] {
