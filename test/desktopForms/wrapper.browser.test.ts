@@ -1,12 +1,20 @@
 import '#modules/FORM_FRAMEWORK';
 import '#modules/ext_FORM_COMPONENTS';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import type { LibFormWrapper } from '#desktop/forms/wrapper/formWrapper';
 import { Panel } from '#desktop/toolkit/panel/panel';
 import type { PushedForm } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import type { FormConfig, FormManager } from '#forms/manager/formManager';
-import { type FormParts, form, group, type Item, item, subForm } from '#server/builders/forms';
+import {
+  type FormParts,
+  form,
+  group,
+  type Item,
+  item,
+  mandatory,
+  subForm,
+} from '#server/builders/forms';
 import { openMarket } from '../market/market';
 import { elementOf, newFormId, openForm } from '../suites/forms/stage';
 
@@ -97,4 +105,14 @@ test('a panel shows its items, and below them what business code adds', async ()
   const { manager, fieldIds } = await open([box, item('CITY', 'TEXT')], {}, { listeners });
   expect(fieldIds()).toBe('STREET OWN CITY');
   expect(elementOf(manager).querySelector('.infopanel h2')).toHaveTextContent('Address');
+});
+
+test('a form is checked also while something else stands in its place', async () => {
+  const { manager } = await open([mandatory('NAME', 'TEXT'), mandatory('CITY', 'TEXT')]);
+  const frame = new Panel({ items: wrapperOf(manager).getFormView(), renderTo: document.body });
+  onTestFinished(() => frame.destroy());
+  frame.hide();
+  expect(manager.isFormValid()).toBe(false);
+  manager.setVisibleFields(['NAME', 'CITY'], false);
+  expect(manager.isFormValid()).toBe(true);
 });

@@ -29,6 +29,13 @@ interface SliderThumbs {
 const holdsRows = (item: FormField): item is MultiForm =>
   (item as Partial<MultiForm>).multiFormInd === true;
 
+/** A form can be checked while another one stands in its place. What hides the whole form hides no field of it. */
+class WrapperPanel extends Panel {
+  override isVisible(): boolean {
+    return !this.isDestroyed;
+  }
+}
+
 export interface LibFormWrapper extends WrapperUploads {}
 
 /** Holds a form's panel, and finds its components for the manager. */
@@ -44,7 +51,7 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
   /** The styles lay out a form of any width, so it has no least one. */
   override initialize(): void {
     const { boxMinWidth: _, ...settings } = this.config;
-    this.wrapperPanel = new Panel({ ...settings, header: false });
+    this.wrapperPanel = new WrapperPanel({ ...settings, header: false });
     this.wrapperPanel.parentCt = this;
     this.wrapperPanel.on('destroy', () => this.destroy());
     this.own(() => this.wrapperPanel.destroy());
