@@ -74,6 +74,7 @@ test('INIT names the device first and has every module', async () => {
       ...ids,
       ...ofWorkspaces,
       'WSPACE_PREF_FORMS',
+      'BANK_TRANSFER',
       'DESK_SCREENS',
       'DESK_TODO',
       'OWN_MODULE',
