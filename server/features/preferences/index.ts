@@ -9,6 +9,10 @@ export const preferences: Feature = {
   formContainers: [formatsContainer],
   texts,
   modules: serverScript('preferences', 'WSPACE_PREF_FORMS'),
+  // A desktop opens the form without asking for its script, so that comes with the windows for forms.
+  holders: () => ({
+    JSLOADER: { ext_FORM_CONTAINER_FRAMEWORK: { DPNDS: ['WSPACE_PREF_FORMS'] } },
+  }),
   actions: {
     'LOAD_FORMATS / USER_PREF_CODE': currentFormats,
     'SAVE_FORMATS / USER_PREF_CODE': saveFormats,
