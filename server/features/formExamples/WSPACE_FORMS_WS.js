@@ -1,6 +1,7 @@
 const PAGE_CODE_TYPE = 'FORM_EXAMPLES';
 const hidden = { visibleInd: 'N' };
 const shown = { visibleInd: 'Y' };
+const unfolded = { collapsibelInd: 'N' };
 const isAtDesk = vq.systempreferences.getFramework() === 'ext';
 
 /** Registers a function that gets each new manager of the form, to register its handlers. */
@@ -101,17 +102,31 @@ function takeParcelNumber(fm, lookupId, itemId = lookupId) {
   });
 }
 
+/** A desktop draws no table and no switch. */
+const productAtDesk = isAtDesk && {
+  RETURN_PARCEL_NO: shown,
+  DISCOUNTS_TITLE: hidden,
+  FREE_DELIVERY: hidden,
+};
+
 const notInPreview = ['MANDATORY_NOTE', 'CONDITIONAL_NOTE', 'MARKET_SET', 'LISTED', 'FORM_BUTTONS'];
 
 listenTo('PRODUCT_FORM', (fm) => {
   fm.registerHandler(VFEC.PRE_INITIALIZE, () => {
-    const atDesk = isAtDesk && { RETURN_PARCEL_NO: shown };
     if (fm.mode === 'view') {
-      return { ...atDesk, ...Object.fromEntries(notInPreview.map((id) => [id, hidden])) };
+      return {
+        ...productAtDesk,
+        ...(isAtDesk && { FEES_SET: unfolded, DELIVERY_SET: unfolded }),
+        ...Object.fromEntries(notInPreview.map((id) => [id, hidden])),
+      };
     }
     const SELLER_NAME = vq.preferences.getLoggedInUserName();
-    fm.model.applyModelData({ CURRENCY: 'INR', CHANNEL: 'APP', SELLER_NAME }, true);
-    return { ...atDesk, AVAILABLE_FROM: { minValue: dayFromNow(0), maxValue: dayFromNow(365) } };
+    const FEES_NOTE = 'Listing is <b>free</b>. The marketplace keeps 0.5 % of each paid order.';
+    fm.model.applyModelData({ CURRENCY: 'INR', CHANNEL: 'APP', SELLER_NAME, FEES_NOTE }, true);
+    return {
+      ...productAtDesk,
+      AVAILABLE_FROM: { minValue: dayFromNow(0), maxValue: dayFromNow(365) },
+    };
   });
   fm.registerHandler(VFEC.POST_FORM_RENDERER, loadCities);
   fm.registerHandler(VFEC.CHANGE, 'STATE', loadCities);
@@ -144,8 +159,9 @@ listenTo('WAREHOUSE_FORM', (fm) => {
   vq.env.options.form.validateWizardStepChange = true;
   const send = sender(fm, 'ADD_WAREHOUSE');
   fm.registerHandler(VFEC.WIZARD_SUBMIT, 'WAREHOUSE_STEPS', send);
-  // A desktop has no wizard.
-  fm.registerHandler(VFEC.PRE_INITIALIZE, () => (isAtDesk ? { ADD_WAREHOUSE: shown } : undefined));
+  // A desktop has no wizard and no switch.
+  const atDesk = { ADD_WAREHOUSE: shown, COLD_STORE: hidden };
+  fm.registerHandler(VFEC.PRE_INITIALIZE, () => (isAtDesk ? atDesk : undefined));
   fm.registerHandler(VFEC.CLICK, 'ADD_WAREHOUSE', send);
 });
 

@@ -1,4 +1,12 @@
-import { type Form, type FormParts, form, group, type Item, subForm } from '../../builders/forms';
+import {
+  choice,
+  type Form,
+  type FormParts,
+  form,
+  group,
+  type Item,
+  subForm,
+} from '../../builders/forms';
 
 export const bundle = 'formExamples';
 
@@ -21,9 +29,25 @@ export const tabPanel = (id: string, tabs: Form[], properties = {}) =>
     { validOnSwitchInd: 'Y', ...properties },
   );
 
+/** A phone puts the columns below each other. */
+export const twoColumns = { totalColumns: '2' };
+export const wide = { colSpan: '2' };
+
 export const required = { requiredInd: 'Y' };
 export const withHelp = { helpInd: 'Y' };
 export const inRupees = { linkedCurrComp: 'INR', appendCurrMode: 'SUF_CODE' };
 
 /** A table offers "Add Next" only when these two differ. */
 export const extensible = { minLength: '1', maxLength: '20' };
+
+/** Shows the banners of the landing page. */
+export const bannerPanel = (id: string) =>
+  choice(
+    id,
+    'IMAGEPANEL',
+    {
+      PRODUCTS: 'pictures/landing/products.svg',
+      SELLERS: 'pictures/landing/sellers.svg',
+    },
+    { containerHeight: '80' },
+  );

@@ -12,20 +12,21 @@ import {
 } from '../../builders/forms';
 import { bidLists } from '../gallery/widgets';
 import {
+  bannerPanel,
   exampleForm,
   extensible,
   fieldSet,
   foldable,
   required,
   tabPanel,
+  twoColumns,
+  wide,
   withHelp,
 } from './exampleForm';
 import { holidayOptions } from './holidays';
 import { citiesByState, states, weekdays } from './places';
 import { listedProducts, parcelLookup, productFormId } from './products';
 
-const twoColumns = { totalColumns: '2' };
-const wide = { colSpan: '2' };
 const withSelect = { includeSelectInd: 'Y' };
 const inChosenCurrency = { linkedCurrComp: 'CURRENCY', appendCurrMode: 'SUF_CODE' };
 const fromParcels = { widgetId: parcelLookup.id, dsKeyColumnId: 'NO' };
@@ -63,7 +64,12 @@ const product = [
     withSelect,
   ),
   choice('BRAND', 'AUTO_SUGGEST', { AR: 'Aruna', AS: 'Ashoka', KA: 'Kaveri', NI: 'Nilgiri' }),
-  choice('MATERIALS', 'ITEMSELECTOR', { BA: 'Bamboo', GL: 'Glass', SL: 'Steel', WO: 'Wood' }),
+  choice(
+    'MATERIALS',
+    'ITEMSELECTOR',
+    { BA: 'Bamboo', GL: 'Glass', SL: 'Steel', WO: 'Wood' },
+    { rowSpan: '3' },
+  ),
   item('COLOUR', 'COLOR_FIELD'),
   choice('CONDITION', 'RADIO_GROUP', { NEW: 'New', USED: 'Used' }, required),
   item('FLAWS', 'TEXT', { conditionalInd: 'Y', visibleInd: 'N', ...wide }),
@@ -82,19 +88,14 @@ const price = [
   item('FEES_LINK', 'HYPERLINK', { hideLabel: 'Y' }),
 ];
 
-const fees = [
-  item('FEES_NOTE', 'INFOPANEL', {
-    html: '<p>Listing is <b>free</b>. The marketplace keeps 0.5 % of each paid order.</p>',
-    ...wide,
-  }),
-];
+const fees = [item('FEES_NOTE', 'INFOPANEL', wide)];
 
 const delivery = [
   choice('STATE', 'COMBO', states, { ...required, ...withSelect }),
   mandatory('CITY', 'COMBO', { ...withSelect, ...withHelp }),
   item('AVAILABLE_FROM', 'DATE', { highlightHolidaysInd: 'Y', ...withHelp }),
   item('BREAK_AFTER_DATE', 'EMPTY-ROW'),
-  choice('DISPATCH_DAYS', 'CHECKBOX_GROUP', weekdays),
+  choice('DISPATCH_DAYS', 'CHECKBOX_GROUP', weekdays, { rowSpan: '3' }),
   item('DELIVERY_DAYS', 'SLIDER_FIELD', { minValue: '1', maxValue: '30' }),
   item('FREE_DELIVERY', 'TOGGLE', { readOnlyInd: 'N' }),
   group('PARCEL_SIZE', 'FORMCOMPOSIT', [
@@ -109,10 +110,7 @@ const delivery = [
 ];
 
 const pictures = [
-  choice('BANNERS', 'IMAGEPANEL', {
-    PRODUCTS: 'pictures/landing/products.svg',
-    SELLERS: 'pictures/landing/sellers.svg',
-  }),
+  bannerPanel('BANNERS'),
   item('PHOTOS', 'UPLOADPANEL', { uploadFileFormats: 'jpg,png', ...withHelp }),
 ];
 
@@ -131,7 +129,7 @@ const seller = [
 ];
 
 const market = [
-  item('LISTED', 'WIDGET', { widgetId: listedProducts.id, hideLabel: 'Y' }),
+  item('LISTED', 'WIDGET', { widgetId: listedProducts.id, hideLabel: 'Y', ...wide }),
   choice('BIDS', 'WIDGET_CAROUSEL', Object.fromEntries(bidLists.map(({ id }) => [id, id]))),
 ];
 

@@ -3,7 +3,15 @@ import type { Action } from '../../core/feature';
 import type { Context } from '../../core/marketplace';
 import { header } from '../../core/transport/envelopes';
 import { attachmentsOf } from '../attachments/attachments';
-import { exampleForm, extensible, fieldSet, inRupees, withHelp } from './exampleForm';
+import {
+  exampleForm,
+  extensible,
+  fieldSet,
+  inRupees,
+  twoColumns,
+  wide,
+  withHelp,
+} from './exampleForm';
 import { type Fault, isAboveZero, keep, keptOf, textOf, type Values } from './keeping';
 
 const lineRow = exampleForm('QUOTE_LINE', [
@@ -24,14 +32,22 @@ const deliveryRow = exampleForm(
   { totalColumns: '3', formTitle: '' },
 );
 
-export const quoteForm = exampleForm('QUOTE_FORM', [
-  mandatory('BUYER', 'TEXT', { maxLength: '60' }),
-  item('OFFERED_ON', 'DATE'),
-  fieldSet('LINES_SET', [table(lineRow, 1, { dsKeyColumnId: 'ITEM,UNIT_PRICE', ...extensible })]),
-  fieldSet('DELIVERIES_SET', [rows(deliveryRow), item('ADD_DELIVERY', 'BUTTON')]),
-  mandatory('PAPERS', 'UPLOADPANEL', { uploadFileFormats: 'pdf,jpg', ...withHelp }),
-  buttonRow('FORM_BUTTONS', ['PREVIEW', 'SEND_QUOTE'], 'SEND_QUOTE'),
-]);
+export const quoteForm = exampleForm(
+  'QUOTE_FORM',
+  [
+    mandatory('BUYER', 'TEXT', { maxLength: '60' }),
+    item('OFFERED_ON', 'DATE'),
+    fieldSet(
+      'LINES_SET',
+      [table(lineRow, 1, { dsKeyColumnId: 'ITEM,UNIT_PRICE', ...extensible })],
+      wide,
+    ),
+    fieldSet('DELIVERIES_SET', [rows(deliveryRow), item('ADD_DELIVERY', 'BUTTON')], wide),
+    mandatory('PAPERS', 'UPLOADPANEL', { uploadFileFormats: 'pdf,jpg', ...withHelp, ...wide }),
+    buttonRow('FORM_BUTTONS', ['PREVIEW', 'SEND_QUOTE'], 'SEND_QUOTE'),
+  ],
+  twoColumns,
+);
 
 export const quoteForms = [quoteForm, lineRow, deliveryRow];
 

@@ -1,11 +1,16 @@
 import { buttonRow, choice, item, mandatory } from '../../builders/forms';
 import type { Context } from '../../core/marketplace';
-import { exampleForm, inRupees, tabPanel, withHelp } from './exampleForm';
+import {
+  bannerPanel,
+  exampleForm,
+  inRupees,
+  tabPanel,
+  twoColumns,
+  wide,
+  withHelp,
+} from './exampleForm';
 import { type Fault, isAboveZero, keep, keptOf, textOf, type Values } from './keeping';
 import { parcelLookup } from './products';
-
-const twoColumns = { totalColumns: '2' };
-const wide = { colSpan: '2' };
 
 /** A desktop has room for labels beside their fields. */
 const labelsAside = { labelAlignType: 'left', labelCharCount: '22' };
@@ -53,10 +58,7 @@ const papersTab = exampleForm(
       uploadCount: 3,
       ...withHelp,
     }),
-    choice('EXAMPLES', 'IMAGEPANEL', {
-      PRODUCTS: 'pictures/landing/products.svg',
-      SELLERS: 'pictures/landing/sellers.svg',
-    }),
+    bannerPanel('EXAMPLES'),
   ],
   { plainLbl: 'Papers', ...labelsAside },
 );

@@ -1,5 +1,5 @@
 import { choice, item, mainAction, mandatory } from '../../builders/forms';
-import { exampleForm, inRupees, required, tabPanel } from './exampleForm';
+import { exampleForm, inRupees, required, tabPanel, twoColumns } from './exampleForm';
 import { type Fault, isAboveZero, keep, type Values } from './keeping';
 
 const tabs = [
@@ -14,7 +14,7 @@ const tabs = [
       ),
       choice('GIVES_WARRANTY', 'CHECKBOX', { Y: 'We give a warranty' }),
     ],
-    { plainLbl: 'Delivery' },
+    { plainLbl: 'Delivery', ...twoColumns },
   ),
   exampleForm(
     'TERMS_PAYMENT',
@@ -22,7 +22,7 @@ const tabs = [
       mandatory('PAYMENT_DAYS', 'TEXT', { vType: 'NUMBER', maxLength: '3' }),
       item('LEAST_VALUE', 'AMOUNT', inRupees),
     ],
-    { plainLbl: 'Payment' },
+    { plainLbl: 'Payment', ...twoColumns },
   ),
   // The form's listener disables this tab until the box of the first is ticked.
   exampleForm(
@@ -31,7 +31,7 @@ const tabs = [
       mandatory('WARRANTY_MONTHS', 'SPINNER', { minValue: '1', maxValue: '60' }),
       item('WARRANTY_LIMITS', 'TEXTAREA', { maxLength: '300' }),
     ],
-    { plainLbl: 'Warranty' },
+    { plainLbl: 'Warranty', ...twoColumns },
   ),
 ];
 

@@ -1,5 +1,5 @@
 import { choice, item, mainAction, mandatory } from '../../builders/forms';
-import { exampleForm, required, tabPanel } from './exampleForm';
+import { exampleForm, required, tabPanel, twoColumns } from './exampleForm';
 import { type Fault, isAboveZero, keep, textOf, type Values } from './keeping';
 import { states, weekdays } from './places';
 
@@ -11,7 +11,7 @@ const steps = [
       choice('STATE', 'COMBO', states, { includeSelectInd: 'Y', ...required }),
       mandatory('POSTCODE', 'TEXT', { vType: 'NUMBER', minLength: '6', maxLength: '6' }),
     ],
-    { plainLbl: 'Place' },
+    { plainLbl: 'Place', ...twoColumns },
   ),
   exampleForm(
     'WAREHOUSE_SPACE',
@@ -20,7 +20,7 @@ const steps = [
       item('DOCKS', 'SPINNER', { minValue: '1', maxValue: '20' }),
       item('COLD_STORE', 'TOGGLE', { readOnlyInd: 'N' }),
     ],
-    { plainLbl: 'Space' },
+    { plainLbl: 'Space', ...twoColumns },
   ),
   exampleForm(
     'WAREHOUSE_HOURS',
@@ -28,7 +28,7 @@ const steps = [
       choice('OPEN_DAYS', 'CHECKBOX_GROUP', weekdays, required),
       mandatory('CONTACT_MAIL', 'TEXT', { vType: 'EMAIL' }),
     ],
-    { plainLbl: 'Hours' },
+    { plainLbl: 'Hours', ...twoColumns },
   ),
 ];
 
