@@ -107,6 +107,11 @@ export class Column extends Emitter {
     return drawWith(this.renderer, this.scope ?? this, ...given);
   }
 
+  /** Returns what the header of this column shows. */
+  drawHeader(): Content {
+    return this.header;
+  }
+
   /** Has a say when the user presses a cell. With false the grid raises no event. */
   processEvent(
     _name: string,

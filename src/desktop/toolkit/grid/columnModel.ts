@@ -9,9 +9,12 @@ export interface ColumnModelSettings extends EmitterSettings {
 }
 
 /** The cell of a column is wider than its `width` by this. */
-const cellFrame = 2;
+export const cellFrame = 2;
 
-/** Holds the columns of a grid in their order. Whatever draws them follows the model's events. */
+/**
+ * Holds the columns of a grid in their order. Whatever draws them follows the model's events. Leading columns
+ * that are locked stay in sight when the others scroll sideways.
+ */
 export class ColumnModel extends Emitter {
   declare columns: Column[];
   declare defaults: object;
@@ -93,10 +96,38 @@ export class ColumnModel extends Emitter {
     this.change(position, 'hidden', hidden, quiet ? undefined : 'hiddenchange');
   }
 
-  /** Puts a column where another one stands. */
+  isLocked(position: number): boolean {
+    return this.columnAt(position)?.locked === true;
+  }
+
+  /** Some columns stay locked or unlocked, whatever the user wants. */
+  canLockChange(position: number): boolean {
+    return this.columnAt(position)?.lockfixed !== true;
+  }
+
+  setLocked(position: number, locked: boolean, quiet = false): void {
+    if (this.isLocked(position) === locked) return;
+    this.change(position, 'locked', locked, quiet ? undefined : 'columnlockchange');
+  }
+
+  /** Counts the leading locked columns. Those that follow an unlocked one don't stay in sight. */
+  getLockedCount(): number {
+    const firstUnlocked = this.columns.findIndex((_, position) => !this.isLocked(position));
+    return firstUnlocked < 0 ? this.columns.length : firstUnlocked;
+  }
+
+  getTotalLockedWidth(): number {
+    return this.columns
+      .filter(({ locked, hidden }) => locked === true && !hidden)
+      .reduce((total, { width }) => total + width, 0);
+  }
+
+  /** Puts a column where another one stands. One that crosses the edge of the locked columns changes sides. */
   moveColumn(from: number, to: number): void {
     const column = this.columnAt(from);
     if (!column || from === to) return;
+    const isLocked = this.isLocked(to);
+    if (from < to ? !isLocked : isLocked) this.setLocked(from, isLocked, true);
     const others = this.columns.filter((other) => other !== column);
     this.columns = [...others.slice(0, to), column, ...others.slice(to)];
     this.fireEvent('columnmoved', this, from, to);
@@ -110,7 +141,7 @@ export class ColumnModel extends Emitter {
 
   private change(
     position: number,
-    member: 'header' | 'tooltip' | 'width' | 'hidden',
+    member: 'header' | 'tooltip' | 'width' | 'hidden' | 'locked',
     value: string | number | boolean,
     event?: string,
   ): void {

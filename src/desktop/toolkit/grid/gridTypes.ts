@@ -42,22 +42,26 @@ export interface GridSelection extends Emitter {
   isLocked(): boolean;
 }
 
-/** What `getRowClass` may say about a row. */
-export interface RowLook {
-  /** Counts the columns that the row spans. */
-  cols: number;
-  /** Is shown below the cells, when the view has `enableRowBody`. A text is written as text. */
-  body?: Node | string;
+/** Lists differ in how their columns fill the width. */
+export interface FittingOptions {
+  /** Stays free at the end. */
+  spare?: number;
+  /** Columns with a `colWidth` get so many percent. */
+  hasShares?: boolean;
+  /** The column model tells nobody of the new widths. */
+  isQuiet?: boolean;
 }
 
 export interface GridViewSettings {
   /** Stands in place of the rows when there are none. */
   emptyText?: string;
-  /** Gives each row a place below its cells. */
-  enableRowBody?: boolean;
+  /** A click on a header does nothing. */
   headersOff?: boolean;
+  /** Is kept free for the scroll bar. By default that is its width. */
+  scrollOffset?: number;
+  fitting?: FittingOptions;
   /** Returns more classes for a row. */
-  getRowClass?(record: Row, row: number, look: RowLook, store: Store): string;
+  getRowClass?(record: Row, row: number, store: Store): string;
 }
 
 export interface ScrollState {
@@ -69,11 +73,17 @@ export interface ScrollState {
  * Draws the rows and cells. One that isn't on show has no element.
  *
  * Events: "beforerefresh" and "refresh" (view); "rowupdated" and "rowremoved" (view, row, record);
- * "rowsinserted" (view, first row, last row).
+ * "rowsinserted" (view, first row, last row); "rowbodyclose" (view, record, body), before the body of a row goes.
  */
 export interface GridView extends Emitter, GridViewSettings {
   /** A narrow grid shows each record in one column. */
   isResponsiveGrid?: boolean;
+  /** Begins to follow the grid's store and columns. The grid calls it once. */
+  init(grid: Grid): void;
+  /** Draws the view for the first time. */
+  render(parent: HTMLElement): void;
+  /** Follows the store and the columns that the grid has now, and draws them. */
+  rebind(): void;
   /** Draws headers and rows anew. */
   refresh(): void;
   /** Draws one row anew. What is open below its cells stays. */
@@ -82,10 +92,16 @@ export interface GridView extends Emitter, GridViewSettings {
   layout(): void;
   /** Shows a text in place of the rows, if there are none. */
   showEmptyText(text?: string): void;
+  /** Shows whether a row is selected. */
+  markRow(row: number, isSelected: boolean): void;
+  /** Opens a place below the cells of a row, or returns the one that is open. It closes with the record. */
+  openRowBody(row: number): HTMLElement | undefined;
+  getRowBody(row: number): HTMLElement | undefined;
+  closeRowBody(row: number): void;
   getRow(row: number): HTMLElement | undefined;
   getCell(row: number, column: number): HTMLElement | undefined;
   getHeaderCell(column: number): HTMLElement | undefined;
-  /** These two find what holds an element. Outside of the rows they answer false. */
+  /** These two find what holds an element. Outside of the cells and headers they answer false. */
   rowOf(element: Element): number | false;
   columnOf(element: Element): number | false;
   focusRow(row: number): void;
@@ -94,24 +110,14 @@ export interface GridView extends Emitter, GridViewSettings {
   getScrollState(): ScrollState;
   restoreScroll(state: ScrollState): void;
   scrollToTop(): void;
+  /** The user has pressed a header. */
+  onHeaderClick(column: number): void;
 }
 
-export interface GridSettings extends PanelSettings {
-  store?: Store;
-  /** Holds the columns. A list of them becomes a model. */
-  cm?: ColumnModel | ColumnEntry[];
-  selectionModel?: GridSelection;
-  /** A view of a class of its own, else the settings of the usual one. */
-  view?: GridView;
-  viewSettings?: GridViewSettings;
-  /** Covers the grid while its store loads. */
-  loadMask?: boolean;
-  /** Is the id of the column that takes the spare width, between these two widths. */
+/** Says what a grid offers to the user, and how it looks. */
+interface GridFeatures {
+  /** Is the id of the column that takes the spare width. With one, the columns fill the grid. */
   fillColumn?: string;
-  fillMin?: number;
-  fillMax?: number;
-  /** Shares out the whole width among the columns. */
-  fitsColumns?: boolean;
   /** These are on unless they are set to false. */
   hasHeaderMenu?: boolean;
   movesColumns?: boolean;
@@ -121,21 +127,33 @@ export interface GridSettings extends PanelSettings {
   locksColumns?: boolean;
   striped?: boolean;
   hasColumnLines?: boolean;
+  /** "ROW_SINGLE" lets the user select one row, and an empty text none. */
+  selectionType?: string;
+}
+
+export interface GridSettings extends PanelSettings, GridFeatures {
+  /** Ends with the grid. */
+  store?: Store;
+  /** Holds the columns. A list of them becomes a model. */
+  cm?: ColumnModel | ColumnEntry[];
+  selectionModel?: GridSelection;
+  /** Is a view of a class of its own. */
+  view?: GridView;
+  /** These are for the usual view. */
+  viewSettings?: GridViewSettings;
 }
 
 /**
  * What others may do with any grid.
  *
  * Events of rows: "rowmousedown", "rowclick", "rowdblclick" and "rowcontextmenu" (grid, row, event). The same
- * four with "cell" (grid, row, column, event). Of headers: "headerclick" (grid, column, event). "keydown" and
- * "contextmenu" (event).
+ * four with "cell" (grid, row, column, event). Of headers: "headerclick" (grid, column, event), which can refuse.
+ * "keydown" and "contextmenu" (event).
  *
  * Others: "viewready" (grid), once, before "afterrender"; "bodyscroll" (left, top); "columnresize" (column,
  * width); "columnmove" (old, new); "sortchange" (grid, sort); "reconfigure" (grid, store, model).
  */
-export interface Grid extends Component {
-  /** "ROW_SINGLE" lets the user select one row, and an empty text none. */
-  selectionType?: string;
+export interface Grid extends Component, GridFeatures {
   getStore(): Store;
   getColumnModel(): ColumnModel;
   getView(): GridView;

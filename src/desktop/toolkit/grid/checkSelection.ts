@@ -1,0 +1,128 @@
+import { showDialog } from '#core/dialogs/dialog';
+import { frameworkText } from '#core/texts/frameworkText';
+import type { Container } from '../base/container';
+import type { Content } from '../base/setContent';
+import { Column } from './column';
+import type { Grid } from './gridTypes';
+import { RowSelection, type SelectionSettings } from './rowSelection';
+
+const rowBox = 'x-grid3-row-checker';
+const headerBox = 'x-grid3-hd-checker';
+
+function createBox(className: string): HTMLElement {
+  const box = document.createElement('div');
+  box.className = className;
+  return box;
+}
+
+/** Shows the selection as boxes that the user ticks. The one in the header ticks them all. */
+class CheckColumn extends Column {
+  constructor() {
+    super({
+      id: 'checker',
+      width: 20,
+      fixed: true,
+      hideable: false,
+      sortable: false,
+      hasMenu: false,
+      align: 'center',
+      renderer: () => createBox(rowBox),
+    });
+  }
+
+  override drawHeader(): Content {
+    const box = createBox(headerBox);
+    box.role = 'checkbox';
+    box.ariaLabel = frameworkText('LBL_SELECT_ALL', 'Select all');
+    return box;
+  }
+}
+
+export interface CheckSettings extends SelectionSettings {
+  /** Only a press on the box of a row selects it. */
+  checkOnly?: boolean;
+  /** Warns the user that more records exist than the grid holds. */
+  selectAllWarningText?: string;
+}
+
+/** A lookup window keeps the chosen values here, also those of other pages. */
+interface ChosenValues {
+  showselectedRowsinLookUp?: { COLUMN_ID: string; VALUES: unknown[] };
+}
+
+/** Selects rows by check boxes. Its `column` belongs into the grid's column model. */
+export class CheckSelection extends RowSelection {
+  declare checkOnly?: boolean;
+  declare selectAllWarningText?: string;
+  declare column: Column;
+
+  constructor(settings?: CheckSettings) {
+    super(settings);
+  }
+
+  override construct(settings?: CheckSettings): void {
+    super.construct(settings);
+    this.column = new CheckColumn();
+  }
+
+  override initEvents(grid: Grid): void {
+    super.initEvents(grid);
+    this.listen(grid, 'headerclick', (_grid, position: number) => {
+      if (grid.getColumnModel().columnAt(position) === this.column) this.toggleAll();
+    });
+    this.on('selectionchange', () => this.showAll());
+    this.listen(grid.getView(), 'refresh', () => this.showAll());
+    this.listen(grid.getView(), 'rowsinserted', () => this.showAll());
+  }
+
+  override handleMouseDown(row: number, event: MouseEvent): void {
+    const isOnBox = (event.target as Element).matches(`.${rowBox}`);
+    if (!this.checkOnly || isOnBox) super.handleMouseDown(row, event);
+  }
+
+  override deselectRow(row: number): void {
+    this.forget(row);
+    super.deselectRow(row);
+  }
+
+  private get hasAll(): boolean {
+    const count = this.getCount();
+    return count > 0 && count === this.grid.getStore().getCount();
+  }
+
+  private toggleAll(): void {
+    const store = this.grid.getStore();
+    if (this.hasAll) this.clearSelections();
+    else {
+      if (store.getCount() < store.totalLength) this.warn();
+      this.selectAll();
+    }
+  }
+
+  private warn(): void {
+    const text = 'Only the rows loaded so far are selected.';
+    showDialog({
+      dialogType: 'WARNING',
+      title: frameworkText('LBL_WARNING', 'Warning'),
+      message: this.selectAllWarningText ?? text,
+    });
+  }
+
+  /** The box in the header is ticked while all rows are selected. */
+  private showAll(): void {
+    const { grid, column, hasAll } = this;
+    const header = grid.getView().getHeaderCell(grid.getColumnModel().columns.indexOf(column));
+    header?.classList.toggle(`${headerBox}-on`, hasAll);
+    const box = header?.querySelector(`.${headerBox}`);
+    if (box) box.ariaChecked = String(hasAll);
+  }
+
+  /** A lookup no longer counts the value of the row among the chosen ones. */
+  private forget(row: number): void {
+    const owner = this.grid.owner as (Container & ChosenValues) | undefined;
+    const chosen = owner?.showselectedRowsinLookUp;
+    const record = this.grid.getStore().getAt(row);
+    const place = chosen && record ? chosen.VALUES.indexOf(record.get(chosen.COLUMN_ID)) : -1;
+    if (place >= 0) chosen?.VALUES.splice(place, 1);
+  }
+}

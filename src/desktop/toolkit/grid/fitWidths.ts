@@ -1,0 +1,51 @@
+import type { Column } from './column';
+import { cellFrame } from './columnModel';
+
+/** A list may give its columns shares of the width, in percent. */
+type SharedColumn = Column & { colWidth?: number | string };
+
+export interface Fitting {
+  /** Is the width that all columns took at first. */
+  natural: number;
+  /** Is the width of the box. */
+  available: number;
+  /** Is the id of the column that takes what is left by rounding. */
+  fillColumn?: string;
+  /** Stays free at the end. */
+  spare?: number;
+  /** Columns with a `colWidth` get so many percent. */
+  hasShares?: boolean;
+}
+
+const isFree = ({ hidden, fixed }: Column): boolean => !hidden && !fixed;
+
+/**
+ * Returns the widths with which the columns fill a box. Fixed columns keep theirs, and the others share the rest
+ * evenly. What is wider than the box keeps its width in all, and scrolls.
+ */
+export function fitWidths(columns: SharedColumn[], fitting: Fitting): Map<Column, number> {
+  const { natural, available, fillColumn, spare = 0, hasShares } = fitting;
+  const widths = new Map<Column, number>();
+  const fixed = columns
+    .filter(({ hidden, fixed }) => fixed && !hidden)
+    .reduce((total, { width }) => total + width + cellFrame, 0);
+  const free = columns.filter(isFree);
+  const whole = Math.max(natural, available) - spare - fixed;
+  let rest = whole;
+  for (const column of free) {
+    const share = hasShares ? Number(column.colWidth) : 0;
+    if (!share) continue;
+    const box = Math.floor((share / 100) * whole);
+    widths.set(column, box - cellFrame);
+    rest -= box;
+  }
+  const sharing = free.filter((column) => !widths.has(column));
+  const even = rest / sharing.length - cellFrame;
+  // In a narrow box, the fixed columns and the shares may leave nothing.
+  if (even < 1) return widths;
+  for (const column of sharing) {
+    const takesRest = natural < available && column.id === fillColumn;
+    widths.set(column, takesRest ? even - 1 : Math.floor(even));
+  }
+  return widths;
+}

@@ -1,0 +1,92 @@
+import { placeByKey } from '../keys/moveFocus';
+import { isOwn } from './gridPresses';
+import type { Grid } from './gridTypes';
+
+interface FocusSteps {
+  openMenu(column: number, header: HTMLElement): void;
+  /** Scrolls the grid, not the page, until the element is in sight. */
+  reveal(element: HTMLElement): void;
+}
+
+/** A grid has one tab stop. From there the arrows lead to its headers and rows. */
+export class GridFocus {
+  private stop?: HTMLElement;
+
+  constructor(
+    private readonly grid: Grid,
+    private readonly table: HTMLElement,
+    private readonly steps: FocusSteps,
+  ) {}
+
+  /** What is reached with Tab has the focus last, or else is the first row. */
+  settle(): void {
+    if (this.stop && this.table.contains(this.stop)) return;
+    const view = this.grid.getView();
+    this.setStop(view.getRow(0) ?? this.headers[0]);
+  }
+
+  focus(element: HTMLElement): void {
+    this.setStop(element);
+    element.focus({ preventScroll: true });
+    this.steps.reveal(element);
+  }
+
+  /** Draws rows anew. If one of them has the focus, the row in its place gets it. */
+  keepWhile(draw: () => void): void {
+    const { activeElement } = document;
+    const row =
+      activeElement?.matches('tr') && this.table.contains(activeElement)
+        ? this.grid.getView().rowOf(activeElement)
+        : false;
+    draw();
+    this.settle();
+    const line = row === false ? undefined : this.grid.getView().getRow(row);
+    if (line && line !== document.activeElement) line.focus({ preventScroll: true });
+  }
+
+  /** The selection has heard of the key before, and has used up what is its own. */
+  useKey(event: KeyboardEvent): void {
+    const target = event.target as HTMLElement;
+    if (event.defaultPrevented || !isOwn(this.table, event)) return;
+    if (target.matches('th')) this.useHeaderKey(event, target);
+    else if (target.matches('tr')) this.useRowKey(event, target);
+  }
+
+  private get headers(): HTMLElement[] {
+    return [...this.table.querySelectorAll<HTMLElement>(':scope > thead th')].filter((header) =>
+      header.checkVisibility(),
+    );
+  }
+
+  private useHeaderKey(event: KeyboardEvent, header: HTMLElement): void {
+    const view = this.grid.getView();
+    const { headers } = this;
+    const column = view.columnOf(header);
+    const first = view.getRow(0);
+    const next =
+      headers[placeByKey(event, headers.indexOf(header), headers.length, { isRow: true }) ?? -1];
+    if (next) this.focus(next);
+    else if (event.key === 'ArrowDown' && event.altKey && column !== false) {
+      this.steps.openMenu(column, header);
+    } else if (event.key === 'ArrowDown' && first) view.focusRow(0);
+    else if (event.key === 'Enter' || event.key === ' ') header.click();
+    else return;
+    event.preventDefault();
+  }
+
+  private useRowKey(event: KeyboardEvent, line: HTMLElement): void {
+    const view = this.grid.getView();
+    const row = Number(view.rowOf(line));
+    const step = Number(event.key === 'ArrowDown') - Number(event.key === 'ArrowUp');
+    if (!step) return;
+    if (row + step >= 0) view.focusRow(row + step);
+    else if (this.headers[0]) this.focus(this.headers[0]);
+    event.preventDefault();
+  }
+
+  private setStop(element?: HTMLElement): void {
+    if (this.stop) this.stop.tabIndex = -1;
+    this.stop = element;
+    if (element) element.tabIndex = 0;
+  }
+}

@@ -1,0 +1,112 @@
+import { isArray } from '#core/values/kinds';
+import { registerType } from '../base/component';
+import { type SortInfo, Store } from '../data/store';
+import { Panel } from '../panel/panel';
+import type { Column } from './column';
+import { ColumnModel } from './columnModel';
+import type { Grid, GridSelection, GridSettings, GridView } from './gridTypes';
+import { RowSelection } from './rowSelection';
+import { TableView } from './tableView';
+
+/** Is kept of a grid that is `stateful`. */
+interface GridState {
+  columns: Pick<Column, 'id' | 'width' | 'hidden'>[];
+  sort?: SortInfo;
+}
+
+/** Shows the rows of a store in columns, which the user sorts, moves, resizes and hides. */
+export class GridPanel extends Panel implements Grid {
+  declare store: Store;
+  declare cm: ColumnModel;
+  declare view: GridView;
+  declare viewSettings?: GridSettings['viewSettings'];
+  declare selectionModel: GridSelection;
+  declare fillColumn?: string;
+  declare hasHeaderMenu?: boolean;
+  declare movesColumns?: boolean;
+  declare showsHeaders?: boolean;
+  declare highlightsRows?: boolean;
+  declare locksColumns?: boolean;
+  declare striped?: boolean;
+  declare hasColumnLines?: boolean;
+  declare selectionType?: string;
+
+  constructor(settings?: GridSettings) {
+    super(settings);
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    const { cm = [] }: Pick<GridSettings, 'cm'> = this;
+    this.store ??= new Store();
+    this.cm = isArray(cm) ? new ColumnModel(cm) : cm;
+    this.selectionModel ??= new RowSelection();
+    this.view ??= new TableView(this.viewSettings);
+    this.view.init(this);
+    this.selectionModel.initEvents(this);
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    super.onRender(parent, before);
+    this.element.classList.add('vq-grid-panel');
+    this.view.render(this.body);
+  }
+
+  override afterRender(): void {
+    super.afterRender();
+    this.fireEvent('viewready', this);
+  }
+
+  override onResize(width: number, height: number): void {
+    super.onResize(width, height);
+    this.view.layout();
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    for (const part of [this.view, this.selectionModel, this.store]) part.destroy();
+  }
+
+  getStore(): Store {
+    return this.store;
+  }
+
+  getColumnModel(): ColumnModel {
+    return this.cm;
+  }
+
+  getView(): GridView {
+    return this.view;
+  }
+
+  getSelectionModel(): GridSelection {
+    return this.selectionModel;
+  }
+
+  reconfigure(store: Store, cm: ColumnModel): void {
+    Object.assign(this, { store, cm });
+    this.view.rebind();
+    this.fireEvent('reconfigure', this, store, cm);
+  }
+
+  override getState(): object {
+    const columns = this.cm.columns.map(({ id, width, hidden }) => ({ id, width, hidden }));
+    return { columns, sort: this.store.sortInfo };
+  }
+
+  /** Columns that the state doesn't know follow the others. */
+  override applyState({ columns = [], sort }: Partial<GridState>): void {
+    const kept = columns.flatMap(({ id, width, hidden }) => {
+      const column = this.cm.columnById(id);
+      if (!column) return [];
+      column.width = width;
+      column.hidden = hidden;
+      return column;
+    });
+    const others = this.cm.columns.filter((column) => !kept.includes(column));
+    this.cm.setConfig([...kept, ...others]);
+    if (sort) this.store.sort(sort.field, sort.direction);
+  }
+}
+
+registerType('grid', GridPanel);

@@ -1,0 +1,45 @@
+import type { Emitter } from '../base/emitter';
+import { menuButtonClass } from './gridHeader';
+import type { Grid } from './gridTypes';
+
+const names = ['mousedown', 'click', 'dblclick', 'contextmenu'] as const;
+
+/** Says whether an element stands in this table itself, not in a grid inside of one of its rows. */
+export const isOwn = (table: HTMLElement, { target }: Event): boolean =>
+  (target as Element).closest('table.vq-grid') === table;
+
+/** Raises the grid's events of headers, rows and cells. One listener for each serves the whole table. */
+export function followPresses(
+  owner: Emitter,
+  grid: Grid,
+  table: HTMLElement,
+  openMenu: (column: number, button: HTMLElement) => void,
+): void {
+  const view = grid.getView();
+
+  function pressHeader(column: number, event: MouseEvent): void {
+    const button = (event.target as Element).closest<HTMLElement>(`.${menuButtonClass}`);
+    if (button) openMenu(column, button);
+    else if (grid.fireEvent('headerclick', grid, column, event)) view.onHeaderClick(column);
+  }
+
+  function pressCell(name: string, row: number, column: number, event: MouseEvent): void {
+    const pressed = grid.getColumnModel().columnAt(column);
+    if (pressed?.processEvent(name, event, grid, row, column) === false) return;
+    grid.fireEvent(`row${name}`, grid, row, event);
+    grid.fireEvent(`cell${name}`, grid, row, column, event);
+  }
+
+  for (const name of names) {
+    owner.listen(table, name, (event) => {
+      if (!isOwn(table, event)) return;
+      if (name === 'contextmenu') grid.fireEvent(name, event);
+      const target = event.target as Element;
+      const column = view.columnOf(target);
+      if (column === false) return;
+      const row = view.rowOf(target);
+      if (row !== false) pressCell(name, row, column, event);
+      else if (name === 'click') pressHeader(column, event);
+    });
+  }
+}

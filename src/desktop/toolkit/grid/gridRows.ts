@@ -1,0 +1,161 @@
+import { needs } from '#core/needs';
+import type { Row } from '../data/row';
+import type { RowDrawing } from './rowDrawing';
+
+const stripe = 'x-grid3-row-alt';
+
+export interface RowsSettings {
+  /** Every second row is shaded. */
+  striped?: boolean;
+  /** What stood below the cells of a record is about to go. */
+  onBodyClosed(record: Row, body: HTMLElement): void;
+}
+
+/**
+ * Has the lines of the rows on show. A row may have a body below its cells, which stays open, with all that was
+ * typed there, while its record is shown.
+ */
+export class GridRows {
+  readonly element = document.createElement('tbody');
+  /** Counts the records before the first line. */
+  first = 0;
+  private records: Row[] = [];
+  private lines: HTMLTableRowElement[] = [];
+  private readonly bodies = new Map<Row, HTMLTableRowElement>();
+
+  constructor(
+    /** Is replaced whenever the columns have changed. */
+    public drawing: RowDrawing,
+    private readonly settings: RowsSettings,
+  ) {}
+
+  get count(): number {
+    return this.lines.length;
+  }
+
+  /** Shows these records in place of the earlier ones, and draws all of them anew. */
+  show(records: Row[]): void {
+    this.records = [...records];
+    this.lines = records.map((record, position) => this.draw(record, position));
+    for (const record of [...this.bodies.keys()]) {
+      if (!records.includes(record)) this.closeBody(record);
+    }
+    this.place(this.lines.flatMap((_, position) => this.partsAt(position)));
+  }
+
+  /** Says whether these records only go on where the shown ones end, as a further page does. */
+  isContinuedBy(records: Row[]): boolean {
+    const { length } = this.records;
+    return (
+      length > 0 &&
+      records.length > length &&
+      this.records.every((record, position) => record === records[position])
+    );
+  }
+
+  insert(position: number, records: Row[]): void {
+    const next = this.lines[position] ?? null;
+    const added = records.map((record, place) => this.draw(record, position + place));
+    const parent = next?.parentElement ?? this.element;
+    for (const line of added) parent.insertBefore(line, next);
+    this.records.splice(position, 0, ...records);
+    this.lines.splice(position, 0, ...added);
+    if (next) this.number();
+  }
+
+  remove(position: number): void {
+    const [record] = this.records.splice(position, 1);
+    const [line] = this.lines.splice(position, 1);
+    if (record) this.closeBody(record);
+    line?.remove();
+    this.number();
+  }
+
+  redraw(position: number): void {
+    const record = this.records[position];
+    const line = this.lines[position];
+    if (!record || !line) return;
+    const drawn = this.draw(record, position);
+    line.replaceWith(drawn);
+    this.lines[position] = drawn;
+  }
+
+  /** Writes the cells of a column that was hidden until now. */
+  fillColumn(column: number): void {
+    for (const [position, line] of this.lines.entries()) {
+      const isEmpty = !line.cells[column]?.firstElementChild?.hasChildNodes();
+      const record = this.records[position];
+      if (isEmpty && record) this.drawing.fill(line, record, this.first + position, column);
+    }
+  }
+
+  /** Returns the line of a row, if it is on show. */
+  lineOf(row: number): HTMLTableRowElement | undefined {
+    return this.lines[row - this.first];
+  }
+
+  /** Opens the place below the cells of a row, or returns the open one. */
+  openBody(row: number): HTMLElement | undefined {
+    const position = row - this.first;
+    const [record, line] = [this.records[position], this.lines[position]];
+    if (!record || !line) return undefined;
+    const open = this.bodyOf(row);
+    if (open) return open;
+    const place = document.createElement('tr');
+    place.className = 'vq-row-body';
+    place.insertCell().colSpan = line.cells.length;
+    const body = document.createElement('div');
+    body.className = 'x-grid3-row-body';
+    place.cells[0]?.append(body);
+    this.bodies.set(record, place);
+    line.after(place);
+    return body;
+  }
+
+  bodyOf(row: number): HTMLElement | undefined {
+    const record = this.records[row - this.first];
+    const place = record && this.bodies.get(record);
+    return place?.cells[0]?.firstElementChild as HTMLElement | undefined;
+  }
+
+  closeBody(record: Row): void {
+    const place = this.bodies.get(record);
+    if (!place) return;
+    this.bodies.delete(record);
+    this.settings.onBodyClosed(record, place.querySelector('.x-grid3-row-body') as HTMLElement);
+    needs.removeElement(place);
+  }
+
+  closeBodies(): void {
+    for (const record of [...this.bodies.keys()]) this.closeBody(record);
+  }
+
+  /** Puts all lines into the page at once. */
+  protected place(parts: HTMLElement[]): void {
+    this.element.replaceChildren(...parts);
+  }
+
+  private partsAt(position: number): HTMLElement[] {
+    const body = this.bodies.get(this.records[position] as Row);
+    const line = this.lines[position] as HTMLElement;
+    return body ? [line, body] : [line];
+  }
+
+  private draw(record: Row, position: number): HTMLTableRowElement {
+    const row = this.first + position;
+    const line = this.drawing.draw(record, row);
+    this.numberLine(line, row);
+    return line;
+  }
+
+  private number(): void {
+    for (const [position, line] of this.lines.entries()) {
+      this.numberLine(line, this.first + position);
+    }
+  }
+
+  private numberLine(line: HTMLElement, row: number): void {
+    line.dataset.rowIndex = String(row);
+    if (this.settings.striped) line.classList.toggle(stripe, row % 2 === 1);
+  }
+}

@@ -1,0 +1,84 @@
+import { runSafely } from '#core/log/runSafely';
+import { isString } from '#core/values/kinds';
+import { type Content, setText } from '../base/setContent';
+import type { Row } from '../data/row';
+import { setTip } from '../tips/setTip';
+import type { CellLook, Column } from './column';
+import type { ColumnStyles } from './columnStyles';
+import type { Grid, GridView } from './gridTypes';
+
+const baseClass = 'x-grid3-row';
+
+/** Returns the column's name in a class that code and tests look for. */
+export const columnClass = (column: Column): string => `x-grid3-td-${column.id}`;
+
+/** What all cells of a column have in common. */
+function createCell(column: Column, position: number, count: number, ruled: string): HTMLElement {
+  const cell = document.createElement('td');
+  const marks = [ruled, columnClass(column), column.cellCls ?? ''];
+  if (position === 0) marks.push('x-grid3-cell-first');
+  if (position === count - 1) marks.push('x-grid3-cell-last');
+  cell.className = marks.join(' ');
+  cell.dataset.columnId = column.id;
+  cell.style.cssText = column.css ?? '';
+  const inner = document.createElement('div');
+  inner.className = 'x-grid3-cell-inner';
+  cell.append(inner);
+  return cell;
+}
+
+/**
+ * Draws the lines of a grid's rows. Each is a copy of one pattern, so that only the values remain to be written.
+ * The cells of hidden columns stay empty until their column shows.
+ */
+export class RowDrawing {
+  private readonly pattern = document.createElement('tr');
+  private readonly columns: Column[];
+
+  constructor(
+    private readonly grid: Grid,
+    private readonly view: GridView,
+    styles: ColumnStyles,
+  ) {
+    const { columns } = grid.getColumnModel();
+    this.columns = columns;
+    this.pattern.tabIndex = -1;
+    this.pattern.append(
+      ...columns.map((column, position) =>
+        createCell(column, position, columns.length, styles.classOf(column)),
+      ),
+    );
+  }
+
+  draw(record: Row, row: number): HTMLTableRowElement {
+    const line = this.pattern.cloneNode(true) as HTMLTableRowElement;
+    const own = this.view.getRowClass?.(record, row, this.grid.getStore()) ?? '';
+    line.className = `${baseClass} ${record.dirty ? 'x-grid3-dirty-row' : ''} ${own}`;
+    line.ariaSelected = String(this.grid.getSelectionModel().isSelected(record));
+    for (const [position, { hidden }] of this.columns.entries()) {
+      if (!hidden) this.fill(line, record, row, position);
+    }
+    return line;
+  }
+
+  /** Writes the value of one cell that is still empty. */
+  fill(line: HTMLTableRowElement, record: Row, row: number, position: number): void {
+    const { grid } = this;
+    const column = this.columns[position] as Column;
+    const cell = line.cells[position] as HTMLElement;
+    const field = column.dataIndex ?? '';
+    const look: CellLook = { css: '' };
+    const given = [record.get(field), look, record, row, position, grid.getStore(), grid] as const;
+    let content: Content;
+    runSafely(() => {
+      content = column.draw(...given);
+    });
+    const inner = cell.firstElementChild as HTMLElement;
+    // Most cells hold a plain text, which needs no further look at what stood there.
+    if (isString(content)) inner.textContent = content;
+    else setText(inner, content);
+    if (look.css) cell.className += ` ${look.css}`;
+    if (look.tip) setTip(cell, look.tip);
+    if (record.modified && field in record.modified) cell.classList.add('x-grid3-dirty-cell');
+  }
+}

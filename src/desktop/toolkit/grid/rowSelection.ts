@@ -1,0 +1,229 @@
+import { isNumber } from '#core/values/kinds';
+import { Emitter, type EmitterSettings } from '../base/emitter';
+import type { Row } from '../data/row';
+import type { Grid, GridSelection } from './gridTypes';
+
+export interface SelectionSettings extends EmitterSettings {
+  singleSelect?: boolean;
+}
+
+type Step = 1 | -1;
+
+/**
+ * Lets the user select rows with clicks and keys. A click on a selected row deselects it, and one on another row
+ * adds that, unless only one can be selected.
+ */
+export class RowSelection extends Emitter implements GridSelection {
+  declare singleSelect?: boolean;
+  declare grid: Grid;
+  /** Ranges begin at this row, which was selected last. */
+  declare last: number | false;
+  /** A range that the keys extend ends at this row. */
+  declare lastActive: number | false;
+  /** Holds the selected records by their ids, in the order of selection. */
+  declare private selections: Map<string | number, Row>;
+  declare private locked: boolean;
+  /** While rows are found again after a load, nobody hears of them one by one. */
+  declare private silent: boolean;
+
+  constructor(settings?: SelectionSettings) {
+    super(settings);
+  }
+
+  override construct(settings?: SelectionSettings): void {
+    super.construct(settings);
+    this.selections = new Map();
+    this.last = false;
+    this.lastActive = false;
+    this.locked = false;
+    this.silent = false;
+  }
+
+  initEvents(grid: Grid): void {
+    this.grid = grid;
+    const view = grid.getView();
+    this.listen(grid, 'rowmousedown', (_grid, row: number, event: MouseEvent) =>
+      this.handleMouseDown(row, event),
+    );
+    this.listen(grid, 'keydown', (event: KeyboardEvent) => this.useKey(event));
+    this.listen(view, 'refresh', () => this.onRefresh());
+    this.listen(view, 'rowremoved', (_view, _row, record: Row) => this.onRemove(record));
+  }
+
+  handleMouseDown(row: number, event: MouseEvent): void {
+    if (event.button !== 0 || this.locked) return;
+    const { last } = this;
+    if (event.shiftKey && !this.singleSelect && last !== false) {
+      // The browser would select the texts in between.
+      event.preventDefault();
+      this.selectRange(last, row, event.ctrlKey);
+      this.last = last;
+      this.grid.getView().focusRow(row);
+    } else this.toggle(row);
+  }
+
+  selectRow(row: number, keep = false): void {
+    const record = this.grid.getStore().getAt(row);
+    if (this.locked || !record || (keep && this.isSelected(record))) return;
+    if (!this.fireEvent('beforerowselect', this, row, keep, record)) return;
+    if (!keep || this.singleSelect) this.clearSelections();
+    this.selections.set(record.id, record);
+    this.last = row;
+    this.lastActive = row;
+    this.grid.getView().markRow(row, true);
+    if (this.silent) return;
+    this.fireEvent('rowselect', this, row, record);
+    this.fireEvent('selectionchange', this);
+  }
+
+  deselectRow(row: number): void {
+    if (this.locked) return;
+    if (this.last === row) this.last = false;
+    if (this.lastActive === row) this.lastActive = false;
+    const record = this.grid.getStore().getAt(row);
+    if (!record) return;
+    this.selections.delete(record.id);
+    this.grid.getView().markRow(row, false);
+    this.fireEvent('rowdeselect', this, row, record);
+    this.fireEvent('selectionchange', this);
+  }
+
+  selectRange(start: number, end: number, keep = false): void {
+    if (this.locked) return;
+    if (!keep) this.clearSelections();
+    const step = start <= end ? 1 : -1;
+    for (let row = start; row !== end + step; row += step) this.selectRow(row, true);
+  }
+
+  selectRecords(records: Row[], keep = false): void {
+    if (!keep) this.clearSelections();
+    const places = this.placesById();
+    for (const { id } of records) this.selectRow(places.get(id) ?? -1, true);
+  }
+
+  selectFirstRow(): void {
+    this.selectRow(0);
+  }
+
+  selectAll(): void {
+    if (this.locked) return;
+    this.selections.clear();
+    for (const row of this.grid.getStore().rows.keys()) this.selectRow(row, true);
+  }
+
+  clearSelections(isFast = false): void {
+    if (this.locked) return;
+    if (!isFast && this.selections.size) {
+      const places = this.placesById();
+      for (const id of [...this.selections.keys()]) {
+        const row = places.get(id);
+        if (row !== undefined) this.deselectRow(row);
+      }
+    }
+    this.selections.clear();
+    this.last = false;
+  }
+
+  getSelections(): Row[] {
+    return [...this.selections.values()];
+  }
+
+  getSelected(): Row | undefined {
+    return this.getSelections()[0];
+  }
+
+  getSelectedIndex(): number {
+    const selected = this.getSelected();
+    return selected ? this.grid.getStore().indexOf(selected) : -1;
+  }
+
+  getCount(): number {
+    return this.selections.size;
+  }
+
+  isSelected(given: number | Row): boolean {
+    const record = isNumber(given) ? this.grid.getStore().getAt(given) : given;
+    return record !== undefined && this.selections.has(record.id);
+  }
+
+  lock(): void {
+    this.locked = true;
+  }
+
+  unlock(): void {
+    this.locked = false;
+  }
+
+  isLocked(): boolean {
+    return this.locked;
+  }
+
+  /** Selects the row, or deselects it. */
+  protected toggle(row: number): void {
+    if (this.isSelected(row)) this.deselectRow(row);
+    else {
+      this.selectRow(row, !this.singleSelect);
+      this.grid.getView().focusRow(row);
+    }
+  }
+
+  /** After a load or a sort, the records that are still there stay selected. */
+  protected onRefresh(): void {
+    const earlier = this.getSelections();
+    if (!earlier.length || this.locked) return;
+    this.silent = true;
+    this.clearSelections(true);
+    const places = this.placesById();
+    for (const { id } of earlier) {
+      const row = places.get(id) ?? -1;
+      this.selectRow(row, true);
+      // A listener may have refused a row that was drawn as selected.
+      this.grid.getView().markRow(row, this.isSelected(row));
+    }
+    this.silent = false;
+    if (this.getCount() !== earlier.length) this.fireEvent('selectionchange', this);
+  }
+
+  private onRemove({ id }: Row): void {
+    if (this.selections.delete(id)) this.fireEvent('selectionchange', this);
+  }
+
+  private placesById(): Map<string | number, number> {
+    return new Map(this.grid.getStore().rows.map(({ id }, row) => [id, row]));
+  }
+
+  private useKey(event: KeyboardEvent): void {
+    const { key, ctrlKey, altKey, metaKey, shiftKey, target } = event;
+    const row = (target as Element).matches('tr') && this.grid.getView().rowOf(target as Element);
+    // With Ctrl the focus moves on alone.
+    if (row === false || ctrlKey || altKey || metaKey || this.locked) return;
+    if (key === ' ') this.toggle(row);
+    else if (key === 'ArrowUp' || key === 'ArrowDown') {
+      const step = key === 'ArrowUp' ? -1 : 1;
+      const isMoved = shiftKey && !this.singleSelect ? this.extend(step) : this.step(row, step);
+      if (!isMoved) return;
+    } else return;
+    event.preventDefault();
+  }
+
+  /** Selects the one row beside the last one, or the focused row if there is none. */
+  private step(focused: number, step: Step): boolean {
+    const row = this.last === false ? focused : this.last + step;
+    if (!this.grid.getStore().getAt(row)) return false;
+    this.selectRow(row);
+    this.grid.getView().focusRow(row);
+    return true;
+  }
+
+  /** Moves the end of the range that begins at the row selected last. */
+  private extend(step: Step): boolean {
+    const { last, lastActive } = this;
+    if (last === false || lastActive === false) this.selectFirstRow();
+    else {
+      this.selectRange(last, lastActive + step);
+      this.last = last;
+      if (this.lastActive !== false) this.grid.getView().focusRow(this.lastActive);
+    }
+    return true;
+  }
+}

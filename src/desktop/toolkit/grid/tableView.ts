@@ -1,0 +1,314 @@
+import { isNumber } from '#core/values/kinds';
+import { Emitter, type EmitterSettings } from '../base/emitter';
+import { setText } from '../base/setContent';
+import type { Row } from '../data/row';
+import type { LoadOptions } from '../data/store';
+import { ColumnActions } from './columnActions';
+import { ColumnStyles } from './columnStyles';
+import { ColumnWidths } from './columnWidths';
+import { GridFocus } from './gridFocus';
+import { GridHeader } from './gridHeader';
+import { followPresses, isOwn } from './gridPresses';
+import { GridRows } from './gridRows';
+import type { FittingOptions, Grid, GridView, GridViewSettings, ScrollState } from './gridTypes';
+import { moveColumns, resizeColumns } from './headerDrags';
+import { HeaderMenu } from './headerMenu';
+import { reveal } from './reveal';
+import { RowDrawing } from './rowDrawing';
+import { scrollBarWidth } from './scrollBarWidth';
+import './grid.css';
+
+/**
+ * The usual view of a grid: one table in one scrolling box. Headers and locked columns stay in sight by their
+ * styles. It follows the store and the column model, and reads no size but the width of its box.
+ */
+export class TableView extends Emitter implements GridView {
+  declare emptyText?: string;
+  declare headersOff?: boolean;
+  declare scrollOffset?: number;
+  declare fitting?: FittingOptions;
+  declare getRowClass?: GridViewSettings['getRowClass'];
+  declare isResponsiveGrid?: boolean;
+
+  declare grid: Grid;
+  /** The box scrolls. */
+  declare element: HTMLElement;
+  declare table: HTMLElement;
+  declare header: GridHeader;
+  declare headerMenu: HeaderMenu;
+  declare protected rows: GridRows;
+  declare private styles: ColumnStyles;
+  declare private widths: ColumnWidths;
+  declare private actions: ColumnActions;
+  declare private focus: GridFocus;
+  declare private emptyPlace: HTMLElement;
+  /** Ends when the grid gets another store or other columns. */
+  declare private following?: Emitter;
+  declare private isDrawn?: boolean;
+
+  constructor(settings?: GridViewSettings & EmitterSettings) {
+    super(settings);
+  }
+
+  init(grid: Grid): void {
+    this.grid = grid;
+    this.element = document.createElement('div');
+    this.element.className = 'vq-grid-box';
+    this.table = document.createElement('table');
+    this.emptyPlace = document.createElement('div');
+    this.emptyPlace.className = 'vq-grid-empty';
+    this.styles = new ColumnStyles(this);
+    this.widths = new ColumnWidths(grid, this.styles);
+    this.header = new GridHeader(grid, this.styles);
+    this.rows = this.createRows(new RowDrawing(grid, this, this.styles));
+    this.actions = new ColumnActions(grid);
+    this.headerMenu = new HeaderMenu(this, grid, this.actions);
+    const openMenu = (column: number, place: HTMLElement) => this.headerMenu.open(column, place);
+    const showPart = (part: HTMLElement) => this.reveal(part);
+    this.focus = new GridFocus(grid, this.table, { openMenu, reveal: showPart });
+    this.followModels();
+    this.own(() => this.following?.destroy());
+  }
+
+  render(parent: HTMLElement): void {
+    const { element, table, grid, styles, header, rows, emptyPlace } = this;
+    table.role = 'grid';
+    table.className = `vq-grid ${styles.tableClass}`;
+    table.classList.toggle('vq-grid-lined', Boolean(grid.hasColumnLines));
+    table.classList.toggle('vq-grid-lit', grid.highlightsRows !== false);
+    table.append(header.element, rows.element);
+    this.isDrawn = true;
+    this.refresh();
+    element.append(table, emptyPlace);
+    parent.append(element);
+    this.initEvents();
+  }
+
+  /** The plug-ins and the selection listen to the grid, not to the table. */
+  protected initEvents(): void {
+    const { grid, table, element, header, widths, actions, headerMenu } = this;
+    followPresses(this, grid, table, (column, button) => headerMenu.open(column, button));
+    this.listen(table, 'keydown', (event) => {
+      if (!isOwn(table, event)) return;
+      grid.fireEvent('keydown', event);
+      this.focus.useKey(event);
+    });
+    this.listen(element, 'scroll', () => {
+      grid.fireEvent('bodyscroll', element.scrollLeft, element.scrollTop);
+    });
+    resizeColumns(this, grid, header, widths);
+    if (grid.movesColumns !== false) moveColumns(this, grid, header, actions);
+  }
+
+  rebind(): void {
+    this.followModels();
+    this.refresh();
+    this.layout();
+  }
+
+  refresh(): void {
+    if (!this.isDrawn || !this.fireEvent('beforerefresh', this)) return;
+    const { grid, styles, rows } = this;
+    this.header.draw();
+    styles.write(grid.getColumnModel());
+    rows.drawing = new RowDrawing(grid, this, styles);
+    this.drawRows(() => rows.show(this.records));
+  }
+
+  refreshRow(given: number | Row): void {
+    const store = this.grid.getStore();
+    const row = isNumber(given) ? given : store.indexOf(given);
+    const record = store.getAt(row);
+    if (!this.isDrawn || !record) return;
+    this.focus.keepWhile(() => this.rows.redraw(row));
+    this.fireEvent('rowupdated', this, row, record);
+  }
+
+  layout(): void {
+    if (this.isDrawn) this.autoExpand();
+  }
+
+  showEmptyText(text = this.emptyText): void {
+    this.emptyText = text;
+    if (!this.isDrawn) return;
+    const isEmpty = this.rows.count === 0;
+    setText(this.emptyPlace, isEmpty ? text : '');
+  }
+
+  markRow(row: number, isSelected: boolean): void {
+    const line = this.getRow(row);
+    if (line) line.ariaSelected = String(isSelected);
+  }
+
+  openRowBody(row: number): HTMLElement | undefined {
+    return this.rows.openBody(row);
+  }
+
+  getRowBody(row: number): HTMLElement | undefined {
+    return this.rows.bodyOf(row);
+  }
+
+  closeRowBody(row: number): void {
+    const record = this.grid.getStore().getAt(row);
+    if (record) this.rows.closeBody(record);
+  }
+
+  getRow(row: number): HTMLElement | undefined {
+    return this.rows.lineOf(row);
+  }
+
+  getCell(row: number, column: number): HTMLElement | undefined {
+    return this.rows.lineOf(row)?.cells[column];
+  }
+
+  getHeaderCell(column: number): HTMLElement | undefined {
+    return this.header.cellOf(column);
+  }
+
+  rowOf(element: Element): number | false {
+    const line = this.ownPart(element, 'tr[data-row-index]');
+    return line ? Number(line.dataset.rowIndex) : false;
+  }
+
+  columnOf(element: Element): number | false {
+    const cell = this.ownPart(element, '[data-column-id]');
+    return cell ? (cell as HTMLTableCellElement).cellIndex : false;
+  }
+
+  focusRow(row: number): void {
+    const line = this.getRow(row);
+    if (line) this.focus.focus(line);
+  }
+
+  focusCell(row: number, column: number): void {
+    const cell = this.getCell(row, column);
+    if (!cell) return;
+    cell.tabIndex = -1;
+    this.focus.focus(cell);
+  }
+
+  ensureVisible(row: number, column?: number): void {
+    const part = column === undefined ? this.getRow(row) : this.getCell(row, column);
+    if (part) this.reveal(part);
+  }
+
+  getScrollState(): ScrollState {
+    const { scrollLeft, scrollTop } = this.element;
+    return { left: scrollLeft, top: scrollTop };
+  }
+
+  restoreScroll({ left, top }: ScrollState): void {
+    Object.assign(this.element, { scrollLeft: left, scrollTop: top });
+  }
+
+  scrollToTop(): void {
+    this.element.scrollTop = 0;
+  }
+
+  /** Sorts by the column. A second click turns the order round. */
+  onHeaderClick(column: number): void {
+    const { sortInfo } = this.grid.getStore();
+    const { sortable, dataIndex } = this.grid.getColumnModel().columnAt(column) ?? {};
+    if (this.headersOff || !sortable) return;
+    const isAscending = sortInfo?.field === dataIndex && sortInfo?.direction !== 'DESC';
+    this.actions.sort(column, isAscending ? 'DESC' : 'ASC');
+  }
+
+  getScrollOffset(): number {
+    return this.scrollOffset ?? scrollBarWidth();
+  }
+
+  /** Lets the columns fill the box. */
+  autoExpand(): void {
+    this.widths.fit(this.element.offsetWidth - this.getScrollOffset(), this.fitting);
+  }
+
+  /** A further page leaves the user where the scrolling has stopped. */
+  protected onLoad(isAdded: boolean): void {
+    if (!isAdded) this.scrollToTop();
+  }
+
+  /** Returns the records whose rows are to be on show. */
+  protected get records(): Row[] {
+    return this.grid.getStore().rows;
+  }
+
+  protected createRows(drawing: RowDrawing): GridRows {
+    return new GridRows(drawing, {
+      striped: this.grid.striped,
+      onBodyClosed: (record, body) => {
+        this.fireEvent('rowbodyclose', this, record, body);
+      },
+    });
+  }
+
+  /** The store holds other rows, or holds them in another order. */
+  protected onDataChange(): void {
+    if (!this.isDrawn || !this.fireEvent('beforerefresh', this)) return;
+    const { rows, records } = this;
+    this.drawRows(() => {
+      if (rows.isContinuedBy(records)) rows.insert(rows.count, records.slice(rows.count));
+      else rows.show(records);
+    });
+    if (this.header.showSort()) {
+      this.grid.fireEvent('sortchange', this.grid, this.grid.getStore().sortInfo);
+    }
+  }
+
+  private insertRows(rows: Row[], position: number): void {
+    if (!this.isDrawn) return;
+    this.rows.insert(position, rows);
+    this.showEmptyText();
+    this.fireEvent('rowsinserted', this, position, position + rows.length - 1);
+  }
+
+  private removeRow(record: Row, position: number): void {
+    if (!this.isDrawn || position < 0) return;
+    this.focus.keepWhile(() => this.rows.remove(position));
+    this.showEmptyText();
+    this.fireEvent('rowremoved', this, position, record);
+  }
+
+  private drawRows(draw: () => void): void {
+    this.focus.keepWhile(draw);
+    this.showEmptyText();
+    this.fireEvent('refresh', this);
+  }
+
+  private followModels(): void {
+    const { grid, styles } = this;
+    const [store, model] = [grid.getStore(), grid.getColumnModel()];
+    this.following?.destroy();
+    const following = new Emitter();
+    this.following = following;
+    const follow = (source: Emitter, names: string[], run: (...given: never[]) => void) => {
+      for (const name of names)
+        following.listen(source, name, (_source, ...given) => run(...(given as never[])));
+    };
+    follow(store, ['datachanged', 'clear'], () => this.onDataChange());
+    follow(store, ['add'], (rows: Row[], position: number) => this.insertRows(rows, position));
+    follow(store, ['remove'], (row: Row, position: number) => this.removeRow(row, position));
+    follow(store, ['update'], (row: Row) => this.refreshRow(row));
+    follow(store, ['load'], (_rows, options?: LoadOptions) => this.onLoad(Boolean(options?.add)));
+    follow(model, ['configchange', 'columnmoved'], () => this.refresh());
+    follow(model, ['headerchange'], () => this.isDrawn && this.header.draw());
+    follow(model, ['widthchange', 'columnlockchange'], () => styles.write(model));
+    follow(model, ['hiddenchange'], (column: number, isHidden: boolean) => {
+      if (!isHidden) this.rows.fillColumn(column);
+      styles.write(model);
+      this.layout();
+    });
+  }
+
+  /** Returns the nearest element around another one that is a part of this table itself. */
+  private ownPart(element: Element, selector: string): HTMLElement | undefined {
+    const part = element.closest<HTMLElement>(selector);
+    return part?.closest('table') === this.table ? part : undefined;
+  }
+
+  private reveal(part: HTMLElement): void {
+    const model = this.grid.getColumnModel();
+    const start = model.getTotalLockedWidth();
+    reveal(this.element, part, { top: this.header.element.offsetHeight, start });
+  }
+}
