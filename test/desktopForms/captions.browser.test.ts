@@ -34,8 +34,7 @@ test('a click on a link tells its row, and leads nowhere', async () => {
   const link = manager.findField('MORE', 1, row.id) as unknown as Hyperlink;
   expect(link.element.textContent).toBe('?NOT_THERE?');
   await userEvent.click(link.element);
-  link.element.focus();
-  await userEvent.keyboard('{Enter}');
+  await userEvent.type(link.element, '{Enter}');
   link.disable();
   link.element.click();
   expect(clicked.mock.calls).toEqual([

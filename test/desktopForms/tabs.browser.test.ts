@@ -165,8 +165,7 @@ test('handlers decide on a tab and on its change', async () => {
   tabs.setSwitchTabOnClose(true);
   manager.setActiveTab('OTHER', ids[1]);
   expect(open()).toBe('First');
-  inputOf('NAME').focus();
-  await userEvent.keyboard('Ravi');
+  await userEvent.type(inputOf('NAME'), 'Ravi');
   manager.setActiveTab('TABS', ids[1]);
   expect([open(), manager.model.getValue('NAME')]).toEqual(['Second', 'Ravi']);
 });
