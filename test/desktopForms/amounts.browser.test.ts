@@ -134,4 +134,19 @@ test('an amount may follow the currency in a row, and a whole load changes no am
   expect(shown()).toEqual(['INR', '7.50']);
   expect(manager.getModelData().PRICE).toBe('7.5');
   expect(modelData.PRICE).toBe('5.5');
+  // The server has listed no such currency, and the amount is none of rupees.
+  manager.model.setModelData({ PRICE: '7.5', LINES: { CUR: ['KWD', 'XYZ'] } });
+  expect(shown()).toEqual([undefined, '7.50']);
+});
+
+test('a field that code has marked by a class fails until it gets another value', async () => {
+  const { manager, component, field } = await openItems([item('PRICE', 'AMOUNT')], { PRICE: '5' });
+  manager.addCssClass(['PRICE'], 'errorBg');
+  expect([manager.isFormValid(), component('PRICE').validate()]).toEqual([false, false]);
+  await field('PRICE').enter('6');
+  expect(manager.isFormValid()).toBe(true);
+  component('PRICE').input.classList.add('errorBg');
+  expect(manager.isFormValid()).toBe(false);
+  manager.clearInvalid('PRICE');
+  expect(manager.isFormValid()).toBe(true);
 });

@@ -3,6 +3,7 @@ import { isString } from '#core/values/kinds';
 import type { FormModel } from '#forms/model/formModel';
 import type { ValueAddress } from '#forms/model/modelData';
 import { linkedCurrency } from '#forms/values/numbers/linkedCurrency';
+import { selectKey } from '#forms/values/options/optionList';
 
 /** Names the field with the currency, or its place in a row. It may also be a currency itself. */
 export type CurrencyLink = string | ValueAddress;
@@ -20,8 +21,13 @@ export const currencyPlace = ({
 }: Omit<LinkedField, 'model'>): Partial<ValueAddress> =>
   isString(link) || !link ? { ...address, itemId: link } : link;
 
-/** Returns the linked currency, or else the default one. */
+/**
+ * Returns the linked currency, or the default one where none is chosen. The default one never stands in for a
+ * chosen currency that the server has not listed, or the amount would be one of other money.
+ */
 export function currencyAt(field: LinkedField): string {
   const { itemId, ...row } = currencyPlace(field);
-  return currencyOrDefault(linkedCurrency(field.model.md, itemId, row));
+  const linked = linkedCurrency(field.model.md, itemId, row);
+  const isChosen = linked && ![itemId, selectKey].includes(linked);
+  return isChosen ? linked : currencyOrDefault(linked);
 }

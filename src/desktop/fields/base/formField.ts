@@ -10,6 +10,9 @@ import type { Field } from '../../toolkit/fields/field';
 import { guardCopying } from './copyGuard';
 import { type FieldItem, fieldSettings } from './fieldSettings';
 
+/** Code may mark a field by this class alone. */
+const errorClass = 'errorBg';
+
 /**
  * Makes a field of the toolkit one of a form: it shows the model's value, stores what the user enters, and
  * judges it by the shared checks. A class overrides the steps that are marked as its own.
@@ -161,6 +164,12 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
       if (message || !this.getMessage()) super.markInvalid(message);
     }
 
+    override clearInvalid(): void {
+      this.removeClass(errorClass);
+      this.input?.classList.remove(errorClass);
+      super.clearInvalid();
+    }
+
     getPrintData(): object {
       return { [this.fieldLabel ?? '']: this.getValue() };
     }
@@ -195,7 +204,10 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
     }
 
     private get isMarkedByCode(): boolean {
-      return this.getMessage() !== '' && !this.mark.isOwn;
+      const hasClass = [this.element, this.input].some((one) =>
+        one?.classList.contains(errorClass),
+      );
+      return hasClass || (this.getMessage() !== '' && !this.mark.isOwn);
     }
 
     /** The text stays in the field, and the field is invalid as long as it does. */
