@@ -46,6 +46,7 @@ test('a slider has a thumb for each value, and stores nothing that nobody has ch
   );
   const positions = (id: string) => component<SliderField>(id).getValues();
   expect([positions('RANGE'), positions('DAYS')]).toEqual([[10, 40], [0]]);
+  manager.setMaxValue('DAYS', 100);
   expect([manager.isFormValid(), modelData]).toEqual([true, { RANGE: '10,40' }]);
   manager.model.setValue('DAYS', '5,150,20');
   expect(positions('DAYS')).toEqual([5, 100, 20]);

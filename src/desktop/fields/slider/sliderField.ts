@@ -51,13 +51,13 @@ export class SliderField extends formField(MultiSliderField) {
   /** A value beyond the new bound moves to it. */
   override setMinValue(bound: number | string): this {
     super.setMinValue(bound);
-    this.syncModelData();
+    if (!this.isUnset) this.syncModelData();
     return this;
   }
 
   override setMaxValue(bound: number | string): this {
     super.setMaxValue(bound);
-    this.syncModelData();
+    if (!this.isUnset) this.syncModelData();
     return this;
   }
 
