@@ -92,7 +92,8 @@ test('options that come later give a stored key its text, and no list takes them
     component<DisplayField>(id).rePopulateAdditionaldata([]);
   }
   expect(texts()).toEqual(['Pune', 'Agra,Pune', 'Alpha']);
-  expect(component('TAGS').getScreenViewData()).toEqual(['Agra', 'Pune']);
+  const tags = component<DisplayField>('TAGS');
+  expect([tags.getScreenViewData(), tags.getItemValue('PN')]).toEqual([['Agra', 'Pune'], ['Pune']]);
 });
 
 test('an amount follows its currency, and shows the code beside the number', async () => {
@@ -136,6 +137,10 @@ test('a text that is too long is cut to two lines, and is whole in one tip', asy
   await userEvent.unhover(place.input);
   await userEvent.hover(place.input);
   expect(tip()).toBe('Gate  <b>5</b>, Agra');
+  // Wide letters need more lines than were reckoned with.
+  place.setValue('MMMM '.repeat(20));
+  expect(place.input.getBoundingClientRect().height).toBeLessThan(2 * 20);
+  place.setValue('Gate  <b>5</b>, Agra');
   place.setWidth(400);
   expect([place.input.textContent, tip()]).toEqual(['Gate  <b>5</b>, Agra', undefined]);
   place.setValue('');

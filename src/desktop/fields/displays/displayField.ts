@@ -86,7 +86,10 @@ export abstract class DisplayField extends formField(Display) {
     super.onRender(parent, before);
     const { input, lineCount } = this;
     input.tabIndex = -1;
-    if (lineCount) input.style.height = `${getTextAreaHeight(lineCount)}px`;
+    if (lineCount) {
+      input.style.height = `${getTextAreaHeight(lineCount)}px`;
+      input.style.lineHeight = `${getTextAreaHeight(1)}px`;
+    }
     this.updateSignDigits();
   }
 
@@ -136,16 +139,19 @@ export abstract class DisplayField extends formField(Display) {
   }
 
   override getScreenViewData(): unknown {
-    return this.kind.choice?.reportsList ? this.chosenTexts(this.value) : this.getText();
+    return this.kind.choice?.reportsList ? this.getItemValue(this.value) : this.getText();
   }
 
   override getPrintData(): object {
     return { [this.fieldLabel ?? '']: this.getText() };
   }
 
-  /** Returns the text of an option, or of several ones that are joined. */
-  getItemValue(key: unknown): string {
-    return this.chosenTexts(key).join(',');
+  /** Returns the text of an option, or a list of texts where the screen view gets one, too. */
+  getItemValue(value: unknown): string | string[] {
+    const { options, kind } = this;
+    const entries = choiceEntries(value, options, kind.choice ?? {});
+    const texts = chosenOptions(options, entries).map(({ rawValue }) => rawValue);
+    return kind.choice?.reportsList ? texts : texts.join(',');
   }
 
   updateComboRawStore(keys?: unknown[] | null, texts?: unknown[] | null): void {
@@ -231,12 +237,6 @@ export abstract class DisplayField extends formField(Display) {
     const { paddingInlineEnd } = getComputedStyle(element);
     const beside = Number.parseFloat(paddingInlineEnd) + (code?.offsetWidth ?? 0);
     this.room = element.clientWidth - beside;
-  }
-
-  private chosenTexts(value: unknown): string[] {
-    const { options, kind } = this;
-    const entries = choiceEntries(value, options, kind.choice ?? {});
-    return chosenOptions(options, entries).map(({ rawValue }) => rawValue);
   }
 
   private offer(options: Option[]): void {
