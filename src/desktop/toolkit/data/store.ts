@@ -2,8 +2,9 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { isArray, isString } from '#core/values/kinds';
 import type { SortDirection } from '#kit/lists/sorting';
 import { Emitter, type EmitterSettings } from '../base/emitter';
+import { request } from '../requests/request';
 import { compareValues } from './compareValues';
-import { fetchRecords, type ReaderSettings } from './fetchRecords';
+import { Reader, type ReaderSettings, type ReadRecords } from './reader';
 import { Row } from './row';
 
 export interface SortInfo {
@@ -19,6 +20,8 @@ export interface StoreSettings extends EmitterSettings {
   /** Has records, or a list of values for each. */
   data?: unknown[];
   sortInfo?: SortInfo;
+  /** The server sorts the rows, so they stay as they come. */
+  remoteSort?: boolean;
   /** Answers `load`. */
   url?: string;
   /** These go along with each request. */
@@ -42,17 +45,27 @@ const stores = new Map<string, Store>();
 /** Returns the live store of this id. */
 export const findStore = (id: string): Store | undefined => stores.get(id);
 
+/** A load on its way out. Its parameters are its own, so listeners may change them. */
+export interface PreparedLoad extends LoadOptions {
+  params: RequestParams;
+}
+
 /** Holds the rows of a list, a drop-down or a grid. Whatever draws them follows the store's events. */
 export class Store extends Emitter {
   declare id?: string;
   declare fields?: string[];
   declare sortInfo?: SortInfo;
+  declare remoteSort?: boolean;
   declare url?: string;
   declare baseParams?: RequestParams;
-  declare reader?: ReaderSettings;
+  declare reader: Reader;
+  /** Is true from the start of a load to its end. */
+  declare isLoading: boolean;
+  /** Holds the options of the last load, as its caller gave them. */
+  declare lastOptions?: LoadOptions;
   /** Counts the rows that the server has, also those that it hasn't sent. */
   declare totalLength: number;
-  declare private loading?: AbortController;
+  declare protected loading?: AbortController;
   /** Holds the rows that the filter lets through. */
   declare rows: Row[];
   declare private all: Row[];
@@ -62,8 +75,10 @@ export class Store extends Emitter {
     super(settings);
   }
 
-  override construct({ data = [], ...settings }: StoreSettings = {}): void {
+  override construct({ data = [], reader, ...settings }: StoreSettings = {}): void {
     super.construct(settings);
+    this.reader = new Reader(reader);
+    this.isLoading = false;
     this.passes = () => true;
     this.all = data.map((entry) => this.read(entry));
     this.totalLength = this.all.length;
@@ -158,32 +173,68 @@ export class Store extends Emitter {
    * the rows as they are.
    */
   load(options: LoadOptions = {}): boolean {
-    if (!this.fireEvent('beforeload', this, options, options.callback)) return false;
-    this.loading?.abort();
-    this.loading = new AbortController();
-    const { url, baseParams, reader, signal } = this;
-    fetchRecords({
-      url,
-      params: { ...baseParams, ...options.params },
-      reader,
-      signal: AbortSignal.any([signal, this.loading.signal]),
-      end: (loaded) => {
-        if (loaded) {
-          this.totalLength = loaded.total;
-          this.loadData(loaded.records, options.add);
-        } else this.fireEvent('loadexception', this, options);
-        options.callback?.call(options.scope, this.rows, options, loaded !== undefined);
+    this.lastOptions = options;
+    return this.execute({ ...options, params: { ...this.baseParams, ...options.params } });
+  }
+
+  /** Sends the request of a load, unless a listener refuses it. */
+  protected execute(options: PreparedLoad): boolean {
+    this.isLoading = true;
+    if (!this.fireEvent('beforeload', this, options, this.answerFor(options))) {
+      // An earlier load may still run.
+      this.isLoading = this.loading !== undefined;
+      return false;
+    }
+    this.stopLoading();
+    const loading = new AbortController();
+    this.loading = loading;
+    this.isLoading = true;
+    const end = (read?: ReadRecords) => {
+      this.stopLoading();
+      if (read) this.loadRecords(read, options);
+      else {
+        this.fireEvent('loadexception', this, options);
+        options.callback?.call(options.scope, [], options, false);
+      }
+    };
+    request({
+      url: this.url,
+      params: options.params,
+      signal: AbortSignal.any([this.signal, loading.signal]),
+      success: ({ responseText }) => end(this.reader.read(responseText)),
+      failure: () => {
+        this.reader.lastAnswer = undefined;
+        end();
       },
     });
     return true;
   }
 
+  /** Listeners of "beforeload" may answer a load themselves, in stores that let them. */
+  protected answerFor(_options: PreparedLoad): ((answer: never) => void) | undefined {
+    return undefined;
+  }
+
+  protected stopLoading(): void {
+    this.loading?.abort();
+    this.loading = undefined;
+    this.isLoading = false;
+  }
+
+  /** Takes the records of an answer. They replace the rows, or join them as a further page. */
+  protected loadRecords({ records, total }: ReadRecords, options: LoadOptions): void {
+    const loaded = records.map((entry) => this.read(entry));
+    if (options.add) this.append(loaded);
+    else this.replaceRows(loaded);
+    this.totalLength = options.add ? Math.max(total, this.all.length) : total;
+    this.fireEvent('load', this, loaded, options);
+    options.callback?.call(options.scope, loaded, options, true);
+  }
+
   /** Takes records, or a list of values for each. They replace the rows, or join them. */
   loadData(data: unknown[], add = false): void {
     const loaded = data.map((entry) => this.read(entry));
-    this.all = add ? [...this.all, ...loaded] : loaded;
-    this.arrange();
-    this.fireEvent('datachanged', this);
+    this.replaceRows(add ? [...this.all, ...loaded] : loaded);
     this.fireEvent('load', this, loaded, { add });
   }
 
@@ -205,18 +256,43 @@ export class Store extends Emitter {
     this.filterBy(() => true);
   }
 
+  /** A record that is there already takes the new values. */
+  private append(loaded: Row[]): void {
+    const held = new Map(this.all.map((row) => [row.id, row]));
+    const added = loaded.filter(({ id }) => !held.has(id));
+    this.add(added);
+    for (const { id, data } of loaded) {
+      const row = held.get(id);
+      if (!row) continue;
+      Object.assign(row.data, data);
+      row.commit();
+    }
+    if (!this.remoteSort) this.sort();
+  }
+
+  private replaceRows(rows: Row[]): void {
+    this.all = rows;
+    this.arrange();
+    this.fireEvent('datachanged', this);
+  }
+
+  /** Returns the id that a record brings along. */
+  protected idOf(record: unknown): string | number | undefined {
+    return this.reader.idOf(record);
+  }
+
   private read(entry: unknown): Row {
     const names = this.fields ?? [];
     const data = isArray(entry)
       ? Object.fromEntries(names.map((name, place) => [name, entry[place]]))
       : { ...(entry as object) };
-    const row = new Row(data, entry);
+    const row = new Row(data, entry, this.idOf(entry));
     row.store = this;
     return row;
   }
 
   private arrange(): void {
-    if (this.sortInfo) {
+    if (this.sortInfo && !this.remoteSort) {
       const { field, direction } = this.sortInfo;
       const sign = direction === 'DESC' ? -1 : 1;
       this.all.sort((one, other) => sign * compareValues(one.get(field), other.get(field)));

@@ -212,7 +212,7 @@ test('the server sends the rows of a typed text, a page at a time', async () => 
   await commands.answerRequests('/cities', { status: 500 });
   const failed = vi.fn();
   store.load({ callback: failed });
-  await vi.waitFor(() => expect(failed).toHaveBeenCalledWith(store.rows, expect.anything(), false));
+  await vi.waitFor(() => expect(failed).toHaveBeenCalledWith([], expect.anything(), false));
   expect(store.getCount()).toBe(1);
   requests.off('beforerequest', note);
 });

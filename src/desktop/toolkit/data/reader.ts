@@ -1,0 +1,49 @@
+import { createAccessor } from '#core/store/accessor';
+import { isArray, isEmpty, isString } from '#core/values/kinds';
+
+/** These are paths into the answer, but for the last one. */
+export interface ReaderSettings {
+  /** Leads to the list of records. Without it, the answer is the list. */
+  root?: string;
+  totalProperty?: string;
+  /** Leads to the id inside a record. Without it, records get ids of their own. */
+  idProperty?: string;
+}
+
+export interface ReadRecords {
+  records: unknown[];
+  /** Counts the records that the server has in all. */
+  total: number;
+}
+
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
+
+/** Finds the records in the answers to a store. */
+export class Reader {
+  /** Holds the last answer as a whole, also one without records. */
+  lastAnswer?: unknown;
+
+  constructor(readonly settings: ReaderSettings = {}) {}
+
+  /** Takes a text or an object. Returns undefined when there is no list in it. */
+  read(given: unknown): ReadRecords | undefined {
+    const { root, totalProperty } = this.settings;
+    const answer = isString(given) ? parse(given) : given;
+    this.lastAnswer = answer;
+    const records = root ? createAccessor(root)(answer) : answer;
+    if (!isArray(records)) return undefined;
+    const total = Number(createAccessor(totalProperty)(answer)) || records.length;
+    return { records, total };
+  }
+
+  idOf(record: unknown): string | number | undefined {
+    const id = createAccessor<string | number>(this.settings.idProperty)(record);
+    return isEmpty(id) ? undefined : id;
+  }
+}

@@ -1,0 +1,170 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import type { Fields } from '#core/store/storeRecord';
+import type { RequestOptions } from '../../../toolkit/requests/request';
+import { GridStore, type GridStoreSettings } from './gridStore';
+import type { LocalAnswer } from './localAnswer';
+
+/** Holds the requests that wait for an answer, the newest last. */
+const { sent } = vi.hoisted(() => ({ sent: [] as RequestOptions[] }));
+
+vi.mock('../../../toolkit/requests/request', () => ({
+  request: (options: RequestOptions) => sent.push(options),
+}));
+
+const numbers = (first: number, last: number): Fields[] =>
+  Array.from({ length: last - first + 1 }, (_, place) => ({ NO: `N-${first + place}` }));
+
+const value = (records: Fields[], total = 120) => ({
+  ALL_RECORDS: records,
+  TOTAL_COUNT: total,
+  ADDITIONAL_DATA: { UNIQUE_COLUMN: 'NO' },
+});
+
+/** The server answers the request at this place, unless somebody has stopped it. */
+function answer(records: Fields[] | undefined, total?: number, place = -1): void {
+  const { signal, success, failure } = sent.at(place) as RequestOptions;
+  if (signal?.aborted) return;
+  const text = JSON.stringify({ response: { value: records && value(records, total) } });
+  if (records) success?.({ status: 200, responseText: text }, {} as never);
+  else failure?.({ status: 500, responseText: '' }, {} as never);
+}
+
+const open = (settings?: GridStoreSettings) =>
+  new GridStore({
+    baseParams: { WIDGET_ID: 'L1' },
+    recordType: [{ name: 'NO', direction: 'DESC' }, { name: 'CITY' }],
+    ...settings,
+  });
+
+const numbersIn = (store: GridStore) => store.rows.map((row) => row.get('NO')).join(' ');
+
+/** Business code answers the next loads with these, one after the other. */
+function answerLocally(store: GridStore, ...answers: LocalAnswer['response'][]): void {
+  store.on('beforeload', (_store, _options, callback: (answer: LocalAnswer) => void) => {
+    const response = answers.shift();
+    if (response) callback({ response });
+    return !store.cancelLoad;
+  });
+}
+
+beforeEach(() => {
+  sent.length = 0;
+});
+
+test('pages join the rows, and a record that is there already takes its new values', () => {
+  const store = open();
+  store.load();
+  answer(numbers(1, 45));
+  store.loadNextPage();
+  answer([{ NO: 'N-45', CITY: 'Goa' }, ...numbers(46, 89)]);
+  expect([store.getCount(), store.getById('N-45')?.get('CITY')]).toEqual([89, 'Goa']);
+  store.loadNextPage();
+  expect(sent.map(({ params }) => params)).toEqual([
+    { WIDGET_ID: 'L1' },
+    { WIDGET_ID: 'L1', start: 45, limit: 45 },
+    { WIDGET_ID: 'L1', start: 90, limit: 45 },
+  ]);
+});
+
+test('sorting begins with the direction of the field, turns round, and asks for the first page', () => {
+  const store = open({ groupField: 'CITY' });
+  expect([store.singleSort('NONE'), sent.length]).toEqual([false, 0]);
+  store.load({ params: { REFRESH_DATA: 'Y', start: 45, limit: 45 } });
+  for (const field of ['NO', 'NO', 'CITY']) store.singleSort(field);
+  const first = { WIDGET_ID: 'L1', start: 0, limit: 45, groupField: 'CITY' };
+  expect(sent.slice(1).map(({ params }) => params)).toEqual([
+    { ...first, sort: 'NO', dir: 'DESC' },
+    { ...first, sort: 'NO', dir: 'ASC' },
+    { ...first, sort: 'CITY', dir: 'ASC' },
+  ]);
+  store.on('beforeload', () => false);
+  store.sort('NO', 'DESC');
+  expect(store.sortInfo).toEqual({ field: 'CITY', direction: 'ASC' });
+});
+
+test('only the newest load counts, and a failed one leaves the rows', () => {
+  const store = open();
+  const failed = vi.fn();
+  store.on('loadexception', failed);
+  store.load();
+  store.load();
+  answer(numbers(8, 9));
+  answer(numbers(1, 2), 2, 0);
+  expect([numbersIn(store), store.isLoading]).toEqual(['N-8 N-9', false]);
+  store.load();
+  expect(store.isLoading).toBe(true);
+  answer(undefined);
+  expect([numbersIn(store), store.isLoading, failed.mock.calls.length]).toEqual([
+    'N-8 N-9',
+    false,
+    1,
+  ]);
+  store.load();
+  store.destroy();
+  answer(numbers(1, 2));
+  expect(numbersIn(store)).toBe('N-8 N-9');
+});
+
+test('business code answers a load in place of the server, which still answers the next one', () => {
+  const store = open();
+  store.load();
+  answerLocally(store, { cancelLoad: true, dataMerge: true, value: value([{ NO: 'X-9' }], 1) });
+  expect(store.load()).toBe(false);
+  // The earlier request has come too late.
+  answer(numbers(1, 45));
+  expect([numbersIn(store), store.totalLength, store.isLoading]).toEqual(['X-9', 1, false]);
+  expect(store.load()).toBe(true);
+  answer(numbers(1, 45));
+  expect([store.getCount(), sent.length]).toEqual([45, 2]);
+});
+
+test('business code may answer later, but only the newest load', () => {
+  const store = open();
+  const callbacks: ((answer: LocalAnswer) => void)[] = [];
+  store.on('beforeload', (_store, _options, callback) => {
+    callbacks.push(callback);
+  });
+  store.load();
+  store.load();
+  const late = (NO: string) => ({ response: { cancelLoad: true, value: value([{ NO }], 1) } });
+  callbacks[0]?.(late('OLD'));
+  expect(store.getCount()).toBe(0);
+  callbacks[1]?.(late('NEW'));
+  expect([numbersIn(store), store.isLoading]).toEqual(['NEW', true]);
+  answer(numbers(1, 2));
+  expect(numbersIn(store)).toBe('N-1 N-2');
+  const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
+  callbacks[1]?.({});
+  expect([numbersIn(store), error.mock.calls.length]).toEqual(['N-1 N-2', 1]);
+});
+
+test('rows of business code join those of the server once, and pages count without them', () => {
+  const masks: string[] = [];
+  vq.LoadMask = { show: () => masks.push('on'), hide: () => masks.push('off') };
+  const store = open();
+  const merge = {
+    dataMerge: true,
+    syncMode: true,
+    uniqueColumn: 'NO',
+    value: value([{ NO: 'N-1', CITY: 'Goa' }, { NO: 'X-9' }, { CITY: 'None' }], 2),
+  };
+  answerLocally(store, merge, undefined, merge);
+  store.load();
+  expect([masks, (vq.core.reader as { WIDGET_ID?: string }).WIDGET_ID]).toEqual([['on'], 'L1']);
+  answer([{ NO: 'N-1', CITY: 'Pune' }, ...numbers(2, 45)]);
+  expect([store.getCount(), store.getAt(0)?.get('CITY'), masks.join(' ')]).toEqual([
+    47,
+    'Pune',
+    'on off',
+  ]);
+  store.loadNextPage();
+  expect(sent.at(-1)?.params).toMatchObject({ start: 45 });
+  answer(numbers(46, 90));
+  expect(store.getCount()).toBe(92);
+  // The mask goes after a failure, too.
+  store.load();
+  answer(undefined);
+  expect([store.getCount(), masks.join(' ')]).toEqual([92, 'on off on off']);
+});
