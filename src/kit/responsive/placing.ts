@@ -3,6 +3,7 @@ import { LOGGER } from '#core/log/logger';
 import type { Point } from '../document/followPointer';
 
 let library: typeof import('@floating-ui/dom') | undefined;
+let lastPlacing: Promise<unknown> = Promise.resolve();
 
 /** Nothing stands beside something else before the first tap, so the first screen does without it. */
 export async function loadPlacing(): Promise<void> {
@@ -41,7 +42,12 @@ export async function placeBeside(
   const { computePosition, flip, offset, shift } = library;
   const middleware = [offset(distance), flip(), shift({ padding: 4, crossAxis: mayCover })];
   const reference = anchor instanceof Element ? anchor : rectangleAt(anchor);
-  const place = await computePosition(reference, box, { placement, middleware });
-  Object.assign(box.style, { left: `${place.x}px`, top: `${place.y}px`, right: 'auto' });
-  return place.placement;
+  // The anchor may stand in a box that is itself on the way to its place, as a day of a calendar does.
+  const placing = lastPlacing.then(async () => {
+    const place = await computePosition(reference, box, { placement, middleware });
+    Object.assign(box.style, { left: `${place.x}px`, top: `${place.y}px`, right: 'auto' });
+    return place.placement;
+  });
+  lastPlacing = placing.catch(() => undefined);
+  return placing;
 }

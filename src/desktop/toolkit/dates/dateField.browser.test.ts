@@ -126,13 +126,17 @@ test.each([
   expect(document.activeElement?.parentElement?.className).toContain('x-date-selected');
 });
 
-test('the tip of a day goes when its place shows another day', async () => {
+test('the tip of a day stands above it from the start, and goes when its place shows another day', async () => {
   const parsedHolidayDates = [[day(10).getTime()], ['Fair day']] as const;
   const holidayList = [{ date: day(10) }];
   const field = draw({ markNationalHolidays: true, holidayList, parsedHolidayDates });
   field.focus();
-  await userEvent.keyboard('{ArrowDown}{ArrowRight}{ArrowLeft}');
-  await expect.element(page.getByRole('tooltip')).toHaveTextContent('Fair day');
+  await userEvent.keyboard('{ArrowDown}');
+  const tip = page.getByRole('tooltip');
+  await expect.element(tip).toHaveTextContent('Fair day');
+  const gap = () =>
+    buttonOf(10).getBoundingClientRect().top - tip.element().getBoundingClientRect().bottom;
+  await expect.poll(gap).toBeCloseTo(6, 0);
   await userEvent.keyboard('{PageUp}');
   expect(document.activeElement).toBe(buttonOf(10));
   expect(page.getByRole('tooltip').query()).toBeNull();
