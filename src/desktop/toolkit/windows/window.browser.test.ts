@@ -56,6 +56,19 @@ test('a modal window opens in the middle, and Escape closes first its menu and t
   expect(pageWindows.windows).toEqual([]);
 });
 
+test('a button that was disabled while its request ran has the focus again after the message', async () => {
+  const window = open({ modal: true, buttons: [{ text: 'Apply' }] });
+  const apply = button('Apply').element() as HTMLButtonElement;
+  apply.focus();
+  apply.disabled = true;
+  await expect.element(page.getByRole('dialog', { name: 'Filter' })).toHaveFocus();
+  const message = open({ modal: true, title: 'Error', buttons: [{ text: 'OK' }] });
+  apply.disabled = false;
+  message.close();
+  await expect.element(button('Apply')).toHaveFocus();
+  window.close();
+});
+
 test('lists and pickers of a modal window lie over it and can be used, and Escape leaves the window', async () => {
   const state = new DropDown({
     fieldLabel: 'State',

@@ -47,6 +47,8 @@ export class Window extends Panel {
   declare manager: WindowGroup;
   declare protected place: WindowPlace;
   declare private opener?: HTMLElement;
+  /** Had the focus until it was disabled or hidden. */
+  declare private lost?: HTMLElement;
   declare private leavePage?: () => void;
   declare private isClosing: boolean;
 
@@ -91,6 +93,7 @@ export class Window extends Panel {
     const { element, headerElement } = this;
     this.listen(element, 'keydown', (event) => this.onKeyDown(event));
     this.listen(element, 'pointerdown', () => this.toFront());
+    this.listen(element, 'focusin', ({ target }) => this.giveFocusBack(target));
     this.listen(element, 'focusout', ({ target, relatedTarget }) => {
       if (!relatedTarget) this.later(0, () => this.keepFocus(target as HTMLElement));
     });
@@ -254,7 +257,16 @@ export class Window extends Panel {
 
   /** When the control with the focus has been disabled, hidden or removed, its keys go to the window. */
   private keepFocus(lost: HTMLElement): void {
-    if (document.activeElement === document.body && !takesFocus(lost)) this.element.focus();
+    if (document.activeElement !== document.body || takesFocus(lost)) return;
+    this.lost = lost;
+    this.element.focus();
+  }
+
+  /** A button is disabled while its request runs. After the answer's message the user goes on there. */
+  private giveFocusBack(target: EventTarget | null): void {
+    const { element, lost } = this;
+    if (target === element && lost?.isConnected && takesFocus(lost)) lost.focus();
+    else if (target !== element && target !== lost) this.lost = undefined;
   }
 }
 
