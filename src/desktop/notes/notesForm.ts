@@ -1,8 +1,11 @@
 import { publish } from '#core/registries/publish';
+import type { FormManager } from '#forms/manager/formManager';
 import { withForm } from '#kit/launching/withForm';
+import { focusWhenDrawn } from '../formContainers/focusWhenDrawn';
 import type { Item } from '../toolkit/base/container';
 import type { Menu } from '../toolkit/menu/menu';
 import { Panel } from '../toolkit/panel/panel';
+import { firstControl } from '../toolkit/windows/window';
 import './notes.css';
 
 interface NotesPlace {
@@ -23,20 +26,21 @@ export function notesForm(note: string | null, place?: unknown, lastUpdate?: str
     mode: 'edit',
     modelData: { MESSAGE: note ?? '', LAST_UPDATED_DATE: lastUpdate || '--' },
   } as const;
-  const show = menu.whileAlive((items: Item) => {
+  const show = menu.whileAlive((fm: FormManager) => {
     const panel = new Panel({
       cls: 'notes-menu',
       header: false,
       width: 400,
       autoScroll: true,
-      items,
+      items: fm.getFormView() as unknown as Item,
     });
+    focusWhenDrawn(fm, panel, () => firstControl(panel.body)?.focus());
     menu.add(panel);
     // The form stays until it has stored the text that the user leaves.
     menu.on('hide', () => panel.destroy(), undefined, { single: true });
     menu.showAt(id);
   });
-  withForm(form, ['FORM_FRAMEWORK'], (fm) => show(fm.getFormView() as unknown as Item), true);
+  withForm(form, ['FORM_FRAMEWORK'], show, true);
 }
 
 publish('varnel.form.notesForm', notesForm);

@@ -16,13 +16,21 @@ export class NotesListener extends Observable {
 
   registerHandlers(): void {
     const { fm } = this;
-    fm.registerHandler(VFEC.PRE_INITIALIZE, () => ({ MESSAGE: { mode: 'edit' } }));
+    let kept = '';
+    fm.registerHandler(VFEC.PRE_INITIALIZE, () => {
+      kept = String(fm.model.getValue('MESSAGE') ?? '');
+      return { MESSAGE: { mode: 'edit' } };
+    });
     fm.registerHandler(VFEC.CHANGE, 'MESSAGE', (_form, _event, itemId: string, value: unknown) => {
       fm.clearInvalid(itemId);
+      // The event comes whenever the user leaves the text, also when it has only been read.
+      const text = String(value ?? '');
+      if (text === kept) return;
+      kept = text;
       const showTime = fm.whileAlive((time: string) =>
         fm.model.setValue('LAST_UPDATED_DATE', time),
       );
-      saveNote(String(value ?? ''), showTime);
+      saveNote(text, showTime);
     });
   }
 }
