@@ -31,11 +31,9 @@ function showAnswer({ OD_STATUS, OD_STATUS_DESC }) {
 
 /** The button stands at the end of a long form, from where the user cannot see what is marked. */
 function showFirstFault(fm) {
-  const view = fm.getFormView();
-  // The view is a component at a desk, and an element on a phone.
-  (view.element ?? view)
-    .querySelector('[aria-invalid="true"]')
-    ?.scrollIntoView({ block: 'center' });
+  // The check at a desk takes the user to the field, and opens the tab around it.
+  if (isAtDesk) fm.isFormValid();
+  else fm.getFormView().querySelector('[aria-invalid="true"]')?.scrollIntoView({ block: 'center' });
 }
 
 /** Returns a handler that checks the form, uploads its files and sends it, once at a time. */
