@@ -10,6 +10,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { actionBar } from './actions';
 import { buyers, fillDock, Overview } from './contracts';
 import { buyerLists, deliveryNote, orderForm } from './forms';
+import { invoices } from './invoices';
 import './showcase.css';
 
 const dockId = 'widgetCatalogContainer';
@@ -43,7 +44,7 @@ function buyerList(): Item {
 }
 
 const addTab = function (this: Tabs): void {
-  this.add({ title: `Note ${this.items.length - 3}`, html: 'Nothing has been written yet.' });
+  this.add({ title: `Note ${this.items.length - 4}`, html: 'Nothing has been written yet.' });
   this.doLayout();
 };
 
@@ -68,7 +69,7 @@ const createShowcase = (overview: Overview): Container =>
         border: true,
         plugins: [new AddTabButton()],
         onAddTabClick: addTab,
-        items: [overview, orderForm(), deliveryNote(), buyerLists()],
+        items: [overview, orderForm(), deliveryNote(), buyerLists(), invoices()],
       },
       new Foot({ region: 'south', height: 60 }),
     ],

@@ -57,3 +57,32 @@ it.each([
   expect(idsOf(model)).toEqual(ids);
   expect(events).toHaveLength(ids[0] === 'NO' ? 0 : 1);
 });
+
+it.each([
+  ['a locked one among the others', 0, 2, ['B', 'C', 'A', 'D'], 1, false],
+  ['an unlocked one among the locked', 3, 0, ['D', 'A', 'B', 'C'], 3, true],
+  ['a locked one among its like', 1, 0, ['B', 'A', 'C', 'D'], 2, true],
+])('moves %s, where it takes their side', (_, from, to, ids, count, isLocked) => {
+  const model = new ColumnModel(['A', 'B', 'C', 'D'].map((id) => ({ id, locked: id < 'C' })));
+  const changes: unknown[] = [];
+  model.on('columnlockchange', () => changes.push(1));
+  model.moveColumn(from, to);
+  expect([idsOf(model), model.getLockedCount()]).toEqual([ids, count]);
+  expect([model.isLocked(to), changes]).toEqual([isLocked, []]);
+});
+
+it('locks columns, and counts the leading ones', () => {
+  const lock = (locked: boolean) => ({ locked, width: 50 });
+  const model = new ColumnModel([
+    lock(true),
+    lock(true),
+    lock(false),
+    { ...lock(true), hidden: true },
+  ]);
+  const changes: unknown[] = [];
+  model.on('columnlockchange', (_model, ...given) => changes.push(given));
+  expect([model.getLockedCount(), model.getTotalLockedWidth()]).toEqual([2, 100]);
+  model.setLocked(2, false);
+  model.setLocked(2, true);
+  expect([model.getLockedCount(), changes]).toEqual([4, [[2, true]]]);
+});

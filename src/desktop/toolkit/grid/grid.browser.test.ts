@@ -1,77 +1,228 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { LOGGER } from '#core/log/logger';
 import { Store } from '../data/store';
+import { hideMenus } from '../menu/menu';
 import { dragBy } from '../splitting/dragFixture';
-import { CheckSelection } from './checkSelection';
-import { GridPanel } from './gridPanel';
-import type { GridSettings } from './gridTypes';
+import { openGrid, orders, rowsOf, textsOf } from './gridFixture';
+import type { GridPanel } from './gridPanel';
 
 let grid: GridPanel;
 
-const data = Array.from({ length: 60 }, (_, place) => ({
-  NO: `N-${String(place + 1).padStart(3, '0')}`,
-  CITY: place % 2 ? 'Agra' : 'Pune',
-  AMT: (place + 1) * 10,
-}));
-
-const columns = ['NO', 'CITY', 'AMT'].map((id) => ({
-  id,
-  dataIndex: id,
-  header: id,
-  sortable: true,
-}));
-
-function open(settings: GridSettings = {}): GridPanel {
-  grid = new GridPanel({
-    store: new Store({ data }),
-    cm: columns.map((column) => ({ ...column })),
-    width: 400,
-    height: 200,
-    renderTo: document.body,
-    ...settings,
-  });
-  return grid;
-}
-
-const rows = () => [...grid.body.querySelectorAll<HTMLElement>('.x-grid3-row')];
-const textsOf = (column: number) =>
-  rows().map((row) => (row as HTMLTableRowElement).cells[column]?.textContent);
 const header = (name: string) => page.getByRole('columnheader', { name });
-const selected = () =>
-  grid
-    .getSelectionModel()
-    .getSelections()
-    .map((row) => String(row.get('NO')).slice(-2));
-const marked = () => rows().filter((row) => row.ariaSelected === 'true').length;
+const headerElement = (column: number) => grid.getView().getHeaderCell(column) as HTMLElement;
 const cell = (row: number, column = 0) => grid.getView().getCell(row, column) as HTMLElement;
+const ids = () => grid.getColumnModel().columns.map(({ id }) => id);
+const item = (name: string) => page.getByRole('menuitem', { name, exact: true });
+const tick = (name: string) => page.getByRole('menuitemcheckbox', { name });
+
+/** Notes the events of the grid with what follows their first argument. */
+function noteEvents(...names: string[]): unknown[][] {
+  const events: unknown[][] = [];
+  for (const name of names) grid.on(name, (...given) => events.push([name, ...given]));
+  return events;
+}
 
 beforeEach(() => page.viewport(900, 700));
 
 afterEach(() => {
+  hideMenus();
   grid.destroy();
   document.body.replaceChildren();
   document.body.dir = '';
+  vi.restoreAllMocks();
 });
 
-test('a grid follows its store and its columns', async () => {
-  open();
+test('a grid follows its store and its columns', () => {
+  grid = openGrid();
   const store = grid.getStore();
   const [first] = store.rows;
-  const firstLine = rows()[0];
-  store.loadData([{ NO: 'N-061' }], true);
+  const [firstLine] = rowsOf(grid);
+  store.loadData(orders(1, 7), true);
   // A further page leaves the rows as they are.
-  expect([rows().length, rows()[0] === firstLine]).toEqual([61, true]);
+  expect([rowsOf(grid).length, rowsOf(grid)[0] === firstLine]).toEqual([7, true]);
   first?.set('CITY', '<img src=x onerror=alert(1)>');
-  expect(textsOf(1)[0]).toBe('<img src=x onerror=alert(1)>');
+  expect(textsOf(grid, 1)[0]).toBe('<img src=x onerror=alert(1)>');
   if (first) store.remove(first);
-  expect([rows()[0]?.dataset.rowIndex, textsOf(0)[0]]).toEqual(['0', 'N-002']);
+  expect([rowsOf(grid)[0]?.dataset.rowIndex, textsOf(grid)[0]]).toEqual(['0', 'N-002']);
   const model = grid.getColumnModel();
   model.moveColumn(2, 0);
-  expect(textsOf(0)[1]).toBe('30');
+  expect(textsOf(grid)[0]).toBe('20');
   model.setHidden(0, true);
-  expect(cell(0).checkVisibility()).toBe(false);
-  expect(cell(0, 1).offsetWidth).toBe(102);
+  store.getAt(0)?.set('AMT', 25);
+  expect([cell(0).checkVisibility(), cell(0, 1).offsetWidth]).toEqual([false, 102]);
+  model.setHidden(0, false);
+  expect(textsOf(grid).slice(0, 2)).toEqual(['25', '30']);
   store.removeAll();
-  grid.getView().showEmptyText('No entries');
-  expect(grid.body.textContent).toContain('No entries');
+  grid.getView().showEmptyText('No orders');
+  expect(grid.body.textContent).toContain('No orders');
+  store.loadData(orders(1));
+  expect(grid.body.textContent).not.toContain('No orders');
+});
+
+test('a renderer that fails leaves its own cell empty', () => {
+  const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
+  const renderer = (value: unknown) => (value as string).toUpperCase();
+  grid = openGrid({
+    cm: [{ dataIndex: 'CITY', renderer }, { dataIndex: 'AMT', renderer }, { dataIndex: 'NO' }],
+  });
+  expect([textsOf(grid)[0], textsOf(grid, 1)[0], textsOf(grid, 2)[0]]).toEqual([
+    'PUNE',
+    '',
+    'N-001',
+  ]);
+  expect(error).toHaveBeenCalledTimes(6);
+});
+
+test('a press raises the events of row and cell, and one in a grid below the row its own alone', async () => {
+  grid = openGrid();
+  const events = noteEvents('rowclick', 'cellclick', 'rowmousedown', 'rowcontextmenu');
+  const seen = () => events.splice(0).map(([name, , ...places]) => [name, ...places.slice(0, -1)]);
+  await page.getByText('Agra').nth(1).click();
+  expect(seen()).toEqual([
+    ['rowmousedown', 3],
+    ['rowclick', 3],
+    ['cellclick', 3, 1],
+  ]);
+  const closed = vi.fn();
+  grid.getView().on('rowbodyclose', closed);
+  const body = grid.getView().openRowBody(0) as HTMLElement;
+  const nested = openGrid({
+    renderTo: body,
+    height: undefined,
+    store: new Store({ data: [{ NO: 'X' }] }),
+  });
+  const input = document.createElement('input');
+  body.append(input);
+  await page.getByRole('gridcell', { name: 'X' }).click();
+  await userEvent.fill(input, 'Call back');
+  expect([seen(), nested.getSelectionModel().getCount()]).toEqual([[], 1]);
+  // The body stays below its row, wherever that goes.
+  grid.getStore().sort('NO', 'DESC');
+  grid.getStore().getAt(5)?.set('CITY', 'Goa');
+  expect([grid.getView().getRowBody(5) === body, input.value]).toEqual([true, 'Call back']);
+  expect(cell(5).closest('tr')?.nextElementSibling?.contains(body)).toBe(true);
+  grid.getStore().loadData(orders(2));
+  expect([closed.mock.calls.length, input.isConnected]).toEqual([1, false]);
+  nested.destroy();
+});
+
+test('headers sort, and the keys reach all that they offer', async () => {
+  grid = openGrid();
+  const events = noteEvents('sortchange');
+  await header('AMT').click();
+  await header('AMT').click();
+  expect([textsOf(grid)[0], headerElement(2).ariaSort]).toEqual(['N-006', 'descending']);
+  expect(events.map(([, , sort]) => sort)).toEqual([
+    { field: 'AMT', direction: 'ASC' },
+    { field: 'AMT', direction: 'DESC' },
+  ]);
+  rowsOf(grid)[0]?.focus();
+  await userEvent.keyboard('{ArrowUp}{ArrowRight}{Enter}');
+  expect([headerElement(1).ariaSort, headerElement(2).ariaSort]).toEqual(['ascending', null]);
+  await userEvent.keyboard('{Alt>}{ArrowDown}{/Alt}');
+  await expect.element(item('Sort ascending')).toHaveFocus();
+  await userEvent.keyboard('{ArrowDown}{Enter}');
+  expect(headerElement(1).ariaSort).toBe('descending');
+  expect(document.activeElement).toBe(headerElement(1));
+});
+
+test('the user hides columns until one is left, and locks them', async () => {
+  grid = openGrid({ locksColumns: true });
+  const openMenu = async (name: string) => {
+    await header(name).hover();
+    await header(name).getByRole('button').click();
+  };
+  await openMenu('CITY');
+  await item('Lock column').click();
+  expect([ids(), grid.getColumnModel().getLockedCount()]).toEqual([['CITY', 'NO', 'AMT'], 1]);
+  await openMenu('CITY');
+  await expect.element(item('Lock column')).toHaveAttribute('aria-disabled');
+  await item('Columns').click();
+  for (const name of ['NO', 'CITY', 'AMT']) await tick(name).click();
+  await expect.element(tick('AMT')).toBeChecked();
+  await expect.element(tick('CITY')).not.toBeChecked();
+  expect(grid.getColumnModel().count(true)).toBe(1);
+  expect(cell(0, 2).checkVisibility()).toBe(true);
+});
+
+test.each(['ltr', 'rtl'])('the user drags headers and their ends, with %s', (dir) => {
+  document.body.dir = dir;
+  const sign = dir === 'rtl' ? -1 : 1;
+  grid = openGrid();
+  const events = noteEvents('columnmove', 'columnresize');
+  dragBy(headerElement(0).querySelector('.vq-grid-edge') as Element, 30 * sign, 0);
+  expect([headerElement(0).offsetWidth, cell(3).offsetWidth]).toEqual([132, 132]);
+  const broken = new KeyboardEvent('keydown', { key: 'Escape' });
+  dragBy(headerElement(1).querySelector('.vq-grid-edge') as Element, 30 * sign, 0, broken);
+  expect(headerElement(1).offsetWidth).toBe(102);
+  /** Drags the first header over a part of another one. */
+  const dragTo = (column: number, part: number) => {
+    const { left, top, width } = headerElement(column).getBoundingClientRect();
+    const at = { bubbles: true, clientX: left + width * part, clientY: top + 5 };
+    headerElement(0).dispatchEvent(new MouseEvent('mousedown', { bubbles: true }));
+    document.dispatchEvent(new MouseEvent('mousemove', at));
+    document.dispatchEvent(new MouseEvent('mousemove', at));
+    document.dispatchEvent(new MouseEvent('mouseup', at));
+  };
+  const [before, after] = dir === 'rtl' ? [0.8, 0.2] : [0.2, 0.8];
+  dragTo(2, before);
+  expect(ids()).toEqual(['CITY', 'NO', 'AMT']);
+  dragTo(2, after);
+  expect(ids()).toEqual(['NO', 'AMT', 'CITY']);
+  Object.assign(grid.getColumnModel().columnAt(2) as object, { moveable: false });
+  dragTo(2, after);
+  expect(events).toEqual([
+    ['columnresize', 0, 130],
+    ['columnmove', 0, 1],
+    ['columnmove', 0, 2],
+  ]);
+});
+
+test('headers and locked columns stay in sight', () => {
+  grid = openGrid({ width: 200, height: 80 });
+  grid.getColumnModel().setLocked(0, true);
+  const { left, top } = headerElement(0).getBoundingClientRect();
+  grid.getView().restoreScroll({ left: 80, top: 60 });
+  expect(grid.getView().getScrollState()).toEqual({ left: 80, top: 60 });
+  expect(headerElement(0).getBoundingClientRect()).toMatchObject({ left, top });
+  expect(cell(3).getBoundingClientRect().left).toBe(left);
+  grid.getView().ensureVisible(0, 1);
+  expect(cell(0, 1).getBoundingClientRect()).toMatchObject({ left: left + 102, top: top + 22 });
+});
+
+test('the columns fill the grid until the user chooses a width', async () => {
+  grid = openGrid({ fillColumn: 'AMT', viewSettings: { scrollOffset: 20 }, width: 620 });
+  await expect.poll(() => headerElement(0).offsetWidth).toBe(200);
+  expect(headerElement(2).getBoundingClientRect().width).toBe(199);
+  grid.getColumnModel().setHidden(1, true);
+  expect(headerElement(0).offsetWidth).toBe(300);
+  dragBy(headerElement(0).querySelector('.vq-grid-edge') as Element, 50, 0);
+  grid.setWidth(500);
+  expect(headerElement(0).offsetWidth).toBe(350);
+});
+
+test('a grid comes back with its columns and its order', () => {
+  const settings = { stateful: true, stateId: 'ORDERS' };
+  grid = openGrid(settings);
+  grid.getColumnModel().moveColumn(2, 0);
+  grid.getColumnModel().setHidden(1, true);
+  grid.getStore().sort('AMT', 'DESC');
+  grid.saveState();
+  grid.destroy();
+  grid = openGrid(settings);
+  expect([ids(), textsOf(grid)[0]]).toEqual([['AMT', 'NO', 'CITY'], '60']);
+  expect(grid.getColumnModel().isHidden(1)).toBe(true);
+  sessionStorage.clear();
+});
+
+test('a grid that has ended leaves nothing behind', () => {
+  const count = () => [document.querySelectorAll('*').length, document.adoptedStyleSheets.length];
+  grid = openGrid();
+  grid.destroy();
+  const before = count();
+  grid = openGrid();
+  grid.getView().openRowBody(0);
+  grid.destroy();
+  expect(count()).toEqual(before);
 });

@@ -64,6 +64,7 @@ export class GridHeader {
     const cell = document.createElement('th');
     cell.className = `x-grid3-hd ${columnClass(column)} ${this.styles.classOf(column)}`;
     cell.dataset.columnId = column.id;
+    if (column.align === 'end') cell.dataset.align = 'end';
     cell.tabIndex = -1;
     const label = document.createElement('div');
     label.className = 'x-grid3-hd-inner';

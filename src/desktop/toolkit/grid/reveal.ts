@@ -19,8 +19,9 @@ export function reveal(box: HTMLElement, element: HTMLElement, { top, start }: C
   const bottom = outer.top + box.clientTop + box.clientHeight;
   box.scrollTop += distance(inner.top, inner.bottom, outer.top + top, bottom);
   const isRtl = isMirrored(box);
-  const left = outer.left + (isRtl ? 0 : start);
-  const right = outer.left + box.clientLeft + box.clientWidth - (isRtl ? start : 0);
-  // A row is wider than its box, and has no place to which it could scroll sideways.
-  if (inner.width < right - left) box.scrollLeft += distance(inner.left, inner.right, left, right);
+  const edge = outer.left + box.clientLeft;
+  const left = edge + (isRtl ? 0 : start);
+  const right = edge + box.clientWidth - (isRtl ? start : 0);
+  // A row runs from one end to the other, and is in sight at any place.
+  if (!element.matches('tr')) box.scrollLeft += distance(inner.left, inner.right, left, right);
 }

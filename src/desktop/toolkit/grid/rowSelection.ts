@@ -206,9 +206,9 @@ export class RowSelection extends Emitter implements GridSelection {
     event.preventDefault();
   }
 
-  /** Selects the one row beside the last one, or the focused row if there is none. */
+  /** Selects the one row beside the last one or, if there is none, beside the one with the focus. */
   private step(focused: number, step: Step): boolean {
-    const row = this.last === false ? focused : this.last + step;
+    const row = (this.last === false ? focused : this.last) + step;
     if (!this.grid.getStore().getAt(row)) return false;
     this.selectRow(row);
     this.grid.getView().focusRow(row);

@@ -307,8 +307,7 @@ export class TableView extends Emitter implements GridView {
   }
 
   private reveal(part: HTMLElement): void {
-    const model = this.grid.getColumnModel();
-    const start = model.getTotalLockedWidth();
-    reveal(this.element, part, { top: this.header.element.offsetHeight, start });
+    const { element, header, styles } = this;
+    reveal(element, part, { top: header.element.offsetHeight, start: styles.lockedWidth });
   }
 }

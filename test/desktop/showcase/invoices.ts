@@ -1,0 +1,91 @@
+import type { Item } from '#desktop/toolkit/base/container';
+import { Store } from '#desktop/toolkit/data/store';
+import { CheckSelection } from '#desktop/toolkit/grid/checkSelection';
+import { GridPanel } from '#desktop/toolkit/grid/gridPanel';
+import { buyers, contracts } from './contracts';
+
+const count = 120;
+
+const rupees = (amount: number): string =>
+  amount.toLocaleString('en-IN', { minimumFractionDigits: 2 });
+
+function invoice(place: number) {
+  const [contract, goods] = contracts[place % contracts.length] ?? [];
+  const [, buyer] = buyers[(place * 3) % buyers.length] ?? [];
+  const net = 1250 * ((place * 37) % 91) + 900;
+  return {
+    NO: `I-${String(place + 1).padStart(4, '0')}`,
+    BUYER: buyer,
+    GOODS: goods,
+    CONTRACT: contract,
+    SENT: `${String((place % 28) + 1).padStart(2, '0')}/04/2026`,
+    DUE: `${String((place % 28) + 1).padStart(2, '0')}/05/2026`,
+    NET: net,
+    TAX: net * 0.18,
+    TOTAL: net * 1.18,
+    STATE: place % 3 ? 'Open' : 'Paid',
+  };
+}
+
+const text = (id: string, header: string, width = 110) => ({
+  id,
+  dataIndex: id,
+  header,
+  width,
+  sortable: true,
+});
+
+const amount = (id: string, header: string) => ({
+  ...text(id, header),
+  align: 'right',
+  renderer: (value: unknown) => rupees(Number(value)),
+});
+
+/** Stands below a row that is open. */
+const payments = (): GridPanel =>
+  new GridPanel({
+    hasHeaderMenu: false,
+    store: new Store({
+      data: [
+        { NO: 1, SENT: '02/05/2026', TOTAL: 12000 },
+        { NO: 2, SENT: '09/05/2026', TOTAL: 4750 },
+      ],
+    }),
+    cm: [text('NO', 'Payment'), text('SENT', 'Received'), amount('TOTAL', 'Amount')],
+  });
+
+/** Ten columns, of which two are locked, and more rows than fit. */
+export function invoices(): Item {
+  const selectionModel = new CheckSelection();
+  selectionModel.column.locked = true;
+  const grid = new GridPanel({
+    title: 'Invoices',
+    itemId: 'INVOICES',
+    header: false,
+    locksColumns: true,
+    striped: true,
+    selectionModel,
+    store: new Store({ data: Array.from({ length: count }, (_, place) => invoice(place)) }),
+    cm: [
+      selectionModel.column,
+      { ...text('NO', 'No', 80), locked: true },
+      text('BUYER', 'Buyer', 180),
+      text('GOODS', 'Goods', 220),
+      text('CONTRACT', 'Contract'),
+      text('SENT', 'Sent'),
+      text('DUE', 'Due'),
+      amount('NET', 'Net'),
+      amount('TAX', 'Tax'),
+      amount('TOTAL', 'Total'),
+      text('STATE', 'State'),
+    ],
+  });
+  grid.on('viewready', () => {
+    const body = grid.getView().openRowBody(2);
+    if (!body) return;
+    const nested = payments();
+    nested.render(body);
+    grid.own(() => nested.destroy());
+  });
+  return grid;
+}
