@@ -1,12 +1,14 @@
 import '#modules/ext_FORM_COMPONENTS';
 import '../suites/desktop/containerDriver';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
 import type { AppRenderer } from '#desktop/formContainers/app/appRenderer';
 import type { WindowRenderer } from '#desktop/formContainers/window/windowRenderer';
 import '#desktop/menus/loadContextApp';
 import '#desktop/windows/dialog';
+import { Panel } from '#desktop/toolkit/panel/panel';
+import { WidgetWindow } from '#desktop/widgets/frame/widgetWindow';
 import { openHeader, type Stage } from '#desktop/widgets/header/headerFixture';
 import type { OpeningConfig } from '#forms/contract/container';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -124,9 +126,14 @@ test('after a transaction a widget leaves all forms in it', async () => {
   expect([openIds(), stage.mvConf.getHeight()]).toEqual([[], before]);
 });
 
-test('a form whose widget is not on the page opens in a window', async () => {
-  const { panel } = await open({ appWidget: 'GONE' });
-  expect(panel.element.matches(':modal')).toBe(true);
+test('a form whose widget is out of sight opens in a window', async () => {
+  const isOnTop = async (config: OpeningConfig) =>
+    (await open(config)).panel.element.matches(':modal');
+  expect(await isOnTop({ appWidget: 'GONE' })).toBe(true);
+  const fullScreen = new WidgetWindow({ items: new Panel({}) });
+  onTestFinished(() => fullScreen.destroy());
+  fullScreen.show();
+  expect(await isOnTop(inWidget)).toBe(true);
 });
 
 test('a form goes with its widget', async () => {

@@ -4,6 +4,8 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { Container, Item } from '../../toolkit/base/container';
 import { Panel } from '../../toolkit/panel/panel';
 import { firstControl } from '../../toolkit/windows/window';
+import { pageWindows } from '../../toolkit/windows/windowGroup';
+import { WidgetWindow } from '../../widgets/frame/widgetWindow';
 import type { ViewPlace } from '../../widgets/header/headerTypes';
 import type { MultiView } from '../../widgets/multiView/multiViewTypes';
 import { focusWhenDrawn } from '../focusWhenDrawn';
@@ -24,8 +26,12 @@ interface Settings extends Place {
 /** `loadContextApp` finds the form in its widget by this name. */
 const placeName = 'wrapper-owner';
 
-/** Only a widget on the page that has a view of its own can show a form in its place. */
+/** A widget that fills the page lies over all places, its own among them. */
+const isPageCovered = () => pageWindows.windows.some((window) => window instanceof WidgetWindow);
+
+/** Only a widget in sight that has a view of its own can show a form in its place. */
 export function placeOf(widgetId: string): Place | undefined {
+  if (isPageCovered()) return undefined;
   const workspace = workspaceMetadata.getCurrentWorkspace() as Container | null;
   const widget = workspace?.find('itemId', widgetId)[0] as Partial<MultiView> | undefined;
   const view = widget?.getCurrentViewObj?.();
