@@ -181,6 +181,19 @@ test('a field that needs a value says so once code has emptied it, and takes a p
   await expect.poll(() => heard).toHaveLength(2);
 });
 
+test('the window of a lookup ends with the form, also the second one', async () => {
+  const { manager, market } = await openLookup();
+  await search.click();
+  await untilOpen();
+  await close.click();
+  await search.click();
+  await untilOpen();
+  await market.untilRequested(ofList, 2);
+  await market.untilAnswered();
+  manager.wrapper.destroy();
+  expect(pageWindows.windows).toEqual([]);
+});
+
 test('in a row of a form the code hears which row it is', async () => {
   const row = form(newFormId(), [item('TOWN', 'LOOKUP', fromTowns)]);
   const { manager, component } = await openItems(

@@ -12,6 +12,9 @@ import { Lookup, type LookupCaller, type LookupDescription } from './lookup';
 
 const sizes = { width: 642, list: 250, titleBar: 30 };
 
+/** Holds the last window of each caller, which ends with it. A form may open many, one after the other. */
+const lastWindows = new WeakMap<LookupCaller, LookupWindow>();
+
 interface LookupWindowSettings {
   list: MultiView;
   caller: LookupCaller;
@@ -46,7 +49,8 @@ class LookupWindow extends FrameworkWindow implements WidgetOwner {
     this.own(() => {
       caller.isWindowVisible = false;
     });
-    caller.own?.(() => this.close());
+    if (!lastWindows.has(caller)) caller.own?.(() => lastWindows.get(caller)?.close());
+    lastWindows.set(caller, this);
   }
 
   showToolIcon(flags: ToolFlags): void {
