@@ -56,14 +56,22 @@ test('a note is saved when the menu closes, and the newest text is the last to g
   await closeNotes();
 });
 
-test('a note that cannot be saved is kept, and the user is told', async () => {
+test('a note that cannot be saved is kept, and goes out again when the user next leaves it', async () => {
   const time = preferences.getLastUpdateNotesDtlTime();
-  await market.answer(saving, { status: 500 });
+  const endFailure = await market.answer(saving, { status: 500 });
   await write('Call Pune');
   await expect.element(page.getByRole('dialog', { name: 'Error' })).toBeVisible();
   await userEvent.click(page.getByRole('button', { name: 'OK' }));
   await openNotes();
   await expect.element(note).toHaveValue('Call Pune');
-  await closeNotes();
   expect(preferences.getLastUpdateNotesDtlTime()).toBe(time);
+  await endFailure();
+  await closeNotes();
+  const [, again] = await market.untilRequested(saving, 2);
+  expect(again?.fields.MESSAGE).toBe('Call Pune');
+  await market.untilAnswered();
+  // A note that has only been read is not sent.
+  await openNotes();
+  await closeNotes();
+  expect(await market.requests(saving)).toHaveLength(2);
 });

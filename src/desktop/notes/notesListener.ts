@@ -3,7 +3,7 @@ import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
-import { saveNote } from './saveNote';
+import { isNoteUnsaved, saveNote } from './saveNote';
 
 /** Saves the user's note with each change. It has no button for that. */
 export class NotesListener extends Observable {
@@ -25,7 +25,7 @@ export class NotesListener extends Observable {
       fm.clearInvalid(itemId);
       // The event comes whenever the user leaves the text, also when it has only been read.
       const text = String(value ?? '');
-      if (text === kept) return;
+      if (text === kept && !isNoteUnsaved()) return;
       kept = text;
       const showTime = fm.whileAlive((time: string) =>
         fm.model.setValue('LAST_UPDATED_DATE', time),

@@ -16,13 +16,19 @@ interface Save {
 
 let isSaving = false;
 let next: Save | undefined;
+let hasFailed = false;
 
-const showFailure = () =>
+/** Says whether the server lacks the text that the user last left. */
+export const isNoteUnsaved = () => hasFailed;
+
+function showFailure(): void {
+  hasFailed = true;
   showDialog({
     ...{ dialogType: 'ERROR', cls: 'portal_pos_btn' },
     title: VRB.getFWBundleValue('LBL_ERROR'),
     message: VRB.getFWBundleValue('NOTES_ERROR'),
   });
+}
 
 function send({ text, onSaved }: Save): void {
   const params = {
@@ -39,6 +45,7 @@ function send({ text, onSaved }: Save): void {
   ajax({
     params,
     success(given: unknown) {
+      hasFailed = false;
       const answer = (isString(given) ? decode(given) : given) as SaveAnswer | null;
       const time = answer?.JSON_MAP?.NOTES_DATE;
       if (!time) return;
