@@ -172,6 +172,19 @@ test('the keys choose in a drop-down at once, and letters choose nothing', async
   expect(changed.mock.calls.map(([, value]) => value)).toEqual(['K39', 'K0', `K${page1}`]);
 });
 
+test('the arrows start at the entry that shows, also where nothing is chosen', async () => {
+  const { manager, modelData, component } = await openItems([
+    item('CITY', 'COMBO', { includeSelectInd: 'Y' }),
+  ]);
+  manager.updateComboRawStore('CITY', cities.rawKeys, cities.rawValues);
+  component('CITY').focus();
+  await userEvent.keyboard('{ArrowDown}{Tab}');
+  expect([modelData, manager.model.dataChanged]).toEqual([{}, false]);
+  component('CITY').focus();
+  await userEvent.keyboard('{ArrowDown}{ArrowDown}{Enter}');
+  expect(modelData.CITY).toBe('PN');
+});
+
 test('a press on the trigger can end over an entry, which is then chosen', async () => {
   const { modelData, component } = await openItems([item('CITY', 'COMBO', cities)]);
   const combo = component<ComboBox>('CITY');
@@ -271,9 +284,8 @@ test('several options are chosen in an open list, with the pointer and with the 
   ]);
   await userEvent.keyboard('{ArrowDown}{Enter}{End}{Enter}');
   expect([field('TAGS').shown(), modelData.TAGS]).toEqual(['Alpha, Beta', ['A', 'B']]);
-  await userEvent.keyboard('{Escape}');
   await userEvent.tab();
-  expect(modelData.TAGS).toEqual(['A', 'B']);
+  expect([modelData.TAGS, tags.isExpanded()]).toEqual([['A', 'B'], false]);
 
   manager.model.setValue('TAGS', 'B,Z');
   expect([field('TAGS').shown(), badge.textContent]).toEqual(['Beta, Z', '1']);

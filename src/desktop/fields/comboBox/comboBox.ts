@@ -134,6 +134,11 @@ export class ComboBox extends choiceField(OptionBox) {
     if (kept !== stored) this.syncModelData();
   }
 
+  /** Without a value, the entry for no choice is the chosen one. */
+  protected override rowOf(value: unknown): Row | undefined {
+    return super.rowOf(isEmpty(value) ? this.selectKey : value);
+  }
+
   /** A choice that is not offered shows as none. */
   protected override writeValue(value: unknown): string {
     const row = this.rowOf(value) ?? this.rowOf(this.selectKey);

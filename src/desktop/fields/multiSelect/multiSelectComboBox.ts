@@ -114,7 +114,12 @@ export class MultiSelectComboBox extends ComboBox {
   /** The keys move a mark of their own, since the selection shows what is chosen. */
   override keySearch(event: KeyboardEvent): void {
     const { store, multiSelect } = this;
-    if (!multiSelect || !this.isExpanded() || event.key === 'Tab') return;
+    if (!multiSelect || !this.isExpanded()) return;
+    // Leaving the field must not take back the entry that is marked first.
+    if (event.key === 'Tab') {
+      this.collapse();
+      return;
+    }
     const row = store.getAt(this.hovered);
     // From outside the list, both arrows lead to its first entry.
     const place = event.key === 'ArrowUp' ? Math.max(this.hovered, 0) : this.hovered;
