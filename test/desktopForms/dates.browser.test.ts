@@ -102,9 +102,12 @@ test('a disabled day that code has set goes once the user has read why', async (
 });
 
 test('the calendar marks holidays and weekends for an item that asks for it, and clears the date', async () => {
+  const shown = { highlightHolidaysInd: 'Y' };
+  const fair = { dates: [{ date: '05/03/2024', text: 'Fair' }] };
   const { manager, modelData, component } = await openItems(
-    [item('START', 'DATE', { highlightHolidaysInd: 'Y' }), item('END', 'DATE')],
-    { START: '05/03/2024', END: '05/03/2024' },
+    [item('START', 'DATE', shown), item('END', 'DATE'), item('VISIT', 'DATE', shown)],
+    { START: '05/03/2024', END: '05/03/2024', VISIT: '05/03/2024' },
+    { overrides: { VISIT: { addData: [{ categories: [fair] }] as object[] } as object } },
   );
   const holidays = [
     { date: '08/03/2024', description: 'Shivratri' },
@@ -113,14 +116,14 @@ test('the calendar marks holidays and weekends for an item that asks for it, and
   ];
   const marksOf = (id: string) => {
     const field = component<DateField>(id);
-    field.setHolidayDates(holidays);
+    if (id !== 'VISIT') field.setHolidayDates(holidays);
     field.trigger.click();
     const marked = [
       ...(field.picker?.element.querySelectorAll('.x-datepickerplus-nationalholidays') ?? []),
     ];
     return marked.map((cell) => cell.textContent);
   };
-  expect([marksOf('END'), marksOf('START')]).toEqual([[], ['6', '8']]);
+  expect([marksOf('VISIT'), marksOf('END'), marksOf('START')]).toEqual([['5'], [], ['6', '8']]);
   await userEvent.hover(dayIn('March 6, 2024'));
   await expect.element(page.getByText('Holiday', { exact: true })).toBeVisible();
 

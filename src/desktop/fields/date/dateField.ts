@@ -8,6 +8,7 @@ import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import { isInRow } from '#forms/model/modelData';
 import { rowOf } from '#forms/rows/fieldAddress';
+import { holidaysOf } from '#forms/values/dates/calendar';
 import { type GivenHoliday, givenDay, givenHolidays } from '#forms/values/dates/givenDays';
 import { readDay, storedDate } from '#forms/values/dates/typedDate';
 import { screenViewData } from '#forms/values/texts/shownText';
@@ -179,6 +180,10 @@ export class DateField extends formField(ToolkitDateField) {
       rows.flatMap(({ rawKey, rawValue }) => (rawKey === key ? rawValue : []));
     const disabled = valuesOf('DISABLED_DATES');
     if (!this.disabledDates && disabled.length) this.setDisabledDates(disabled);
+    const holidays = holidaysOf({ addData: rows });
+    if (!this.holidayList && holidays.length) {
+      this.setHolidayDates(holidays.map(({ date, text }) => ({ date, description: text })));
+    }
     this.minValueDate ||= valuesOf('MIN_DATE')[0];
     this.maxValueDate ||= valuesOf('MAX_DATE')[0];
     if (this.minValueDate) this.setMinValue(this.minValueDate);

@@ -34,7 +34,8 @@ export interface DayMarks {
 
 const storedFormOf = (written: unknown) => readTypedDate(String(written));
 
-function holidaysOf({ addData }: DateSettings) {
+/** Returns the holidays in a field's additional data, with their dates as the model holds them. */
+export function holidaysOf({ addData }: DateSettings) {
   const [first] = addData ?? [];
   const categories = isObject(first) && isArray(first.categories) ? first.categories : [];
   return (categories as HolidayCategory[]).flatMap(({ cssClass, dates }) =>
