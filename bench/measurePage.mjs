@@ -21,10 +21,10 @@ async function serveBuild() {
 export const line = (...cells) => console.log(`| ${cells.join(' | ')} |`);
 
 /**
- * Builds a page, opens it like a slow phone, and returns what its global `measure` returns. The page
+ * Builds a page, opens it like a slow phone or computer, and returns what its global `measure` returns. The page
  * can have a real key pressed by calling `pressKey`.
  */
-export async function measurePage(input, { tries, browserArguments = [] }) {
+export async function measurePage(input, { tries, browserArguments = [], isPhone = true }) {
   const { values: options } = parseArgs({
     options: {
       tries: { type: 'string', default: String(tries) },
@@ -38,8 +38,11 @@ export async function measurePage(input, { tries, browserArguments = [] }) {
   const browser = await chromium.launch({ executablePath: findBrowser(), args: browserArguments });
   const server = await serveBuild();
   try {
-    const viewport = { width: 360, height: 780 };
-    const page = await browser.newPage({ viewport, isMobile: true, hasTouch: true });
+    const page = await browser.newPage(
+      isPhone
+        ? { viewport: { width: 360, height: 780 }, isMobile: true, hasTouch: true }
+        : { viewport: { width: 1280, height: 800 } },
+    );
     const failure = new Promise((_, reject) => page.on('pageerror', reject));
     await page.exposeFunction('pressKey', (key) => page.keyboard.press(key));
     await Promise.race([page.goto(`http://localhost:${server.address().port}/${input}`), failure]);

@@ -15,6 +15,8 @@ export const formatDate = (date: Date, codes: string): string => dayjs(date).for
 
 /** Reads only what follows the pattern exactly and is a date of the calendar. */
 export function readDate(text: string, codes: string): Date | undefined {
+  // The library would come to the same answer, but by way of an exception.
+  if (!text) return undefined;
   const date = dayjs(text, tokens(codes), true);
   return date.isValid() ? date.toDate() : undefined;
 }

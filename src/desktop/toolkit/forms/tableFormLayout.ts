@@ -38,6 +38,13 @@ export class TableFormLayout extends FormLayout {
     if (cell && child.owner === this.container) super.renderItem(child, position, cell);
   }
 
+  /** A cell holds one child, so none can stand before it. */
+  protected override nodeAfter(position: number, into: HTMLElement): ChildNode | null {
+    return into === this.container.contentElement
+      ? super.nodeAfter(position, into)
+      : into.firstChild;
+  }
+
   private addTable(): void {
     const table = document.createElement('table');
     table.className = 'vq-form-table';

@@ -1,8 +1,5 @@
-import '../../src/core/styles/styles';
-import '../../src/kit/styles/styles';
 import { median, medians, nextFrame, type Times, timeOf } from '../timing';
 import { type Contender, type Field, fieldsOf } from './fields';
-import { ownForm } from './ownForm';
 import { peerForm } from './peerForm';
 
 /** Has the browser press a real key. */
@@ -82,7 +79,13 @@ async function tryForm(contender: Contender, count: number): Promise<Times> {
   return { 'first picture': first, 'key press': median(presses), 'leaving the field': leaving };
 }
 
-async function measure(tries: number) {
+/** Lets the page measure a binding's forms against those of the peer. */
+export function compare(ownForm: Contender): void {
+  const measure = (tries: number) => measureForms(ownForm, tries);
+  Object.assign(globalThis, { measure });
+}
+
+async function measureForms(ownForm: Contender, tries: number) {
   const [peer, ...own] = await medians(
     [
       () => tryForm(peerForm, comparedCount),
@@ -92,5 +95,3 @@ async function measure(tries: number) {
   );
   return { peer, own: Object.fromEntries(counts.map((count, index) => [count, own[index]])) };
 }
-
-Object.assign(globalThis, { measure });
