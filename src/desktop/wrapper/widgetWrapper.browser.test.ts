@@ -1,11 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VRB } from '#core/texts/resourceBundle';
 import { widgets } from '#workspace/widgets/widgets';
 import { Store } from '../toolkit/data/store';
 import { ColumnModel } from '../toolkit/grid/columnModel';
-import { StandInGrid } from '../toolkit/grid/standInGrid';
+import { GridPanel } from '../toolkit/grid/gridPanel';
 import { Panel } from '../toolkit/panel/panel';
 import { registerView } from '../views/registerView';
 import type { ViewSettings } from '../views/view';
@@ -22,7 +23,7 @@ const data = [
   { NO: 'N-003', CITY: 'Agra' },
 ];
 
-let grid: StandInGrid;
+let grid: GridPanel;
 let frame: Panel;
 let panel: WidgetManager['mv'];
 let widget: WidgetWrapper;
@@ -34,7 +35,7 @@ registerView(
     constructor({ widgetId }: ViewSettings) {
       const store = new Store({ data });
       const cm = new ColumnModel(['NO', 'CITY'].map((id) => ({ id, dataIndex: id, header: id })));
-      grid = new StandInGrid({ id: gridIdOf(widgetId), store, cm });
+      grid = new GridPanel({ id: gridIdOf(widgetId), store, cm });
       super({ header: false, items: [grid] });
     }
   },
@@ -42,7 +43,7 @@ registerView(
 
 const cells = () =>
   [...frame.element.querySelectorAll('td')]
-    .filter(({ hidden }) => !hidden)
+    .filter((cell) => cell.checkVisibility())
     .map(({ textContent }) => textContent);
 
 const selected = () =>
@@ -72,8 +73,8 @@ test('clicks on the cells of a grid reach the widget, each with its own row', as
   const rowclick = vi.fn();
   VWEH.registerHandler('NOTES', 'cellclick', cellclick);
   VWEH.registerHandler('NOTES', 'rowclick', rowclick);
-  grid.getView().getCell(1, 0)?.click();
-  grid.getView().getCell(2, 0)?.click();
+  await page.getByText('N-002').click();
+  await page.getByText('N-003').click();
   await vi.waitFor(() => expect(cellclick).toHaveBeenCalledTimes(2));
   expect(cellclick.mock.calls).toEqual([
     ['NO', 'N-002', data[1], 1],
@@ -132,9 +133,15 @@ test('business code marks rows, columns and cells, and reads their marks', () =>
     delimiter: ',',
   });
   widget.setStyle({ selector: 'CELL', cells: [{ rowIndex: 2, columnIndex: 0 }], className: 'c' });
-  expect(widget.getStyle({ selector: 'ROW', rowIndex: [1, 9] })).toEqual(['late urgent']);
-  expect(widget.getStyle({ selector: 'COLUMN', columnId })).toEqual(['a b']);
-  expect(widget.getStyle({ selector: 'COLUMN', columnId, columnIndex: [0] })).toEqual(['']);
+  expect(widget.getStyle({ selector: 'ROW', rowIndex: [1, 9] })).toEqual([
+    expect.stringMatching(/ late urgent$/),
+  ]);
+  expect(widget.getStyle({ selector: 'COLUMN', columnId })).toEqual([
+    expect.stringMatching(/ a b$/),
+  ]);
+  expect(widget.getStyle({ selector: 'COLUMN', columnId, columnIndex: [0] })).toEqual([
+    expect.not.stringMatching(/ a b$/),
+  ]);
   expect(grid.element.querySelectorAll('.a.b')).toHaveLength(3);
   widget.removeStyle({ selector: 'COLUMN', columnId, className: 'a' });
   expect(grid.element.querySelectorAll('.a')).toHaveLength(0);

@@ -148,7 +148,7 @@ export interface GridSettings extends PanelSettings, GridFeatures {
  *
  * Events of rows: "rowmousedown", "rowclick", "rowdblclick" and "rowcontextmenu" (grid, row, event). The same
  * four with "cell" (grid, row, column, event). Of headers: "headerclick" (grid, column, event), which can refuse.
- * "keydown" and "contextmenu" (event).
+ * "keydown", from the rows, and "contextmenu" (event).
  *
  * Others: "viewready" (grid), once, before "afterrender"; "bodyscroll" (left, top); "columnresize" (column,
  * width); "columnmove" (old, new); "sortchange" (grid, sort); "reconfigure" (grid, store, model).

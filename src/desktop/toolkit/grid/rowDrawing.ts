@@ -15,9 +15,10 @@ export const columnClass = (column: Column): string => `x-grid3-td-${column.id}`
 /** What all cells of a column have in common. */
 function createCell(column: Column, position: number, count: number, ruled: string): HTMLElement {
   const cell = document.createElement('td');
-  const marks = [ruled, columnClass(column), column.cellCls ?? ''];
+  const marks = [ruled, columnClass(column)];
   if (position === 0) marks.push('x-grid3-cell-first');
   if (position === count - 1) marks.push('x-grid3-cell-last');
+  if (column.cellCls) marks.push(column.cellCls);
   cell.className = marks.join(' ');
   cell.dataset.columnId = column.id;
   cell.style.cssText = column.css ?? '';
@@ -52,8 +53,10 @@ export class RowDrawing {
 
   draw(record: Row, row: number): HTMLTableRowElement {
     const line = this.pattern.cloneNode(true) as HTMLTableRowElement;
-    const own = this.view.getRowClass?.(record, row, this.grid.getStore()) ?? '';
-    line.className = `${baseClass} ${record.dirty ? 'x-grid3-dirty-row' : ''} ${own}`;
+    const own = this.view.getRowClass?.(record, row, this.grid.getStore());
+    line.className = [baseClass, record.dirty && 'x-grid3-dirty-row', own]
+      .filter(Boolean)
+      .join(' ');
     line.ariaSelected = String(this.grid.getSelectionModel().isSelected(record));
     for (const [position, { hidden }] of this.columns.entries()) {
       if (!hidden) this.fill(line, record, row, position);

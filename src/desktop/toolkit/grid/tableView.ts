@@ -90,7 +90,8 @@ export class TableView extends Emitter implements GridView {
     followPresses(this, grid, table, (column, button) => headerMenu.open(column, button));
     this.listen(table, 'keydown', (event) => {
       if (!isOwn(table, event)) return;
-      grid.fireEvent('keydown', event);
+      // Headers have keys of their own, which mean no row.
+      if (!header.element.contains(event.target as Node)) grid.fireEvent('keydown', event);
       this.focus.useKey(event);
     });
     this.listen(element, 'scroll', () => {

@@ -3,7 +3,7 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { Emitter } from '../../toolkit/base/emitter';
 import { Store } from '../../toolkit/data/store';
 import { ColumnModel } from '../../toolkit/grid/columnModel';
-import { StandInGrid } from '../../toolkit/grid/standInGrid';
+import { GridPanel } from '../../toolkit/grid/gridPanel';
 import '../../columns/columns';
 import { gridIdOf } from '../../widgets/header/headerId';
 import { registerView } from '../registerView';
@@ -25,9 +25,9 @@ const columns = [
 let widget: Emitter & { enableEnterkey?: boolean };
 let events: unknown[][];
 let renderer: MultiViewRenderer;
-let grid: StandInGrid;
+let grid: GridPanel;
 
-class OrdersGrid extends StandInGrid {
+class OrdersGrid extends GridPanel {
   constructor({ widgetId }: ViewSettings) {
     const store = new Store({ data: rows.map((row) => ({ ...row })) });
     super({ id: gridIdOf(widgetId), store, cm: new ColumnModel(columns) });
@@ -43,7 +43,7 @@ function open(md: Partial<ViewMetadata> = {}): void {
   const conf = { viewConf: { VIEW_MD }, itemId: 'W1', mvConf: widget };
   renderer = new MultiViewRenderer(conf as unknown as RendererSettings);
   renderer.render(document.body);
-  grid = renderer.view as unknown as StandInGrid;
+  grid = renderer.view as unknown as GridPanel;
 }
 
 /** Does in a cell what a user does, event by event. */
@@ -54,7 +54,7 @@ function press(names: string[], row: number, column = 0): void {
   }
 }
 
-const click = (row: number, column?: number) => press(['click'], row, column);
+const click = (row: number, column?: number) => press(['mousedown', 'click'], row, column);
 const doubleClick = (row: number) => press(['click', 'click', 'dblclick'], row);
 
 const names = () => events.map(([name]) => name);
@@ -136,7 +136,10 @@ test('a drill-down comes before the click, and code can select a row without a c
 test('Enter clicks the first cell of the selected row, where the widget wants it', () => {
   open();
   const selection = grid.getSelectionModel();
-  const enter = () => grid.element.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+  const enter = () => {
+    const key = new KeyboardEvent('keydown', { key: 'Enter', bubbles: true });
+    grid.getView().getRow(0)?.dispatchEvent(key);
+  };
   enter();
   selection.selectRow(0);
   enter();

@@ -3,7 +3,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { Component } from '../../toolkit/base/component';
 import { Store } from '../../toolkit/data/store';
 import { ColumnModel } from '../../toolkit/grid/columnModel';
-import { StandInGrid } from '../../toolkit/grid/standInGrid';
+import { GridPanel } from '../../toolkit/grid/gridPanel';
 import { Panel } from '../../toolkit/panel/panel';
 import { registerView } from '../../views/registerView';
 import type { ViewSettings } from '../../views/view';
@@ -22,7 +22,7 @@ class LoadedStore extends Store {
 }
 
 /** Is a grid of orders with a plug-in for its filters. */
-export class OrderGrid extends StandInGrid {
+export class OrderGrid extends GridPanel {
   filters = {
     permanentState: vi.fn(),
     deleteOldFilters: vi.fn(),
