@@ -47,8 +47,7 @@ export class Window extends Panel {
   declare manager: WindowGroup;
   declare protected place: WindowPlace;
   declare private opener?: HTMLElement;
-  /** Had the focus until it was disabled or hidden. */
-  declare private lost?: HTMLElement;
+  declare private lastFocused?: HTMLElement;
   declare private leavePage?: () => void;
   declare private isClosing: boolean;
 
@@ -93,7 +92,9 @@ export class Window extends Panel {
     const { element, headerElement } = this;
     this.listen(element, 'keydown', (event) => this.onKeyDown(event));
     this.listen(element, 'pointerdown', () => this.toFront());
-    this.listen(element, 'focusin', ({ target }) => this.giveFocusBack(target));
+    this.listen(element, 'focusin', ({ target }) => {
+      if (target !== element) this.lastFocused = target as HTMLElement;
+    });
     this.listen(element, 'focusout', ({ target, relatedTarget }) => {
       if (!relatedTarget) this.later(0, () => this.keepFocus(target as HTMLElement));
     });
@@ -182,8 +183,11 @@ export class Window extends Panel {
     this.manager.release(this);
     if (!hasFocus) return;
     opener?.focus();
+    const below = this.manager.getActive();
     // The opener may have gone, too.
-    if (document.activeElement === document.body) this.manager.getActive()?.element.focus();
+    if ([document.body, below?.element].includes(document.activeElement as HTMLElement)) {
+      below?.resume();
+    }
   }
 
   override beforeDestroy(): void {
@@ -257,16 +261,16 @@ export class Window extends Panel {
 
   /** When the control with the focus has been disabled, hidden or removed, its keys go to the window. */
   private keepFocus(lost: HTMLElement): void {
-    if (document.activeElement !== document.body || takesFocus(lost)) return;
-    this.lost = lost;
-    this.element.focus();
+    if (document.activeElement === document.body && !takesFocus(lost)) this.element.focus();
   }
 
-  /** A button is disabled while its request runs. After the answer's message the user goes on there. */
-  private giveFocusBack(target: EventTarget | null): void {
-    const { element, lost } = this;
-    if (target === element && lost?.isConnected && takesFocus(lost)) lost.focus();
-    else if (target !== element && target !== lost) this.lost = undefined;
+  /**
+   * Lets the user go on here after another window. A button that opened it by its request was disabled
+   * meanwhile, and so had lost the focus.
+   */
+  private resume(): void {
+    const { element, lastFocused } = this;
+    (lastFocused?.isConnected && takesFocus(lastFocused) ? lastFocused : element).focus();
   }
 }
 
