@@ -68,7 +68,7 @@ const product = [
     'MATERIALS',
     'ITEMSELECTOR',
     { BA: 'Bamboo', GL: 'Glass', SL: 'Steel', WO: 'Wood' },
-    { rowSpan: '3' },
+    { rowSpan: '3', leftTitle: 'All materials', rightTitle: 'In this product' },
   ),
   item('COLOUR', 'COLOR_FIELD'),
   choice('CONDITION', 'RADIO_GROUP', { NEW: 'New', USED: 'Used' }, required),
