@@ -26,7 +26,7 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
 
   override onRender(parent: HTMLElement, before: Node | null): void {
     super.onRender(parent, before);
-    this.showCode();
+    this.updateSignDigits();
   }
 
   override afterRender(): void {
@@ -54,6 +54,14 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
     return amountParts(plain, { currency: this.getCurrency() }).number;
   }
 
+  /** Shows the code of the currency beside the amount. */
+  updateSignDigits(): void {
+    const { appendCurrMode } = this;
+    const { code } = amountParts('', { currency: this.getCurrency(), appendCurrMode });
+    this.code?.remove();
+    this.code = code && placeCode(this, code);
+  }
+
   protected override readText(text: string): string {
     return readAmount(text, this.getCurrency());
   }
@@ -70,7 +78,7 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
   /** In another currency the model's amount has other decimals, too. No CHANGE tells of them. */
   protected override onCurrencyChange(isChosen: boolean): void {
     const { model, address, stored } = this;
-    this.showCode();
+    this.updateSignDigits();
     // What the user is typing, or the form has refused, is not in the model.
     const isStored = plainAmount(stored) === this.getValue();
     if (isChosen && isStored && isPlainAmount(this.getValue())) {
@@ -84,13 +92,6 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
   private get isNoAmount(): boolean {
     const plain = this.getValue();
     return plain !== '' && !isPlainAmount(plain) && plain.split('.').length < 3;
-  }
-
-  private showCode(): void {
-    const { appendCurrMode } = this;
-    const { code } = amountParts('', { currency: this.getCurrency(), appendCurrMode });
-    this.code?.remove();
-    this.code = code && placeCode(this, code);
   }
 }
 
