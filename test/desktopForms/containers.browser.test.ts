@@ -6,6 +6,7 @@ import { vq } from '#core/root';
 import type { AppRenderer } from '#desktop/formContainers/app/appRenderer';
 import type { WindowRenderer } from '#desktop/formContainers/window/windowRenderer';
 import '#desktop/menus/loadContextApp';
+import { hideLoadingMsgOnBody, showLoadingMsgOnBody } from '#desktop/session/pageMask';
 import '#desktop/windows/dialog';
 import { Panel } from '#desktop/toolkit/panel/panel';
 import { WidgetWindow } from '#desktop/widgets/frame/widgetWindow';
@@ -94,6 +95,18 @@ test('the buttons of a window stay in sight while a long form scrolls', async ()
   const { panel } = await open();
   expect(panel.body.scrollHeight).toBeGreaterThan(panel.body.clientHeight);
   expect(panel.buttonBar?.element.getBoundingClientRect().bottom).toBeLessThanOrEqual(400);
+});
+
+test('the first field has the focus also when the form begins with a request', async () => {
+  const form = containers.getFormObj('NOTE_FORM');
+  form.on('initialized', showLoadingMsgOnBody);
+  containers.getWindowByFormObj(form, 'NOTE_CONT');
+  await untilOpen('NOTE_CONT');
+  const focused = () => (document.activeElement as HTMLInputElement).name;
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(focused()).toBeUndefined();
+  hideLoadingMsgOnBody();
+  await expect.poll(focused).toBe('FIELD_0');
 });
 
 test('a widget grows with the form in it, and has its content and size back in the end', async () => {
