@@ -1,8 +1,14 @@
-import '#modules/MV_ext_CLASSIC_GRID';
 import { afterEach, expect, test } from 'vitest';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Field } from '../../toolkit/fields/field';
+import '../amount/amountField';
 import { FormPanel } from '../base/formPanel';
+import '../comboBox/comboBox';
+import '../date/dateField';
+import '../lookups/editableLookUp';
+import '../lookups/lookUp';
+import '../text/textField';
+import '../textArea/textArea';
 import { validateFields } from './validateFields';
 
 VRB.addBundle('deal', { LBL_IT: 'It' });
