@@ -1,0 +1,220 @@
+import type { Locator } from 'playwright-core';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { type Desk, openDesk } from './deskStage';
+
+let desk: Desk;
+
+beforeEach(async () => {
+  desk = await openDesk();
+  await desk.openTab('Forms');
+});
+afterEach(() => desk.close());
+
+const button = (name: string) => desk.page.getByRole('button', { name, exact: true }).last();
+const field = (name: string) => desk.page.getByRole('textbox', { name, exact: true });
+const list = (name: string) => desk.page.getByRole('combobox', { name, exact: true });
+
+async function choose(name: string, option: string): Promise<void> {
+  await list(name).click();
+  await desk.page.getByRole('option', { name: option, exact: true }).click();
+}
+
+async function acknowledge(message: string): Promise<void> {
+  const dialog = desk.page.getByRole('dialog').filter({ hasText: message }).last();
+  await dialog.getByRole('button', { name: 'OK' }).click();
+  await dialog.waitFor({ state: 'detached' });
+}
+
+const addFile = (name: string) =>
+  desk.page
+    .locator('.btn-fileupload')
+    .last()
+    .setInputFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('x') });
+
+const hasFocus = (control: Locator) =>
+  control.evaluate((element) => element === document.activeElement);
+
+it('a seller lists a product by keyboard alone, and looks at a preview first', async () => {
+  const { page, server, atRest } = desk;
+  const { keyboard } = page;
+  const goTo = async (control: Locator) => {
+    for (let presses = 0; presses < 60; presses++) {
+      if (await hasFocus(control)) return;
+      await keyboard.press('Tab');
+    }
+    expect.fail(`The key Tab does not lead to ${control}`);
+  };
+  const takeLast = async (control: Locator) => {
+    await goTo(control);
+    await keyboard.press('End');
+  };
+  const send = async () => {
+    await goTo(button('List the product'));
+    await keyboard.press('Enter');
+  };
+
+  await goTo(field('Title'));
+  await keyboard.type('Garden chair');
+  await takeLast(list('Category'));
+  await goTo(page.getByRole('radio', { name: 'New' }));
+  await keyboard.press('ArrowDown');
+  await goTo(field('Flaws'));
+  await keyboard.type('A scratch');
+  await goTo(field('Price'));
+  await keyboard.type('1234.5');
+  await goTo(page.getByRole('checkbox', { name: 'These details are true' }));
+  await keyboard.press('Space');
+  // The check opens the field set in which something is missing.
+  await send();
+  expect(await hasFocus(list('State'))).toBe(true);
+  await takeLast(list('State'));
+  await atRest();
+  await takeLast(list('City'));
+
+  await goTo(button('Preview'));
+  await keyboard.press('Enter');
+  const preview = page.getByRole('dialog', { name: 'Preview' });
+  for (const text of ['Stationery', 'Used', 'Indian rupee', '1,234.50', 'Kerala', 'Kozhikode']) {
+    await preview.getByText(text, { exact: true }).waitFor();
+  }
+  await keyboard.press('Escape');
+  await preview.waitFor({ state: 'detached' });
+
+  await send();
+  await page.getByText('Your product is listed.').waitFor();
+  // Enter presses no button of a message.
+  await keyboard.press('Space');
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  const sent = server.requests.find(({ fields }) => fields.INPUT_ACTION === 'LIST_PRODUCT');
+  expect(JSON.parse(sent?.fields.JSON_DATA ?? '')).toMatchObject({
+    ...{ TITLE: 'Garden chair', CATEGORY: 'ST', CONDITION: 'USED', FLAWS: 'A scratch' },
+    ...{ CURRENCY: 'INR', PRICE: '1234.50', STATE: 'KL' },
+  });
+});
+
+it('a payout is confirmed, and takes only the right code', async () => {
+  const { page } = desk;
+  await desk.openTab('Sending');
+  await button('Request a payout').click();
+  await field('Account').fill('1234');
+  await field('Amount').fill('2500');
+  await button('Pay').click();
+  await page.getByRole('dialog', { name: 'Check and confirm' }).getByText('2,500.00').waitFor();
+  await button('Confirm').click();
+  await field('One-time code').fill('111111');
+  await button('Confirm').click();
+  await acknowledge('The code is wrong.');
+  expect(await hasFocus(button('Confirm'))).toBe(true);
+  await field('One-time code').fill('123456');
+  await button('Confirm').click();
+  await acknowledge('Your payout is booked as BK-0001.');
+  expect(await page.getByRole('dialog').count()).toBe(0);
+});
+
+it('a pickup outlasts Escape and a server that does not answer', async () => {
+  const { page, context } = desk;
+  await desk.openTab('Sending');
+  await button('Book a pickup').click();
+  await field('Contact').fill('Ravi');
+  await choose('City', 'Agra');
+  await addFile('papers.pdf');
+  await page.keyboard.press('Escape');
+  await page.getByText('What you entered will be lost.').waitFor();
+  await button('Cancel').click();
+
+  await context.route('**', (route) => route.abort('connectionrefused'));
+  await button('Book').click();
+  await acknowledge('papers.pdf: Exception occured while uploading the file');
+  expect([await field('Contact').inputValue(), await list('City').inputValue()]).toEqual([
+    'Ravi',
+    'Agra',
+  ]);
+  await context.unroute('**');
+  await button('Book').click();
+  await acknowledge('Your pickup is booked as BK-0001.');
+});
+
+it('a warehouse, a quote, a supplier and a request for a new price are sent', async () => {
+  const { page } = desk;
+  await desk.openTab('Steps');
+  await field('Name').fill('North yard');
+  await choose('State', 'Kerala');
+  await field('Postcode').fill('682001');
+  await page.getByRole('tab', { name: 'Space' }).click();
+  await field('Area in square metres').fill('200');
+  // The last tab has not been opened. The check does so.
+  await button('Add the warehouse').click();
+  await page.getByRole('checkbox', { name: 'Mon' }).check();
+  await field('E-mail').fill('yard@example.com');
+  await button('Add the warehouse').click();
+  await acknowledge('Your warehouse is added.');
+
+  await desk.openTab('Rows');
+  await button('Add a delivery').click();
+  await field('Place').last().fill('Agra');
+  await page.getByRole('button', { name: 'Remove this delivery' }).first().click();
+  await addFile('quote.pdf');
+  await button('Send the quote').click();
+  await acknowledge('Your quote is sent.');
+  const sent = desk.server.requests.find(({ fields }) => fields.INPUT_ACTION === 'SEND_QUOTE');
+  expect(JSON.parse(sent?.fields.JSON_DATA ?? '')).toMatchObject({
+    QUOTE_DELIVERY: { PLACE: ['Pune', 'Agra'] },
+  });
+
+  await desk.openTab('Supplier');
+  await field('Name').fill('Test');
+  await field('E-mail').fill('asha@example.com');
+  await page.getByRole('tab', { name: 'Bank' }).click();
+  await field('Account holder').fill('Asha');
+  await field('Account number').fill('11880001');
+  await button('Register the supplier').click();
+  await acknowledge('This supplier is registered already.');
+  // The field that the server refuses stands in another tab.
+  expect(await hasFocus(field('Name'))).toBe(true);
+  await field('Name').fill('Asha Traders');
+  await button('Register the supplier').click();
+  await acknowledge('The supplier is registered.');
+
+  await desk.openTab('Sending');
+  await button('Ask for a new price').click();
+  await field('Product').fill('Garden hose');
+  await field('Reason').fill('Rubber costs more');
+  await button('Save draft').click();
+  await acknowledge('Your draft is saved');
+});
+
+it('preferences and notes are there again after a new start', async () => {
+  const { page, atRest } = desk;
+  const format = (name: string) => page.getByRole('radio', { name, exact: true });
+  const openPreferences = () => page.getByRole('button', { name: 'Preferences' }).first().click();
+  const openNotes = async () => {
+    await desk.openTab('Supplier');
+    await button('Notes').click();
+    await field('Your note').waitFor();
+    await atRest();
+  };
+  await openPreferences();
+  await format('2026-03-31').check();
+  await button('Save').click();
+  await acknowledge('Your preferences are saved.');
+  await openNotes();
+  // The text has the focus.
+  await page.keyboard.press('Control+A');
+  await page.keyboard.type('Call Agra');
+  await page.keyboard.press('Escape');
+  await atRest();
+
+  await page.reload();
+  await desk.openTab('Forms');
+  await openPreferences();
+  await format('2026-03-31').waitFor();
+  await atRest();
+  expect(await format('2026-03-31').isChecked()).toBe(true);
+  await button('Close').click();
+  await openNotes();
+  expect(await field('Your note').inputValue()).toBe('Call Agra');
+  await page
+    .locator('.notes-menu')
+    .getByText(/\d\d:\d\d/)
+    .waitFor();
+});
