@@ -76,15 +76,25 @@ const payment = () => [
   new vq.formelement.NumberField({ id: 'TAX', maxValue: 100 }),
 ];
 
-const purpose = () => [
-  member('textarea', 'REMARK', { maxLength: 140 }),
-  member('multiselect', 'INFORM', {
+/** The label says what the short list holds, so its frame has neither a title nor a number. */
+function recipients() {
+  const list = new vq.formelement.MultiSelect({
+    id: 'INFORM',
     store: [
       ['PAYEE', 'The payee'],
       ['OFFICE', 'The head office'],
     ],
-    height: 130,
-  }),
+    height: 60,
+  });
+  list.frame.setTitle('');
+  list.countBar.hide();
+  list.listPanel.setHeight(58);
+  return list;
+}
+
+const purpose = () => [
+  member('textarea', 'REMARK', { maxLength: 140 }),
+  recipients(),
   member('checkbox', 'KEEP', { bundleKey, boxLabel: 'LBL_KEEP' }),
 ];
 
@@ -92,12 +102,15 @@ const purpose = () => [
 const parcels = () =>
   member('fluidform', 'PARCELS', {
     bundleKey,
+    style: 'padding-inline: 7px',
     items: [
       member('editablelookup', 'PARCEL', lookup('PARCEL')),
       member('lookup', 'RETURNED', lookup('RETURNED')),
       '|',
-      new vq.formelement.LookupField({ ...lookup('REPLACED'), width: 200 }),
+      new vq.formelement.LookupField({ ...lookup('REPLACED'), width: 214 }),
       '-',
+      '|',
+      member('statictextarea', 'TERMS', { value: textOf('TXT_TERMS'), width: 500, height: 28 }),
     ],
   });
 
@@ -142,7 +155,6 @@ vq.openBankTransfer = () => {
         ],
       },
       parcels(),
-      member('statictextarea', 'TERMS', { value: textOf('TXT_TERMS') }),
     ],
   });
   const send = () =>

@@ -64,8 +64,9 @@ export function olderField<Base extends ClassOf<Field>>(Base: Base, kind: Member
       return this.blankText ?? blankMessage(kind, this.plainLabel, this);
     }
 
+    /** A field also writes its label anew, with the same text. */
     override setFieldLabel(text: string): void {
-      this.labelKey = undefined;
+      if (text !== this.fieldLabel) this.labelKey = undefined;
       super.setFieldLabel(text);
     }
 

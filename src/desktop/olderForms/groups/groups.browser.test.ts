@@ -4,9 +4,8 @@ import { drawOlderForm } from '../base/drawOlderForm';
 import type { Checkbox, RadioBox } from '../boxes/boxes';
 import '../boxes/boxes';
 import '../label/label';
-import '../multiSelect/multiSelect';
+import { MultiSelect } from '../multiSelect/multiSelect';
 import './fieldSet';
-import type { MultiSelect } from '../multiSelect/multiSelect';
 import { InformationPanel } from './informationPanel';
 
 afterEach(() => document.body.replaceChildren());
@@ -67,6 +66,13 @@ test('a list of entries needs a selection, unless a lookup sees to that', () => 
     { Town: 'A,B' },
     { TOWN: 'A,B', NOTE: '' },
   ]);
+});
+
+test('a list that code makes before its form has its label from there, and any title', () => {
+  const towns = new MultiSelect({ id: 'TOWN', store: ['A', 'B'] });
+  towns.frame.setTitle('');
+  drawOlderForm(towns);
+  expect(towns.labelElement?.textContent).toBe('Town');
 });
 
 test('an information panel has one size, and its title from the form around it', () => {
