@@ -71,9 +71,8 @@ export class OptionBox extends SelectBox {
   /** The texts stand in the field's bundle, under a prefix and the key. One without a text shows its key. */
   updateComboStore(keys: unknown[], prefix = ''): boolean | undefined {
     if (!isArray(keys)) return false;
-    const textOf = (key: unknown) =>
-      VRB.getBundleValue(this.combundleKey, `${prefix}${key}`) || key;
-    if (keys.length) return this.fill(keys, keys.map(textOf), { choosesOnly: true });
+    const texts = keys.map((key) => this.bundleTextOf(key, prefix));
+    if (keys.length) return this.fill(keys, texts, { choosesOnly: true });
     this.list([], false);
     return undefined;
   }
@@ -124,6 +123,10 @@ export class OptionBox extends SelectBox {
     const select = { rawKey: this.selectKey, rawValue: this.getSelectText() };
     const listed = listsSelect ? [select, ...this.options] : this.options;
     this.store.loadData(listed.map(({ rawKey, rawValue }) => [rawKey, rawValue]));
+  }
+
+  protected bundleTextOf(key: unknown, prefix = ''): unknown {
+    return VRB.getBundleValue(this.combundleKey, `${prefix}${key}`) || key;
   }
 
   protected getSelectText(): string {

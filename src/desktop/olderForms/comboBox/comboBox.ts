@@ -1,5 +1,4 @@
 import { publish } from '#core/registries/publish';
-import { VRB } from '#core/texts/resourceBundle';
 import { optionsOfLists } from '#forms/values/options/optionList';
 import { OptionBox, type OptionBoxSettings } from '../../fields/select/optionBox';
 import { registerType } from '../../toolkit/base/component';
@@ -34,11 +33,11 @@ export class ComboBox extends olderField(OptionBox, 'comboBox') {
   }
 
   override initComponent(): void {
-    const { rawKeys = [], rawValues = [], resourcePrefix = '' } = this;
+    const { rawKeys = [], rawValues = [], resourcePrefix } = this;
     this.combundleKey ||= bundleOf(this, 'comboBox');
-    const textOf = (key: unknown) =>
-      VRB.getBundleValue(this.combundleKey, `${resourcePrefix}${key}`);
-    const texts = rawKeys.map((key, place) => rawValues[place] ?? textOf(key));
+    const texts = rawKeys.map(
+      (key, place) => rawValues[place] ?? this.bundleTextOf(key, resourcePrefix),
+    );
     this.options = optionsOfLists(rawKeys, texts);
     super.initComponent();
     this.setValue(this.value ?? this.defaultValue ?? this.firstKey);

@@ -46,6 +46,7 @@ test('an address is judged only when a screen says that it is complete', async (
   const field = draw({ validationType: 'email', globalRe: /^\w+@\w+$/ });
   await userEvent.fill(page.getByLabelText('Town'), 'a@');
   expect(field.validate()).toBe(true);
+  expect(field.validator?.('a@', true)).toBe(false);
   expect(field.customValidator(new KeyboardEvent('keyup'))).toBe(false);
   expect(field.getMessage()).toContain('e-mail address');
 });

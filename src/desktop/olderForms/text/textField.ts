@@ -30,6 +30,8 @@ export class TextField extends olderField(ToolkitTextField, 'text') {
   declare validationType: string;
   declare allowSpaces: boolean;
   declare globalRe?: RegExp;
+  /** Screens call it, too, and say when the text is complete. */
+  declare validator?: (text: string, isComplete?: boolean) => boolean | string;
 
   constructor(settings?: OlderTextSettings) {
     super(settings);
@@ -48,7 +50,7 @@ export class TextField extends olderField(ToolkitTextField, 'text') {
   override initComponent(): void {
     const mask = characterMask(this.validationType, this.allowSpaces);
     if (mask) Object.assign(this, { maskRe: mask, globalRe: mask });
-    this.validator ??= (text: string) => this.hasValidCharacters(text);
+    this.validator ??= (text, isComplete) => this.hasValidCharacters(text, isComplete);
     super.initComponent();
   }
 

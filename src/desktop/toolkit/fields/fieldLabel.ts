@@ -5,7 +5,8 @@ type LabelSettings = Pick<FieldSettings, 'fieldLabel' | 'labelSeparator' | 'mark
 const markers = {
   none: { className: 'non_mandatory', sign: '' },
   required: { className: 'mandatory', sign: '*' },
-  conditional: { className: 'wux-mandatory-fx', sign: '**' },
+  // Themes know it by either class: forms of today have the first, and older ones the second.
+  conditional: { className: 'wux-mandatory-fx mandatory_fx', sign: '**' },
 };
 
 /** Writes the text of a field's label, and the sign of a field that has to be filled in. */
