@@ -51,15 +51,18 @@ test('a note is saved when the menu closes, and the newest text is the last to g
   await release();
   const sent = await market.untilRequested(saving, 2);
   expect(sent.map(({ fields }) => fields.MESSAGE)).toEqual(['Call Pune', '']);
+  await market.untilAnswered();
   await openNotes();
   await expect.element(note).toHaveValue('');
   await closeNotes();
 });
 
 test('a note that cannot be saved is kept, and goes out again when the user next leaves it', async () => {
-  const time = preferences.getLastUpdateNotesDtlTime();
   const endFailure = await market.answer(saving, { status: 500 });
-  await write('Call Pune');
+  await openNotes();
+  const time = preferences.getLastUpdateNotesDtlTime();
+  await userEvent.fill(note, 'Call Pune');
+  await closeNotes();
   await expect.element(page.getByRole('dialog', { name: 'Error' })).toBeVisible();
   await userEvent.click(page.getByRole('button', { name: 'OK' }));
   await openNotes();
