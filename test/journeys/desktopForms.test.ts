@@ -4,6 +4,7 @@ import { column, formWidget, xColumn, yColumn } from '#server/builders/widgets';
 import { layout, workspace } from '#server/builders/workspaces';
 import { cities, cityChart } from './chartStage';
 import { type Desk, openDesk } from './deskStage';
+import { expectNoLeftovers } from './leftovers';
 
 const address = form('ADDRESS_FORM', [
   mandatory('NAME', 'TEXT', { plainLbl: 'Name' }),
@@ -145,4 +146,24 @@ it("a form in the place of a widget asks before it closes, and gives back the wi
   await question.getByRole('button', { name: 'OK' }).click();
   await opener.waitFor();
   expect(await widget.boundingBox()).toEqual(before);
+});
+
+it('a form with all kinds of fields leaves nothing behind', async () => {
+  await desk.close();
+  desk = await openDesk();
+  const { page, openTab } = desk;
+  await openTab('Forms');
+  await openTab('Sending');
+  await page.evaluate(() => {
+    const modules = vq.downloadProvider.getMergedArray(['FORM_CONTAINER']);
+    return new Promise<void>((resolve) => WUXDOWNLOADMGR.requestScripts(modules, resolve));
+  });
+  const window = page.locator('.vq-form-window');
+  await expectNoLeftovers(desk, async () => {
+    await page.evaluate(() => WUXFORMCONTAINER?.getWindowByFormId('PRODUCT_FORM', 'PREVIEW_CONT'));
+    await window.getByRole('textbox', { name: 'Title' }).waitFor();
+    await desk.atRest();
+    await window.locator('[data-item-id="Close"]').click();
+    await window.waitFor({ state: 'detached' });
+  });
 });
