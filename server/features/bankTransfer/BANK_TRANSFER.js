@@ -110,7 +110,7 @@ const parcels = () =>
       new vq.formelement.LookupField({ ...lookup('REPLACED'), width: 214 }),
       '-',
       '|',
-      member('statictextarea', 'TERMS', { value: textOf('TXT_TERMS'), width: 500, height: 28 }),
+      member('statictextarea', 'TERMS', { value: textOf('TXT_TERMS'), width: 500 }),
     ],
   });
 
