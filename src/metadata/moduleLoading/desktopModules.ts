@@ -14,4 +14,5 @@ registerModuleTable('EXT', {
   EMPTY_VIEW: 'MV_ext_EMPTY',
   EXT_UITEMPLATES: 'ext_UITEMPLATES',
   FUSION_CHART_LIB: 'MV_FUSION_CHART',
+  PAGING_VIEW: 'MV_ext_PAGING',
 });

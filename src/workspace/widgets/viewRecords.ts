@@ -7,6 +7,8 @@ export type DataType =
   | 'amount'
   | 'boolcheck'
   | 'date'
+  | 'datetime'
+  | 'eqccy'
   | 'float'
   | 'int'
   | 'list'
@@ -33,7 +35,11 @@ export interface Column extends ForChannels {
   FLD_HIDDEN_IND?: Flag;
   /** Counts from 1. */
   FLD_POSITION?: string;
+  /** The user can't move the column. Both names are in use. */
   FLD_POSITION_FIXED?: Flag;
+  FLD_POSITION_FIXED_IND?: Flag;
+  /** The user can't hide the column. */
+  FLD_MANDATORY_IND?: Flag;
   /** A column above 1 gives way on narrow screens. */
   FLD_PRIORITY?: string;
   FLD_SORTABLE_IND?: Flag;
@@ -43,6 +49,8 @@ export interface Column extends ForChannels {
   FLD_GROUPABLE_IND?: Flag;
   FLD_GROUPED_IND?: Flag;
   FLD_POS_IN_GROUP?: string;
+  /** Is "BEFORE_" or "AFTER_" and the id of the column that has to follow or to come first. */
+  FLD_REL_POS_IN_GROUP?: string;
   FLD_SUMMARY_TYPE?: 'SUM' | 'MIN' | 'MAX' | 'AVG' | 'COUNT' | '';
   /** "Y" makes each value a drill-down link. */
   FLD_DD_REQ_IND?: Flag;
@@ -131,6 +139,8 @@ export interface ViewMetadata {
   FLD_CONTEXT_COLUMN?: Flag;
   FLD_DETAIL_ACTION_IND?: Flag;
   FLD_GROUPING_COLUMNS?: string[] | '';
+  /** With "N" the user can't change by what the records are grouped. */
+  FLD_GROUPED_IND?: Flag;
   FLD_INIT_GROUP_STAGE?: 'EFA' | 'EXPAND_FIRST_ROW' | 'EA' | 'EXPAND_ALL' | '';
   FLD_GROUP_HEADER_REQD?: Flag;
   /** "Y" lets the user read the amounts in another currency. */

@@ -39,7 +39,7 @@ function buyerList(): Item {
     collapsible: true,
     border: true,
     layout: 'fit',
-    items: { xtype: 'listview', store, listeners: { destroy: () => store.destroy() } },
+    items: { xtype: 'recordlist', store, listeners: { destroy: () => store.destroy() } },
   };
 }
 

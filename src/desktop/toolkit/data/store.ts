@@ -224,9 +224,9 @@ export class Store extends Emitter {
   /** Takes the records of an answer. They replace the rows, or join them as a further page. */
   protected loadRecords({ records, total }: ReadRecords, options: LoadOptions): void {
     const loaded = records.map((entry) => this.read(entry));
+    this.totalLength = total;
     if (options.add) this.append(loaded);
     else this.replaceRows(loaded);
-    this.totalLength = options.add ? Math.max(total, this.all.length) : total;
     this.fireEvent('load', this, loaded, options);
     options.callback?.call(options.scope, loaded, options, true);
   }
@@ -260,6 +260,7 @@ export class Store extends Emitter {
   private append(loaded: Row[]): void {
     const held = new Map(this.all.map((row) => [row.id, row]));
     const added = loaded.filter(({ id }) => !held.has(id));
+    this.totalLength = Math.max(this.totalLength, this.all.length + added.length);
     this.add(added);
     for (const { id, data } of loaded) {
       const row = held.get(id);

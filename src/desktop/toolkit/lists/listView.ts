@@ -261,4 +261,4 @@ export class ListView extends Component {
   }
 }
 
-registerType('listview', ListView);
+registerType('recordlist', ListView);

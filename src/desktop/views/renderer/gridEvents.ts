@@ -50,6 +50,7 @@ export class GridEvents {
     grid.on('keydown', this.keyDownHandler, this);
     grid.on('rowclick', this.rowClickHandler, this);
     grid.on('rowdblclick', this.rowDblClickHandler, this);
+    grid.on('rowcontextmenu', this.rowContextMenuHandler, this);
     grid.on('groupcontextmenu', this.groupContextMenuHandler, this);
     grid.on('groupdblclick', this.groupdoubleclickHandler, this);
   }
@@ -109,6 +110,13 @@ export class GridEvents {
     if (!row) return;
     this.waiting.get(String(row.id))?.();
     if (this.selectsRows) this.raise(VWEC.ROW_DBLCLICK, rowIndex, row.data, grid);
+  }
+
+  /** A press beside the cells, or on the mark of the menu, belongs to the record as a whole. */
+  rowContextMenuHandler(grid: ViewGrid, rowIndex: number, event: Event): void {
+    const column = grid.getView().columnOf(event.target as Element);
+    const cell = this.cellAt(rowIndex, column || 0);
+    if (cell) this.raise(VWEC.CONTEXT_CLICK, cell.columnId, cell.value, cell.row, event);
   }
 
   groupContextMenuHandler(_grid: ViewGrid, field: string, value: unknown, event: Event): void {

@@ -22,6 +22,12 @@ export interface MultiViewSettings extends PanelSettings {
   bundle?: string;
 }
 
+/** Says which records a lookup has chosen so far, by one of their fields. */
+export interface ChosenRecords {
+  COLUMN_ID: string;
+  VALUES: unknown[];
+}
+
 /** Other widgets and windows set these before the widget is drawn. */
 export interface MultiViewFlags {
   /** The view has a title bar of its own, with the tools. */
@@ -34,6 +40,8 @@ export interface MultiViewFlags {
   /** Settings that a widget hands down to those that it holds. */
   additionalConfig?: object;
   applyParentHeight?: boolean;
+  /** The list opens with these rows selected. */
+  showselectedRowsinLookUp?: ChosenRecords;
   /** The views of the widget are printed without a question. */
   printPage?: boolean;
   /** Makes a copy of the widget that stands elsewhere. */

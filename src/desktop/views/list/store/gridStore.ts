@@ -1,6 +1,7 @@
 import { LOGGER } from '#core/log/logger';
 import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
 import { publish } from '#core/registries/publish';
+import type { RequestParams } from '#core/server/requestConfig';
 import { listPaths, readListAnswer } from '#core/store/listAnswer';
 import { StoreReader } from '#core/store/storeReader';
 import type { Fields } from '#core/store/storeRecord';
@@ -38,6 +39,8 @@ export interface GridStoreSettings extends StoreSettings {
  * may answer a load from what it has, in place of the server or beside it.
  */
 export class GridStore extends Store {
+  /** These go with each request. Others put filters and the currency here. */
+  declare baseParams: RequestParams;
   declare recordType: RecordField[];
   /** Is the size of a page. */
   declare bufferSize: number;
@@ -59,6 +62,7 @@ export class GridStore extends Store {
   override construct(settings: GridStoreSettings = {}): void {
     const { root, totalProperty } = listPaths;
     super.construct({
+      baseParams: {},
       recordType: [],
       bufferSize: 45,
       remoteSort: true,

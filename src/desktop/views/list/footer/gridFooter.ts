@@ -1,0 +1,94 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { format } from '#core/values/format';
+import { Label } from '../../../toolkit/bars/label';
+import { Toolbar, type ToolbarSettings } from '../../../toolkit/bars/toolbar';
+import { Button } from '../../../toolkit/buttons/button';
+import type { Store } from '../../../toolkit/data/store';
+import type { Grid } from '../../../toolkit/grid/gridTypes';
+
+export interface GridFooterSettings extends ToolbarSettings {
+  /** Is the grid that the bar belongs to. By default that is its owner. */
+  grid?: Grid;
+  /** Shows which rows are in sight. */
+  displayInfo?: boolean;
+  refreshButton?: boolean;
+  /** These are keys of the framework's texts. */
+  emptyMsg?: string;
+  refreshText?: string;
+  loadingMessage?: string;
+}
+
+/** Stands below a list. It tells which rows are in sight, and can load them anew. */
+export class GridFooter extends Toolbar {
+  declare grid: Grid;
+  declare displayInfo?: boolean;
+  declare refreshButton?: boolean;
+  declare emptyMsg: string;
+  declare refreshText: string;
+  declare loadingMessage: string;
+  /** Has places for the first row in sight, the last one, and the count of all. */
+  declare displayMsg: string;
+  /** Loads the list anew. */
+  declare loading: Button;
+  declare displayEl: Label;
+
+  constructor(settings?: GridFooterSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: object): object {
+    return {
+      ...super.derive(settings),
+      emptyMsg: 'NO_DATA_TO_DISP',
+      refreshText: 'REFRESH',
+      loadingMessage: 'LOADING',
+      displayMsg: `${frameworkText('DISPLAYING')} {0} - {1} ${frameworkText('OF')} {2}`,
+    };
+  }
+
+  override initComponent(): void {
+    this.grid ??= this.owner as unknown as Grid;
+    this.loading = new Button({
+      iconCls: 'flaticon-refresh',
+      tip: frameworkText(this.refreshText, 'Refresh'),
+      hidden: !this.refreshButton,
+      handler: () => this.onClick('refresh'),
+    });
+    this.displayEl = new Label({
+      text: frameworkText(this.loadingMessage),
+      hidden: !this.displayInfo,
+    });
+    this.items = [this.loading, { xtype: 'filler' }, this.displayEl] as never;
+    super.initComponent();
+  }
+
+  override initEvents(): void {
+    super.initEvents();
+    this.followStore(this.grid.getStore());
+  }
+
+  /** Counts the rows from 0. */
+  updateInfo(row: number, visibleRows: number, total: number): void {
+    const last = Math.min(row + visibleRows, total);
+    const text =
+      total > 0 ? format(this.displayMsg, row + 1, last, total) : frameworkText(this.emptyMsg);
+    this.displayEl.setText(text);
+  }
+
+  enableLoading(): void {
+    this.loading.enable();
+  }
+
+  disableLoading(): void {
+    this.loading.disable();
+  }
+
+  onClick(_kind: 'refresh'): void {}
+
+  private followStore(store: Store): void {
+    this.listen(store, 'beforeload', () => this.disableLoading());
+    for (const event of ['load', 'loadexception']) {
+      this.listen(store, event, () => this.enableLoading());
+    }
+  }
+}

@@ -1,0 +1,44 @@
+import { publish } from '#core/registries/publish';
+import { registerType } from '../../../toolkit/base/component';
+import type { ListGrid } from '../grid/listGrid';
+import { GridFooter } from './gridFooter';
+
+/** Follows the rows of a list that grows as the user scrolls. */
+export class PagingFooter extends GridFooter {
+  declare grid: ListGrid;
+
+  override initEvents(): void {
+    super.initEvents();
+    const { grid } = this;
+    const show = () => this.handleReady();
+    for (const event of ['refresh', 'rowsinserted', 'rowremoved']) {
+      this.listen(grid.view, event, show);
+    }
+    this.listen(grid, 'bodyscroll', show);
+    this.listen(grid, 'resize', show);
+  }
+
+  /** Reads from the page which rows are in sight. */
+  handleReady(): void {
+    const { view, store } = this.grid;
+    const { scrollTop, clientHeight } = view.element;
+    const row = view.getRow(0);
+    if (!row) {
+      this.updateInfo(0, 0, 0);
+      return;
+    }
+    // A list that isn't on show has no heights.
+    if (!row.offsetHeight) return;
+    const height = clientHeight - view.header.element.offsetHeight;
+    const count = Math.max(Math.floor(height / row.offsetHeight), 1);
+    const first = Math.ceil(scrollTop / row.offsetHeight);
+    this.updateInfo(first, Math.min(count, store.totalLength), store.totalLength);
+  }
+
+  override onClick(_kind: 'refresh'): void {
+    this.grid.reload();
+  }
+}
+
+registerType('pagingfooter', PagingFooter);
+publish('varnel.paginggrid.toolbar', PagingFooter);

@@ -1,0 +1,169 @@
+import { publish } from '#core/registries/publish';
+import type { RequestParams } from '#core/server/requestConfig';
+import type { Fields } from '#core/store/storeRecord';
+import { frameworkText } from '#core/texts/frameworkText';
+import type { SortDirection } from '#kit/lists/sorting';
+import { preferences } from '#metadata/preferences/preferences';
+import type { ListState, ListView } from '#workspace/contract/listView';
+import { GridPanel } from '../../../toolkit/grid/gridPanel';
+import { mask, unmask } from '../../../toolkit/masks/mask';
+import { gridIdOf } from '../../../widgets/header/headerId';
+import { GridStore, type RecordField } from '../store/gridStore';
+import { columnStatesIn, type GridState, gridState } from './gridState';
+import type { ListGridSettings, ListOwner } from './listGridTypes';
+import { ListGridView } from './listGridView';
+import { LoadSteps } from './loadSteps';
+import { PageLoader } from './pageLoader';
+import { baseFields } from './requestFields';
+import './listGrid.css';
+
+/** Code that serves all bindings uses these of a list. */
+type ListOperations = Pick<
+  ListView,
+  | 'refresh'
+  | 'sortColumn'
+  | 'getCurrentPage'
+  | 'getListState'
+  | 'getSelectedData'
+  | 'getModifiedData'
+>;
+
+/**
+ * The base of all grids with the records of a widget. It asks the server for them with the fields that the
+ * widget adds, and runs the steps of each load. A subclass says in `derive` where it differs.
+ */
+export class ListGrid extends GridPanel implements ListOperations {
+  declare owner?: ListOwner;
+  declare store: GridStore;
+  declare view: ListGridView;
+  declare widgetId: string;
+  declare view_id?: string;
+  declare systemViewId?: string;
+  declare productCode?: string;
+  declare subProductCode?: string;
+  declare functionCode?: string;
+  declare bundle?: string;
+  declare emptyText?: string;
+  declare recordType?: RecordField[];
+  declare sortConfig?: ListGridSettings['sortConfig'];
+  declare autoLoadStore?: boolean;
+  declare extraParamsHandler?: ListGridSettings['extraParamsHandler'];
+  declare filterparams?: RequestParams;
+  /** So many milliseconds after the rows have come, the mask goes and business code hears that they are drawn. */
+  declare settling: number;
+  /** Covers the list while it waits for records. */
+  declare lmask: { show(): void; hide(): void };
+  declare private ownFields: RequestParams;
+
+  constructor(settings: ListGridSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: ListGridSettings): object {
+    return { ...super.derive(settings), header: false, cls: 'vq-list-grid', settling: 200 };
+  }
+
+  override initComponent(): void {
+    this.widgetId = this.id.slice(0, -gridIdOf('').length);
+    this.ownFields = baseFields(this);
+    this.store = new GridStore({
+      baseParams: { ...this.ownFields },
+      recordType: this.recordType,
+      sortInfo: this.sortConfig,
+    });
+    this.view ??= new ListGridView(this.viewSettings);
+    super.initComponent();
+    this.lmask = {
+      show: () => this.cover(),
+      hide: () => this.owner?.body && unmask(this.owner.body),
+    };
+    new LoadSteps(this);
+    new PageLoader(this);
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    super.onRender(parent, before);
+    const { style } = this.element;
+    style.setProperty('--grid-row', `${preferences.getGridCellHeight()}px`);
+    style.setProperty('--grid-head', `${preferences.getGridHeaderHeight()}px`);
+  }
+
+  override afterRender(): void {
+    super.afterRender();
+    if (this.autoLoadStore) this.loadStore();
+  }
+
+  override getStore(): GridStore {
+    return this.store;
+  }
+
+  override getView(): ListGridView {
+    return this.view;
+  }
+
+  /** Returns the fields that the widget gives each request. The handler may write into its copy. */
+  requestFields(): RequestParams {
+    const { ownFields, extraParamsHandler, filterparams, owner } = this;
+    const copy = { ...ownFields };
+    const fields = { ...(extraParamsHandler?.call(this, copy) ?? copy), ...filterparams };
+    return owner?.mvh ? owner.mvh.alterReqParams(fields) : fields;
+  }
+
+  /** Asks for the records anew, unless they are on their way. */
+  loadStore(): void {
+    if (!this.store.isLoading) this.store.load();
+  }
+
+  reload(): void {
+    this.loadStore();
+  }
+
+  reloadData(): void {
+    this.loadStore();
+  }
+
+  /** Asks for the records anew, once with these fields besides its own. */
+  refresh(fields?: RequestParams): void {
+    this.store.load({ params: fields });
+  }
+
+  sortColumn(columnId: string, direction: SortDirection): void {
+    this.store.sort(columnId, direction);
+  }
+
+  /** A list that grows is on the page that came last. */
+  getCurrentPage(): number {
+    const { pagedCount, bufferSize } = this.store;
+    return Math.max(Math.ceil(pagedCount / bufferSize), 1);
+  }
+
+  getRecords(): Fields[] {
+    return this.store.rows.map(({ data }) => data);
+  }
+
+  getListState(): ListState {
+    return { sortInfo: this.store.sortInfo, headerArrayContent: columnStatesIn(this.cm) };
+  }
+
+  getModifiedData(): Fields[] {
+    return this.store.changedRows().map(({ data }) => data);
+  }
+
+  override getState(): GridState {
+    return gridState(this.store, this.cm);
+  }
+
+  isDataAvailable(): boolean {
+    return this.store.getCount() > 0;
+  }
+
+  getSelectedData(): unknown[] {
+    return this.selectionModel.getSelections().map(({ data }) => data);
+  }
+
+  private cover(): void {
+    if (this.owner?.body) mask(this.owner.body, frameworkText('LOADING_MSG'));
+  }
+}
+
+publish('varnel.grid.GridPanel', ListGrid);

@@ -1,0 +1,82 @@
+import { runSafely } from '#core/log/runSafely';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { isFunction } from '#core/values/kinds';
+import type { Row } from '../../../toolkit/data/row';
+import type { PreparedLoad } from '../../../toolkit/data/store';
+import { emptyTextFor, refusalIn } from './emptyText';
+import type { ListGrid } from './listGrid';
+
+/** Business code of the desktop hears this in each of its handlers for a load. */
+const state = 'ACTIVE';
+
+/**
+ * Runs what comes before and after each load of a list: the fields of the widget, the handlers of business code,
+ * the mask, and the text in place of records.
+ */
+export class LoadSteps {
+  constructor(private readonly grid: ListGrid) {
+    const { store } = grid;
+    grid.listen(store, 'beforeload', (_store, options: PreparedLoad, answer: unknown) =>
+      this.prepare(options, answer),
+    );
+    grid.listen(store, 'load', (_store, rows: Row[], options: PreparedLoad) =>
+      this.finish(rows, options),
+    );
+    // An answer without records may say why there are none.
+    grid.listen(store, 'loadexception', (_store, options: PreparedLoad) =>
+      this.finish([], options),
+    );
+  }
+
+  private prepare(options: PreparedLoad, answer: unknown): boolean {
+    const { grid } = this;
+    const { store, widgetId } = grid;
+    Object.assign(options.params, grid.requestFields());
+    if (VWEH.getHandler(widgetId, VWEC.BEFORE_DATA_LOAD)) {
+      grid.autoLoadStore = false;
+      this.call(VWEC.BEFORE_DATA_LOAD, widgetId, store, state, answer);
+    }
+    if (store.cancelLoad) return false;
+    grid.lmask.show();
+    return true;
+  }
+
+  private finish(rows: Row[], options: PreparedLoad): void {
+    const { grid } = this;
+    const { store, widgetId, owner, settling } = grid;
+    // The frame of the widget takes the height that the records need.
+    owner?.mvConf.fireEvent('resizeafterdatacall', store.getCount());
+    this.call(VWEC.AFTER_DATA_LOAD, widgetId, options, state, rows);
+    this.showText();
+    grid.later(settling, () => {
+      if (!store.isLoading) grid.lmask.hide();
+      this.call(VWEC.AFTER_TEMPLATE_LOAD, owner?.body, store, state);
+    });
+    delete store.baseParams.REFRESH_DATA;
+    this.call(VWEC.BEFORE_TEMPLATE_LOAD, widgetId, store, state);
+  }
+
+  private showText(): void {
+    const { store, widgetId, bundle, systemViewId, emptyText, view } = this.grid;
+    const answer = store.reader.lastAnswer;
+    // The user may not see the earlier records either.
+    if (refusalIn(answer) && store.getCount()) store.removeAll();
+    const text = emptyTextFor({
+      answer,
+      hasRows: store.getCount() > 0,
+      isFiltered: Boolean(store.baseParams.IS_FILTER_FORM),
+      widgetId,
+      bundle,
+      systemViewId,
+      emptyText,
+    });
+    if (text !== undefined) view.showEmptyText(text);
+  }
+
+  private call(event: string, ...given: unknown[]): void {
+    const { widgetId, store } = this.grid;
+    const handler = VWEH.getHandler(widgetId, event);
+    if (isFunction(handler)) runSafely(() => handler.apply(store, given));
+  }
+}

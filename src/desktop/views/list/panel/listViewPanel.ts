@@ -1,0 +1,126 @@
+import { textWidth } from '#core/numbers/textWidth';
+import { publish } from '#core/registries/publish';
+import { ListColumnModel } from '../../../columns/columnModels';
+import { type Component, registerType } from '../../../toolkit/base/component';
+import type { Row } from '../../../toolkit/data/row';
+import { CheckSelection } from '../../../toolkit/grid/checkSelection';
+import type { ColumnEntry } from '../../../toolkit/grid/column';
+import type { GridSelection } from '../../../toolkit/grid/gridTypes';
+import { Panel } from '../../../toolkit/panel/panel';
+import { gridIdOf } from '../../../widgets/header/headerId';
+import type { ViewSettings } from '../../view';
+import type { ListGrid } from '../grid/listGrid';
+import type { ListGridSettings, ListOwner } from '../grid/listGridTypes';
+import type { ListColumnSettings } from '../settings/columnSettings';
+import { type GridSettings, gridSettings } from '../settings/gridSettings';
+import { withCurrency } from './currencyHeader';
+import { actionColumn, contextColumn } from './iconColumns';
+import { selectionOf } from './selectionOf';
+import './listViewPanel.css';
+
+/** A header needs so much beside its text. */
+const headerFrame = 23;
+
+/** Names the type of the grid for each type of view. */
+const gridTypes: Record<string, string> = {
+  PROPERTY: 'propertygrid',
+  GROUP: 'groupgrid',
+  PAGING: 'paginggrid',
+  CLASSIC_GRID: 'simplelivegrid',
+  ADVGROUP: 'advgroupinggrid',
+  TREEGRID: 'varneltreegrid',
+};
+
+/** Turns the metadata of a list into its columns and its grid, which fills the widget. */
+export class ListViewPanel extends Panel implements ListOwner {
+  declare widgetId: string;
+  declare viewConf: ViewSettings['viewConf'];
+  declare mvConf: ListOwner['mvConf'];
+  declare mvh: ListOwner['mvh'];
+  declare showselectedRowsinLookUp?: ListOwner['showselectedRowsinLookUp'];
+  /** Is the type of the grid. */
+  declare gridType: string;
+  declare cm: ListColumnModel;
+  /** Holds the settings of the columns. */
+  declare cols: ColumnEntry[];
+  declare groupingColumns: string[];
+
+  constructor(settings: ViewSettings) {
+    super(settings as object);
+  }
+
+  protected override derive(settings: object): object {
+    return { ...super.derive(settings), header: false, layout: 'fit' };
+  }
+
+  override initComponent(): void {
+    const settings = gridSettings(this.viewConf);
+    this.showselectedRowsinLookUp = this.mvConf.showselectedRowsinLookUp;
+    const { viewType = '', selectionType, groupingColumns } = settings;
+    const selectionModel = selectionOf(selectionType);
+    this.gridType = gridTypes[viewType] ?? 'livegrid';
+    this.groupingColumns = groupingColumns;
+    this.cols = this.columnsOf(settings, selectionModel);
+    this.cm = new ListColumnModel(this.cols);
+    this.items = [this.describeGrid(settings, selectionModel)] as never;
+    super.initComponent();
+    this.listen(this.grid.store, 'load', () => this.selectChosen());
+  }
+
+  get grid(): ListGrid {
+    return this.items[0] as Component as ListGrid;
+  }
+
+  /** A lookup opens with the rows that the user has chosen before. */
+  private selectChosen(): void {
+    const { showselectedRowsinLookUp: chosen, grid } = this;
+    if (!chosen) return;
+    const isChosen = (row: Row) => chosen.VALUES.includes(row.get(chosen.COLUMN_ID));
+    grid.getSelectionModel().selectRecords(grid.store.rows.filter(isChosen), true);
+  }
+
+  private columnsOf(settings: GridSettings, selection: GridSelection): ColumnEntry[] {
+    const { viewId, columns, hasContextMenu } = settings;
+    return [
+      ...(selection instanceof CheckSelection ? [selection.column] : []),
+      ...actionColumn(viewId),
+      ...columns.map((column) => withCurrency(withWidth(column), gridIdOf(this.widgetId))),
+      ...(hasContextMenu ? [contextColumn(viewId)] : []),
+    ];
+  }
+
+  private describeGrid(settings: GridSettings, selectionModel: GridSelection): ListGridSettings {
+    const { widgetId, cm, mvConf, viewConf } = this;
+    const { PRODUCT_CODE, SUB_PRODUCT_CODE, FUNCTION_CODE } = viewConf.VIEW_MD ?? {};
+    const { viewId, systemViewId, bundleKey, recordType, sortConfig, selectionType, fillColumn } =
+      settings;
+    return {
+      xtype: this.gridType,
+      id: gridIdOf(widgetId),
+      itemId: gridIdOf(widgetId),
+      view_id: viewId,
+      systemViewId,
+      productCode: PRODUCT_CODE,
+      subProductCode: SUB_PRODUCT_CODE,
+      functionCode: FUNCTION_CODE,
+      bundle: bundleKey,
+      extraParamsHandler: mvConf.extraParamsHandler,
+      recordType,
+      sortConfig,
+      cm,
+      selectionModel,
+      selectionType,
+      fillColumn,
+      autoLoadStore: true,
+    } as ListGridSettings;
+  }
+}
+
+/** A column is at least as wide as its header. */
+function withWidth(column: ListColumnSettings): ListColumnSettings {
+  const text = textWidth(column.header ?? '', { css: 'vq-list-header' });
+  return { ...column, width: Math.ceil(text) + headerFrame };
+}
+
+registerType('listview', ListViewPanel);
+publish('varnel.listview.listviewpanel', ListViewPanel);

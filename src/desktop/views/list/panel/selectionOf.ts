@@ -1,0 +1,16 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { CheckSelection } from '../../../toolkit/grid/checkSelection';
+import type { GridSelection } from '../../../toolkit/grid/gridTypes';
+import { RowSelection } from '../../../toolkit/grid/rowSelection';
+
+/** Returns what the user can select in a list. Without a type that is nothing. */
+export function selectionOf(type: string): GridSelection {
+  if (type === 'ROW_MULTIPLE') {
+    return new CheckSelection({
+      selectAllWarningText: frameworkText('LBL_SELECT_ALL_WARNING') || undefined,
+    });
+  }
+  const selection = new RowSelection({ singleSelect: true });
+  if (type !== 'ROW_SINGLE') selection.lock();
+  return selection;
+}

@@ -1,0 +1,74 @@
+import { plainText } from '#core/dialogs/plainText';
+import { VRB } from '#core/texts/resourceBundle';
+import { preferences } from '#metadata/preferences/preferences';
+import type { Column, DataType } from '#workspace/widgets/viewRecords';
+import type { ColumnSettings } from '../../../toolkit/grid/column';
+
+/** The column of this id has the menus of the records. */
+export const contextColumnId = 'CONTEXT';
+export const groupColumnId = 'GRP_HEADER';
+
+/** The types of columns read these beside the settings that all columns have. */
+export interface ListColumnSettings extends ColumnSettings {
+  id: string;
+  /** "Y" makes each value a link. */
+  drillDownReq?: string;
+  /** Is the key of the bundle in which translated values stand. */
+  rbKey?: string;
+  /** Is the side on which dates stand. */
+  alignment?: string;
+  FLD_APPEND_CURRENCY_MODE?: string;
+  LINKED_SOURCE_CCY?: string;
+  /** Draws the cells. */
+  tpl?: string;
+}
+
+const columnTypes: { [type in DataType]?: string } = {
+  date: 'varneldate',
+  datetime: 'varneldatetime',
+  time: 'varneldatetime',
+  float: 'varnelamount',
+  int: 'varnelamount',
+  amount: 'varnelamount',
+  eqccy: 'varnelamount',
+  rate: 'varnelrate',
+  percentage: 'varnelpercentage',
+  translatedvalue: 'varneltranslatedvalue',
+  list: 'varnelcombolist',
+  boolcheck: 'varnelcheck',
+};
+
+function typeOf({ FLD_COLUMN_ID, FLD_DATA_TYPE, FLD_COL_TEMPLATE }: Column): string {
+  if (FLD_COLUMN_ID === groupColumnId) return 'varnelgroupcolumn';
+  if (FLD_COL_TEMPLATE) return 'varneltemplatecolumn';
+  return (FLD_DATA_TYPE && columnTypes[FLD_DATA_TYPE]) || 'varnelcolumn';
+}
+
+/** A header that has no text shows the id of its column. */
+function labelOf({ FLD_COLUMN_ID: id, FLD_COLUMN_DISPLAY_NAME_KEY }: Column, rbKey?: string) {
+  return plainText(VRB.getBundleValue(rbKey, `LBL_${FLD_COLUMN_DISPLAY_NAME_KEY || id}`)) || id;
+}
+
+export function columnSettings(column: Column, rbKey?: string): ListColumnSettings {
+  const { FLD_COLUMN_ID: id, FLD_HIDDEN_IND, FLD_VISIBLE_IND } = column;
+  const header = labelOf(column, rbKey);
+  const isSecret = FLD_HIDDEN_IND === 'Y';
+  return {
+    id,
+    dataIndex: id,
+    xtype: typeOf(column),
+    header,
+    tooltip: header,
+    hidden: isSecret || FLD_VISIBLE_IND === 'N',
+    hideable: !isSecret && column.FLD_MANDATORY_IND !== 'Y',
+    sortable: column.FLD_SORTABLE_IND === 'Y',
+    moveable: column.FLD_POSITION_FIXED !== 'Y' && column.FLD_POSITION_FIXED_IND !== 'Y',
+    parentId: column.PARENT_ID,
+    drillDownReq: column.FLD_DD_REQ_IND,
+    rbKey,
+    alignment: preferences.getDATE_COLUMN_ALIGNMENT() ?? undefined,
+    FLD_APPEND_CURRENCY_MODE: column.FLD_APPEND_CURRENCY_MODE,
+    LINKED_SOURCE_CCY: column.LINKED_SOURCE_CCY,
+    tpl: column.FLD_COL_TEMPLATE,
+  };
+}

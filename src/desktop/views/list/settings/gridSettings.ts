@@ -1,0 +1,87 @@
+import { listColumns } from '#kit/lists/columns';
+import { type ListSettings, listSettings } from '#kit/lists/listSettings';
+import { positive } from '#kit/lists/paging';
+import { defaultSort } from '#kit/lists/sorting';
+import type { Column } from '#workspace/widgets/viewRecords';
+import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
+import type { SortInfo } from '../../../toolkit/data/store';
+import type { RecordField } from '../store/gridStore';
+import { columnSettings, contextColumnId, type ListColumnSettings } from './columnSettings';
+import { type GroupSettings, groupSettings } from './groupSettings';
+
+/** Describes a list at the desk. The panel and the grids read no metadata besides. */
+export interface GridSettings extends ListSettings, GroupSettings {
+  systemViewId: string;
+  /** Leaves out the columns of icons and boxes, which the panel adds. */
+  columns: ListColumnSettings[];
+  recordType: RecordField[];
+  sortConfig?: SortInfo;
+  /** Is the id of the column that takes the spare width. */
+  fillColumn?: string;
+  /** Some headers stand below one that they share. */
+  hasGroupedHeaders: boolean;
+  /** The records have a menu, whose mark stands in a column of its own. */
+  hasContextMenu: boolean;
+  /** Holds the ids of the columns that a narrow grid shows, the most important first. */
+  priorityColumns: string[];
+}
+
+/** A property list shows the names of the fields in one column, and their values in another. */
+const propertyColumns: Column[] = [
+  { FLD_COLUMN_ID: 'PARTICULARS' },
+  { FLD_COLUMN_ID: 'VALUE', FLD_DATA_TYPE: 'string' },
+];
+
+function withPropertyColumns(columns: Column[]): Column[] {
+  const ids = new Set(columns.map(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID));
+  return [...columns, ...propertyColumns.filter(({ FLD_COLUMN_ID }) => !ids.has(FLD_COLUMN_ID))];
+}
+
+function sortOf(columns: Column[]): SortInfo | undefined {
+  const { colID: field, sortDir: direction } = defaultSort(columns);
+  return direction ? { field, direction } : undefined;
+}
+
+const fieldOf = ({ FLD_COLUMN_ID, FLD_DATA_TYPE, FLD_SORT_ORDER }: Column): RecordField => ({
+  name: FLD_COLUMN_ID,
+  type: FLD_DATA_TYPE,
+  direction: FLD_SORT_ORDER || undefined,
+});
+
+export function gridSettings(record: WidgetRecord): GridSettings {
+  const { VIEW_MD: view = {} } = record;
+  const settings = listSettings(view);
+  const { bundleKey, viewType, hasContextActions, hasContextColumn } = settings;
+  const isProperty = viewType === 'PROPERTY';
+  const described = listColumns(new WidgetMetadata(record));
+  const all = isProperty ? withPropertyColumns(described) : described;
+  const data = all.filter(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID !== contextColumnId);
+  const hasGroupedHeaders = view.FLD_GROUP_HEADER_REQD === 'Y';
+  const columns = data.map((column) => {
+    const { parentId, ...own } = columnSettings(column, bundleKey);
+    if (isProperty && own.id === 'VALUE') own.xtype = 'varnelpropertyvalue';
+    return hasGroupedHeaders ? { ...own, parentId } : own;
+  });
+  const shown = columns.filter(({ hidden }) => !hidden);
+  const priorityOf = ({ id }: ListColumnSettings) =>
+    positive(data.find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === id)?.FLD_PRIORITY) || 1;
+  const groups = groupSettings(view, data);
+  return {
+    ...settings,
+    ...groups,
+    // A list that groups its records itself names the columns in the view.
+    groupingColumns: viewType === 'ADVGROUP' ? groups.groupingColumns : settings.groupingColumns,
+    systemViewId: view.SYSTEM_VIEW_ID ?? settings.viewId,
+    columns,
+    recordType: data.map(fieldOf),
+    sortConfig: sortOf(data),
+    // The columns of nested lists have to line up.
+    fillColumn: viewType === 'ADVGROUP' ? undefined : shown.at(-1)?.id,
+    hasGroupedHeaders,
+    hasContextMenu: hasContextActions || hasContextColumn || all.length > data.length,
+    priorityColumns: shown
+      .toSorted((one, other) => priorityOf(one) - priorityOf(other))
+      .map(({ id }) => id),
+  };
+}

@@ -1,0 +1,2 @@
+import '#desktop/views/list/paging/pagingGrid';
+import '#desktop/views/list/panel/listViewConstants';

@@ -1,0 +1,163 @@
+import { afterEach, expect, it } from 'vitest';
+import type { View } from '#server/builders/widgets';
+import { layout, workspace } from '#server/builders/workspaces';
+import { header } from '#server/core/transport/envelopes';
+import { parcelList } from '#server/features/gallery/parcels';
+import { type Desk, openDesk } from './deskStage';
+
+const dataRequest = { INPUT_ACTION: 'INIT_DATA_ACTION', WIDGET_ID: 'L1' };
+
+/** Writes down which steps of a load business code hears of. */
+const log = `
+  globalThis.heard = [];
+  for (const name of ['beforeDataLoad', 'afterDataLoad', 'beforeload', 'aftertemplateload']) {
+    VWEH.registerHandler('L1', name, () => void heard.push(name));
+  }
+`;
+
+let desk: Desk;
+afterEach(() => desk.close());
+
+/** Opens the list of parcels, alone on its workspace, with some business code. */
+async function openList(code = '', view: View = {}) {
+  const widget = parcelList('L1', 'PAGING', { view: { VIEW_ID: 'V1', ...view } });
+  desk = await openDesk({
+    widgets: [widget],
+    workspaces: [workspace('WS1', [layout('LAYOUT1', [widget])])],
+    modules: { WSPACE_WS1: code },
+  });
+  const { page, server } = desk;
+  const grid = page.locator('#L1__GRID');
+  const box = grid.locator('.vq-grid-box');
+  return {
+    grid,
+    rows: grid.locator('tr[data-row-index]'),
+    headerOf: (id: string) => grid.locator(`th[data-column-id=${id}]`),
+    /** Returns the parcels in the list, by their numbers. */
+    numbers: () => grid.locator('td[data-column-id=NO]').allTextContents(),
+    /** Returns the requests for records so far. */
+    requests: () =>
+      server.requests
+        .map(({ fields }) => fields)
+        .filter(({ INPUT_ACTION }) => INPUT_ACTION === dataRequest.INPUT_ACTION),
+    async scrollToEnd(): Promise<number> {
+      const top = await box.evaluate((element) => {
+        element.scrollTop = element.scrollHeight;
+        return element.scrollTop;
+      });
+      await desk.atRest();
+      return top;
+    },
+    scrollTop: () => box.evaluate((element) => element.scrollTop),
+  };
+}
+
+it('a list asks for its records, and for more as the user scrolls', async () => {
+  const { grid, rows, requests, scrollToEnd, scrollTop } = await openList(log);
+  const [first] = requests();
+  expect(first).toMatchObject({
+    __LISTVIEW_REQUEST: 'Y',
+    PAGE_CODE_TYPE: 'VDF_CODE',
+    ...dataRequest,
+    PRODUCT_NAME: 'P',
+    INPUT_FUNCTION_CODE: 'F',
+    INPUT_SUB_PRODUCT: 'S',
+    VIEW_ID: 'V1',
+    forceCallbacks: 'true',
+  });
+  expect(first).not.toHaveProperty('start');
+  expect(await rows.count()).toBe(45);
+  const steps = ['beforeDataLoad', 'afterDataLoad', 'beforeload', 'aftertemplateload'];
+  expect(await desk.page.evaluate('heard')).toEqual(steps);
+  await expect.poll(() => grid.locator('.vq-toolbar').textContent()).toMatch(/1 - \d+ of 120$/i);
+
+  for (const count of [90, 120, 120]) {
+    const top = await scrollToEnd();
+    expect([await rows.count(), await scrollTop()]).toEqual([count, top]);
+  }
+  await scrollToEnd();
+  expect(requests().map(({ start, limit }) => [start, limit])).toEqual([
+    [undefined, undefined],
+    ['45', '45'],
+    ['90', '45'],
+    ['120', '45'],
+  ]);
+  expect(desk.errors).toEqual([]);
+});
+
+it('a click on a header sorts the list on the server, from the first record on', async () => {
+  const { headerOf, numbers, requests, scrollToEnd, scrollTop } = await openList();
+  await scrollToEnd();
+  for (const [dir, first] of [
+    ['ASC', 'N-001'],
+    ['DESC', 'N-120'],
+  ]) {
+    await headerOf('AMT').click();
+    await desk.atRest();
+    expect(requests().at(-1)).toMatchObject({ sort: 'AMT', dir, start: '0' });
+    expect([(await numbers())[0], await scrollTop()]).toEqual([first, 0]);
+  }
+  expect(desk.errors).toEqual([]);
+});
+
+it('after a page that has failed, the next scroll asks for it again', async () => {
+  const { rows, requests, scrollToEnd } = await openList();
+  desk.server.answer(dataRequest, { status: 500, times: 1 });
+  await scrollToEnd();
+  const dialog = desk.page.getByRole('dialog');
+  expect(await dialog.count()).toBe(1);
+  await dialog.getByRole('button', { name: 'OK' }).click();
+  expect([await rows.count(), await desk.page.locator('.vq-mask').count()]).toEqual([45, 0]);
+  await desk.page.locator('.vq-grid-box').evaluate((element) => element.scrollBy(0, -5));
+  await desk.atRest();
+  expect(await rows.count()).toBe(90);
+  expect(requests().map(({ start }) => start)).toEqual([undefined, '45', '45']);
+});
+
+/** Business code answers the first load with this, before it returns. */
+const answering = (response: object) => `
+  let isAnswered = false;
+  VWEH.registerHandler('L1', 'beforeDataLoad', (widgetId, store, state, answer) => {
+    if (!isAnswered) answer.call(store, { response: ${JSON.stringify(response)} });
+    isAnswered = true;
+  });
+`;
+
+/** Presses the button below the list. */
+async function reload(): Promise<void> {
+  await desk.page.locator('#L1__GRID .vq-toolbar button').click();
+  await desk.atRest();
+}
+
+it('business code answers in place of the server, which has the next answer', async () => {
+  const value = { ALL_RECORDS: [{ NO: 'X-9' }], TOTAL_COUNT: 1 };
+  const { numbers, rows, requests } = await openList(answering({ cancelLoad: true, value }));
+  expect([await numbers(), requests().length]).toEqual([['X-9'], 0]);
+  await reload();
+  expect([await rows.count(), requests().length]).toEqual([45, 1]);
+  expect(desk.errors).toEqual([]);
+});
+
+it('records of business code stand below those of the server', async () => {
+  const value = { ALL_RECORDS: [{ NO: 'N-001', CITY: 'Goa' }, { NO: 'X-9' }], TOTAL_COUNT: 2 };
+  const merge = { dataMerge: true, syncMode: true, uniqueColumn: 'NO', value };
+  const { rows, requests, scrollToEnd } = await openList(answering(merge));
+  expect(await rows.count()).toBe(46);
+  expect(await rows.first().textContent()).toContain('Pune');
+  expect(await rows.last().textContent()).toContain('X-9');
+  expect(await desk.page.locator('.vq-mask').count()).toBe(0);
+  await scrollToEnd();
+  expect(requests().at(-1)).toMatchObject({ start: '45' });
+  expect(desk.errors).toEqual([]);
+});
+
+it('a list tells why the user may not see its records', async () => {
+  const { grid, rows } = await openList('VRB.getFWBundleValue = (key) => key;');
+  const value = { ADDITIONAL_DATA: { ENTL_ERROR: 'NOT_YOURS' } };
+  desk.server.answer(dataRequest, { json: { ...header, response: { value } } });
+  await reload();
+  expect([await rows.count(), await grid.textContent()]).toEqual([
+    0,
+    expect.stringContaining('L1_ENTL_ERROR'),
+  ]);
+});
