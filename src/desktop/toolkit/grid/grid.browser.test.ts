@@ -97,6 +97,9 @@ test('a press raises the events of row and cell, and one in a grid below the row
   await page.getByRole('gridcell', { name: 'X' }).click();
   await userEvent.fill(input, 'Call back');
   expect([seen(), nested.getSelectionModel().getCount()]).toEqual([[], 1]);
+  grid.getColumnModel().setHidden(1, true);
+  expect([0, 2].map((column) => cell(1, column).offsetWidth)).toEqual([102, 102]);
+  expect(body.offsetWidth).toBe(400);
   // The body stays below its row, wherever that goes.
   grid.getStore().sort('NO', 'DESC');
   grid.getStore().getAt(5)?.set('CITY', 'Goa');
@@ -125,6 +128,8 @@ test('headers sort, and the keys reach all that they offer', async () => {
   await userEvent.keyboard('{ArrowDown}{Enter}');
   expect(headerElement(1).ariaSort).toBe('descending');
   expect(document.activeElement).toBe(headerElement(1));
+  grid.getColumnModel().moveColumn(1, 0);
+  expect(document.activeElement).toBe(headerElement(0));
 });
 
 test('the user hides columns until one is left, and locks them', async () => {

@@ -31,17 +31,21 @@ export class GridFocus {
     this.steps.reveal(element);
   }
 
-  /** Draws rows anew. If one of them has the focus, the row in its place gets it. */
+  /** Draws headers or rows anew. If one of them has the focus, the one in its place gets it. */
   keepWhile(draw: () => void): void {
-    const { activeElement } = document;
-    const row =
-      activeElement?.matches('tr') && this.table.contains(activeElement)
-        ? this.grid.getView().rowOf(activeElement)
-        : false;
+    const view = this.grid.getView();
+    const focused = document.activeElement as HTMLElement | null;
+    const isOurs = focused?.matches('tr, th') && focused.closest('table') === this.table;
+    const row = isOurs ? view.rowOf(focused) : false;
     draw();
     this.settle();
-    const line = row === false ? undefined : this.grid.getView().getRow(row);
-    if (line && line !== document.activeElement) line.focus({ preventScroll: true });
+    if (!isOurs || focused === document.activeElement) return;
+    const { columnId } = focused.dataset;
+    const next = columnId
+      ? this.headers.find(({ dataset }) => dataset.columnId === columnId)
+      : view.getRow(Number(row));
+    this.setStop(next ?? this.stop);
+    this.stop?.focus({ preventScroll: true });
   }
 
   /** The selection has heard of the key before, and has used up what is its own. */

@@ -28,6 +28,7 @@ export class GridHeader {
     this.cells = this.grid.getColumnModel().columns.map((column) => this.drawCell(column));
     line.append(...this.cells);
     this.element.replaceChildren(line);
+    this.sorting = this.readSorting();
     this.markSorted();
   }
 
@@ -42,12 +43,16 @@ export class GridHeader {
 
   /** Shows how the rows are sorted now, and says whether that has changed. */
   showSort(): boolean {
-    const { field = '', direction = '' } = this.grid.getStore().sortInfo ?? {};
-    const sorting = `${field} ${direction}`;
+    const sorting = this.readSorting();
     if (sorting === this.sorting) return false;
     this.sorting = sorting;
     this.markSorted();
     return true;
+  }
+
+  private readSorting(): string {
+    const { field = '', direction = '' } = this.grid.getStore().sortInfo ?? {};
+    return `${field} ${direction}`;
   }
 
   private markSorted(): void {

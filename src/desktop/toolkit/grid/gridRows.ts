@@ -137,8 +137,11 @@ export class GridRows {
 
   private partsAt(position: number): HTMLElement[] {
     const body = this.bodies.get(this.records[position] as Row);
-    const line = this.lines[position] as HTMLElement;
-    return body ? [line, body] : [line];
+    const line = this.lines[position] as HTMLTableRowElement;
+    if (!body) return [line];
+    // There may be more columns than before.
+    (body.cells[0] as HTMLTableCellElement).colSpan = line.cells.length;
+    return [line, body];
   }
 
   private draw(record: Row, position: number): HTMLTableRowElement {

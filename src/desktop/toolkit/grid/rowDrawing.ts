@@ -80,7 +80,7 @@ export class RowDrawing {
     // Most cells hold a plain text, which needs no further look at what stood there.
     if (isString(content)) inner.textContent = content;
     else setText(inner, content);
-    if (look.css) cell.className += ` ${look.css}`;
+    cell.classList.add(...look.css.split(/\s+/).filter(Boolean));
     if (look.tip) setTip(cell, look.tip);
     if (record.modified && field in record.modified) cell.classList.add('x-grid3-dirty-cell');
   }

@@ -66,6 +66,8 @@ test.each([
   await userEvent.keyboard(keys);
   expect(selected()).toEqual(expected);
   expect(document.activeElement).toBe(rowsOf(grid)[(expected.at(-1) ?? 0) - 1]);
+  grid.getStore().loadData(orders(1));
+  expect(document.activeElement).toBe(rowsOf(grid)[0]);
 });
 
 test('after a load, the records that are still there stay selected', () => {

@@ -45,6 +45,7 @@ export class TableView extends Emitter implements GridView {
   /** Ends when the grid gets another store or other columns. */
   declare private following?: Emitter;
   declare private isDrawn?: boolean;
+  declare private isAtTop: boolean;
 
   constructor(settings?: GridViewSettings & EmitterSettings) {
     super(settings);
@@ -52,6 +53,7 @@ export class TableView extends Emitter implements GridView {
 
   init(grid: Grid): void {
     this.grid = grid;
+    this.isAtTop = true;
     this.element = document.createElement('div');
     this.element.className = 'vq-grid-box';
     this.table = document.createElement('table');
@@ -95,7 +97,9 @@ export class TableView extends Emitter implements GridView {
       this.focus.useKey(event);
     });
     this.listen(element, 'scroll', () => {
-      grid.fireEvent('bodyscroll', element.scrollLeft, element.scrollTop);
+      const { left, top } = this.getScrollState();
+      this.isAtTop = top === 0;
+      grid.fireEvent('bodyscroll', left, top);
     });
     resizeColumns(this, grid, header, widths);
     if (grid.movesColumns !== false) moveColumns(this, grid, header, actions);
@@ -110,10 +114,12 @@ export class TableView extends Emitter implements GridView {
   refresh(): void {
     if (!this.isDrawn || !this.fireEvent('beforerefresh', this)) return;
     const { grid, styles, rows } = this;
-    this.header.draw();
-    styles.write(grid.getColumnModel());
-    rows.drawing = new RowDrawing(grid, this, styles);
-    this.drawRows(() => rows.show(this.records));
+    this.drawRows(() => {
+      this.header.draw();
+      styles.write(grid.getColumnModel());
+      rows.drawing = new RowDrawing(grid, this, styles);
+      rows.show(this.records);
+    });
   }
 
   refreshRow(given: number | Row): void {
@@ -199,11 +205,14 @@ export class TableView extends Emitter implements GridView {
   }
 
   restoreScroll({ left, top }: ScrollState): void {
+    this.isAtTop = false;
     Object.assign(this.element, { scrollLeft: left, scrollTop: top });
   }
 
+  /** Even setting the place to what it is would make the browser lay out the new rows at once. */
   scrollToTop(): void {
-    this.element.scrollTop = 0;
+    if (!this.isAtTop) this.element.scrollTop = 0;
+    this.isAtTop = true;
   }
 
   /** Sorts by the column. A second click turns the order round. */
@@ -292,7 +301,7 @@ export class TableView extends Emitter implements GridView {
     follow(store, ['update'], (row: Row) => this.refreshRow(row));
     follow(store, ['load'], (_rows, options?: LoadOptions) => this.onLoad(Boolean(options?.add)));
     follow(model, ['configchange', 'columnmoved'], () => this.refresh());
-    follow(model, ['headerchange'], () => this.isDrawn && this.header.draw());
+    follow(model, ['headerchange'], () => this.focus.keepWhile(() => this.header.draw()));
     follow(model, ['widthchange', 'columnlockchange'], () => styles.write(model));
     follow(model, ['hiddenchange'], (column: number, isHidden: boolean) => {
       if (!isHidden) this.rows.fillColumn(column);
@@ -308,6 +317,7 @@ export class TableView extends Emitter implements GridView {
   }
 
   private reveal(part: HTMLElement): void {
+    this.isAtTop = false;
     const { element, header, styles } = this;
     reveal(element, part, { top: header.element.offsetHeight, start: styles.lockedWidth });
   }
