@@ -38,6 +38,15 @@ function noteHeights(tabs: Container, footer: Container): void {
   preferences.setWorkspaceHeaderHeight(excess);
 }
 
+/** The user chooses how large texts and the rows of grids are. */
+function showSizes(): void {
+  const { classList, style } = document.body;
+  const fontSize = preferences.getFontSize();
+  if (fontSize) classList.add(`font-${fontSize.toLowerCase()}`);
+  style.setProperty('--grid-head', `${preferences.getGridHeaderHeight()}px`);
+  style.setProperty('--grid-row', `${preferences.getGridCellHeight()}px`);
+}
+
 /** Draws the whole screen: the workspaces, with header and footer as the application layout wants them. */
 export class DesktopViewport extends Component {
   declare wsManager: WSManager;
@@ -52,8 +61,7 @@ export class DesktopViewport extends Component {
 
   private draw(): void {
     listen(this, document.body, 'contextmenu', (event) => event.preventDefault());
-    const fontSize = preferences.getFontSize();
-    if (fontSize) document.body.classList.add(`font-${fontSize.toLowerCase()}`);
+    showSizes();
     const page = VLCR.createInstance(pageRegions, {});
     if (!page) return;
     holdComponent(this, page);
