@@ -15,7 +15,7 @@ const priceRow = form(
     item('FROM_QTY', 'TEXT', { vType: 'NUMBER' }),
     item('PRICE', 'AMOUNT', { linkedCurrComp: 'INR' }),
   ],
-  parts,
+  { ...parts, totalColumns: '2' },
 );
 
 const priceForm = form(

@@ -11,6 +11,7 @@ import type { MultiView } from '../../widgets/multiView/multiViewTypes';
 import { focusWhenDrawn } from '../focusWhenDrawn';
 import type { FrameControls } from '../frameControls';
 import { sizeWidget } from './sizeWidget';
+import './formPlace.css';
 
 interface Place {
   widget: MultiView;
