@@ -143,8 +143,7 @@ export class AmountField extends olderField(TextField, 'amount') {
   }
 
   amountfieldMandatoryValidator(value: unknown): void {
-    this.clearInvalid();
-    this.askForValue(value);
+    this.mandatoryValidator(value);
   }
 
   /** Says whether an amount has no more digits than it may, or that it is "invalid", which it marks. */

@@ -105,6 +105,10 @@ export function markerOf(
   return conditional && marks.includes('conditional') ? 'conditional' : 'none';
 }
 
+/** Says whether the user, who leaves the field without a value, is asked for one. */
+export const asksForValue = (kind: MemberKind, { required, conditional }: Demand): boolean =>
+  Boolean(required || (conditional && ruleOf(kind).marks.includes('conditional')));
+
 /** Says whether the field itself refuses a blank. */
 export const refusesBlank = (kind: MemberKind, { required, lookup }: Demand): boolean =>
   Boolean(required && !lookup && !ruleOf(kind).acceptsBlank);

@@ -1,6 +1,7 @@
 import type { ClassOf } from '../../forms/items/formItem';
 import type { Field } from '../../toolkit/fields/field';
 import {
+  asksForValue,
   blankMessage,
   bundleOf,
   type MemberKind,
@@ -49,9 +50,15 @@ export function olderField<Base extends ClassOf<Field>>(Base: Base, kind: Member
       if (this.required) this.input.ariaRequired = 'true';
     }
 
+    /** Replaces any mark by the one for a missing value. */
+    mandatoryValidator(value: unknown): void {
+      this.clearInvalid();
+      this.askForValue(value);
+    }
+
     /** Marks a field without a value, also one that is required only under some conditions. */
     askForValue(value: unknown = this.getCheckedValue()): void {
-      if (!(this.required || this.conditional) || !this.isBlank(value)) return;
+      if (!asksForValue(kind, this) || !this.isBlank(value)) return;
       this.markInvalid(this.getBlankText());
       this.mark.isOwn = true;
     }

@@ -55,11 +55,6 @@ export class ComboBox extends olderField(OptionBox, 'comboBox') {
     return super.setValue(isNoChoice ? this.selectKey : value);
   }
 
-  mandatoryValidator(value: unknown): void {
-    this.clearInvalid();
-    this.askForValue(value);
-  }
-
   /** An empty value only says that nothing is listed yet. */
   protected override isBlank(value: unknown): boolean {
     return value === this.selectKey;

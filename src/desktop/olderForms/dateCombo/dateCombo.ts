@@ -74,11 +74,6 @@ export class DateCombo extends olderField(DropDown, 'dateCombo') {
   isSelectSelected(): boolean {
     return [selectKey, 'Select'].includes(String(this.getValue()));
   }
-
-  mandatoryValidator(key: unknown): void {
-    this.clearInvalid();
-    this.askForValue(key);
-  }
 }
 
 registerType('quorvel-datecombobox', DateCombo);

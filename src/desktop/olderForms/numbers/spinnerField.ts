@@ -1,15 +1,10 @@
 import { publish } from '#core/registries/publish';
-import { characterMask } from '#forms/checks/characterTypes';
 import { registerType } from '../../toolkit/base/component';
 import { Spinner, type SpinnerSettings } from '../../toolkit/fields/spinner';
+import { type CharacterSettings, keyMask } from '../base/keyMask';
 import { olderField } from '../base/olderField';
 
-export interface OlderSpinnerSettings extends SpinnerSettings {
-  /** Names the characters that can be typed. */
-  validationType?: string;
-  /** Adds the space to them. */
-  allowSpaces?: boolean;
-}
+export interface OlderSpinnerSettings extends SpinnerSettings, CharacterSettings {}
 
 /** Takes a number that the user types, or reaches in steps. */
 export class SpinnerField extends olderField(Spinner, 'spinner') {
@@ -21,7 +16,7 @@ export class SpinnerField extends olderField(Spinner, 'spinner') {
   }
 
   override initComponent(): void {
-    this.maskRe = characterMask(this.validationType, this.allowSpaces) ?? this.maskRe;
+    this.maskRe = keyMask(this) ?? this.maskRe;
     super.initComponent();
     this.on('spin', () => this.askForValue());
   }
@@ -32,8 +27,7 @@ export class SpinnerField extends olderField(Spinner, 'spinner') {
   }
 
   spinnerMandatoryValidator(spinner: SpinnerField, value: unknown): void {
-    spinner.clearInvalid();
-    spinner.askForValue(value);
+    spinner.mandatoryValidator(value);
   }
 }
 

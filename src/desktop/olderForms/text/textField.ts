@@ -7,13 +7,10 @@ import {
   TextField as ToolkitTextField,
 } from '../../toolkit/fields/textField';
 import { validationTypes } from '../../toolkit/fields/validationTypes';
+import type { CharacterSettings } from '../base/keyMask';
 import { olderField } from '../base/olderField';
 
-export interface OlderTextSettings extends TextFieldSettings {
-  /** Names the characters that the field takes. */
-  validationType?: string;
-  /** Adds the space to them. */
-  allowSpaces?: boolean;
+export interface OlderTextSettings extends TextFieldSettings, CharacterSettings {
   /** The whole value has to consist of matches. A type with characters of its own brings this. */
   globalRe?: RegExp;
 }
