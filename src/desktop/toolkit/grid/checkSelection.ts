@@ -71,8 +71,9 @@ export class CheckSelection extends RowSelection {
       if (grid.getColumnModel().columnAt(position) === this.column) this.toggleAll();
     });
     this.on('selectionchange', () => this.showAll());
-    this.listen(grid.getView(), 'refresh', () => this.showAll());
-    this.listen(grid.getView(), 'rowsinserted', () => this.showAll());
+    for (const event of ['refresh', 'rowsinserted', 'rowremoved']) {
+      this.listen(grid.getView(), event, () => this.showAll());
+    }
   }
 
   override handleMouseDown(row: number, event: MouseEvent): void {

@@ -34,12 +34,11 @@ export class GridFocus {
   /** Draws headers or rows anew. If one of them has the focus, the one in its place gets it. */
   keepWhile(draw: () => void): void {
     const view = this.grid.getView();
-    const focused = document.activeElement as HTMLElement | null;
-    const isOurs = focused?.matches('tr, th') && focused.closest('table') === this.table;
-    const row = isOurs ? view.rowOf(focused) : false;
+    const focused = this.focusedPart;
+    const row = focused && view.rowOf(focused);
     draw();
     this.settle();
-    if (!isOurs || focused === document.activeElement) return;
+    if (!focused || focused === document.activeElement) return;
     const { columnId } = focused.dataset;
     const next = columnId
       ? this.headers.find(({ dataset }) => dataset.columnId === columnId)
@@ -54,6 +53,13 @@ export class GridFocus {
     if (event.defaultPrevented || !isOwn(this.table, event)) return;
     if (target.matches('th')) this.useHeaderKey(event, target);
     else if (target.matches('tr')) this.useRowKey(event, target);
+  }
+
+  /** Is the row or header of this table that has the focus. */
+  private get focusedPart(): HTMLElement | undefined {
+    const part = document.activeElement?.closest('tr, th');
+    const isOurs = part === document.activeElement && part?.closest('table') === this.table;
+    return isOurs ? (part as HTMLElement) : undefined;
   }
 
   private get headers(): HTMLElement[] {

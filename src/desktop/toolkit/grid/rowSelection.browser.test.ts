@@ -114,7 +114,8 @@ test('the box in the header follows the rows, and selects those that are loaded'
   await expect.element(all()).toBeChecked();
   await press('2');
   await expect.element(all()).not.toBeChecked();
-  await press('2');
+  const [, second] = grid.getStore().rows;
+  if (second) grid.getStore().remove(second);
   await expect.element(all()).toBeChecked();
   await all().click();
   expect(selection.getCount()).toBe(0);

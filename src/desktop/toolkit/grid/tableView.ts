@@ -13,9 +13,9 @@ import { GridRows } from './gridRows';
 import type { FittingOptions, Grid, GridView, GridViewSettings, ScrollState } from './gridTypes';
 import { moveColumns, resizeColumns } from './headerDrags';
 import { HeaderMenu } from './headerMenu';
-import { reveal } from './reveal';
 import { RowDrawing } from './rowDrawing';
 import { scrollBarWidth } from './scrollBarWidth';
+import { ScrollBox } from './scrollBox';
 import './grid.css';
 
 /**
@@ -31,12 +31,11 @@ export class TableView extends Emitter implements GridView {
   declare isResponsiveGrid?: boolean;
 
   declare grid: Grid;
-  /** The box scrolls. */
-  declare element: HTMLElement;
   declare table: HTMLElement;
   declare header: GridHeader;
   declare headerMenu: HeaderMenu;
   declare protected rows: GridRows;
+  declare protected box: ScrollBox;
   declare private styles: ColumnStyles;
   declare private widths: ColumnWidths;
   declare private actions: ColumnActions;
@@ -45,17 +44,19 @@ export class TableView extends Emitter implements GridView {
   /** Ends when the grid gets another store or other columns. */
   declare private following?: Emitter;
   declare private isDrawn?: boolean;
-  declare private isAtTop: boolean;
 
   constructor(settings?: GridViewSettings & EmitterSettings) {
     super(settings);
   }
 
+  /** Scrolls. */
+  get element(): HTMLElement {
+    return this.box.element;
+  }
+
   init(grid: Grid): void {
     this.grid = grid;
-    this.isAtTop = true;
-    this.element = document.createElement('div');
-    this.element.className = 'vq-grid-box';
+    this.box = new ScrollBox();
     this.table = document.createElement('table');
     this.emptyPlace = document.createElement('div');
     this.emptyPlace.className = 'vq-grid-empty';
@@ -88,7 +89,7 @@ export class TableView extends Emitter implements GridView {
 
   /** The plug-ins and the selection listen to the grid, not to the table. */
   protected initEvents(): void {
-    const { grid, table, element, header, widths, actions, headerMenu } = this;
+    const { grid, table, box, header, widths, actions, headerMenu } = this;
     followPresses(this, grid, table, (column, button) => headerMenu.open(column, button));
     this.listen(table, 'keydown', (event) => {
       if (!isOwn(table, event)) return;
@@ -96,9 +97,8 @@ export class TableView extends Emitter implements GridView {
       if (!header.element.contains(event.target as Node)) grid.fireEvent('keydown', event);
       this.focus.useKey(event);
     });
-    this.listen(element, 'scroll', () => {
-      const { left, top } = this.getScrollState();
-      this.isAtTop = top === 0;
+    this.listen(box.element, 'scroll', () => {
+      const { left, top } = box.note();
       grid.fireEvent('bodyscroll', left, top);
     });
     resizeColumns(this, grid, header, widths);
@@ -200,19 +200,15 @@ export class TableView extends Emitter implements GridView {
   }
 
   getScrollState(): ScrollState {
-    const { scrollLeft, scrollTop } = this.element;
-    return { left: scrollLeft, top: scrollTop };
+    return this.box.getState();
   }
 
-  restoreScroll({ left, top }: ScrollState): void {
-    this.isAtTop = false;
-    Object.assign(this.element, { scrollLeft: left, scrollTop: top });
+  restoreScroll(state: ScrollState): void {
+    this.box.restore(state);
   }
 
-  /** Even setting the place to what it is would make the browser lay out the new rows at once. */
   scrollToTop(): void {
-    if (!this.isAtTop) this.element.scrollTop = 0;
-    this.isAtTop = true;
+    this.box.toTop();
   }
 
   /** Sorts by the column. A second click turns the order round. */
@@ -317,8 +313,7 @@ export class TableView extends Emitter implements GridView {
   }
 
   private reveal(part: HTMLElement): void {
-    this.isAtTop = false;
-    const { element, header, styles } = this;
-    reveal(element, part, { top: header.element.offsetHeight, start: styles.lockedWidth });
+    const { box, header, styles } = this;
+    box.reveal(part, { top: header.element.offsetHeight, start: styles.lockedWidth });
   }
 }

@@ -1,0 +1,63 @@
+import { isMirrored } from '../base/isMirrored';
+import type { ScrollState } from './gridTypes';
+
+/** What lies over the box takes so much at its top, and at the start of its lines. */
+interface Covered {
+  top: number;
+  start: number;
+}
+
+/** Returns how far to scroll until a stretch lies between two edges. */
+function distance(start: number, end: number, from: number, to: number): number {
+  if (start < from) return start - from;
+  return end > to ? Math.min(end - to, start - from) : 0;
+}
+
+/** The box in which the table of a grid scrolls. */
+export class ScrollBox {
+  readonly element = document.createElement('div');
+  private isAtTop = true;
+
+  constructor() {
+    this.element.className = 'vq-grid-box';
+  }
+
+  /** Returns where the user has scrolled. */
+  note(): ScrollState {
+    const state = this.getState();
+    this.isAtTop = state.top === 0;
+    return state;
+  }
+
+  getState(): ScrollState {
+    const { scrollLeft, scrollTop } = this.element;
+    return { left: scrollLeft, top: scrollTop };
+  }
+
+  restore({ left, top }: ScrollState): void {
+    this.isAtTop = false;
+    Object.assign(this.element, { scrollLeft: left, scrollTop: top });
+  }
+
+  /** Even setting the place to what it is would make the browser lay out new rows at once. */
+  toTop(): void {
+    if (!this.isAtTop) this.element.scrollTop = 0;
+    this.isAtTop = true;
+  }
+
+  /** Scrolls the box, and nothing around it, until an element inside is in sight. */
+  reveal(part: HTMLElement, { top, start }: Covered): void {
+    const { element } = this;
+    const outer = element.getBoundingClientRect();
+    const inner = part.getBoundingClientRect();
+    const isRtl = isMirrored(element);
+    const edge = outer.left + element.clientLeft;
+    const left = edge + (isRtl ? 0 : start);
+    const right = edge + element.clientWidth - (isRtl ? start : 0);
+    const bottom = outer.top + element.clientTop + element.clientHeight;
+    this.isAtTop = false;
+    element.scrollTop += distance(inner.top, inner.bottom, outer.top + top, bottom);
+    // A row runs from one end to the other, and is in sight at any place.
+    if (!part.matches('tr')) element.scrollLeft += distance(inner.left, inner.right, left, right);
+  }
+}
