@@ -1,7 +1,17 @@
-import { map as createMap, divIcon, marker, tileLayer } from 'leaflet';
+import {
+  map as createMap,
+  divIcon,
+  type Map as LeafletMap,
+  type Marker,
+  marker,
+  popup,
+  tileLayer,
+} from 'leaflet';
 import 'leaflet/dist/leaflet.css';
 import type { Place } from '../views/places';
 import './map.css';
+
+export type { LeafletMap, Marker };
 
 const zoom = 3;
 
@@ -13,34 +23,63 @@ const pin = divIcon({
 });
 
 /** Text, since it comes from a record. */
-function describe(address: string): HTMLElement {
+export function describe(address: string): HTMLElement {
   const description = document.createElement('div');
   description.textContent = `Address: ${address}`;
   return description;
 }
 
-/**
- * Shows the places on a map and gives what closes it. The address of the tiles has the placeholders
- * {z}, {x} and {y}; without it the pins stand on a plain ground.
- */
-export function openMap(holder: HTMLElement, places: Place[], tiles?: string | null): () => void {
+export interface MapSettings {
+  zoom: number;
+  /** Has the placeholders {z}, {x} and {y}. Without it the pins stand on a plain ground. */
+  tiles?: string | null;
+  /** Runs each time that all tiles in sight have come. */
+  onTiles?(): void;
+}
+
+/** Draws a map without places, which follows the size of its box. */
+export function drawMap(holder: HTMLElement, { zoom, tiles, onTiles }: MapSettings) {
   const map = createMap(holder, { center: [0, 0], zoom });
   map.attributionControl.setPrefix(false);
   // The addresses open upwards, and need the room there.
   map.zoomControl.setPosition('bottomright');
-  if (tiles) tileLayer(tiles).addTo(map);
-  for (const { latitude, longitude, address } of places) {
-    // A pin without an address lets taps through to those below it.
-    const options = { icon: pin, title: address, alt: address, interactive: address !== '' };
-    const icon = marker([latitude, longitude], options).addTo(map);
-    if (address) icon.bindPopup(describe(address));
-    map.setView([latitude, longitude], zoom, { animate: false });
+  if (tiles) {
+    const layer = tileLayer(tiles);
+    if (onTiles) layer.on('load', onTiles);
+    layer.addTo(map);
   }
   // It may have been drawn while its tab was hidden.
   const watcher = new ResizeObserver(() => map.invalidateSize({ animate: false }));
   watcher.observe(holder);
-  return () => {
+  const close = () => {
     watcher.disconnect();
     map.remove();
   };
+  return { map, close };
+}
+
+export function addPin(map: LeafletMap, { latitude, longitude, address }: Place): Marker {
+  // A pin without an address lets taps through to those below it.
+  const options = { icon: pin, title: address, alt: address, interactive: address !== '' };
+  return marker([latitude, longitude], options).addTo(map);
+}
+
+/** Opens a window at a pin, beside those that are open. */
+export function openNote(map: LeafletMap, at: Marker, content: HTMLElement): void {
+  popup({ autoClose: false, closeOnClick: false, offset: pin.options.popupAnchor })
+    .setLatLng(at.getLatLng())
+    .setContent(content)
+    .addTo(map);
+}
+
+/** Shows the places on a map, and returns what closes it. */
+export function openMap(holder: HTMLElement, places: Place[], tiles?: string | null): () => void {
+  const { map, close } = drawMap(holder, { zoom, tiles });
+  for (const place of places) {
+    const { latitude, longitude, address } = place;
+    const icon = addPin(map, place);
+    if (address) icon.bindPopup(describe(address));
+    map.setView([latitude, longitude], zoom, { animate: false });
+  }
+  return close;
 }

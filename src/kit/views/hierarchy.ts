@@ -16,7 +16,8 @@ export interface HierarchyNode {
 export const childrenOf = <Node extends HierarchyNode>({ children }: Node): Node[] =>
   (children as Node[] | undefined) ?? [];
 
-const visibleColumns = ({ FLD_COLUMN_LIST }: ViewMetadata): string[] =>
+/** Returns the columns that describe a node. */
+export const visibleColumns = ({ FLD_COLUMN_LIST }: ViewMetadata): string[] =>
   (FLD_COLUMN_LIST || [])
     .filter(({ FLD_VISIBLE_IND }) => String(FLD_VISIBLE_IND).toUpperCase() === 'Y')
     .map(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID);
@@ -68,6 +69,13 @@ export interface TreeNode extends HierarchyNode {
   children?: TreeNode[];
 }
 
+/** Returns the values of a node that its tree shows. */
+export const labelOf = ({ data }: Pick<HierarchyNode, 'data'>, columns: string[]): string =>
+  columns
+    .map((column) => data[column])
+    .filter((value) => !isEmpty(value))
+    .join('_');
+
 /** Gives the node, and all below it, what a tree needs. */
 export function prepareTree(
   given: HierarchyNode,
@@ -75,10 +83,7 @@ export function prepareTree(
   parentNode: TreeNode | '' = '',
 ): TreeNode {
   const node = given as TreeNode;
-  node.text = columns
-    .map((column) => node.data[column])
-    .filter((value) => !isEmpty(value))
-    .join('_');
+  node.text = labelOf(node, columns);
   node.textData = node.text;
   node.parentNode = parentNode;
   node.getDepth = parentNode ? parentNode.getDepth + 1 : 0;

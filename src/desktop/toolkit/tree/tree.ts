@@ -2,11 +2,16 @@ import { registerType } from '../base/component';
 import { moveFocus, sideStep } from '../keys/moveFocus';
 import { Panel } from '../panel/panel';
 import type { PanelSettings } from '../panel/panelTypes';
+import type { TreeLoader } from './treeLoader';
 import { nodeAt, type TreeNode } from './treeNode';
 import './tree.css';
 
 export interface TreeSettings extends PanelSettings {
   root: TreeNode;
+  /** With false the tree begins with the nodes below the root, which is always open then. */
+  showsRoot?: boolean;
+  /** Brings the nodes below the root. */
+  loader?: TreeLoader;
   /** Arrows in place of plus and minus show what can be opened. */
   hasArrows?: boolean;
   /** A node that opens closes the others beside it. */
@@ -19,6 +24,8 @@ export interface TreeSettings extends PanelSettings {
  */
 export class Tree extends Panel {
   declare root: TreeNode;
+  declare showsRoot?: boolean;
+  declare loader?: TreeLoader;
   declare hasArrows?: boolean;
   declare oneOpenBranch?: boolean;
   declare selectedNode?: TreeNode;
@@ -32,6 +39,9 @@ export class Tree extends Panel {
     super.initComponent();
     this.root.ownTree = this;
     this.addClass(this.hasArrows ? 'vq-tree vq-tree-arrows' : 'vq-tree');
+    if (!this.hidesRoot) return;
+    this.addClass('vq-tree-rootless');
+    this.root.expanded = true;
   }
 
   override afterRender(): void {
@@ -40,8 +50,9 @@ export class Tree extends Panel {
     this.list.ariaLabel = this.title ?? this.root.text ?? null;
     this.list.append(this.root.entry);
     this.body.append(this.list);
-    this.leadTabTo((this.selectedNode ?? this.root).element);
+    this.leadTabTo((this.selectedNode ?? this.firstNode).element);
     super.afterRender();
+    this.reload();
   }
 
   override initEvents(): void {
@@ -62,6 +73,12 @@ export class Tree extends Panel {
   override onDestroy(): void {
     super.onDestroy();
     this.root.cascade((node) => node.destroy());
+    this.loader?.destroy();
+  }
+
+  /** Asks for the nodes below the root, in place of those that are there. */
+  reload(): void {
+    this.loader?.load(this.root);
   }
 
   nodeById(id: string): TreeNode | undefined {
@@ -89,6 +106,23 @@ export class Tree extends Panel {
   leaveBranch({ element }: TreeNode, branch: HTMLElement): void {
     if (branch.querySelector('[tabindex="0"]')) this.leadTabTo(element);
     if (branch.contains(document.activeElement)) element.focus();
+  }
+
+  /** The selected node may have gone, and with it the place to which Tab leads. */
+  onNewNodes(): void {
+    if (this.selectedNode?.hasEnded) this.selectedNode = undefined;
+    if (!this.list) return;
+    const isOutOfSight = (row: HTMLElement) => row === this.root.element && this.hidesRoot;
+    if (this.rows.some((row) => row.tabIndex === 0 && !isOutOfSight(row))) return;
+    this.leadTabTo(this.firstNode.element);
+  }
+
+  private get hidesRoot(): boolean {
+    return this.showsRoot === false;
+  }
+
+  private get firstNode(): TreeNode {
+    return (this.hidesRoot && this.root.childNodes[0]) || this.root;
   }
 
   private get rows(): HTMLElement[] {
@@ -130,7 +164,7 @@ export class Tree extends Panel {
   }
 
   private focusRow(node: TreeNode | undefined): void {
-    if (!node) return;
+    if (!node || (node === this.root && this.hidesRoot)) return;
     this.leadTabTo(node.element);
     node.element.focus();
   }

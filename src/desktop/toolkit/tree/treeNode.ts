@@ -87,6 +87,17 @@ export class TreeNode extends Emitter {
     this.update();
   }
 
+  /** These nodes take the place of all below this one. */
+  replaceChildren(nodes: TreeNode[]): void {
+    const { tree, drawing, childNodes } = this;
+    if (drawing) tree?.leaveBranch(this, drawing.branch);
+    this.childNodes = [];
+    for (const child of childNodes) child.cascade((below) => below.destroy());
+    drawing?.branch.replaceChildren();
+    this.appendChild(nodes);
+    tree?.onNewNodes();
+  }
+
   isLeaf(): boolean {
     return this.attributes.leaf === 'true';
   }

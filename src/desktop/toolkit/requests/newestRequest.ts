@@ -1,0 +1,33 @@
+import type { Owner } from '#core/components/lifetime';
+import { type Answer, type RequestOptions, request } from './request';
+
+interface Waiting extends Omit<RequestOptions, 'success' | 'failure' | 'callback' | 'signal'> {
+  take(answer: Answer): void;
+  /** Also runs when the server answers that something went wrong. */
+  fail(answer: Answer): void;
+}
+
+/** Sends requests of which only the newest one is answered, and none after the end of the owner. */
+export class NewestRequest {
+  private newest?: AbortController;
+
+  constructor(private readonly owner: Owner) {
+    owner.own(() => this.newest?.abort());
+  }
+
+  send({ take, fail, ...options }: Waiting): void {
+    this.newest?.abort();
+    if (this.owner.hasEnded) return;
+    this.newest = new AbortController();
+    let hasCome = false;
+    request({
+      ...options,
+      signal: this.newest.signal,
+      success() {
+        hasCome = true;
+      },
+      // The page tells the user of most failures itself, and then drops the other callbacks.
+      callback: (answer) => (hasCome ? take(answer) : fail(answer)),
+    });
+  }
+}

@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest';
+import { openViews, untilUncovered } from '../records/viewFixture';
+import { FrameView } from './frameView';
+
+const framed = () => document.querySelector('iframe') as HTMLIFrameElement;
+const shown = () => framed().contentDocument?.body.textContent;
+
+test('a widget shows a page, and loads it anew or another one', async () => {
+  const { market, show } = await openViews();
+  const page = { path: '/fulfilment/terms.html' };
+  await market.answer(page, { text: '<p>Terms</p>' });
+  await market.answer({ path: '/fulfilment/ad.html' }, { text: '<p>Offer</p>' });
+  const { view, mvConf } = show(FrameView, { FLD_DATA_SRC_ID: page.path });
+  await expect.poll(shown).toBe('Terms');
+  await untilUncovered();
+  expect([framed().title, framed().clientHeight]).toEqual(['Sales', mvConf.getHeight()]);
+  await market.answer(page, { text: '<p>New terms</p>' });
+  view.setSrc();
+  await expect.poll(shown).toBe('New terms');
+  await untilUncovered();
+  view.setSrc('/fulfilment/ad.html', false);
+  expect(document.querySelector('.vq-mask')).toBeNull();
+  await expect.poll(shown).toBe('Offer');
+});
+
+test('an address that would run a script here shows nothing', async () => {
+  const { show } = await openViews();
+  show(FrameView, { FLD_DATA_SRC_ID: 'javascript:parent.document.title="hit"' });
+  expect([framed().getAttribute('src'), document.querySelector('.vq-mask')]).toEqual([
+    'about:blank',
+    null,
+  ]);
+});

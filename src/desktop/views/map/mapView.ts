@@ -1,0 +1,132 @@
+import { LOGGER } from '#core/log/logger';
+import { publish } from '#core/registries/publish';
+import { readListAnswer } from '#core/store/listAnswer';
+import { frameworkText } from '#core/texts/frameworkText';
+import { decode } from '#core/values/encoding';
+import type { LeafletMap, Marker } from '#kit/map/map';
+import { type Place, placesIn } from '#kit/views/places';
+import { preferences, systemPreferences } from '#metadata/preferences/preferences';
+import { Component } from '../../toolkit/base/component';
+import { Panel } from '../../toolkit/panel/panel';
+import { NewestRequest } from '../../toolkit/requests/newestRequest';
+import { dataFields } from '../records/dataFields';
+import { registerView } from '../registerView';
+import type { ViewOperations, ViewSettings } from '../view';
+import './mapView.css';
+
+/** The map can be used after so many milliseconds, however slow its pictures are. */
+const longestWait = 10_000;
+
+const worldZoom = 1;
+const usualZoom = 3;
+
+type MapLibrary = typeof import('#kit/map/map');
+
+/** Stands at a place, and tells its address when it is clicked. */
+interface AddressMarker extends Marker {
+  addressCmp: HTMLElement;
+}
+
+/** Shows where the records of a widget are. */
+export class MapView extends Panel implements ViewOperations {
+  declare widgetId: string;
+  declare viewConf: ViewSettings['viewConf'];
+  declare mvConf: ViewSettings['mvConf'];
+  declare mvh: ViewSettings['mvh'];
+  /** Is there as soon as the library has come. */
+  declare mapObj?: LeafletMap;
+  declare private library: MapLibrary;
+  declare private holder: Component;
+  declare private markers: Marker[];
+  declare private loading: NewestRequest;
+
+  constructor(settings: ViewSettings) {
+    super(settings as object);
+  }
+
+  protected override derive(settings: object): object {
+    return { ...super.derive(settings), header: false, layout: 'fit' };
+  }
+
+  override initComponent(): void {
+    this.markers = [];
+    this.loading = new NewestRequest(this);
+    this.holder = new Component({ cls: 'vq-map' });
+    this.items = [this.holder];
+    super.initComponent();
+    // The map measures its box, which has its place only now.
+    this.on('afterrender', () => this.later(0, () => this.createMap()));
+  }
+
+  /** Asks for the places anew. */
+  reloadData(): void {
+    this.loading.send({
+      params: { ...dataFields(this), __LISTVIEW_REQUEST: 'Y' },
+      take: ({ responseText }) => {
+        const { records } = readListAnswer(decode(responseText));
+        for (const marker of this.markers.splice(0)) marker.remove();
+        for (const record of records) this.loadAdressInMap(record);
+      },
+      fail: () => LOGGER.error(`The places of ${this.widgetId} have not come.`),
+    });
+  }
+
+  /** Shows the place of a record in the middle. */
+  loadAdressInMap(record?: object): void {
+    const { mapObj } = this;
+    const [place] = placesIn(record ? [record] : []);
+    if (!mapObj || !place) return;
+    const marker = this.getMarkerFor(mapObj, place, place.address);
+    const zoom = Number(preferences.getGoogleMapZoom()) || usualZoom;
+    mapObj.setView([place.latitude, place.longitude], zoom, { animate: false });
+    if (place.address) this.attachMarkerClickListener(marker);
+  }
+
+  getMarkerFor(
+    map: LeafletMap,
+    { latitude, longitude }: Omit<Place, 'address'>,
+    address = '',
+  ): AddressMarker {
+    const { addPin, describe } = this.library;
+    const marker = addPin(map, { latitude, longitude, address });
+    this.markers.push(marker);
+    return Object.assign(marker, { addressCmp: describe(address) });
+  }
+
+  /** Each click opens a window of its own. */
+  attachMarkerClickListener(marker: AddressMarker): void {
+    marker.on('click', () => {
+      const content = marker.addressCmp.cloneNode(true) as HTMLElement;
+      if (this.mapObj) this.library.openNote(this.mapObj, marker, content);
+    });
+  }
+
+  /** The library is large, so it comes with the first map. */
+  private async createMap(): Promise<void> {
+    const { holder } = this;
+    const tiles = systemPreferences.getMapTilesUri();
+    holder.mask(frameworkText('LOADING_MSG'));
+    this.later(longestWait, () => holder.unmask());
+    try {
+      this.library = await import('#kit/map/map');
+      if (this.isDestroyed) return;
+      const onTiles = () => holder.unmask();
+      const { map, close } = this.library.drawMap(holder.element, {
+        zoom: worldZoom,
+        tiles,
+        onTiles,
+      });
+      this.own(close);
+      this.mapObj = map;
+      if (!tiles) holder.unmask();
+      this.reloadData();
+    } catch (error) {
+      LOGGER.error('The map cannot be shown.', error);
+      holder.unmask();
+      holder.update(frameworkText('LBL_NO_MAPS_AVAILABLE'));
+    }
+  }
+}
+
+registerView('MAP', MapView);
+publish('varnel.view.MapViewPanel', MapView);

@@ -1,0 +1,13 @@
+import { isArray } from '#core/values/kinds';
+import { fillPlaces } from '../../toolkit/base/setContent';
+
+/** Has places in single braces, such as {NAME}. Their values are texts, and a missing one is empty. */
+export class PlacesTemplate {
+  constructor(readonly html: string) {}
+
+  /** Returns the markup for a record. For a list of records it repeats the template. */
+  apply(data: object): string {
+    const records = (isArray(data) ? data : [data]) as object[];
+    return records.map((record) => fillPlaces(this.html, record).toString()).join('');
+  }
+}

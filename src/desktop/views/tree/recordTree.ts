@@ -1,0 +1,91 @@
+import { plainText } from '#core/dialogs/plainText';
+import { publish } from '#core/registries/publish';
+import type { RequestParams } from '#core/server/requestConfig';
+import { frameworkText } from '#core/texts/frameworkText';
+import { noDataText } from '#kit/views/viewTexts';
+import { registerType } from '../../toolkit/base/component';
+import type { Container } from '../../toolkit/base/container';
+import { Tree, type TreeSettings } from '../../toolkit/tree/tree';
+import type { ViewSettings } from '../view';
+import { RecordTreeLoader, type RecordTreeLoaderSettings } from './recordTreeLoader';
+import './recordTree.css';
+
+export interface RecordTreeSettings extends Omit<TreeSettings, 'loader'> {
+  /** These go along with each request. */
+  params?: RequestParams;
+  dataUrl?: string;
+  requestMethod?: string;
+  /** Holds what all records above others get. */
+  defaultDataConfig?: object;
+  /** Is a loader, or the settings of one. */
+  loader?: RecordTreeLoader | RecordTreeLoaderSettings;
+}
+
+/** Shows the records of a widget, each below the one to which it belongs. */
+export class RecordTree extends Tree {
+  declare owner?: Container & Pick<ViewSettings, 'viewConf'>;
+  declare loader: RecordTreeLoader;
+  declare params?: RequestParams;
+  declare dataUrl?: string;
+  declare requestMethod?: string;
+  declare defaultDataConfig?: object;
+  declare private note: HTMLElement;
+
+  constructor(settings: RecordTreeSettings) {
+    super(settings as TreeSettings);
+  }
+
+  override initComponent(): void {
+    this.loader = this.createLoader();
+    this.addClass('vq-record-tree');
+    super.initComponent();
+    this.listen(this.loader, 'treeDataIndicator', (isMissing: boolean) =>
+      this.datahandler(isMissing),
+    );
+  }
+
+  override afterRender(): void {
+    this.note = document.createElement('p');
+    this.note.className = 'vq-view-text';
+    this.note.textContent = plainText(noDataText(this.owner?.viewConf.VIEW_MD ?? {}));
+    this.note.hidden = true;
+    this.body.append(this.note);
+    super.afterRender();
+  }
+
+  override reload(): void {
+    this.mask(frameworkText('LOADING_MSG'));
+    this.loader.load(this.root, () => {
+      this.unmask();
+      this.note.hidden = this.isDataAvailable();
+    });
+  }
+
+  /** The records that were there before are out of date, too. */
+  datahandler(isMissing: boolean): void {
+    if (isMissing) this.root.replaceChildren([]);
+  }
+
+  isDataAvailable(): boolean {
+    return this.root.childNodes.length > 0;
+  }
+
+  private createLoader(): RecordTreeLoader {
+    const { loader, dataUrl, requestMethod, params, defaultDataConfig } = this;
+    if (loader instanceof RecordTreeLoader) {
+      loader.explorertree = this;
+      return loader;
+    }
+    return new RecordTreeLoader({
+      url: dataUrl,
+      requestMethod,
+      baseParams: params,
+      defaultDataConfig,
+      ...(loader as RecordTreeLoaderSettings | undefined),
+      explorertree: this,
+    });
+  }
+}
+
+registerType('quorvel-tree', RecordTree);
+publish('vq.treeview.Tree', RecordTree);
