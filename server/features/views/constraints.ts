@@ -3,14 +3,24 @@ import { dayOf, numberOf } from './values';
 
 type Test = (value: string) => boolean;
 
+const atLeast = comparedTo((value, asked) => value >= asked);
+const atMost = comparedTo((value, asked) => value <= asked);
+
 /** Each constraint takes a filter and today's date in India, and returns the test of a value. */
 export const CONSTRAINTS = new Map<string, (filter: FilterFields, today: string) => Test>([
-  ['contains', contains],
+  ['contains', inAnyCase((value, part) => value.includes(part))],
   ['equals', equals],
   ['strEquals', equals],
+  ['startsWith', inAnyCase((value, part) => value.startsWith(part))],
+  ['endsWith', inAnyCase((value, part) => value.endsWith(part))],
   ['=', comparedTo((value, asked) => value === asked)],
+  ['<>', comparedTo((value, asked) => value !== asked)],
   ['>', comparedTo((value, asked) => value > asked)],
   ['<', comparedTo((value, asked) => value < asked)],
+  ['>=', atLeast],
+  ['L', atLeast],
+  ['<=', atMost],
+  ['M', atMost],
   ['dtEquals', onDay((day, asked) => day === asked)],
   ['lt', onDay((day, asked) => day < asked)],
   ['gt', onDay((day, asked) => day > asked)],
@@ -21,9 +31,11 @@ export const CONSTRAINTS = new Map<string, (filter: FilterFields, today: string)
   ['in', isIn],
 ]);
 
-function contains(filter: FilterFields): Test {
-  const part = filter.text('VALUE_TXT').toLowerCase();
-  return (value) => value.toLowerCase().includes(part);
+function inAnyCase(holds: (value: string, part: string) => boolean) {
+  return (filter: FilterFields): Test => {
+    const part = filter.text('VALUE_TXT').toLowerCase();
+    return (value) => holds(value.toLowerCase(), part);
+  };
 }
 
 function equals(filter: FilterFields): Test {

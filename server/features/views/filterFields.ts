@@ -21,8 +21,9 @@ export class FilterFields {
     return Number.isNaN(number) ? this.refuse(name, 'a number') : number;
   }
 
+  /** A filter that was saved with a view has the number in place of its text. */
   period(): number {
-    const name = 'VALUE_PERIOD';
+    const name = this.text('VALUE_PERIOD') ? 'VALUE_PERIOD' : 'VALUE_TXT';
     return /^\d{1,4}$/.test(this.text(name))
       ? Number(this.text(name))
       : this.refuse(name, 'a number of days or months');

@@ -84,10 +84,32 @@ test.each<[string, Record<string, string>, number[]]>([
   ['PREVIOUS_MONTH', {}, [2]],
   ['LAST_N_DAY', { PERIOD: '1' }, [0, 1]],
   ['LAST_N_MONTH', { PERIOD: '1' }, [0, 1, 2]],
+  ['LAST_N_DAY', { TXT: '1' }, [0, 1]],
 ])('dates: %s', (constraint, values, ids) => {
   const fields = filters(['day', constraint]);
   for (const [name, value] of Object.entries(values)) fields[`FILTER1_VALUE_${name}`] = value;
   expect(selectRecords(dated, fields, now).records).toMatchObject(ids.map((id) => ({ id })));
+});
+
+const goodsInStock = [
+  { id: 0, name: 'Desk lamp', stock: 9 },
+  { id: 1, name: 'desk', stock: '10' },
+  { id: 2, name: 'Lamp', stock: '100.0' },
+  { id: 3, name: 'Lampshade', stock: '' },
+];
+
+test.each([
+  ['name', 'startsWith', 'DESK', [0, 1]],
+  ['name', 'endsWith', 'lamp', [0, 2]],
+  ['stock', '>=', '10', [1, 2]],
+  ['stock', 'L', '10', [1, 2]],
+  ['stock', '<=', '10.0', [0, 1]],
+  ['stock', 'M', '10.0', [0, 1]],
+  ['stock', '<>', '100', [0, 1, 3]],
+])('%s %s %s', (field, constraint, text, ids) => {
+  const { records } = selectRecords(goodsInStock, filters([field, constraint, text]), now);
+  expect(records).toMatchObject(ids.map((id) => ({ id })));
+  expect(records).toHaveLength(ids.length);
 });
 
 test.each<[string, Record<string, string>]>([
