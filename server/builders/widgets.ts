@@ -16,6 +16,13 @@ export interface WidgetMetadata {
   VIEW_ADDL_MD?: object;
   VIEWS_LIST: object[];
   CONTEXT_MENU_LIST: object[];
+  ACC_GROUP_LIST?: AccountGroup[];
+}
+
+/** A view can cover the records of some groups of accounts only. The id "-1" stands for all. */
+export interface AccountGroup {
+  ACC_GR_ID: string;
+  ACC_GR_NAME: string;
 }
 
 /** The app reads this for a widget that holds others. */
@@ -47,6 +54,7 @@ export interface WidgetParts extends Omit<Widget, 'id' | 'metadata'> {
   views?: object[];
   /** The widget's records have this context menu. */
   menu?: object[];
+  accountGroups?: AccountGroup[];
 }
 
 const flag = (isOn: boolean) => (isOn ? 'Y' : 'N');
@@ -55,12 +63,13 @@ const flag = (isOn: boolean) => (isOn ? 'Y' : 'N');
 const systemView = (view: View, isEntitled = true) => ({
   ...view,
   OD_USER_NO: '-1',
+  OD_GCIF: '-1',
   IS_ENTITLED: flag(isEntitled),
 });
 
 /** Builds a widget with one view. The view has the widget's id, unless it names its own. */
 export function widget(id: string, viewType: string, parts: WidgetParts = {}) {
-  const { view = {}, views, menu = [], ...others } = parts;
+  const { view = {}, views, menu = [], accountGroups, ...others } = parts;
   const { VIEW_ID = id, VIEW_DISPLAY_NM = VIEW_ID } = view;
   const name = { VIEW_ID, VIEW_DISPLAY_NM, DEFAULT_VIEW_IND: 'Y' };
   const metadata: WidgetMetadata = {
@@ -77,6 +86,7 @@ export function widget(id: string, viewType: string, parts: WidgetParts = {}) {
     VIEW_ADDL_MD: {},
     VIEWS_LIST: views ?? [systemView(name, others.isEntitled)],
     CONTEXT_MENU_LIST: menu,
+    ...(accountGroups && { ACC_GROUP_LIST: accountGroups }),
   };
   return { id, metadata, ...others } satisfies Widget;
 }

@@ -69,3 +69,12 @@ test('a widget without a right says so, and hands out no records', async () => {
   const records = await answerTo('INIT_DATA_ACTION', { WIDGET_ID: 'AUDIT_APP' });
   expect(records).toMatchObject({ ALL_RECORDS: [], ADDITIONAL_DATA: { ENTL_ERROR: 'Y' } });
 });
+
+test.each(['Preferences_SALES_BY_CITY_VIEW_Help', 'Preferences_General_help'])(
+  'the help page %s is there',
+  async (name) => {
+    const answer = await client.get(`/fulfilment/help_files/en_US/${name}.htm`);
+    expect(await answer.text()).toContain('view');
+    expect(answer.status).toBe(200);
+  },
+);

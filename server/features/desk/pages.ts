@@ -37,6 +37,20 @@ clipboard, for a message or a note.</p>`,
 nothing don't count.</p>
 <p>Filter it to look at some cities only. It also shows as a table, and goes to Excel or PDF.</p>`,
     ),
+  [helpOn('Preferences_*')]: () =>
+    page(
+      'Preferences of a list',
+      html`<p>Choose which columns the list shows, and in which order. It can also group and sort its
+rows, and leave out those that you don't need.</p>
+<p>"Save New" keeps this as a view of your own. The standard view stays as it is, and you can always
+go back to it.</p>`,
+    ),
+  '/fulfilment/help_files/en_US/Preferences_General_help.htm': () =>
+    page(
+      'Saved views',
+      html`<p>A saved view keeps a list as it stands on the screen, with its columns, filters and order.
+You find it again in the menu of the saved views.</p>`,
+    ),
   [`${pages}/UnderConstruction.jsp`]: () =>
     page('Help', html`<p>There is no help on this window yet.</p>`),
 };

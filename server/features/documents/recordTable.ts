@@ -2,10 +2,10 @@ import type { column, View } from '../../builders/widgets';
 import type { Context } from '../../core/marketplace';
 import type { Fields } from '../../core/transport/request';
 import { listData } from '../views/lists';
-import { viewDefinition } from '../views/savedViews';
+import { viewDefinition } from '../views/savedViews/savedViews';
 import { labelOf, shownText } from './lines';
 
-type Column = ReturnType<typeof column>;
+type Column = ReturnType<typeof column> & { PARENT_ID?: string };
 
 export interface RecordTable {
   /** Has the title in the user's words. */
@@ -20,8 +20,11 @@ export function recordTable(fields: Fields, context: Context): RecordTable | und
   if (!widget) return undefined;
   const view: View = viewDefinition(fields, context)?.response.value.VIEW_MD ?? {};
   const { FLD_COLUMN_LIST, FLD_BUNDLE_KEY, VIEW_DISPLAY_NM = widget.id } = view;
-  const columns = ((FLD_COLUMN_LIST || []) as Column[]).filter(
-    ({ FLD_VISIBLE_IND }) => FLD_VISIBLE_IND !== 'N',
+  const all = (FLD_COLUMN_LIST || []) as Column[];
+  // A header that several columns share has no values of its own.
+  const shared = new Set(all.map(({ PARENT_ID }) => PARENT_ID));
+  const columns = all.filter(
+    ({ FLD_COLUMN_ID, FLD_VISIBLE_IND }) => FLD_VISIBLE_IND !== 'N' && !shared.has(FLD_COLUMN_ID),
   );
   const records = listData(fields, context).response.value.ALL_RECORDS;
   return {

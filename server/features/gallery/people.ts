@@ -27,4 +27,6 @@ export const peopleColumns = ['NAME', 'ROLE', 'PHONE'].map((FLD_COLUMN_ID, index
   FLD_CHANNEL_ID: 'A',
   // A tree has room for the name and the role alone.
   FLD_VISIBLE_IND: index < 2 ? 'Y' : 'N',
+  // A chart of them finds people by the same two.
+  FLD_FILTER_ENABLE_IND: index < 2 ? 'Y' : 'N',
 }));

@@ -1,39 +1,68 @@
 import { viewOf, type Widget } from '../../builders/widgets';
+import { listInField, objectInField } from '../../core/transport/jsonField';
 import type { Fields } from '../../core/transport/request';
+import { RequestFault } from '../../core/transport/requestFault';
+import { aggregate } from './pivot';
+import { sortRecords } from './sortRecords';
 
 type GroupedColumn = Record<string, string>;
 
-/** Returns the columns that a view groups its records by, the outermost first. */
-function groupingColumns(widget: Widget): string[] {
-  return ((viewOf(widget)?.FLD_COLUMN_LIST ?? []) as GroupedColumn[])
-    .filter(({ FLD_GROUPED_IND }) => FLD_GROUPED_IND === 'Y')
-    .sort((one, other) => Number(one.FLD_POS_IN_GROUP) - Number(other.FLD_POS_IN_GROUP))
-    .map(({ FLD_COLUMN_ID = '' }) => FLD_COLUMN_ID);
+const columnsOf = (widget: Widget) => (viewOf(widget)?.FLD_COLUMN_LIST ?? []) as GroupedColumn[];
+
+/** Returns the columns that the user has chosen to group by, or those of the view, the outermost first. */
+function groupingColumns(fields: Fields, widget: Widget): string[] {
+  const columns = columnsOf(widget);
+  if (!fields.GROUPS) {
+    return columns
+      .filter(({ FLD_GROUPED_IND }) => FLD_GROUPED_IND === 'Y')
+      .sort((one, other) => Number(one.FLD_POS_IN_GROUP) - Number(other.FLD_POS_IN_GROUP))
+      .map(({ FLD_COLUMN_ID = '' }) => FLD_COLUMN_ID);
+  }
+  const chosen = listInField<string>(fields, 'GROUPS', 'COLUMN_IDS');
+  const unknown = chosen.find((id) => !columns.some(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === id));
+  if (unknown !== undefined) throw new RequestFault(`There is no column "${unknown}" to group by`);
+  return chosen;
 }
+
+/** Returns a group's sums and the like, for the columns whose metadata ask for them. */
+const summariesOf = (members: object[], columns: GroupedColumn[]) =>
+  Object.fromEntries(
+    columns.flatMap(({ FLD_COLUMN_ID = '', FLD_SUMMARY_TYPE }) =>
+      FLD_SUMMARY_TYPE
+        ? [[FLD_COLUMN_ID, aggregate(members, FLD_COLUMN_ID, FLD_SUMMARY_TYPE.toLowerCase())]]
+        : [],
+    ),
+  );
 
 const textIn = (record: object, column: string): string =>
   String(record[column as keyof object] ?? '');
 
-/** The records of the innermost groups come only when they are asked for. */
-function groupsOf(records: object[], [column, ...inner]: string[]): object[] {
-  if (!column) return [];
-  const values = new Set(records.map((record) => textIn(record, column)));
-  return [...values].map((value) => {
-    const members = records.filter((record) => textIn(record, column) === value);
-    const GRP_HEADER = `${column}::::${value}`;
-    return { GRP_HEADER, ...(inner.length > 0 && { CHILD: groupsOf(members, inner) }) };
-  });
+/** Returns all groups of a grouped list. The records of the innermost ones come only when they are asked for. */
+export function groupsOf(records: object[], fields: Fields, widget: Widget): object[] {
+  const columns = columnsOf(widget);
+  const { sort = '', dir } = fields;
+  const groupBy = (all: object[], [column, ...inner]: string[], outerId: string): object[] => {
+    if (!column) return [];
+    const values = new Set(all.map((record) => textIn(record, column)));
+    const groups = [...values].map((value) => {
+      const members = all.filter((record) => textIn(record, column) === value);
+      const id = `${outerId}${value}`;
+      return {
+        id,
+        GRP_HEADER: `${column}::::${value}`,
+        ...summariesOf(members, columns),
+        ...(inner.length > 0 ? { CHILD: groupBy(members, inner, `${id}/`) } : { IS_LEAF: 'true' }),
+      };
+    });
+    // Groups that have no such value of their own stay in the order of their records.
+    return sortRecords(groups, sort, dir === 'DESC');
+  };
+  return groupBy(records, groupingColumns(fields, widget), '');
 }
 
-/** Returns all groups of a grouped list, or the records of one. Other lists get nothing. */
-export function groupedRecords(
-  { DATA_REQ_TYPE, GROUP_FILTERS }: Fields,
-  widget: Widget,
-  records: object[],
-): object[] | undefined {
-  if (DATA_REQ_TYPE === 'GRPDATA') return groupsOf(records, groupingColumns(widget));
-  if (DATA_REQ_TYPE !== 'CHILDDATA') return undefined;
-  const wanted = Object.entries(JSON.parse(GROUP_FILTERS || '{}'));
+/** Returns the records of the group that a request names by the values of all its levels. */
+export function recordsInGroup(fields: Fields, records: object[]): object[] {
+  const wanted = Object.entries(objectInField(fields, 'GROUP_FILTERS'));
   return records.filter((record) =>
     wanted.every(([column, value]) => textIn(record, column) === value),
   );

@@ -1,7 +1,14 @@
 import type { Feature } from '../../core/feature';
 import { baseMetadata } from '../../core/sync/baseMetadata';
-import { listData, widgetMetadata } from './lists';
-import { deleteView, saveView, viewDefinition } from './savedViews';
+import { listData, shownData } from './lists';
+import {
+  removePreferences,
+  removeState,
+  saveNewPreferences,
+  savePreferences,
+  saveState,
+} from './savedViews/changes';
+import { viewDefinition, widgetMetadata } from './savedViews/savedViews';
 
 /** Serves the widgets that the other features declare: metadata, records and saved views. */
 export const views: Feature = {
@@ -10,12 +17,15 @@ export const views: Feature = {
       baseMetadata(widgets.get(WIDGET_ID)),
     'INIT_HEADER_ACTION / VDF_CODE': widgetMetadata,
     'INIT_MULTI_HEADER_ACTION / VDF_CODE': widgetMetadata,
-    'INIT_DATA_ACTION / VDF_CODE': listData,
+    'INIT_DATA_ACTION / VDF_CODE': shownData,
     'PRINT_ACTION / VDF_CODE': listData,
     'INIT_VIEW / VDF_CODE': viewDefinition,
     // The sample keeps no records for a widget, so there are none to forget.
     'CLEAR_EHCACHE_DATA_ACTION / VDF_CODE': () => ({}),
-    'PREF_SAVE_ACTION / WIDGET_PREFERENCE': saveView,
-    'PREF_DELETE_ACTION / WIDGET_PREFERENCE': deleteView,
+    'PREF_SAVE_ACTION / WIDGET_PREFERENCE': saveState,
+    'PREF_DELETE_ACTION / WIDGET_PREFERENCE': removeState,
+    'PREF_SAVE_ACTION / VDF_CODE': savePreferences,
+    'PREF_SAVE_NEW_ACTION / VDF_CODE': saveNewPreferences,
+    'PREF_DELETE_ACTION / VDF_CODE': removePreferences,
   },
 };

@@ -1,36 +1,77 @@
 import { viewOf } from '../../builders/widgets';
 import type { Context } from '../../core/marketplace';
-import { header, listAnswer } from '../../core/transport/envelopes';
+import { listAnswer } from '../../core/transport/envelopes';
 import type { Fields } from '../../core/transport/request';
 import { type ChartColumn, customize, readCustomization } from './customize';
-import { groupedRecords } from './groups';
-import { savedCustomization, viewsSavedFor } from './savedViews';
+import { groupsOf, recordsInGroup } from './groups';
+import { savedViewIn } from './savedViews/savedViews';
 import { selectRecords } from './selectRecords';
 
-export function widgetMetadata({ WIDGET_ID = '' }: Fields, context: Context) {
-  const metadata = context.widgets.get(WIDGET_ID)?.metadata;
-  if (!metadata || !('VIEWS_LIST' in metadata)) {
-    return metadata && { ...header, response: { value: metadata } };
-  }
-  const VIEWS_LIST = [...metadata.VIEWS_LIST, ...viewsSavedFor(WIDGET_ID, context)];
-  return { ...header, response: { value: { ...metadata, VIEWS_LIST } } };
-}
+/** A saved view may cover some groups of accounts only. The group "-1" stands for all accounts. */
+const isCovered =
+  (accountGroups: string[] = []) =>
+  (record: { ACC_GR_ID?: string }): boolean =>
+    accountGroups.length === 0 ||
+    accountGroups.includes('-1') ||
+    accountGroups.includes(record.ACC_GR_ID ?? '');
 
-export function listData(fields: Fields, context: Context) {
+/** Returns all records of the widget that a request names, and how to select from them and answer. */
+function openRecords(fields: Fields, context: Context) {
   const widget = context.widgets.get(fields.WIDGET_ID ?? '') ?? { id: '' };
   const { records = [], additionalData, isEntitled } = widget;
-  if (isEntitled === false) return listAnswer([], 0, { ENTL_ERROR: 'Y' });
+  const select = (from: object[], asked = fields) =>
+    selectRecords(from, asked, context.now(), widget.ownFilters);
+  const answerWith = (beside?: object) => (shown: object[], total: number) =>
+    listAnswer(shown, total, beside);
+  if (isEntitled === false) {
+    return { widget, all: [], select, answer: answerWith({ ENTL_ERROR: 'Y' }) };
+  }
+  const saved = savedViewIn(fields, context);
   const found = typeof records === 'function' ? records(fields, context) : records;
-  const all = customize(found, [], savedCustomization(fields, context) ?? {});
-  const isWhole = fields.DATA_REQ_TYPE !== undefined;
-  const asked = isWhole ? { ...fields, start: '', limit: '' } : fields;
-  const selection = selectRecords(all, asked, context.now(), widget.ownFilters);
+  const covered = found.filter(isCovered(saved?.arrangement.accountGroups));
   const beside = typeof additionalData === 'function' ? additionalData(fields) : additionalData;
+  const all = customize(covered, [], saved?.customization ?? {});
+  return { widget, all, select, answer: answerWith(beside) };
+}
+
+/** Returns what a request selects of a widget's records. A phone also asks for their groups here. */
+export function listData(fields: Fields, context: Context) {
+  const { widget, all, select, answer } = openRecords(fields, context);
+  if (fields.DATA_REQ_TYPE === 'CHILDDATA') {
+    const members = select(recordsInGroup(fields, all));
+    return answer(members.records, members.total);
+  }
+  if (fields.DATA_REQ_TYPE === 'GRPDATA') {
+    const { records, total } = select(all, { ...fields, start: '', limit: '' });
+    return answer(groupsOf(records, fields, widget), total);
+  }
+  const { records, total } = select(all);
   if (fields.CHART_ACTION_CODE === 'CUSTOMIZE') {
     const columns = (viewOf(widget)?.FLD_COLUMN_LIST ?? []) as ChartColumn[];
-    const shown = customize(selection.records, columns, readCustomization(fields.ADDL_FILTERS));
-    return listAnswer(shown, shown.length, beside);
+    const shown = customize(records, columns, readCustomization(fields.ADDL_FILTERS));
+    return answer(shown, shown.length);
   }
-  const groups = groupedRecords(fields, widget, selection.records);
-  return listAnswer(groups ?? selection.records, selection.total, beside);
+  return answer(records, total);
+}
+
+/** A desktop asks for groups without saying so. It counts them, and gets them page by page. */
+function groupPage(fields: Fields, context: Context) {
+  const { widget, all, select, answer } = openRecords(fields, context);
+  const { start = '', limit = '', sort = '' } = fields;
+  const order = sort === 'GRP_HEADER' ? '' : sort;
+  const { records } = select(all, { ...fields, sort: order, start: '', limit: '' });
+  const page = select(groupsOf(records, fields, widget), { start, limit });
+  return answer(page.records, page.total);
+}
+
+/** The first page of a paging list has so many records, when a desktop asks for no number. */
+const pageSize = '45';
+
+/** Answers a list on the screen. Printed and exported lists have all their records. */
+export function shownData(fields: Fields, context: Context) {
+  const widget = context.widgets.get(fields.WIDGET_ID ?? '');
+  const viewType = widget && viewOf(widget)?.FLD_VIEW_TYPE;
+  if (viewType === 'ADVGROUP' && !fields.DATA_REQ_TYPE) return groupPage(fields, context);
+  const isFirstPage = viewType === 'PAGING' && !fields.limit;
+  return listData(isFirstPage ? { ...fields, limit: pageSize } : fields, context);
 }

@@ -18,7 +18,7 @@ const AGGREGATES = new Map<string, (one: number, other: number) => number>([
 const textIn = (record: object, field: string) => textOf(record[field as keyof object]);
 
 /** A group without any number gives the empty text, which a chart draws as a gap. */
-function aggregate(group: object[], field: string, name: string): number | '' {
+export function aggregate(group: object[], field: string, name: string): number | '' {
   const join = AGGREGATES.get(name);
   if (!join) throw new RequestFault(`Unknown aggregate "${name}"`);
   const numbers = group.map((record) => numberOf(textIn(record, field))).filter(Number.isFinite);

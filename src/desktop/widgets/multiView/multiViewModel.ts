@@ -14,7 +14,7 @@ export interface ViewChange extends SavedView {
 }
 
 interface HeaderRecord extends WidgetRecord {
-  ACC_GRP_LIST?: unknown;
+  ACC_GROUP_LIST?: unknown;
 }
 
 const isOwned = ({ OD_USER_NO }: SavedView): boolean =>
@@ -166,8 +166,8 @@ class ViewsModel extends Emitter {
     return this.contextList[viewId];
   }
 
-  setAccGrpList({ VIEW_MD, ACC_GRP_LIST }: HeaderRecord): void {
-    this.accountGroups.set(VIEW_MD?.VIEW_ID ?? '', ACC_GRP_LIST);
+  setAccGrpList({ VIEW_MD, ACC_GROUP_LIST }: HeaderRecord): void {
+    this.accountGroups.set(VIEW_MD?.VIEW_ID ?? '', ACC_GROUP_LIST);
   }
 
   setMultiWidgetMd(record: WidgetRecord): void {
