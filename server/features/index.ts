@@ -16,6 +16,7 @@ import { forms } from './forms';
 import { gallery } from './gallery';
 import { incidentScreens } from './incidentScreens';
 import { incidents } from './incidents';
+import { ledgerScreens } from './ledger';
 import { notices } from './notices';
 import { orderDocuments } from './orderDocuments';
 import { orderScreens } from './orderScreens';
@@ -70,4 +71,5 @@ export const features: Features = {
   bankTransfer,
   reports,
   deskScreens,
+  ledgerScreens,
 };
