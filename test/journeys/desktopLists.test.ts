@@ -1,9 +1,11 @@
 import { afterEach, expect, it } from 'vitest';
-import type { View } from '#server/builders/widgets';
+import { type Form, form, item } from '#server/builders/forms';
+import { formWidget, type View, type Widget } from '#server/builders/widgets';
 import { layout, workspace } from '#server/builders/workspaces';
 import { header } from '#server/core/transport/envelopes';
 import { parcelList } from '#server/features/gallery/parcels';
 import { type Desk, openDesk } from './deskStage';
+import { expectNoLeftovers } from './leftovers';
 
 const dataRequest = { INPUT_ACTION: 'INIT_DATA_ACTION', WIDGET_ID: 'L1' };
 
@@ -18,12 +20,20 @@ const log = `
 let desk: Desk;
 afterEach(() => desk.close());
 
+interface Around {
+  forms?: Form[];
+  /** These stand below the list. */
+  beside?: Widget[];
+}
+
 /** Opens the list of parcels, alone on its workspace, with some business code. */
-async function openList(code = '', view: View = {}) {
+async function openList(code = '', view: View = {}, { forms = [], beside = [] }: Around = {}) {
   const widget = parcelList('L1', 'PAGING', { view: { VIEW_ID: 'V1', ...view } });
+  const widgets = [widget, ...beside];
   desk = await openDesk({
-    widgets: [widget],
-    workspaces: [workspace('WS1', [layout('LAYOUT1', [widget])])],
+    forms,
+    widgets,
+    workspaces: [workspace('WS1', [layout('LAYOUT1', widgets)])],
     modules: { WSPACE_WS1: code },
   });
   const { page, server } = desk;
@@ -160,4 +170,32 @@ it('a list tells why the user may not see its records', async () => {
     0,
     expect.stringContaining('L1_ENTL_ERROR'),
   ]);
+});
+
+it('a list in the full screen has rows of its own, and leaves nothing behind', async () => {
+  const { rows } = await openList('', { FLD_TOOLS_LIST: 'maximize' });
+  const fullScreen = desk.page.locator('.maxwindow');
+  await expectNoLeftovers(desk, async () => {
+    await desk.frame('L1').locator('[data-tool=maximize]').click();
+    await expect.poll(() => fullScreen.locator('tr[data-row-index]').count()).toBe(45);
+    await fullScreen.locator('[data-tool=close]').click();
+    await fullScreen.waitFor({ state: 'detached' });
+  });
+  expect(await rows.count()).toBe(45);
+  expect(desk.errors).toEqual([]);
+});
+
+it('a lookup of a form shows the records that fit, and closes with a click on one', async () => {
+  const town = item('TOWN', 'LOOKUP', { widgetId: 'L1', dsKeyColumnId: 'CITY' });
+  const address = form('ADDRESS', [town]);
+  await openList('', {}, { forms: [address], beside: [formWidget('ADDRESS_APP', address)] });
+  const { page } = desk;
+  await desk.frame('ADDRESS_APP').getByRole('textbox').fill('Pu');
+  await page.getByRole('button', { name: 'Search' }).click();
+  await desk.atRest();
+  const records = page.getByRole('dialog').locator('tr[data-row-index]');
+  const cities = records.locator('[data-column-id=CITY]');
+  expect(new Set(await cities.allTextContents())).toEqual(new Set(['Pune']));
+  await records.nth(1).getByText('Pune').click();
+  await expect.poll(() => records.count()).toBe(0);
 });

@@ -3,7 +3,6 @@ import type { RequestParams } from '#core/server/requestConfig';
 import type { Fields } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
 import type { SortDirection } from '#kit/lists/sorting';
-import { preferences } from '#metadata/preferences/preferences';
 import type { ListState, ListView } from '#workspace/contract/listView';
 import { GridPanel } from '../../../toolkit/grid/gridPanel';
 import { mask, unmask } from '../../../toolkit/masks/mask';
@@ -79,13 +78,6 @@ export class ListGrid extends GridPanel implements ListOperations {
     };
     new LoadSteps(this);
     new PageLoader(this);
-  }
-
-  override onRender(parent: HTMLElement, before: Node | null): void {
-    super.onRender(parent, before);
-    const { style } = this.element;
-    style.setProperty('--grid-row', `${preferences.getGridCellHeight()}px`);
-    style.setProperty('--grid-head', `${preferences.getGridHeaderHeight()}px`);
   }
 
   override afterRender(): void {
