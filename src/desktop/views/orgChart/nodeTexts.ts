@@ -1,0 +1,28 @@
+import { stringnumber } from '#core/numbers/stringNumber';
+import { htmlEncode } from '#core/values/texts';
+
+/** A shortened text gives up this many of its last characters, which leaves room around it. */
+const spared = { node: 9, header: 6 };
+
+/** Returns the markup of a value, which is cut where it is too wide and then has a tip with all of it. */
+function shortened(value: unknown, width: number, endLength: number, className: string): string {
+  const text = String(value ?? '');
+  if (text === '' || text.toLowerCase() === 'null') return '';
+  const { getNeededWidthNoEl, getStringForWidth } = stringnumber.getInstance();
+  if (getNeededWidthNoEl(text) <= width) return htmlEncode(text);
+  const start = getStringForWidth(text, width).slice(0, -endLength);
+  const look = `class="${className}" data-toggle="tooltip" data-original-title="${htmlEncode(text)}"`;
+  return `<span ${look}>${htmlEncode(start)}..</span>`;
+}
+
+export const getText = (value: unknown, width: number): string =>
+  shortened(value, width, spared.node, 'vq-org-cut');
+
+export const getTextForNodeHeader = (value: unknown, width: number): string =>
+  shortened(value, width, spared.header, '');
+
+const legend = ['ORANGE', 'GREEN', 'BLACK', 'BLUE', 'LEG_REPEATED', 'LEG_SUSPEND'];
+
+/** Returns the entries of a legend in their order. A text may name them anywhere. */
+export const sortLegend = (entries: string[] | string): string[] =>
+  legend.filter((entry) => entries.includes(entry));
