@@ -14,5 +14,6 @@ registerModuleTable('EXT', {
   EMPTY_VIEW: 'MV_ext_EMPTY',
   EXT_UITEMPLATES: 'ext_UITEMPLATES',
   FUSION_CHART_LIB: 'MV_FUSION_CHART',
+  ORG_VIEW: 'MV_ext_ORG',
   PAGING_VIEW: 'MV_ext_PAGING',
 });
