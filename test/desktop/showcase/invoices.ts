@@ -1,6 +1,7 @@
 import type { Item } from '#desktop/toolkit/base/container';
 import { Store } from '#desktop/toolkit/data/store';
 import { CheckSelection } from '#desktop/toolkit/grid/checkSelection';
+import { ColumnModel } from '#desktop/toolkit/grid/columnModel';
 import { GridPanel } from '#desktop/toolkit/grid/gridPanel';
 import { buyers, contracts } from './contracts';
 
@@ -66,19 +67,24 @@ export function invoices(): Item {
     striped: true,
     selectionModel,
     store: new Store({ data: Array.from({ length: count }, (_, place) => invoice(place)) }),
-    cm: [
-      selectionModel.column,
-      { ...text('NO', 'No', 80), locked: true },
-      text('BUYER', 'Buyer', 180),
-      text('GOODS', 'Goods', 220),
-      text('CONTRACT', 'Contract'),
-      text('SENT', 'Sent'),
-      text('DUE', 'Due'),
-      amount('NET', 'Net'),
-      amount('TAX', 'Tax'),
-      amount('TOTAL', 'Total'),
-      text('STATE', 'State'),
-    ],
+    cm: new ColumnModel({
+      columns: [
+        selectionModel.column,
+        { ...text('NO', 'No', 80), locked: true },
+        text('BUYER', 'Buyer', 180),
+        text('GOODS', 'Goods', 220),
+        text('CONTRACT', 'Contract'),
+        text('SENT', 'Sent'),
+        text('DUE', 'Due'),
+        amount('NET', 'Net'),
+        amount('TAX', 'Tax'),
+        amount('TOTAL', 'Total'),
+        text('STATE', 'State'),
+      ],
+      grpColumns: [
+        { id: 'SUMS', header: 'Amounts', childs: [{ id: 'NET' }, { id: 'TAX' }, { id: 'TOTAL' }] },
+      ],
+    }),
   });
   grid.on('viewready', () => {
     const body = grid.getView().openRowBody(2);

@@ -71,7 +71,7 @@ export class CheckSelection extends RowSelection {
       if (grid.getColumnModel().columnAt(position) === this.column) this.toggleAll();
     });
     this.on('selectionchange', () => this.showAll());
-    for (const event of ['refresh', 'rowsinserted', 'rowremoved']) {
+    for (const event of ['refresh', 'headerdraw', 'rowsinserted', 'rowremoved']) {
       this.listen(grid.getView(), event, () => this.showAll());
     }
   }

@@ -10,20 +10,28 @@ export class ColumnActions {
     this.grid.getStore().sort(dataIndex, direction);
   }
 
-  /** Puts a column after the locked ones, or takes it out of them to their end. */
+  /** Puts a column after the locked ones, or takes it out of them to their end. Its group goes along. */
   lock(column: number, isLocked: boolean): void {
     const model = this.grid.getColumnModel();
-    const count = model.getLockedCount();
+    const groups = model.getGroups();
+    const locked = model.columnAt(column);
+    const from = groups.findIndex(({ columns }) => locked && columns.includes(locked));
+    const moved = groups[from]?.columns ?? [];
     // One column has to scroll.
-    if (isLocked && model.count(true) <= count + 1) return;
-    const place = isLocked ? count : count - 1;
-    model.setLocked(column, isLocked, place !== column);
-    this.move(column, place);
+    if (isLocked && model.count(true) <= model.getLockedCount() + moved.length) return;
+    const firstFree = groups.findIndex(({ columns }) => !columns[0]?.locked);
+    const count = firstFree < 0 ? groups.length : firstFree;
+    const to = isLocked ? count : count - 1;
+    for (const other of moved) {
+      model.setLocked(model.columns.indexOf(other), isLocked, from !== to);
+    }
+    this.move(from, to);
   }
 
+  /** Places count the headers of the upper row. */
   move(from: number, to: number): void {
     if (from === to) return;
-    this.grid.getColumnModel().moveColumn(from, to);
+    this.grid.getColumnModel().moveGroup(from, to);
     this.grid.fireEvent('columnmove', from, to);
   }
 }

@@ -1,11 +1,13 @@
 import { isArray } from '#core/values/kinds';
 import { Emitter, type EmitterSettings } from '../base/emitter';
 import { Column, type ColumnEntry, createColumn } from './column';
+import { type ColumnGroup, type GroupedColumn, groupColumns } from './columnGroups';
 
 export interface ColumnModelSettings extends EmitterSettings {
   columns?: ColumnEntry[];
   /** Holds settings that all columns share. A column's own win. */
   defaults?: object;
+  grpColumns?: GroupedColumn[];
 }
 
 /** The cell of a column is wider than its `width` by this. */
@@ -18,6 +20,8 @@ export const cellFrame = 2;
 export class ColumnModel extends Emitter {
   declare columns: Column[];
   declare defaults: object;
+  /** With these, some headers stand over several columns. Their order is that of the columns. */
+  declare grpColumns?: GroupedColumn[];
 
   constructor(settings?: ColumnEntry[] | ColumnModelSettings) {
     super(settings);
@@ -130,6 +134,29 @@ export class ColumnModel extends Emitter {
     if (from < to ? !isLocked : isLocked) this.setLocked(from, isLocked, true);
     const others = this.columns.filter((other) => other !== column);
     this.columns = [...others.slice(0, to), column, ...others.slice(to)];
+    this.fireEvent('columnmoved', this, from, to);
+  }
+
+  /** Returns the headers of the upper row. Without groups, each column has its own. */
+  getGroups(): ColumnGroup[] {
+    return groupColumns(this.columns, this.grpColumns);
+  }
+
+  /** Puts a group where another one stands. It takes the side of the locked columns on which it lands. */
+  moveGroup(from: number, to: number): void {
+    const groups = this.getGroups();
+    const [moved, target] = [groups[from], groups[to]];
+    if (!moved || !target || from === to) return;
+    const isLocked = target.columns[0]?.locked === true;
+    if (from < to ? !isLocked : isLocked) {
+      for (const column of moved.columns) column.locked = isLocked;
+    }
+    groups.splice(from, 1);
+    groups.splice(to, 0, moved);
+    this.columns = groups.flatMap(({ columns }) => columns);
+    const places = new Map(groups.map(({ id }, place) => [id, place]));
+    const placeOf = ({ id }: GroupedColumn) => places.get(id) ?? groups.length;
+    this.grpColumns?.sort((one, other) => placeOf(one) - placeOf(other));
     this.fireEvent('columnmoved', this, from, to);
   }
 

@@ -19,7 +19,7 @@ export class ColumnStyles {
   /** Is covered by the locked columns, wherever the others have scrolled. */
   lockedWidth = 0;
   private readonly sheet = new CSSStyleSheet();
-  private readonly classes = new WeakMap<Column, string>();
+  private readonly classes = new Map<string, string>();
   private isWaiting = false;
 
   constructor(owner: Emitter) {
@@ -30,32 +30,38 @@ export class ColumnStyles {
     });
   }
 
-  /** Returns the class of the column's cells. Cells of a grid inside of this one have others. */
-  classOf(column: Column): string {
-    const known = this.classes.get(column) ?? id();
-    this.classes.set(column, known);
+  /** Returns the class of a column's cells, or of a group's header. A grid inside of this one has others. */
+  classOf({ id: name }: { id: string }): string {
+    const known = this.classes.get(name) ?? id();
+    this.classes.set(name, known);
     return known;
   }
 
-  /** A column that the user is resizing has another width for the moment. */
-  write(model: ColumnModel, resized?: { column: number; width: number }): void {
+  /** Columns that the user is resizing have other widths for the moment. */
+  write(model: ColumnModel, resized?: Map<Column, number>): void {
     if (this.isWaiting) return;
     const lockedCount = model.getLockedCount();
+    const places = new Map<Column, string>();
     let offset = 0;
     this.lockedWidth = 0;
     const rules = model.columns.map((column, position) => {
       const name = this.classOf(column);
       if (column.hidden) return `.${name}{display:none}`;
-      const width = position === resized?.column ? resized.width : column.width;
-      const box = width + cellFrame;
+      const box = (resized?.get(column) ?? column.width) + cellFrame;
       const side = sides.includes(column.align ?? '') ? `text-align:${column.align};` : '';
       const edge = position === lockedCount - 1 ? lockedEdge : '';
-      const place =
-        position < lockedCount ? `position:sticky;inset-inline-start:${offset}px;z-index:1;` : '';
+      if (position < lockedCount) {
+        places.set(column, `position:sticky;inset-inline-start:${offset}px;z-index:1;`);
+        this.lockedWidth = offset + box;
+      }
       offset += box;
-      if (position < lockedCount) this.lockedWidth = offset;
-      return `.${name}{width:${box}px;${side}${place}${edge}}`;
+      return `.${name}{width:${box}px;${side}${places.get(column) ?? ''}${edge}}`;
     });
+    // The header of a group stays where its first column does.
+    for (const group of model.getGroups()) {
+      const first = group.columns.find((column) => places.has(column));
+      if (!group.isSingle && first) rules.push(`.${this.classOf(group)}{${places.get(first)}}`);
+    }
     this.sheet.replaceSync(`.${this.tableClass}{width:${offset}px}${rules.join('')}`);
   }
 

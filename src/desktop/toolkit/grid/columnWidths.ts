@@ -1,3 +1,4 @@
+import type { Column } from './column';
 import type { ColumnStyles } from './columnStyles';
 import { fitWidths } from './fitWidths';
 import type { FittingOptions, Grid } from './gridTypes';
@@ -29,12 +30,25 @@ export class ColumnWidths {
 
   /** Shows a width for the moment. */
   preview(column: number, width: number): void {
-    this.styles.write(this.grid.getColumnModel(), { column, width });
+    this.styles.write(this.grid.getColumnModel(), this.widthsWith(column, width));
   }
 
   resize(column: number, width: number): void {
+    const model = this.grid.getColumnModel();
     this.isChosen = true;
-    this.grid.getColumnModel().setWidth(column, width);
+    for (const [resized, own] of this.widthsWith(column, width)) {
+      model.setWidth(model.columns.indexOf(resized), own);
+    }
     this.grid.fireEvent('columnresize', column, width);
+  }
+
+  /** The columns of a group share what one of them gains or loses. */
+  private widthsWith(position: number, width: number): Map<Column, number> {
+    const model = this.grid.getColumnModel();
+    const column = model.columnAt(position);
+    const group = model.getGroups().find(({ columns }) => column && columns.includes(column));
+    const shown = group?.columns.filter(({ hidden }) => !hidden) ?? [];
+    const share = (width - model.getWidth(position)) / shown.length;
+    return new Map(shown.map((other) => [other, other.width + share]));
   }
 }

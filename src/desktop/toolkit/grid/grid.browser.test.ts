@@ -4,6 +4,7 @@ import { LOGGER } from '#core/log/logger';
 import { Store } from '../data/store';
 import { hideMenus } from '../menu/menu';
 import { dragBy } from '../splitting/dragFixture';
+import { ColumnModel } from './columnModel';
 import { openGrid, orders, rowsOf, textsOf } from './gridFixture';
 import type { GridPanel } from './gridPanel';
 
@@ -182,6 +183,48 @@ test.each(['ltr', 'rtl'])('the user drags headers and their ends, with %s', (dir
     ['columnmove', 0, 1],
     ['columnmove', 0, 2],
   ]);
+});
+
+test('a header stands over several columns, which move, lock and share their width', async () => {
+  const fields = ['NO', 'NET', 'TAX', 'CITY'];
+  const childs = [{ id: 'NET' }, { id: 'TAX' }];
+  const cm = new ColumnModel({
+    columns: fields.map((id) => ({ id, header: id, dataIndex: id, sortable: true })),
+    grpColumns: [{ id: 'NO' }, { id: 'SUMS', header: 'Amounts', childs }, { id: 'CITY' }],
+  });
+  grid = openGrid({ cm, width: 600, locksColumns: true });
+  const group = () => grid.element.querySelector('.vq-grid-group') as HTMLTableCellElement;
+  const widths = () => [1, 2].map((column) => cell(0, column).offsetWidth);
+  expect([group().offsetWidth, ...widths(), cell(0, 3).offsetWidth]).toEqual([204, 102, 102, 102]);
+  await header('TAX').click();
+  expect([group().ariaSort, headerElement(2).ariaSort]).toEqual(['ascending', 'ascending']);
+  dragBy(headerElement(2).querySelector('.vq-grid-edge') as Element, 40, 0);
+  expect(widths()).toEqual([122, 122]);
+
+  await header('NET').hover();
+  await header('NET').getByRole('button').click();
+  await item('Columns').click();
+  await tick('Amounts').hover();
+  await tick('TAX').click();
+  expect([group().colSpan, group().offsetWidth]).toEqual([1, 122]);
+  await expect.element(tick('Amounts')).toBeChecked();
+  await tick('NET').click();
+  await expect.element(tick('Amounts')).not.toBeChecked();
+  expect([group().hidden, cell(0, 3).offsetLeft]).toEqual([true, 102]);
+  await tick('TAX').click();
+  expect([group().hidden, cm.isHidden(2)]).toEqual([false, false]);
+  hideMenus();
+
+  cm.moveGroup(1, 2);
+  expect([ids(), cm.grpColumns?.map(({ id }) => id)]).toEqual([
+    ['NO', 'CITY', 'NET', 'TAX'],
+    ['NO', 'CITY', 'SUMS'],
+  ]);
+  await header('TAX').hover();
+  await header('TAX').getByRole('button').click();
+  await item('Lock column').click();
+  expect([ids(), cm.getLockedCount()]).toEqual([['NET', 'TAX', 'NO', 'CITY'], 2]);
+  expect(getComputedStyle(group()).position).toBe('sticky');
 });
 
 test('headers and locked columns stay in sight', () => {

@@ -63,9 +63,10 @@ export class GridFocus {
   }
 
   private get headers(): HTMLElement[] {
-    return [...this.table.querySelectorAll<HTMLElement>(':scope > thead th')].filter((header) =>
-      header.checkVisibility(),
-    );
+    const view = this.grid.getView();
+    return [...this.grid.getColumnModel().columns.keys()]
+      .flatMap((column) => view.getHeaderCell(column) ?? [])
+      .filter((header) => header.checkVisibility());
   }
 
   private useHeaderKey(event: KeyboardEvent, header: HTMLElement): void {

@@ -3,6 +3,7 @@ import { createIconButton } from '../base/iconButton';
 import { setText } from '../base/setContent';
 import { setTip } from '../tips/setTip';
 import type { Column } from './column';
+import { type ColumnGroup, isShown } from './columnGroups';
 import type { ColumnStyles } from './columnStyles';
 import type { Grid } from './gridTypes';
 import { columnClass } from './rowDrawing';
@@ -13,7 +14,11 @@ export const edgeClass = 'vq-grid-edge';
 /** Draws the headers of a grid's columns, and marks the one by which the rows are sorted. */
 export class GridHeader {
   readonly element = document.createElement('thead');
+  /** Gives the columns their widths, also below a header that spans several. */
+  readonly columns = document.createElement('colgroup');
   private cells: HTMLTableCellElement[] = [];
+  /** Has the headers of the upper row. */
+  private groupCells: HTMLTableCellElement[] = [];
   private sorting = '';
 
   constructor(
@@ -24,10 +29,31 @@ export class GridHeader {
   }
 
   draw(): void {
-    const line = document.createElement('tr');
-    this.cells = this.grid.getColumnModel().columns.map((column) => this.drawCell(column));
-    line.append(...this.cells);
-    this.element.replaceChildren(line);
+    const model = this.grid.getColumnModel();
+    const groups = model.getGroups();
+    const hasGroups = groups.some(({ isSingle }) => !isSingle);
+    const upper = document.createElement('tr');
+    const lower = document.createElement('tr');
+    this.columns.replaceChildren(
+      ...model.columns.map((column) => {
+        const place = document.createElement('col');
+        place.className = this.styles.classOf(column);
+        return place;
+      }),
+    );
+    this.cells = model.columns.map((column) => this.drawCell(column));
+    this.groupCells = groups.map((group) => {
+      const cells = group.columns.map((column) => this.cells[model.columns.indexOf(column)]);
+      const [first] = cells as [HTMLTableCellElement];
+      if (!group.isSingle) {
+        lower.append(...(cells as Node[]));
+        return this.drawGroup(group);
+      }
+      if (hasGroups) first.rowSpan = 2;
+      return first;
+    });
+    upper.append(...this.groupCells);
+    this.element.replaceChildren(...(hasGroups ? [upper, lower] : [upper]));
     this.sorting = this.readSorting();
     this.markSorted();
   }
@@ -39,6 +65,19 @@ export class GridHeader {
   /** Returns the place of the column in whose header an element stands, or -1. */
   columnOf(element: Element): number {
     return this.cells.findIndex((cell) => cell.contains(element));
+  }
+
+  groupCellOf(group: number): HTMLTableCellElement | undefined {
+    return this.groupCells[group];
+  }
+
+  /** Returns the place in the upper row to which an element belongs, or -1. */
+  groupOf(element: Element): number {
+    const column = this.grid.getColumnModel().columnAt(this.columnOf(element));
+    const groups = this.grid.getColumnModel().getGroups();
+    return column
+      ? groups.findIndex(({ columns }) => columns.includes(column))
+      : this.groupCells.findIndex((cell) => cell.contains(element));
   }
 
   /** Shows how the rows are sorted now, and says whether that has changed. */
@@ -55,14 +94,32 @@ export class GridHeader {
     return `${field} ${direction}`;
   }
 
+  /** A header over several columns carries the mark too. */
   private markSorted(): void {
     const { sortInfo } = this.grid.getStore();
-    for (const [position, cell] of this.cells.entries()) {
-      const column = this.grid.getColumnModel().columnAt(position);
-      const isSorted = sortInfo && column?.dataIndex === sortInfo.field;
-      const order = sortInfo?.direction === 'DESC' ? 'descending' : 'ascending';
-      cell.ariaSort = isSorted ? order : null;
+    const model = this.grid.getColumnModel();
+    const order = sortInfo?.direction === 'DESC' ? 'descending' : 'ascending';
+    const isSorted = ({ dataIndex }: Column) =>
+      sortInfo !== undefined && dataIndex === sortInfo.field;
+    const mark = (cell: HTMLElement | undefined, columns: Column[]) => {
+      if (cell) cell.ariaSort = columns.some(isSorted) ? order : null;
+    };
+    for (const [place, { columns }] of model.getGroups().entries()) {
+      mark(this.groupCells[place], columns);
     }
+    for (const [place, column] of model.columns.entries()) mark(this.cells[place], [column]);
+  }
+
+  private drawGroup(group: ColumnGroup): HTMLTableCellElement {
+    const cell = document.createElement('th');
+    cell.className = `x-grid3-hd vq-grid-group ${columnClass(group)} ${this.styles.classOf(group)}`;
+    cell.colSpan = group.columns.filter(({ hidden }) => !hidden).length || 1;
+    cell.hidden = !isShown(group);
+    const label = document.createElement('div');
+    label.className = 'x-grid3-hd-inner';
+    setText(label, group.header);
+    cell.append(label);
+    return cell;
   }
 
   private drawCell(column: Column): HTMLTableCellElement {

@@ -72,7 +72,7 @@ export interface ScrollState {
 /**
  * Draws the rows and cells. One that isn't on show has no element.
  *
- * Events: "beforerefresh" and "refresh" (view); "rowupdated" and "rowremoved" (view, row, record);
+ * Events: "beforerefresh", "refresh" and, for headers alone, "headerdraw" (view); "rowupdated" and "rowremoved" (view, row, record);
  * "rowsinserted" (view, first row, last row); "rowbodyclose" (view, record, body), before the body of a row goes.
  */
 export interface GridView extends Emitter, GridViewSettings {

@@ -4,6 +4,7 @@ import type { Emitter } from '../base/emitter';
 import { isMirrored } from '../base/isMirrored';
 import { dragSource } from '../dragging/dragSource';
 import { type DropPlace, dropTarget } from '../dragging/dropTarget';
+import type { ColumnGroup } from './columnGroups';
 import { edgeClass, type GridHeader } from './gridHeader';
 import type { Grid } from './gridTypes';
 
@@ -29,7 +30,7 @@ function sideAt(cell: HTMLElement, { point }: DropPlace): Side {
   return isRightHalf === isMirrored(cell) ? 'before' : 'after';
 }
 
-/** Returns the place of a column that leaves one place for a side of another one. */
+/** Returns the place of a header that leaves one place for a side of another one. */
 export function placeAfterMove(from: number, target: number, side: Side): number {
   const place = side === 'after' ? target + 1 : target;
   return from < place ? place - 1 : place;
@@ -67,7 +68,7 @@ export function resizeColumns(
   owner.own(stop);
 }
 
-/** The user drags a header to another place. A line shows where it would stand. */
+/** The user drags a header to another place, with all columns below it. A line shows where it would stand. */
 export function moveColumns(
   owner: Emitter,
   grid: Grid,
@@ -81,34 +82,36 @@ export function moveColumns(
     marked = cell;
     if (cell && side) cell.dataset.drop = side;
   };
-  const columnAt = (position: number) => grid.getColumnModel().columnAt(position);
+  const groupAt = (place: number) => grid.getColumnModel().getGroups()[place];
+  const isFast = ({ columns }: ColumnGroup) => columns.some(({ moveable }) => moveable === false);
   const start = ({ target }: Event) => {
-    const from = header.columnOf(target as Element);
-    const column = columnAt(from);
-    if (!column || column.moveable === false) return undefined;
+    const from = header.groupOf(target as Element);
+    const group = groupAt(from);
+    if (!group || isFast(group)) return undefined;
     const copy = document.createElement('div');
     copy.className = 'vq-carried-header';
-    copy.textContent = column.header ?? '';
+    copy.textContent = group.header ?? '';
     return { data: from, copy };
   };
   /** Returns the header that takes the dragged one, if there is one at the place. */
   const targetAt = (from: number, { element }: DropPlace): number => {
-    const target = header.columnOf(element);
-    const column = columnAt(target);
-    return target === from || column?.fixed || column?.moveable === false ? -1 : target;
+    const target = header.groupOf(element);
+    const group = groupAt(target);
+    const isTaken = group && !isFast(group) && !group.columns.some(({ fixed }) => fixed);
+    return isTaken && target !== from ? target : -1;
   };
   owner.own(dragSource(header.element, group, start));
   owner.own(
     dropTarget<number>(header.element, group, {
       over(from, place) {
-        const cell = header.cellOf(targetAt(from, place));
+        const cell = header.groupCellOf(targetAt(from, place));
         mark(cell, cell && sideAt(cell, place));
         return cell ? 'vq-carried-taken' : false;
       },
       out: () => mark(),
       drop(from, place) {
         const target = targetAt(from, place);
-        const cell = header.cellOf(target);
+        const cell = header.groupCellOf(target);
         if (!cell) return false;
         steps.move(from, placeAfterMove(from, target, sideAt(cell, place)));
         return true;

@@ -1,10 +1,8 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import type { SortDirection } from '#kit/lists/sorting';
-import type { Component } from '../base/component';
 import type { Emitter } from '../base/emitter';
 import '../bars/separator';
-import type { CheckItem } from '../menu/checkItem';
-import '../menu/checkItem';
+import { CheckItem } from '../menu/checkItem';
 import { Menu } from '../menu/menu';
 import type { Column } from './column';
 import type { Grid } from './gridTypes';
@@ -14,8 +12,6 @@ const specialTypes = ['actioncolumn', 'contextcolumn', 'quorvelcheck'];
 
 const showsData = ({ xtype, id }: Column): boolean =>
   id !== 'checker' && !specialTypes.includes(xtype);
-
-const itemIdOf = ({ id }: Column): string => `col-${id}`;
 
 export interface HeaderMenuSteps {
   sort(column: number, direction: SortDirection): void;
@@ -32,6 +28,7 @@ export class HeaderMenu {
   column = -1;
   private made?: Menu;
   private columnMenu?: Menu;
+  private ticks: { item: CheckItem; columns: Column[] }[] = [];
 
   constructor(
     private readonly owner: Emitter,
@@ -59,7 +56,7 @@ export class HeaderMenu {
 
   private create(): Menu {
     const { grid, steps } = this;
-    const columnMenu = new Menu({ childType: 'checkitem' });
+    const columnMenu = new Menu();
     this.columnMenu = columnMenu;
     const item = (itemId: string, key: string, text: string, handler: () => void) => ({
       itemId,
@@ -85,34 +82,55 @@ export class HeaderMenu {
     return menu;
   }
 
+  /** A group has an entry of its own, which opens those of its columns. */
   private listColumns(): void {
-    const { columns } = this.grid.getColumnModel();
+    const groups = this.grid.getColumnModel().getGroups();
+    this.ticks = [];
     this.columnMenu?.removeAll();
-    this.columnMenu?.add(
-      columns
-        .filter(({ hideable }) => hideable !== false)
-        .map((column) => ({
-          itemId: itemIdOf(column),
-          text: column.header || column.id,
-          checked: !column.hidden,
-          staysOpen: true,
-          listeners: {
-            beforecheckchange: (_item: Component, isShown: boolean) =>
-              isShown || this.canHide(column),
-            checkchange: (_item: CheckItem, isShown: boolean) => this.show(column, isShown),
-          },
-        })),
-    );
+    for (const { id, header, columns, isSingle } of groups) {
+      const offered = columns.filter(({ hideable }) => hideable !== false);
+      if (!offered.length) continue;
+      const menu = isSingle
+        ? undefined
+        : offered.map((column) => this.createTick(column.id, column.header, [column]));
+      this.columnMenu?.add(this.createTick(id, header, offered, menu));
+    }
+  }
+
+  private createTick(
+    id: string,
+    header: string | undefined,
+    columns: Column[],
+    menu?: CheckItem[],
+  ): CheckItem {
+    const item = new CheckItem({
+      itemId: `col-${id}`,
+      text: header || id,
+      checked: columns.some(({ hidden }) => !hidden),
+      staysOpen: true,
+      menu,
+    });
+    item.on('beforecheckchange', (_item, isShown: boolean) => isShown || this.canHide(columns));
+    item.on('checkchange', (_item, isShown: boolean) => this.show(columns, isShown));
+    this.ticks.push({ item, columns });
+    return item;
   }
 
   /** The last column with data stays, or no header would be left to bring the others back. */
-  private canHide(column: Column): boolean {
-    const { columns } = this.grid.getColumnModel();
-    return columns.some((other) => other !== column && !other.hidden && showsData(other));
+  private canHide(hidden: Column[]): boolean {
+    return this.grid
+      .getColumnModel()
+      .columns.some((other) => !hidden.includes(other) && !other.hidden && showsData(other));
   }
 
-  private show(column: Column, isShown: boolean): void {
+  private show(changed: Column[], isShown: boolean): void {
     const model = this.grid.getColumnModel();
-    model.setHidden(model.columns.indexOf(column), !isShown);
+    for (const column of changed) model.setHidden(model.columns.indexOf(column), !isShown);
+    for (const { item, columns } of this.ticks) {
+      item.setChecked(
+        columns.some(({ hidden }) => !hidden),
+        true,
+      );
+    }
   }
 }

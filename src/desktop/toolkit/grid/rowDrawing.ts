@@ -10,7 +10,7 @@ import type { Grid, GridView } from './gridTypes';
 const baseClass = 'x-grid3-row';
 
 /** Returns the column's name in a class that code and tests look for. */
-export const columnClass = (column: Column): string => `x-grid3-td-${column.id}`;
+export const columnClass = ({ id }: { id: string }): string => `x-grid3-td-${id}`;
 
 /** What all cells of a column have in common. */
 function createCell(column: Column, position: number, count: number, ruled: string): HTMLElement {

@@ -79,7 +79,7 @@ export class TableView extends Emitter implements GridView {
     table.className = `vq-grid ${styles.tableClass}`;
     table.classList.toggle('vq-grid-lined', Boolean(grid.hasColumnLines));
     table.classList.toggle('vq-grid-lit', grid.highlightsRows !== false);
-    table.append(header.element, rows.element);
+    table.append(header.columns, header.element, rows.element);
     this.isDrawn = true;
     this.refresh();
     element.append(table, emptyPlace);
@@ -179,7 +179,11 @@ export class TableView extends Emitter implements GridView {
 
   columnOf(element: Element): number | false {
     const cell = this.ownPart(element, '[data-column-id]');
-    return cell ? (cell as HTMLTableCellElement).cellIndex : false;
+    if (!cell) return false;
+    // Headers may stand in two rows.
+    return cell.matches('th')
+      ? this.header.columnOf(cell)
+      : (cell as HTMLTableCellElement).cellIndex;
   }
 
   focusRow(row: number): void {
@@ -281,6 +285,11 @@ export class TableView extends Emitter implements GridView {
     this.fireEvent('refresh', this);
   }
 
+  private drawHeader(): void {
+    this.focus.keepWhile(() => this.header.draw());
+    this.fireEvent('headerdraw', this);
+  }
+
   private followModels(): void {
     const { grid, styles } = this;
     const [store, model] = [grid.getStore(), grid.getColumnModel()];
@@ -297,10 +306,12 @@ export class TableView extends Emitter implements GridView {
     follow(store, ['update'], (row: Row) => this.refreshRow(row));
     follow(store, ['load'], (_rows, options?: LoadOptions) => this.onLoad(Boolean(options?.add)));
     follow(model, ['configchange', 'columnmoved'], () => this.refresh());
-    follow(model, ['headerchange'], () => this.focus.keepWhile(() => this.header.draw()));
+    follow(model, ['headerchange'], () => this.drawHeader());
     follow(model, ['widthchange', 'columnlockchange'], () => styles.write(model));
     follow(model, ['hiddenchange'], (column: number, isHidden: boolean) => {
       if (!isHidden) this.rows.fillColumn(column);
+      // A header over several columns spans those that show.
+      if (model.grpColumns) this.drawHeader();
       styles.write(model);
       this.layout();
     });
