@@ -100,7 +100,7 @@ test('a press raises the events of row and cell, and one in a grid below the row
   expect([seen(), nested.getSelectionModel().getCount()]).toEqual([[], 1]);
   grid.getColumnModel().setHidden(1, true);
   expect([0, 2].map((column) => cell(1, column).offsetWidth)).toEqual([102, 102]);
-  expect(body.offsetWidth).toBe(400);
+  expect(body.offsetWidth).toBe(grid.body.querySelector('.vq-grid-box')?.clientWidth);
   // The body stays below its row, wherever that goes.
   grid.getStore().sort('NO', 'DESC');
   grid.getStore().getAt(5)?.set('CITY', 'Goa');
