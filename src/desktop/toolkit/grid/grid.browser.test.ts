@@ -256,7 +256,6 @@ test('a grid comes back with its columns and its order', () => {
   grid.getColumnModel().moveColumn(2, 0);
   grid.getColumnModel().setHidden(1, true);
   grid.getStore().sort('AMT', 'DESC');
-  grid.saveState();
   grid.destroy();
   grid = openGrid(settings);
   expect([ids(), textsOf(grid)[0]]).toEqual([['AMT', 'NO', 'CITY'], '60']);
@@ -271,6 +270,7 @@ test('a grid that has ended leaves nothing behind', () => {
   const before = count();
   grid = openGrid();
   grid.getView().openRowBody(0);
+  headerElement(0).querySelector('button')?.click();
   grid.destroy();
   expect(count()).toEqual(before);
 });

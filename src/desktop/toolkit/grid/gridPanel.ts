@@ -35,6 +35,10 @@ export class GridPanel extends Panel implements Grid {
     super(settings);
   }
 
+  protected override derive(_settings: object): object {
+    return { savedOn: ['columnmove', 'columnresize', 'sortchange'] };
+  }
+
   override initComponent(): void {
     super.initComponent();
     const { cm = [] }: Pick<GridSettings, 'cm'> = this;
@@ -44,6 +48,7 @@ export class GridPanel extends Panel implements Grid {
     this.view ??= new TableView(this.viewSettings);
     this.view.init(this);
     this.selectionModel.initEvents(this);
+    this.listen(this.cm, 'hiddenchange', () => this.saveState());
   }
 
   override onRender(parent: HTMLElement, before: Node | null): void {
