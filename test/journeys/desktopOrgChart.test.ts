@@ -65,16 +65,23 @@ it('two org charts on one workspace are searched and refreshed apart', async () 
   await one.frame.getByText('1 of 2').waitFor();
   expect(await other.frame.locator('.focusednode').count()).toBe(0);
 
-  server.answer(
-    { INPUT_ACTION: 'INIT_DATA_ACTION', WIDGET_ID: 'O1' },
-    { json: { ...header, response: { value: { ALL_RECORDS: [] } } } },
-  );
-  await one.frame.locator('[data-tool=pin]').click();
-  await page.getByRole('menuitem', { name: 'Refresh' }).click();
-  await atRest();
+  expect(desk.errors).toEqual([]);
+
+  const request = { INPUT_ACTION: 'INIT_DATA_ACTION', WIDGET_ID: 'O1' };
+  const refresh = async () => {
+    await one.frame.locator('[data-tool=pin]').click();
+    await page.getByRole('menuitem', { name: 'Refresh' }).click();
+    await atRest();
+  };
+  server.answer(request, { status: 500, times: 1 });
+  await refresh();
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  expect([await page.getByRole('dialog').count(), await one.nodes.count()]).toEqual([0, 3]);
+
+  server.answer(request, { json: { ...header, response: { value: { ALL_RECORDS: [] } } } });
+  await refresh();
   expect([await one.nodes.count(), await other.nodes.count()]).toEqual([0, 3]);
   expect(await one.frame.locator('.vq-view-text').textContent()).toBe('No records found');
-  expect(desk.errors).toEqual([]);
 });
 
 it('an org chart in a window of its own leaves nothing behind', async () => {

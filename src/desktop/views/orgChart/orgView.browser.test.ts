@@ -12,7 +12,7 @@ import { OrgView } from './orgView';
 const head: NodeRecord[] = [
   {
     text: { NAME: 'Head' },
-    children: [{ text: { NAME: 'North' } }, { text: { NAME: 'South <b>1</b>' } }],
+    children: [{ text: { NAME: 'North' }, visibility: 1 }, { text: { NAME: 'South <b>1</b>' } }],
   },
 ];
 
@@ -121,8 +121,10 @@ test('only the newest answer counts, and one without records empties the chart',
   expect(view.chart.height).toBe(395);
   await commands.answerRequests('/controller', reply(head, { held: true }), reply(''));
   const ended = vi.fn();
-  requests.on('requestcomplete', ended);
-  onTestFinished(() => requests.off('requestcomplete', ended));
+  for (const event of ['requestcomplete', 'requestexception']) {
+    requests.on(event, ended);
+    onTestFinished(() => requests.off(event, ended));
+  }
   view.reloadOrgData();
   view.reloadOrgData();
   await expect.poll(() => view.chart.element.textContent).toBe('Nobody yet');
@@ -133,18 +135,24 @@ test('only the newest answer counts, and one without records empties the chart',
   expect(request?.body).toContain('&VIEW_ID=V1&WIDGET_ID=W1&');
 });
 
-test.each([
-  ['an error of the server', { status: 500 }],
-  ['an answer that is no data', { body: 'Sorry' }],
-])('after %s the chart stays, with one message', async (_, failure) => {
+test('after an answer that is no data the chart stays, with a message', async () => {
   const { view, boxes, drawn } = open();
   await drawn();
-  await commands.answerRequests('/controller', failure);
+  await commands.answerRequests('/controller', { body: 'Sorry' });
   view.reloadOrgData();
   const dialogs = () => [...document.querySelectorAll('dialog')];
   await expect.poll(() => dialogs().length).toBe(1);
   dialogs()[0]?.querySelector('button')?.click();
   expect([dialogs().length, boxes().length, view.isOrgAvailable()]).toEqual([0, 3, true]);
+});
+
+test('business code draws the nodes, and its markup is cleaned', async () => {
+  const { mvConf, view, drawn } = open();
+  mvConf.on('orgtemplateinitializer', ({ NAME }: { NAME: string }, visibility: number) =>
+    NAME === 'North' ? `<i onclick="alert()">${NAME} ${visibility}</i>` : undefined,
+  );
+  await drawn();
+  await expect.poll(() => view.element.querySelector('i')?.outerHTML).toBe('<i>North 1</i>');
 });
 
 test('two charts have elements of their own, and leave nothing behind', async () => {

@@ -1,5 +1,6 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { systemErrorText } from '#core/dialogs/errorWindow';
+import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
 import { readListAnswer } from '#core/store/listAnswer';
@@ -14,7 +15,7 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { registerType } from '../../toolkit/base/component';
 import '../../toolkit/layouts/flowLayouts';
 import { Panel } from '../../toolkit/panel/panel';
-import { request } from '../../toolkit/requests/request';
+import { NewestRequest } from '../../toolkit/requests/newestRequest';
 import type { MultiView } from '../../widgets/multiView/multiViewTypes';
 import { registerView } from '../registerView';
 import type { DesktopView, ViewSettings } from '../view';
@@ -42,7 +43,7 @@ export class OrgView extends Panel implements DesktopView {
   /** Is missing where the view has no column to search in. */
   declare search?: OrgSearch;
   declare chart: OrgChart;
-  declare private latestLoad: number;
+  declare private loading: NewestRequest;
 
   constructor(settings: ViewSettings) {
     super(settings as object);
@@ -55,7 +56,7 @@ export class OrgView extends Panel implements DesktopView {
 
   override initComponent(): void {
     this.isOrgAvail = false;
-    this.latestLoad = 0;
+    this.loading = new NewestRequest(this);
     const { mvConf, mvh, viewMd } = this;
     const raise = (event: string) => (data: NodeData) => mvConf.raiseEvent(event, data);
     const searchingKeys = searchableColumns(viewMd);
@@ -74,11 +75,8 @@ export class OrgView extends Panel implements DesktopView {
     this.draw(mvh.vmd?.VIEW_MD?.SYSTEM_VIEW_ID, mvConf.itemId);
   }
 
-  /** Only the newest request counts. */
   draw(VIEW_ID: string | undefined, WIDGET_ID: string): void {
-    this.latestLoad += 1;
-    const load = this.latestLoad;
-    request({
+    this.loading.send({
       params: {
         INPUT_ACTION: 'INIT_DATA_ACTION',
         PAGE_CODE_TYPE: 'VDF_CODE',
@@ -93,14 +91,9 @@ export class OrgView extends Panel implements DesktopView {
         forceCallbacks: true,
       },
       timeout: timeLimit,
-      signal: this.signal,
-      failureMessage: false,
-      success: ({ responseText }) => {
-        if (load === this.latestLoad) this.take(responseText);
-      },
-      failure: () => {
-        if (load === this.latestLoad) this.showFailure();
-      },
+      take: ({ responseText }) => this.take(responseText),
+      // The page has told the user, who keeps the chart that was there.
+      fail: () => LOGGER.error(`The org chart of ${WIDGET_ID} has not come.`),
     });
   }
 
@@ -148,18 +141,14 @@ export class OrgView extends Panel implements DesktopView {
     try {
       ({ records } = readListAnswer<NodeRecord>(decode(text)));
     } catch {
-      this.showFailure();
+      const message = frameworkText('ERR_SORRY_MSG_FOR_FAIL', systemErrorText());
+      showDialog({ dialogType: 'MESSAGE', title: 'MESSAGE', message });
       return;
     }
     if (records.length > 0) this.chart.drawChart(records);
     else this.chart.showText(noDataText(this.viewMd));
     this.setOrgAvailable(records.length > 0);
     this.doLayout();
-  }
-
-  private showFailure(): void {
-    const message = frameworkText('ERR_SORRY_MSG_FOR_FAIL', systemErrorText());
-    showDialog({ dialogType: 'MESSAGE', title: 'MESSAGE', message });
   }
 }
 

@@ -1,4 +1,5 @@
 import { showDialog } from '#core/dialogs/dialog';
+import { publish } from '#core/registries/publish';
 import { isArray, isString } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
 import { setContent } from '../../toolkit/base/setContent';
@@ -128,3 +129,5 @@ export class OrgViewConfig {
     this.menu.showAt(box);
   }
 }
+
+publish('vq.orgviewcomponent.OrgViewConfig', OrgViewConfig);

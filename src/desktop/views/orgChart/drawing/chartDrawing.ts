@@ -108,8 +108,8 @@ export class ChartDrawing {
       button.ariaHasPopup = 'menu';
       button.ariaLabel = frameworkText('LBL_MENU', 'Menu');
     }
-    if (uniqueness !== 'true')
-      this.add(`repeated${id}`, 'vq-org-repeated', { ...corner, start: x });
+    const isRepeated = uniqueness !== 'true';
+    if (isRepeated) this.add(`repeated${id}`, 'vq-org-repeated', { ...corner, start: x });
   }
 
   private addLineInto({ id, x, y }: OrgNode, { nodeWidth, interLevel }: ChartSettings): void {

@@ -74,7 +74,7 @@ export class ChartEvents {
   }
 
   private call(callback: NodeCallback | undefined, { id }: ChartPart): void {
-    const node = this.nodes.find(id);
-    if (node) callback?.(node.node);
+    const node = callback && this.nodes.find(id);
+    if (node) callback(node.node);
   }
 }

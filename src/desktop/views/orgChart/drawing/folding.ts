@@ -48,10 +48,9 @@ export class Folding {
 
   /** Collapses a node or opens it, and keeps that for the next drawing. */
   toggle(id: number): void {
-    const node = this.nodes.find(id);
-    if (!node) return;
-    node.collapseFlag = node.collapseFlag ? 0 : 1;
-    if (node.collapseFlag) {
+    const isFolded = this.nodes.find(id)?.collapseFlag === 1;
+    this.nodes.storeSetting(id, 'collapseFlag', isFolded ? 0 : 1);
+    if (!isFolded) {
       this.collapser(id);
       return;
     }

@@ -21,7 +21,7 @@ const allWithin = (rules: CSSRule[]): CSSRule[] =>
 /** Changes every rule of the page with exactly this selector. */
 export function changeCss(selector: string, property: ChangeableStyle, value: string): void {
   for (const rule of allWithin([...document.styleSheets].flatMap(rulesOf))) {
-    if (rule instanceof CSSStyleRule && rule.selectorText === selector)
-      rule.style[property] = value;
+    const isMeant = rule instanceof CSSStyleRule && rule.selectorText === selector;
+    if (isMeant) rule.style[property] = value;
   }
 }

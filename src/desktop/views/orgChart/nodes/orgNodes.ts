@@ -1,4 +1,3 @@
-import { isObject } from '#core/values/kinds';
 import { type NodeFormatter, type NodeRecord, type OrgNode, readNode } from './orgNode';
 
 const refusals = {
@@ -63,14 +62,6 @@ export class OrgNodes {
     return this.model.find((node) => node.id === wanted);
   }
 
-  /** Finds a node by its id, or all with a text. Several have a list of positions, and none has -1. */
-  getModelIndex(key: number | string | { text?: string }): number | number[] {
-    const text = isObject(key) ? (key as { text?: string }).text : undefined;
-    if (!text) return this.model.findIndex(({ id }) => id === Number(key));
-    const found = this.model.flatMap((node, position) => (node.text === text ? position : []));
-    return found.length > 1 ? found : (found[0] ?? -1);
-  }
-
   /** Returns the node's id and those of all nodes below it, level by level. */
   getChildIds(id: number): number[] {
     const below = this.childrenById();
@@ -78,12 +69,6 @@ export class OrgNodes {
     // The list grows while it is read.
     for (const one of ids) for (const child of below.get(one) ?? []) ids.push(child.id);
     return ids;
-  }
-
-  /** Returns the node's id and those of the nodes directly below it. */
-  getNodesChildIds(id: number | string): number[] {
-    const parent = Number(id);
-    return [parent, ...this.model.filter(({ pid }) => pid === parent).map((node) => node.id)];
   }
 
   /** Returns the nodes directly below each node. The roots stand under 0. */
@@ -136,6 +121,16 @@ export class OrgNodes {
     const moved = this.segregate(node);
     this.model.splice(-moved.length);
     return true;
+  }
+
+  /** Keeps how a node looks for the next drawing. */
+  storeSetting<Name extends 'backgroundColor' | 'collapseFlag'>(
+    id: number,
+    name: Name,
+    value: OrgNode[Name],
+  ): void {
+    const node = this.find(id);
+    if (node) node[name] = value;
   }
 
   /** Moves the node and all below it to the end, with the node as a root. */
