@@ -50,6 +50,7 @@ class LockingColumnModel extends ListColumnModel {
   }
 }
 
+publish('vq.ux.LockingColumnModel', ColumnModel);
 publish('vq.listview.columnModel', ListColumnModel);
 publish('vq.listview.ResponsiveColumnModel', ResponsiveColumnModel);
 publish('vq.listview.lockingColumnModel', LockingColumnModel);

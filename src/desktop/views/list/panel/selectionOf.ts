@@ -1,6 +1,8 @@
+import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { CheckSelection } from '../../../toolkit/grid/checkSelection';
 import type { GridSelection } from '../../../toolkit/grid/gridTypes';
+import { RadioSelection } from '../../../toolkit/grid/radioSelection';
 import { RowSelection } from '../../../toolkit/grid/rowSelection';
 
 /** Returns what the user can select in a list. Without a type that is nothing. */
@@ -14,3 +16,7 @@ export function selectionOf(type: string): GridSelection {
   if (type !== 'ROW_SINGLE') selection.lock();
   return selection;
 }
+
+publish('varnel.grid.RowSelectionModel', RowSelection);
+publish('varnel.grid.CheckboxSelectionModel', CheckSelection);
+publish('vq.ux.RadioSelectionModel', RadioSelection);
