@@ -107,7 +107,13 @@ export const formWidget = (id: string, { definition, sync }: Form, view: View = 
 
 /** Builds the context menu of a widget's records. An entry's id is the key of its label. */
 export const recordMenu = (ids: string[]) => [
-  { child_nodes: ids.map((menu_id) => ({ menu_id, display_key_nm: menu_id })) },
+  {
+    child_nodes: ids.map((menu_id) => ({
+      menu_id,
+      display_key_nm: menu_id,
+      context_type: 'MENU',
+    })),
+  },
 ];
 
 /** Builds a widget's place in another one. Its views give it the name. */

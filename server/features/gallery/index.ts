@@ -1,5 +1,6 @@
 import { layout, workspace } from '../../builders/workspaces';
 import type { Feature } from '../../core/feature';
+import { templateRoutes, withFileAtDesk } from './deskTemplates';
 import { claimsWorkspace, emptyWidget } from './layouts';
 import { listExamples } from './lists';
 import texts from './texts.json';
@@ -12,6 +13,10 @@ export const gallery: Feature = {
     workspace('WIDGETS_WS', [layout('WIDGETS', widgetExamples)]),
     workspace('LISTS_WS', [layout('LISTS', listExamples)]),
   ],
-  widgets: [emptyWidget, ...widgetExamples, ...listExamples, ...bidLists],
+  widgets: (user) =>
+    [emptyWidget, ...widgetExamples, ...listExamples, ...bidLists].map((one) =>
+      withFileAtDesk(one, user),
+    ),
+  routes: templateRoutes,
   texts,
 };

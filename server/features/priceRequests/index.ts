@@ -2,7 +2,7 @@ import type { Action, Feature } from '../../core/feature';
 import type { Context } from '../../core/marketplace';
 import { formContainers, forms } from './forms';
 import { lookups } from './lookups';
-import { requestsWorkspace, widgets } from './screens';
+import { requestsWorkspace, widgetsFor } from './screens';
 import { readSent, type Sent } from './sent';
 import { stepNames, takeStep } from './steps';
 import texts from './texts.json';
@@ -18,7 +18,7 @@ const action = (
 /** A seller asks for a new price, and a checker approves it. Here the same user may do both. */
 export const priceRequests: Feature = {
   workspaces: [requestsWorkspace],
-  widgets,
+  widgets: widgetsFor,
   forms,
   formContainers,
   texts,

@@ -1,7 +1,8 @@
-import { column, container, recordMenu, widget } from '../../builders/widgets';
+import { column, container, recordMenu, type Widget, widget } from '../../builders/widgets';
 import { layout, slot, workspace } from '../../builders/workspaces';
 import { displayTime } from '../../core/indiaTime';
 import type { Context } from '../../core/marketplace';
+import type { User } from '../../core/sessions/user';
 import { bundle } from './forms';
 import { ledgerOf, type PriceRequest } from './ledger';
 import { modelId, priceText } from './priceChange';
@@ -19,6 +20,19 @@ const queueColumns = [
     FLD_POSITION: String(index + 1),
   }),
 );
+
+const plainColumn = (id: string, label = id, type = 'string') =>
+  column(id, type, { ...plain, FLD_COLUMN_DISPLAY_NAME_KEY: label });
+
+/** A desktop draws no row template, but columns that users can read. */
+const columnsAtDesk = [
+  plainColumn('RM_SM_REF_NUMBER', 'REQ_MODELER_REF_NO'),
+  plainColumn('PRODUCT'),
+  plainColumn('PRICES'),
+  plainColumn('REASON'),
+  plainColumn('RM_MAKER', 'REQ_MODELER_MAKER_ID'),
+  plainColumn('RM_SUBMITTED_ON', 'REQ_MODELER_MAKER_DATE', 'date'),
+];
 
 /** A queue looks for its summary in the first row of each list, so the data is one such row. */
 function queueRecord({ reference, status, version, data, maker, madeOn, remark }: PriceRequest) {
@@ -39,6 +53,7 @@ function queueRecord({ reference, status, version, data, maker, madeOn, remark }
     RM_SUBMITTED_ON: displayTime(madeOn),
     SUMMARY_COLUMNS: Object.keys(lines).join(','),
     STATUS: status,
+    ...lines,
   };
 }
 
@@ -54,12 +69,14 @@ const listView = {
   FLD_CONTEXT_ACTION_IND: 'Y',
 };
 
-const queueList = (queue: Queue, menuIds: string[]) =>
+const queueList = (queue: Queue, menuIds: string[], columns: object[]) =>
   widget(`RM_ACTSUM_${queue}_APP`, 'PAGING', {
+    // The columns differ between bindings, which is no reason to send them with each sync.
+    sync: 'first',
     view: {
       ...listView,
       VIEW_ID: `RM_ACTSUM_${queue}_VIEW`,
-      FLD_COLUMN_LIST: queueColumns,
+      FLD_COLUMN_LIST: columns,
       FLD_CONTEXT_COLUMN: 'N',
       TEMPLATE_ID: 'rmActsumRowTempV1',
       TEMPLATE_CONFIG: 'rmActsumRowTempV1.vqtpl',
@@ -69,12 +86,15 @@ const queueList = (queue: Queue, menuIds: string[]) =>
     additionalData: { UNIQUE_COLUMN: 'RM_SM_REF_NUMBER' },
   });
 
-export const queues = {
-  drafts: queueList('DRAFT', ['RM_EDIT_MENU', 'RM_DELETE_MENU']),
-  pending: queueList('PENDING', ['RM_APPROVE_MENU']),
-  processed: queueList('PROCESSED', ['RM_VIEW_MENU']),
-  rejected: queueList('REJECTED', ['RM_EDIT_MENU', 'RM_DELETE_MENU']),
-};
+const queuesWith = (columns: object[]) => ({
+  drafts: queueList('DRAFT', ['RM_EDIT_MENU', 'RM_DELETE_MENU'], columns),
+  pending: queueList('PENDING', ['RM_APPROVE_MENU'], columns),
+  processed: queueList('PROCESSED', ['RM_VIEW_MENU'], columns),
+  rejected: queueList('REJECTED', ['RM_EDIT_MENU', 'RM_DELETE_MENU'], columns),
+});
+
+export const queues = queuesWith(queueColumns);
+const queuesAtDesk = queuesWith(columnsAtDesk);
 
 const library = container('RM_ACTSUM_LIB_APP', 'TAB', Object.values(queues), {
   WIDGET_BUNDLE_KEY: bundle,
@@ -94,7 +114,11 @@ const livePrices = widget(`${modelId}_APP`, 'PAGING', {
   additionalData: { UNIQUE_COLUMN: 'PRODUCT' },
 });
 
-export const widgets = [library, ...Object.values(queues), livePrices];
+export const widgetsFor = ({ binding }: User): Widget[] => [
+  library,
+  ...Object.values(binding === 'desktop' ? queuesAtDesk : queues),
+  livePrices,
+];
 
 const slots = [library, livePrices].map((one) => slot(one, { WIDGET_BUNDLE_KEY: bundle }));
 

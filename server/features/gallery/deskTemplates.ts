@@ -1,0 +1,32 @@
+import { viewOf, type Widget } from '../../builders/widgets';
+import type { Route } from '../../core/feature';
+import type { User } from '../../core/sessions/user';
+import { htmlType } from '../../core/transport/answer';
+
+/** A desktop has its templates as files, and repeats each one for every record. */
+const templates = new Map([
+  [
+    'TEMPLATE_EXAMPLE_APP',
+    '<section class="vq-card"><strong>{buyer}</strong><br>{goods}<br>{total}</section>',
+  ],
+  ['OPEN_BIDS_APP', '<p>{goods}</p>'],
+  ['WON_BIDS_APP', '<p>{goods}</p>'],
+]);
+
+/** Returns the file that a view names. Each binding would have such a folder. */
+const fileOf = (widgetId: string, framework: string) => `templates/${framework}/${widgetId}.html`;
+
+export const templateRoutes: Record<string, Route> = Object.fromEntries(
+  [...templates].map(([id, body]) => [`/${fileOf(id, 'ext')}`, () => ({ type: htmlType, body })]),
+);
+
+/** A phone has the templates of these widgets in their metadata. */
+export function withFileAtDesk(widget: Widget, { binding }: User): Widget {
+  if (!templates.has(widget.id)) return widget;
+  // The difference between bindings is no reason to send the widget with each sync.
+  const synced: Widget = { ...widget, sync: 'first' };
+  const { metadata } = widget;
+  if (binding !== 'desktop' || !metadata || !('VIEW_MD' in metadata)) return synced;
+  const VIEW_MD = { ...viewOf(widget), TEMPLATE_CONFIG: fileOf(widget.id, '{FRAMEWORK}') };
+  return { ...synced, metadata: { ...metadata, VIEW_MD } };
+}
