@@ -1,4 +1,5 @@
 import { publish } from '#core/registries/publish';
+import { afterPicture } from '#kit/document/afterPicture';
 import { registerType } from '../../../toolkit/base/component';
 import type { ListGrid } from '../grid/listGrid';
 import { GridFooter } from './gridFooter';
@@ -11,8 +12,10 @@ export class PagingFooter extends GridFooter {
     super.initEvents();
     const { grid } = this;
     const show = () => this.handleReady();
+    // The browser has laid out the rows by then, and is asked for nothing in between.
+    const showLater = () => afterPicture(this.whileAlive(show));
     for (const event of ['refresh', 'rowsinserted', 'rowremoved']) {
-      this.listen(grid.view, event, show);
+      this.listen(grid.view, event, showLater);
     }
     this.listen(grid, 'bodyscroll', show);
     this.listen(grid, 'resize', show);

@@ -7,7 +7,7 @@ import type { ListState, ListView } from '#workspace/contract/listView';
 import { GridPanel } from '../../../toolkit/grid/gridPanel';
 import { mask, unmask } from '../../../toolkit/masks/mask';
 import { gridIdOf } from '../../../widgets/header/headerId';
-import { GridStore, type RecordField } from '../store/gridStore';
+import { GridStore, type GridStoreSettings, type RecordField } from '../store/gridStore';
 import { columnStatesIn, type GridState, gridState } from './gridState';
 import type { ListGridSettings, ListOwner } from './listGridTypes';
 import { ListGridView } from './listGridView';
@@ -65,7 +65,7 @@ export class ListGrid extends GridPanel implements ListOperations {
   override initComponent(): void {
     this.widgetId = this.id.slice(0, -gridIdOf('').length);
     this.ownFields = baseFields(this);
-    this.store = new GridStore({
+    this.store = this.createStore({
       baseParams: { ...this.ownFields },
       recordType: this.recordType,
       sortInfo: this.sortConfig,
@@ -78,6 +78,10 @@ export class ListGrid extends GridPanel implements ListOperations {
     };
     new LoadSteps(this);
     new PageLoader(this);
+  }
+
+  protected createStore(settings: GridStoreSettings): GridStore {
+    return new GridStore(settings);
   }
 
   override afterRender(): void {

@@ -1,3 +1,4 @@
+import { afterPicture } from '#kit/document/afterPicture';
 import type { ListGrid } from './listGrid';
 
 /** The next page is asked for when the last rows are this close, in pixels. */
@@ -13,7 +14,8 @@ export class PageLoader {
     grid.on('bodyscroll', (_left: number, top: number) => this.follow(top));
     grid.listen(store, 'load', (_store, rows: unknown[], { add }) => {
       if (!add) this.lastTop = 0;
-      if (rows.length > 0) this.fill();
+      // The browser has laid out the rows by then, and is asked for nothing in between.
+      if (rows.length > 0) afterPicture(grid.whileAlive(() => this.fill()));
     });
     // The next scroll asks again.
     grid.listen(store, 'loadexception', () => {

@@ -61,7 +61,7 @@ export class ListViewPanel extends Panel implements ListOwner {
     this.gridType = gridTypes[viewType] ?? 'livegrid';
     this.groupingColumns = groupingColumns;
     this.cols = this.columnsOf(settings, selectionModel);
-    this.cm = new ListColumnModel(this.cols);
+    this.cm = new ListColumnModel({ columns: this.cols, grpColumns: settings.grpColumns });
     this.items = [this.describeGrid(settings, selectionModel)] as never;
     super.initComponent();
     this.listen(this.grid.store, 'load', () => this.selectChosen());

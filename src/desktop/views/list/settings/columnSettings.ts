@@ -59,6 +59,8 @@ export function columnSettings(column: Column, rbKey?: string): ListColumnSettin
     xtype: typeOf(column),
     header,
     tooltip: header,
+    // The header stands over the boxes.
+    ...(column.FLD_DATA_TYPE === 'boolcheck' && { align: 'center' }),
     hidden: isSecret || FLD_VISIBLE_IND === 'N',
     hideable: !isSecret && column.FLD_MANDATORY_IND !== 'Y',
     sortable: column.FLD_SORTABLE_IND === 'Y',

@@ -41,28 +41,37 @@ test.each<[Partial<Column>, Partial<ListColumnSettings>]>([
 test('the last column on show fills the list, and the menu of the records has a place of its own', () => {
   const columns = [
     column('CONTEXT'),
-    column('AMT', { PARENT_ID: 'SUMS', FLD_PRIORITY: '2' }),
+    column('AMT', { FLD_PRIORITY: '2' }),
     column('NO'),
     column('DUE', { FLD_VISIBLE_IND: 'N', FLD_SORT_POSITION: '1', FLD_SORT_ORDER: 'ASC' }),
   ];
-  const settings = read(columns, { FLD_GROUP_HEADER_REQD: 'Y' });
-  expect(settings).toMatchObject({
+  expect(read(columns)).toMatchObject({
+    columns: [{ id: 'AMT' }, { id: 'NO' }, { id: 'DUE' }],
     fillColumn: 'NO',
     hasContextMenu: true,
     priorityColumns: ['NO', 'AMT'],
     sortConfig: { field: 'DUE', direction: 'ASC' },
   });
-  expect(settings.columns.map(({ id, parentId }) => [id, parentId])).toEqual([
-    ['AMT', 'SUMS'],
-    ['NO', undefined],
-    ['DUE', undefined],
-  ]);
   const plain = read(columns.slice(1, 3));
-  expect([plain.columns[0]?.parentId, plain.hasContextMenu, plain.sortConfig]).toEqual([
-    undefined,
-    false,
-    undefined,
+  expect([plain.hasContextMenu, plain.sortConfig]).toEqual([false, undefined]);
+});
+
+test('columns below one header stand side by side, and the header has no records', () => {
+  const columns = [
+    column('TAX', { PARENT_ID: 'SUMS' }),
+    column('NO', { PARENT_ID: 'NONE' }),
+    column('SUMS'),
+    column('CITY'),
+    column('NET', { PARENT_ID: 'SUMS' }),
+  ];
+  const settings = read(columns, { FLD_GROUP_HEADER_REQD: 'Y' });
+  expect(settings.columns.map(({ id }) => id)).toEqual(['NO', 'TAX', 'NET', 'CITY']);
+  expect(settings.grpColumns).toMatchObject([
+    { id: 'NO' },
+    { id: 'SUMS', header: 'SUMS', childs: [{ id: 'TAX' }, { id: 'NET' }] },
+    { id: 'CITY' },
   ]);
+  expect(read(columns).grpColumns).toBeUndefined();
 });
 
 test('a list in groups of the server names their columns by their places', () => {

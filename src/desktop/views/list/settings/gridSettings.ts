@@ -6,8 +6,10 @@ import type { Column } from '#workspace/widgets/viewRecords';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import type { SortInfo } from '../../../toolkit/data/store';
+import type { GroupedColumn } from '../../../toolkit/grid/columnGroups';
 import type { RecordField } from '../store/gridStore';
 import { columnSettings, contextColumnId, type ListColumnSettings } from './columnSettings';
+import { type GroupedHeaders, groupedHeaders } from './groupedHeaders';
 import { type GroupSettings, groupSettings } from './groupSettings';
 
 /** Describes a list at the desk. The panel and the grids read no metadata besides. */
@@ -19,8 +21,8 @@ export interface GridSettings extends ListSettings, GroupSettings {
   sortConfig?: SortInfo;
   /** Is the id of the column that takes the spare width. */
   fillColumn?: string;
-  /** Some headers stand below one that they share. */
-  hasGroupedHeaders: boolean;
+  /** Describes the upper row of headers, if some stand below one that they share. */
+  grpColumns?: GroupedColumn[];
   /** The records have a menu, whose mark stands in a column of its own. */
   hasContextMenu: boolean;
   /** Holds the ids of the columns that a narrow grid shows, the most important first. */
@@ -57,12 +59,12 @@ export function gridSettings(record: WidgetRecord): GridSettings {
   const described = listColumns(new WidgetMetadata(record));
   const all = isProperty ? withPropertyColumns(described) : described;
   const data = all.filter(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID !== contextColumnId);
-  const hasGroupedHeaders = view.FLD_GROUP_HEADER_REQD === 'Y';
-  const columns = data.map((column) => {
-    const { parentId, ...own } = columnSettings(column, bundleKey);
-    if (isProperty && own.id === 'VALUE') own.xtype = 'varnelpropertyvalue';
-    return hasGroupedHeaders ? { ...own, parentId } : own;
+  const listed = data.map((column) => {
+    const own = columnSettings(column, bundleKey);
+    return isProperty && own.id === 'VALUE' ? { ...own, xtype: 'varnelpropertyvalue' } : own;
   });
+  const { columns, grpColumns }: Partial<GroupedHeaders> & Pick<GroupedHeaders, 'columns'> =
+    view.FLD_GROUP_HEADER_REQD === 'Y' ? groupedHeaders(listed) : { columns: listed };
   const shown = columns.filter(({ hidden }) => !hidden);
   const priorityOf = ({ id }: ListColumnSettings) =>
     positive(data.find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === id)?.FLD_PRIORITY) || 1;
@@ -78,7 +80,7 @@ export function gridSettings(record: WidgetRecord): GridSettings {
     sortConfig: sortOf(data),
     // The columns of nested lists have to line up.
     fillColumn: viewType === 'ADVGROUP' ? undefined : shown.at(-1)?.id,
-    hasGroupedHeaders,
+    grpColumns,
     hasContextMenu: hasContextActions || hasContextColumn || all.length > data.length,
     priorityColumns: shown
       .toSorted((one, other) => priorityOf(one) - priorityOf(other))
