@@ -40,6 +40,9 @@ export interface LoadOptions {
 
 type RowTest = (row: Row) => boolean;
 
+/** Returns a number below 0 when the first row stands before the other. */
+export type Comparison = (one: Row, other: Row) => number;
+
 const stores = new Map<string, Store>();
 
 /** Returns the live store of this id. */
@@ -189,6 +192,8 @@ export class Store extends Emitter {
     const loading = new AbortController();
     this.loading = loading;
     this.isLoading = true;
+    // Nobody can refuse it any more.
+    this.fireEvent('loadstart', this, options);
     const end = (read?: ReadRecords) => {
       this.stopLoading();
       if (read) this.loadRecords(read, options);
@@ -277,6 +282,14 @@ export class Store extends Emitter {
     this.fireEvent('datachanged', this);
   }
 
+  /** Returns how two rows are compared, unless they stay as they come. */
+  protected comparison(): Comparison | undefined {
+    if (!this.sortInfo) return undefined;
+    const { field, direction } = this.sortInfo;
+    const sign = direction === 'DESC' ? -1 : 1;
+    return (one, other) => sign * compareValues(one.get(field), other.get(field));
+  }
+
   /** Returns the id that a record brings along. */
   protected idOf(record: unknown): string | number | undefined {
     return this.reader.idOf(record);
@@ -293,11 +306,8 @@ export class Store extends Emitter {
   }
 
   private arrange(): void {
-    if (this.sortInfo && !this.remoteSort) {
-      const { field, direction } = this.sortInfo;
-      const sign = direction === 'DESC' ? -1 : 1;
-      this.all.sort((one, other) => sign * compareValues(one.get(field), other.get(field)));
-    }
+    const comparison = this.remoteSort ? undefined : this.comparison();
+    if (comparison) this.all.sort(comparison);
     this.filter();
   }
 

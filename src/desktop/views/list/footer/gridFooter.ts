@@ -86,7 +86,7 @@ export class GridFooter extends Toolbar {
   onClick(_kind: 'refresh'): void {}
 
   private followStore(store: Store): void {
-    this.listen(store, 'beforeload', () => this.disableLoading());
+    this.listen(store, 'loadstart', () => this.disableLoading());
     for (const event of ['load', 'loadexception']) {
       this.listen(store, event, () => this.enableLoading());
     }

@@ -20,6 +20,7 @@ export class LoadSteps {
     grid.listen(store, 'beforeload', (_store, options: PreparedLoad, answer: unknown) =>
       this.prepare(options, answer),
     );
+    grid.listen(store, 'loadstart', () => grid.lmask.show());
     grid.listen(store, 'load', (_store, rows: Row[], options: PreparedLoad) =>
       this.finish(rows, options),
     );
@@ -37,9 +38,7 @@ export class LoadSteps {
       grid.autoLoadStore = false;
       this.call(VWEC.BEFORE_DATA_LOAD, widgetId, store, state, answer);
     }
-    if (store.cancelLoad) return false;
-    grid.lmask.show();
-    return true;
+    return !store.cancelLoad;
   }
 
   private finish(rows: Row[], options: PreparedLoad): void {
