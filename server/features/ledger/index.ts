@@ -1,3 +1,4 @@
+import { serverScript } from '../../builders/scripts';
 import type { Widget } from '../../builders/widgets';
 import { layout, type Slot, slot, workspace } from '../../builders/workspaces';
 import type { Feature } from '../../core/feature';
@@ -46,6 +47,7 @@ export const ledgerScreens: Feature = {
   holders: ({ workspaces }) =>
     workspaces.includes(ledgerWorkspace) ? { GLOBAL_CURRENCY: decimalPlaces } : {},
   texts,
+  modules: serverScript('ledger', 'WSPACE_LEDGER_WS'),
   actions: {
     'PAY_INVOICE / LEDGER': payInvoice,
     'REMIND_BUYER / LEDGER': remindBuyer,

@@ -1,4 +1,4 @@
-import { column, type View, type WidgetParts, widget } from '../../builders/widgets';
+import { column, recordMenu, type View, type WidgetParts, widget } from '../../builders/widgets';
 import { categories } from './categories';
 import { converterTo } from './currencies';
 import { accountGroups, entriesOf, invoicesOf } from './entries';
@@ -53,6 +53,7 @@ const amounts = column('AMOUNTS', 'string', {
 
 export const invoices = list('INVOICES', 'PAGING', {
   view: {
+    FLD_CONTEXT_ACTION_IND: 'Y',
     FLD_GROUP_HEADER_REQD: 'Y',
     FLD_COLUMN_LIST: [
       number,
@@ -67,6 +68,7 @@ export const invoices = list('INVOICES', 'PAGING', {
       paid,
     ],
   },
+  menu: recordMenu(['PAY_INVOICE', 'REMIND_BUYER', 'COPY_NUMBER']),
   accountGroups,
   records: (_, context) => invoicesOf(context),
   additionalData: {
