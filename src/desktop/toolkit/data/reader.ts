@@ -36,7 +36,9 @@ export class Reader {
     const { root, totalProperty } = this.settings;
     const answer = isString(given) ? parse(given) : given;
     this.lastAnswer = answer;
-    const records = root ? createAccessor(root)(answer) : answer;
+    const found = root ? createAccessor(root)(answer) : answer;
+    // The servers write a list without entries as the empty text.
+    const records = found === '' ? [] : found;
     if (!isArray(records)) return undefined;
     const total = Number(createAccessor(totalProperty)(answer)) || records.length;
     return { records, total };
