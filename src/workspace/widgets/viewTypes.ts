@@ -18,7 +18,8 @@ export type ViewType =
   | 'MAP'
   | 'ORG'
   | 'TEMPLATE'
-  | 'TREE';
+  | 'TREE'
+  | 'TREEGRID';
 
 export const isClassicGrid = (viewType?: string): boolean =>
   classicListTypes.some((type) => type === viewType);

@@ -23,7 +23,7 @@ export class FramePanel extends Panel {
   }
 
   protected override derive(settings: object): object {
-    return { ...super.derive(settings), header: false };
+    return { ...super.derive(settings), header: false, cls: 'vq-frame-panel' };
   }
 
   override afterRender(): void {

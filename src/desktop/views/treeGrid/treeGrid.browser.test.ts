@@ -1,0 +1,69 @@
+import '#modules/ext_VQ_VIEW_BASE';
+import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { ListViewPanel } from '../list/panel/listViewPanel';
+import { answerOf, dataRequest, openViews, untilUncovered } from '../records/viewFixture';
+import type { TreeGrid } from './treeGrid';
+import './treeGrid';
+
+const lamps = { id: '3', NAME: 'Lamps', STOCK: 20, leaf: true };
+const chairs = { id: '4', NAME: '<b>Chairs</b>', STOCK: 5, leaf: true };
+const office = { id: '1', NAME: 'Office', STOCK: 25, expanded: true, children: [lamps, chairs] };
+const garden = { id: '2', NAME: 'Garden', STOCK: 9 };
+
+const VIEW = {
+  FLD_VIEW_TYPE: 'TREEGRID' as const,
+  FLD_COLUMN_LIST: [
+    { FLD_COLUMN_ID: 'NAME' },
+    { FLD_COLUMN_ID: 'STOCK', FLD_DATA_TYPE: 'int' as const, FLD_SORTABLE_IND: 'Y' as const },
+  ],
+};
+
+const names = () =>
+  [...document.querySelectorAll('td[data-column-id=NAME]')].map(({ textContent }) => textContent);
+
+function openRow(name: string): void {
+  const row = [...document.querySelectorAll('tr')].find((line) => line.textContent.includes(name));
+  row?.querySelector<HTMLElement>('[aria-expanded=false]')?.click();
+}
+
+async function open() {
+  const opened = await openViews(office, garden);
+  const { view } = opened.show(ListViewPanel, VIEW, { itemId: 'W1' });
+  await expect.poll(names).toEqual(['Office', 'Lamps', '<b>Chairs</b>', 'Garden']);
+  await untilUncovered();
+  const grid = view.grid as TreeGrid;
+  return { ...opened, grid };
+}
+
+test('rows are sorted beside one another, and the keys open and close them', async () => {
+  const { grid } = await open();
+  document.querySelector<HTMLElement>('th[data-column-id=STOCK]')?.click();
+  expect(names()).toEqual(['Garden', 'Office', '<b>Chairs</b>', 'Lamps']);
+  grid.view.focusRow(1);
+  await userEvent.keyboard('{ArrowLeft}');
+  expect(names()).toEqual(['Garden', 'Office']);
+  await userEvent.keyboard('{ArrowRight}{ArrowDown}{ArrowRight}');
+  expect(names()).toHaveLength(4);
+});
+
+test('a branch that is missing is asked for once, when the user opens it', async () => {
+  const { market, grid } = await open();
+  const [first] = await market.requests(dataRequest);
+  expect(first?.fields).toMatchObject({ WIDGET_ID: 'W1', FROM_CODE: 'Y', forceCallbacks: 'true' });
+  expect(first?.fields).not.toHaveProperty('node');
+  await market.answer(dataRequest, { status: 500, times: 1 });
+  openRow('Garden');
+  await untilUncovered();
+  expect(names()).toHaveLength(4);
+  const hoses = { id: '5', NAME: 'Hoses', children: [{ id: '6', NAME: 'Reels', leaf: 'true' }] };
+  await market.answer(dataRequest, answerOf(hoses));
+  openRow('Garden');
+  await expect.poll(names).toEqual(['Office', 'Lamps', '<b>Chairs</b>', 'Garden', 'Hoses']);
+  await untilUncovered();
+  openRow('Hoses');
+  expect(names().at(-1)).toBe('Reels');
+  const nodes = (await market.requests(dataRequest)).map(({ fields }) => fields.node);
+  expect(nodes).toEqual([undefined, '2', '2']);
+  expect(grid.getSelectedData()).toEqual([]);
+});
