@@ -5,10 +5,7 @@ import { htmlType } from '../../core/transport/answer';
 
 /** A desktop has its templates as files, and repeats each one for every record. */
 const templates = new Map([
-  [
-    'TEMPLATE_EXAMPLE_APP',
-    '<section class="vq-card"><strong>{buyer}</strong><br>{goods}<br>{total}</section>',
-  ],
+  ['TEMPLATE_EXAMPLE_APP', '<p><strong>{buyer}</strong><br>{goods}<br>{total}</p>'],
   ['OPEN_BIDS_APP', '<p>{goods}</p>'],
   ['WON_BIDS_APP', '<p>{goods}</p>'],
 ]);
