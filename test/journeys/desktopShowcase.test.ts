@@ -85,7 +85,7 @@ test('the keyboard alone reaches and works all controls', async () => {
   expect(await page.getByRole('option', { selected: true }).textContent()).toBe(
     'Civil Hospital, Nashik',
   );
-  await press('Tab', 'End', 'Enter');
+  await press('Tab', 'End', 'ArrowLeft', 'Enter');
   await page.getByRole('listbox', { name: 'Favourites, in order' }).waitFor();
   await press('Home', 'Enter');
 
