@@ -58,7 +58,7 @@ export function openFormWindow(controls: FrameControls, config: FormContainerCon
     modal: true,
     items: formObj.getFormView() as unknown as Item,
   });
-  focusWhenDrawn(formObj, window, () => window.focus());
+  focusWhenDrawn(formObj, window);
   window.show();
   return window;
 }

@@ -5,7 +5,6 @@ import { focusWhenDrawn } from '../formContainers/focusWhenDrawn';
 import type { Item } from '../toolkit/base/container';
 import type { Menu } from '../toolkit/menu/menu';
 import { Panel } from '../toolkit/panel/panel';
-import { firstControl } from '../toolkit/windows/window';
 import './notes.css';
 
 interface NotesPlace {
@@ -34,7 +33,7 @@ export function notesForm(note: string | null, place?: unknown, lastUpdate?: str
       autoScroll: true,
       items: fm.getFormView() as unknown as Item,
     });
-    focusWhenDrawn(fm, panel, () => firstControl(panel.body)?.focus());
+    focusWhenDrawn(fm, panel);
     menu.add(panel);
     // The form stays until it has stored the text that the user leaves.
     menu.on('hide', () => panel.destroy(), undefined, { single: true });

@@ -1,8 +1,7 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { ajax } from '#core/server/ajax';
 import { VRB } from '#core/texts/resourceBundle';
-import { decode } from '#core/values/encoding';
-import { isString } from '#core/values/kinds';
+import { notesRequest, readNotesAnswer } from '#metadata/preferences/notes';
 import { preferences } from '#metadata/preferences/preferences';
 
 interface SaveAnswer {
@@ -31,22 +30,13 @@ function showFailure(): void {
 }
 
 function send({ text, onSaved }: Save): void {
-  const params = {
-    PAGE_CODE_TYPE: 'VARNEL_NOTES',
-    INPUT_PRODUCT: 'VARNEL',
-    INPUT_ACTION: 'SAVE_NOTE',
-    INPUT_FUNCTION_CODE: 'NOTES',
-    INPUT_SUB_PRODUCT: 'VARNEL',
-    PRODUCT_NAME: 'VARNEL',
-    MESSAGE: text,
-    __LISTVIEW_REQUEST: 'Y',
-  };
+  const params = { ...notesRequest('SAVE_NOTE'), MESSAGE: text };
   isSaving = true;
   ajax({
     params,
     success(given: unknown) {
       hasFailed = false;
-      const answer = (isString(given) ? decode(given) : given) as SaveAnswer | null;
+      const answer = readNotesAnswer<SaveAnswer | null>(given);
       const time = answer?.JSON_MAP?.NOTES_DATE;
       if (!time) return;
       preferences.setLastUpdateNotesDtlTime(time);

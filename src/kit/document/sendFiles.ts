@@ -8,6 +8,7 @@ import {
 } from '#forms/uploads/uploadAnswer';
 import { exceedsSizeLimit, sizeLimitMessage } from '#forms/uploads/uploadLimits';
 import {
+  type EncodedFile,
   plainUploadAddress,
   sealedUploadRequest,
   type UploadSource,
@@ -19,7 +20,7 @@ import { upload } from './upload';
 type TakeAnswer = (answer?: UploadAnswer) => void;
 
 function sendSealed(source: UploadSource, files: readonly File[], take: TakeAnswer): void {
-  const send = (encoded: Awaited<ReturnType<typeof encodeFile>>[]) =>
+  const send = (encoded: EncodedFile[]) =>
     ajax({
       ...sealedUploadRequest(source, encoded),
       timeout: 0,

@@ -21,7 +21,20 @@ const held = settingHolder({
   getParams: '' as unknown,
 });
 
-const answerOf = (answer: unknown) => (isString(answer) ? decode(answer) : answer) as NotesAnswer;
+/** Returns the fields of every request that is about the notes. */
+export const notesRequest = (INPUT_ACTION: string) => ({
+  PAGE_CODE_TYPE: 'VARNEL_NOTES',
+  INPUT_PRODUCT: 'VARNEL',
+  INPUT_ACTION,
+  INPUT_FUNCTION_CODE: 'NOTES',
+  INPUT_SUB_PRODUCT: 'VARNEL',
+  PRODUCT_NAME: 'VARNEL',
+  __LISTVIEW_REQUEST: 'Y',
+});
+
+/** The server may answer with a text. */
+export const readNotesAnswer = <Answer = NotesAnswer>(answer: unknown) =>
+  (isString(answer) ? decode(answer) : answer) as Answer;
 
 function showFailure({ responseText }: XMLHttpRequest): void {
   showDialog({
@@ -35,7 +48,7 @@ function showFailure({ responseText }: XMLHttpRequest): void {
 /** A failed server may answer with anything. */
 function messageOf(responseText: string): string | undefined {
   try {
-    return answerOf(responseText)?.MESSAGE;
+    return readNotesAnswer(responseText)?.MESSAGE;
   } catch {
     return undefined;
   }
@@ -52,17 +65,9 @@ export const notes = {
       return;
     }
     ajax({
-      params: {
-        PAGE_CODE_TYPE: 'VARNEL_NOTES',
-        INPUT_PRODUCT: 'VARNEL',
-        INPUT_ACTION: 'LOAD_NOTE',
-        INPUT_FUNCTION_CODE: 'NOTES',
-        INPUT_SUB_PRODUCT: 'VARNEL',
-        PRODUCT_NAME: 'VARNEL',
-        __LISTVIEW_REQUEST: 'Y',
-      },
+      params: notesRequest('LOAD_NOTE'),
       success(answer) {
-        const { MESSAGE = '', NOTES_DATE = '' } = answerOf(answer);
+        const { MESSAGE = '', NOTES_DATE = '' } = readNotesAnswer(answer);
         held.setNotesDtl(MESSAGE);
         held.setLastUpdateNotesDtlTime(NOTES_DATE);
         deliver();

@@ -27,7 +27,6 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
     declare initialValue: unknown;
     /** Holds the message for a text that stands in the field, and that the form has refused to store. */
     declare refusal?: string;
-    declare private isStoring?: boolean;
     declare private isTyping?: boolean;
 
     override settingsOf(item: ItemConfig) {
@@ -102,34 +101,17 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
       this.updateScreenViewData();
     }
 
-    /**
-     * Stores the value on show. With true, CHANGE is raised even if the value is the old one. While a handler of
-     * this change runs, another value raises no change.
-     */
+    /** Stores the value on show. With true, CHANGE is raised even if the value is the old one. */
     syncModelData(tellsAlways = this.storesOnLeaving): void {
       if (this.isRefused()) return;
-      const { model, address, isStoring } = this;
-      const value = this.plainValue;
-      const row = rowOf(address);
-      if (isStoring) {
-        model.updateField(address.itemId, value, ...row);
-      } else {
-        this.isStoring = true;
-        if (tellsAlways) model.updateValue(address.itemId, value, false, ...row);
-        else storeValue(model, address, value);
-        this.isStoring = false;
-      }
+      this.writeModel(this.plainValue, tellsAlways);
       this.updateScreenViewData();
     }
 
     /** The form calls this when code has set the value of this field alone. */
     noteCodeValue(): void {
       if (!this.tellsCodeValue || this.isStoring) return;
-      const { model, address } = this;
-      this.isStoring = true;
-      const value = storedValue(model.md, address);
-      model.updateValue(address.itemId, value, false, ...rowOf(address));
-      this.isStoring = false;
+      this.writeModel(storedValue(this.model.md, this.address), true);
     }
 
     override reset(): void {

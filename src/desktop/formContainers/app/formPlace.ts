@@ -3,7 +3,6 @@ import type { FormContainerConfig } from '#forms/contract/container';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { Container, Item } from '../../toolkit/base/container';
 import { Panel } from '../../toolkit/panel/panel';
-import { firstControl } from '../../toolkit/windows/window';
 import { pageWindows } from '../../toolkit/windows/windowGroup';
 import { WidgetWindow } from '../../widgets/frame/widgetWindow';
 import type { ViewPlace } from '../../widgets/header/headerTypes';
@@ -73,7 +72,7 @@ export class FormPlace extends Panel {
     this.on('show', () => this.reportSize());
     this.on('destroy', () => this.giveBack());
     config.formObj.on('initialized', () => this.takeForm());
-    focusWhenDrawn(config.formObj, this, () => firstControl(this.body)?.focus());
+    focusWhenDrawn(config.formObj, this);
     // The widget's own size is kept before the form changes it.
     vq.jsutil.doPortalSizing(widget);
     // A form that stands there already waits behind this one.

@@ -1,7 +1,7 @@
 import { publish } from '#core/registries/publish';
 import { isEmpty } from '#core/values/kinds';
 import type { ItemConfig } from '#forms/contract/itemConfig';
-import { rowOf, storedValue, storeValue } from '#forms/rows/fieldAddress';
+import { storedValue, storeValue } from '#forms/rows/fieldAddress';
 import { registerType } from '../../toolkit/base/component';
 import { Panel } from '../../toolkit/panel/panel';
 import { formItem } from '../items/formItem';
@@ -12,7 +12,6 @@ import './infoPanel.css';
 export class InfoPanel extends formItem(Panel) {
   declare value: unknown;
   declare private firstValue: unknown;
-  declare private isStoring?: boolean;
 
   override settingsOf(item: ItemConfig) {
     return {
@@ -50,16 +49,8 @@ export class InfoPanel extends formItem(Panel) {
     this.updateScreenViewData();
   }
 
-  /** Stores the content. While a handler of this change runs, other content raises no change. */
   syncModelData(): void {
-    const { model, address, value, isStoring } = this;
-    if (isStoring) {
-      model.updateField(address.itemId, value, ...rowOf(address));
-    } else {
-      this.isStoring = true;
-      model.updateValue(address.itemId, value, false, ...rowOf(address));
-      this.isStoring = false;
-    }
+    this.writeModel(this.value, true);
     this.updateScreenViewData();
   }
 
