@@ -5,6 +5,7 @@ import { format } from '#core/values/format';
 import { isBoolean } from '#core/values/kinds';
 import { byId } from '../../toolkit/base/componentTable';
 import type { Field } from '../../toolkit/fields/field';
+import { blankMessage, type MemberKind } from '../base/memberTexts';
 
 /** Holds what the checks read of the members of older forms. */
 interface Member extends Field {
@@ -19,22 +20,19 @@ interface Member extends Field {
 /** Returns true for a value that may be sent, else the message, or false where the field has its own. */
 type Check = (member: Member, value: string) => true | false | string;
 
-const ask = (key: string, { plainLabel }: Member) =>
-  format(frameworkText(key, '{0} is required.'), plainLabel);
-
 const requires =
-  (key: string): Check =>
+  (kind: MemberKind): Check =>
   (member, value) =>
-    !member.required || value.trim() !== '' || ask(key, member);
+    !member.required || value.trim() !== '' || blankMessage(kind, member.plainLabel, member);
 
 const ownText = (member: Member) => String(member.getValue() ?? '');
 
 const checks: Record<string, Check[] | undefined> = {
-  'quorvel-combobox': [requires('ERR_MANDATORY_COMBOBOX')],
-  'quorvel-textfield': [requires('ERR_MANDATORY_TEXTFIELD')],
-  'quorvel-datefield': [requires('ERR_MANDATORY_DATEFIELD')],
+  'quorvel-combobox': [requires('comboBox')],
+  'quorvel-textfield': [requires('text')],
+  'quorvel-datefield': [requires('date')],
   'quorvel-amountfield': [
-    (member) => requires('ERR_MANDATORY_AMOUNTFIELD')(member, ownText(member)),
+    (member) => requires('amount')(member, ownText(member)),
     (member) => {
       const text = ownText(member);
       const fits = !text || (member.checkAmountInsideMaxLength?.(text) ?? true);
@@ -48,7 +46,7 @@ const checks: Record<string, Check[] | undefined> = {
     },
   ],
   'quorvel-lookup': [
-    requires('ERR_MANDATORY_LOOKUP'),
+    requires('lookup'),
     (member, value) => {
       if (!value.trim() || !member.changeFunction) return true;
       const answer = member.changeFunction(member);
@@ -64,7 +62,8 @@ const checks: Record<string, Check[] | undefined> = {
     },
   ],
   'quorvel-textarea': [
-    (member, value) => !member.required || value !== '' || ask('ERR_MANDATORY_TEXTAREA', member),
+    (member, value) =>
+      !member.required || value !== '' || blankMessage('textArea', member.plainLabel, member),
     (member, value) => {
       const { maxLength = Number.POSITIVE_INFINITY } = member;
       const tooLong = frameworkText('ERR_MAXLENGTH_EXCEED', '{0}: at most {1}');
