@@ -1,5 +1,5 @@
 import { publish } from '#core/registries/publish';
-import { optionsOfLists } from '#forms/values/options/optionList';
+import { optionsOfLists, selectKey as storedSelectKey } from '#forms/values/options/optionList';
 import { OptionBox, type OptionBoxSettings } from '../../fields/select/optionBox';
 import { registerType } from '../../toolkit/base/component';
 import { bundleOf } from '../base/memberTexts';
@@ -13,9 +13,6 @@ export interface OlderComboSettings extends OptionBoxSettings {
   /** Is the key that is chosen at first. */
   defaultValue?: unknown;
 }
-
-/** Other forms store this for no choice. */
-const unchosenKey = '-1';
 
 /** Offers a list of keys, each with a text. The entry for no choice has a blank key. */
 export class ComboBox extends olderField(OptionBox, 'comboBox') {
@@ -51,7 +48,7 @@ export class ComboBox extends olderField(OptionBox, 'comboBox') {
   }
 
   override setValue(value: unknown): this {
-    const isNoChoice = String(value) === unchosenKey && !this.hasValue(unchosenKey);
+    const isNoChoice = String(value) === storedSelectKey && !this.hasValue(storedSelectKey);
     return super.setValue(isNoChoice ? this.selectKey : value);
   }
 
