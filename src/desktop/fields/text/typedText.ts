@@ -2,6 +2,7 @@ import { characterFault, isAddressType } from '#forms/checks/characterTypes';
 import type { ClassOf } from '../../forms/items/formItem';
 import type { TextField } from '../../toolkit/fields/textField';
 import { formField } from '../base/formField';
+import { keepSelection } from './keepSelection';
 
 /** Makes a field of the toolkit one that takes a text of the item's type of characters. */
 export function typedText<Base extends ClassOf<TextField>>(Base: Base) {
@@ -32,9 +33,9 @@ export function typedText<Base extends ClassOf<TextField>>(Base: Base) {
     override onInput(): void {
       const { input } = this;
       if (this.vType === 'alphaNumericToUpper') {
-        const { selectionStart, selectionEnd } = input;
-        input.value = input.value.toUpperCase();
-        input.setSelectionRange(selectionStart, selectionEnd);
+        keepSelection(input, () => {
+          input.value = input.value.toUpperCase();
+        });
       }
       if (!this.validateOnKey) this.clearInvalid();
       super.onInput();

@@ -56,7 +56,8 @@ test('other characters can not be typed, and letters can become capitals', async
   await userEvent.type(page.getByLabelText('Town'), '1a2 3');
   expect(digits.getPrintData()).toEqual({ Town: '123' });
   digits.destroy();
-  const capitals = draw({ validationType: 'alphaNumericToUpper', value: 'pune' });
-  capitals.customValidator(new KeyboardEvent('keyup', { keyCode: 65 }));
+  const keyup = (field: TextField, event: KeyboardEvent) => field.customValidator(event);
+  const capitals = draw({ validationType: 'alphaNumericToUpper', listeners: { keyup } });
+  await userEvent.type(page.getByLabelText('Town'), 'pe{ArrowLeft}un');
   expect(capitals.getValue()).toBe('PUNE');
 });

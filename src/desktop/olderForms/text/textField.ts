@@ -1,6 +1,7 @@
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { characterMask, characterMessage, isAddressType } from '#forms/checks/characterTypes';
+import { keepSelection } from '../../fields/text/keepSelection';
 import { registerType } from '../../toolkit/base/component';
 import {
   type TextFieldSettings,
@@ -55,7 +56,9 @@ export class TextField extends olderField(ToolkitTextField, 'text') {
   customValidator({ keyCode }: KeyboardEvent): boolean {
     const text = this.getText();
     const isLetter = keyCode >= 'A'.charCodeAt(0) && keyCode <= 'Z'.charCodeAt(0);
-    if (this.validationType === 'alphaNumericToUpper' && isLetter) this.setText(text.toUpperCase());
+    if (this.validationType === 'alphaNumericToUpper' && isLetter) {
+      keepSelection(this.input, () => this.setText(text.toUpperCase()));
+    }
     return this.hasValidCharacters(text, true);
   }
 
