@@ -3,7 +3,7 @@ import '../../toolkit/menu/menu';
 import { create } from '../../toolkit/base/component';
 import type { MenuLike } from '../../toolkit/menu/menuTypes';
 import { type NodeRecord, valueIn } from './nodes/orgNode';
-import { type NodeHandle, OrgViewInterface } from './orgViewInterface';
+import { NodeHandle, OrgViewInterface } from './orgViewInterface';
 
 const record = (NAME: string, ...children: NodeRecord[]) => ({ text: { NAME }, children });
 
@@ -47,6 +47,9 @@ test('code adds nodes and structures, and what is not possible is told', () => {
   chart.attachNode(one('A'), one('B'));
   expect(message()).toBe('can not be attached to the same structure');
   expect(names()).toEqual(['A', 'B', 'Store', 'Store', 'C', 'D']);
+  // Ids that come from the page are texts.
+  chart.attachNode(new NodeHandle('10'), new NodeHandle('11'));
+  expect(message()).toBe('can not be attached to the same structure');
   chart.attachNode(one('C'), one('A'));
   expect(message()).toBeUndefined();
   expect(place.querySelector('#arrow14')).not.toBeNull();

@@ -6,7 +6,12 @@ import { type ChartChange, OrgViewConfig, showMessage } from './orgViewConfig';
 
 /** Stands for a node in calls from outside. */
 export class NodeHandle {
-  constructor(readonly id: number) {}
+  readonly id: number;
+
+  /** The id may come from an element of the page, as a text. */
+  constructor(id: number | string) {
+    this.id = Number(id);
+  }
 }
 
 type TextKey = string | { text?: string };
@@ -72,7 +77,7 @@ export class OrgViewInterface {
     else this.chart.selectTargetNode(source.id, target.id);
   }
 
-  setHighlightedNode(columns: string[], text: string): number {
+  setHighlightedNode(columns: string[] | undefined, text: string): number {
     return this.chart.highlight.setHighlightedNode(columns, text);
   }
 

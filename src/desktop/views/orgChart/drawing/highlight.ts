@@ -1,3 +1,4 @@
+import { isArray } from '#core/values/kinds';
 import { type OrgNode, valueIn } from '../nodes/orgNode';
 import type { OrgNodes } from '../nodes/orgNodes';
 import type { ChartDrawing } from './chartDrawing';
@@ -13,8 +14,16 @@ function matcherOf(text: string): (value: string) => boolean {
   }
 }
 
-/** Returns the nodes with a match, column by column. One that matches in two columns comes twice. */
-export function findMatches(nodes: OrgNode[], columns: string[], text: string): OrgNode[] {
+/**
+ * Returns the nodes with a match, column by column. One that matches in two columns comes twice. A view without
+ * columns to search in may give none.
+ */
+export function findMatches(
+  nodes: OrgNode[],
+  columns: string[] | undefined,
+  text: string,
+): OrgNode[] {
+  if (!isArray(columns)) return [];
   const isMatch = matcherOf(text);
   return columns.flatMap((column) => nodes.filter(({ node }) => isMatch(valueIn(node, column))));
 }
@@ -31,7 +40,7 @@ export class Highlight {
   ) {}
 
   /** Searches these columns, and returns how many matches there are. */
-  setHighlightedNode(columns: string[], text: string): number {
+  setHighlightedNode(columns: string[] | undefined, text: string): number {
     this.clearHighlightedNide();
     this.matches = findMatches(this.nodes.model, columns, text).map(({ id }) => id);
     for (const id of this.matches) this.mark(id, 'orgnodehighted');

@@ -79,6 +79,7 @@ test('what is not possible changes nothing', () => {
   expect(nodes.selectTargetNode(a, a)).toBe('recursive attaching not possible100 and 100');
   expect(nodes.selectTargetNode(a, d)).toBe('can not be attached to the same structure');
   expect(nodes.selectTargetNode(a, 999)).toBeUndefined();
+  nodes.addNewNode(record('F'), 999);
   expect([nodes.detachNodes(a), nodes.detachNodes(999), nodes.deleting(999)]).toEqual([
     ...[false, false, false],
   ]);

@@ -35,10 +35,11 @@ export class OrgNodes {
     }
   }
 
-  /** Adds one node below another, or a root below 0. */
+  /** Adds one node below another, or a root below 0. Below a node that has gone there is no place. */
   addNewNode(record: NodeRecord, pid: number): void {
     const { nid: id } = this;
     const parent = this.find(pid);
+    if (pid !== 0 && !parent) return;
     this.nid += 1;
     const read = readNode(record, { id, pid, level: parent ? parent.level + 1 : 0 });
     if (parent) parent.child += 1;
