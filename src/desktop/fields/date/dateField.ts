@@ -1,4 +1,3 @@
-import type { Dialog } from '#core/needs';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isArray, isDate } from '#core/values/kinds';
@@ -18,7 +17,7 @@ import { registerType } from '../../toolkit/base/component';
 import { DateField as ToolkitDateField } from '../../toolkit/dates/dateField';
 import type { DatePicker } from '../../toolkit/dates/datePicker';
 import { formField } from '../base/formField';
-import { showHolidayDialog } from './holidayDialog';
+import { type HolidayGuard, holidayGuard } from './holidayDialog';
 
 /** Business code may give the bounds, as dates or as the model holds them. */
 interface DateItem extends ItemConfig {
@@ -40,8 +39,7 @@ export class DateField extends formField(ToolkitDateField) {
   declare holidayDatesText: string;
   /** With true, a stored text that names no date is marked from the start. */
   declare handleError?: boolean;
-  /** Is open while the user reads that a day is disabled. */
-  declare private dayDialog?: Dialog;
+  declare private holidayGuard: HolidayGuard;
 
   protected override derive(settings: object): object {
     return { ...super.derive(settings), holidayDatesText: 'Holiday' };
@@ -61,9 +59,10 @@ export class DateField extends formField(ToolkitDateField) {
   }
 
   override initComponent(): void {
+    this.holidayGuard = holidayGuard(this, () => this.setValue('', true));
+    this.own(this.holidayGuard.close);
     super.initComponent();
     this.value = dayOrText(this.value);
-    this.own(() => this.dayDialog?.close());
     this.rePopulateAdditionaldata(this.addData ?? []);
   }
 
@@ -71,7 +70,7 @@ export class DateField extends formField(ToolkitDateField) {
     super.afterRender();
     const isNoDate = this.getText() !== '' && !this.plainValue;
     if (this.handleError && isNoDate) this.markInvalid(this.getInvalidText());
-    this.refuseDisabledDay();
+    this.holidayGuard.check(this.fieldLabel ?? '');
   }
 
   /** The model follows each key. It holds the empty text until the typed one names a day. */
@@ -98,7 +97,7 @@ export class DateField extends formField(ToolkitDateField) {
 
   override setFieldValue(value: unknown): void {
     super.setFieldValue(dayOrText(value));
-    this.refuseDisabledDay();
+    this.holidayGuard.check(this.fieldLabel ?? '');
   }
 
   /** A single value that names no day empties the field. */
@@ -206,22 +205,6 @@ export class DateField extends formField(ToolkitDateField) {
 
   private readBound(bound: unknown): Date | undefined {
     return givenDay(bound) ?? readDay(String(bound ?? ''), this.format);
-  }
-
-  /** The field holds a day that code has set, and that the user could not have picked. */
-  private get hasDisabledDay(): boolean {
-    const { disabledDates } = this;
-    return isArray(disabledDates) && disabledDates.includes(this.getText());
-  }
-
-  /** Tells the user once, and then empties the field. */
-  private refuseDisabledDay(): void {
-    if (!this.rendered || this.dayDialog || !this.hasDisabledDay) return;
-    this.dayDialog = showHolidayDialog(this.fieldLabel ?? '', () => {
-      this.dayDialog = undefined;
-      // Code may have set another day meanwhile.
-      if (this.hasDisabledDay) this.setValue('', true);
-    });
   }
 }
 

@@ -1,11 +1,10 @@
 import { datePreferences } from '#core/dates/datePreferences';
-import type { Dialog } from '#core/needs';
 import { publish } from '#core/registries/publish';
 import { isArray, isDate, isString } from '#core/values/kinds';
 import { givenDay } from '#forms/values/dates/givenDays';
 import { storedDate } from '#forms/values/dates/typedDate';
 import { convertDateValueToUserPreferedFmt } from '#workspace/utilities/dates';
-import { showHolidayDialog } from '../../fields/date/holidayDialog';
+import { type HolidayGuard, holidayGuard } from '../../fields/date/holidayDialog';
 import { registerType } from '../../toolkit/base/component';
 import {
   type DateFieldSettings,
@@ -15,8 +14,7 @@ import { olderField } from '../base/olderField';
 
 /** Takes a day that the user picks, and sends it as "05/03/2024". Code finds it as "DATE_" and its name. */
 export class DateField extends olderField(ToolkitDateField, 'date') {
-  /** Is open while the user reads that a day is a holiday. */
-  declare private dayDialog?: Dialog;
+  declare private holidayGuard: HolidayGuard;
 
   /** The `disabledDates` are holidays, as a server writes them: day, month and year. */
   constructor(settings?: DateFieldSettings) {
@@ -30,15 +28,16 @@ export class DateField extends olderField(ToolkitDateField, 'date') {
     if (isArray(disabledDates)) {
       this.disabledDates = disabledDates.map(convertDateValueToUserPreferedFmt) as string[];
     }
+    this.holidayGuard = holidayGuard(this, () => this.setValue(''));
+    this.own(this.holidayGuard.close);
     super.initComponent();
     this.id = `DATE_${this.id}`;
-    this.own(() => this.dayDialog?.close());
   }
 
   /** A text is in the user's format, and a holiday among them is refused. */
   override setValue(value: unknown): this {
     super.setValue(value);
-    if (isString(value) && this.rendered && this.showsHoliday()) this.refuseHoliday();
+    if (isString(value)) this.holidayGuard.check(this.plainLabel);
     return this;
   }
 
@@ -54,19 +53,6 @@ export class DateField extends olderField(ToolkitDateField, 'date') {
 
   override getPrintData(): Record<string, unknown> {
     return { [this.plainLabel]: this.getText() };
-  }
-
-  private showsHoliday(): boolean {
-    const { disabledDates } = this;
-    return isArray(disabledDates) && disabledDates.includes(this.getText());
-  }
-
-  /** Tells the user once, and then empties the field. */
-  private refuseHoliday(): void {
-    this.dayDialog ??= showHolidayDialog(this.plainLabel, () => {
-      this.dayDialog = undefined;
-      if (this.showsHoliday()) this.setValue('');
-    });
   }
 }
 
