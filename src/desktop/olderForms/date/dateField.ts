@@ -1,19 +1,15 @@
 import { datePreferences } from '#core/dates/datePreferences';
 import { publish } from '#core/registries/publish';
 import { isArray, isDate, isString } from '#core/values/kinds';
-import { givenDay } from '#forms/values/dates/givenDays';
 import { storedDate } from '#forms/values/dates/typedDate';
 import { convertDateValueToUserPreferedFmt } from '#workspace/utilities/dates';
 import { type HolidayGuard, holidayGuard } from '../../fields/date/holidayDialog';
 import { registerType } from '../../toolkit/base/component';
-import {
-  type DateFieldSettings,
-  DateField as ToolkitDateField,
-} from '../../toolkit/dates/dateField';
-import { olderField } from '../base/olderField';
+import type { DateFieldSettings } from '../../toolkit/dates/dateField';
+import { olderDate } from './olderDate';
 
 /** Takes a day that the user picks, and sends it as "05/03/2024". Code finds it as "DATE_" and its name. */
-export class DateField extends olderField(ToolkitDateField, 'date') {
+export class DateField extends olderDate('date') {
   declare private holidayGuard: HolidayGuard;
 
   /** The `disabledDates` are holidays, as a server writes them: day, month and year. */
@@ -41,18 +37,9 @@ export class DateField extends olderField(ToolkitDateField, 'date') {
     return this;
   }
 
-  /** A server writes the day first, whatever the user's format is. */
-  override loadValue(value: unknown): void {
-    this.setValue(givenDay(value) ?? value);
-  }
-
   override getSubmitValue(): string {
     const day = this.getValue();
     return isDate(day) ? storedDate(day) : '';
-  }
-
-  override getPrintData(): Record<string, unknown> {
-    return { [this.plainLabel]: this.getText() };
   }
 }
 

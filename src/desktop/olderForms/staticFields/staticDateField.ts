@@ -1,10 +1,9 @@
 import { formatDate } from '#core/dates/dateText';
 import { publish } from '#core/registries/publish';
 import { isDate } from '#core/values/kinds';
-import { givenDay } from '#forms/values/dates/givenDays';
 import { registerType } from '../../toolkit/base/component';
-import { DateField, type DateFieldSettings } from '../../toolkit/dates/dateField';
-import { olderField } from '../base/olderField';
+import type { DateFieldSettings } from '../../toolkit/dates/dateField';
+import { olderDate } from '../date/olderDate';
 import { shownOnly } from './shownOnly';
 
 export interface StaticDateSettings extends DateFieldSettings {
@@ -13,7 +12,7 @@ export interface StaticDateSettings extends DateFieldSettings {
 }
 
 /** Shows a date in the user's format. */
-export class StaticDateField extends shownOnly(olderField(DateField, 'staticDate')) {
+export class StaticDateField extends shownOnly(olderDate('staticDate')) {
   declare submitFormat: string;
 
   constructor(settings?: StaticDateSettings) {
@@ -32,15 +31,6 @@ export class StaticDateField extends shownOnly(olderField(DateField, 'staticDate
 
   override getSubmitValue(): unknown {
     return this.formatHiddenDate(this.getValue());
-  }
-
-  override getPrintData(): Record<string, unknown> {
-    return { [this.plainLabel]: this.getText() };
-  }
-
-  /** A server writes the day first, whatever the user's format is. */
-  override loadValue(value: unknown): void {
-    this.setValue(givenDay(value) ?? value);
   }
 
   /** Changes the format in which the date is shown. */
