@@ -202,14 +202,19 @@ export class Store extends Emitter {
         options.callback?.call(options.scope, [], options, false);
       }
     };
+    const fail = () => {
+      this.reader.lastAnswer = undefined;
+      end();
+    };
     request({
       url: this.url,
       params: options.params,
       signal: AbortSignal.any([this.signal, loading.signal]),
       success: ({ responseText }) => end(this.reader.read(responseText)),
-      failure: () => {
-        this.reader.lastAnswer = undefined;
-        end();
+      failure: fail,
+      // The page tells the user of some failures itself, and then drops the callbacks above.
+      callback: () => {
+        if (this.loading === loading) fail();
       },
     });
     return true;

@@ -52,7 +52,7 @@ test('a branch that is missing is asked for once, when the user opens it', async
   const [first] = await market.requests(dataRequest);
   expect(first?.fields).toMatchObject({ WIDGET_ID: 'W1', FROM_CODE: 'Y', forceCallbacks: 'true' });
   expect(first?.fields).not.toHaveProperty('node');
-  await market.answer(dataRequest, { status: 500, times: 1 });
+  await market.answer(dataRequest, { json: { TRANSACTION_ERROR: 'Closed' }, times: 1 });
   openRow('Garden');
   await untilUncovered();
   expect(names()).toHaveLength(4);
