@@ -296,6 +296,10 @@ test('several options are chosen in an open list, with the pointer and with the 
   expect(manager.isFormValid()).toBe(false);
   tags.addValue('C');
   expect(modelData.TAGS).toEqual(['C']);
+
+  manager.updateComboRawStore('TAGS', ['C', 'A,B'], ['Gamma', 'Alpha and Beta']);
+  const textsOf = (keys: unknown) => manager.getDropDownDisplayValue('TAGS', keys);
+  expect([textsOf('A,B'), textsOf('Z,C')]).toEqual([['Alpha and Beta'], ['Gamma']]);
 });
 
 test('a field for one choice remembers what was chosen or typed', async () => {

@@ -83,11 +83,9 @@ export class MultiSelectComboBox extends ComboBox {
 
   /** Returns the texts in the order of the options. */
   override getDisplayValue(keys: unknown): string[] {
-    const chosen = chosenOptions(
-      this.options,
-      isArray(keys) ? keys : String(keys ?? '').split(','),
-    );
-    return this.options.filter((option) => chosen.includes(option)).map(({ rawValue }) => rawValue);
+    const { options } = this;
+    const chosen = chosenOptions(options, splitEntries(options, keys));
+    return options.filter((option) => chosen.includes(option)).map(({ rawValue }) => rawValue);
   }
 
   /** A click on a chosen entry takes it back. */
