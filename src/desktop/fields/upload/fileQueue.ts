@@ -25,6 +25,12 @@ export const stateOf = (row: Row) => row.get('state') as FileState;
 export const fileOf = (row: Row) =>
   (row.get('input') as HTMLInputElement | undefined)?.files?.[0] as File;
 
+/** The file's line is drawn once for all these values. */
+export function updateRow(row: Row, values: object): void {
+  Object.assign(row.data, values);
+  row.commit();
+}
+
 const namesOf = (fileName: string) => ({ fileName, filePath: fileName, shortName: fileName });
 
 const nameOf = ({ filename, originalFileName }: StoredRecord) =>

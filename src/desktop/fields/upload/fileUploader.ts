@@ -3,7 +3,7 @@ import { type UploadOutcome, unsentOutcome } from '#forms/uploads/uploadAnswer';
 import type { UploadSource } from '#forms/uploads/uploadRequest';
 import { Emitter } from '../../toolkit/base/emitter';
 import type { Row } from '../../toolkit/data/row';
-import { type FileQueue, type FileState, fileOf } from './fileQueue';
+import { type FileQueue, type FileState, fileOf, updateRow } from './fileQueue';
 import { sendFiles } from './sendFiles';
 
 export type Report = (outcome: UploadOutcome<File>) => void;
@@ -19,11 +19,6 @@ interface UploaderSettings {
   sourceOf(): UploadSource;
   /** All files go in one request. */
   singleUpload?: boolean;
-}
-
-function write(row: Row, values: object): void {
-  for (const [field, value] of Object.entries(values)) row.set(field, value);
-  row.commit();
 }
 
 /** Leaves what the outcome says of these files. */
@@ -100,7 +95,7 @@ export class FileUploader extends Emitter {
     const ending = new AbortController();
     for (const row of rows) {
       this.running.set(row, { report, ending });
-      write(row, { state: 'uploading', pctComplete: 0, error: '' });
+      updateRow(row, { state: 'uploading', pctComplete: 0, error: '' });
     }
     sendFiles({
       source: this.sourceOf(),
@@ -110,7 +105,7 @@ export class FileUploader extends Emitter {
       progress: (bytesUploaded, bytesTotal) => {
         const figures = { bytesUploaded, bytesTotal };
         const row = this.singleUpload ? undefined : rows[0];
-        if (row) write(row, figures);
+        if (row) updateRow(row, figures);
         this.fireEvent('progress', this, figures, row);
       },
       done: (outcome) => this.finish(rows, outcome),
@@ -146,8 +141,8 @@ export class FileUploader extends Emitter {
     if (answer) {
       const { enryptedFileName, attachmentRefNumber, FileSize } = answer;
       const names = { enryptedFileName, attachmentRefNumber, bytesUploaded: FileSize };
-      write(row, { state: 'done', error: '', answer, ...names });
-    } else write(row, { state: failure, error: unsent[0]?.message });
+      updateRow(row, { state: 'done', error: '', answer, ...names });
+    } else updateRow(row, { state: failure, error: unsent[0]?.message });
   }
 
   private tellEnd(): void {

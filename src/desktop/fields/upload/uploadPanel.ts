@@ -16,7 +16,7 @@ import { formField } from '../base/formField';
 import { askHandler } from './askHandler';
 import type { BrowseButton } from './browseButton';
 import type { FileLine, FileList } from './fileList';
-import { fileOf, removedFile, stateOf } from './fileQueue';
+import { fileOf, removedFile, stateOf, updateRow } from './fileQueue';
 import { FilesField } from './filesField';
 import { fileTip, type LineTexts, lineTexts, percentageOf } from './fileTip';
 import { FileUploader, type Report } from './fileUploader';
@@ -56,7 +56,6 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   declare stopAllText: string;
   declare removeAllIconCls: string;
   declare stopIconCls: string;
-  declare uploading: boolean;
   declare uploader: FileUploader;
   declare private pageIds: PageIds;
   declare private bar: UploadBar;
@@ -69,13 +68,12 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
     this.pageIds = new PageIds(this);
     this.addClass('vq-upload-files');
     super.initComponent();
-    this.uploading = false;
     this.uploader = new FileUploader({
       store: this.store,
       sourceOf: () => this.uploadSource,
       singleUpload: this.singleUpload,
     });
-    this.uploader.on('allfinished', () => this.noteUpload());
+    this.uploader.on('allfinished', () => this.updateButtons());
     this.uploader.on('answered', () => this.storeFiles());
     this.uploader.on('progress', this.onProgress, this);
     this.on('invalid', () => this.dressMark());
@@ -185,6 +183,10 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
 
   // Uploading
 
+  get uploading(): boolean {
+    return this.uploader.isRunning;
+  }
+
   get fileUploadedFlag(): boolean {
     return this.store.rows.some((row) => stateOf(row) === 'done');
   }
@@ -202,7 +204,7 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
     const asked = this.store.waiting;
     if (this.ask(VFEC.BEFORE_UPLOAD, place, total) !== false) this.uploader.upload(asked, report);
     else report(unsentOutcome(asked.map(fileOf), ''));
-    this.noteUpload();
+    this.updateButtons();
   }
 
   uploadClick(): void {
@@ -210,7 +212,7 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   }
 
   onProgress(_uploader: FileUploader, _figures: object, row?: Row): void {
-    row?.set('pctComplete', percentageOf(row.data));
+    if (row) updateRow(row, { pctComplete: percentageOf(row.data) });
   }
 
   updateButtons(): void {
@@ -278,11 +280,6 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   private get uploadSource(): UploadSource {
     const { itemId, formId, manager } = this;
     return { itemId, formId, manager, lacksFormData: true };
-  }
-
-  private noteUpload(): void {
-    this.uploading = this.uploader.isRunning;
-    this.updateButtons();
   }
 
   /** The index of a removed row belongs to another row by now. */
