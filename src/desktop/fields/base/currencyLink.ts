@@ -2,8 +2,9 @@ import { currencyOrDefault } from '#core/numbers/currencies';
 import { isString } from '#core/values/kinds';
 import type { FormModel } from '#forms/model/formModel';
 import type { ValueAddress } from '#forms/model/modelData';
-import { linkedCurrency } from '#forms/values/numbers/linkedCurrency';
+import { followCurrency, linkedCurrency } from '#forms/values/numbers/linkedCurrency';
 import { selectKey } from '#forms/values/options/optionList';
+import type { Emitter } from '../../toolkit/base/emitter';
 
 /** Names the field with the currency, or its place in a row. It may also be a currency itself. */
 export type CurrencyLink = string | ValueAddress;
@@ -15,7 +16,7 @@ interface LinkedField {
 }
 
 /** Returns where the currency of a field stands. The field's own row counts unless the link names one. */
-export const currencyPlace = ({
+const currencyPlace = ({
   linkedCurrComp: link,
   address,
 }: Omit<LinkedField, 'model'>): Partial<ValueAddress> =>
@@ -30,4 +31,13 @@ export function currencyAt(field: LinkedField): string {
   const linked = linkedCurrency(field.model.md, itemId, row);
   const isChosen = linked && ![itemId, selectKey].includes(linked);
   return isChosen ? linked : currencyOrDefault(linked);
+}
+
+/** Runs the callback whenever the linked currency may have changed, for as long as the field lives. */
+export function followLinkedCurrency(
+  field: LinkedField & Pick<Emitter, 'own'>,
+  callback: (isChosen: boolean) => void,
+): void {
+  const { itemId } = currencyPlace(field);
+  if (itemId) field.own(followCurrency(field.model, itemId, callback));
 }

@@ -1,9 +1,8 @@
 import { type CheckRules, judge, rulesWith, type Verdict } from '#forms/checks/judge';
 import { storedValue } from '#forms/rows/fieldAddress';
-import { followCurrency } from '#forms/values/numbers/linkedCurrency';
 import { isAmountKey } from '#forms/values/numbers/plainAmount';
 import { TextField } from '../../toolkit/fields/textField';
-import { type CurrencyLink, currencyAt, currencyPlace } from './currencyLink';
+import { type CurrencyLink, currencyAt, followLinkedCurrency } from './currencyLink';
 import { formattedNumber } from './formattedNumber';
 
 /**
@@ -27,10 +26,7 @@ export abstract class CurrencyNumber extends formattedNumber(TextField) {
 
   override initEvents(): void {
     super.initEvents();
-    const { itemId } = currencyPlace(this);
-    if (itemId) {
-      this.own(followCurrency(this.model, itemId, (isChosen) => this.onCurrencyChange(isChosen)));
-    }
+    followLinkedCurrency(this, (isChosen) => this.onCurrencyChange(isChosen));
   }
 
   /** Returns the linked currency, or else the default one. */

@@ -5,7 +5,6 @@ import type { Count, OptionRow } from '#forms/contract/definition';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { storedValue } from '#forms/rows/fieldAddress';
 import { amountParts } from '#forms/values/numbers/amounts';
-import { followCurrency } from '#forms/values/numbers/linkedCurrency';
 import {
   chosenOptions,
   type Option,
@@ -21,7 +20,7 @@ import { setText } from '../../toolkit/base/setContent';
 import { Display } from '../../toolkit/fields/display';
 import { getTextAreaHeight } from '../../widgets/building/partHeights';
 import { placeCode } from '../amount/currencyCode';
-import { type CurrencyLink, currencyAt, currencyPlace } from '../base/currencyLink';
+import { type CurrencyLink, currencyAt, followLinkedCurrency } from '../base/currencyLink';
 import { formField } from '../base/formField';
 import { markedLabel } from '../base/markerRules';
 import { choiceEntries, isUnknownChoice } from './choiceEntries';
@@ -95,17 +94,12 @@ export abstract class DisplayField extends formField(Display) {
 
   override initEvents(): void {
     super.initEvents();
-    const { itemId } = currencyPlace(this);
-    if (itemId) {
-      this.own(
-        followCurrency(this.model, itemId, () => {
-          this.updateSignDigits();
-          this.measure();
-          this.setValue(this.value);
-          this.updateScreenViewData();
-        }),
-      );
-    }
+    followLinkedCurrency(this, () => {
+      this.updateSignDigits();
+      this.measure();
+      this.setValue(this.value);
+      this.updateScreenViewData();
+    });
   }
 
   override onResize(width: number, height: number): void {
