@@ -16,7 +16,6 @@ export class Logo extends formItem(Component) {
   /** The form gives its own logo this address, and no name. */
   declare defaultPath?: string;
   declare addData?: ItemConfig['addData'];
-  declare rawKeys?: unknown[];
   declare rawValues?: unknown[];
   declare imagePath: string;
   declare private image?: HTMLImageElement;
@@ -26,10 +25,7 @@ export class Logo extends formItem(Component) {
     super.initComponent();
     this.imagePath = '';
     this.hasFailed = false;
-    if (this.addData?.length) {
-      this.rawKeys = this.populateAddData(this.addData, 'rawKey');
-      this.rawValues = this.populateAddData(this.addData, 'rawValue');
-    }
+    if (this.addData?.length) this.rawValues = this.populateAddData(this.addData, 'rawValue');
     if (this.name) this.takeItemAddress();
     else this.take(this.defaultPath ?? '', 'Invalid extension in the image URL', this.defaultPath);
     this.on('beforeshow', () => this.isValidImage());
