@@ -8,7 +8,7 @@ interface FocusSteps {
   reveal(element: HTMLElement): void;
 }
 
-/** A grid has one tab stop. From there the arrows lead to its headers and rows. */
+/** A grid has one tab stop. From there the arrows lead to its headers and rows, or cells. */
 export class GridFocus {
   private stop?: HTMLElement;
 
@@ -31,18 +31,19 @@ export class GridFocus {
     this.steps.reveal(element);
   }
 
-  /** Draws headers or rows anew. If one of them has the focus, the one in its place gets it. */
+  /** Draws headers or rows anew. If one of them, or a cell, has the focus, the one in its place gets it. */
   keepWhile(draw: () => void): void {
     const view = this.grid.getView();
     const focused = this.focusedPart;
     const row = focused && view.rowOf(focused);
+    const isCell = focused?.matches('td');
     draw();
     this.settle();
     if (!focused || focused === document.activeElement) return;
     const { columnId } = focused.dataset;
-    const next = columnId
-      ? this.headers.find(({ dataset }) => dataset.columnId === columnId)
-      : view.getRow(Number(row));
+    const line = view.getRow(Number(row)) as HTMLTableRowElement | undefined;
+    const parts = isCell ? [...(line?.cells ?? [])] : this.headers;
+    const next = columnId ? parts.find(({ dataset }) => dataset.columnId === columnId) : line;
     this.setStop(next ?? this.stop);
     this.stop?.focus({ preventScroll: true });
   }
@@ -52,12 +53,12 @@ export class GridFocus {
     const target = event.target as HTMLElement;
     if (event.defaultPrevented || !isOwn(this.table, event)) return;
     if (target.matches('th')) this.useHeaderKey(event, target);
-    else if (target.matches('tr')) this.useRowKey(event, target);
+    else if (target.matches('tr, td')) this.useRowKey(event, target);
   }
 
-  /** Is the row or header of this table that has the focus. */
+  /** Is the row, cell or header of this table that has the focus. */
   private get focusedPart(): HTMLElement | undefined {
-    const part = document.activeElement?.closest('tr, th');
+    const part = document.activeElement?.closest('tr, th, td');
     const isOurs = part === document.activeElement && part?.closest('table') === this.table;
     return isOurs ? (part as HTMLElement) : undefined;
   }
@@ -85,14 +86,24 @@ export class GridFocus {
     event.preventDefault();
   }
 
-  private useRowKey(event: KeyboardEvent, line: HTMLElement): void {
+  private useRowKey(event: KeyboardEvent, part: HTMLElement): void {
     const view = this.grid.getView();
-    const row = Number(view.rowOf(line));
+    const row = Number(view.rowOf(part));
+    const column = view.columnOf(part);
     const step = Number(event.key === 'ArrowDown') - Number(event.key === 'ArrowUp');
     if (!step) return;
-    if (row + step >= 0) view.focusRow(row + step);
-    else if (this.headers[0]) this.focus(this.headers[0]);
+    if (row + step < 0) this.leaveRows(column);
+    else if (column === false) view.focusRow(row + step);
+    else view.focusCell(row + step, column);
     event.preventDefault();
+  }
+
+  /** From a cell, the way leads to the header above it. */
+  private leaveRows(column: number | false): void {
+    const view = this.grid.getView();
+    const { headers } = this;
+    const header = headers.find((one) => view.columnOf(one) === column) ?? headers[0];
+    if (header) this.focus(header);
   }
 
   private setStop(element?: HTMLElement): void {

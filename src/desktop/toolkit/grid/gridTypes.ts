@@ -7,25 +7,18 @@ import type { ColumnEntry } from './column';
 import type { ColumnModel } from './columnModel';
 
 /**
- * Holds the selected records, so a selection survives sorting and loading. Rows count from 0 among the rows of
- * the store. While it is locked, nothing changes.
- *
- * Events: "beforerowselect" (model, row, keep, record), which can refuse; "rowselect" and "rowdeselect" (model,
- * row, record); "selectionchange" (model).
+ * Is what others may do with any selection, of rows or of cells. Rows count from 0 among the rows of the store.
+ * While it is locked, nothing changes. Each change raises "selectionchange" (model).
  */
 export interface GridSelection extends Emitter {
-  /** Lets the user select one row at most. */
+  /** Lets the user select one row or cell at most. */
   singleSelect?: boolean;
   /** Begins to listen to the grid, which calls it once. */
   initEvents(grid: Grid): void;
   /** Without `keep` the other rows are dropped. */
   selectRow(row: number, keep?: boolean): void;
-  deselectRow(row: number): void;
-  /** Selects the rows from one to another, both included, in this order. */
-  selectRange(start: number, end: number, keep?: boolean): void;
   /** Records that the store doesn't hold are skipped. */
   selectRecords(records: Row[], keep?: boolean): void;
-  selectFirstRow(): void;
   /** Selects all rows that the store holds. */
   selectAll(): void;
   /** A fast one raises no events and leaves the page as it is. */
@@ -92,8 +85,9 @@ export interface GridView extends Emitter, GridViewSettings {
   layout(): void;
   /** Shows a text in place of the rows, if there are none. */
   showEmptyText(text?: string): void;
-  /** Shows whether a row is selected. */
+  /** These two show whether a row or a cell is selected. */
   markRow(row: number, isSelected: boolean): void;
+  markCell(row: number, column: number, isSelected: boolean): void;
   /** Opens a place below the cells of a row, or returns the one that is open. It closes with the record. */
   openRowBody(row: number): HTMLElement | undefined;
   getRowBody(row: number): HTMLElement | undefined;
@@ -127,7 +121,7 @@ interface GridFeatures {
   locksColumns?: boolean;
   striped?: boolean;
   hasColumnLines?: boolean;
-  /** "ROW_SINGLE" lets the user select one row, and an empty text none. */
+  /** "ROW_SINGLE" lets the user select one row, "CELL_SINGLE" one cell, and an empty text none. */
   selectionType?: string;
 }
 

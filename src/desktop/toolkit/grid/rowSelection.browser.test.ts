@@ -72,7 +72,7 @@ test.each([
 
 test('after a load, the records that are still there stay selected', () => {
   grid = openGrid();
-  const selection = grid.getSelectionModel();
+  const selection = grid.getSelectionModel() as RowSelection;
   const events: unknown[][] = [];
   selection.selectRange(1, 3);
   for (const name of ['rowselect', 'rowdeselect', 'selectionchange']) {

@@ -11,7 +11,10 @@ type Step = 1 | -1;
 
 /**
  * Lets the user select rows with clicks and keys. A click on a selected row deselects it, and one on another row
- * adds that, unless only one can be selected.
+ * adds that, unless only one can be selected. It holds records, so it survives sorting and loading.
+ *
+ * Events: "beforerowselect" (model, row, keep, record), which can refuse; "rowselect" and "rowdeselect" (model,
+ * row, record); "selectionchange" (model).
  */
 export class RowSelection extends Emitter implements GridSelection {
   declare singleSelect?: boolean;
@@ -88,6 +91,7 @@ export class RowSelection extends Emitter implements GridSelection {
     this.fireEvent('selectionchange', this);
   }
 
+  /** Selects the rows from one to another, both included, in this order. */
   selectRange(start: number, end: number, keep = false): void {
     if (this.locked) return;
     if (!keep) this.clearSelections();

@@ -147,6 +147,11 @@ export class TableView extends Emitter implements GridView {
     if (line) line.ariaSelected = String(isSelected);
   }
 
+  markCell(row: number, column: number, isSelected: boolean): void {
+    const cell = this.getCell(row, column);
+    if (cell) cell.ariaSelected = String(isSelected);
+  }
+
   openRowBody(row: number): HTMLElement | undefined {
     return this.rows.openBody(row);
   }
@@ -191,11 +196,11 @@ export class TableView extends Emitter implements GridView {
     if (line) this.focus.focus(line);
   }
 
+  /** For a cell that is hidden, its row gets the focus. */
   focusCell(row: number, column: number): void {
-    const cell = this.getCell(row, column);
-    if (!cell) return;
-    cell.tabIndex = -1;
-    this.focus.focus(cell);
+    const isHidden = this.grid.getColumnModel().columnAt(column)?.hidden;
+    const part = isHidden ? this.getRow(row) : this.getCell(row, column);
+    if (part) this.focus.focus(part);
   }
 
   ensureVisible(row: number, column?: number): void {

@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
+import { CellSelection } from '../../../toolkit/grid/cellSelection';
 import { CheckSelection } from '../../../toolkit/grid/checkSelection';
 import type { GridSelection } from '../../../toolkit/grid/gridTypes';
 import { RadioSelection } from '../../../toolkit/grid/radioSelection';
@@ -12,6 +13,7 @@ export function selectionOf(type: string): GridSelection {
       selectAllWarningText: frameworkText('LBL_SELECT_ALL_WARNING') || undefined,
     });
   }
+  if (type === 'CELL_SINGLE') return new CellSelection({ singleSelect: true });
   const selection = new RowSelection({ singleSelect: true });
   if (type !== 'ROW_SINGLE') selection.lock();
   return selection;
@@ -19,4 +21,5 @@ export function selectionOf(type: string): GridSelection {
 
 publish('varnel.grid.RowSelectionModel', RowSelection);
 publish('varnel.grid.CheckboxSelectionModel', CheckSelection);
+publish('varnel.grid.CellSelectionModel', CellSelection);
 publish('vq.ux.RadioSelectionModel', RadioSelection);
