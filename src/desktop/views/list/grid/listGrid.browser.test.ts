@@ -2,6 +2,7 @@ import '#modules/ext_VQ_VIEW_BASE';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import type { RequestParams } from '#core/server/requestConfig';
+import type { Fields } from '#core/store/storeRecord';
 import { Emitter } from '../../../toolkit/base/emitter';
 import { Panel } from '../../../toolkit/panel/panel';
 import type { RequestOptions } from '../../../toolkit/requests/request';
@@ -37,9 +38,10 @@ function open(settings: Partial<ListGridSettings> = {}): void {
 }
 
 /** The server answers the newest request with so many records of 120. */
-function answer(count: number): void {
+function answer(count: number, ADDITIONAL_DATA: Fields | '' = ''): void {
   const ALL_RECORDS = Array.from({ length: count }, (_, place) => ({ NO: `N-${place}` }));
-  const responseText = JSON.stringify({ response: { value: { ALL_RECORDS, TOTAL_COUNT: 120 } } });
+  const value = { ALL_RECORDS, TOTAL_COUNT: 120, ADDITIONAL_DATA };
+  const responseText = JSON.stringify({ response: { value } });
   sent.at(-1)?.success?.({ status: 200, responseText }, {} as never);
 }
 
@@ -120,4 +122,27 @@ test('a page that leaves the box half empty brings the next one', async () => {
   answer(3);
   await vi.waitFor(() => expect(sent).toHaveLength(2));
   expect(fieldsSent()).toMatchObject({ start: 3, limit: 45 });
+});
+
+test('an answer renames the columns that it names, and they keep these headers', () => {
+  const tax = { id: 'TAX', header: 'Tax', tooltip: 'Tax' };
+  open({ cm: [{ id: 'NO', header: 'Number' }, tax, { ...tax, header: 'Tax due' }] });
+  const headers = () =>
+    [...owner.body.querySelectorAll<HTMLElement>('th')].map((cell) => [
+      cell.querySelector('.x-grid3-hd-inner')?.textContent,
+      cell.dataset.originalTitle,
+    ]);
+  const name = 'Tax <b>of 18 %</b>';
+  answer(45, { MODIFIED_COLUMN_NAMES: { TAX: name, NONE: 'None' } });
+  const renamed = [
+    [name, name],
+    [name, name],
+  ];
+  expect(headers()).toEqual([['Number', undefined], ...renamed]);
+  grid.reload();
+  answer(45);
+  expect(headers()).toEqual([['Number', undefined], ...renamed]);
+  grid.reload();
+  answer(0, { MODIFIED_COLUMN_NAMES: { NO: 'Invoice' } });
+  expect(headers()).toEqual([['Invoice', 'Invoice'], ...renamed]);
 });

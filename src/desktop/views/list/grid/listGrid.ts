@@ -8,6 +8,7 @@ import { GridPanel } from '../../../toolkit/grid/gridPanel';
 import { mask, unmask } from '../../../toolkit/masks/mask';
 import { gridIdOf } from '../../../widgets/header/headerId';
 import { GridStore, type GridStoreSettings, type RecordField } from '../store/gridStore';
+import { DynamicColumnHeaderPlugin } from './dynamicColumnHeaderPlugin';
 import { columnStatesIn, type GridState, gridState } from './gridState';
 import type { ListGridSettings, ListOwner } from './listGridTypes';
 import { ListGridView } from './listGridView';
@@ -78,6 +79,7 @@ export class ListGrid extends GridPanel implements ListOperations {
     };
     new LoadSteps(this);
     new PageLoader(this);
+    new DynamicColumnHeaderPlugin().init(this);
   }
 
   protected createStore(settings: GridStoreSettings): GridStore {

@@ -1,4 +1,5 @@
 import { preferences } from '#metadata/preferences/preferences';
+import type { Column } from '../../../toolkit/grid/column';
 import type { ListColumnSettings } from '../settings/columnSettings';
 
 /** The column of this id has amounts in the user's own currency. */
@@ -7,12 +8,13 @@ const equivalentId = 'EQUIV_AMT';
 /** Names the currency beside the title of such a column. Code that changes it finds the place by its id. */
 export function withCurrency(column: ListColumnSettings, gridId: string): ListColumnSettings {
   if (column.id !== equivalentId) return column;
-  const drawHeader = () => {
+  // The column may have got another title since.
+  const drawHeader = function (this: Column) {
     const title = document.createElement('span');
     const place = document.createElement('span');
     place.id = `${gridId}_SPAN_$$$`;
     place.textContent = `\u00a0${preferences.getEquivalentCurrency() ?? ''}`;
-    title.append(column.header ?? '', place);
+    title.append(this.header ?? '', place);
     return title;
   };
   return { ...column, drawHeader } as ListColumnSettings;

@@ -1,0 +1,31 @@
+import { publish } from '#core/registries/publish';
+import { readListAnswer } from '#core/store/listAnswer';
+import type { Component, Plugin } from '../../../toolkit/base/component';
+import type { Store } from '../../../toolkit/data/store';
+import { GridPanel } from '../../../toolkit/grid/gridPanel';
+
+/** Gives columns the headers that the server sends with the records. */
+export class DynamicColumnHeaderPlugin implements Plugin {
+  declare private grid: GridPanel;
+
+  init(component: Component): void {
+    if (!(component instanceof GridPanel)) return;
+    this.grid = component;
+    component.listen(component.store, 'load', (store: Store) => this.afterLoad(store));
+  }
+
+  /** A column that the answer doesn't name keeps its header, also one from an earlier answer. */
+  afterLoad({ reader }: Store): void {
+    const { MODIFIED_COLUMN_NAMES } = readListAnswer(reader.lastAnswer).additionalData;
+    const names = new Map(Object.entries((MODIFIED_COLUMN_NAMES ?? {}) as Record<string, string>));
+    const model = this.grid.getColumnModel();
+    for (const [place, { id }] of model.columns.entries()) {
+      const name = names.get(id);
+      if (name === undefined) continue;
+      model.setHeader(place, name);
+      model.setTip(place, name);
+    }
+  }
+}
+
+publish('vq.listview.DynamicColumnHeaderPlugin', DynamicColumnHeaderPlugin);
