@@ -98,6 +98,12 @@ test('a search leads through the matches, also to one that is folded away', asyn
   expect(box('North').className).toBe('node');
   await search('Head');
   expect([box('Head').className, box('North').className]).toEqual(['node focusednode', 'node']);
+
+  await search('');
+  const dialog = document.querySelector('dialog');
+  expect(dialog?.textContent).toContain('Select Any Value');
+  dialog?.querySelector('button')?.click();
+  expect([count(), box('Head').className]).toEqual([undefined, 'node']);
 });
 
 test('a node that was folded stays so when one above it opens', async () => {
