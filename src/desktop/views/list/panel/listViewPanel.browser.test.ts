@@ -89,6 +89,7 @@ test('the menu of a record opens with the right button and from its mark, unless
 test.each([
   ['ROW_MULTIPLE', ['N-001', 'N-003']],
   ['ROW_SINGLE', ['N-003']],
+  ['CELL_SINGLE', ['N-003']],
   ['', []],
 ] as const)('with the selection "%s" the user selects %j', (FLD_SELECTION_TYPE, expected) => {
   const { grid, selected } = open({ FLD_SELECTION_TYPE });
