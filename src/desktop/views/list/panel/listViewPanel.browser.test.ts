@@ -105,3 +105,15 @@ test('a lookup opens with the rows that were chosen before', () => {
   const { selected } = open({ FLD_SELECTION_TYPE: 'ROW_MULTIPLE' }, { showselectedRowsinLookUp });
   expect(selected()).toEqual(['N-003']);
 });
+
+test('a lookup of one row keeps the row that the user takes instead, also after a load', () => {
+  const showselectedRowsinLookUp = { COLUMN_ID: 'NO', VALUES: ['N-003'] };
+  const { grid, selected } = open(
+    { FLD_SELECTION_TYPE: 'ROW_SINGLE' },
+    { showselectedRowsinLookUp },
+  );
+  expect(selected()).toEqual(['N-003']);
+  grid.getSelectionModel().selectRow(0);
+  grid.reload();
+  expect(selected()).toEqual(['N-001']);
+});

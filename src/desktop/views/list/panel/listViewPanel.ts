@@ -75,8 +75,11 @@ export class ListViewPanel extends Panel implements ListOwner {
   private selectChosen(): void {
     const { showselectedRowsinLookUp: chosen, grid } = this;
     if (!chosen) return;
+    const selection = grid.getSelectionModel();
+    // Where only one row can be selected, the user may have taken another one since.
+    if (selection.singleSelect && selection.getCount() > 0) return;
     const isChosen = (row: Row) => chosen.VALUES.includes(row.get(chosen.COLUMN_ID));
-    grid.getSelectionModel().selectRecords(grid.store.rows.filter(isChosen), true);
+    selection.selectRecords(grid.store.rows.filter(isChosen), true);
   }
 
   private columnsOf(settings: GridSettings, selection: GridSelection): ColumnEntry[] {
