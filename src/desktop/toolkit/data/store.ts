@@ -244,7 +244,9 @@ export class Store extends Emitter {
   /** Takes records, or a list of values for each. They replace the rows, or join them. */
   loadData(data: unknown[], add = false): void {
     const loaded = data.map((entry) => this.read(entry));
-    this.replaceRows(add ? [...this.all, ...loaded] : loaded);
+    const rows = add ? [...this.all, ...loaded] : loaded;
+    this.totalLength = rows.length;
+    this.replaceRows(rows);
     this.fireEvent('load', this, loaded, { add });
   }
 

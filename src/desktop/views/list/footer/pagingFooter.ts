@@ -17,6 +17,7 @@ export class PagingFooter extends GridFooter {
     for (const event of ['refresh', 'rowsinserted', 'rowremoved']) {
       this.listen(grid.view, event, showLater);
     }
+    this.listen(grid.store, 'loadexception', showLater);
     this.listen(grid, 'bodyscroll', show);
     this.listen(grid, 'resize', show);
   }
@@ -27,7 +28,8 @@ export class PagingFooter extends GridFooter {
     const { scrollTop, clientHeight } = view.element;
     const row = view.getRow(0);
     if (!row) {
-      this.updateInfo(0, 0, 0);
+      // Until the first answer, nobody knows whether there are records.
+      if (!store.isLoading) this.updateInfo(0, 0, 0);
       return;
     }
     // A list that isn't on show has no heights.

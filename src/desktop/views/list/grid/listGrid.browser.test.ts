@@ -3,6 +3,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { Fields } from '#core/store/storeRecord';
+import { VRB } from '#core/texts/resourceBundle';
+import { afterPicture } from '#kit/document/afterPicture';
 import { Emitter } from '../../../toolkit/base/emitter';
 import { Panel } from '../../../toolkit/panel/panel';
 import type { RequestOptions } from '../../../toolkit/requests/request';
@@ -122,6 +124,47 @@ test('a page that leaves the box half empty brings the next one', async () => {
   answer(3);
   await vi.waitFor(() => expect(sent).toHaveLength(2));
   expect(fieldsSent()).toMatchObject({ start: 3, limit: 45 });
+});
+
+test('a list with rows of business code asks once more at its end, and then no longer', () => {
+  open({ autoLoadStore: false });
+  const value = { ALL_RECORDS: [{ NO: 'X-9' }], TOTAL_COUNT: 1 };
+  const merges = [{ response: { dataMerge: true, value } }];
+  grid.store.on('beforeload', (_store, _options, callback) => {
+    for (const merge of merges.splice(0)) callback(merge);
+  });
+  grid.reload();
+  answer(100);
+  grid.store.loadNextPage();
+  answer(20);
+  expect([grid.store.getCount(), sent.length]).toEqual([121, 2]);
+  for (const top of [9000, 9001, 9002]) {
+    grid.fireEvent('bodyscroll', 0, top);
+    answer(0);
+  }
+  expect([sent.length, fieldsSent().start]).toEqual([3, 120]);
+});
+
+test('no page follows records that the user may not see, or that business code has set', async () => {
+  open();
+  answer(3, { ENTL_ERROR: 'NOT_YOURS' });
+  await vi.waitFor(() => expect(heard).toContain('aftertemplateload'));
+  expect([grid.store.getCount(), sent.length]).toEqual([0, 1]);
+  grid.reload();
+  answer(45);
+  grid.store.loadData(Array.from({ length: 60 }, () => ({ NO: 'X' })));
+  grid.fireEvent('bodyscroll', 0, 9000);
+  expect([grid.store.totalLength, sent.length]).toEqual([60, 2]);
+});
+
+test('the footer calls a list empty only when the first answer has come', async () => {
+  VRB.addBundle(VRB.getFWBundleKey(), { LOADING: 'Loading', NO_DATA_TO_DISP: 'Nothing' });
+  open();
+  const footer = () => owner.body.querySelector('.vq-list-grid')?.textContent;
+  await new Promise((resolve) => afterPicture(() => resolve(undefined)));
+  expect(footer()).toContain('Loading');
+  fail();
+  await vi.waitFor(() => expect(footer()).toContain('Nothing'));
 });
 
 test('an answer renames the columns that it names, and they keep these headers', () => {

@@ -30,7 +30,7 @@ export class PageLoader {
     const { store } = this.grid;
     if (store.isLoading || top === this.lastTop || !isNearEnd) return;
     this.lastTop = top;
-    const { totalLength: total, bufferSize, lastOptions } = store;
+    const { pagedTotal: total, bufferSize, lastOptions } = store;
     // A long list asks once more at its end, since the server may have more by now.
     const hasAskedAll = total < bufferSize || lastOptions?.params?.start === total;
     if (this.hasMore || !hasAskedAll) store.loadNextPage();
@@ -45,7 +45,7 @@ export class PageLoader {
   }
 
   private get hasMore(): boolean {
-    const { pagedCount, totalLength } = this.grid.store;
-    return pagedCount > 0 && pagedCount < totalLength;
+    const { pagedCount, pagedTotal } = this.grid.store;
+    return pagedCount > 0 && pagedCount < pagedTotal;
   }
 }

@@ -51,6 +51,8 @@ export class GridStore extends Store {
   declare cancelLoad: boolean;
   /** Counts the records that have come as pages, without those that business code has added to them. */
   declare pagedCount: number;
+  /** Counts the records that the server has in all, likewise. */
+  declare pagedTotal: number;
   /** Is the newest load, and the one that ran when it began. */
   declare private asked: { options: PreparedLoad; earlier?: AbortController };
   declare private merging?: MergeSet;
@@ -70,7 +72,7 @@ export class GridStore extends Store {
       ...settings,
     } as StoreSettings);
     this.cancelLoad = false;
-    this.pagedCount = 0;
+    this.endPages();
     this.asked = { options: { params: {} } };
     this.own(() => this.endMerge());
     this.on('loadexception', () => this.endMerge());
@@ -145,7 +147,7 @@ export class GridStore extends Store {
     StoreReader(this.merging);
     if (syncMode) VQLOADMASKMANAGER.initiateLoadMask(this.merging, frameworkText('LOADING_MSG'));
     // The server's records are there already.
-    if (!this.isLoading) this.loadRecords({ records: [], total: this.totalLength }, { add: true });
+    if (!this.isLoading) this.loadRecords({ records: [], total: this.pagedTotal }, { add: true });
   }
 
   protected override execute(options: PreparedLoad): boolean {
@@ -167,8 +169,25 @@ export class GridStore extends Store {
     const { merging } = this;
     const held = options.add ? this.queryBy(() => true).map(({ data }) => data) : [];
     this.pagedCount = (options.add ? this.pagedCount : 0) + read.records.length;
+    this.pagedTotal = Math.max(read.total, this.pagedCount);
     this.endMerge();
     super.loadRecords(merging ? mergeRecords(read, merging, held) : read, options);
+  }
+
+  /** No page of the server follows the records of business code. */
+  override loadData(data: unknown[], add = false): void {
+    if (!add) this.endPages();
+    super.loadData(data, add);
+  }
+
+  override removeAll(): void {
+    this.endPages();
+    super.removeAll();
+  }
+
+  private endPages(): void {
+    this.pagedCount = 0;
+    this.pagedTotal = 0;
   }
 
   /** Most servers name the field that tells their records apart. */
