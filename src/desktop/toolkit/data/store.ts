@@ -245,7 +245,7 @@ export class Store extends Emitter {
   loadData(data: unknown[], add = false): void {
     const loaded = data.map((entry) => this.read(entry));
     const rows = add ? [...this.all, ...loaded] : loaded;
-    this.totalLength = rows.length;
+    this.totalLength = add ? Math.max(this.totalLength, rows.length) : rows.length;
     this.replaceRows(rows);
     this.fireEvent('load', this, loaded, { add });
   }

@@ -152,6 +152,8 @@ test('no page follows records that the user may not see, or that business code h
   expect([grid.store.getCount(), sent.length]).toEqual([0, 1]);
   grid.reload();
   answer(45);
+  grid.store.loadData([{ NO: 'Y' }], true);
+  expect(grid.store.totalLength).toBe(120);
   grid.store.loadData(Array.from({ length: 60 }, () => ({ NO: 'X' })));
   grid.fireEvent('bodyscroll', 0, 9000);
   expect([grid.store.totalLength, sent.length]).toEqual([60, 2]);

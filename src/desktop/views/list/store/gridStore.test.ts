@@ -84,6 +84,16 @@ test('sorting begins with the direction of the field, turns round, and asks for 
   expect(store.sortInfo).toEqual({ field: 'CITY', direction: 'ASC' });
 });
 
+test('after a sort that has failed, the next page follows in the order of the rows held', () => {
+  const store = open({ sortInfo: { field: 'CITY', direction: 'ASC' } });
+  store.load();
+  answer(numbers(1, 45));
+  store.singleSort('NO');
+  answer(undefined);
+  store.loadNextPage();
+  expect(sent.at(-1)?.params).toMatchObject({ start: 45, sort: 'CITY', dir: 'ASC' });
+});
+
 test('only the newest load counts, and a failed one leaves the rows', () => {
   const store = open();
   const failed = vi.fn();

@@ -105,15 +105,24 @@ export class GridStore extends Store {
     if (!known) return false;
     const isSorted = sortInfo?.field === field;
     const next = isSorted ? oppositeDirection(sortInfo.direction) : (known.direction ?? 'ASC');
-    this.sortInfo = { field, direction: direction ?? next };
+    const wanted = { field, direction: direction ?? next };
+    this.sortInfo = wanted;
     if (!this.remoteSort) {
       super.sort();
       return true;
     }
     const { limit } = lastOptions?.params ?? {};
-    const isLoaded =
-      this.load({ params: { start: 0, ...(limit !== undefined && { limit }) } }) || this.cancelLoad;
-    if (!isLoaded) this.sortInfo = sortInfo;
+    // The rows keep their order then, and further pages have to follow in it.
+    const goBack = () => {
+      if (this.sortInfo === wanted) this.sortInfo = sortInfo;
+    };
+    const isStarted = this.load({
+      params: { start: 0, ...(limit !== undefined && { limit }) },
+      callback: (_rows, _options, isLoaded) => {
+        if (!isLoaded) goBack();
+      },
+    });
+    if (!isStarted && !this.cancelLoad) goBack();
     return true;
   }
 
