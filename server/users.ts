@@ -142,7 +142,7 @@ const desk1: User = {
     userType: 'seller',
     about: {
       role: 'Seller who works at a desk, with the desktop screens',
-      toTry: 'Move, close and reopen widgets, choose another look.',
+      toTry: 'Move, close and reopen widgets, choose another look, fill in forms.',
     },
     workspaces: ['DESK_WS', 'NOTICES_WS', 'HANDBOOK_WS', 'REPORTS_WS', 'CONTAINERS_WS', 'FORMS_WS'],
     userDetails: { ...sampleTraders, primaryMobile: '9000000004' },
