@@ -1,4 +1,5 @@
-import '#modules/ext_VQ_VIEW_BASE';
+import '../../columns/columns';
+import '../../toolkit/toolkit';
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { ListViewPanel } from '../list/panel/listViewPanel';

@@ -1,4 +1,5 @@
-import '#modules/ext_VQ_VIEW_BASE';
+import '../../../columns/columns';
+import '../../../toolkit/toolkit';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import type { RequestParams } from '#core/server/requestConfig';
