@@ -33,7 +33,6 @@ export class FramePanel extends Panel {
     this.frameElement.title = this.frameTitle ?? '';
     this.listen(this.frameElement, 'load', () => this.unmask());
     this.open(true);
-    this.body.append(this.frameElement);
   }
 
   /** Shows the page of an address. Without one, the last page loads again. */
@@ -42,10 +41,13 @@ export class FramePanel extends Panel {
     if (this.rendered) this.open(isMasked);
   }
 
+  /** A frame that stays would not load the same address again when it names a part of the page. */
   private open(isMasked: boolean): void {
     const address = framedAddress(this.src);
     if (isMasked && address) this.mask(frameworkText('LOADING_MSG'));
+    this.frameElement.remove();
     this.frameElement.src = address || 'about:blank';
+    this.body.append(this.frameElement);
   }
 }
 

@@ -10,7 +10,7 @@ test('a widget shows a page, and loads it anew or another one', async () => {
   const page = { path: '/fulfilment/terms.html' };
   await market.answer(page, { text: '<p>Terms</p>' });
   await market.answer({ path: '/fulfilment/ad.html' }, { text: '<p>Offer</p>' });
-  const { view, mvConf } = show(FrameView, { FLD_DATA_SRC_ID: page.path });
+  const { view, mvConf } = show(FrameView, { FLD_DATA_SRC_ID: `${page.path}#prices` });
   await expect.poll(shown).toBe('Terms');
   await untilUncovered();
   expect([framed().title, framed().clientHeight]).toEqual(['Sales', mvConf.getHeight()]);
