@@ -3,6 +3,9 @@ import type { ColumnStyles } from './columnStyles';
 import { fitWidths } from './fitWidths';
 import type { FittingOptions, Grid } from './gridTypes';
 
+/** A narrower column could hardly be grasped again. */
+const leastWidth = 25;
+
 /** Shares out the width of a grid among its columns, until the user chooses a width. */
 export class ColumnWidths {
   /** The columns took this width at first. */
@@ -39,7 +42,7 @@ export class ColumnWidths {
     for (const [resized, own] of this.widthsWith(column, width)) {
       model.setWidth(model.columns.indexOf(resized), own);
     }
-    this.grid.fireEvent('columnresize', column, width);
+    this.grid.fireEvent('columnresize', column, model.getWidth(column));
   }
 
   /** The columns of a group share what one of them gains or loses. */
@@ -49,6 +52,6 @@ export class ColumnWidths {
     const group = model.getGroups().find(({ columns }) => column && columns.includes(column));
     const shown = group?.columns.filter(({ hidden }) => !hidden) ?? [];
     const share = (width - model.getWidth(position)) / shown.length;
-    return new Map(shown.map((other) => [other, other.width + share]));
+    return new Map(shown.map((other) => [other, Math.max(leastWidth, other.width + share)]));
   }
 }

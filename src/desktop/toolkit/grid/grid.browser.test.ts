@@ -185,6 +185,19 @@ test.each(['ltr', 'rtl'])('the user drags headers and their ends, with %s', (dir
   ]);
 });
 
+test('a header whose end is pressed or dragged sorts nothing', async () => {
+  grid = openGrid();
+  const end = headerElement(1).querySelector('.vq-grid-edge') as HTMLElement;
+  end.dataset.testid = 'end';
+  const edge = page.getByTestId('end');
+  await edge.click();
+  await userEvent.dragAndDrop(edge, header('AMT'), { targetPosition: { x: 60, y: 10 } });
+  expect([grid.getStore().sortInfo, headerElement(1).offsetWidth > 150]).toEqual([undefined, true]);
+  // The column gets no narrower, so the pointer lies on its title in the end.
+  await userEvent.dragAndDrop(edge, header('CITY'), { targetPosition: { x: 10, y: 10 } });
+  expect([grid.getStore().sortInfo, headerElement(1).offsetWidth]).toEqual([undefined, 27]);
+});
+
 test('a header stands over several columns, which move, lock and share their width', async () => {
   const fields = ['NO', 'NET', 'TAX', 'CITY'];
   const childs = [{ id: 'NET' }, { id: 'TAX' }];
@@ -200,6 +213,11 @@ test('a header stands over several columns, which move, lock and share their wid
   expect([group().ariaSort, headerElement(2).ariaSort]).toEqual(['ascending', 'ascending']);
   dragBy(headerElement(2).querySelector('.vq-grid-edge') as Element, 40, 0);
   expect(widths()).toEqual([122, 122]);
+  cm.setWidth(2, 30);
+  dragBy(headerElement(1).querySelector('.vq-grid-edge') as Element, -60, 0);
+  expect(widths()).toEqual([92, 27]);
+  cm.setWidth(1, 120);
+  cm.setWidth(2, 120);
 
   await header('NET').hover();
   await header('NET').getByRole('button').click();

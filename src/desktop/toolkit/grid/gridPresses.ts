@@ -1,5 +1,5 @@
 import type { Emitter } from '../base/emitter';
-import { menuButtonClass } from './gridHeader';
+import { edgeClass, menuButtonClass } from './gridHeader';
 import type { Grid } from './gridTypes';
 
 const names = ['mousedown', 'click', 'dblclick', 'contextmenu'] as const;
@@ -18,7 +18,10 @@ export function followPresses(
   const view = grid.getView();
 
   function pressHeader(column: number, event: MouseEvent): void {
-    const button = (event.target as Element).closest<HTMLElement>(`.${menuButtonClass}`);
+    const target = event.target as Element;
+    // There the user changes the width.
+    if (target.matches(`.${edgeClass}`)) return;
+    const button = target.closest<HTMLElement>(`.${menuButtonClass}`);
     if (button) openMenu(column, button);
     else if (grid.fireEvent('headerclick', grid, column, event)) view.onHeaderClick(column);
   }

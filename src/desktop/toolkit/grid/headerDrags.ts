@@ -1,5 +1,5 @@
 import { id } from '#core/values/ids';
-import { followPointer } from '#kit/document/followPointer';
+import { type Drag, followPointer } from '#kit/document/followPointer';
 import type { Emitter } from '../base/emitter';
 import { isMirrored } from '../base/isMirrored';
 import { dragSource } from '../dragging/dragSource';
@@ -7,9 +7,6 @@ import { type DropPlace, dropTarget } from '../dragging/dropTarget';
 import type { ColumnGroup } from './columnGroups';
 import { edgeClass, type GridHeader } from './gridHeader';
 import type { Grid } from './gridTypes';
-
-/** A narrower column could hardly be grasped again. */
-const leastWidth = 25;
 
 type Side = 'before' | 'after';
 
@@ -48,7 +45,7 @@ export function resizeColumns(
   let width = 0;
   let origin = 0;
   let sign = 1;
-  const stop = followPointer(header.element, `.${edgeClass}`, {
+  const drag: Drag = {
     start({ left }, { target }) {
       column = header.columnOf(target as Element);
       first = grid.getColumnModel().getWidth(column);
@@ -57,15 +54,16 @@ export function resizeColumns(
       sign = isMirrored(header.element) ? -1 : 1;
     },
     move({ left }) {
-      width = Math.max(leastWidth, Math.round(first + (left - origin) * sign));
+      width = Math.round(first + (left - origin) * sign);
       steps.preview(column, width);
     },
     end() {
       if (width !== first) steps.resize(column, width);
     },
     cancel: () => steps.preview(column, first),
-  });
-  owner.own(stop);
+  };
+  // With a threshold, the end of a drag is no click, which would sort the rows.
+  owner.own(followPointer(header.element, `.${edgeClass}`, drag, { threshold: 1 }));
 }
 
 /** The user drags a header to another place, with all columns below it. A line shows where it would stand. */
