@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { Row } from '../data/row';
 import { Store } from '../data/store';
 import { CheckSelection } from './checkSelection';
 import { openGrid, orders, rowsOf } from './gridFixture';
@@ -89,6 +90,22 @@ test('after a load, the records that are still there stay selected', () => {
   selection.on('beforerowselect', () => false);
   selection.selectRow(0);
   expect([selected(), events]).toEqual([[3, 4], [['selectionchange', undefined]]]);
+});
+
+test('a range begins at the same record when rows before it come and go', async () => {
+  grid = openGrid();
+  const store = grid.getStore();
+  const selection = grid.getSelectionModel() as RowSelection;
+  await press('4');
+  store.remove(store.rows[0] as Row);
+  await press('5+');
+  expect(selected()).toEqual([4, 5]);
+  store.insert(0, new Row({ NO: 'N-007' }, undefined, 7));
+  await press('3+');
+  expect(selected()).toEqual([4, 3]);
+  selection.selectNext();
+  selection.selectPrevious(true);
+  expect(selected()).toEqual([5, 4]);
 });
 
 const openChecked = (settings: object, total = 6) => {

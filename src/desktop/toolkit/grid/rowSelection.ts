@@ -50,7 +50,13 @@ export class RowSelection extends Emitter implements GridSelection {
     );
     this.listen(grid, 'keydown', (event: KeyboardEvent) => this.useKey(event));
     this.listen(view, 'refresh', () => this.onRefresh());
-    this.listen(view, 'rowremoved', (_view, _row, record: Row) => this.onRemove(record));
+    this.listen(view, 'rowsinserted', (_view, first: number, last: number) =>
+      this.follow((row) => (row < first ? row : row + last - first + 1)),
+    );
+    this.listen(view, 'rowremoved', (_view, removed: number, record: Row) => {
+      this.follow((row) => row !== removed && row - Number(row > removed));
+      this.onRemove(record);
+    });
   }
 
   handleMouseDown(row: number, event: MouseEvent): void {
@@ -107,6 +113,15 @@ export class RowSelection extends Emitter implements GridSelection {
 
   selectFirstRow(): void {
     this.selectRow(0);
+  }
+
+  /** This and the next go on from the row selected last. At the end of the rows they do nothing. */
+  selectNext(keep = false): void {
+    if (this.last !== false) this.moveTo(this.last + 1, keep);
+  }
+
+  selectPrevious(keep = false): void {
+    if (this.last !== false) this.moveTo(this.last - 1, keep);
   }
 
   selectAll(): void {
@@ -188,6 +203,12 @@ export class RowSelection extends Emitter implements GridSelection {
     if (this.getCount() !== earlier.length) this.fireEvent('selectionchange', this);
   }
 
+  /** Rows have other numbers now. */
+  private follow(numberOf: (row: number) => number | false): void {
+    this.last = this.last !== false && numberOf(this.last);
+    this.lastActive = this.lastActive !== false && numberOf(this.lastActive);
+  }
+
   private onRemove({ id }: Row): void {
     if (this.selections.delete(id)) this.fireEvent('selectionchange', this);
   }
@@ -204,17 +225,17 @@ export class RowSelection extends Emitter implements GridSelection {
     if (key === ' ') this.toggle(row);
     else if (key === 'ArrowUp' || key === 'ArrowDown') {
       const step = key === 'ArrowUp' ? -1 : 1;
-      const isMoved = shiftKey && !this.singleSelect ? this.extend(step) : this.step(row, step);
+      // Without a row selected last, the one with the focus counts.
+      const next = (this.last === false ? row : this.last) + step;
+      const isMoved = shiftKey && !this.singleSelect ? this.extend(step) : this.moveTo(next);
       if (!isMoved) return;
     } else return;
     event.preventDefault();
   }
 
-  /** Selects the one row beside the last one or, if there is none, beside the one with the focus. */
-  private step(focused: number, step: Step): boolean {
-    const row = (this.last === false ? focused : this.last) + step;
+  private moveTo(row: number, keep = false): boolean {
     if (!this.grid.getStore().getAt(row)) return false;
-    this.selectRow(row);
+    this.selectRow(row, keep);
     this.grid.getView().focusRow(row);
     return true;
   }
