@@ -92,6 +92,7 @@ export class CheckSelection extends RowSelection {
   }
 
   private toggleAll(): void {
+    if (this.isLocked()) return;
     const store = this.grid.getStore();
     if (this.hasAll) this.clearSelections();
     else {

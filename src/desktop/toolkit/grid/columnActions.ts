@@ -17,8 +17,9 @@ export class ColumnActions {
     const locked = model.columnAt(column);
     const from = groups.findIndex(({ columns }) => locked && columns.includes(locked));
     const moved = groups[from]?.columns ?? [];
+    const scrolling = model.columns.slice(model.getLockedCount());
     // One column has to scroll.
-    if (isLocked && model.count(true) <= model.getLockedCount() + moved.length) return;
+    if (isLocked && !scrolling.some((other) => !other.hidden && !moved.includes(other))) return;
     const firstFree = groups.findIndex(({ columns }) => !columns[0]?.locked);
     const count = firstFree < 0 ? groups.length : firstFree;
     const to = isLocked ? count : count - 1;

@@ -9,9 +9,10 @@ import type { Grid } from './gridTypes';
 
 /** These columns show no data, so one other has to stay beside them. */
 const specialTypes = ['actioncolumn', 'contextcolumn', 'quorvelcheck'];
+const selectionColumns = ['checker', 'radio'];
 
 const showsData = ({ xtype, id }: Column): boolean =>
-  id !== 'checker' && !specialTypes.includes(xtype);
+  !selectionColumns.includes(id) && !specialTypes.includes(xtype);
 
 export interface HeaderMenuSteps {
   sort(column: number, direction: SortDirection): void;
