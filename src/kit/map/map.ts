@@ -4,6 +4,7 @@ import {
   type Map as LeafletMap,
   type Marker,
   marker,
+  type Popup,
   popup,
   tileLayer,
 } from 'leaflet';
@@ -65,8 +66,8 @@ export function addPin(map: LeafletMap, { latitude, longitude, address }: Place)
 }
 
 /** Opens a window at a pin, beside those that are open. */
-export function openNote(map: LeafletMap, at: Marker, content: HTMLElement): void {
-  popup({ autoClose: false, closeOnClick: false, offset: pin.options.popupAnchor })
+export function openNote(map: LeafletMap, at: Marker, content: HTMLElement): Popup {
+  return popup({ autoClose: false, closeOnClick: false, offset: pin.options.popupAnchor })
     .setLatLng(at.getLatLng())
     .setContent(content)
     .addTo(map);

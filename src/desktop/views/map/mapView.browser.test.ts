@@ -28,6 +28,7 @@ test('a widget marks its places, and each click on one opens its address as text
   await market.answer(dataRequest, answerOf(pune));
   view.reloadData();
   await expect.poll(pins).toHaveLength(1);
+  await expect.poll(notes).toEqual([]);
   mvConf.destroy();
   expect(document.querySelector('.leaflet-pane')).toBeNull();
 });

@@ -93,11 +93,13 @@ export class MapView extends Panel implements ViewOperations {
     return Object.assign(marker, { addressCmp: describe(address) });
   }
 
-  /** Each click opens a window of its own. */
+  /** Each click opens a window of its own, which goes with the marker. */
   attachMarkerClickListener(marker: AddressMarker): void {
     marker.on('click', () => {
       const content = marker.addressCmp.cloneNode(true) as HTMLElement;
-      if (this.mapObj) this.library.openNote(this.mapObj, marker, content);
+      if (!this.mapObj) return;
+      const note = this.library.openNote(this.mapObj, marker, content);
+      marker.on('remove', () => note.remove());
     });
   }
 
