@@ -47,6 +47,8 @@ test('business code gives the template other data, and hears when it is on the p
 test.each([
   ['the records fail', dataRequest, { status: 500 }, VIEW],
   ['the template fails', { path }, { status: 404 }, VIEW],
+  ['there are no records', dataRequest, answerOf(), VIEW],
+  ['no template is named', {}, undefined, {}],
   ['another server has the template', {}, undefined, { TEMPLATE_CONFIG: 'https://a.test/b.html' }],
 ])('when %s the view says that there is nothing', async (_, match, reply, VIEW_MD) => {
   const { market, show } = await openViews(a);

@@ -114,21 +114,25 @@ export class TemplateView extends Panel implements ViewOperations {
     };
     const { templateConfig } = this;
     if (templateConfig.includes('<')) show(templateConfig);
-    else if (isOwnFile(templateConfig)) getFile(templateConfig, show, fail);
+    else if (templateConfig && isOwnFile(templateConfig)) getFile(templateConfig, show, fail);
     else fail();
   }
 
   private drawTemplate(text: string, data: object): void {
     const template = new PlacesTemplate(text);
     this.templateContent = text;
-    this.update(template.apply(data));
+    this.update(template.apply(data) || this.noDataText);
     this.raise(VWEC.AFTER_TEMPLATE_LOAD, template, data);
   }
 
   /** What is on show stays. */
   private giveUp(reason: string): void {
     LOGGER.error(reason);
-    if (this.templateContent === undefined) this.update(noDataText(this.viewConf.VIEW_MD ?? {}));
+    if (this.templateContent === undefined) this.update(this.noDataText);
+  }
+
+  private get noDataText(): string {
+    return noDataText(this.viewConf.VIEW_MD ?? {});
   }
 
   /** Returns whether business code has a handler, which widgets don't connect with these events. */
