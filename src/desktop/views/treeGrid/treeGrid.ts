@@ -43,6 +43,8 @@ export class TreeGrid extends ListGrid {
 
   /** Whatever the type of the column, its cells show how deep a record stands. */
   private growIn(column: Column): void {
+    // Nobody could open a row without it.
+    column.hideable = false;
     const draw = column.draw.bind(column);
     const processEvent = column.processEvent.bind(column);
     column.draw = (...given) => {

@@ -1,5 +1,6 @@
+import type { ListAnswer } from '#core/store/listAnswer';
 import { isArray } from '#core/values/kinds';
-import type { ReadRecords } from '../../toolkit/data/reader';
+import { Reader, type ReadRecords } from '../../toolkit/data/reader';
 import type { Row } from '../../toolkit/data/row';
 import type { Comparison, LoadOptions } from '../../toolkit/data/store';
 import { GridStore, type GridStoreSettings } from '../list/store/gridStore';
@@ -19,9 +20,27 @@ interface Place {
   /** Numbers the records as they have come. */
   number: number;
   isLeaf: boolean;
-  /** The records below it are there, or on their way. */
+  /** The records below it are there. */
   isFilled: boolean;
   isOpen: boolean;
+}
+
+/** Business code may add records of its own, which stand at the top. */
+const ownPlace: Place = {
+  depth: 0,
+  number: Number.MAX_SAFE_INTEGER,
+  isLeaf: true,
+  isFilled: true,
+  isOpen: false,
+};
+
+/** The server may leave out the list when nothing stands below a record. */
+class BranchReader extends Reader {
+  override read(given: unknown): ReadRecords | undefined {
+    const read = super.read(given);
+    const { response } = (this.lastAnswer ?? {}) as Partial<ListAnswer>;
+    return read ?? (response?.value && { records: [], total: 0 });
+  }
 }
 
 /**
@@ -36,11 +55,12 @@ export class TreeStore extends GridStore {
     this.places = new WeakMap();
     this.count = 0;
     super.construct({ ...settings, remoteSort: false });
+    this.reader = new BranchReader(this.reader.settings);
     this.hideClosed();
   }
 
   placeOf(row: Row): Place {
-    return this.places.get(row.json as object) as Place;
+    return this.places.get(row.json as object) ?? ownPlace;
   }
 
   /** Opens or closes a row. What stands below it is asked for when it is missing. */
@@ -50,13 +70,16 @@ export class TreeStore extends GridStore {
     place.isOpen = !place.isOpen;
     this.hideClosed();
     if (!place.isOpen || place.isFilled) return;
-    const callback = (_rows: Row[], _options: LoadOptions, isLoaded: boolean) => {
+    const callback = (rows: Row[], _options: LoadOptions | undefined, isLoaded: boolean) => {
       place.isFilled = isLoaded;
+      place.isLeaf = isLoaded && rows.length === 0;
       // A closed row can be opened again.
       place.isOpen = isLoaded;
       this.fireEvent('update', this, row);
     };
-    place.isFilled = this.load({ params: { node: row.id }, add: true, callback });
+    const isSent = this.load({ params: { node: row.id }, add: true, callback });
+    // Business code may have refused the load, or answered it already.
+    if (!isSent && !place.isFilled) callback([], undefined, false);
   }
 
   /** All records of a branch come at once. */
