@@ -85,6 +85,9 @@ test('a press raises the events of row and cell, and one in a grid below the row
     ['rowclick', 3],
     ['cellclick', 3, 1],
   ]);
+  // The key that opens menus does this to the row with the focus.
+  rowsOf(grid)[2]?.dispatchEvent(new MouseEvent('contextmenu', { bubbles: true }));
+  expect(seen()).toEqual([['rowcontextmenu', 2]]);
   const closed = vi.fn();
   grid.getView().on('rowbodyclose', closed);
   const body = grid.getView().openRowBody(0) as HTMLElement;

@@ -26,11 +26,12 @@ export function followPresses(
     else if (grid.fireEvent('headerclick', grid, column, event)) view.onHeaderClick(column);
   }
 
-  function pressCell(name: string, row: number, column: number, event: MouseEvent): void {
-    const pressed = grid.getColumnModel().columnAt(column);
-    if (pressed?.processEvent(name, event, grid, row, column) === false) return;
+  /** The key that opens menus presses the row that has the focus, and none of its cells. */
+  function pressRow(name: string, row: number, column: number | false, event: MouseEvent): void {
+    const pressed = column === false ? undefined : grid.getColumnModel().columnAt(column);
+    if (pressed?.processEvent(name, event, grid, row, Number(column)) === false) return;
     grid.fireEvent(`row${name}`, grid, row, event);
-    grid.fireEvent(`cell${name}`, grid, row, column, event);
+    if (pressed) grid.fireEvent(`cell${name}`, grid, row, column, event);
   }
 
   for (const name of names) {
@@ -39,10 +40,9 @@ export function followPresses(
       if (name === 'contextmenu') grid.fireEvent(name, event);
       const target = event.target as Element;
       const column = view.columnOf(target);
-      if (column === false) return;
       const row = view.rowOf(target);
-      if (row !== false) pressCell(name, row, column, event);
-      else if (name === 'click') pressHeader(column, event);
+      if (row !== false) pressRow(name, row, column, event);
+      else if (column !== false && name === 'click') pressHeader(column, event);
     });
   }
 }
