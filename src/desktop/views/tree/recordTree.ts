@@ -45,7 +45,7 @@ export class RecordTree extends Tree {
   }
 
   override afterRender(): void {
-    this.note = document.createElement('p');
+    this.note = document.createElement('div');
     this.note.className = 'vq-view-text';
     this.note.textContent = plainText(noDataText(this.owner?.viewConf.VIEW_MD ?? {}));
     this.note.hidden = true;
