@@ -17,15 +17,18 @@ beforeEach(async () => {
   screen = new Viewport({ items: [tabs, new CardFooter()] });
 });
 
-afterEach(async () => {
+afterEach(() => {
   screen.destroy();
   VCDM.emptyAppDock();
-  await userEvent.unhover(document.body);
 });
 
 const banner = page.getByRole('button', { name: 'Closed apps' });
 const catalogue = page.getByRole('dialog', { name: 'Closed apps' });
 const icon = (name: string) => catalogue.getByRole('button', { name });
+
+/** The real pointer stays where it is when the page is laid out anew under it. */
+const pointAtBanner = () =>
+  banner.element().dispatchEvent(new PointerEvent('pointerenter', { pointerType: 'mouse' }));
 
 test('the catalogue opens from its banner, and closes at the next click or by Escape', async () => {
   await expect.element(banner).not.toBeInTheDocument();
@@ -34,7 +37,8 @@ test('the catalogue opens from its banner, and closes at the next click or by Es
   await expect.element(catalogue).not.toBeInTheDocument();
   VCDM.populateAppDockModel([{ isHomeIcon: 'Y' }, { id: 'ORDERS', label: 'Orders' }]);
   // The pointer has opened the catalogue, so a press on the banner meets the window.
-  await userEvent.hover(banner);
+  await expect.element(banner).toBeVisible();
+  pointAtBanner();
   await expect.element(icon('Orders')).toBeVisible();
   const { left, top } = document.querySelector('.floatingbanner')?.getBoundingClientRect() ?? {};
   const press = (clientX = 0, clientY = 0) =>
@@ -57,7 +61,8 @@ test('the catalogue opens from its banner, and closes at the next click or by Es
 test('the home icon leads back to the landing page', async () => {
   tabs.activate('DESK');
   VCDM.populateAppDockModel([{ isHomeIcon: 'Y' }]);
-  await userEvent.hover(banner);
+  await expect.element(banner).toBeVisible();
+  pointAtBanner();
   await expect.element(icon('HOME')).toBeVisible();
   (icon('HOME').element() as HTMLElement).focus();
   await userEvent.keyboard('{Enter}');

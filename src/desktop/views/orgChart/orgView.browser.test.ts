@@ -132,6 +132,10 @@ test('only the newest answer counts, and one without records empties the chart',
     onTestFinished(() => requests.off(event, ended));
   }
   view.reloadOrgData();
+  // A request that is given up at once may never go out, and would leave its answer to the next one.
+  await expect
+    .poll(async () => (await commands.requestsSeen('/controller')).length, { interval: 20 })
+    .toBe(1);
   view.reloadOrgData();
   await expect.poll(() => view.chart.element.textContent).toBe('Nobody yet');
   await commands.releaseAnswers('/controller');

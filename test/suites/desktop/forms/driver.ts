@@ -1,8 +1,6 @@
 import '#modules/FORM_FRAMEWORK';
 import '#modules/ext_FORM_COMPONENTS';
 import { userEvent } from 'vitest/browser';
-import type { Mode } from '#forms/contract/definition';
-import { TypeMap } from '#forms/definitions/typeMap';
 import { type Control, type Controls, named, within } from '../../forms/fields/control';
 import type { ControlDriver, FieldsDriver } from '../../forms/fields/driver';
 import { elementOf } from '../../forms/stage';
@@ -14,11 +12,8 @@ const controls: Partial<Controls> = Object.assign(
   ...Object.values(files).map((file) => file.controls),
 );
 
-/** A type waits until its component has a driver. */
-const undrawnIn = (mode: Mode) =>
-  Object.entries(TypeMap).flatMap(([itemType, types]) =>
-    types?.[mode] && controls[types[mode]] ? [] : itemType,
-  );
+/** The desktop has no switch, and a lookup of its own is a button that holds no value. */
+const undrawn = ['TOGGLE', 'INDPNDNT_LKUP'];
 
 const tables = 'The desktop draws a table of rows as a placeholder.';
 
@@ -56,7 +51,7 @@ function driverOf(cell: HTMLElement, control: Control): ControlDriver {
 export const desktop: FieldsDriver = {
   binding: 'desktop',
 
-  undrawn: { edit: undrawnIn('edit'), view: undrawnIn('view') },
+  undrawn: { edit: undrawn, view: undrawn },
   samples: {
     AMOUNT: [
       { stored: '1234.5', shown: '1,234.50 INR', entered: '1234.5' },
