@@ -78,12 +78,14 @@ it('a list asks for its records, and for more as the user scrolls', async () => 
   expect(first).not.toHaveProperty('start');
   expect(await rows.count()).toBe(45);
   const steps = ['beforeDataLoad', 'afterDataLoad', 'beforeload', 'aftertemplateload'];
-  expect(await desk.page.evaluate('heard')).toEqual(steps);
+  // The last step follows the rows after a moment.
+  await expect.poll(() => desk.page.evaluate('heard')).toEqual(steps);
   await expect.poll(() => grid.locator('.vq-toolbar').textContent()).toMatch(/1 - \d+ of 120$/i);
 
   for (const count of [90, 120, 120]) {
     const top = await scrollToEnd();
-    expect([await rows.count(), await scrollTop()]).toEqual([count, top]);
+    await expect.poll(() => rows.count()).toBe(count);
+    expect(await scrollTop()).toBe(top);
   }
   await scrollToEnd();
   expect(requests().map(({ start, limit }) => [start, limit])).toEqual([

@@ -50,9 +50,11 @@ it('the menus open and close by key', async () => {
   expect(await page.getByRole('menuitem').count()).toBe(0);
 });
 
-it('an entry that leads to a form says that forms are still to come', async () => {
-  await page.evaluate("vq.menuitems.metadata.callFormContainerHandler({ containerId: 'NOTE' })");
-  await page.getByRole('dialog').getByText('This step is not available').waitFor();
+it('an entry that leads to a form opens it', async () => {
+  await page.evaluate(
+    "vq.menuitems.metadata.callFormContainerHandler({ containerId: 'PICKUP_CONT' })",
+  );
+  await page.getByRole('dialog').getByRole('textbox', { name: 'Contact' }).waitFor();
 });
 
 it('a record has a menu of what its view offers and allows', async () => {
