@@ -7,6 +7,9 @@ import { parcelList } from '#server/features/gallery/parcels';
 import { type Desk, openDesk } from './deskStage';
 import { expectNoLeftovers } from './leftovers';
 
+/** No list here is so high. */
+const end = 100_000;
+
 const dataRequest = { INPUT_ACTION: 'INIT_DATA_ACTION', WIDGET_ID: 'L1' };
 
 /** Writes down which steps of a load business code hears of. */
@@ -50,11 +53,15 @@ async function openList(code = '', view: View = {}, { forms = [], beside = [] }:
       server.requests
         .map(({ fields }) => fields)
         .filter(({ INPUT_ACTION }) => INPUT_ACTION === dataRequest.INPUT_ACTION),
-    async scrollToEnd(): Promise<number> {
-      const top = await box.evaluate((element) => {
-        element.scrollTop = element.scrollHeight;
-        return element.scrollTop;
-      });
+    /** Returns how far the list could be scrolled. */
+    async scroll(pixels: number): Promise<number> {
+      const top = await box.evaluate(async (element, down) => {
+        element.scrollTop += down;
+        const reached = element.scrollTop;
+        // The page hears of the scrolling with its next frame.
+        await new Promise((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve)));
+        return reached;
+      }, pixels);
       await desk.atRest();
       return top;
     },
@@ -63,7 +70,7 @@ async function openList(code = '', view: View = {}, { forms = [], beside = [] }:
 }
 
 it('a list asks for its records, and for more as the user scrolls', async () => {
-  const { grid, rows, requests, scrollToEnd, scrollTop } = await openList(log);
+  const { grid, rows, requests, scroll, scrollTop } = await openList(log);
   const [first] = requests();
   expect(first).toMatchObject({
     __LISTVIEW_REQUEST: 'Y',
@@ -83,23 +90,25 @@ it('a list asks for its records, and for more as the user scrolls', async () => 
   await expect.poll(() => grid.locator('.vq-toolbar').textContent()).toMatch(/1 - \d+ of 120$/i);
 
   for (const count of [90, 120, 120]) {
-    const top = await scrollToEnd();
+    const top = await scroll(end);
     await expect.poll(() => rows.count()).toBe(count);
     expect(await scrollTop()).toBe(top);
   }
-  await scrollToEnd();
-  expect(requests().map(({ start, limit }) => [start, limit])).toEqual([
-    [undefined, undefined],
-    ['45', '45'],
-    ['90', '45'],
-    ['120', '45'],
-  ]);
+  await scroll(end);
+  await expect
+    .poll(() => requests().map(({ start, limit }) => [start, limit]))
+    .toEqual([
+      [undefined, undefined],
+      ['45', '45'],
+      ['90', '45'],
+      ['120', '45'],
+    ]);
   expect(desk.errors).toEqual([]);
 });
 
 it('a click on a header sorts the list on the server, from the first record on', async () => {
-  const { headerOf, numbers, requests, scrollToEnd, scrollTop } = await openList();
-  await scrollToEnd();
+  const { headerOf, numbers, requests, scroll, scrollTop } = await openList();
+  await scroll(end);
   for (const [dir, first] of [
     ['ASC', 'N-001'],
     ['DESC', 'N-120'],
@@ -113,15 +122,14 @@ it('a click on a header sorts the list on the server, from the first record on',
 });
 
 it('after a page that has failed, the next scroll asks for it again', async () => {
-  const { rows, requests, scrollToEnd } = await openList();
+  const { rows, requests, scroll } = await openList();
   desk.server.answer(dataRequest, { status: 500, times: 1 });
-  await scrollToEnd();
+  await scroll(end);
   const dialog = desk.page.getByRole('dialog');
   expect(await dialog.count()).toBe(1);
   await dialog.getByRole('button', { name: 'OK' }).click();
   expect([await rows.count(), await desk.page.locator('.vq-mask').count()]).toEqual([45, 0]);
-  await desk.page.locator('.vq-grid-box').evaluate((element) => element.scrollBy(0, -5));
-  await desk.atRest();
+  await scroll(-5);
   expect(await rows.count()).toBe(90);
   expect(requests().map(({ start }) => start)).toEqual([undefined, '45', '45']);
 });
@@ -153,12 +161,12 @@ it('business code answers in place of the server, which has the next answer', as
 it('records of business code stand below those of the server', async () => {
   const value = { ALL_RECORDS: [{ NO: 'N-001', CITY: 'Goa' }, { NO: 'X-9' }], TOTAL_COUNT: 2 };
   const merge = { dataMerge: true, syncMode: true, uniqueColumn: 'NO', value };
-  const { rows, requests, scrollToEnd } = await openList(answering(merge));
+  const { rows, requests, scroll } = await openList(answering(merge));
   expect(await rows.count()).toBe(46);
   expect(await rows.first().textContent()).toContain('Pune');
   expect(await rows.last().textContent()).toContain('X-9');
   expect(await desk.page.locator('.vq-mask').count()).toBe(0);
-  await scrollToEnd();
+  await scroll(end);
   expect(requests().at(-1)).toMatchObject({ start: '45' });
   expect(desk.errors).toEqual([]);
 });
