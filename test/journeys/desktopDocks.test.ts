@@ -18,21 +18,25 @@ it('a closed widget waits in the layer at the side, and returns to its own layou
   await choose('Menu');
   await loaded;
   await page.getByRole('button', { name: 'Menu', exact: true }).click();
-  await page.getByRole('button', { name: 'Notices' }).click();
+  // The drawer still slides in, and a click beside it would close it.
+  await page.getByRole('button', { name: 'Notices' }).press('Enter');
   await atRest();
 
   const layer = page.locator('#DOCK_LAYER_MENU');
   const icon = layer.getByRole('button', { name: 'From colleagues' });
   const counter = page.locator('.closed-app-counter');
+  // The layer shows itself only for a moment, which a busy machine may miss after the click.
+  const shown = icon.waitFor();
   await close('OWN_NOTICES_APP');
-  await icon.waitFor();
-  expect(await layer.getByRole('button').count()).toBe(1);
+  await shown;
   expect(await counter.textContent()).toBe('1');
   await page.mouse.move(0, 0);
   await layer.waitFor({ state: 'detached' });
 
   const reopen = async () => {
     await page.locator('#dock_menu_layout_show_icon').click();
+    await icon.waitFor();
+    expect(await layer.getByRole('button').count()).toBe(1);
     await icon.click();
   };
   await reopen();
