@@ -5,11 +5,21 @@ export type Point = [x: number, y: number];
 /** The test page is drawn at another size than its own. */
 const scale = (frameElement?.getBoundingClientRect().width ?? innerWidth) / innerWidth;
 
-/** Touches the screen as a finger does. The places are those of the test page. */
-export async function touch(type: string, ...points: Point[]): Promise<void> {
+async function send(type: string, points: Point[], timestamp?: number): Promise<void> {
   const touchPoints = points.map(([x, y], id) => ({ x: x * scale, y: y * scale, id }));
   await (cdp() as unknown as { send(name: string, given: object): Promise<void> }).send(
     'Input.dispatchTouchEvent',
-    { type, touchPoints },
+    { type, touchPoints, timestamp },
   );
+}
+
+/** Touches the screen as a finger does. The places are those of the test page. */
+export const touch = (type: string, ...points: Point[]) => send(type, points);
+
+/** Draws a finger over the screen. It is a quick one, however long the browser takes for each event. */
+export async function swipe(from: Point, to: Point): Promise<void> {
+  const start = Date.now() / 1000;
+  await send('touchStart', [from], start);
+  await send('touchMove', [to], start + 0.05);
+  await send('touchEnd', [], start + 0.1);
 }

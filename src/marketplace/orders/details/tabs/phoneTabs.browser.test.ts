@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { type Point, touch } from '#kit/document/touchFixture';
+import { swipe } from '#kit/document/touchFixture';
 import '#kit/responsive/tabs';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { drawScreen } from '../screenFixture';
@@ -27,11 +27,6 @@ const shown = () => [
     .map((one) => one.textContent),
 ];
 
-async function swipe(from: Point, to: Point): Promise<void> {
-  await touch('touchStart', from);
-  await touch('touchMove', to);
-  await touch('touchEnd');
-}
 const toLeft = () => swipe([250, 300], [100, 300]);
 const toRight = () => swipe([100, 300], [250, 300]);
 
