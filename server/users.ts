@@ -144,7 +144,18 @@ const desk1: User = {
       role: 'Seller who works at a desk, with the desktop screens',
       toTry: 'Move, close and reopen widgets, choose another look, fill in forms.',
     },
-    workspaces: ['DESK_WS', 'NOTICES_WS', 'HANDBOOK_WS', 'REPORTS_WS', 'CONTAINERS_WS', 'FORMS_WS'],
+    workspaces: [
+      'DESK_WS',
+      'LEDGER_WS',
+      'LISTS_WS',
+      'WIDGETS_WS',
+      'REPORTS_WS',
+      'REQUESTS_WS',
+      'NOTICES_WS',
+      'HANDBOOK_WS',
+      'CONTAINERS_WS',
+      'FORMS_WS',
+    ],
     userDetails: { ...sampleTraders, primaryMobile: '9000000004' },
   }),
   binding: 'desktop',
@@ -157,6 +168,11 @@ const desk1: User = {
     // Without limits no height in pixels counts.
     setDefaultWidgetMinHeight: '100',
     setDefaultWidgetMaxHeight: '1000',
+    setRatecardCurrencies: ['INR,Rupee', 'USD,Dollar', 'EUR,Euro'],
+    setEquivalentCurrency: 'INR',
+    // Lists below this width show each record in one cell.
+    setResponsiveGridInd: true,
+    setResponsiveGridPercent: 420,
   },
   savedViews: [
     {

@@ -77,8 +77,6 @@ test('INIT names the device first and has every module', async () => {
       'BANK_TRANSFER',
       'DESK_SCREENS',
       'DESK_TODO',
-      // No user has the ledger yet.
-      'WSPACE_LEDGER_WS',
       'OWN_MODULE',
     ]),
   );
