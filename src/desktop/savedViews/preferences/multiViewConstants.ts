@@ -1,0 +1,21 @@
+import { publish } from '#core/registries/publish';
+
+const names = [
+  'SELECT_VIEW',
+  'COLUMNS_GROUP',
+  'COLUMNS_ORDER_COMBO',
+  'COMBO_VALUE_KEY',
+  'COMBO_MSG_KEY',
+  'LAST_COL',
+  'GROUP_BY',
+  'ACCOUNT_GRP',
+  'IS_DEFAULT_VIEW',
+  'VIEW_NAME',
+] as const;
+
+/** Server scripts find the fields of the windows for saved views by these ids. */
+export const MultiViewConstants = Object.fromEntries(names.map((name) => [name, name])) as {
+  [Name in (typeof names)[number]]: Name;
+};
+
+publish('vq.view.MultiViewConstants', MultiViewConstants);
