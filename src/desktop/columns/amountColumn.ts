@@ -11,6 +11,8 @@ import { chosenSide, enterColumn, TypedColumn } from './typedColumn';
 class AmountColumn extends TypedColumn {
   declare FLD_APPEND_CURRENCY_MODE?: string;
   declare LINKED_SOURCE_CCY?: string;
+  /** The values count something, so they have no decimals. */
+  declare isCount?: boolean;
 
   override construct(settings?: ColumnSettings): void {
     super.construct(settings);
@@ -19,6 +21,7 @@ class AmountColumn extends TypedColumn {
 
   protected override showValue(value: unknown, _cell: CellLook, { data }: Row): Content {
     const text = String(value);
+    if (this.isCount) return fitCell(text, this);
     if (!isPlainAmount(text.replaceAll(',', ''))) return fitCell(text, this);
     const amount = preferences.getNegativeSignInAmountColumn() ? text : text.replace('-', '');
     return fitCell(String(formatCell('amount', amount, this, data)), this);

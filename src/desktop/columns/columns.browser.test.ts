@@ -60,6 +60,7 @@ test.each([
   ['varnelpercentage', 12, '12 %', {}],
   ['varnelamount', '-1,234.5', '-1,234.50', {}],
   ['varnelamount', 'on request', 'on request', {}],
+  ['varnelamount', 260, '260', { isCount: true }],
   ['varnelgroupcolumn', 'STATUS::::OPEN', 'State : OPEN', { rbKey: 'columns' }],
   ['varnelgroupcolumn', 'CITY::::a::::b', '?CITY? : a::::b', { rbKey: 'columns' }],
   ['varneltranslatedvalue', 'NEW', 'Fresh & new', { rbKey: 'columns' }],

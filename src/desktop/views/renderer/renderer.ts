@@ -15,6 +15,7 @@ import {
 } from '../../widgets/building/partHeights';
 import { gridIdOf } from '../../widgets/header/headerId';
 import type { MultiViewHeader } from '../../widgets/header/headerTypes';
+import { hasNote } from '../../widgets/multiView/heightForRows';
 import type { MultiView } from '../../widgets/multiView/multiViewTypes';
 import type { DesktopView, RendererSettings, ViewRenderer, ViewSettings } from '../view';
 import { GridEvents, type ViewGrid } from './gridEvents';
@@ -76,17 +77,14 @@ export class MultiViewRenderer extends Panel implements ViewRenderer {
   /** Takes the height of the view's place. Some lines of the widget need a part of it. */
   updateHeight(height: number): void {
     const { view, mvh } = this;
-    const { FLD_GLOBAL_DATE_FILTER_IND, FLD_CONTEXT_COLUMN, FLD_DETAIL_MSG_IND } =
-      this.viewConf.VIEW_MD ?? {};
-    const hasNote =
-      FLD_CONTEXT_COLUMN === 'Y' ||
-      FLD_DETAIL_MSG_IND === 'Y' ||
-      preferences.getStandardNoteReq() === true;
+    const metadata = this.viewConf.VIEW_MD ?? {};
     const room =
       height -
       getBBarHeight(mvh.bottomBar) -
-      getFilterPanelHeight(FLD_GLOBAL_DATE_FILTER_IND === 'Y') -
-      getStandardTextNotePanelHeight(hasNote);
+      getFilterPanelHeight(metadata.FLD_GLOBAL_DATE_FILTER_IND === 'Y') -
+      getStandardTextNotePanelHeight(
+        hasNote(metadata) || preferences.getStandardNoteReq() === true,
+      );
     this.setHeight(room);
     const inner = room - this.getFrameHeight();
     if (view?.updateHeight) view.updateHeight(inner);

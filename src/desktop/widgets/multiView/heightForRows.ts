@@ -11,8 +11,9 @@ import {
 /** The title bar of a view is higher when it shows the currency. */
 const titleHeights = { plain: 15, withCurrency: 26 };
 
-export const hasNote = ({ FLD_CONTEXT_COLUMN, FLD_DETAIL_MSG_IND }: ViewMetadata): boolean =>
-  FLD_CONTEXT_COLUMN === 'Y' || FLD_DETAIL_MSG_IND === 'Y';
+/** The messages of a record stand in a note below the view. */
+export const hasNote = ({ FLD_DETAIL_MSG_IND }: ViewMetadata): boolean =>
+  FLD_DETAIL_MSG_IND === 'Y';
 
 /** Returns the height in which a widget shows so many rows, with all that stands around them. */
 export function heightForRows(

@@ -188,7 +188,8 @@ test.each<[object, number | string | undefined, number]>([
   [{}, 0, 142],
   [{}, '', 142],
   [{ FLD_GROUP_HEADER_REQD: 'Y' }, undefined, 164],
-  [{ FLD_GLOBAL_DATE_FILTER_IND: 'Y', FLD_CONTEXT_COLUMN: 'Y' }, 5, 197],
+  [{ FLD_GLOBAL_DATE_FILTER_IND: 'Y', FLD_DETAIL_MSG_IND: 'Y' }, 5, 197],
+  [{ FLD_CONTEXT_COLUMN: 'Y' }, 5, 142],
 ])('a widget with %o and %s rows needs %i pixels', async (md, rows, height) => {
   const mv = await show(md);
   expect(mv.computeHeight(rows)).toBe(height);

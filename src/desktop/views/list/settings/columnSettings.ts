@@ -17,6 +17,8 @@ export interface ListColumnSettings extends ColumnSettings {
   rbKey?: string;
   /** Is the side on which dates stand. */
   alignment?: string;
+  /** The values of an amount column are counts, without decimals. */
+  isCount?: boolean;
   FLD_APPEND_CURRENCY_MODE?: string;
   LINKED_SOURCE_CCY?: string;
   /** Draws the cells. */
@@ -61,6 +63,7 @@ export function columnSettings(column: Column, rbKey?: string): ListColumnSettin
     tooltip: header,
     // The header stands over the boxes.
     ...(column.FLD_DATA_TYPE === 'boolcheck' && { align: 'center' }),
+    ...(column.FLD_DATA_TYPE === 'int' && { isCount: true }),
     hidden: isSecret || FLD_VISIBLE_IND === 'N',
     hideable: !isSecret && column.FLD_MANDATORY_IND !== 'Y',
     sortable: column.FLD_SORTABLE_IND === 'Y',
