@@ -51,6 +51,10 @@ export class ListGrid extends GridPanel implements ListOperations {
   declare filterparams?: RequestParams;
   /** So many milliseconds after the rows have come, the mask goes and business code hears that they are drawn. */
   declare settling: number;
+  /** Business code hears before and after the rows are drawn. */
+  declare tellsDrawing: boolean;
+  /** The next page joins the rows when the user has scrolled to their end. */
+  declare growsByScrolling: boolean;
   /** Covers the list while it waits for records. */
   declare lmask: { show(): void; hide(): void };
   declare private ownFields: RequestParams;
@@ -60,7 +64,14 @@ export class ListGrid extends GridPanel implements ListOperations {
   }
 
   protected override derive(settings: ListGridSettings): object {
-    return { ...super.derive(settings), header: false, cls: 'vq-list-grid', settling: 200 };
+    return {
+      ...super.derive(settings),
+      header: false,
+      cls: 'vq-list-grid',
+      settling: 200,
+      tellsDrawing: true,
+      growsByScrolling: true,
+    };
   }
 
   override initComponent(): void {
@@ -78,7 +89,7 @@ export class ListGrid extends GridPanel implements ListOperations {
       hide: () => this.owner?.body && unmask(this.owner.body),
     };
     new LoadSteps(this);
-    new PageLoader(this);
+    if (this.growsByScrolling) new PageLoader(this);
     new DynamicColumnHeaderPlugin().init(this);
   }
 

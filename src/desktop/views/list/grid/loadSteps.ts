@@ -43,17 +43,17 @@ export class LoadSteps {
 
   private finish(rows: Row[], options: PreparedLoad): void {
     const { grid } = this;
-    const { store, widgetId, owner, settling } = grid;
+    const { store, widgetId, owner, settling, tellsDrawing } = grid;
     // The frame of the widget takes the height that the records need.
     owner?.mvConf.fireEvent('resizeafterdatacall', store.getCount());
     this.call(VWEC.AFTER_DATA_LOAD, widgetId, options, state, rows);
     this.showText();
     grid.later(settling, () => {
       if (!store.isLoading) grid.lmask.hide();
-      this.call(VWEC.AFTER_TEMPLATE_LOAD, owner?.body, store, state);
+      if (tellsDrawing) this.call(VWEC.AFTER_TEMPLATE_LOAD, owner?.body, store, state);
     });
     delete store.baseParams.REFRESH_DATA;
-    this.call(VWEC.BEFORE_TEMPLATE_LOAD, widgetId, store, state);
+    if (tellsDrawing) this.call(VWEC.BEFORE_TEMPLATE_LOAD, widgetId, store, state);
   }
 
   private showText(): void {
