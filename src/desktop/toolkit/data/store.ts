@@ -4,6 +4,7 @@ import type { SortDirection } from '#kit/lists/sorting';
 import { Emitter, type EmitterSettings } from '../base/emitter';
 import { request } from '../requests/request';
 import { compareValues } from './compareValues';
+import { groupRows } from './groupRows';
 import { Reader, type ReaderSettings, type ReadRecords } from './reader';
 import { Row } from './row';
 
@@ -68,6 +69,8 @@ export class Store extends Emitter {
   declare lastOptions?: LoadOptions;
   /** Counts the rows that the server has, also those that it hasn't sent. */
   declare totalLength: number;
+  /** Is the place of the first row held. A long list holds a part of its rows, and counts them all. */
+  declare first: number;
   declare protected loading?: AbortController;
   /** Holds the rows that the filter lets through. */
   declare rows: Row[];
@@ -82,8 +85,9 @@ export class Store extends Emitter {
     super.construct(settings);
     this.reader = new Reader(reader);
     this.isLoading = false;
+    this.first = 0;
     this.passes = () => true;
-    this.all = data.map((entry) => this.read(entry));
+    this.all = this.readAll(data);
     this.totalLength = this.all.length;
     this.arrange();
     const { id } = this;
@@ -99,11 +103,12 @@ export class Store extends Emitter {
   }
 
   getAt(position: number): Row | undefined {
-    return this.rows[position];
+    return this.rows[position - this.first];
   }
 
   indexOf(row: Row): number {
-    return this.rows.indexOf(row);
+    const place = this.rows.indexOf(row);
+    return place < 0 ? place : place + this.first;
   }
 
   /** This and the next two also see the rows that the filter hides. */
@@ -141,18 +146,20 @@ export class Store extends Emitter {
   }
 
   add(rows: Row | Row[]): void {
-    this.insert(this.getCount(), rows);
+    this.insert(this.first + this.getCount(), rows);
   }
 
   insert(position: number, rows: Row | Row[]): void {
     const added = [rows].flat();
-    const next = this.rows[position];
+    const next = this.getAt(position);
     const place = next ? this.all.indexOf(next) : this.all.length;
     for (const row of added) row.store = this;
     this.all = [...this.all.slice(0, place), ...added, ...this.all.slice(place)];
     this.filter();
     const shown = added.filter(this.passes);
-    if (shown[0]) this.fireEvent('add', this, shown, this.indexOf(shown[0]));
+    // New rows join their groups, which may stand apart.
+    if (this.getGroupState()) this.fireEvent('datachanged', this);
+    else if (shown[0]) this.fireEvent('add', this, shown, this.indexOf(shown[0]));
   }
 
   remove(row: Row): void {
@@ -194,30 +201,37 @@ export class Store extends Emitter {
     this.isLoading = true;
     // Nobody can refuse it any more.
     this.fireEvent('loadstart', this, options);
-    const end = (read?: ReadRecords) => {
+    this.ask(options.params, loading, (read) => {
       this.stopLoading();
       if (read) this.loadRecords(read, options);
       else {
         this.fireEvent('loadexception', this, options);
         options.callback?.call(options.scope, [], options, false);
       }
-    };
+    });
+    return true;
+  }
+
+  /** Asks the server for records, and takes its answer until the call is aborted. One without a list is a failure. */
+  protected ask(
+    params: RequestParams,
+    asking: AbortController,
+    end: (read?: ReadRecords) => void,
+  ): void {
     const fail = () => {
+      if (asking.signal.aborted) return;
       this.reader.lastAnswer = undefined;
       end();
     };
     request({
       url: this.url,
-      params: options.params,
-      signal: AbortSignal.any([this.signal, loading.signal]),
+      params,
+      signal: AbortSignal.any([this.signal, asking.signal]),
       success: ({ responseText }) => end(this.reader.read(responseText)),
       failure: fail,
       // The page tells the user of some failures itself, and then drops the callbacks above.
-      callback: () => {
-        if (this.loading === loading) fail();
-      },
+      callback: fail,
     });
-    return true;
   }
 
   /** Listeners of "beforeload" may answer a load themselves, in stores that let them. */
@@ -233,7 +247,7 @@ export class Store extends Emitter {
 
   /** Takes the records of an answer. They replace the rows, or join them as a further page. */
   protected loadRecords({ records, total }: ReadRecords, options: LoadOptions): void {
-    const loaded = records.map((entry) => this.read(entry));
+    const loaded = this.readAll(records);
     this.totalLength = total;
     if (options.add) this.append(loaded);
     else this.replaceRows(loaded);
@@ -243,7 +257,7 @@ export class Store extends Emitter {
 
   /** Takes records, or a list of values for each. They replace the rows, or join them. */
   loadData(data: unknown[], add = false): void {
-    const loaded = data.map((entry) => this.read(entry));
+    const loaded = this.readAll(data);
     const rows = add ? [...this.all, ...loaded] : loaded;
     this.totalLength = add ? Math.max(this.totalLength, rows.length) : rows.length;
     this.replaceRows(rows);
@@ -284,9 +298,19 @@ export class Store extends Emitter {
   }
 
   private replaceRows(rows: Row[]): void {
+    this.hold(rows);
+    this.fireEvent('datachanged', this);
+  }
+
+  /** Replaces all rows, and tells nobody. */
+  protected hold(rows: Row[]): void {
     this.all = rows;
     this.arrange();
-    this.fireEvent('datachanged', this);
+  }
+
+  /** Returns the field by which the rows are grouped. Those of a group stand together, however they came. */
+  getGroupState(): string | undefined {
+    return undefined;
   }
 
   /** Returns how two rows are compared, unless they stay as they come. */
@@ -297,17 +321,21 @@ export class Store extends Emitter {
     return (one, other) => sign * compareValues(one.get(field), other.get(field));
   }
 
-  /** Returns the id that a record brings along. */
-  protected idOf(record: unknown): string | number | undefined {
+  /** Returns the id that a record brings along. Its place among those that come with it may serve as one. */
+  protected idOf(record: unknown, _place: number): string | number | undefined {
     return this.reader.idOf(record);
   }
 
-  private read(entry: unknown): Row {
+  protected readAll(entries: unknown[]): Row[] {
+    return entries.map((entry, place) => this.read(entry, place));
+  }
+
+  private read(entry: unknown, place: number): Row {
     const names = this.fields ?? [];
     const data = isArray(entry)
-      ? Object.fromEntries(names.map((name, place) => [name, entry[place]]))
+      ? Object.fromEntries(names.map((name, position) => [name, entry[position]]))
       : { ...(entry as object) };
-    const row = new Row(data, entry, this.idOf(entry));
+    const row = new Row(data, entry, this.idOf(entry, place));
     row.store = this;
     return row;
   }
@@ -319,6 +347,8 @@ export class Store extends Emitter {
   }
 
   private filter(): void {
-    this.rows = this.all.filter(this.passes);
+    const rows = this.all.filter(this.passes);
+    const field = this.getGroupState();
+    this.rows = field ? [...groupRows(rows, field).values()].flat() : rows;
   }
 }

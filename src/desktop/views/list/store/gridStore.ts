@@ -126,7 +126,7 @@ export class GridStore extends Store {
     return true;
   }
 
-  getGroupState(): string | undefined {
+  override getGroupState(): string | undefined {
     const { groupField, groupOnSort, sortInfo } = this;
     if (groupOnSort && groupField !== false) return sortInfo?.field;
     return groupField || undefined;
@@ -200,9 +200,9 @@ export class GridStore extends Store {
   }
 
   /** Most servers name the field that tells their records apart. */
-  protected override idOf(record: unknown): string | number | undefined {
+  protected override idOf(record: unknown, place: number): string | number | undefined {
     const { UNIQUE_COLUMN } = readListAnswer(this.reader.lastAnswer).additionalData;
-    const own = super.idOf(record) ?? (record as Fields)[String(UNIQUE_COLUMN)];
+    const own = super.idOf(record, place) ?? (record as Fields)[String(UNIQUE_COLUMN)];
     return isEmpty(own) ? undefined : (own as string | number);
   }
 
