@@ -49,6 +49,8 @@ export interface Column extends ForChannels {
   FLD_GROUPABLE_IND?: Flag;
   FLD_GROUPED_IND?: Flag;
   FLD_POS_IN_GROUP?: string;
+  /** "Y" keeps the records grouped by the column. */
+  FLD_MAND_GROUP_IND?: Flag;
   /** Is "BEFORE_" or "AFTER_" and the id of the column that has to follow or to come first. */
   FLD_REL_POS_IN_GROUP?: string;
   FLD_SUMMARY_TYPE?: 'SUM' | 'MIN' | 'MAX' | 'AVG' | 'COUNT' | '';
@@ -92,6 +94,14 @@ export interface RangeLimits {
   MAX_SELECTION_PERIOD_VAL?: string;
   MAX_SELECTION_PERIOD_UNIT?: string;
   GLOBAL_MIN_DATE?: string;
+}
+
+export interface AdditionalPreferences {
+  /** Names the currency that the user prefers for the view. */
+  PREF_REF_CCY?: string;
+  /** Says whether an amount counts in the last of its columns too. With "N" the user can't choose. */
+  PREF_LST_COL_MTHD?: 'INCLUSIVE' | 'EXCLUSIVE' | '';
+  PREF_LST_COL_MTHD_IND?: Flag;
 }
 
 export interface ViewMetadata {
@@ -145,8 +155,10 @@ export interface ViewMetadata {
   FLD_GROUP_HEADER_REQD?: Flag;
   /** "Y" lets the user read the amounts in another currency. */
   FLD_EQCCY_EXIST_IND?: Flag;
-  /** The first entry names the currency that the user prefers for the view. */
-  ADDN_PREFS?: { PREF_REF_CCY?: string }[] | '';
+  /** With "N" the user can't change the order of the columns in the window for preferences. */
+  FLD_COL_ORDER_IND?: Flag;
+  /** Only the first entry counts. */
+  ADDN_PREFS?: AdditionalPreferences[] | '';
   /** "Y" lets the server keep the records: with the scope "INSTANCE" for as long as the widget stands. */
   FLD_IS_DATA_CACHED?: Flag;
   FLD_DATA_CACHE_SCOPE?: string;
