@@ -99,7 +99,7 @@ export interface RangeLimits {
 export interface AdditionalPreferences {
   /** Names the currency that the user prefers for the view. */
   PREF_REF_CCY?: string;
-  /** Says whether an amount counts in the last of its columns too. With "N" the user can't choose. */
+  /** Says how the last column is treated. The user can change that, unless the flag is "N". */
   PREF_LST_COL_MTHD?: 'INCLUSIVE' | 'EXCLUSIVE' | '';
   PREF_LST_COL_MTHD_IND?: Flag;
 }
