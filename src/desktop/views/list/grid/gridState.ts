@@ -1,13 +1,29 @@
+import { isEmpty } from '#core/values/kinds';
 import type { ColumnState } from '#workspace/contract/listView';
+import type { SortInfo } from '../../../toolkit/data/store';
 import type { ColumnModel } from '../../../toolkit/grid/columnModel';
 import type { GridStore } from '../store/gridStore';
+import { type FilterState, stateOf } from './filterForms';
+import { countIn, slotsIn } from './filterSlots';
+
+type SortState = SortInfo & { position?: number };
 
 /** Says how the user has arranged a list. Exports and saved views take it from here. */
 export interface GridState {
   /** Names the currency in which the user reads the amounts. */
   _gvOpt?: { eqvt_ccy: unknown };
-  _sortInfo?: { field: string; direction: string; position: number };
+  _sortInfo?: SortState;
   _colProperties: ColumnState[];
+  _colFilters: FilterState[];
+  /** Only other code adds it to a stored state. */
+  viewTitle?: string;
+}
+
+/** Some lists keep these besides, and no currency. */
+export interface ColumnsState extends GridState {
+  columns: { id: string; width: number; hidden?: boolean; sortable?: true }[];
+  sort?: SortState;
+  group?: string;
 }
 
 export const columnStatesIn = (model: ColumnModel): ColumnState[] =>
@@ -18,11 +34,34 @@ export const columnStatesIn = (model: ColumnModel): ColumnState[] =>
     _position: place + 1,
   }));
 
-export function gridState({ baseParams, sortInfo }: GridStore, model: ColumnModel): GridState {
+const sortIn = ({ sortInfo }: GridStore): SortState | undefined =>
+  sortInfo && { ...sortInfo, position: 1 };
+
+export function gridState(store: GridStore, model: ColumnModel): GridState {
+  const { baseParams } = store;
   const { CURRENCY_CD } = baseParams;
   return {
-    ...(CURRENCY_CD !== undefined && { _gvOpt: { eqvt_ccy: CURRENCY_CD } }),
-    _sortInfo: sortInfo && { ...sortInfo, position: 1 },
+    ...(!isEmpty(CURRENCY_CD) && { _gvOpt: { eqvt_ccy: CURRENCY_CD } }),
+    _sortInfo: sortIn(store),
     _colProperties: columnStatesIn(model),
+    _colFilters: slotsIn(baseParams).slice(0, countIn(baseParams)).map(stateOf),
+  };
+}
+
+/** A column of fixed width that shows has no hidden flag. */
+export function columnsState(store: GridStore, model: ColumnModel): ColumnsState {
+  const { _gvOpt, ...state } = gridState(store, model);
+  const sort = sortIn(store);
+  const group = store.getGroupState();
+  return {
+    columns: model.columns.map(({ id, width, hidden, fixed, sortable }) => ({
+      id,
+      width,
+      ...((hidden || !fixed) && { hidden: Boolean(hidden) }),
+      ...(sortable && { sortable }),
+    })),
+    ...(sort && { sort }),
+    ...state,
+    ...(group && { group }),
   };
 }

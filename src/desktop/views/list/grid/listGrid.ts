@@ -7,14 +7,25 @@ import type { ListState, ListView } from '#workspace/contract/listView';
 import { GridPanel } from '../../../toolkit/grid/gridPanel';
 import { mask, unmask } from '../../../toolkit/masks/mask';
 import { gridIdOf } from '../../../widgets/header/headerId';
+import type { FilterRow } from '../filters/filterTypes';
 import { GridStore, type GridStoreSettings, type RecordField } from '../store/gridStore';
+import { CurrencyMenu } from './currencyMenu';
 import { DynamicColumnHeaderPlugin } from './dynamicColumnHeaderPlugin';
-import { columnStatesIn, type GridState, gridState } from './gridState';
+import { FilterFields } from './filterFields';
+import {
+  type ColumnsState,
+  columnStatesIn,
+  columnsState,
+  type GridState,
+  gridState,
+} from './gridState';
 import type { ListGridSettings, ListOwner } from './listGridTypes';
 import { ListGridView } from './listGridView';
 import { LoadSteps } from './loadSteps';
 import { PageLoader } from './pageLoader';
 import { baseFields } from './requestFields';
+import { readStoredDate } from './storedDate';
+import { takeStoredState } from './storedState';
 import './listGrid.css';
 
 /** Code that serves all bindings uses these of a list. */
@@ -49,6 +60,17 @@ export class ListGrid extends GridPanel implements ListOperations {
   declare autoLoadStore?: boolean;
   declare extraParamsHandler?: ListGridSettings['extraParamsHandler'];
   declare filterparams?: RequestParams;
+  declare gridFilter?: ListGridSettings['gridFilter'];
+  declare viewFilters?: FilterRow[];
+  /** Holds the filter that a lookup has made of the text in its field, once the list has it. */
+  declare gridViewFilters_lookup?: FilterRow[];
+  /** Is the currency in which the user has chosen to read the amounts. */
+  declare selectedCcy?: string | null;
+  declare keepsWidths?: boolean;
+  /** These are there when the list opens as the user has left it. */
+  declare _sortInfo?: GridState['_sortInfo'];
+  declare _colProperties?: GridState['_colProperties'];
+  declare _colFilters?: GridState['_colFilters'];
   /** So many milliseconds after the rows have come, the mask goes and business code hears that they are drawn. */
   declare settling: number;
   /** Business code hears before and after the rows are drawn. */
@@ -58,6 +80,8 @@ export class ListGrid extends GridPanel implements ListOperations {
   /** Covers the list while it waits for records. */
   declare lmask: { show(): void; hide(): void };
   declare private ownFields: RequestParams;
+  declare private filterFields: FilterFields;
+  declare private currencies: CurrencyMenu;
 
   constructor(settings: ListGridSettings) {
     super(settings);
@@ -68,6 +92,7 @@ export class ListGrid extends GridPanel implements ListOperations {
       ...super.derive(settings),
       header: false,
       cls: 'vq-list-grid',
+      stateful: true,
       settling: 200,
       tellsDrawing: true,
       growsByScrolling: true,
@@ -77,12 +102,15 @@ export class ListGrid extends GridPanel implements ListOperations {
   override initComponent(): void {
     this.widgetId = this.id.slice(0, -gridIdOf('').length);
     this.ownFields = baseFields(this);
+    this.stateId ??= `${this.id}_${this.view_id}_GV`;
     this.store = this.createStore({
       baseParams: { ...this.ownFields },
       recordType: this.recordType,
       sortInfo: this.sortConfig,
     });
     this.view ??= new ListGridView(this.viewSettings);
+    this.filterFields = new FilterFields(this);
+    if (this.gridFilter) this.plugins = [...(this.plugins ?? []), this.gridFilter];
     super.initComponent();
     this.lmask = {
       show: () => this.cover(),
@@ -91,10 +119,19 @@ export class ListGrid extends GridPanel implements ListOperations {
     new LoadSteps(this);
     if (this.growsByScrolling) new PageLoader(this);
     new DynamicColumnHeaderPlugin().init(this);
+    this.currencies = new CurrencyMenu(this);
   }
 
   protected createStore(settings: GridStoreSettings): GridStore {
     return new GridStore(settings);
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    takeStoredState(this);
+    this.setFilters();
+    this.updateColumnHeaders();
+    this.updateColumnsState();
+    super.onRender(parent, before);
   }
 
   override afterRender(): void {
@@ -118,6 +155,11 @@ export class ListGrid extends GridPanel implements ListOperations {
     return owner?.mvh ? owner.mvh.alterReqParams(fields) : fields;
   }
 
+  /** Adds to a request what the widget wants of it. The filters of the user follow those of the widget. */
+  completeRequest(request: RequestParams): void {
+    this.filterFields.join(request, this.requestFields());
+  }
+
   /** Asks for the records anew, unless they are on their way. */
   loadStore(): void {
     if (!this.store.isLoading) this.store.load();
@@ -131,7 +173,10 @@ export class ListGrid extends GridPanel implements ListOperations {
     this.loadStore();
   }
 
-  /** Asks for the records anew, once with these fields besides its own. */
+  /**
+   * Asks for the records anew, also while others are on their way, and once with these fields besides its own. A
+   * new filter or currency begins so.
+   */
   refresh(fields?: RequestParams): void {
     this.store.load({ params: fields });
   }
@@ -158,8 +203,62 @@ export class ListGrid extends GridPanel implements ListOperations {
     return this.store.changedRows().map(({ data }) => data);
   }
 
-  override getState(): GridState {
-    return gridState(this.store, this.cm);
+  override getState(): GridState | ColumnsState {
+    const describe = this.keepsWidths ? columnsState : gridState;
+    return describe(this.store, this.cm);
+  }
+
+  /** The next lookup opens with the text of its field, and the widget itself without it. */
+  override saveState(): void {
+    if (!this.gridViewFilters_lookup) super.saveState();
+  }
+
+  /** The rest of a stored state counts once the list is drawn. */
+  override applyState(state: Partial<ColumnsState>): void {
+    const { columns, _sortInfo, _colProperties, _colFilters } = state;
+    if (this.keepsWidths && columns) super.applyState({ columns });
+    Object.assign(this, { _sortInfo, _colProperties, _colFilters });
+  }
+
+  /** Hides the columns that the user has hidden. */
+  updateColumnsState(): void {
+    for (const { _id, _hidden } of this._colProperties ?? []) {
+      const place = this.cm.getIndexById(_id);
+      if (this.cm.columnAt(place)?.hideable !== false)
+        this.cm.setHidden(place, _hidden === 'Y', true);
+    }
+  }
+
+  /** Gives the rows of the filter plug-in to the store, which sends them with each request. */
+  setFilters(): void {
+    this.filterFields.write();
+  }
+
+  updateGridFiltersFromState(): void {
+    this.filterFields.restore();
+  }
+
+  /** Shows the filters in force in the menus of their columns. */
+  updateColumnHeaders(): void {
+    this.filterFields.show();
+  }
+
+  convertStringtoDate(value: unknown): unknown {
+    return readStoredDate(value);
+  }
+
+  /** Opens the choice of currencies at the header of the amounts. */
+  eqlCcyhandler(): void {
+    this.currencies.open();
+  }
+
+  eqvtHeaderClicked({ text = '' }: { text?: string }, _event?: Event): void {
+    this.currencies.choose(text);
+  }
+
+  /** Says whether the header has changed. */
+  updateCcyInHeader(currency: string): boolean {
+    return this.currencies.show(currency);
   }
 
   isDataAvailable(): boolean {

@@ -1,9 +1,11 @@
 import type { RequestParams } from '#core/server/requestConfig';
+import type { Plugin } from '../../../toolkit/base/component';
 import type { SortInfo } from '../../../toolkit/data/store';
 import type { GridSettings as ToolkitSettings } from '../../../toolkit/grid/gridTypes';
 import type { Panel } from '../../../toolkit/panel/panel';
 import type { MultiViewHeader } from '../../../widgets/header/headerTypes';
 import type { ChosenRecords, MultiView } from '../../../widgets/multiView/multiViewTypes';
+import type { FilterRow, GridFilterPlugin } from '../filters/filterTypes';
 import type { RecordField } from '../store/gridStore';
 
 /** The panel around a grid carries these for it. */
@@ -36,4 +38,10 @@ export interface ListGridSettings extends Omit<ToolkitSettings, 'store'> {
   extraParamsHandler?(fields: RequestParams): RequestParams | undefined;
   /** These fields go with every request. */
   filterparams?: RequestParams;
+  /** Looks after the filters of the columns. The grid attaches it. */
+  gridFilter?: GridFilterPlugin & Plugin;
+  /** Is in force until the user changes the filters, or comes back to a list that he has filtered. */
+  viewFilters?: FilterRow[];
+  /** The arrangement is kept with the widths of the columns. */
+  keepsWidths?: boolean;
 }

@@ -33,7 +33,7 @@ export class LoadSteps {
   private prepare(options: PreparedLoad, answer: unknown): boolean {
     const { grid } = this;
     const { store, widgetId } = grid;
-    Object.assign(options.params, grid.requestFields());
+    grid.completeRequest(options.params);
     if (VWEH.getHandler(widgetId, VWEC.BEFORE_DATA_LOAD)) {
       grid.autoLoadStore = false;
       this.call(VWEC.BEFORE_DATA_LOAD, widgetId, store, state, answer);

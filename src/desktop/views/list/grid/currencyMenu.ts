@@ -1,0 +1,69 @@
+import { preferences } from '#metadata/preferences/preferences';
+import { parseRawData } from '#workspace/utilities/currencies';
+import type { Component } from '../../../toolkit/base/component';
+import { Menu } from '../../../toolkit/menu/menu';
+import type { MenuItem } from '../../../toolkit/menu/menuItem';
+import { type CurrencyColumn, currencyText, equivalentId } from '../panel/currencyHeader';
+import type { ListGrid } from './listGrid';
+
+/** Exports of the widget follow the currency of the view. */
+export function tellCurrency(grid: ListGrid, currency: string): void {
+  grid.fireEvent('currencychange', `${grid.widgetId}_${grid.view_id}`, currency);
+}
+
+/** Lets the user choose the currency in the header of the column with the amounts in his own one. */
+export class CurrencyMenu {
+  constructor(private readonly grid: ListGrid) {
+    grid.on('headerclick', (_grid, _column, event: Event) => {
+      const isOurs = this.button?.contains(event.target as Node);
+      if (isOurs) grid.eqlCcyhandler();
+      return !isOurs;
+    });
+    // The widget's header has a choice of currency, too.
+    grid.listen(grid.store, 'load', () => {
+      const { CURRENCY_CD } = grid.store.baseParams;
+      if (CURRENCY_CD) this.show(String(CURRENCY_CD));
+    });
+  }
+
+  open(): void {
+    const { button, grid } = this;
+    const currencies = parseRawData(preferences.getRatecardCurrencies() ?? []);
+    if (!button || !currencies.length) return;
+    const handler = (item: Component, event: Event) =>
+      grid.eqvtHeaderClicked(item as MenuItem, event);
+    const items = currencies.map(([text]) => ({ text, handler }));
+    const menu = new Menu({ minWidth: 50, once: true, items });
+    grid.own(() => menu.destroy());
+    menu.showAt(button);
+  }
+
+  choose(currency: string): void {
+    const { grid } = this;
+    tellCurrency(grid, currency);
+    grid.store.baseParams.CURRENCY_CD = currency;
+    grid.selectedCcy = currency;
+    if (grid.updateCcyInHeader(currency)) grid.refresh();
+    grid.fireEvent('statechange', grid);
+  }
+
+  /** Says whether the header has changed. */
+  show(currency: string): boolean {
+    const column = this.grid.cm.columnById(equivalentId) as CurrencyColumn | undefined;
+    const place = this.find('SPAN');
+    if (!column || !place || place.textContent?.includes(currency)) return false;
+    column.currency = currency;
+    place.textContent = currencyText(column);
+    return true;
+  }
+
+  private get button(): HTMLElement | null {
+    return this.find('IMG');
+  }
+
+  /** A window may show the same widget once more, with the same ids. */
+  private find(part: 'SPAN' | 'IMG'): HTMLElement | null {
+    const { id, element } = this.grid;
+    return element?.querySelector<HTMLElement>(`#${CSS.escape(`${id}_${part}_$$$`)}`) ?? null;
+  }
+}

@@ -1,0 +1,28 @@
+import { isObject } from '#core/values/kinds';
+import { stateStore } from '../../../toolkit/state/stateStore';
+import { tellCurrency } from './currencyMenu';
+import type { GridState } from './gridState';
+import type { ListGrid } from './listGrid';
+
+/**
+ * Gives a list the currency, the filters and the order that the user has left, before it is drawn. A stored state
+ * serves once.
+ */
+export function takeStoredState(grid: ListGrid): void {
+  const { store, stateId = '', sortConfig, gridFilter, viewFilters } = grid;
+  const stored = grid.stateful ? stateStore.get<Partial<GridState>>(stateId) : undefined;
+  if (!isObject(stored)) {
+    if (sortConfig) store.sortInfo = sortConfig;
+    if (gridFilter && viewFilters) gridFilter.gridViewFilters = [...viewFilters];
+    return;
+  }
+  const { _gvOpt, viewTitle }: Partial<GridState> = stored;
+  grid.selectedCcy = (_gvOpt?.eqvt_ccy as string | undefined) ?? null;
+  store.baseParams.CURRENCY_CD = grid.selectedCcy;
+  grid.updateGridFiltersFromState();
+  const { field, direction } = grid._sortInfo ?? {};
+  store.sortInfo = field && direction ? { field, direction } : undefined;
+  if (grid.selectedCcy) tellCurrency(grid, grid.selectedCcy);
+  if (viewTitle) grid.owner?.mvh.updateViewTitle(viewTitle);
+  stateStore.clear(stateId);
+}
