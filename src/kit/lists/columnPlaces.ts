@@ -1,6 +1,7 @@
 /** Says where a column may stand among those that group a list. */
 export type PlacementRule =
-  { place: 'first' | 'last' } | { place: 'before' | 'after'; neighbour: string };
+  | { place: 'first' | 'last'; neighbour?: undefined }
+  | { place: 'before' | 'after'; neighbour: string };
 
 /** Reads a rule of the metadata: "FIRST", "LAST", or "BEFORE_" or "AFTER_" and a column. */
 export function placementRule(text: string | undefined): PlacementRule | undefined {
