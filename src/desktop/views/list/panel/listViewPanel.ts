@@ -11,6 +11,7 @@ import { gridIdOf } from '../../../widgets/header/headerId';
 import type { ViewSettings } from '../../view';
 import type { ListGrid } from '../grid/listGrid';
 import type { ListGridSettings, ListOwner } from '../grid/listGridTypes';
+import { columnsInGroups } from '../nested/nestedColumns';
 import type { ListColumnSettings } from '../settings/columnSettings';
 import { type GridSettings, gridSettings } from '../settings/gridSettings';
 import { withCurrency } from './currencyHeader';
@@ -44,6 +45,8 @@ export class ListViewPanel extends Panel implements ListOwner {
   /** Holds the settings of the columns. */
   declare cols: ColumnEntry[];
   declare groupingColumns: string[];
+  /** Holds the settings of all columns, also of those by which the server groups the records. */
+  declare private recordColumns?: ListColumnSettings[];
 
   constructor(settings: ViewSettings) {
     super(settings as object);
@@ -83,13 +86,16 @@ export class ListViewPanel extends Panel implements ListOwner {
   }
 
   private columnsOf(settings: GridSettings, selection: GridSelection): ColumnEntry[] {
-    const { viewId, columns, hasContextMenu } = settings;
-    return [
-      ...(selection instanceof CheckSelection ? [selection.column] : []),
-      ...actionColumn(viewId),
-      ...columns.map((column) => withCurrency(withWidth(column), gridIdOf(this.widgetId))),
-      ...(hasContextMenu ? [contextColumn(viewId)] : []),
-    ];
+    const { viewId, viewType, columns, hasContextMenu, groupingColumns } = settings;
+    const icons = actionColumn(viewId);
+    const data = columns.map((column) => withCurrency(withWidth(column), gridIdOf(this.widgetId)));
+    const menus = hasContextMenu ? [contextColumn(viewId)] : [];
+    if (viewType === 'ADVGROUP') {
+      this.recordColumns = [...data, ...icons, ...menus] as ListColumnSettings[];
+      return columnsInGroups(this.recordColumns, groupingColumns);
+    }
+    const boxes = selection instanceof CheckSelection ? [selection.column] : [];
+    return [...boxes, ...icons, ...data, ...menus];
   }
 
   private describeGrid(settings: GridSettings, selectionModel: GridSelection): ListGridSettings {
@@ -114,6 +120,11 @@ export class ListViewPanel extends Panel implements ListOwner {
       selectionModel,
       selectionType,
       fillColumn,
+      recordColumns: this.recordColumns,
+      groupingColumns: settings.groupingColumns,
+      groupableColumns: settings.groupableColumns,
+      relPosOfCol: settings.relPosOfCol,
+      isGroupModifiable: settings.isGroupModifiable,
       autoLoadStore: true,
     } as ListGridSettings;
   }
