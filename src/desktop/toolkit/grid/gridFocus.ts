@@ -6,6 +6,8 @@ interface FocusSteps {
   openMenu(column: number, header: HTMLElement): void;
   /** Scrolls the grid, not the page, until the element is in sight. */
   reveal(element: HTMLElement): void;
+  /** Returns the first line below the headers. */
+  firstLine(): HTMLElement | undefined;
 }
 
 /** A grid has one tab stop. From there the arrows lead to its headers and rows, or cells. */
@@ -21,8 +23,7 @@ export class GridFocus {
   /** What is reached with Tab has the focus last, or else is the first row. */
   settle(): void {
     if (this.stop && this.table.contains(this.stop)) return;
-    const view = this.grid.getView();
-    this.setStop(view.getRow(0) ?? this.headers[0]);
+    this.setStop(this.steps.firstLine() ?? this.headers[0]);
   }
 
   focus(element: HTMLElement): void {
@@ -44,7 +45,8 @@ export class GridFocus {
     const line = view.getRow(Number(row)) as HTMLTableRowElement | undefined;
     const parts = isCell ? [...(line?.cells ?? [])] : this.headers;
     const next = columnId ? parts.find(({ dataset }) => dataset.columnId === columnId) : line;
-    this.setStop(next ?? this.stop);
+    // A line that has only moved loses the focus, too. One that is closed away can't have it.
+    this.setStop([focused, next].find((part) => part?.isConnected) ?? this.stop);
     this.stop?.focus({ preventScroll: true });
   }
 
@@ -74,13 +76,13 @@ export class GridFocus {
     const view = this.grid.getView();
     const { headers } = this;
     const column = view.columnOf(header);
-    const first = view.getRow(0);
+    const first = this.steps.firstLine();
     const next =
       headers[placeByKey(event, headers.indexOf(header), headers.length, { isRow: true }) ?? -1];
     if (next) this.focus(next);
     else if (event.key === 'ArrowDown' && event.altKey && column !== false) {
       this.steps.openMenu(column, header);
-    } else if (event.key === 'ArrowDown' && first) view.focusRow(0);
+    } else if (event.key === 'ArrowDown' && first) this.focus(first);
     else if (event.key === 'Enter' || event.key === ' ') header.click();
     else return;
     event.preventDefault();
@@ -99,7 +101,7 @@ export class GridFocus {
   }
 
   /** From a cell, the way leads to the header above it. */
-  private leaveRows(column: number | false): void {
+  leaveRows(column: number | false = false): void {
     const view = this.grid.getView();
     const { headers } = this;
     const header = headers.find((one) => view.columnOf(one) === column) ?? headers[0];

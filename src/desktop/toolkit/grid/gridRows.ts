@@ -19,8 +19,8 @@ export class GridRows {
   readonly element = document.createElement('tbody');
   /** Counts the records before the first line. */
   first = 0;
-  private records: Row[] = [];
-  private lines: HTMLTableRowElement[] = [];
+  protected records: Row[] = [];
+  protected lines: HTMLTableRowElement[] = [];
   private readonly bodies = new Map<Row, HTMLTableRowElement>();
 
   constructor(
@@ -135,7 +135,8 @@ export class GridRows {
     this.element.replaceChildren(...parts);
   }
 
-  private partsAt(position: number): HTMLElement[] {
+  /** Returns the line of a row, and what is open below it. */
+  protected partsAt(position: number): HTMLElement[] {
     const body = this.bodies.get(this.records[position] as Row);
     const line = this.lines[position] as HTMLTableRowElement;
     if (!body) return [line];
@@ -144,7 +145,7 @@ export class GridRows {
     return [line, body];
   }
 
-  private draw(record: Row, position: number): HTMLTableRowElement {
+  protected draw(record: Row, position: number): HTMLTableRowElement {
     const row = this.first + position;
     const line = this.drawing.draw(record, row);
     this.numberLine(line, row);
@@ -157,7 +158,7 @@ export class GridRows {
     }
   }
 
-  private numberLine(line: HTMLElement, row: number): void {
+  protected numberLine(line: HTMLElement, row: number): void {
     line.dataset.rowIndex = String(row);
     if (this.settings.striped) line.classList.toggle(stripe, row % 2 === 1);
   }

@@ -9,7 +9,7 @@ import { ColumnWidths } from './columnWidths';
 import { GridFocus } from './gridFocus';
 import { GridHeader } from './gridHeader';
 import { followPresses, isOwn } from './gridPresses';
-import { GridRows } from './gridRows';
+import { GridRows, type RowsSettings } from './gridRows';
 import type { FittingOptions, Grid, GridView, GridViewSettings, ScrollState } from './gridTypes';
 import { moveColumns, resizeColumns } from './headerDrags';
 import { HeaderMenu } from './headerMenu';
@@ -34,12 +34,12 @@ export class TableView extends Emitter implements GridView {
   declare table: HTMLElement;
   declare header: GridHeader;
   declare headerMenu: HeaderMenu;
+  declare focus: GridFocus;
   declare protected rows: GridRows;
   declare protected box: ScrollBox;
   declare private styles: ColumnStyles;
   declare private widths: ColumnWidths;
   declare private actions: ColumnActions;
-  declare private focus: GridFocus;
   declare private emptyPlace: HTMLElement;
   /** Ends when the grid gets another store or other columns. */
   declare private following?: Emitter;
@@ -63,12 +63,20 @@ export class TableView extends Emitter implements GridView {
     this.styles = new ColumnStyles(this);
     this.widths = new ColumnWidths(grid, this.styles);
     this.header = new GridHeader(grid, this.styles);
-    this.rows = this.createRows(new RowDrawing(grid, this, this.styles));
+    this.rows = this.createRows(new RowDrawing(grid, this, this.styles), {
+      striped: grid.striped,
+      onBodyClosed: (record, body) => {
+        this.fireEvent('rowbodyclose', this, record, body);
+      },
+    });
     this.actions = new ColumnActions(grid);
     this.headerMenu = new HeaderMenu(this, grid, this.actions);
     const openMenu = (column: number, place: HTMLElement) => this.headerMenu.open(column, place);
-    const showPart = (part: HTMLElement) => this.reveal(part);
-    this.focus = new GridFocus(grid, this.table, { openMenu, reveal: showPart });
+    this.focus = new GridFocus(grid, this.table, {
+      openMenu,
+      reveal: (part) => this.reveal(part),
+      firstLine: () => this.firstLine,
+    });
     this.followModels();
     this.own(() => this.following?.destroy());
   }
@@ -248,13 +256,13 @@ export class TableView extends Emitter implements GridView {
     return this.grid.getStore().rows;
   }
 
-  protected createRows(drawing: RowDrawing): GridRows {
-    return new GridRows(drawing, {
-      striped: this.grid.striped,
-      onBodyClosed: (record, body) => {
-        this.fireEvent('rowbodyclose', this, record, body);
-      },
-    });
+  protected createRows(drawing: RowDrawing, settings: RowsSettings): GridRows {
+    return new GridRows(drawing, settings);
+  }
+
+  /** Is what the keys reach first below the headers. */
+  protected get firstLine(): HTMLElement | undefined {
+    return this.getRow(0);
   }
 
   /** The store holds other rows, or holds them in another order. */

@@ -1,0 +1,153 @@
+import { runSafely } from '#core/log/runSafely';
+import { type Content, setText } from '../base/setContent';
+import type { Row } from '../data/row';
+import { isOwn } from './gridPresses';
+import type { RowsSettings } from './gridRows';
+import { groupLink } from './groupingHeader';
+import { useGroupKey } from './groupingKeys';
+import { GroupingRows, type RowGroup } from './groupingRows';
+import type { RowDrawing } from './rowDrawing';
+import { RowSelection } from './rowSelection';
+import type { TableView } from './tableView';
+import './grouping.css';
+
+/** Stands for a missing value. */
+const noValue = '--';
+
+/** Says which groups are open before the user has touched them. */
+export type OpenGroups = 'none' | 'first' | 'all';
+
+/**
+ * Lets the user open and close the groups of a grid, and select their rows. A view has it beside its rows, which
+ * the store keeps together by group.
+ *
+ * The grid raises "groupmousedown", "groupclick", "groupdblclick" and "groupcontextmenu" (grid, field, value,
+ * event).
+ */
+export class Grouping {
+  /** Has, by its id, whether the user or the grid has opened or closed a group. */
+  readonly state: Record<string, boolean> = {};
+  readonly rows: GroupingRows;
+  /** Several rows may change in one go, and the links follow once. */
+  private isMarking = false;
+
+  constructor(
+    private readonly view: TableView,
+    private readonly opened: OpenGroups,
+    drawing: RowDrawing,
+    settings: RowsSettings,
+  ) {
+    const { grid } = view;
+    const selection = grid.getSelectionModel();
+    this.rows = new GroupingRows(drawing, {
+      ...settings,
+      hasLinks: selection instanceof RowSelection && !selection.singleSelect,
+      field: () => grid.getStore().getGroupState(),
+      isOpen: ({ id }) => this.state[id] ?? opened === 'all',
+      titleOf: (group) => this.titleOf(group),
+      columnCount: () => grid.getColumnModel().columns.length,
+    });
+    // The selection and the widget hear of a key later, and not of those that mean a group.
+    view.listen(grid, 'keydown', (event: KeyboardEvent) => useGroupKey(this, view, event));
+    view.listen(selection, 'selectionchange', () => this.markLater());
+    view.listen(view, 'refresh', () => this.markLinks());
+    view.listen(view, 'headerdraw', () => this.rows.writeTitles());
+  }
+
+  /** The events of a group are those of a row, but no cell hears of them. */
+  initEvents(): void {
+    for (const name of ['mousedown', 'click', 'dblclick', 'contextmenu'] as const) {
+      this.view.listen(this.view.table, name, (event) => this.press(name, event));
+    }
+  }
+
+  /** Has the place of each group's first row in the store, by the id of the group. */
+  get groupingIndex(): Record<string, number> {
+    return Object.fromEntries(this.rows.groups.map(({ id, first }) => [id, first]));
+  }
+
+  get firstLine(): HTMLElement | undefined {
+    return this.rows.groups[0]?.header.line ?? this.rows.lineOf(0);
+  }
+
+  isOpen({ header }: RowGroup): boolean {
+    return header.line.ariaExpanded === 'true';
+  }
+
+  toggle(group: RowGroup, isOpen = !this.isOpen(group)): void {
+    if (isOpen === this.isOpen(group)) return;
+    this.state[group.id] = isOpen;
+    this.rows.showGroup(group);
+  }
+
+  /** After each load the first group is open again, whatever the user has done. */
+  openFirst(): void {
+    const [first] = this.rows.groups;
+    if (first && this.opened === 'first') this.toggle(first, true);
+  }
+
+  /** A row in a closed group can't be shown. */
+  openAround(row: number): void {
+    const group = this.rows.groupAt(row);
+    if (group) this.toggle(group, true);
+  }
+
+  /** Selects the rows of a group besides the others, or deselects them if all are selected. */
+  toggleSelection({ header, records, first }: RowGroup): void {
+    const selection = this.view.grid.getSelectionModel();
+    if (!(selection instanceof RowSelection) || selection.singleSelect) return;
+    if (!header.isSelected) selection.selectRecords(records, true);
+    else for (const place of records.keys()) selection.deselectRow(first + place);
+    this.markLinks();
+  }
+
+  private press(name: string, event: MouseEvent): void {
+    const { view, rows } = this;
+    const { grid, table } = view;
+    const target = event.target as Element;
+    const group = isOwn(table, event) && rows.groupOf(target);
+    if (!group) return;
+    const isPress = name === 'mousedown' && event.button === 0;
+    if (isPress) view.focus.focus(group.header.line);
+    if (isPress && target.closest(`.${groupLink}`)) {
+      this.toggleSelection(group);
+      return;
+    }
+    grid.fireEvent(`group${name}`, grid, grid.getStore().getGroupState(), group.value, event);
+    if (isPress) this.toggle(group);
+  }
+
+  private markLater(): void {
+    if (this.isMarking) return;
+    this.isMarking = true;
+    queueMicrotask(() => {
+      this.isMarking = false;
+      this.markLinks();
+    });
+  }
+
+  private markLinks(): void {
+    const selection = this.view.grid.getSelectionModel();
+    for (const { header, records } of this.rows.groups) {
+      header.markSelected(records.every((record) => selection.isSelected(record)));
+    }
+  }
+
+  /** Reads as the cells of the column do, without their links and pictures. */
+  private titleOf({ records, first, value }: RowGroup): string {
+    const { grid } = this.view;
+    const store = grid.getStore();
+    const model = grid.getColumnModel();
+    const place = model.indexOfField(store.getGroupState() ?? '');
+    const column = model.columnAt(place);
+    let content = value as Content;
+    runSafely(() => {
+      const record = records[0] as Row;
+      if (column) content = column.draw(value, { css: '' }, record, first, place, store, grid);
+    });
+    const cell = document.createElement('span');
+    setText(cell, content);
+    const text = `${cell.textContent.trim() || noValue} (${records.length})`;
+    return column?.header ? `${column.header}: ${text}` : text;
+  }
+}

@@ -1,0 +1,67 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { id } from '#core/values/ids';
+
+/** Selects or deselects the rows of a group. Code and tests look for the class. */
+export const groupLink = 'glink';
+
+function createLink(): HTMLElement {
+  const link = document.createElement('a');
+  link.className = `${groupLink} deselected`;
+  link.role = 'checkbox';
+  link.ariaChecked = 'false';
+  link.ariaLabel = frameworkText('LBL_SELECT_ALL', 'Select all');
+  return link;
+}
+
+/** The part of a table that has one group: a line with its title, and below it the rows while it is open. */
+export class GroupingHeader {
+  readonly id = id();
+  readonly element = document.createElement('tbody');
+  readonly line = this.element.insertRow();
+  private readonly cell = this.line.insertCell();
+  private readonly title = document.createElement('span');
+  private readonly link?: HTMLElement;
+
+  constructor(hasLink: boolean) {
+    this.line.className = 'vq-group-line';
+    this.line.id = this.id;
+    this.line.tabIndex = -1;
+    const content = document.createElement('div');
+    content.className = 'vq-group-title';
+    if (hasLink) {
+      this.link = createLink();
+      content.append(this.link);
+    }
+    content.append(this.title);
+    this.cell.append(content);
+  }
+
+  /** Writes the title over so many columns. */
+  draw(title: string, columnCount: number): void {
+    this.title.textContent = title;
+    this.cell.colSpan = columnCount;
+  }
+
+  open(lines: HTMLElement[]): void {
+    this.line.ariaExpanded = 'true';
+    this.element.replaceChildren(this.line, ...lines);
+  }
+
+  close(): void {
+    this.line.ariaExpanded = 'false';
+    this.element.replaceChildren(this.line);
+  }
+
+  /** The link shows whether all rows of the group are selected. */
+  markSelected(isSelected: boolean): void {
+    const { link } = this;
+    if (!link) return;
+    link.ariaChecked = String(isSelected);
+    link.classList.toggle('selected', isSelected);
+    link.classList.toggle('deselected', !isSelected);
+  }
+
+  get isSelected(): boolean {
+    return this.link?.ariaChecked === 'true';
+  }
+}
