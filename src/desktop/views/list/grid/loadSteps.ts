@@ -1,14 +1,10 @@
-import { runSafely } from '#core/log/runSafely';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
-import { isFunction } from '#core/values/kinds';
 import type { Row } from '../../../toolkit/data/row';
 import type { PreparedLoad } from '../../../toolkit/data/store';
+import { activeState, callHandler } from './callHandler';
 import { emptyTextFor, refusalIn } from './emptyText';
 import type { ListGrid } from './listGrid';
-
-/** Business code of the desktop hears this in each of its handlers for a load. */
-const state = 'ACTIVE';
 
 /**
  * Runs what comes before and after each load of a list: the fields of the widget, the handlers of business code,
@@ -36,7 +32,7 @@ export class LoadSteps {
     grid.completeRequest(options.params);
     if (VWEH.getHandler(widgetId, VWEC.BEFORE_DATA_LOAD)) {
       grid.autoLoadStore = false;
-      this.call(VWEC.BEFORE_DATA_LOAD, widgetId, store, state, answer);
+      callHandler(grid, VWEC.BEFORE_DATA_LOAD, widgetId, store, activeState, answer);
     }
     return !store.cancelLoad;
   }
@@ -46,14 +42,15 @@ export class LoadSteps {
     const { store, widgetId, owner, settling, tellsDrawing } = grid;
     // The frame of the widget takes the height that the records need.
     owner?.mvConf.fireEvent('resizeafterdatacall', store.getCount());
-    this.call(VWEC.AFTER_DATA_LOAD, widgetId, options, state, rows);
+    callHandler(grid, VWEC.AFTER_DATA_LOAD, widgetId, options, activeState, rows);
     this.showText();
     grid.later(settling, () => {
       if (!store.isLoading) grid.lmask.hide();
-      if (tellsDrawing) this.call(VWEC.AFTER_TEMPLATE_LOAD, owner?.body, store, state);
+      if (tellsDrawing)
+        callHandler(grid, VWEC.AFTER_TEMPLATE_LOAD, owner?.body, store, activeState);
     });
     delete store.baseParams.REFRESH_DATA;
-    if (tellsDrawing) this.call(VWEC.BEFORE_TEMPLATE_LOAD, widgetId, store, state);
+    if (tellsDrawing) callHandler(grid, VWEC.BEFORE_TEMPLATE_LOAD, widgetId, store, activeState);
   }
 
   private showText(): void {
@@ -71,11 +68,5 @@ export class LoadSteps {
       emptyText,
     });
     if (text !== undefined) view.showEmptyText(text);
-  }
-
-  private call(event: string, ...given: unknown[]): void {
-    const { widgetId, store } = this.grid;
-    const handler = VWEH.getHandler(widgetId, event);
-    if (isFunction(handler)) runSafely(() => handler.apply(store, given));
   }
 }
