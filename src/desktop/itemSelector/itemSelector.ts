@@ -10,7 +10,8 @@ import { addHiddenInput } from '../toolkit/fields/hiddenInput';
 import type { ListView } from '../toolkit/lists/listView';
 import { ux } from '../ux';
 import { createMoveButtons, type Move } from './moveButtons';
-import { down, type Reordering, toBottom, toTop, up } from './reordering';
+import { down, toBottom, toTop, up } from './reordering';
+import { reorderList } from './reorderList';
 import './itemSelector.css';
 
 /** A move that the user asks for is stopped by an answer of false. Calls by code ask nobody. */
@@ -165,19 +166,19 @@ export class ItemSelector extends Field {
   }
 
   toTop(): void {
-    this.reorder(toTop);
+    reorderList(this.toMultiselect, toTop);
   }
 
   toBottom(): void {
-    this.reorder(toBottom);
+    reorderList(this.toMultiselect, toBottom);
   }
 
   up(): void {
-    this.reorder(up);
+    reorderList(this.toMultiselect, up);
   }
 
   down(): void {
-    this.reorder(down);
+    reorderList(this.toMultiselect, down);
   }
 
   /** Adds the entries that are selected on offer. */
@@ -221,17 +222,6 @@ export class ItemSelector extends Field {
 
   private get lists(): MultiSelect[] {
     return [this.fromMultiselect, this.toMultiselect];
-  }
-
-  private reorder(order: (selected: number[], count: number) => Reordering): void {
-    const { store, view } = this.toMultiselect;
-    const { steps, selected } = order(view.getSelectedIndexes(), store.getCount());
-    for (const { from, to } of steps) {
-      const row = store.getAt(from) as Row;
-      store.remove(row);
-      store.insert(to, row);
-    }
-    view.select(selected.map((place) => store.getAt(place) as Row));
   }
 
   private append({ store, view }: MultiSelect, rows: Row[]): void {

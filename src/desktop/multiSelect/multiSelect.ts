@@ -23,6 +23,8 @@ export interface MultiSelectSettings extends FieldSettings {
   displayField?: string;
   /** Joins the values of the selected entries. */
   delimiter?: string;
+  /** Only one entry can be selected at a time. */
+  singleSelect?: boolean;
   minSelections?: number;
   minSelectionsText?: string;
   maxSelections?: number;
@@ -45,6 +47,7 @@ export class MultiSelect extends Field {
   declare valueField: string;
   declare displayField: string;
   declare delimiter: string;
+  declare singleSelect?: boolean;
   declare minSelections?: number;
   declare minSelectionsText?: string;
   declare maxSelections?: number;
@@ -78,7 +81,7 @@ export class MultiSelect extends Field {
     this.view = new ListView({
       store: this.store,
       displayField: this.displayField,
-      selection: 'multi',
+      selection: this.singleSelect ? 'single' : 'multi',
       selectedClass: 'ux-mselect-selected',
     });
     this.createFrame();

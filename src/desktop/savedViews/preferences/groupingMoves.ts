@@ -1,0 +1,47 @@
+import { placementRule } from '#kit/lists/columnPlaces';
+
+/** Finds where a column may stand among those that group the records, as the metadata say it. */
+type PlacementOf = (column: string) => string;
+
+/** A column that may not go further in one direction can still return to its own end of the list. */
+export type MoveAnswer = 'allowed' | 'refused' | 'toTop' | 'toBottom';
+
+const placeOf = (column: string | undefined, placementOf: PlacementOf) =>
+  column === undefined ? undefined : placementRule(placementOf(column));
+
+const mustFollow = (column: string, neighbour: string, placementOf: PlacementOf): boolean => {
+  const rule = placeOf(column, placementOf);
+  return rule?.place === 'after' && rule.neighbour === neighbour;
+};
+
+const mustPrecede = (column: string, neighbour: string, placementOf: PlacementOf): boolean => {
+  const rule = placeOf(column, placementOf);
+  return rule?.place === 'before' && rule.neighbour === neighbour;
+};
+
+/** Says whether the user can move a column one place up among those that group the records. */
+export function moveUp(columns: string[], column: string, placementOf: PlacementOf): MoveAnswer {
+  const above = columns[columns.indexOf(column) - 1];
+  if (above === undefined || placeOf(above, placementOf)?.place === 'first') return 'refused';
+  if (placeOf(column, placementOf)?.place === 'last') return 'toBottom';
+  return mustFollow(column, above, placementOf) ? 'refused' : 'allowed';
+}
+
+export function moveDown(columns: string[], column: string, placementOf: PlacementOf): MoveAnswer {
+  const below = columns[columns.indexOf(column) + 1];
+  if (below === undefined || placeOf(below, placementOf)?.place === 'last') return 'refused';
+  if (placeOf(column, placementOf)?.place === 'first') return 'toTop';
+  return mustPrecede(column, below, placementOf) ? 'refused' : 'allowed';
+}
+
+/** Returns the place of a column that joins the others. None comes to stand below one that must be last. */
+export function placeForNew(columns: string[], column: string, placementOf: PlacementOf): number {
+  const rule = placeOf(column, placementOf);
+  if (rule?.place === 'first') return 0;
+  if (rule?.place === 'last') return columns.length;
+  const last = columns.findIndex((other) => placeOf(other, placementOf)?.place === 'last');
+  const end = last < 0 ? columns.length : last;
+  const neighbour = rule?.neighbour === undefined ? -1 : columns.indexOf(rule.neighbour);
+  if (neighbour < 0) return end;
+  return Math.min(end, rule?.place === 'after' ? neighbour + 1 : neighbour);
+}
