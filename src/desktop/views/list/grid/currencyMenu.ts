@@ -43,7 +43,7 @@ export class CurrencyMenu {
     tellCurrency(grid, currency);
     grid.store.baseParams.CURRENCY_CD = currency;
     grid.selectedCcy = currency;
-    if (grid.updateCcyInHeader(currency)) grid.refresh();
+    if (grid.updateCcyInHeader(currency)) grid.loadFirstPage();
     grid.fireEvent('statechange', grid);
   }
 

@@ -7,7 +7,7 @@ import type { ListState, ListView } from '#workspace/contract/listView';
 import { GridPanel } from '../../../toolkit/grid/gridPanel';
 import { mask, unmask } from '../../../toolkit/masks/mask';
 import { gridIdOf } from '../../../widgets/header/headerId';
-import type { FilterRow } from '../filters/filterTypes';
+import type { FilterRow, GridFilterPlugin } from '../filters/filterTypes';
 import { GridStore, type GridStoreSettings, type RecordField } from '../store/gridStore';
 import { CurrencyMenu } from './currencyMenu';
 import { DynamicColumnHeaderPlugin } from './dynamicColumnHeaderPlugin';
@@ -61,12 +61,13 @@ export class ListGrid extends GridPanel implements ListOperations {
   declare extraParamsHandler?: ListGridSettings['extraParamsHandler'];
   declare filterparams?: RequestParams;
   declare gridFilter?: ListGridSettings['gridFilter'];
+  declare filters?: GridFilterPlugin;
   declare viewFilters?: FilterRow[];
   /** Holds the filter that a lookup has made of the text in its field, once the list has it. */
   declare gridViewFilters_lookup?: FilterRow[];
   /** Is the currency in which the user has chosen to read the amounts. */
   declare selectedCcy?: string | null;
-  declare keepsWidths?: boolean;
+  declare storesColumns?: boolean;
   /** These are there when the list opens as the user has left it. */
   declare _sortInfo?: GridState['_sortInfo'];
   declare _colProperties?: GridState['_colProperties'];
@@ -173,10 +174,12 @@ export class ListGrid extends GridPanel implements ListOperations {
     this.loadStore();
   }
 
-  /**
-   * Asks for the records anew, also while others are on their way, and once with these fields besides its own. A
-   * new filter or currency begins so.
-   */
+  /** Begins with the first page, also while other records are on their way. A new filter does so. */
+  loadFirstPage(): void {
+    this.store.load();
+  }
+
+  /** Asks for the records anew, once with these fields besides its own. */
   refresh(fields?: RequestParams): void {
     this.store.load({ params: fields });
   }
@@ -204,7 +207,7 @@ export class ListGrid extends GridPanel implements ListOperations {
   }
 
   override getState(): GridState | ColumnsState {
-    const describe = this.keepsWidths ? columnsState : gridState;
+    const describe = this.storesColumns ? columnsState : gridState;
     return describe(this.store, this.cm);
   }
 
@@ -216,7 +219,7 @@ export class ListGrid extends GridPanel implements ListOperations {
   /** The rest of a stored state counts once the list is drawn. */
   override applyState(state: Partial<ColumnsState>): void {
     const { columns, _sortInfo, _colProperties, _colFilters } = state;
-    if (this.keepsWidths && columns) super.applyState({ columns });
+    if (this.storesColumns && columns) super.applyState({ columns });
     Object.assign(this, { _sortInfo, _colProperties, _colFilters });
   }
 

@@ -42,6 +42,6 @@ export interface ListGridSettings extends Omit<ToolkitSettings, 'store'> {
   gridFilter?: GridFilterPlugin & Plugin;
   /** Is in force until the user changes the filters, or comes back to a list that he has filtered. */
   viewFilters?: FilterRow[];
-  /** The arrangement is kept with the widths of the columns. */
-  keepsWidths?: boolean;
+  /** The order and the widths of the columns are kept with the arrangement. */
+  storesColumns?: boolean;
 }

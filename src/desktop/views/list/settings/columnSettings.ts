@@ -1,5 +1,6 @@
 import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
+import { ListFilters } from '#kit/lists/filters/filterState';
 import { preferences } from '#metadata/preferences/preferences';
 import type { Column, DataType } from '#workspace/widgets/viewRecords';
 import type { ColumnSettings } from '../../../toolkit/grid/column';
@@ -23,6 +24,8 @@ export interface ListColumnSettings extends ColumnSettings {
   LINKED_SOURCE_CCY?: string;
   /** Draws the cells. */
   tpl?: string;
+  /** Says by what kind of value the user can filter. */
+  filter?: { type: string };
 }
 
 const columnTypes: { [type in DataType]?: string } = {
@@ -44,6 +47,21 @@ function typeOf({ FLD_COLUMN_ID, FLD_DATA_TYPE, FLD_COL_TEMPLATE }: Column): str
   if (FLD_COLUMN_ID === groupColumnId) return 'varnelgroupcolumn';
   if (FLD_COL_TEMPLATE) return 'varneltemplatecolumn';
   return (FLD_DATA_TYPE && columnTypes[FLD_DATA_TYPE]) || 'varnelcolumn';
+}
+
+const filterTypes = {
+  date: 'date',
+  float: 'numeric',
+  rate: 'numeric',
+  list: 'list',
+  string: 'string',
+  bool: 'boolean',
+};
+
+/** Some kinds of data have no filter. */
+function filterOf({ FLD_FILTER_ENABLE_IND, FLD_DATA_TYPE = 'string' }: Column) {
+  const kind = new ListFilters().filterTypeMap[FLD_DATA_TYPE];
+  return FLD_FILTER_ENABLE_IND === 'Y' && kind ? { type: filterTypes[kind] } : undefined;
 }
 
 /** A header that has no text shows the id of its column. */
@@ -75,5 +93,6 @@ export function columnSettings(column: Column, rbKey?: string): ListColumnSettin
     FLD_APPEND_CURRENCY_MODE: column.FLD_APPEND_CURRENCY_MODE,
     LINKED_SOURCE_CCY: column.LINKED_SOURCE_CCY,
     tpl: column.FLD_COL_TEMPLATE,
+    filter: filterOf(column),
   };
 }

@@ -1,4 +1,5 @@
 import { listColumns } from '#kit/lists/columns';
+import type { SavedFilter } from '#kit/lists/filters/savedFilters';
 import { type ListSettings, listSettings } from '#kit/lists/listSettings';
 import { positive } from '#kit/lists/paging';
 import { defaultSort } from '#kit/lists/sorting';
@@ -7,6 +8,8 @@ import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import type { SortInfo } from '../../../toolkit/data/store';
 import type { GroupedColumn } from '../../../toolkit/grid/columnGroups';
+import type { FilterRow } from '../filters/filterTypes';
+import { rowOfSaved } from '../grid/filterForms';
 import type { RecordField } from '../store/gridStore';
 import { columnSettings, contextColumnId, type ListColumnSettings } from './columnSettings';
 import { type GroupedHeaders, groupedHeaders } from './groupedHeaders';
@@ -19,6 +22,8 @@ export interface GridSettings extends ListSettings, GroupSettings {
   columns: ListColumnSettings[];
   recordType: RecordField[];
   sortConfig?: SortInfo;
+  /** Holds the filters that were saved with the view. */
+  viewFilters: FilterRow[];
   /** Is the id of the column that takes the spare width. */
   fillColumn?: string;
   /** Describes the upper row of headers, if some stand below one that they share. */
@@ -28,6 +33,14 @@ export interface GridSettings extends ListSettings, GroupSettings {
   /** Holds the ids of the columns that a narrow grid shows, the most important first. */
   priorityColumns: string[];
 }
+
+/** The server knows the account groups of a view, and leaves out the records of others by itself. */
+const accountGroupId = 'ACC_GR_ID';
+
+const filtersOf = (metadata: WidgetMetadata): FilterRow[] =>
+  (metadata.getViewFilters() as SavedFilter[])
+    .filter(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID !== accountGroupId)
+    .map(rowOfSaved);
 
 /** A property list shows the names of the fields in one column, and their values in another. */
 const propertyColumns: Column[] = [
@@ -56,7 +69,8 @@ export function gridSettings(record: WidgetRecord): GridSettings {
   const settings = listSettings(view);
   const { bundleKey, viewType, hasContextActions, hasContextColumn } = settings;
   const isProperty = viewType === 'PROPERTY';
-  const described = listColumns(new WidgetMetadata(record));
+  const metadata = new WidgetMetadata(record);
+  const described = listColumns(metadata);
   const all = isProperty ? withPropertyColumns(described) : described;
   const data = all.filter(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID !== contextColumnId);
   const listed = data.map((column) => {
@@ -78,6 +92,7 @@ export function gridSettings(record: WidgetRecord): GridSettings {
     columns,
     recordType: data.map(fieldOf),
     sortConfig: sortOf(data),
+    viewFilters: filtersOf(metadata),
     // The columns of nested lists have to line up.
     fillColumn: viewType === 'ADVGROUP' ? undefined : shown.at(-1)?.id,
     grpColumns,
