@@ -14,6 +14,7 @@ registerModuleTable('EXT', {
   EMPTY_VIEW: 'MV_ext_EMPTY',
   EXT_UITEMPLATES: 'ext_UITEMPLATES',
   FUSION_CHART_LIB: 'MV_FUSION_CHART',
+  GROUP_VIEW: 'MV_ext_GROUP',
   IFRAME_VIEW: 'MV_ext_IFRAME',
   MAP_VIEW: 'MV_ext_MAP',
   ORG_VIEW: 'MV_ext_ORG',

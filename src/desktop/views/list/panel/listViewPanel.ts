@@ -125,6 +125,9 @@ export class ListViewPanel extends Panel implements ListOwner {
       groupableColumns: settings.groupableColumns,
       relPosOfCol: settings.relPosOfCol,
       isGroupModifiable: settings.isGroupModifiable,
+      groupingField: settings.groupingColumns[0],
+      expandFirstRow: settings.openGroups === 'first',
+      expandsAll: settings.openGroups === 'all',
       autoLoadStore: true,
     } as ListGridSettings;
   }

@@ -1,0 +1,2 @@
+import '#desktop/views/list/group/groupGrid';
+import '#desktop/views/list/panel/listViewConstants';
