@@ -9,6 +9,7 @@ registerModuleTable('EXT', {
   FORM_CONTAINER_FRAMEWORK: containerModules,
   FORM_CONTAINER: [...formModules, ...containerModules],
 
+  ADVGROUP_VIEW: 'MV_ext_ADVGROUP',
   CHART_VIEW: ['MV_CHART', 'MV_ext_CHART'],
   CUSTOMIZER_SRC: 'CUSTOMIZER',
   EMPTY_VIEW: 'MV_ext_EMPTY',

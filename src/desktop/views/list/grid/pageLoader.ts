@@ -1,5 +1,9 @@
 import { afterPicture } from '#kit/document/afterPicture';
-import type { ListGrid } from './listGrid';
+import type { GridPanel } from '../../../toolkit/grid/gridPanel';
+import type { TableView } from '../../../toolkit/grid/tableView';
+import type { GridStore } from '../store/gridStore';
+
+type PagedGrid = GridPanel & { store: GridStore; view: TableView };
 
 /** The next page is asked for when the last rows are this close, in pixels. */
 const nearEnd = 10;
@@ -9,7 +13,7 @@ export class PageLoader {
   /** The user has scrolled as far as this for the last page. */
   private lastTop = 0;
 
-  constructor(private readonly grid: ListGrid) {
+  constructor(private readonly grid: PagedGrid) {
     const { store } = grid;
     grid.on('bodyscroll', (_left: number, top: number) => this.follow(top));
     grid.listen(store, 'load', (_store, rows: unknown[], { add }) => {
@@ -33,7 +37,7 @@ export class PageLoader {
     const { pagedTotal: total, bufferSize, lastOptions } = store;
     // A long list asks once more at its end, since the server may have more by now.
     const hasAskedAll = total < bufferSize || lastOptions?.params?.start === total;
-    if (this.hasMore || !hasAskedAll) store.loadNextPage();
+    if (store.isOutdated || this.hasMore || !hasAskedAll) store.loadNextPage();
   }
 
   /** Nobody can scroll to the end of a page that doesn't fill the box. */

@@ -1,0 +1,15 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { misplacedColumn } from '#kit/lists/columnPlaces';
+
+/** Returns in words why the records can't be grouped by these columns, the outermost first. */
+export function groupingFault(
+  columns: string[],
+  rules: Record<string, string> = {},
+): string | undefined {
+  if (new Set(columns).size < columns.length) return frameworkText('WAR_CANT_SAME');
+  const misplaced = misplacedColumn(columns, rules);
+  if (!misplaced) return undefined;
+  const { column, rule } = misplaced;
+  const place = frameworkText(`WAR_SHLD_${rule.place.toUpperCase()}`);
+  return [frameworkText('WAR_COLMN'), column, place, rule.neighbour].filter(Boolean).join(' ');
+}

@@ -1,0 +1,2 @@
+import '#desktop/views/list/nested/advancedGroupingGrid';
+import '#desktop/views/list/panel/listViewConstants';
