@@ -2,14 +2,18 @@ import { publish } from '#core/registries/publish';
 import { TableView } from '../../../toolkit/grid/tableView';
 import type { ListGrid } from './listGrid';
 
+/** Sorts by a column. The store knows in which direction it is sorted first. */
+export function sortByHeader(view: ListGridView, column: number): void {
+  const { sortable, dataIndex } = view.grid.getColumnModel().columnAt(column) ?? {};
+  if (!view.headersOff && sortable && dataIndex) view.grid.store.singleSort(dataIndex);
+}
+
 /** Draws the records of a widget. */
 export class ListGridView extends TableView {
   declare grid: ListGrid;
 
-  /** The store knows in which direction a column is sorted first. */
   override onHeaderClick(column: number): void {
-    const { sortable, dataIndex } = this.grid.getColumnModel().columnAt(column) ?? {};
-    if (!this.headersOff && sortable && dataIndex) this.grid.store.singleSort(dataIndex);
+    sortByHeader(this, column);
   }
 }
 

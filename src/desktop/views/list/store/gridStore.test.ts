@@ -188,3 +188,25 @@ test('rows of business code join those of the server once, and pages count witho
   answer(undefined);
   expect([store.getCount(), masks.join(' ')]).toEqual([92, 'on off on off']);
 });
+
+test('after a filter or a currency that has failed, the next page is a first one', () => {
+  const store = open();
+  store.load();
+  answer(numbers(1, 45));
+  for (const [name, value] of [
+    ['FILTER1_VALUE_TXT', 'Pune'],
+    ['CURRENCY_CD', 'USD'],
+  ] as const) {
+    store.baseParams[name] = value;
+    store.load();
+    answer(undefined);
+    store.loadNextPage();
+    expect(sent.at(-1)?.params).toMatchObject({ [name]: value });
+    expect(sent.at(-1)?.params).not.toHaveProperty('start');
+    answer(numbers(1, 45));
+    store.baseParams.REFRESH_DATA = 'Y';
+    store.loadNextPage();
+    expect(sent.at(-1)?.params).toMatchObject({ start: 45 });
+    answer(undefined);
+  }
+});

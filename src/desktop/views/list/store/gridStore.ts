@@ -17,6 +17,8 @@ import {
 } from '../../../toolkit/data/store';
 import { type LocalAnswer, type MergeSet, mergeRecords } from './localAnswer';
 
+const chosenFields = /FILTER|^CURRENCY_CD$/;
+
 /** Describes a field of the records. */
 export interface RecordField {
   name: string;
@@ -53,8 +55,10 @@ export class GridStore extends Store {
   declare pagedCount: number;
   /** Counts the records that the server has in all, likewise. */
   declare pagedTotal: number;
-  /** Is the newest load, and the one that ran when it began. */
-  declare private asked: { options: PreparedLoad; earlier?: AbortController };
+  /** Is the newest load, what the user had chosen by then, and the load that ran when it began. */
+  declare private asked: { options: PreparedLoad; choice?: string; earlier?: AbortController };
+  /** Is what the user had chosen when he got the records. */
+  declare private shownChoice?: string;
   declare private merging?: MergeSet;
 
   constructor(settings?: GridStoreSettings) {
@@ -87,8 +91,14 @@ export class GridStore extends Store {
     return super.load({ ...options, params: { ...options.params, ...order } });
   }
 
-  /** Asks for the page that follows the records held. */
+  /** The user has chosen other filters, a currency or an order, but the server has failed to answer. */
+  get isOutdated(): boolean {
+    return this.pagedCount > 0 && this.shownChoice !== this.choice;
+  }
+
+  /** Asks for the page that follows the records held. Only the first one can follow records that are outdated. */
   loadNextPage(): boolean {
+    if (this.isOutdated) return this.load();
     const { pagedCount: start, bufferSize: limit } = this;
     return this.load({ params: { start, limit }, add: true });
   }
@@ -161,6 +171,8 @@ export class GridStore extends Store {
 
   protected override execute(options: PreparedLoad): boolean {
     const isSent = super.execute(options);
+    // Listeners may have changed it.
+    this.asked.choice = this.choice;
     if (!isSent && !this.isLoading) this.endMerge();
     return isSent;
   }
@@ -179,6 +191,7 @@ export class GridStore extends Store {
     const held = options.add ? this.queryBy(() => true).map(({ data }) => data) : [];
     this.pagedCount = (options.add ? this.pagedCount : 0) + read.records.length;
     this.pagedTotal = Math.max(read.total, this.pagedCount);
+    if (!options.add) this.shownChoice = this.asked.choice ?? this.choice;
     this.endMerge();
     super.loadRecords(merging ? mergeRecords(read, merging, held) : read, options);
   }
@@ -197,6 +210,12 @@ export class GridStore extends Store {
   private endPages(): void {
     this.pagedCount = 0;
     this.pagedTotal = 0;
+  }
+
+  /** Says which records the user wants, and in which order. */
+  private get choice(): string {
+    const fields = Object.entries(this.baseParams).filter(([name]) => chosenFields.test(name));
+    return JSON.stringify([this.sortInfo, fields.sort()]);
   }
 
   /** Most servers name the field that tells their records apart. */
