@@ -22,7 +22,7 @@ export interface HeaderMenuSteps {
 
 /**
  * The menu of the headers: sorting, locking, and which columns show. It serves all headers of a grid and is made
- * when it first opens. Plug-ins add their entries to `menu`.
+ * when it first opens. Plug-ins add their entries to it at the view's event "headermenu" (menu).
  */
 export class HeaderMenu {
   /** Is the place of the column whose menu is open. */
@@ -80,6 +80,7 @@ export class HeaderMenu {
     });
     columnMenu.on('beforeshow', () => this.listColumns());
     this.owner.own(() => menu.destroy());
+    this.owner.fireEvent('headermenu', menu);
     return menu;
   }
 

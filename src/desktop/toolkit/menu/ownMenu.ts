@@ -1,11 +1,12 @@
+import type { Owner } from '#core/components/lifetime';
 import { isArray } from '#core/values/kinds';
 import { type Component, create } from '../base/component';
 import type { GivenMenu, MenuLike } from './menuTypes';
 
 const held = new WeakSet<MenuLike>();
 
-/** Makes the menu that a component opens. It ends with the first component that has it. */
-export function ownMenu(holder: Component, given: GivenMenu): MenuLike | undefined {
+/** Makes the menu that a component opens. It ends with the first holder that has it. */
+export function ownMenu(holder: Owner, given: GivenMenu): MenuLike | undefined {
   const menu = create(isArray(given) ? { items: given } : given, 'menu') as MenuLike | undefined;
   if (menu && !held.has(menu)) {
     held.add(menu);

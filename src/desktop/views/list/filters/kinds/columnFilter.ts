@@ -1,0 +1,103 @@
+import { publish } from '#core/registries/publish';
+import { Emitter, type EmitterSettings } from '../../../../toolkit/base/emitter';
+import type { Row } from '../../../../toolkit/data/row';
+import type { Menu } from '../../../../toolkit/menu/menu';
+import { ownMenu } from '../../../../toolkit/menu/ownMenu';
+import type { FilterRow, GridColumnFilter } from '../filterTypes';
+
+export interface ColumnFilterSettings extends EmitterSettings {
+  dataIndex?: string;
+  type?: string;
+  active?: boolean;
+  disabled?: boolean;
+  /** Returns the values that the grid holds in the column. */
+  valuesHeld?(): unknown[];
+}
+
+/** Is one condition as plug-ins of other makers read it. */
+export interface SerialEntry {
+  type: string;
+  comparison?: string;
+  value: unknown;
+}
+
+/** The base of the filters of all kinds of columns. Its menu is made when somebody first needs it. */
+export abstract class ColumnFilter<Made extends Menu = Menu>
+  extends Emitter
+  implements GridColumnFilter
+{
+  declare dataIndex: string;
+  declare type: string;
+  declare active: boolean;
+  declare disabled?: boolean;
+  declare valuesHeld?: ColumnFilterSettings['valuesHeld'];
+  declare private made?: Made;
+  /** Are in force, and come into the menu as soon as that is made. */
+  declare private shown: FilterRow[];
+
+  constructor(settings: ColumnFilterSettings) {
+    super(settings);
+  }
+
+  override construct(settings: ColumnFilterSettings): void {
+    super.construct({ active: false, ...settings });
+    this.shown = [];
+  }
+
+  get menu(): Made {
+    if (this.made) return this.made;
+    const menu = this.init();
+    this.made = menu;
+    // The entries from which it opens come and go.
+    ownMenu(this, menu);
+    this.writeRows(this.shown);
+    return menu;
+  }
+
+  getRows(): FilterRow[] {
+    return this.made ? this.readRows() : this.shown;
+  }
+
+  showRows(rows: FilterRow[]): void {
+    this.shown = rows;
+    if (this.made) this.writeRows(rows);
+  }
+
+  setActive(isActive: boolean, isQuiet = false): void {
+    const isChanged = this.active !== isActive;
+    this.active = isActive;
+    if (isChanged && !isQuiet) this.fireEvent('update', this);
+  }
+
+  /** The user has changed the value. Without one the filter ends. */
+  fireUpdate(): void {
+    this.active = this.getRows().length > 0;
+    this.fireEvent('update', this);
+  }
+
+  serialize(): SerialEntry[] {
+    return [this.getSerialArgs()].flat();
+  }
+
+  abstract getValue(): unknown;
+  abstract setValue(value: unknown): void;
+  abstract getSerialArgs(): SerialEntry | SerialEntry[];
+  /** Says whether a record passes. */
+  abstract validateRecord(record: Row): boolean;
+
+  /** Makes the menu with its entries. */
+  protected abstract init(): Made;
+  protected abstract readRows(): FilterRow[];
+  /** Shows rows in the menu, and tells nobody. What the menu has no place for is left out. */
+  protected abstract writeRows(rows: FilterRow[]): void;
+
+  protected rowOf(constraint: string, text: unknown = '', first = '', second = ''): FilterRow {
+    return {
+      FLD_COLUMN_ID: this.dataIndex,
+      FLD_FILTER_TYPE: constraint,
+      FLD_FILTER_VALUES: [text, first, second],
+    };
+  }
+}
+
+publish('vq.ux.filter.Filter', ColumnFilter);

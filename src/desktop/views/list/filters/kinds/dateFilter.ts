@@ -1,0 +1,211 @@
+import { formatDate } from '#core/dates/dateText';
+import { requestFormat } from '#core/dates/typedDates';
+import { showDialog } from '#core/dialogs/dialog';
+import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
+import { id } from '#core/values/ids';
+import { isDate, isEmpty } from '#core/values/kinds';
+import { htmlEncode } from '#core/values/texts';
+import { midnightOf } from '#forms/values/dates/dayLimits';
+import { constraintText } from '#kit/lists/filters/constraints';
+import type { Row } from '../../../../toolkit/data/row';
+import { DateField } from '../../../../toolkit/dates/dateField';
+import type { Field } from '../../../../toolkit/fields/field';
+import { NumberField } from '../../../../toolkit/fields/numberField';
+import { CheckItem } from '../../../../toolkit/menu/checkItem';
+import { Menu } from '../../../../toolkit/menu/menu';
+import type { FilterRow } from '../filterTypes';
+import { FieldMenu } from '../menus/fieldMenu';
+import { ColumnFilter, type SerialEntry } from './columnFilter';
+import {
+  type DateMode,
+  type DateValues,
+  dateModes,
+  fieldValues,
+  isComplete,
+  refusalOf,
+  rowValues,
+} from './dateModes';
+
+const messages: Record<string, string> = {
+  LBL_DATE_SELECT: 'The first date has to be before the second.',
+  LBL_DATE_ENTERDATE: 'Enter a date.',
+  LBL_DATE_ENTER: 'Enter a number.',
+  LBL_DATE_ENTER_NEGATIVE: 'Enter a number above 0.',
+};
+
+/** Compares the values of a column with dates, in one of several ways at a time. */
+export class DateFilter extends ColumnFilter {
+  /** Holds the entries that are ticked, and the fields below them, by their keys. */
+  declare fields: Record<string, CheckItem | Field>;
+
+  /** Returns the dates or the count by the way in which they are compared. */
+  getValue(): DateValues {
+    const { mode } = this;
+    if (!mode) return {};
+    const { key, dates, count } = mode;
+    const [first, second] = [...dates, count ?? ''].map((name) => this.entered(name));
+    if (key === 'between') return { after: first, before: second };
+    return key === 'range-lastmonth' ? { lastmonth: 1 } : { [key]: first };
+  }
+
+  /** Takes what `getValue` returns. The empty text clears all. */
+  setValue(value: DateValues | ''): void {
+    const given = value || {};
+    const isRange = given.after && given.before;
+    const mode = dateModes.find(({ key }) => (isRange ? key === 'between' : key in given));
+    const values = isRange ? [given.after, given.before] : [mode && given[mode.key]];
+    const names = mode ? [...mode.dates, ...(mode.count ? [mode.count] : [])] : [];
+    this.show(
+      'lastmonth' in given ? dateModes.at(-1) : mode,
+      Object.fromEntries(names.map((name, place) => [name, values[place]])),
+    );
+    this.fireUpdate();
+  }
+
+  getSerialArgs(): SerialEntry[] {
+    const { after, before, ...others } = this.getValue();
+    const write = (value: unknown) => (isDate(value) ? formatDate(value, requestFormat) : value);
+    return Object.entries({ before, after, ...others })
+      .filter(([, value]) => !isEmpty(value))
+      .map(([comparison, value]) => ({ type: 'date', comparison, value: write(value) }));
+  }
+
+  /** Periods are left to the server. */
+  validateRecord(record: Row): boolean {
+    const value = record.get(this.dataIndex);
+    if (!isDate(value)) return false;
+    const day = midnightOf(value).getTime();
+    const { before, after, on } = this.getValue();
+    return (
+      !(isDate(before) && day >= before.getTime()) &&
+      !(isDate(after) && day <= after.getTime()) &&
+      !(isDate(on) && day !== on.getTime())
+    );
+  }
+
+  /** Says whether a way to compare can be used with what stands in its fields. If not, the user learns why. */
+  validate(mode: DateMode): boolean {
+    const refusal = refusalOf(mode, this.values);
+    if (refusal) this.showErrMsg(refusal, mode);
+    return !refusal;
+  }
+
+  protected init(): Menu {
+    this.fields = {};
+    const group = id();
+    return new Menu({ items: dateModes.map((mode) => this.createMode(mode, group)) });
+  }
+
+  protected readRows(): FilterRow[] {
+    const { mode, values } = this;
+    if (!mode || !isComplete(mode, values)) return [];
+    const [text, first, second] = rowValues(mode, values) as [unknown, string, string];
+    return [this.rowOf(mode.constraint, text, first, second)];
+  }
+
+  protected writeRows([row]: FilterRow[]): void {
+    const mode = dateModes.find(({ constraint }) => constraint === row?.FLD_FILTER_TYPE);
+    this.show(mode, mode && row ? fieldValues(mode, row) : {});
+  }
+
+  /** Ticks one way to compare, fills its fields and empties the others. */
+  private show(shown: DateMode | undefined, values: DateValues): void {
+    for (const mode of dateModes) {
+      this.tickOf(mode).setChecked(mode === shown, true);
+      for (const field of this.fieldsOf(mode)) {
+        field.setValue(values[field.itemId ?? ''] ?? '');
+        field.clearInvalid();
+      }
+    }
+  }
+
+  private createMode(mode: DateMode, group: string): CheckItem {
+    const text = constraintText(mode.constraint) || mode.label;
+    const { dates, count } = mode;
+    const places = ['LBL_FROM', 'LBL_TO'];
+    const fields = [
+      ...dates.map((itemId, place) => {
+        const label =
+          dates.length > 1 ? frameworkText(places[place] ?? '', place ? 'To' : 'From') : text;
+        return new DateField({ itemId, fieldLabel: label });
+      }),
+      ...(count
+        ? [new NumberField({ itemId: count, fieldLabel: text, takesDecimals: false })]
+        : []),
+    ];
+    const menu = fields.length ? new FieldMenu({ items: fields }) : undefined;
+    const item = new CheckItem({ itemId: mode.itemId, text, group, menu });
+    this.fields[mode.key] = item;
+    for (const field of fields) {
+      this.fields[field.itemId ?? ''] = field;
+      field.on('select', () => this.take(mode));
+    }
+    menu?.on('fieldenter', () => this.take(mode));
+    item.on('beforecheckchange', (_item, isTicked: boolean) => !isTicked || this.canTick(mode));
+    item.on('checkchange', (_item, isTicked: boolean) => {
+      if (isTicked) this.fireUpdate();
+      else this.clearPreviousValues(mode);
+    });
+    return item;
+  }
+
+  /** A click on an entry opens its fields, and ticks it only if they are filled. */
+  private canTick(mode: DateMode): boolean {
+    return this.validate(mode) && isComplete(mode, this.values);
+  }
+
+  /** The user has entered a value. One date of two doesn't filter yet. */
+  private take(mode: DateMode): void {
+    const item = this.tickOf(mode);
+    if (isComplete(mode, this.values)) {
+      if (!this.validate(mode)) return;
+      this.menu.outermost.hide();
+      if (item.checked) this.fireUpdate();
+      else item.setChecked(true);
+    } else if (item.checked) {
+      item.setChecked(false, true);
+      this.fireUpdate();
+    } else this.validate(mode);
+  }
+
+  private clearPreviousValues(mode: DateMode): void {
+    for (const field of this.fieldsOf(mode)) field.setValue('');
+  }
+
+  /** What is missing shows at its field. Two dates in the wrong order have to be entered anew. */
+  private showErrMsg(key: string, mode: DateMode): void {
+    const message = frameworkText(key, messages[key]);
+    if (key !== 'LBL_DATE_SELECT') {
+      this.fieldsOf(mode)[0]?.markInvalid(message);
+      return;
+    }
+    this.menu.outermost.hide();
+    this.clearPreviousValues(mode);
+    const title = frameworkText('LBL_ERROR', 'Error');
+    showDialog({ dialogType: 'ERROR', title, message: htmlEncode(message) });
+  }
+
+  private get mode(): DateMode | undefined {
+    return this.menu && dateModes.find((mode) => this.tickOf(mode).checked);
+  }
+
+  private get values(): DateValues {
+    const names = dateModes.flatMap(({ dates, count }) => [...dates, ...(count ? [count] : [])]);
+    return Object.fromEntries(names.map((name) => [name, this.entered(name)]));
+  }
+
+  private entered(name: string): unknown {
+    return (this.fields[name] as Field | undefined)?.getValue();
+  }
+
+  private tickOf({ key }: DateMode): CheckItem {
+    return this.fields[key] as CheckItem;
+  }
+
+  private fieldsOf({ dates, count }: DateMode): Field[] {
+    return [...dates, ...(count ? [count] : [])].map((name) => this.fields[name] as Field);
+  }
+}
+
+publish('vq.ux.filter.DateFilter', DateFilter);

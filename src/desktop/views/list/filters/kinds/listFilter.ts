@@ -1,0 +1,77 @@
+import { publish } from '#core/registries/publish';
+import { id } from '#core/values/ids';
+import { isEmpty } from '#core/values/kinds';
+import type { Row } from '../../../../toolkit/data/row';
+import { CheckItem } from '../../../../toolkit/menu/checkItem';
+import { Menu } from '../../../../toolkit/menu/menu';
+import type { FilterRow } from '../filterTypes';
+import { ColumnFilter, type SerialEntry } from './columnFilter';
+
+/** Lets the user choose one of the values that a column has. */
+export class ListFilter extends ColumnFilter {
+  declare private selected: string;
+  /** Keeps the values of earlier records, since a filtered grid holds only one. */
+  declare private known: Set<string>;
+
+  override construct(settings: never): void {
+    super.construct(settings);
+    this.selected = '';
+    this.known = new Set();
+  }
+
+  getValue(): string {
+    return this.selected;
+  }
+
+  setValue(value: unknown): void {
+    this.setSelected(value);
+    this.fireUpdate();
+  }
+
+  /** Ticks an option, and tells nobody. */
+  setSelected(value: unknown): void {
+    this.selected = String(value ?? '');
+    for (const item of this.menu.items as unknown as CheckItem[]) {
+      item.setChecked(item.text === this.selected, true);
+    }
+  }
+
+  getSerialArgs(): SerialEntry {
+    return { type: 'list', value: this.selected };
+  }
+
+  validateRecord(record: Row): boolean {
+    return String(record.get(this.dataIndex) ?? '') === this.selected;
+  }
+
+  protected init(): Menu {
+    const menu = new Menu();
+    menu.on('beforeshow', () => this.listOptions());
+    return menu;
+  }
+
+  protected readRows(): FilterRow[] {
+    return this.selected ? [this.rowOf('strEquals', this.selected)] : [];
+  }
+
+  protected writeRows([row]: FilterRow[]): void {
+    this.setSelected(row?.FLD_FILTER_VALUES[0]);
+  }
+
+  private listOptions(): void {
+    const { menu, known, selected } = this;
+    const group = id();
+    for (const value of [selected, ...(this.valuesHeld?.() ?? [])]) {
+      if (!isEmpty(value)) known.add(String(value));
+    }
+    menu.removeAll();
+    const options = [...known].sort((one, other) => one.localeCompare(other));
+    for (const text of options) {
+      const item = new CheckItem({ text, group, checked: text === selected });
+      item.on('click', () => this.setValue(text));
+      menu.add(item);
+    }
+  }
+}
+
+publish('vq.ux.filter.ListFilter', ListFilter);

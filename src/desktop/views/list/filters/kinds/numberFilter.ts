@@ -1,0 +1,89 @@
+import { publish } from '#core/registries/publish';
+import { constraintText } from '#kit/lists/filters/constraints';
+import type { Row } from '../../../../toolkit/data/row';
+import type { FilterRow } from '../filterTypes';
+import { type FieldValues, RangeMenu } from '../menus/rangeMenu';
+import { ColumnFilter, type SerialEntry } from './columnFilter';
+
+interface Comparison {
+  key: string;
+  /** Is what requests say. Saved views may have another one for the same. */
+  constraint: string;
+  otherConstraint?: string;
+  label: string;
+  holds(value: number, asked: number): boolean;
+}
+
+const comparisons: Comparison[] = [
+  { key: 'lt', constraint: '<', label: 'less than', holds: (value, asked) => value < asked },
+  { key: 'gt', constraint: '>', label: 'greater than', holds: (value, asked) => value > asked },
+  { key: 'eq', constraint: '=', label: 'equals', holds: (value, asked) => value === asked },
+  {
+    ...{ key: 'most', constraint: 'M', otherConstraint: '<=', label: 'at most' },
+    holds: (value, asked) => value <= asked,
+  },
+  {
+    ...{ key: 'least', constraint: 'L', otherConstraint: '>=', label: 'at least' },
+    holds: (value, asked) => value >= asked,
+  },
+];
+
+/** Compares the values of a column with numbers. */
+export class NumberFilter extends ColumnFilter<RangeMenu> {
+  getValue(): FieldValues {
+    return this.menu.getValue();
+  }
+
+  setValue(values: FieldValues): void {
+    this.menu.setValue(values);
+  }
+
+  getSerialArgs(): SerialEntry[] {
+    return this.asked.map(({ key, value }) => ({ type: 'numeric', comparison: key, value }));
+  }
+
+  validateRecord(record: Row): boolean {
+    const value = record.get(this.dataIndex);
+    return this.asked.every((one) => one.holds(Number(value), Number(one.value)));
+  }
+
+  protected init(): RangeMenu {
+    const labels = comparisons.map(({ key, constraint, label }) => {
+      return [key, { fieldLabel: constraintText(constraint) || label }];
+    });
+    const menu = new RangeMenu({
+      menuItems: ['lt', 'gt', 'most', 'least', '-', 'eq'],
+      fields: Object.fromEntries(labels),
+      // What is no number can be typed, and is marked then. No decimals are dropped.
+      menuItemCfgs: { maskRe: /./, decimalPrecision: 10 } as object,
+    });
+    menu.on('update', () => this.fireUpdate());
+    return menu;
+  }
+
+  protected readRows(): FilterRow[] {
+    return this.asked.map(({ constraint, value }) => this.rowOf(constraint, value));
+  }
+
+  protected writeRows(rows: FilterRow[]): void {
+    const values = rows.flatMap(({ FLD_FILTER_TYPE: type, FLD_FILTER_VALUES: [value] }) =>
+      comparisons
+        .filter(({ constraint, otherConstraint }) => [constraint, otherConstraint].includes(type))
+        .map(({ key }) => [key, value]),
+    );
+    this.menu.showValues(Object.fromEntries(values));
+  }
+
+  /** Returns the comparisons for which the user has entered a number. */
+  private get asked(): (Comparison & { value: unknown })[] {
+    const values = this.getValue();
+    return comparisons
+      .filter(({ key }) => key in values)
+      .map((comparison) => ({ ...comparison, value: values[comparison.key] }));
+  }
+}
+
+class RateFilter extends NumberFilter {}
+
+publish('vq.ux.filter.NumericFilter', NumberFilter);
+publish('vq.ux.filter.RateFilter', RateFilter);

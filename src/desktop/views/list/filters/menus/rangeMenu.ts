@@ -1,0 +1,109 @@
+import { publish } from '#core/registries/publish';
+import { isEmpty } from '#core/values/kinds';
+import '../../../../toolkit/bars/separator';
+import type { Field } from '../../../../toolkit/fields/field';
+import type { FieldSettings } from '../../../../toolkit/fields/fieldTypes';
+import { NumberField } from '../../../../toolkit/fields/numberField';
+import type { MenuSettings } from '../../../../toolkit/menu/menuTypes';
+import { FieldMenu } from './fieldMenu';
+
+export type FieldValues = Record<string, unknown>;
+
+export interface RangeMenuSettings extends MenuSettings {
+  /** Holds the keys of the fields in their order, and "-" for a line between them. */
+  menuItems: string[];
+  /** Has the settings of single fields. The fields take their place. */
+  fields?: Record<string, FieldSettings>;
+  /** Has more settings by key, for those that `fields` leaves out. */
+  fieldCfg?: Record<string, FieldSettings>;
+  /** Is for all fields. */
+  menuItemCfgs?: FieldSettings;
+  fieldCls?: new (settings: never) => Field;
+  /** So many milliseconds after Enter the menu raises "update". */
+  updateBuffer?: number;
+}
+
+/** Holds a field for each way to compare a column with a number. Raises "update" (menu) when the user is done. */
+export class RangeMenu extends FieldMenu {
+  declare menuItems: string[];
+  /** Holds the fields by their keys. */
+  declare fields: Record<string, Field>;
+  declare fieldCfg?: RangeMenuSettings['fieldCfg'];
+  declare menuItemCfgs?: FieldSettings;
+  declare fieldCls: new (
+    settings: never,
+  ) => Field;
+  declare updateBuffer: number;
+  declare private stopWaiting?: () => void;
+
+  constructor(settings: RangeMenuSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: RangeMenuSettings): object {
+    return { ...super.derive(settings), fieldCls: NumberField, updateBuffer: 500 };
+  }
+
+  override initComponent(): void {
+    const { menuItems, fields: given = {}, fieldCfg = {} } = this;
+    this.fields = {};
+    const items = menuItems.map((key) => {
+      if (key === '-') return { xtype: 'separator' };
+      const settings = { ...fieldCfg[key], ...given[key], ...this.menuItemCfgs } as FieldSettings;
+      const field = this.createField(key, settings);
+      this.fields[key] = field;
+      return field;
+    });
+    this.items = items as never;
+    super.initComponent();
+    this.on('fieldinput', (field: Field) => {
+      if (!isEmpty(field.getText())) this.clearOthers(field);
+    });
+    this.on('fieldenter', () => this.finish());
+  }
+
+  fireUpdate(): void {
+    this.fireEvent('update', this);
+  }
+
+  /** Returns the values that are valid, by the keys of their fields. */
+  getValue(): FieldValues {
+    const filled = Object.entries(this.fields)
+      .map(([key, field]) => [key, field.getValue(), field.isValid()] as const)
+      .filter(([, value, isValid]) => isValid && !isEmpty(value));
+    return Object.fromEntries(filled);
+  }
+
+  setValue(values: FieldValues): void {
+    this.showValues(values);
+    this.fireUpdate();
+  }
+
+  /** Fills the fields, and tells nobody. */
+  showValues(values: FieldValues): void {
+    for (const [key, field] of Object.entries(this.fields)) {
+      field.setValue(values[key] ?? '');
+      field.clearInvalid();
+    }
+  }
+
+  protected createField(key: string, settings: FieldSettings): Field {
+    const described = { itemId: `range-${key}`, ...settings };
+    return new this.fieldCls(described as never);
+  }
+
+  /** An exact value and a range exclude each other. */
+  protected clearOthers(typed: Field): void {
+    const { eq, gt, lt } = this.fields;
+    for (const field of typed === eq ? [gt, lt] : [eq]) field?.setValue('');
+  }
+
+  /** Closes all menus. A further Enter begins the wait anew. */
+  protected finish(): void {
+    this.outermost.hide();
+    this.stopWaiting?.();
+    this.stopWaiting = this.later(this.updateBuffer, () => this.fireUpdate());
+  }
+}
+
+publish('vq.ux.RangeMenu', RangeMenu);
