@@ -24,9 +24,7 @@ export class GridHeader {
   constructor(
     private readonly grid: Grid,
     private readonly styles: ColumnStyles,
-  ) {
-    this.element.hidden = grid.showsHeaders === false;
-  }
+  ) {}
 
   draw(): void {
     const model = this.grid.getColumnModel();

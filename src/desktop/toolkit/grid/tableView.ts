@@ -87,7 +87,8 @@ export class TableView extends Emitter implements GridView {
     table.className = `vq-grid ${styles.tableClass}`;
     table.classList.toggle('vq-grid-lined', Boolean(grid.hasColumnLines));
     table.classList.toggle('vq-grid-lit', grid.highlightsRows !== false);
-    table.append(header.columns, header.element, rows.element);
+    table.append(header.columns, rows.element);
+    if (grid.showsHeaders !== false) rows.element.before(header.element);
     this.isDrawn = true;
     this.refresh();
     element.append(table, emptyPlace);
