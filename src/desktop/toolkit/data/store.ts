@@ -111,6 +111,11 @@ export class Store extends Emitter {
     return place < 0 ? place : place + this.first;
   }
 
+  /** Says whether the list has this row beside those held. Only a long list, which holds a part, has some. */
+  hasBeyond(_row: Row): boolean {
+    return false;
+  }
+
   /** This and the next two also see the rows that the filter hides. */
   getById(id: string | number): Row | undefined {
     return this.all.find((row) => row.id === id);
@@ -154,7 +159,7 @@ export class Store extends Emitter {
     const next = this.getAt(position);
     const place = next ? this.all.indexOf(next) : this.all.length;
     for (const row of added) row.store = this;
-    this.all = [...this.all.slice(0, place), ...added, ...this.all.slice(place)];
+    this.all = this.inGroups([...this.all.slice(0, place), ...added, ...this.all.slice(place)]);
     this.filter();
     const shown = added.filter(this.passes);
     // New rows join their groups, which may stand apart.
@@ -343,12 +348,16 @@ export class Store extends Emitter {
   private arrange(): void {
     const comparison = this.remoteSort ? undefined : this.comparison();
     if (comparison) this.all.sort(comparison);
+    this.all = this.inGroups(this.all);
     this.filter();
   }
 
-  private filter(): void {
-    const rows = this.all.filter(this.passes);
+  private inGroups(rows: Row[]): Row[] {
     const field = this.getGroupState();
-    this.rows = field ? [...groupRows(rows, field).values()].flat() : rows;
+    return field ? [...groupRows(rows, field).values()].flat() : rows;
+  }
+
+  private filter(): void {
+    this.rows = this.all.filter(this.passes);
   }
 }

@@ -43,13 +43,15 @@ export class GroupingHeader {
   }
 
   open(lines: HTMLElement[]): void {
+    this.close();
     this.line.ariaExpanded = 'true';
-    this.element.replaceChildren(this.line, ...lines);
+    this.element.append(...lines);
   }
 
+  /** The line of the group stays in its place, and so keeps the focus. */
   close(): void {
     this.line.ariaExpanded = 'false';
-    this.element.replaceChildren(this.line);
+    for (const row of [...this.element.children].slice(1)) row.remove();
   }
 
   /** The link shows whether all rows of the group are selected. */

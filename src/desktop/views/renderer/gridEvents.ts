@@ -165,9 +165,13 @@ export class GridEvents {
     this.raise(VWEC.CELL_DATA_CHANGE, columnId, value, row.data, changed);
   }
 
-  /** Returns the selected row, if it belongs to the group, else the first one of the group. */
+  /**
+   * Returns the selected row, if it belongs to the group, else the first one of the group. The value of rows without
+   * one is an empty text.
+   */
   private rowOf(field: string, value: unknown): Row | undefined {
     const selected = this.grid.getSelectionModel().getSelected();
-    return selected?.get(field) === value ? selected : this.grid.getStore().find(field, value);
+    const isInGroup = (row: Row) => (row.get(field) ?? '') === value;
+    return selected && isInGroup(selected) ? selected : this.grid.getStore().queryBy(isInGroup)[0];
   }
 }
