@@ -119,6 +119,7 @@ export const salesGroups = list('SALES_GROUPS', 'ADVGROUP', {
 
 export const receipts = list('RECEIPTS', 'GROUP', {
   view: {
+    FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
     FLD_GROUPING_COLUMNS: ['BUYER'],
     FLD_INIT_GROUP_STAGE: 'EFA',
     FLD_COLUMN_LIST: [buyer, number, due, total, column('EQUIV_AMT', 'eqccy')],
