@@ -1,21 +1,16 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { plainText } from '#core/dialogs/plainText';
 import { vq } from '#core/root';
-import { missingStep } from '#kit/windows/missingStep';
+import type { WidgetPreferenceSettings } from '../../savedViews/dialog/widgetPreference';
 import { stateStore } from '../../toolkit/state/stateStore';
 import type { HeaderPreferences, MultiViewHeader } from './headerTypes';
 
-/** The dialog for saved views is built from these. */
-interface DialogSettings {
-  mvh: MultiViewHeader;
-  prefAction: 'PREF_SAVE_ACTION' | 'PREF_UPDATE_ACTION' | 'PREF_DELETE_ACTION';
-  /** Without it the dialog takes the view on show. */
-  viewId?: string;
-}
-
 declare global {
   interface VqView {
-    widgetPreference?: new (settings: DialogSettings) => unknown;
+    /** Comes with the module "saveView". */
+    widgetPreference?: new (
+      settings: WidgetPreferenceSettings,
+    ) => unknown;
   }
 }
 
@@ -54,12 +49,11 @@ export class PreferencesPart implements HeaderPreferences {
     header.switchMore();
   }
 
-  private openDialog(settings: Omit<DialogSettings, 'mvh'>): void {
+  private openDialog(settings: Omit<WidgetPreferenceSettings, 'mvh'>): void {
     const { header } = this;
     const open = header.whileAlive(() => {
-      const { widgetPreference: Dialog } = vq.view ?? {};
-      if (Dialog) new Dialog({ mvh: header, ...settings });
-      else missingStep('vq.view.widgetPreference', true);
+      const { widgetPreference: PreferenceDialog } = vq.view ?? {};
+      if (PreferenceDialog) new PreferenceDialog({ mvh: header, ...settings });
     });
     WUXDOWNLOADMGR.requestScripts(vq.downloadProvider.getConstant('saveView'), open);
   }

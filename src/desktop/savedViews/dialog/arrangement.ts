@@ -1,0 +1,30 @@
+import type { ColumnState } from '#workspace/contract/listView';
+import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
+import type { ColumnModel } from '../../toolkit/grid/columnModel';
+import type { GridPanel } from '../../toolkit/grid/gridPanel';
+import { QMM } from '../../widgets/multiView/multiViewModel';
+
+/** Describes the headers over several columns, with their places in the upper row. */
+function groupedHeaderStates({ columns, grpColumns = [] }: ColumnModel): ColumnState[] {
+  const hidden = new Set(columns.filter((column) => column.hidden).map(({ id }) => id));
+  return grpColumns.flatMap(({ id, childs = [] }, place) =>
+    childs.length === 0
+      ? []
+      : {
+          _id: id,
+          _hidden: childs.every((child) => hidden.has(child.id)) ? 'Y' : 'N',
+          _dataindex: id,
+          _position: place,
+        },
+  );
+}
+
+/** Returns how the user has arranged the grid of a view, as a saved view keeps it. A grid that has gone says nothing. */
+export function arrangementOf(grid?: GridPanel, view?: WidgetRecord): object | undefined {
+  const state: { _colProperties?: ColumnState[] } | undefined =
+    grid && !grid.isDestroyed ? grid.getState() : undefined;
+  if (!grid || !state) return undefined;
+  const headers = QMM.isChartView(view) ? [] : groupedHeaderStates(grid.cm);
+  if (headers.length === 0) return state;
+  return { ...state, _colProperties: [...(state._colProperties ?? []), ...headers] };
+}

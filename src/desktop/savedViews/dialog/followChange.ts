@@ -1,0 +1,73 @@
+import type { SavedView } from '#workspace/widgets/widgetRecords';
+import type { MultiViewHeader } from '../../widgets/header/headerTypes';
+import { QMM } from '../../widgets/multiView/multiViewModel';
+import type { ChangeAnswer } from '../saving/changeSender';
+
+/** The flag of what has been done is "SUCCESS". */
+export interface StateAnswer extends ChangeAnswer {
+  SUBMIT_SUCCESS: 'Y';
+  SAVE_VIEW_FLAG?: string;
+  UPDATE_VIEW_FLAG?: string;
+  REMOVE_VIEW_FLAG?: string;
+  DEFAULT_VIEW?: SavedView['DEFAULT_VIEW_IND'];
+}
+
+export const isStateAnswer = (answer: ChangeAnswer): answer is StateAnswer =>
+  (answer as Partial<StateAnswer>).SUBMIT_SUCCESS === 'Y';
+
+/** The first two names of the owner are those of the list of views, and the others those of its newer entries. */
+const entryOf = ({
+  VIEW_ID,
+  VIEW_DISPLAY_NM,
+  DEFAULT_VIEW: DEFAULT_VIEW_IND,
+  OD_USER_NO,
+  OD_GCIF,
+}: StateAnswer) => ({
+  VIEW_ID,
+  VIEW_DISPLAY_NM,
+  DEFAULT_VIEW_IND,
+  OD_USER_NO,
+  OD_GCIF,
+  USER_NO: OD_USER_NO,
+  GCIF: OD_GCIF,
+  CUSTOMIZE_IND: 'Y' as const,
+});
+
+/** Says which view was to be changed, and where. */
+interface ChangedView {
+  header: MultiViewHeader;
+  viewId: string;
+  /** The view was on show. */
+  isShown: boolean;
+}
+
+/**
+ * Brings the list of views up to date with a change, and lets the widget show the right view. Returns the key of
+ * the message for the user, or nothing if the answer names no change.
+ */
+export function followChange(
+  answer: StateAnswer,
+  { header, viewId, isShown }: ChangedView,
+): string | undefined {
+  const { VIEW_ID = '', WIDGET_ID = '' } = answer;
+  // The widget may have gone while the server worked.
+  const show = (viewId = '') => header.isDestroyed || header.switchPreference(viewId);
+  if (answer.SAVE_VIEW_FLAG === 'SUCCESS') {
+    QMM.handleDeleteViewAction(answer);
+    QMM.getViewsList(WIDGET_ID)?.push(entryOf(answer));
+    show(VIEW_ID);
+    return 'WIDGET_PREFERENCE_SAVE_SUCCESS_MSG';
+  }
+  if (answer.UPDATE_VIEW_FLAG === 'SUCCESS') {
+    QMM.deleteViewMeta(VIEW_ID);
+    QMM.fireEvent('modalchange', answer);
+    show(VIEW_ID);
+    return 'WIDGET_PREFERENCE_UPDATE_SUCCESS_MSG';
+  }
+  if (answer.REMOVE_VIEW_FLAG === 'SUCCESS') {
+    QMM.deleteView(WIDGET_ID, viewId);
+    if (isShown) show(header.findSystemViewId(header.getSelectedViewMd()));
+    return 'WIDGET_PREFERENCE_REMOVE_SUCCESS_MSG';
+  }
+  return undefined;
+}

@@ -1,0 +1,195 @@
+import { showDialog } from '#core/dialogs/dialog';
+import { showErrorWin } from '#core/dialogs/errorWindow';
+import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
+import { VRB } from '#core/texts/resourceBundle';
+import { encode } from '#core/values/encoding';
+import type { DialogButton } from '#kit/windows/dialogButtons';
+import { helpHandler } from '#workspace/utilities/helpPages';
+import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
+import { FormPanel } from '../../olderForms/base/formPanel';
+import '../../olderForms/label/label';
+import { validateFields } from '../../olderForms/submission/validateFields';
+import '../../olderForms/text/textField';
+import type { Item } from '../../toolkit/base/container';
+import type { GridPanel } from '../../toolkit/grid/gridPanel';
+import { stateStore } from '../../toolkit/state/stateStore';
+import type { MultiViewHeader } from '../../widgets/header/headerTypes';
+import { buttonBar } from '../../windows/buttonBar';
+import { FrameworkWindow } from '../../windows/frameworkWindow';
+import { ChangeSender } from '../saving/changeSender';
+import { arrangementOf } from './arrangement';
+import { dialogRequest, type PreferenceAction } from './dialogRequest';
+import { followChange, isStateAnswer, type StateAnswer } from './followChange';
+
+export interface WidgetPreferenceSettings {
+  mvh: MultiViewHeader;
+  prefAction: PreferenceAction;
+  /** Without it the dialog takes the view on show. */
+  viewId?: string;
+}
+
+/** The title of the dialog and its button have the same text. */
+const titleKeys: Record<PreferenceAction, string> = {
+  PREF_SAVE_ACTION: 'LBL_SAVE_PREFS',
+  PREF_UPDATE_ACTION: 'LBL_UPDATE_PREFS',
+  PREF_DELETE_ACTION: 'LBL_REMOVE_PREFS',
+};
+
+const nameField: Item = {
+  xtype: 'quorvel-textfield',
+  id: 'VIEW_DISPLAY_NM',
+  fieldLabel: 'LBL_PREFS_NAME',
+  required: true,
+  validationType: 'alphaNumeric',
+  allowSpaces: true,
+  maxLength: 40,
+};
+
+const textOf = (key: string): Item => ({
+  xtype: 'quorvel-label',
+  rawText: VRB.getFWBundleValue(key),
+});
+
+const contents: Record<PreferenceAction, () => Item> = {
+  PREF_SAVE_ACTION: () => nameField,
+  PREF_UPDATE_ACTION: () => textOf('WIDGET_PREFERENCE_UPDATE_INFO_MSG'),
+  PREF_DELETE_ACTION: () => textOf('WIDGET_PREFERENCE_REMOVE_WARNING_MSG'),
+};
+
+const showNotSaved = (): void =>
+  showErrorWin(VRB.getFWBundleValue('WIDGET_PREFERENCE_SAVE_ERROR_MSG'));
+
+/** Saves a grid as the user has arranged it, as a new view or in place of one, or removes a view. */
+export class WidgetPreference extends FrameworkWindow {
+  declare mvh: MultiViewHeader;
+  declare prefAction: PreferenceAction;
+  declare viewId: string;
+  /** Describes the view that is on show when the dialog opens. */
+  declare private shown?: WidgetRecord;
+  declare private grid?: GridPanel;
+  declare private form: FormPanel;
+  declare private sender: ChangeSender<StateAnswer>;
+
+  constructor(settings: WidgetPreferenceSettings) {
+    super(settings as object);
+    this.show();
+  }
+
+  override initComponent(): void {
+    const { mvh, prefAction } = this;
+    this.shown = mvh.getSelectedViewMd();
+    this.viewId ||= this.shownId;
+    this.grid = mvh.getGridCmp() as GridPanel | undefined;
+    this.sender = new ChangeSender(isStateAnswer);
+    this.form = new FormPanel({
+      id: 'widgetPreferencesFormPanelId',
+      bundleKey: VRB.getFWBundleKey(),
+      border: false,
+      items: [contents[prefAction]()],
+    });
+    Object.assign(this, buttonBar(this.getButtons(), 1), {
+      id: 'windowWidgetPreferences',
+      title: titleKeys[prefAction],
+      modal: true,
+      toolButtons: ['help', 'close'],
+      width: 360,
+      items: [this.form],
+    });
+    super.initComponent();
+  }
+
+  /** The user begins with the name, where there is one to give. */
+  override focus(): void {
+    const [field] = this.form.getForm().items;
+    if (field) field.focus();
+    else super.focus();
+  }
+
+  override helpHandler(): void {
+    void helpHandler('Preferences_General_help.htm');
+  }
+
+  getButtons(): DialogButton[] {
+    return [
+      {
+        itemId: 'preferenceBtnSubmit',
+        label: frameworkText(titleKeys[this.prefAction]),
+        press: () => this.submit(),
+      },
+      {
+        itemId: 'preferenceBtnClose',
+        cssClass: 'portal_neg_btn',
+        label: frameworkText('LBL_CLOSE', 'Close'),
+        press: () => this.askToClose(),
+      },
+    ];
+  }
+
+  private get shownId(): string {
+    return this.shown?.VIEW_MD?.VIEW_ID ?? '';
+  }
+
+  private askToClose(): void {
+    const question = {
+      dialogType: 'USERDEFINED',
+      dialogStyle: 'YES_NO',
+      title: frameworkText('LBL_CONFIRMATION'),
+      message: VRB.getFWBundleValue('CANCEL_CONFIRMATION'),
+    };
+    showDialog(question, () => this.close());
+  }
+
+  private submit(): void {
+    const form = this.form.getForm();
+    const values = form.getValues();
+    if (this.sender.isWaiting || !validateFields(values) || !form.isValid()) return;
+    const state = this.readState();
+    if (!state && this.prefAction !== 'PREF_DELETE_ACTION') {
+      // An empty state would wipe the saved view.
+      showNotSaved();
+      return;
+    }
+    const change = {
+      widgetId: this.mvh.removeIdSuffix(),
+      systemViewId: this.mvh.findSystemViewId(this.shown),
+      viewId: this.viewId,
+      name: String(values.VIEW_DISPLAY_NM),
+      state: state && encode(state),
+    };
+    this.sender.send(dialogRequest(this.prefAction, change), (answer) => this.finishWith(answer));
+  }
+
+  /** The grid tells everybody how it is arranged now. */
+  private readState(): object | undefined {
+    const { grid, shown } = this;
+    const state = arrangementOf(grid, shown);
+    if (state) grid?.fireEvent('statechange', grid);
+    return state;
+  }
+
+  /** What the grid has kept for the session belongs to the view from before. */
+  private finishWith(answer: StateAnswer): void {
+    const { mvh: header, grid, viewId } = this;
+    const key = followChange(answer, { header, viewId, isShown: viewId === this.shownId });
+    if (!key) {
+      showNotSaved();
+      return;
+    }
+    if (grid) stateStore.clear(grid.stateId ?? grid.id);
+    this.confirm(key);
+  }
+
+  private confirm(key: string): void {
+    const message = {
+      dialogType: 'USERDEFINED',
+      dialogStyle: 'OK',
+      closeIconRequired: true,
+      title: frameworkText('LBL_CONFIRMATION'),
+      message: VRB.getFWBundleValue(key),
+    };
+    showDialog(message, () => this.close());
+  }
+}
+
+publish('vq.view.widgetPreference', WidgetPreference);

@@ -1,0 +1,59 @@
+import { showErrorWin } from '#core/dialogs/errorWindow';
+import type { RequestParams } from '#core/server/requestConfig';
+import { VRB } from '#core/texts/resourceBundle';
+import { decode } from '#core/values/encoding';
+import { isObject } from '#core/values/kinds';
+import { htmlEncode } from '#core/values/texts';
+import { type Answer, request } from '../../toolkit/requests/request';
+import type { ViewChange } from '../../widgets/multiView/multiViewModel';
+
+/** The server answers with this when a saved view has changed, or says why it has not. */
+export interface ChangeAnswer extends ViewChange {
+  /** Is the key of a text in the framework's bundle. */
+  ERR_CODE?: string;
+  ERR_MESS?: string | string[];
+  response?: { VALIDATION_ERROR?: string };
+}
+
+function read({ responseText }: Answer): ChangeAnswer {
+  try {
+    const answer: unknown = decode(responseText);
+    return isObject(answer) ? answer : {};
+  } catch {
+    return {};
+  }
+}
+
+/** Returns markup in which the server's words are text. */
+function reasonIn({ ERR_MESS, ERR_CODE = '', response }: ChangeAnswer): string {
+  const reasons = [ERR_MESS || response?.VALIDATION_ERROR || VRB.getFWBundleValue(ERR_CODE)];
+  return reasons.flat().map(htmlEncode).join('<br>');
+}
+
+/**
+ * Sends the changes of saved views, one at a time. Whatever is no success ends in one message, and the window
+ * from which the change came stays as it is.
+ */
+export class ChangeSender<Success extends ChangeAnswer> {
+  isWaiting = false;
+
+  constructor(private readonly isSuccess: (answer: ChangeAnswer) => answer is Success) {}
+
+  send(params: RequestParams, finish: (answer: Success) => void): void {
+    if (this.isWaiting) return;
+    this.isWaiting = true;
+    request({
+      params,
+      failureMessage: false,
+      success: (received) => {
+        const answer = read(received);
+        if (this.isSuccess(answer)) finish(answer);
+        else showErrorWin(reasonIn(answer));
+      },
+      failure: () => showErrorWin(),
+      callback: () => {
+        this.isWaiting = false;
+      },
+    });
+  }
+}
