@@ -71,7 +71,7 @@ export class CheckSelection extends RowSelection {
       if (grid.getColumnModel().columnAt(position) === this.column) this.toggleAll();
     });
     this.on('selectionchange', () => this.showAll());
-    for (const event of ['refresh', 'headerdraw', 'rowsinserted', 'rowremoved']) {
+    for (const event of ['refresh', 'headerdraw', 'rowsinserted', 'rowremoved', 'buffer']) {
       this.listen(grid.getView(), event, () => this.showAll());
     }
   }
@@ -86,9 +86,11 @@ export class CheckSelection extends RowSelection {
     super.deselectRow(row);
   }
 
+  /** In a long list, selected rows may lie beyond those that it holds. */
   private get hasAll(): boolean {
+    const { rows } = this.grid.getStore();
     const count = this.getCount();
-    return count > 0 && count === this.grid.getStore().getCount();
+    return count > 0 && count >= rows.length && rows.every((row) => this.isSelected(row));
   }
 
   private toggleAll(): void {

@@ -28,6 +28,13 @@ function createCell(column: Column, position: number, count: number, ruled: stri
   return cell;
 }
 
+/** A text that is there already takes the new letters, which is less work than another node. */
+function writeText(inner: HTMLElement, text: string): void {
+  const { firstChild } = inner;
+  if (!(firstChild instanceof Text)) inner.textContent = text;
+  else if (firstChild.data !== text) firstChild.data = text;
+}
+
 /**
  * Draws the lines of a grid's rows. Each is a copy of one pattern, so that only the values remain to be written.
  * The cells of hidden columns stay empty until their column shows.
@@ -53,6 +60,26 @@ export class RowDrawing {
 
   draw(record: Row, row: number): HTMLTableRowElement {
     const line = this.pattern.cloneNode(true) as HTMLTableRowElement;
+    this.write(line, record, row);
+    return line;
+  }
+
+  /** Shows another record in a line. That is much less work for the browser than a new line. */
+  rewrite(line: HTMLTableRowElement, record: Row, row: number): void {
+    for (const [position, { hidden }] of this.columns.entries()) {
+      const cell = line.cells[position] as HTMLElement;
+      const { className } = this.pattern.cells[position] as HTMLElement;
+      if (cell.className !== className) cell.className = className;
+      if (cell.ariaSelected) cell.ariaSelected = null;
+      if (cell.dataset.toggle) setTip(cell);
+      // It is written when the column shows again, if it is empty.
+      const inner = cell.firstElementChild as HTMLElement;
+      if (hidden && inner.firstChild) setText(inner, '');
+    }
+    this.write(line, record, row);
+  }
+
+  private write(line: HTMLTableRowElement, record: Row, row: number): void {
     const own = this.view.getRowClass?.(record, row, this.grid.getStore());
     line.className = [baseClass, record.dirty && 'x-grid3-dirty-row', own]
       .filter(Boolean)
@@ -61,10 +88,9 @@ export class RowDrawing {
     for (const [position, { hidden }] of this.columns.entries()) {
       if (!hidden) this.fill(line, record, row, position);
     }
-    return line;
   }
 
-  /** Writes the value of one cell that is still empty. */
+  /** Writes the value of one cell. */
   fill(line: HTMLTableRowElement, record: Row, row: number, position: number): void {
     const { grid } = this;
     const column = this.columns[position] as Column;
@@ -78,7 +104,7 @@ export class RowDrawing {
     });
     const inner = cell.firstElementChild as HTMLElement;
     // Most cells hold a plain text, which needs no further look at what stood there.
-    if (isString(content)) inner.textContent = content;
+    if (isString(content) && !inner.firstElementChild) writeText(inner, content);
     else setText(inner, content);
     cell.classList.add(...look.css.split(/\s+/).filter(Boolean));
     if (look.tip) setTip(cell, look.tip);

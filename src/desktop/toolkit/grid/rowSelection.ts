@@ -50,6 +50,7 @@ export class RowSelection extends Emitter implements GridSelection {
     );
     this.listen(grid, 'keydown', (event: KeyboardEvent) => this.useKey(event));
     this.listen(view, 'refresh', () => this.onRefresh());
+    this.listen(view, 'buffer', () => this.replaceSelections(grid.getStore().rows));
     this.listen(view, 'rowsinserted', (_view, first: number, last: number) =>
       this.follow((row) => (row < first ? row : row + last - first + 1)),
     );
@@ -127,20 +128,29 @@ export class RowSelection extends Emitter implements GridSelection {
   selectAll(): void {
     if (this.locked) return;
     this.selections.clear();
-    for (const row of this.grid.getStore().rows.keys()) this.selectRow(row, true);
+    const { rows, first } = this.grid.getStore();
+    for (const place of rows.keys()) this.selectRow(first + place, true);
   }
 
   clearSelections(isFast = false): void {
     if (this.locked) return;
     if (!isFast && this.selections.size) {
       const places = this.placesById();
-      for (const id of [...this.selections.keys()]) {
-        const row = places.get(id);
-        if (row !== undefined) this.deselectRow(row);
-      }
+      const rows = [...this.selections.keys()].flatMap((id) => places.get(id) ?? []);
+      // Those that a long list doesn't hold go first, so that the last event tells of none.
+      for (const id of this.selections.keys()) if (!places.has(id)) this.selections.delete(id);
+      for (const row of rows) this.deselectRow(row);
+      if (!rows.length) this.fireEvent('selectionchange', this);
     }
     this.selections.clear();
     this.last = false;
+  }
+
+  /** Selected records that have come again take the place of the earlier ones. */
+  replaceSelections(records: Row[]): void {
+    for (const record of records) {
+      if (this.selections.has(record.id)) this.selections.set(record.id, record);
+    }
   }
 
   getSelections(): Row[] {
@@ -193,8 +203,9 @@ export class RowSelection extends Emitter implements GridSelection {
     this.silent = true;
     this.clearSelections(true);
     const places = this.placesById();
-    for (const { id } of earlier) {
-      const row = places.get(id) ?? -1;
+    for (const record of earlier) {
+      const row = places.get(record.id) ?? -1;
+      if (row < 0 && this.grid.getStore().hasBeyond(record)) this.selections.set(record.id, record);
       this.selectRow(row, true);
       // A listener may have refused a row that was drawn as selected.
       this.grid.getView().markRow(row, this.isSelected(row));
@@ -214,7 +225,8 @@ export class RowSelection extends Emitter implements GridSelection {
   }
 
   private placesById(): Map<string | number, number> {
-    return new Map(this.grid.getStore().rows.map(({ id }, row) => [id, row]));
+    const { rows, first } = this.grid.getStore();
+    return new Map(rows.map(({ id }, place) => [id, first + place]));
   }
 
   private useKey(event: KeyboardEvent): void {

@@ -1,0 +1,52 @@
+/** A stretch of rows. The end is the first row after it. */
+export interface RowRange {
+  start: number;
+  end: number;
+}
+
+interface Sizes {
+  /** Is the height in which the rows stand. */
+  height: number;
+  rowHeight: number;
+  total: number;
+}
+
+export interface RowsInSight {
+  /** Counts the rows that show, with one that shows in part. */
+  count: number;
+  /** Is 1 when the last of them shows in part. */
+  partial: 0 | 1;
+}
+
+/** A row of which less than a third would show doesn't count. */
+export function rowsInSight({ height, rowHeight, total }: Sizes): RowsInSight {
+  const whole = Math.max(1, Math.floor(height / rowHeight));
+  const isPartial = total > whole && height - whole * rowHeight > rowHeight / 3;
+  return { count: whole + Number(isPartial), partial: isPartial ? 1 : 0 };
+}
+
+/** Says whether the buffer has the rows, as far as there are so many. */
+export const isHeld = (rows: RowRange, buffer: RowRange, total: number): boolean =>
+  rows.start >= buffer.start && Math.min(rows.end, total) <= buffer.end;
+
+/** Returns the first row of a buffer that has the rows in sight in its middle. */
+export function bufferStart({ start, end }: RowRange, size: number, total: number): number {
+  const middle = Math.floor((start + end - size) / 2);
+  return Math.max(0, Math.min(middle, total - size));
+}
+
+interface Move {
+  rows: RowRange;
+  /** Is the first row that was in sight before. */
+  previous: number;
+  buffer: RowRange;
+  /** The next buffer is asked for when the rows in sight come so close to the end of this one. */
+  nearLimit: number;
+  total: number;
+}
+
+/** Says whether the user is about to scroll out of the buffer, and there are rows beyond it. */
+export function isNearEdge({ rows, previous, buffer, nearLimit, total }: Move): boolean {
+  if (rows.start > previous) return buffer.end < total && rows.end + nearLimit > buffer.end;
+  return rows.start < previous && buffer.start > 0 && rows.start - nearLimit < buffer.start;
+}

@@ -1,0 +1,150 @@
+import type { Row } from '../data/row';
+import type { Store } from '../data/store';
+import type { RowRange } from './bufferedRange';
+import { GridRows, type RowsSettings } from './gridRows';
+import type { RowDrawing } from './rowDrawing';
+
+/** Takes the room of rows that aren't drawn. */
+function createSpace(): HTMLTableSectionElement {
+  const space = document.createElement('tbody');
+  space.ariaHidden = 'true';
+  space.append(document.createElement('tr'));
+  return space;
+}
+
+function stretch({ rows }: HTMLTableSectionElement, height: number): void {
+  const [line] = rows as Iterable<HTMLElement> as [HTMLElement];
+  line.style.height = `${height}px`;
+}
+
+/**
+ * Draws a few rows of many, and keeps the room of all others free. When the user scrolls, lines that have gone
+ * out of sight show the rows that have come in.
+ */
+export class BufferedRows extends GridRows {
+  readonly before = createSpace();
+  readonly after = createSpace();
+  rowHeight = 0;
+  /** These rows are to be drawn, as far as the store holds them. */
+  wanted: RowRange = { start: 0, end: 0 };
+
+  constructor(
+    drawing: RowDrawing,
+    settings: RowsSettings,
+    private readonly store: () => Store,
+  ) {
+    super(drawing, settings);
+  }
+
+  /** Draws all lines anew. */
+  override show(): void {
+    const { start, records } = this.held;
+    this.first = start;
+    super.show(records);
+    this.keepRoom();
+  }
+
+  /** A buffer never goes on where the lines end. */
+  override isContinuedBy(): boolean {
+    return false;
+  }
+
+  override insert(): void {
+    this.show();
+  }
+
+  override remove(): void {
+    this.show();
+  }
+
+  override redraw(row: number): void {
+    super.redraw(row - this.first);
+  }
+
+  /**
+   * Shows the wanted rows in the lines that are there, and returns those written anew. Rows that stay in sight
+   * aren't touched.
+   */
+  move(): number[] {
+    const { start, records } = this.held;
+    const { lines } = this;
+    this.turn(start - this.first);
+    this.first = start;
+    while (lines.length > records.length) this.drop();
+    const written = [...records.keys()].filter((position) =>
+      this.showAt(position, records[position] as Row),
+    );
+    this.keepRoom();
+    return written.map((position) => start + position);
+  }
+
+  protected override numberLine(line: HTMLElement, row: number): void {
+    super.numberLine(line, row);
+    // The line of the headers counts.
+    line.ariaRowIndex = String(row + 2);
+  }
+
+  /** At an edge of the buffer the lines reach further to the other side, so that they stay as many. */
+  private get held(): { start: number; records: Row[] } {
+    const { first, rows } = this.store();
+    const { start, end } = this.wanted;
+    const count = end - start;
+    const place = Math.max(0, Math.min(start - first, rows.length - count));
+    return { start: first + place, records: rows.slice(place, place + count) };
+  }
+
+  /**
+   * Takes lines from one end to the other. When most would have to move, all stay, and only their values change.
+   * So does a line with the focus, which it would lose.
+   */
+  private turn(shift: number): void {
+    const { lines, records, element } = this;
+    const count = Math.abs(shift);
+    const moving = shift > 0 ? lines.slice(0, count) : lines.slice(-count);
+    const hasFocus = moving.some((line) => line.contains(document.activeElement));
+    if (!shift || count > lines.length / 2 || hasFocus) return;
+    const moved = (shift > 0 ? records.slice(0, count) : records.slice(-count)) as Row[];
+    for (const record of moved) this.closeBody(record);
+    if (shift > 0) {
+      element.append(...moving);
+      lines.push(...lines.splice(0, count));
+      records.push(...records.splice(0, count));
+    } else {
+      element.prepend(...moving);
+      lines.unshift(...lines.splice(-count));
+      records.unshift(...records.splice(-count));
+    }
+  }
+
+  /** Returns false when the row stands there already. */
+  private showAt(position: number, record: Row): boolean {
+    const row = this.first + position;
+    const line = this.lines[position];
+    const earlier = this.records[position];
+    if (earlier === record && line?.dataset.rowIndex === String(row)) return false;
+    if (earlier) this.closeBody(earlier);
+    this.records[position] = record;
+    if (line) {
+      this.drawing.rewrite(line, record, row);
+      this.numberLine(line, row);
+    } else {
+      const drawn = this.draw(record, position);
+      this.lines[position] = drawn;
+      this.element.append(drawn);
+    }
+    return true;
+  }
+
+  private drop(): void {
+    const record = this.records.pop();
+    if (record) this.closeBody(record);
+    this.lines.pop()?.remove();
+  }
+
+  private keepRoom(): void {
+    const { first, count, rowHeight } = this;
+    const { totalLength } = this.store();
+    stretch(this.before, Math.min(first, totalLength) * rowHeight);
+    stretch(this.after, Math.max(0, totalLength - first - count) * rowHeight);
+  }
+}

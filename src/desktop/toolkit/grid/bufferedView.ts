@@ -1,0 +1,349 @@
+import type { RequestParams } from '#core/server/requestConfig';
+import { frameworkText } from '#core/texts/frameworkText';
+import { afterPicture } from '#kit/document/afterPicture';
+import '../masks/mask.css';
+import type { Store } from '../data/store';
+import { bufferStart, isHeld, isNearEdge, type RowRange, rowsInSight } from './bufferedRange';
+import { BufferedRows } from './bufferedRows';
+import type { RowsSettings } from './gridRows';
+import type { Grid } from './gridTypes';
+import type { RowDrawing } from './rowDrawing';
+import { TableView } from './tableView';
+import './bufferedView.css';
+
+/** Holds a part of a long list, the buffer, and can ask the server for another part. */
+export interface BufferedStore extends Store {
+  /** Counts the rows of a buffer. */
+  bufferSize: number;
+  /** Takes the rows that the server answers in place of those held. A load of the whole list ends the request. */
+  loadBuffer(params: BufferFields, end: (isLoaded: boolean) => void): void;
+}
+
+export interface BufferFields extends RequestParams {
+  start: number;
+  limit: number;
+}
+
+/** Listeners may add fields to the request of a buffer. */
+export interface BufferRequest {
+  params: BufferFields;
+}
+
+/** So many rows are drawn on each side beside those in sight, as the browser scrolls before it asks for them. */
+const spareRows = 5;
+const leastBuffer = 45;
+const usualNearLimit = 10;
+/** A row has this height until one has been measured. */
+const usualRowHeight = 21;
+
+/**
+ * The view of a long list. It draws the rows in sight and a few more, and asks for the next buffer before the user
+ * has scrolled to the end of this one.
+ *
+ * Events beside those of the usual view: "cursormove" (view, first row, rows shown, total);
+ * "beforebuffer" (view, store, first row, rows shown, total, request), "buffer" (the same without the request) and
+ * "bufferfailure" (view, store); "rowcountchange" (view); "reset" (view, whether the rows are loaded anew, fields).
+ */
+export class BufferedView extends TableView {
+  declare protected rows: BufferedRows;
+  /** The next buffer is asked for when the rows in sight come so close to the end of this one. */
+  declare nearLimit?: number;
+  /** Is the first row that is in sight as a whole. */
+  declare rowIndex: number;
+  /** Counts the rows that show, with one that shows in part. */
+  declare visibleRows: number;
+  declare private partial: number;
+  declare private rowHeight: number;
+  /** Is the height in which the rows stand. */
+  declare private height: number;
+  /** Is the row for which the last buffer was asked, or which was in sight before. */
+  declare private lastRow: number;
+  /** Is the first row that was in sight when all of them were held. */
+  declare private shownRow: number;
+  declare private isBuffering: boolean;
+  /** The user has moved on to this row before it was there. */
+  declare private awaited?: number;
+  declare private veil?: HTMLElement;
+
+  private get store(): BufferedStore {
+    return this.grid.getStore() as BufferedStore;
+  }
+
+  override init(grid: Grid): void {
+    this.visibleRows = 1;
+    this.partial = 0;
+    this.height = 0;
+    this.rowHeight = usualRowHeight;
+    this.isBuffering = false;
+    this.toFirstRow();
+    super.init(grid);
+    this.element.classList.add('vq-buffered');
+    // Both end the request of a buffer.
+    this.listen(this.store, 'loadstart', () => this.endBuffer());
+    this.listen(this.store, 'loadexception', () => this.goBack());
+  }
+
+  protected override createRows(drawing: RowDrawing, settings: RowsSettings): BufferedRows {
+    return new BufferedRows(drawing, settings, () => this.store);
+  }
+
+  override render(parent: HTMLElement): void {
+    super.render(parent);
+    this.rows.element.before(this.rows.before);
+    this.rows.element.after(this.rows.after);
+  }
+
+  protected override initEvents(): void {
+    super.initEvents();
+    this.listen(this.grid, 'bodyscroll', (_left: number, top: number) => this.follow(top));
+  }
+
+  override refresh(): void {
+    this.choose();
+    super.refresh();
+    this.measureLater();
+  }
+
+  override layout(): void {
+    super.layout();
+    this.adjustVisibleRows();
+  }
+
+  /** Finds out how many rows show. A higher box needs a larger buffer. */
+  adjustVisibleRows(): void {
+    const { element, header, store } = this;
+    this.height = element.clientHeight - header.element.offsetHeight;
+    if (this.height <= 0) return;
+    store.bufferSize = Math.max(leastBuffer, 3 * Math.ceil(this.height / this.rowHeight));
+    if (!this.countRows() || !this.rows.count) return;
+    this.updateLiveRows(Math.min(this.rowIndex, this.lastFirstRow), true);
+    this.fireEvent('rowcountchange', this);
+  }
+
+  /** Shows the rows from this one on, and asks for those that will be needed next. */
+  updateLiveRows(row: number, forceRepaint = false, forceReload = false): void {
+    const { store, lastRow: previous } = this;
+    const total = store.totalLength;
+    this.rowIndex = row;
+    this.lastRow = row;
+    const isShown = this.isHeldFrom(row);
+    if (isShown) this.replaceLiveRows(row, forceRepaint);
+    this.cover(!isShown);
+    this.tellCursor();
+    if (this.isBuffering) return;
+    const { inSight: rows, buffer, closeness: nearLimit } = this;
+    const isNear = isNearEdge({ rows, previous, buffer, nearLimit, total });
+    if (forceReload || !isShown || isNear) this.askForBuffer();
+  }
+
+  /** Shows the rows from this one on, which the store holds. */
+  replaceLiveRows(row: number, forceReplace = false): void {
+    this.shownRow = row;
+    this.choose();
+    if (forceReplace) this.rows.show();
+    const written = this.rows.move();
+    // Selected cells get their marks again.
+    for (const line of written) this.fireEvent('rowupdated', this, line, this.store.getAt(line));
+    this.showEmptyText();
+    this.focusAwaited();
+  }
+
+  /**
+   * Goes to a row, by default the first one, and draws all anew. With true, it loads the list anew with these fields
+   * and says whether it does.
+   */
+  reset(forceReload: boolean | { rowIndex?: number } = false, params: RequestParams = {}): boolean {
+    if (forceReload === true) {
+      this.fireEvent('reset', this, forceReload, params);
+      return this.store.load({ params });
+    }
+    const { rowIndex = 0 } = forceReload || {};
+    this.scrollToRow(rowIndex);
+    this.refresh();
+    this.fireEvent('reset', this, false);
+    return false;
+  }
+
+  /** A row that has yet to come gets the focus then. */
+  override focusRow(row: number): void {
+    this.bringIn(row);
+    if (!this.getRow(row)) this.awaited = row;
+    super.focusRow(row);
+  }
+
+  override focusCell(row: number, column: number): void {
+    this.bringIn(row);
+    super.focusCell(row, column);
+  }
+
+  override ensureVisible(row: number, column?: number): void {
+    this.bringIn(row);
+    super.ensureVisible(row, column);
+  }
+
+  /** The store holds other rows, and begins with the first one. */
+  protected override onDataChange(): void {
+    this.endBuffer();
+    this.toFirstRow();
+    this.countRows();
+    this.choose();
+    super.onDataChange();
+    this.scrollToTop();
+    this.tellCursor();
+    this.measureLater();
+  }
+
+  /** Counts the rows in sight. */
+  get shownCount(): number {
+    return Math.min(this.store.totalLength, this.visibleRows - this.partial);
+  }
+
+  private get inSight(): RowRange {
+    return { start: this.rowIndex, end: this.rowIndex + this.visibleRows };
+  }
+
+  private get buffer(): RowRange {
+    const { first } = this.store;
+    return { start: first, end: first + this.store.getCount() };
+  }
+
+  /** Is the first row in sight when the user has scrolled to the end. */
+  private get lastFirstRow(): number {
+    return Math.max(0, this.store.totalLength - this.visibleRows + this.partial);
+  }
+
+  private get closeness(): number {
+    const spare = this.store.bufferSize - this.visibleRows;
+    return Math.min(this.nearLimit ?? usualNearLimit, Math.floor(spare / 3));
+  }
+
+  private isHeldFrom(row: number): boolean {
+    const rows = { start: row, end: row + this.visibleRows };
+    return isHeld(rows, this.buffer, this.store.totalLength);
+  }
+
+  /** Says whether other rows show than before. */
+  private countRows(): boolean {
+    const { height, rowHeight, visibleRows, partial, store } = this;
+    const shown = rowsInSight({ height, rowHeight, total: store.totalLength });
+    Object.assign(this, { visibleRows: shown.count, partial: shown.partial });
+    return shown.count !== visibleRows || shown.partial !== partial;
+  }
+
+  private toFirstRow(): void {
+    Object.assign(this, { rowIndex: 0, lastRow: 0, shownRow: 0, awaited: undefined });
+  }
+
+  /** The lines stay as many, so that the browser has little to do when they show other rows. */
+  private choose(): void {
+    const count = this.visibleRows + 2 * spareRows;
+    const start = Math.max(0, Math.min(this.shownRow - spareRows, this.store.totalLength - count));
+    this.rows.wanted = { start, end: start + count };
+    this.rows.rowHeight = this.rowHeight;
+    this.table.ariaRowCount = String(this.store.totalLength + 1);
+  }
+
+  private follow(top: number): void {
+    // The browser may stop a hair's breadth below the edge of a row.
+    const row = Math.min(Math.ceil(top / this.rowHeight - 0.1), this.lastFirstRow);
+    if (row !== this.rowIndex) this.updateLiveRows(row);
+  }
+
+  private tellCursor(): void {
+    const { rowIndex, shownCount, store } = this;
+    this.fireEvent('cursormove', this, rowIndex, shownCount, store.totalLength);
+  }
+
+  private askForBuffer(): void {
+    const { store, rowIndex, shownCount } = this;
+    const { sortInfo, baseParams, bufferSize: limit, totalLength: total } = store;
+    const start = bufferStart(this.inSight, limit, total);
+    const order = sortInfo && { sort: sortInfo.field, dir: sortInfo.direction };
+    const request: BufferRequest = { params: { ...baseParams, ...order, start, limit } };
+    this.fireEvent('beforebuffer', this, store, rowIndex, shownCount, total, request);
+    this.isBuffering = true;
+    store.loadBuffer(request.params, (isLoaded) => this.takeBuffer(isLoaded, rowIndex));
+  }
+
+  /** The user may have scrolled on since. */
+  private takeBuffer(isLoaded: boolean, askedRow: number): void {
+    const { store, rowIndex, shownCount } = this;
+    this.isBuffering = false;
+    if (!isLoaded) {
+      this.fireEvent('bufferfailure', this, store);
+      this.goBack();
+      return;
+    }
+    this.fireEvent('buffer', this, store, rowIndex, shownCount, store.totalLength);
+    const row = Math.min(rowIndex, this.lastFirstRow);
+    this.lastRow = askedRow;
+    // A server that sends too few rows isn't asked for them again and again.
+    if (this.isHeldFrom(row) || row !== askedRow) this.updateLiveRows(row);
+    else {
+      this.replaceLiveRows(row);
+      this.cover(false);
+    }
+  }
+
+  private endBuffer(): void {
+    this.isBuffering = false;
+    this.cover(false);
+  }
+
+  /** Without the rows that the user has scrolled to, those from before show again. */
+  private goBack(): void {
+    this.endBuffer();
+    this.awaited = undefined;
+    if (!this.isHeldFrom(this.rowIndex)) this.scrollToRow(this.shownRow);
+  }
+
+  private scrollToRow(row: number): void {
+    const { left } = this.getScrollState();
+    this.restoreScroll({ left, top: row * this.rowHeight });
+    // The browser tells of it only later.
+    this.follow(this.getScrollState().top);
+  }
+
+  /** Scrolls to a row that isn't drawn. */
+  private bringIn(row: number): void {
+    if (this.getRow(row) || row < 0 || row >= this.store.totalLength) return;
+    const isBelow = row >= this.rowIndex;
+    this.scrollToRow(isBelow ? Math.max(0, row - this.shownCount + 1) : row);
+  }
+
+  /** The keys go on from there, unless the user has turned to something else. */
+  private focusAwaited(): void {
+    const { awaited } = this;
+    if (awaited === undefined || !this.getRow(awaited)) return;
+    this.awaited = undefined;
+    if (this.table.contains(document.activeElement)) super.focusRow(awaited);
+  }
+
+  /** The rows get their height from the styles and their content. */
+  private measureLater(): void {
+    afterPicture(
+      this.whileAlive(() => {
+        const height = this.getRow(this.rows.first)?.offsetHeight;
+        if (!height || height === this.rowHeight) return;
+        this.rowHeight = height;
+        this.choose();
+        this.rows.move();
+        this.adjustVisibleRows();
+      }),
+    );
+  }
+
+  private cover(isWaiting: boolean): void {
+    if (isWaiting === Boolean(this.veil)) return;
+    this.table.ariaBusy = isWaiting ? 'true' : null;
+    if (isWaiting) {
+      this.veil = document.createElement('div');
+      this.veil.className = 'vq-mask vq-grid-waiting';
+      this.veil.textContent = frameworkText('LOADING_MSG');
+      this.element.after(this.veil);
+    } else {
+      this.veil?.remove();
+      this.veil = undefined;
+    }
+  }
+}

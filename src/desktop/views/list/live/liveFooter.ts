@@ -1,0 +1,40 @@
+import { publish } from '#core/registries/publish';
+import { registerType } from '../../../toolkit/base/component';
+import type { BufferedView } from '../../../toolkit/grid/bufferedView';
+import { GridFooter } from '../footer/gridFooter';
+
+/** Follows the rows in sight of a long list. */
+export class LiveFooter extends GridFooter {
+  declare view: BufferedView;
+
+  override initEvents(): void {
+    super.initEvents();
+    this.view = this.grid.getView() as BufferedView;
+    const { view } = this;
+    const store = this.grid.getStore();
+    this.listen(view, 'cursormove', (_view, row: number, count: number, total: number) =>
+      this.updateInfo(row, count, total),
+    );
+    for (const event of ['rowsinserted', 'rowremoved']) {
+      this.listen(view, event, () => this.showPlace());
+    }
+    this.listen(store, 'loadexception', () => this.showPlace());
+    this.listen(view, 'beforebuffer', () => this.disableLoading());
+    for (const event of ['buffer', 'bufferfailure']) {
+      this.listen(view, event, () => this.enableLoading());
+    }
+  }
+
+  override onClick(_kind: 'refresh'): void {
+    if (this.view.reset(true)) this.disableLoading();
+    else this.enableLoading();
+  }
+
+  private showPlace(): void {
+    const { rowIndex, shownCount } = this.view;
+    this.updateInfo(rowIndex, shownCount, this.grid.getStore().totalLength);
+  }
+}
+
+registerType('livefooter', LiveFooter);
+publish('vq.listview.toolbar', LiveFooter);

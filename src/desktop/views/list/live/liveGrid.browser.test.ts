@@ -1,0 +1,227 @@
+import '../../../columns/columns';
+import '../../../toolkit/toolkit';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import type { RequestParams } from '#core/server/requestConfig';
+import { VRB } from '#core/texts/resourceBundle';
+import { afterPicture } from '#kit/document/afterPicture';
+import { Emitter } from '../../../toolkit/base/emitter';
+import { CheckSelection } from '../../../toolkit/grid/checkSelection';
+import { Panel } from '../../../toolkit/panel/panel';
+import type { RequestOptions } from '../../../toolkit/requests/request';
+import type { ListGridSettings } from '../grid/listGridTypes';
+import { LiveGrid } from './liveGrid';
+
+const { sent } = vi.hoisted(() => ({ sent: [] as RequestOptions[] }));
+vi.mock('../../../toolkit/requests/request', async (load) => ({
+  ...(await load<object>()),
+  request: (options: RequestOptions) => sent.push(options),
+}));
+
+const total = 10_000;
+/** The server is slow while this is off, and `answer` answers. */
+let answersAtOnce = true;
+let owner: Panel;
+let grid: LiveGrid;
+
+const fieldsOf = (request = sent.at(-1)) => request?.params as RequestParams;
+
+const nameOf = (row: number) => `N-${row + 1}`;
+
+/** Marketplace records bring no id. Every second one looks like the one before. */
+function answer(request = sent.at(-1)): void {
+  const { start, limit, dir } = fieldsOf(request);
+  const count = Math.min(Number(limit), total - Number(start));
+  const ALL_RECORDS = Array.from({ length: count }, (_, place) => {
+    const row = Number(start) + place;
+    return {
+      NO: nameOf(dir === 'DESC' ? total - 1 - row : row),
+      CITY: row % 4 < 2 ? 'Pune' : 'Agra',
+    };
+  });
+  const value = { ALL_RECORDS, TOTAL_COUNT: total };
+  const responseText = JSON.stringify({ response: { value } });
+  request?.success?.({ status: 200, responseText }, {} as never);
+}
+
+const fail = () => sent.at(-1)?.failure?.({ status: 500, responseText: '' }, {} as never);
+
+const afterFrame = () =>
+  new Promise<void>((resolve) => {
+    afterPicture(resolve);
+  });
+
+async function open(settings: Partial<ListGridSettings> = {}): Promise<void> {
+  grid = new LiveGrid({
+    id: 'L1__GRID',
+    cm: ['NO', 'CITY'].map((id) => ({ id, dataIndex: id, header: id, sortable: true })),
+    recordType: [{ name: 'NO' }, { name: 'CITY' }],
+    autoLoadStore: true,
+    ...settings,
+  });
+  owner = new Panel({ header: false, layout: 'fit', width: 500, height: 380, items: [grid] });
+  const mvh = { alterReqParams: (fields: RequestParams) => ({ ...fields, DAY: 'today' }) };
+  Object.assign(owner, { mvConf: new Emitter(), mvh });
+  owner.render(document.body);
+  answer();
+  await afterFrame();
+}
+
+async function scrollTo(row: number): Promise<void> {
+  grid.view.element.scrollTop = row * 21;
+  const count = sent.length;
+  await afterFrame();
+  if (answersAtOnce && sent.length > count) answer();
+}
+
+const lines = () => [...owner.body.querySelectorAll<HTMLTableRowElement>('tr[data-row-index]')];
+const textAt = (row: number) => grid.view.getCell(row, 0)?.textContent;
+const isCovered = () => owner.body.querySelector('.vq-mask') !== null;
+const footer = () => owner.body.querySelector('.vq-toolbar')?.textContent;
+
+/** Returns what stands in the box below the headers, from top to bottom. */
+function textsInSight(): string[] {
+  const box = grid.view.element.getBoundingClientRect();
+  const top = box.top + grid.view.header.element.offsetHeight;
+  return lines()
+    .filter((line) => {
+      const place = line.getBoundingClientRect();
+      return place.bottom > top + 1 && place.top < box.top + grid.view.element.clientHeight - 1;
+    })
+    .map((line) => line.cells[grid.getColumnModel().getIndexById('NO')]?.textContent ?? '');
+}
+
+beforeEach(() => {
+  sent.length = 0;
+  answersAtOnce = true;
+  VRB.addBundle(VRB.getFWBundleKey(), { DISPLAYING: 'Showing', OF: 'of' });
+});
+
+afterEach(() => owner.destroy());
+
+test('the rows in sight and a few more stand in the page, wherever the user is', async () => {
+  await open();
+  expect(fieldsOf()).toMatchObject({ start: 0, DAY: 'today', WIDGET_ID: 'L1' });
+  expect(Number(fieldsOf().limit)).toBeGreaterThanOrEqual(45);
+  const count = lines().length;
+  expect(count).toBeLessThan(40);
+  for (const row of [3, 9, 25, 40, 60, 58, 30, 5000, 4990, 9999, 0]) {
+    await scrollTo(row);
+    const first = Math.min(row, total - grid.view.shownCount);
+    expect(textsInSight()).toContain(nameOf(first));
+    expect(textsInSight().length).toBeGreaterThanOrEqual(grid.view.shownCount);
+    expect(lines().map((line) => line.cells[0]?.textContent)).toEqual(
+      lines().map(({ dataset }) => nameOf(Number(dataset.rowIndex))),
+    );
+    expect(lines()).toHaveLength(count);
+  }
+});
+
+test('a jump to the end shows no wrong row until the last ones have come', async () => {
+  await open();
+  answersAtOnce = false;
+  await scrollTo(total);
+  expect(Number(fieldsOf().start)).toBeGreaterThan(9900);
+  expect([textsInSight(), isCovered()]).toEqual([[], true]);
+  answer();
+  expect([textAt(9999), isCovered()]).toEqual(['N-10000', false]);
+  expect(footer()).toMatch(/ - 10000 of 10000$/);
+});
+
+test('rows that fail to come give way to those from before', async () => {
+  await open();
+  await scrollTo(total);
+  answersAtOnce = false;
+  await scrollTo(5000);
+  expect(isCovered()).toBe(true);
+  fail();
+  await afterFrame();
+  expect([textsInSight().at(-1), isCovered()]).toEqual(['N-10000', false]);
+  await scrollTo(5000);
+  answer();
+  expect(textsInSight()).toContain('N-5001');
+});
+
+test('the user who scrolls on while rows are on their way gets the last ones wanted', async () => {
+  await open();
+  answersAtOnce = false;
+  await scrollTo(3000);
+  await scrollTo(7000);
+  expect(sent).toHaveLength(2);
+  answer();
+  expect([sent.length, isCovered()]).toEqual([3, true]);
+  answer();
+  expect([textsInSight().includes('N-7001'), isCovered()]).toEqual([true, false]);
+});
+
+test('a sort begins with the first row, and an older part of the list comes too late', async () => {
+  await open();
+  answersAtOnce = false;
+  await scrollTo(5000);
+  const late = sent.at(-1);
+  grid.store.singleSort('NO', 'DESC');
+  expect(fieldsOf()).toMatchObject({ start: 0, sort: 'NO', dir: 'DESC' });
+  expect(late?.signal?.aborted).toBe(true);
+  answer();
+  await afterFrame();
+  expect([textsInSight()[0], grid.view.getScrollState().top]).toEqual(['N-10000', 0]);
+  await scrollTo(4000);
+  expect(fieldsOf()).toMatchObject({ sort: 'NO', dir: 'DESC' });
+});
+
+test('only loads of the whole list run the steps of business code', async () => {
+  const heard: string[] = [];
+  const steps = ['beforeDataLoad', 'afterDataLoad', 'beforeload', 'aftertemplateload'];
+  for (const name of steps) VWEH.registerHandler('L1', name, () => heard.push(name));
+  await open();
+  expect(heard).toEqual(['beforeDataLoad', 'beforeload', 'afterDataLoad', 'aftertemplateload']);
+  await scrollTo(5000);
+  expect(heard).toHaveLength(4);
+  owner.setHeight(250);
+  await vi.waitFor(() => expect(heard.slice(4)).toEqual(['aftertemplateload']));
+  for (const name of steps) VWEH.unregisterHandler('L1', name);
+});
+
+test('selected rows stay selected while others come and go, and equal ones are told apart', async () => {
+  const selectionModel = new CheckSelection();
+  const data = { id: 'NO', dataIndex: 'NO' };
+  await open({ selectionModel, cm: [selectionModel.column, data] });
+  const press = (row: number) =>
+    grid.view.getCell(row, 1)?.dispatchEvent(new MouseEvent('mousedown', { bubbles: true }));
+  press(1);
+  press(3);
+  await scrollTo(5000);
+  press(5002);
+  const chosen = () => grid.getSelectedData().map((record) => (record as { NO: string }).NO);
+  const marked = () => lines().filter((line) => line.ariaSelected === 'true').length;
+  expect([chosen(), marked()]).toEqual([['N-2', 'N-4', 'N-5003'], 1]);
+  grid.getColumnModel().moveColumn(0, 1);
+  await scrollTo(0);
+  expect([chosen().length, marked()]).toEqual([3, 2]);
+  grid.reload();
+  answer();
+  expect(chosen()).toEqual([]);
+});
+
+test('the arrow down walks on past the end of the rows held', async () => {
+  await open();
+  grid.view.focusRow(0);
+  const asked = new Set<RequestOptions>(sent);
+  for (let row = 1; row <= 120; row++) {
+    await userEvent.keyboard('{ArrowDown}');
+    for (const request of sent) if (!asked.has(request)) answer(request);
+    for (const request of sent) asked.add(request);
+  }
+  await vi.waitFor(() => expect(textsInSight()).toContain('N-121'));
+  expect((document.activeElement as HTMLElement).dataset.rowIndex).toBe('120');
+});
+
+test('a column that shows again has the values of the rows that are there now', async () => {
+  await open();
+  const model = grid.getColumnModel();
+  model.setHidden(0, true);
+  await scrollTo(30);
+  model.setHidden(0, false);
+  expect(textAt(30)).toBe('N-31');
+});

@@ -1,0 +1,2 @@
+import '#desktop/views/list/live/liveGrid';
+import '#desktop/views/list/panel/listViewConstants';
