@@ -9,6 +9,7 @@ import type { GridSelection } from '../../../toolkit/grid/gridTypes';
 import { Panel } from '../../../toolkit/panel/panel';
 import { gridIdOf } from '../../../widgets/header/headerId';
 import type { ViewSettings } from '../../view';
+import { GridFilters } from '../filters/gridFilters';
 import type { ListGrid } from '../grid/listGrid';
 import type { ListGridSettings, ListOwner } from '../grid/listGridTypes';
 import { columnsInGroups } from '../nested/nestedColumns';
@@ -45,6 +46,12 @@ export class ListViewPanel extends Panel implements ListOwner {
   /** Holds the settings of the columns. */
   declare cols: ColumnEntry[];
   declare groupingColumns: string[];
+  /** Code that builds a list hands these two down to its grid. */
+  declare filterparams?: ListGridSettings['filterparams'];
+  declare emptyText?: string;
+  /** The columns keep the widths that they have been given. */
+  declare forceRespectWidth?: boolean;
+  declare ccySelectHandler?: ViewSettings['ccySelectHandler'];
   /** Holds the settings of all columns, also of those by which the server groups the records. */
   declare private recordColumns?: ListColumnSettings[];
 
@@ -68,6 +75,9 @@ export class ListViewPanel extends Panel implements ListOwner {
     this.items = [this.describeGrid(settings, selectionModel)] as never;
     super.initComponent();
     this.listen(this.grid.store, 'load', () => this.selectChosen());
+    this.listen(this.grid, 'currencychange', (key: string, currency: string) =>
+      this.ccySelectHandler?.(key, currency),
+    );
   }
 
   get grid(): ListGrid {
@@ -88,11 +98,14 @@ export class ListViewPanel extends Panel implements ListOwner {
   private columnsOf(settings: GridSettings, selection: GridSelection): ColumnEntry[] {
     const { viewId, viewType, columns, hasContextMenu, groupingColumns } = settings;
     const icons = actionColumn(viewId);
-    const data = columns.map((column) => withCurrency(withWidth(column), gridIdOf(this.widgetId)));
+    const keepsWidths = this.forceRespectWidth;
+    const data = columns
+      .map((column) => (keepsWidths ? column : withWidth(column)))
+      .map((column) => withCurrency(column, gridIdOf(this.widgetId)));
     const menus = hasContextMenu ? [contextColumn(viewId)] : [];
     if (viewType === 'ADVGROUP') {
       this.recordColumns = [...data, ...icons, ...menus] as ListColumnSettings[];
-      return columnsInGroups(this.recordColumns, groupingColumns);
+      return columnsInGroups(this.recordColumns, groupingColumns, keepsWidths);
     }
     const boxes = selection instanceof CheckSelection ? [selection.column] : [];
     return [...boxes, ...icons, ...data, ...menus];
@@ -114,6 +127,10 @@ export class ListViewPanel extends Panel implements ListOwner {
       functionCode: FUNCTION_CODE,
       bundle: bundleKey,
       extraParamsHandler: mvConf.extraParamsHandler,
+      filterparams: this.filterparams,
+      emptyText: this.emptyText,
+      viewFilters: settings.viewFilters,
+      gridFilter: new GridFilters(),
       recordType,
       sortConfig,
       cm,
@@ -125,6 +142,8 @@ export class ListViewPanel extends Panel implements ListOwner {
       groupableColumns: settings.groupableColumns,
       relPosOfCol: settings.relPosOfCol,
       isGroupModifiable: settings.isGroupModifiable,
+      perPage: settings.perPage,
+      initialRecords: settings.initialRecords,
       groupingField: settings.groupingColumns[0],
       expandFirstRow: settings.openGroups === 'first',
       expandsAll: settings.openGroups === 'all',

@@ -1,0 +1,155 @@
+import '../../../columns/columns';
+import '../../../toolkit/toolkit';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { RequestParams } from '#core/server/requestConfig';
+import { preferences } from '#metadata/preferences/preferences';
+import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
+import { stateStore } from '../../../toolkit/state/stateStore';
+import '../paging/pagingGrid';
+import { openList } from '../panel/listFixture';
+import { testServer } from '../panel/testServer';
+import type { ListGrid } from './listGrid';
+
+vi.mock('../../../toolkit/requests/request', async (load) => ({
+  ...(await load<object>()),
+  request: (await import('../panel/testServer')).testServer.request,
+}));
+
+const column = (FLD_COLUMN_ID: string, FLD_DATA_TYPE: Column['FLD_DATA_TYPE'] = 'string') => ({
+  FLD_COLUMN_ID,
+  FLD_DATA_TYPE,
+  FLD_SORTABLE_IND: 'Y' as const,
+  FLD_FILTER_ENABLE_IND: 'Y' as const,
+});
+
+const columns = [
+  column('NO'),
+  column('CITY'),
+  column('AMT', 'float'),
+  column('EQUIV_AMT', 'float'),
+];
+
+const stateId = 'L1__GRID_V1_GV';
+const amount = { FLD_COLUMN_ID: 'AMT', FLD_FILTER_TYPE: '>=', FLD_FILTER_VALUES: ['500', '', ''] };
+
+let opened: ReturnType<typeof openList>;
+
+function open(view: Partial<ViewMetadata> = {}, widget: object = {}): ListGrid {
+  opened?.renderer.destroy();
+  opened = openList({ FLD_VIEW_TYPE: 'PAGING', FLD_COLUMN_LIST: columns, ...view }, widget);
+  return opened.grid;
+}
+
+/** Returns the ids of the columns on show. */
+const shown = (grid: ListGrid) =>
+  grid.cm.columns.filter(({ hidden }) => !hidden).map(({ id }) => id);
+
+const hide = (grid: ListGrid, id: string) => grid.cm.setHidden(grid.cm.getIndexById(id), true);
+
+const lastSent = () => testServer.sent.at(-1) as RequestParams;
+
+beforeEach(() => {
+  testServer.sent.length = 0;
+  testServer.records = [{ NO: 'N-001', CITY: 'Pune', AMT: '10', EQUIV_AMT: '1' }];
+  vi.spyOn(preferences, 'getEquivalentCurrency').mockReturnValue('INR');
+  vi.spyOn(preferences, 'getRatecardCurrencies').mockReturnValue(['INR', 'USD']);
+});
+
+afterEach(() => {
+  opened.renderer.destroy();
+  sessionStorage.clear();
+  vi.restoreAllMocks();
+});
+
+test('a list opens as the user has left it, once', () => {
+  const first = open({ FILTERS: [amount] });
+  first.cm.moveColumn(2, 0);
+  hide(first, 'CITY');
+  first.store.singleSort('AMT');
+  expect(first.getState()).toEqual({
+    _sortInfo: { field: 'AMT', direction: 'ASC', position: 1 },
+    _colProperties: ['AMT', 'NO', 'CITY', 'EQUIV_AMT'].map((_id, place) => ({
+      _id,
+      _hidden: _id === 'CITY' ? 'Y' : 'N',
+      _dataindex: _id,
+      _position: place + 1,
+    })),
+    _colFilters: [expect.objectContaining({ _field: 'AMT', _constraint: '>=', _value_txt: '500' })],
+  });
+  // What the user has left wins over what the view has saved.
+  const again = open({ FILTERS: [{ ...amount, FLD_COLUMN_ID: 'NO' }] });
+  expect(shown(again)).toEqual(['NO', 'AMT', 'EQUIV_AMT']);
+  const fields = { FILTER1_FIELD: 'AMT', FILTER1_CONSTRAINT: '>=', sort: 'AMT', dir: 'ASC' };
+  expect(lastSent()).toMatchObject(fields);
+  expect(shown(open())).toEqual(['NO', 'CITY', 'AMT', 'EQUIV_AMT']);
+  expect(lastSent()).not.toHaveProperty('COLUMN_COUNT');
+});
+
+test('the filters of business code keep their numbers, and a saved state has none of them', () => {
+  const extraParamsHandler = (fields: RequestParams) => ({
+    ...fields,
+    FILTER1_FIELD: 'CITY',
+    FILTER1_CONSTRAINT: 'contains',
+    FILTER1_VALUE_TXT: 'Pune',
+    COLUMN_COUNT: 1,
+    IS_FILTER_FORM: 'true',
+  });
+  const grid = open({ FILTERS: [amount] }, { extraParamsHandler });
+  const both = { FILTER1_FIELD: 'CITY', FILTER2_FIELD: 'AMT', COLUMN_COUNT: 2 };
+  expect(lastSent()).toMatchObject(both);
+  grid.reload();
+  expect(lastSent()).toMatchObject(both);
+  expect(grid.getState()._colFilters).toMatchObject([{ _field: 'AMT' }]);
+});
+
+test('the filter of a lookup is shown in its column, and the user can clear it alone', () => {
+  const extraParamsHandler = (fields: RequestParams) => ({
+    ...fields,
+    FILTER1_FIELD: 'AMT',
+    FILTER1_CONSTRAINT: '>',
+    FILTER1_VALUE_TXT: '1',
+    FILTER2_FIELD: 'CITY',
+    FILTER2_CONSTRAINT: 'contains',
+    FILTER2_VALUE_TXT: 'Pu',
+    FILTER2_TYPE: undefined,
+    LOOKUP_FLAG: 'true',
+    COLUMN_COUNT: 2,
+    IS_FILTER_FORM: 'true',
+  });
+  const grid = open({}, { extraParamsHandler });
+  const filter = grid.gridFilter?.getFilter('CITY');
+  expect([filter?.active, filter?.getRows()[0]?.FLD_FILTER_VALUES[0]]).toEqual([true, 'Pu']);
+  expect(lastSent()).toMatchObject({ COLUMN_COUNT: 2, FILTER2_VALUE_TXT: 'Pu' });
+  filter?.setActive(false);
+  grid.loadFirstPage();
+  expect(lastSent()).toMatchObject({ COLUMN_COUNT: 1, FILTER1_FIELD: 'AMT' });
+  expect(lastSent()).not.toHaveProperty('FILTER2_FIELD');
+  // The widget itself opens without the filters of a lookup.
+  expect(stateStore.get(stateId)).toBeUndefined();
+});
+
+test('the user chooses the currency of the amounts in their header', () => {
+  const grid = open();
+  const chosen = vi.fn();
+  grid.on('currencychange', chosen);
+  const header = () => grid.getView().getHeaderCell(3) as HTMLElement;
+  const choose = (currency: string) => {
+    header().querySelector<HTMLElement>('[id$="_IMG_$$$"]')?.click();
+    const entries = [...document.querySelectorAll<HTMLElement>('.vq-menu [role="menuitem"]')];
+    expect(entries.map(({ textContent }) => textContent)).toEqual(['INR', 'USD']);
+    entries.find(({ textContent }) => textContent === currency)?.click();
+  };
+  expect(header().textContent).toContain('INR');
+  choose('USD');
+  expect([lastSent().CURRENCY_CD, testServer.sent.length]).toEqual(['USD', 2]);
+  expect(header().textContent).toContain('USD');
+  choose('USD');
+  expect(testServer.sent).toHaveLength(2);
+  expect(chosen.mock.calls).toEqual([
+    ['L1_V1', 'USD'],
+    ['L1_V1', 'USD'],
+  ]);
+  open();
+  expect([lastSent().CURRENCY_CD, opened.grid.selectedCcy]).toEqual(['USD', 'USD']);
+  expect(header().textContent).toContain('USD');
+});
