@@ -5,6 +5,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { preferences } from '#metadata/preferences/preferences';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 import { stateStore } from '../../../toolkit/state/stateStore';
+import '../classic/simpleLiveGrid';
 import '../paging/pagingGrid';
 import { openList } from '../panel/listFixture';
 import { testServer } from '../panel/testServer';
@@ -83,6 +84,21 @@ test('a list opens as the user has left it, once', () => {
   expect(lastSent()).toMatchObject(fields);
   expect(shown(open())).toEqual(['NO', 'CITY', 'AMT', 'EQUIV_AMT']);
   expect(lastSent()).not.toHaveProperty('COLUMN_COUNT');
+});
+
+test('a classic list also keeps the order and the widths of its columns', () => {
+  const view = { FLD_VIEW_TYPE: 'CLASSIC_GRID', FILTERS: [amount] } as const;
+  const first = open(view);
+  first.store.baseParams.CURRENCY_CD = 'USD';
+  first.cm.moveColumn(2, 0);
+  hide(first, 'CITY');
+  expect(Object.keys(first.getState())).toEqual([
+    'columns',
+    '_sortInfo',
+    '_colProperties',
+    '_colFilters',
+  ]);
+  expect(shown(open(view))).toEqual(['AMT', 'NO', 'EQUIV_AMT']);
 });
 
 test('the filters of business code keep their numbers, and a saved state has none of them', () => {
