@@ -22,3 +22,5 @@ import '#desktop/olderForms/submission/outcomeWindows';
 import '#desktop/olderForms/submission/submitHandler';
 import '#desktop/olderForms/text/textField';
 import '#desktop/olderForms/textArea/textArea';
+import '#desktop/views/list/classic/simpleLiveGrid';
+import '#desktop/views/list/panel/listViewConstants';

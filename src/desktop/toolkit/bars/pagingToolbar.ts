@@ -1,0 +1,114 @@
+import type { RequestParams } from '#core/server/requestConfig';
+import { frameworkText } from '#core/texts/frameworkText';
+import { format } from '#core/values/format';
+import { registerType } from '../base/component';
+import { Button } from '../buttons/button';
+import type { LoadOptions, Store } from '../data/store';
+import { NumberField } from '../fields/numberField';
+import type { Grid } from '../grid/gridTypes';
+import { Label } from './label';
+import { Toolbar, type ToolbarSettings } from './toolbar';
+import './pagingToolbar.css';
+
+export interface PagingToolbarSettings extends ToolbarSettings {
+  /** Counts the rows of a full page. */
+  pageSize: number;
+  /** Is that of the grid around the bar by default. */
+  store?: Store;
+}
+
+/**
+ * Turns the pages of a store that holds one page at a time. Its own items follow those for the pages.
+ *
+ * After each load it raises "change" (bar, page), which counts from 1.
+ */
+export class PagingToolbar extends Toolbar {
+  declare pageSize: number;
+  declare store: Store;
+  declare activePage: number;
+  declare private pageField: NumberField;
+  declare private countLabel: Label;
+  declare private previousButton: Button;
+  declare private nextButton: Button;
+
+  constructor(settings: PagingToolbarSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: object): object {
+    return { ...super.derive(settings), activePage: 1 };
+  }
+
+  override initComponent(): void {
+    this.store ??= (this.owner as unknown as Grid).getStore();
+    const name = frameworkText('LBL_PAGE', 'Page');
+    this.previousButton = this.createArrow(-1);
+    this.nextButton = this.createArrow(1);
+    this.pageField = new NumberField({
+      fieldLabel: name,
+      takesDecimals: false,
+      validateOnBlur: false,
+      selectOnFocus: true,
+      width: 44,
+    });
+    this.countLabel = new Label();
+    const { previousButton, pageField, countLabel, nextButton, items = [] } = this;
+    this.items = [previousButton, name, pageField, countLabel, nextButton, ...items] as never;
+    super.initComponent();
+    this.listen(pageField, 'keydown', (_field, { key }: KeyboardEvent) => {
+      if (key === 'Enter') this.turnToTypedPage();
+    });
+    // What was typed there means nothing until the user presses Enter.
+    this.listen(pageField, 'blur', () => this.showPage());
+    this.listen(this.store, 'load', (_store, _rows, options: LoadOptions) => this.follow(options));
+    this.showPage();
+  }
+
+  get pageCount(): number {
+    return Math.max(Math.ceil(this.store.totalLength / this.pageSize), 1);
+  }
+
+  /** Asks for a page, once with these fields besides those of the store. */
+  turnTo(page: number, fields?: RequestParams): void {
+    const { pageSize } = this;
+    const start = (page - 1) * pageSize;
+    this.store.load({ params: { ...fields, start, limit: pageSize } });
+  }
+
+  private turnToTypedPage(): void {
+    const typed = Number.parseInt(this.pageField.getValue(), 10);
+    if (typed) this.turnTo(Math.min(Math.max(typed, 1), this.pageCount));
+    else this.showPage();
+  }
+
+  private follow({ params, add }: LoadOptions): void {
+    // Rows that join a page leave the user there.
+    if (!add) this.activePage = Math.floor(Number(params?.start ?? 0) / this.pageSize) + 1;
+    this.showPage();
+    this.fireEvent('change', this, this.activePage);
+    // The records of the last page may have gone since.
+    if (this.activePage > this.pageCount) this.later(0, () => this.turnTo(this.pageCount));
+  }
+
+  private showPage(): void {
+    const { activePage, pageCount } = this;
+    this.pageField.setValue(activePage);
+    this.countLabel.setText(format(frameworkText('LBL_OF_PAGES', 'of {0}'), pageCount));
+    this.previousButton.setDisabled(activePage <= 1);
+    this.nextButton.setDisabled(activePage >= pageCount);
+  }
+
+  private createArrow(step: 1 | -1): Button {
+    return new Button({
+      cls: 'vq-page-arrow',
+      iconCls: step < 0 ? 'flaticon-previous' : 'flaticon-next',
+      tip:
+        step < 0
+          ? frameworkText('LBL_PREVIOUS_PAGE', 'Previous page')
+          : frameworkText('LBL_NEXT_PAGE', 'Next page'),
+      handler: () => this.turnTo(this.activePage + step),
+    });
+  }
+}
+
+registerType('pagingtoolbar', PagingToolbar);

@@ -1,0 +1,137 @@
+import { publish } from '#core/registries/publish';
+import type { RequestParams } from '#core/server/requestConfig';
+import { frameworkText } from '#core/texts/frameworkText';
+import { type PageSizes, pageSizes } from '#kit/lists/paging';
+import type { PagingToolbar } from '../../../toolkit/bars/pagingToolbar';
+import '../../../toolkit/bars/pagingToolbar';
+import { registerType } from '../../../toolkit/base/component';
+import type { Button } from '../../../toolkit/buttons/button';
+import type { Row } from '../../../toolkit/data/row';
+import type { PreparedLoad } from '../../../toolkit/data/store';
+import { registerView } from '../../registerView';
+import { ListGrid } from '../grid/listGrid';
+import type { ListGridSettings } from '../grid/listGridTypes';
+import { ListViewPanel } from '../panel/listViewPanel';
+import type { GridStore, GridStoreSettings } from '../store/gridStore';
+
+type SimpleLiveGridSettings = ListGridSettings & Partial<PageSizes>;
+
+/** A list of pages that the user turns. It shows the first rows of a page, and the others when asked to. */
+export class SimpleLiveGrid extends ListGrid {
+  declare perPage: number;
+  declare initialRecords: number;
+  declare bottomBar: PagingToolbar;
+  /** Has the rows held back from the page on show, by its number. */
+  declare bufferCols: Map<number, Row[]>;
+
+  constructor(settings: SimpleLiveGridSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: SimpleLiveGridSettings): object {
+    const sizes = pageSizes({});
+    return {
+      ...super.derive(settings),
+      ...sizes,
+      growsByScrolling: false,
+      storesColumns: true,
+      viewSettings: { fitting: { spare: 10, isQuiet: true } },
+      bbar: {
+        xtype: 'pagingtoolbar',
+        hidden: true,
+        pageSize: settings.perPage ?? sizes.perPage,
+        items: [
+          { xtype: 'filler' },
+          {
+            itemId: 'expander',
+            iconCls: 'flaticon-expand_down',
+            text: frameworkText('LBL_SHOW_ALL_ROWS', 'Show the whole page'),
+            hidden: true,
+            handler: () => this.showRows(true),
+          },
+          {
+            itemId: 'compressor',
+            iconCls: 'flaticon-expand_up',
+            text: frameworkText('LBL_SHOW_FIRST_ROWS', 'Show the first rows only'),
+            hidden: true,
+            handler: () => this.showRows(false),
+          },
+        ],
+      },
+    };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    this.bufferCols = new Map();
+    this.listen(this.bottomBar, 'change', () => this.followPage());
+  }
+
+  get currentPage(): number {
+    return this.bottomBar.activePage;
+  }
+
+  /** A load that names no page, such as that of a filter, begins at the first one. */
+  protected override createStore(settings: GridStoreSettings): GridStore {
+    const store = super.createStore(settings);
+    this.listen(store, 'beforeload', (_store, { params }: PreparedLoad) => {
+      params.start ??= 0;
+      params.limit ??= this.perPage;
+    });
+    return store;
+  }
+
+  override loadStore(): void {
+    if (!this.store.isLoading) this.refresh();
+  }
+
+  /** The user stays on the page. */
+  override refresh(fields?: RequestParams): void {
+    this.bottomBar.turnTo(this.currentPage, fields);
+  }
+
+  override getCurrentPage(): number {
+    return this.currentPage;
+  }
+
+  /** Shows each of the two buttons for which the text is "SHOW". */
+  showHideBbarButtons(expander: string, compressor: string): void {
+    this.button('expander')?.setVisible(expander === 'SHOW');
+    this.button('compressor')?.setVisible(compressor === 'SHOW');
+  }
+
+  private followPage(): void {
+    const { store, bottomBar, currentPage: page, initialRecords, perPage } = this;
+    const rows = store.queryBy(() => true);
+    const isShortened = initialRecords < perPage && rows.length > initialRecords;
+    this.bufferCols = new Map(isShortened ? [[page, rows.slice(initialRecords)]] : []);
+    if (isShortened) this.holdBack();
+    else this.showHideBbarButtons('HIDE', 'HIDE');
+    bottomBar.setVisible(isShortened || store.totalLength > perPage);
+  }
+
+  /** The button that the user has pressed gives way to the other one. */
+  private showRows(areAllShown: boolean): void {
+    if (!areAllShown) this.holdBack();
+    else if (this.bufferCols.has(this.currentPage)) {
+      this.store.clearFilter();
+      this.showHideBbarButtons('HIDE', 'SHOW');
+    }
+    this.button(areAllShown ? 'compressor' : 'expander')?.focus();
+  }
+
+  /** The store keeps the rows, but hides them from the grid. */
+  private holdBack(): void {
+    const held = new Set(this.bufferCols.get(this.currentPage));
+    this.store.filterBy((row) => !held.has(row));
+    this.showHideBbarButtons('SHOW', 'HIDE');
+  }
+
+  private button(name: string): Button | undefined {
+    return this.bottomBar.getComponent(name) as Button | undefined;
+  }
+}
+
+registerType('simplelivegrid', SimpleLiveGrid);
+registerView('CLASSIC_GRID', ListViewPanel);
+publish('vq.listview.simplelivegrid', SimpleLiveGrid);

@@ -1,0 +1,88 @@
+import { plainText } from '#core/dialogs/plainText';
+import { publish } from '#core/registries/publish';
+import type { RequestParams } from '#core/server/requestConfig';
+import { frameworkText } from '#core/texts/frameworkText';
+import { VRB } from '#core/texts/resourceBundle';
+import { registerType } from '../../../toolkit/base/component';
+import type { Row } from '../../../toolkit/data/row';
+import type { LoadOptions } from '../../../toolkit/data/store';
+import { registerView } from '../../registerView';
+import { ListGrid } from '../grid/listGrid';
+import type { ListGridSettings } from '../grid/listGridTypes';
+import { ListViewPanel } from '../panel/listViewPanel';
+import './propertyGrid.css';
+
+interface PropertyGridSettings extends ListGridSettings {
+  /** The grid is as high as its rows, and doesn't scroll. */
+  scrollNotRequired?: boolean;
+  /** Runs after each load, also one that has failed, with what its event tells. */
+  loadHandler?(...given: unknown[]): void;
+}
+
+const shownColumns = ['PARTICULARS', 'VALUE'];
+
+/** Shows one record, with the names of its fields in one column and their values in the other. */
+export class PropertyGrid extends ListGrid {
+  declare loadHandler?: PropertyGridSettings['loadHandler'];
+  /** Brought the records on show. */
+  declare private request: RequestParams;
+
+  constructor(settings: PropertyGridSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: PropertyGridSettings): object {
+    const { scrollNotRequired: autoHeight } = settings;
+    const { cls, ...defaults } = super.derive(settings) as { cls?: string };
+    return {
+      ...defaults,
+      cls: autoHeight ? `${cls} vq-whole-list` : cls,
+      autoHeight,
+      hasHeaderMenu: false,
+      movesColumns: false,
+      striped: true,
+      hasColumnLines: true,
+      growsByScrolling: false,
+      stateful: false,
+      tellsDrawing: false,
+      settling: 0,
+    };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    this.request = {};
+    for (const column of this.cm.columns) column.hidden = !shownColumns.includes(column.id);
+    const { store, view } = this;
+    this.listen(store, 'loadstart', () => view.showEmptyText(frameworkText('LOADING')));
+    this.listen(store, 'load', (_store, rows: Row[], { params = {} }: LoadOptions) => {
+      this.request = params;
+      for (const row of rows) this.nameField(row);
+    });
+    for (const event of ['load', 'loadexception']) {
+      this.listen(store, event, (...given) => void this.loadHandler?.(...given));
+    }
+  }
+
+  /** Asks for the record anew, past whatever the server has kept. */
+  override reloadData(): void {
+    if (!this.store.isLoading) this.refresh({ REFRESH_DATA: 'Y' });
+  }
+
+  override getPrintData(): RequestParams {
+    return this.request;
+  }
+
+  /** A field without a text keeps the name that the server gives it. */
+  private nameField(row: Row): void {
+    const { PARTICULARS } = row.data;
+    const name = plainText(VRB.getBundleValue(this.bundle, `LBL_${PARTICULARS}`));
+    if (!name) return;
+    row.data.PARTICULARS = name;
+    row.commit();
+  }
+}
+
+registerType('propertygrid', PropertyGrid);
+registerView('PROPERTY', ListViewPanel);
+publish('vq.listview.propertygrid', PropertyGrid);

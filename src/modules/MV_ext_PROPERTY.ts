@@ -1,0 +1,2 @@
+import '#desktop/views/list/panel/listViewConstants';
+import '#desktop/views/list/property/propertyGrid';
