@@ -65,7 +65,8 @@ export function followChange(
     return 'WIDGET_PREFERENCE_UPDATE_SUCCESS_MSG';
   }
   if (answer.REMOVE_VIEW_FLAG === 'SUCCESS') {
-    QMM.deleteView(WIDGET_ID, viewId);
+    // A widget that opened with this view asks the server anew.
+    QMM.handleDeleteViewAction({ WIDGET_ID, VIEW_ID: viewId });
     if (isShown) show(header.findSystemViewId(header.getSelectedViewMd()));
     return 'WIDGET_PREFERENCE_REMOVE_SUCCESS_MSG';
   }

@@ -1,0 +1,141 @@
+import { showDialog, showErrorDialog } from '#core/dialogs/dialog';
+import { frameworkText } from '#core/texts/frameworkText';
+import { VRB } from '#core/texts/resourceBundle';
+import type { Flag } from '#core/values/flags';
+import { format } from '#core/values/format';
+import { htmlEncode } from '#core/values/texts';
+import { QMM } from '../../widgets/multiView/multiViewModel';
+import type {
+  PreferencesWindow,
+  SavingOperations,
+  ViewFields,
+} from '../preferences/preferencesTypes';
+import { type ChangeAnswer, ChangeSender } from './changeSender';
+import { isAmong, nameFault } from './nameFault';
+import { NamePrompt } from './namePrompt';
+import { preferencesRequests } from './preferencesRequests';
+
+interface PreferencesAnswer extends ChangeAnswer {
+  SUCCESS: string;
+  /** The view is to be drawn anew at once. */
+  RENDER_FLG?: Flag;
+}
+
+const isPreferencesAnswer = (answer: ChangeAnswer): answer is PreferencesAnswer =>
+  Boolean((answer as Partial<PreferencesAnswer>).SUCCESS);
+
+/** Saves what the user has set in the window for preferences, and deletes views. */
+export class PreferencesSaving implements SavingOperations {
+  private readonly sender = new ChangeSender(isPreferencesAnswer);
+  private viewNameWin?: NamePrompt;
+
+  constructor(private readonly window: PreferencesWindow) {}
+
+  saveHandler(): void {
+    const { window, sender } = this;
+    if (sender.isWaiting || window.validatePrefForm()) return;
+    const fields = window.getViewFields(window.vMetaData.VIEW_MD.VIEW_DISPLAY_NM ?? '');
+    sender.send(preferencesRequests.save(window, fields), (answer) =>
+      this.prefActionSuccessHandler(answer, fields),
+    );
+  }
+
+  saveNewHandler(): void {
+    if (!this.sender.isWaiting && !this.window.validatePrefForm()) this.viewNamePromptWin();
+  }
+
+  deleteViewHandler(): void {
+    if (this.sender.isWaiting) return;
+    if (this.window.defaultViewVal() !== 'Y') {
+      this.handleDeleteView();
+      return;
+    }
+    const keys = ['LBL_DELETE_MSG_1', `LBL_${this.window.currWidget}_DEF`, 'LBL_DELETE_MSG_2'];
+    const question = {
+      dialogType: 'USERDEFINED',
+      dialogStyle: 'OK_CANCEL',
+      title: frameworkText('LBL_WARN', 'Warning'),
+      message: keys.map(VRB.getFWBundleValue).filter(Boolean).join(' '),
+    };
+    showDialog(question, () => this.handleDeleteView());
+  }
+
+  private handleDeleteView(): void {
+    this.sender.send(preferencesRequests.remove(this.window), (answer) =>
+      this.prefActionSuccessHandler(answer),
+    );
+  }
+
+  private viewNamePromptWin(): void {
+    const prompt = new NamePrompt({ accept: () => this.viewNameWinOkHandler() });
+    this.viewNameWin = prompt;
+    this.window.signal.addEventListener('abort', () => prompt.destroy(), { signal: prompt.signal });
+    prompt.show();
+  }
+
+  /** The prompt stays open until the view is saved. */
+  private viewNameWinOkHandler(): void {
+    const { window, sender } = this;
+    if (sender.isWaiting) return;
+    const typed = this.viewNameWin?.getName() ?? '';
+    const fault = nameFault(typed, (name) => this.isViewNameUnique(name)) ?? this.columnsFault();
+    if (fault) {
+      const message = format(VRB.getFWBundleValue(fault), htmlEncode(typed));
+      showErrorDialog(frameworkText('LBL_ERROR', 'Error'), message);
+      return;
+    }
+    const fields = window.getViewFields(typed.trim());
+    sender.send(preferencesRequests.saveNew(window, fields), (answer) =>
+      this.prefActionSuccessHandler(answer, fields),
+    );
+  }
+
+  /** Returns true for a name that another view has. */
+  private isViewNameUnique(name: string): boolean {
+    return isAmong(this.window.getViewNames(), name);
+  }
+
+  /** A view with nothing but the columns that are always shown would be of no use. */
+  private columnsFault(): string | undefined {
+    const isEnough = this.window.getTickedColumns().length > this.getMandatoryCount();
+    return isEnough ? undefined : 'SEL_ONE_COL_OTHER_THAN_MAN';
+  }
+
+  private getMandatoryCount(): number {
+    const columns = this.window.vMetaData.VIEW_MD.FLD_COLUMN_LIST || [];
+    return columns.filter(
+      ({ FLD_COLUMN_ID, FLD_HIDDEN_IND, FLD_MANDATORY_IND }) =>
+        FLD_HIDDEN_IND !== 'Y' && FLD_MANDATORY_IND === 'Y' && FLD_COLUMN_ID !== 'CONTEXT',
+    ).length;
+  }
+
+  private prefActionSuccessHandler(answer: PreferencesAnswer, fields?: ViewFields): void {
+    const text = VRB.getFWBundleValue(`LBL_${answer.PREF_ACTION}`);
+    const message = {
+      dialogType: 'MESSAGE',
+      cls: 'portal_neg_btn',
+      title: frameworkText('LBL_CONFIRMATION'),
+      message: format(text, htmlEncode(answer.VIEW_DISPLAY_NM)),
+    };
+    showDialog(message, () => this.updateModal(answer, fields));
+  }
+
+  private updateModal(answer: PreferencesAnswer, fields?: ViewFields): void {
+    const { window } = this;
+    const { mvh } = window;
+    this.viewNameWin?.close();
+    QMM.widgetPrfChanged(answer);
+    if (fields) this.keepDefault(answer.VIEW_ID, fields);
+    if (mvh && !mvh.isDestroyed) mvh.doAfterPrefChange(answer);
+    window.closeWin();
+  }
+
+  /** The answer doesn't tell on which view the widget opens, and the window would save the old choice again. */
+  private keepDefault(viewId: string | undefined, fields: ViewFields): void {
+    const isDefault = fields.IS_DEFAULT_VIEW === 'Y';
+    for (const view of this.window.viewsList) {
+      if (view.VIEW_ID === viewId) view.DEFAULT_VIEW_IND = isDefault ? 'Y' : 'N';
+      else if (isDefault) view.DEFAULT_VIEW_IND = 'N';
+    }
+  }
+}
