@@ -1,0 +1,50 @@
+import { afterEach, expect, it } from 'vitest';
+import { layout, workspace } from '#server/builders/workspaces';
+import { parcelList } from '#server/features/gallery/parcels';
+import { type Desk, openDesk } from './deskStage';
+
+let desk: Desk;
+afterEach(() => desk.close());
+
+it('a list opens with the columns that the user has left in it', async () => {
+  const list = parcelList('L1', 'PAGING', {
+    view: { VIEW_ID: 'V1', FLD_SELECTION_TYPE: 'ROW_MULTIPLE' },
+  });
+  const other = parcelList('L2', 'PAGING', {});
+  desk = await openDesk({
+    widgets: [list, other],
+    workspaces: [
+      workspace('WS1', [layout('LAYOUT1', [list])]),
+      workspace('WS2', [layout('LAYOUT2', [other])]),
+    ],
+  });
+  const { page } = desk;
+  const header = (id: string) => page.locator(`#L1__GRID th[data-column-id=${id}]`);
+  const shown = async () => {
+    const headers = await page.locator('#L1__GRID th:visible').all();
+    return Promise.all(headers.map((one) => one.getAttribute('data-column-id')));
+  };
+  await header('AMT').dragTo(header('NO'), { targetPosition: { x: 5, y: 10 } });
+  await header('AMT').hover();
+  await header('AMT').getByRole('button').click();
+  await page.getByRole('menuitem', { name: 'Columns' }).click();
+  await page.locator('[data-item-id=col-CITY]').click();
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Escape');
+  expect(await shown()).toEqual(['checker', 'AMT', 'NO', 'DUE']);
+
+  const stored = await page.evaluate(() => sessionStorage.getItem('ys-L1__GRID_V1_GV'));
+  const columns = ['checker', 'AMT', 'NO', 'CITY', 'DUE'].map((_id, place) => ({
+    _id,
+    _hidden: _id === 'CITY' ? 'Y' : 'N',
+    _position: place + 1,
+  }));
+  expect(JSON.parse(stored ?? '')._colProperties).toMatchObject(columns);
+  expect(await page.evaluate(() => document.cookie)).not.toContain('_GV');
+
+  await desk.openTab('LBL_WS2');
+  await desk.openTab('LBL_WS1');
+  await header('AMT').waitFor();
+  expect((await shown()).sort()).toEqual(['AMT', 'DUE', 'NO', 'checker']);
+  expect(desk.errors).toEqual([]);
+});
