@@ -1,1 +1,2 @@
 import '#desktop/savedViews/dialog/widgetPreference';
+import '#desktop/savedViews/preferences/widgetPreferences';

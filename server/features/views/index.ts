@@ -9,9 +9,11 @@ import {
   saveState,
 } from './savedViews/changes';
 import { viewDefinition, widgetMetadata } from './savedViews/savedViews';
+import texts from './texts.json';
 
 /** Serves the widgets that the other features declare: metadata, records and saved views. */
 export const views: Feature = {
+  texts,
   actions: {
     'GET_WIDGET_MD / VDF_CODE': ({ WIDGET_ID = '' }, { widgets }) =>
       baseMetadata(widgets.get(WIDGET_ID)),

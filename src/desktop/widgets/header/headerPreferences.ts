@@ -2,6 +2,7 @@ import { showDialog } from '#core/dialogs/dialog';
 import { plainText } from '#core/dialogs/plainText';
 import { vq } from '#core/root';
 import type { WidgetPreferenceSettings } from '../../savedViews/dialog/widgetPreference';
+import type { WidgetPreferences } from '../../savedViews/preferences/widgetPreferences';
 import { stateStore } from '../../toolkit/state/stateStore';
 import type { HeaderPreferences, MultiViewHeader } from './headerTypes';
 
@@ -16,6 +17,9 @@ declare global {
 
 /** Saves what the user has arranged as a view, and goes to such views. */
 export class PreferencesPart implements HeaderPreferences {
+  /** Is the window for the view on show. It opens once the server has answered. */
+  private window?: WidgetPreferences;
+
   constructor(private readonly header: MultiViewHeader) {}
 
   savePreference(): void {
@@ -49,12 +53,26 @@ export class PreferencesPart implements HeaderPreferences {
     header.switchMore();
   }
 
-  private openDialog(settings: Omit<WidgetPreferenceSettings, 'mvh'>): void {
+  openPreferences(): void {
     const { header } = this;
-    const open = header.whileAlive(() => {
-      const { widgetPreference: PreferenceDialog } = vq.view ?? {};
-      if (PreferenceDialog) new PreferenceDialog({ mvh: header, ...settings });
+    this.whenLoaded(() => {
+      const { WidgetPreferences: PreferencesWindow } = vq.view ?? {};
+      const { VIEW_MD } = header.getSelectedViewMd() ?? {};
+      if (!PreferencesWindow || !VIEW_MD || this.window?.hasEnded === false) return;
+      const currWidget = header.removeIdSuffix();
+      this.window = new PreferencesWindow({ currWidget, vMetaData: { VIEW_MD }, mvh: header });
     });
-    WUXDOWNLOADMGR.requestScripts(vq.downloadProvider.getConstant('saveView'), open);
+  }
+
+  private openDialog(settings: Omit<WidgetPreferenceSettings, 'mvh'>): void {
+    this.whenLoaded(() => {
+      const { widgetPreference: PreferenceDialog } = vq.view ?? {};
+      if (PreferenceDialog) new PreferenceDialog({ mvh: this.header, ...settings });
+    });
+  }
+
+  private whenLoaded(open: () => void): void {
+    const scripts = vq.downloadProvider.getConstant('saveView');
+    WUXDOWNLOADMGR.requestScripts(scripts, this.header.whileAlive(open));
   }
 }

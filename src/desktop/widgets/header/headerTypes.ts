@@ -259,6 +259,8 @@ export interface HeaderPreferences {
   savePreference(): void;
   updatePreference(viewId: string): void;
   removePreference(viewId: string): void;
+  /** Opens the window in which the user changes columns, grouping, filters and sort of the view on show. */
+  openPreferences(): void;
   switchPreference(viewId: string): void;
 }
 

@@ -147,6 +147,7 @@ const owners: Record<keyof HeaderViews, 'views'> &
   savePreference: 'preferences',
   updatePreference: 'preferences',
   removePreference: 'preferences',
+  openPreferences: 'preferences',
   switchPreference: 'preferences',
   onCurrChange: 'currency',
   getCurrencyInd: 'currency',

@@ -1,5 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { filterRows } from '#kit/lists/filters/filterRows';
+import { isList } from '#workspace/widgets/viewTypes';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { QMM } from '../multiView/multiViewModel';
 import type { CustomTool } from '../tools/customTools';
@@ -67,6 +68,12 @@ export function viewEntries(header: MultiViewHeader): object[] {
         handler: () => header.removePreference(shownId),
       },
     );
+  }
+  if (isList(header.getSelectedViewMd()?.VIEW_MD?.FLD_VIEW_TYPE)) {
+    changes.push({
+      text: frameworkText('LBL_PREF', 'Preferences'),
+      handler: () => header.openPreferences(),
+    });
   }
   return [...choices, { xtype: 'separator' }, ...changes];
 }

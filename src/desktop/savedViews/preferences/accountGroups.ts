@@ -1,0 +1,31 @@
+import type { Flag } from '#core/values/flags';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+
+/** A view covers the accounts of some groups only. The group "-1" stands for all. */
+export interface AccountGroup {
+  ACC_GR_ID: string;
+  ACC_GR_NAME: string;
+  /** "Y" marks the groups that the edited view covers. */
+  ACC_GRP_SEL_IND?: Flag;
+}
+
+interface SavedFilter {
+  FLD_COLUMN_ID?: string;
+  FLD_FILTER_VALUES?: unknown[];
+}
+
+export function getFilteredAccGrpIds(view: ViewMetadata): string[] {
+  const filters = new WidgetMetadata({ VIEW_MD: view }).getViewFilters() as SavedFilter[];
+  const filter = filters.find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === 'ACC_GR_ID');
+  return (filter?.FLD_FILTER_VALUES ?? []).map(String);
+}
+
+/** Marks the chosen groups on a copy, since each view has its own. */
+export function createUsableAccGrpList(groups: AccountGroup[], chosen: string[]): AccountGroup[] {
+  const ids = chosen.length > 0 ? chosen : ['-1'];
+  return groups.map((group) => ({
+    ...group,
+    ACC_GRP_SEL_IND: ids.includes(String(group.ACC_GR_ID)) ? 'Y' : 'N',
+  }));
+}

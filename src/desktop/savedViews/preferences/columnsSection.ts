@@ -1,0 +1,126 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { down, type Reordering, up } from '../../itemSelector/reordering';
+import { reorderList } from '../../itemSelector/reorderList';
+import { MultiSelect } from '../../multiSelect/multiSelect';
+import type { Item } from '../../toolkit/base/container';
+import { Button } from '../../toolkit/buttons/button';
+import { Row } from '../../toolkit/data/row';
+import type { CheckBox } from '../../toolkit/fields/checkBox';
+import { CheckGroup } from '../../toolkit/fields/checkGroup';
+import { Panel } from '../../toolkit/panel/panel';
+import { describeList, listOf } from './describeList';
+import { MultiViewConstants } from './multiViewConstants';
+import {
+  columnBoxes,
+  columnOfBox,
+  endOfDayColumn,
+  orderedColumns,
+  type ViewColumn,
+} from './viewColumns';
+
+/** Lets the user choose the columns of the view, and their order. */
+export class ColumnsSection {
+  readonly group: CheckGroup;
+  readonly order: MultiSelect;
+  readonly hasOrder: boolean;
+
+  constructor(
+    private readonly view: ViewMetadata,
+    private readonly columns: ViewColumn[],
+  ) {
+    this.hasOrder = view.FLD_COL_ORDER_IND !== 'N';
+    this.group = this.columnsIncluded();
+    this.order = new MultiSelect({
+      id: MultiViewConstants.COLUMNS_ORDER_COMBO,
+      name: MultiViewConstants.COLUMNS_ORDER_COMBO,
+      ...listOf(orderedColumns(columns)),
+    });
+    describeList(this.order, '');
+  }
+
+  columnsIncluded(): CheckGroup {
+    const { COLUMNS_GROUP: id } = MultiViewConstants;
+    return new CheckGroup({
+      id,
+      fieldLabel: frameworkText('LBL_COLUMNS_INCLUDE', 'Columns'),
+      columns: 3,
+      items: columnBoxes(this.columns, this.view).map((box) => ({
+        ...box,
+        inputValue: box.id,
+        ...(box.id !== endOfDayColumn && {
+          handler: (changed: CheckBox) => this.columnCheckBoxHandler(changed),
+        }),
+      })),
+    });
+  }
+
+  createColumnOrder(): Item {
+    const title = frameworkText('LBL_COLUMNS_ORDER', 'Order of the columns');
+    const mover = (id: string, iconCls: string, tip: string, handler: () => void) =>
+      new Button({ id, iconCls, tip, cls: 'vq-order-button', handler });
+    const buttons = [
+      mover('IMG_UPBUTTON', 'imgMoveUp', frameworkText('LBL_MOVE_UP', 'Move up'), () =>
+        this.moveUpHandler(),
+      ),
+      mover('IMG_DOWNBUTTON', 'imgMoveDown', frameworkText('LBL_MOVE_DOWN', 'Move down'), () =>
+        this.moveDownHandler(),
+      ),
+    ];
+    this.order.setFieldLabel(title);
+    return new Panel({
+      layout: 'column',
+      cls: 'vq-column-order',
+      hidden: !this.hasOrder,
+      items: [
+        {
+          columnWidth: 0.445,
+          items: [{ xtype: 'label', text: title, cls: 'vq-section-label' }, this.order],
+        },
+        { columnWidth: 0.2, cls: 'vq-order-buttons', items: buttons },
+      ],
+    });
+  }
+
+  moveUpHandler(): void {
+    this.move(up);
+  }
+
+  moveDownHandler(): void {
+    this.move(down);
+  }
+
+  /** A column that the view now shows joins the end of the order, and one that it hides leaves it. */
+  columnCheckBoxHandler({ id, checked }: CheckBox): void {
+    const column = columnOfBox(this.columns, id);
+    if (!column || column.isFixed) return;
+    const { store } = this.order;
+    const listed = store.find('key', column.key);
+    if (!checked && listed) store.remove(listed);
+    else if (checked && !listed) store.add(new Row({ key: column.key, value: column.label }));
+  }
+
+  /** Records that are grouped by account always say of which day they are. */
+  showEndOfDay(isShown: boolean): void {
+    const box = this.group.items.find(({ id }) => id === endOfDayColumn);
+    box?.setValue(isShown);
+    box?.setVisible(isShown);
+    box?.setDisabled(isShown);
+  }
+
+  getTickedColumns(): string[] {
+    return this.group.getChecked().map(({ id }) => id);
+  }
+
+  /** Returns all columns in their order. They show as selected. */
+  getColumnOrder(): string[] {
+    const { store, view } = this.order;
+    if (!this.hasOrder) return [];
+    view.select([...store.rows]);
+    return store.rows.map((row) => String(row.get('key')));
+  }
+
+  private move(order: (selected: number[], count: number) => Reordering): void {
+    if (this.order.view.getSelectedIndexes().length > 0) reorderList(this.order, order);
+  }
+}

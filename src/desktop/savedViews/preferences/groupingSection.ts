@@ -1,0 +1,141 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import type { Flag } from '#core/values/flags';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { ItemSelector, type ItemSelectorSettings } from '../../itemSelector/itemSelector';
+import type { MultiSelect } from '../../multiSelect/multiSelect';
+import type { AccountGroup } from './accountGroups';
+import { describeList, listOf } from './describeList';
+import { type MoveAnswer, moveDown, moveUp, placeForNew } from './groupingMoves';
+import { MultiViewConstants } from './multiViewConstants';
+import {
+  accountColumn,
+  accountGroupColumn,
+  groupingColumns,
+  isGroupedBy,
+  type ViewColumn,
+} from './viewColumns';
+
+/** Makes two lists, whose titles say what each is for. */
+function createSelector(settings: ItemSelectorSettings): ItemSelector {
+  const selector = new ItemSelector({ name: settings.id, ...settings });
+  describeList(selector.fromMultiselect, frameworkText('LBL_AVAILABLE', 'Available'));
+  describeList(selector.toMultiselect, frameworkText('LBL_CHOSEN', 'Chosen'));
+  return selector;
+}
+
+const keysIn = ({ store }: MultiSelect): string[] =>
+  store.rows.map((row) => String(row.get('key')));
+
+/** Returns the key of the first selected entry. */
+function selectedIn({ store, view }: MultiSelect): string | undefined {
+  const [place = -1] = view.getSelectedIndexes();
+  const row = store.getAt(place);
+  return row && String(row.get('key'));
+}
+
+/** Lets the user choose the columns that group the records, and the groups of accounts that the view covers. */
+export class GroupingSection {
+  readonly grouping: ItemSelector;
+  readonly accounts: ItemSelector;
+
+  constructor(
+    private readonly view: ViewMetadata,
+    private readonly columns: ViewColumn[],
+    private readonly groups: AccountGroup[],
+    private readonly showEndOfDay: (isShown: boolean) => void,
+  ) {
+    this.grouping = this.groupByItemSelect();
+    this.accounts = this.accGrpItemSelect();
+  }
+
+  groupByItemSelect(): ItemSelector {
+    const [offered, chosen] = groupingColumns(this.columns);
+    return createSelector({
+      id: MultiViewConstants.GROUP_BY,
+      fieldLabel: frameworkText('LBL_GROUP_BY', 'Group by'),
+      hidden: this.view.FLD_GROUPED_IND === 'N',
+      drawTopIcon: false,
+      drawBotIcon: false,
+      multiselects: [listOf(offered, true), listOf(chosen, true)],
+      beforeUp: () => this.beforeMoveUp(),
+      beforeDown: () => this.beforeMoveDown(),
+      beforetoFrom: () => this.beforeMoveLeft(),
+      beforefromTo: () => this.beforeMoveRight(),
+    });
+  }
+
+  accGrpItemSelect(): ItemSelector {
+    const entriesWith = (flag: Flag) =>
+      this.groups
+        .filter(({ ACC_GRP_SEL_IND }) => ACC_GRP_SEL_IND === flag)
+        .map(({ ACC_GR_ID: key, ACC_GR_NAME: label }) => ({ key, label }));
+    return createSelector({
+      id: MultiViewConstants.ACCOUNT_GRP,
+      fieldLabel: frameworkText('LBL_ACCOUNT_GRP', 'Account groups'),
+      hidden: !isGroupedBy(this.columns, accountGroupColumn),
+      drawTopIcon: false,
+      drawUpIcon: false,
+      drawDownIcon: false,
+      drawBotIcon: false,
+      multiselects: [listOf(entriesWith('N')), listOf(entriesWith('Y'))],
+      beforetoFrom: () => this.AGbeforeMoveLeft(),
+    });
+  }
+
+  beforeMoveUp(): boolean {
+    return this.judge(moveUp);
+  }
+
+  beforeMoveDown(): boolean {
+    return this.judge(moveDown);
+  }
+
+  beforeMoveLeft(): boolean {
+    const key = selectedIn(this.grouping.toMultiselect);
+    if (key === undefined) return true;
+    if (this.columnOf(key)?.staysGrouped) return false;
+    this.followGrouping(key, false);
+    return true;
+  }
+
+  /** Moves the column to the place that suits it, so the selector has nothing left to do. */
+  beforeMoveRight(): boolean {
+    const { grouping } = this;
+    const key = selectedIn(grouping.fromMultiselect);
+    if (key === undefined) return true;
+    this.followGrouping(key, true);
+    const others = keysIn(grouping.toMultiselect);
+    const place = placeForNew(others, key, this.getRelativePosition);
+    grouping.fromTo();
+    for (let step = others.length; step > place; step -= 1) grouping.up();
+    return false;
+  }
+
+  /** At least one group of accounts stays chosen. */
+  AGbeforeMoveLeft(): boolean {
+    const { store, view } = this.accounts.toMultiselect;
+    return view.getSelectedIndexes().length !== store.getCount();
+  }
+
+  private readonly getRelativePosition = (key: string): string =>
+    this.columnOf(key)?.placement ?? '';
+
+  private columnOf(key: string): ViewColumn | undefined {
+    return this.columns.find((column) => column.key === key);
+  }
+
+  private judge(move: typeof moveUp): boolean {
+    const { grouping } = this;
+    const key = selectedIn(grouping.toMultiselect);
+    if (key === undefined) return true;
+    const answer: MoveAnswer = move(keysIn(grouping.toMultiselect), key, this.getRelativePosition);
+    if (answer === 'toTop' || answer === 'toBottom') grouping[answer]();
+    return answer === 'allowed';
+  }
+
+  /** Some settings make sense only while the records are grouped by a certain column. */
+  private followGrouping(key: string, isGrouped: boolean): void {
+    if (key === accountGroupColumn) this.accounts.setVisible(isGrouped);
+    if (key === accountColumn) this.showEndOfDay(isGrouped);
+  }
+}

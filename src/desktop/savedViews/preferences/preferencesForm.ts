@@ -1,0 +1,172 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { VRB } from '#core/texts/resourceBundle';
+import type { SavedView } from '#workspace/widgets/widgetRecords';
+import { FormPanel } from '../../olderForms/base/formPanel';
+import { ComboBox } from '../../olderForms/comboBox/comboBox';
+import type { Item } from '../../toolkit/base/container';
+import { type AccountGroup, createUsableAccGrpList, getFilteredAccGrpIds } from './accountGroups';
+import { ColumnsSection } from './columnsSection';
+import { FilterRow } from './filterRow';
+import { savedFilters } from './filterRules';
+import { GroupingSection } from './groupingSection';
+import { MultiViewConstants } from './multiViewConstants';
+import type { EditedView, ViewFields } from './preferencesTypes';
+import { SortSection } from './sortSection';
+import { defaultFlag, viewChoices } from './viewChoices';
+import { viewColumns } from './viewColumns';
+
+interface FormContent {
+  edited: EditedView;
+  views: SavedView[];
+  accountGroups: AccountGroup[];
+  /** The user has chosen another view to change. */
+  selectView(selector: ComboBox): void;
+}
+
+const bundle = () => ({ combundleKey: VRB.getFWBundleKey() });
+
+/** Holds the fields for one view. Another view gets a form of its own. */
+export class PreferencesForm {
+  readonly panel: FormPanel;
+  private readonly selector: ComboBox;
+  private readonly columns: ColumnsSection;
+  private readonly grouping: GroupingSection;
+  private readonly filters: FilterRow[];
+  private readonly sort: SortSection;
+
+  constructor(private readonly content: FormContent) {
+    const { edited, accountGroups } = content;
+    const { VIEW_MD: view } = edited;
+    const columns = viewColumns(view);
+    const saved = savedFilters(view, columns);
+    const filterable = columns.filter(
+      ({ key, isFilterable }) => isFilterable || saved.some(({ column }) => column === key),
+    );
+    this.selector = this.createViewSelector();
+    this.columns = new ColumnsSection(view, columns);
+    this.grouping = new GroupingSection(
+      view,
+      columns,
+      createUsableAccGrpList(accountGroups, getFilteredAccGrpIds(view)),
+      (isShown) => this.columns.showEndOfDay(isShown),
+    );
+    this.filters = ([0, 1] as const).map((position) => new FilterRow(position, filterable));
+    this.sort = new SortSection(view, columns);
+    this.panel = new FormPanel({
+      id: 'SMRY_FILTER_FORM',
+      bundleKey: VRB.getFWBundleKey(),
+      border: false,
+      autoScroll: true,
+      width: 936,
+      labelWidth: 140,
+      cls: 'vq-view-preferences',
+      items: this.getFormItems(),
+    });
+    this.filters.forEach((row, position) => {
+      const filter = saved[position];
+      if (filter) row.showSaved(filter);
+      else row.chooseColumn();
+    });
+  }
+
+  getFormItems(): Item[] {
+    const { columns, grouping, filters, sort } = this;
+    const title = frameworkText('LBL_FILTER_BY', 'Filter by');
+    return [
+      this.selector,
+      columns.group,
+      columns.createColumnOrder(),
+      this.createLastColHand(),
+      grouping.grouping,
+      grouping.accounts,
+      ...filters.map((row, position) => row.createItem(position === 0 ? title : ' ')),
+      sort.createSortByField(),
+      this.defaultViewSetCombo(),
+    ];
+  }
+
+  createViewSelector(): ComboBox {
+    const { edited, views, selectView } = this.content;
+    const choices = viewChoices(views, edited.VIEW_MD);
+    return new ComboBox({
+      ...bundle(),
+      id: MultiViewConstants.SELECT_VIEW,
+      fieldLabel: 'LBL_SELECT_VIEW',
+      includeSelect: false,
+      rawKeys: choices.map(({ key }) => key),
+      rawValues: choices.map(({ label }) => label),
+      value: edited.VIEW_MD.VIEW_ID,
+      listeners: { select: () => selectView(this.selector) },
+    });
+  }
+
+  createLastColHand(): ComboBox {
+    const [preferences = {}] = this.content.edited.VIEW_MD.ADDN_PREFS || [];
+    const { PREF_LST_COL_MTHD: value, PREF_LST_COL_MTHD_IND: flag } = preferences;
+    return new ComboBox({
+      ...bundle(),
+      id: MultiViewConstants.LAST_COL,
+      fieldLabel: 'LBL_LAST_COL',
+      includeSelect: false,
+      resourcePrefix: 'LBL_',
+      rawKeys: ['INCLUSIVE', 'EXCLUSIVE'],
+      value,
+      // Most views say nothing of their last column.
+      hidden: flag === 'N' || !(flag || value),
+    });
+  }
+
+  defaultViewSetCombo(): ComboBox {
+    const { edited, views } = this.content;
+    return new ComboBox({
+      ...bundle(),
+      id: MultiViewConstants.IS_DEFAULT_VIEW,
+      fieldLabel: 'LBL_DEFAULT_VIEW',
+      includeSelect: false,
+      resourcePrefix: 'LBL_',
+      rawKeys: ['Y', 'N'],
+      value: defaultFlag(views, edited.VIEW_MD),
+    });
+  }
+
+  /** Choosing another view to change is no change. */
+  onChange(listener: () => void): void {
+    for (const field of this.panel.getForm().items) {
+      if (field !== this.selector) field.on('change', listener);
+    }
+  }
+
+  /** The choice of another view has come to nothing. */
+  showEditedView(): void {
+    this.selector.setValue(this.content.edited.VIEW_MD.VIEW_ID);
+  }
+
+  getViewNames(): string[] {
+    const { views, edited } = this.content;
+    return viewChoices(views, edited.VIEW_MD).map(({ label }) => label);
+  }
+
+  getTickedColumns(): string[] {
+    return this.columns.getTickedColumns();
+  }
+
+  getViewFields(viewName: string): ViewFields {
+    const order = this.columns.getColumnOrder().join();
+    return Object.assign(
+      this.panel.getForm().getValues(),
+      ...this.filters.map((row) => row.getFields()),
+      {
+        MULTI_SELECT: order,
+        COLUMNS_GROUP: this.getTickedColumns().join(),
+        VIEW_NAME: viewName,
+      },
+    );
+  }
+
+  /** Marks what can't be saved, and brings the first such field into sight. */
+  markFaults(): boolean {
+    const [first] = this.filters.map((row) => row.markFaults()).filter(Boolean);
+    first?.focus();
+    return first !== undefined;
+  }
+}

@@ -1,0 +1,68 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { VRB } from '#core/texts/resourceBundle';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { ComboBox } from '../../olderForms/comboBox/comboBox';
+import { FieldSet } from '../../olderForms/groups/fieldSet';
+import { sortOf, type ViewColumn } from './viewColumns';
+
+/** Stands for no choice. */
+const none = ' ';
+
+/** Lets the user choose the column by which the view is sorted, and the direction. */
+export class SortSection {
+  readonly column: ComboBox;
+  readonly direction: ComboBox;
+
+  constructor(
+    private readonly view: ViewMetadata,
+    columns: ViewColumn[],
+  ) {
+    const { key = none, direction = none } = sortOf(columns) ?? {};
+    const listed = columns.filter((column) => column.isShown || column.key === key);
+    const common = { combundleKey: VRB.getFWBundleKey(), includeSelectOnSingleValue: true };
+    this.column = new ComboBox({
+      ...common,
+      id: 'SORT_FLD_PREF',
+      rawKeys: listed.map((column) => column.key),
+      rawValues: listed.map(({ label }) => label),
+      value: key,
+      listeners: {
+        select: (_field: unknown, _row: unknown, position: number) => {
+          if (position === 0) this.direction.setValue(none);
+        },
+      },
+    });
+    this.direction = new ComboBox({
+      ...common,
+      id: 'SORT_DIREC_PREF',
+      rawKeys: ['ASC', 'DESC'],
+      rawValues: [
+        frameworkText('LBL_ASC_DIREC', 'Ascending'),
+        frameworkText('LBL_DESC_DIREC', 'Descending'),
+      ],
+      value: direction,
+      listeners: {
+        // Without a column there is nothing to sort by.
+        select: () => {
+          if (this.column.getValue() === none) this.direction.setValue(none);
+        },
+      },
+    });
+    this.column.setFieldLabel(frameworkText('LBL_SORT_BY', 'Sort by'));
+    this.direction.setFieldLabel(frameworkText('LBL_SORT_DIRECTION', 'Direction'));
+  }
+
+  createSortByField(): FieldSet {
+    return new FieldSet({
+      layout: 'table',
+      layoutConfig: { columns: 3 },
+      cls: 'vq-sort-section',
+      hidden: this.view.FLD_FILTER_IND === 'N',
+      items: [
+        { xtype: 'label', text: frameworkText('LBL_SORT_BY', 'Sort by'), cls: 'vq-section-label' },
+        this.column,
+        { items: [this.direction] },
+      ],
+    });
+  }
+}

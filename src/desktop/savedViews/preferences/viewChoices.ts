@@ -1,0 +1,40 @@
+import { plainText } from '#core/dialogs/plainText';
+import { VRB } from '#core/texts/resourceBundle';
+import type { Flag } from '#core/values/flags';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import type { SavedView } from '#workspace/widgets/widgetRecords';
+import type { Entry } from './viewColumns';
+
+const belongsToSystem = ({ OD_USER_NO, OD_GCIF }: SavedView): boolean =>
+  String(OD_USER_NO) === '-1' && String(OD_GCIF) === '-1';
+
+const entryOf = (views: SavedView[], view: ViewMetadata): SavedView | undefined =>
+  views.find(({ VIEW_ID }) => VIEW_ID === view.VIEW_ID);
+
+/** A view of the system belongs to all users, so nobody can change or delete it. */
+export function isSystemView(views: SavedView[], view: ViewMetadata): boolean {
+  const entry = entryOf(views, view);
+  return entry ? belongsToSystem(entry) : view.VIEW_ID === view.SYSTEM_VIEW_ID;
+}
+
+/** The name of a view of the system is a key. The framework or the view itself has its text. */
+function nameOf(entry: SavedView, { FLD_BUNDLE_KEY }: ViewMetadata): string {
+  const { VIEW_ID = '', VIEW_DISPLAY_NM: name = VIEW_ID } = entry;
+  if (!belongsToSystem(entry)) return name;
+  return plainText(VRB.getBundleValue(VRB.getFWBundleKey(), name, FLD_BUNDLE_KEY)) || name;
+}
+
+/**
+ * Returns the views that the user can change. The one being changed and the one of the system behind it are
+ * always among them, so that the user finds the way back.
+ */
+export const viewChoices = (views: SavedView[], view: ViewMetadata): Entry[] =>
+  views
+    .filter(
+      ({ CUSTOMIZE_IND, VIEW_ID }) =>
+        CUSTOMIZE_IND === 'Y' || [view.VIEW_ID, view.SYSTEM_VIEW_ID].includes(VIEW_ID),
+    )
+    .map((entry) => ({ key: entry.VIEW_ID ?? '', label: nameOf(entry, view) }));
+
+export const defaultFlag = (views: SavedView[], view: ViewMetadata): Flag | undefined =>
+  entryOf(views, view)?.DEFAULT_VIEW_IND;
