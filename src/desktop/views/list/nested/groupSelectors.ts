@@ -61,10 +61,12 @@ export class GroupSelectors {
     const { grid, selectors, applied, chosen } = this;
     const level = selectors.indexOf(selector);
     if (chosen[level] === applied[level]) return;
-    if (grid.validateSelection(chosen)) {
-      this.applied = chosen;
-      grid.groupBy(chosen);
-    } else selector.setValue(applied[level]);
+    // A message takes the focus, and the selector then tells of its value again.
+    selector.setValue(applied[level]);
+    if (!grid.validateSelection(chosen)) return;
+    selector.setValue(chosen[level]);
+    this.applied = chosen;
+    grid.groupBy(chosen);
   }
 
   destroy(): void {

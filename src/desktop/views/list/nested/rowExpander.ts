@@ -95,11 +95,9 @@ export class RowExpander extends Column implements Plugin {
     if (this.expandOnDblClick) {
       this.listen(grid, 'rowdblclick', (_grid, row: number) => this.toggle(row));
     }
-    // The record may have left the list.
-    this.listen(view, 'rowbodyclose', (_view, record: Row, body: HTMLElement) => {
-      delete this.state[record.id];
-      this.destroyNestedGrids(body);
-    });
+    this.listen(view, 'rowbodyclose', (_view, record: Row, body: HTMLElement) =>
+      this.forget(record, body),
+    );
     this.listen(view, 'destroy', () => {
       this.destroyNestedGrids(grid.element);
       this.destroy();
@@ -212,6 +210,15 @@ export class RowExpander extends Column implements Plugin {
   private find(given: number | Element): { row: number; record?: Row } {
     const row = isNumber(given) ? given : this.grid.getView().rowOf(given);
     return row === false ? { row: -1 } : { row, record: this.grid.getStore().getAt(row) };
+  }
+
+  /** The record has left the list. After a load, the one that stands for it has been drawn as open. */
+  private forget({ id }: Row, body: HTMLElement): void {
+    const store = this.grid.getStore();
+    const next = store.getById(id);
+    delete this.state[id];
+    this.destroyNestedGrids(body);
+    if (next) this.showState(store.indexOf(next), false);
   }
 
   /** The arrows open and close the row that has the focus. */
