@@ -2,46 +2,33 @@ import '../../../columns/columns';
 import '../../../toolkit/toolkit';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { VWEH } from '#core/registries/widgetEventHandlers';
 import type { Fields } from '#core/store/storeRecord';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
-import { Emitter } from '../../../toolkit/base/emitter';
 import { Row } from '../../../toolkit/data/row';
-import { MultiViewRenderer } from '../../renderer/renderer';
-import type { RendererSettings } from '../../view';
-import type { ListViewPanel } from '../panel/listViewPanel';
+import { openList } from '../panel/listFixture';
+import { testServer } from '../panel/testServer';
 import type { GroupGrid } from './groupGrid';
 import './groupGrid';
 
+vi.mock('../../../toolkit/requests/request', async (load) => ({
+  ...(await load<object>()),
+  request: (await import('../panel/testServer')).testServer.request,
+}));
+
 const hostile = '<img src=x onerror="window.hit=1">';
 
-let records: Fields[];
-let renderer: MultiViewRenderer;
-let mvConf: Emitter;
+let list: ReturnType<typeof openList>;
 let grid: GroupGrid;
 
-/** Draws a list whose records business code has, so no server is asked. */
 function open(view: Partial<ViewMetadata> = {}): void {
-  VWEH.registerHandler('L1', 'beforeDataLoad', (_id, _store, _state, answer) => {
-    const ADDITIONAL_DATA = { UNIQUE_COLUMN: 'NO' };
-    const value = { ALL_RECORDS: records, TOTAL_COUNT: records.length, ADDITIONAL_DATA };
-    answer({ response: { cancelLoad: true, value } });
-  });
-  mvConf = Object.assign(new Emitter(), { itemId: 'L1' });
-  const VIEW_MD: ViewMetadata = {
-    VIEW_ID: 'V1',
+  const settings: Partial<ViewMetadata> = {
     FLD_VIEW_TYPE: 'GROUP',
     FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
     FLD_GROUPING_COLUMNS: ['CITY'],
     FLD_COLUMN_LIST: [{ FLD_COLUMN_ID: 'NO' }, { FLD_COLUMN_ID: 'CITY' }],
-    ...view,
   };
-  const mvh = { alterReqParams: (fields: object) => fields };
-  const settings = { viewConf: { VIEW_MD }, mvConf, mvh, itemId: 'L1' };
-  renderer = new MultiViewRenderer(settings as unknown as RendererSettings);
-  renderer.render(document.body);
-  renderer.setSize(600, 400);
-  grid = (renderer.view as unknown as ListViewPanel).grid as GroupGrid;
+  list = openList({ ...settings, ...view });
+  grid = list.grid as GroupGrid;
 }
 
 const recordOf = (number: number, CITY: unknown) => ({
@@ -57,15 +44,21 @@ const numbers = () =>
 const links = () => lines().map((line) => line.querySelector<HTMLElement>('a.glink'));
 const press = (element?: Element | null) =>
   element?.dispatchEvent(new MouseEvent('mousedown', { bubbles: true, cancelable: true }));
+/** A list can't be used while it is covered. */
+const uncovered = () => vi.waitFor(() => expect(document.querySelector('.vq-mask')).toBeNull());
 const selected = () => grid.getSelectedData().map((record) => (record as Fields).NO);
 
 beforeEach(() => {
-  records = [recordOf(1, 'Pune'), recordOf(2, 'Agra'), recordOf(3, 'Pune'), recordOf(4, hostile)];
+  testServer.records = [
+    recordOf(1, 'Pune'),
+    recordOf(2, 'Agra'),
+    recordOf(3, 'Pune'),
+    recordOf(4, hostile),
+  ];
 });
 
 afterEach(() => {
-  renderer.destroy();
-  VWEH.unregisterHandler('L1', 'beforeDataLoad');
+  list.renderer.destroy();
   document.body.dir = '';
 });
 
@@ -81,8 +74,7 @@ test('the rows of a group stand together, and the first group opens with each lo
   // Other columns leave the groups as they are.
   grid.getColumnModel().moveColumn(2, 1);
   expect(opened()).toEqual([false, true, false]);
-  records = [...records].reverse();
-  records.push(recordOf(5, 'Goa'));
+  testServer.records = [...testServer.records.reverse(), recordOf(5, 'Goa')];
   grid.reload();
   // The first group is another one now, and the user's own choice stays.
   expect([titles()[0], opened()]).toEqual([`CITY: ${hostile} (1)`, [true, false, true, false]]);
@@ -106,7 +98,7 @@ test('records that come, change and go move the groups along', () => {
 });
 
 test('the link of a group selects its rows, also in a closed one, and follows the selection', async () => {
-  records = Array.from({ length: 120 }, (_, place) =>
+  testServer.records = Array.from({ length: 120 }, (_, place) =>
     recordOf(place + 1, place % 2 ? 'Agra' : 'Pune'),
   );
   open();
@@ -134,14 +126,14 @@ test('where the user selects one row, groups have no links', () => {
 });
 
 test('a press on a group raises its events, unless it is meant for the link', () => {
-  records.push(recordOf(5, undefined));
+  testServer.records.push(recordOf(5, undefined));
   open();
   const events: unknown[] = [];
   for (const name of ['mousedown', 'click', 'dblclick', 'contextmenu']) {
     grid.on(`group${name}`, (_grid, field, value) => events.push([name, field, value]));
   }
   const menus = vi.fn();
-  mvConf.on('contextclick', (field, value, row) => menus(field, value, row?.id));
+  grid.owner?.mvConf.on('contextclick', (field, value, row) => menus(field, value, row?.id));
   press(links()[0]);
   const [pune, , , empty] = lines();
   press(empty);
@@ -166,6 +158,7 @@ test.each(['ltr', 'rtl'])('the keys reach groups and rows, with %s', async (dire
   const [forward, back] = direction === 'rtl' ? ['Left', 'Right'] : ['Right', 'Left'];
   const focused = () => document.activeElement?.textContent;
   const [pune, agra] = titles();
+  await uncovered();
   await userEvent.tab();
   expect(focused()).toBe(pune);
   await userEvent.keyboard(`{Arrow${forward}}{ArrowDown}{ArrowDown}`);
@@ -181,6 +174,7 @@ test.each(['ltr', 'rtl'])('the keys reach groups and rows, with %s', async (dire
   ]);
   await userEvent.keyboard('{ArrowDown}');
   grid.reload();
+  await uncovered();
   expect(focused()).toBe(pune);
 });
 
