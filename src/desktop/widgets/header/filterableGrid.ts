@@ -14,6 +14,8 @@ interface FilterPlugin {
 /** The header filters and exports a grid by these. */
 export interface FilterableGrid extends DesktopView {
   getStore(): StoreWithRequests & { load?(): unknown };
+  /** Adds to a request what the widget wants of it. */
+  completeRequest?(fields: RequestParams): void;
   /** Some grids have it under the second name. */
   filters?: FilterPlugin;
   gridFilter?: FilterPlugin;

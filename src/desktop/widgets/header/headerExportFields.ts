@@ -48,8 +48,7 @@ export class ExportFieldsPart implements HeaderExportFields {
   }
 
   appendFiltersParamsIfAny(fields: RequestParams): RequestParams {
-    const standing = this.header.alterReqParams({ ...this.store?.baseParams });
-    return Object.assign(fields, { ...filterFieldsIn(standing), ...fields });
+    return Object.assign(fields, { ...filterFieldsIn(this.standing), ...fields });
   }
 
   appendSortByParamsIfAny(fields: RequestParams): RequestParams {
@@ -76,7 +75,7 @@ export class ExportFieldsPart implements HeaderExportFields {
   }
 
   appendFiltersIfAny(address: string): string {
-    return withFields(address, this.header.alterReqParams({ ...this.getAppliedFilters() }));
+    return withFields(address, this.standing);
   }
 
   appendSortByIfAny(address: string): string {
@@ -98,6 +97,14 @@ export class ExportFieldsPart implements HeaderExportFields {
     const { header } = this;
     const view = QMM.isChartView(header.vmd) ? header.getPanelCmp() : this.grid;
     return (view as FilterableGrid | undefined)?.getStore?.();
+  }
+
+  /** Returns what the view asks with. A list adds the filters of business code. */
+  private get standing(): RequestParams {
+    const fields = { ...this.store?.baseParams };
+    if (!this.grid?.completeRequest) return this.header.alterReqParams(fields);
+    this.grid.completeRequest(fields);
+    return fields;
   }
 
   private get order(): RequestParams {
