@@ -152,7 +152,7 @@ export class DateFilter extends ColumnFilter {
 
   /** A click on an entry opens its fields, and ticks it only if they are filled. */
   private canTick(mode: DateMode): boolean {
-    return this.validate(mode) && isComplete(mode, this.values);
+    return isComplete(mode, this.values) && this.validate(mode);
   }
 
   /** The user has entered a value. One date of two doesn't filter yet. */
