@@ -25,7 +25,8 @@ beforeEach(() => {
 afterEach(() => renderer.destroy());
 
 function open(widget: object = {}) {
-  VRB.addBundle('SHEET', { LBL_CITY: 'City' });
+  VRB.addBundle('SHEET', { LBL_CITY: 'City', LBL_VALUE: 'What' });
+  VRB.addBundle(VRB.getFWBundleKey(), { LBL_PARTICULARS: 'Field', LBL_VALUE: 'Value' });
   const opened = openList(
     {
       FLD_VIEW_TYPE: 'PROPERTY',
@@ -42,7 +43,9 @@ test('the names and values of a record fill the widget, and nothing else does', 
   const { element } = open();
   const shown = (selector: string) =>
     [...element.querySelectorAll<HTMLElement>(selector)].filter(({ offsetWidth }) => offsetWidth);
-  expect(shown('td').map(({ textContent }) => textContent)).toEqual([
+  expect(shown('th, td').map(({ textContent }) => textContent)).toEqual([
+    'Field',
+    'What',
     'City',
     'Pune',
     'AMT',

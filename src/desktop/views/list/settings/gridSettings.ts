@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import { listColumns } from '#kit/lists/columns';
 import type { SavedFilter } from '#kit/lists/filters/savedFilters';
 import { type ListSettings, listSettings } from '#kit/lists/listSettings';
@@ -53,6 +54,15 @@ function withPropertyColumns(columns: Column[]): Column[] {
   return [...columns, ...propertyColumns.filter(({ FLD_COLUMN_ID }) => !ids.has(FLD_COLUMN_ID))];
 }
 
+/** The two columns have names of the framework's, unless the view has its own. */
+function propertyColumn(column: ListColumnSettings): ListColumnSettings {
+  const { id, header } = column;
+  if (!propertyColumns.some(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === id)) return column;
+  const name = header === id ? frameworkText(`LBL_${id}`, id) : header;
+  const named = { ...column, header: name, tooltip: name };
+  return id === 'VALUE' ? { ...named, xtype: 'varnelpropertyvalue' } : named;
+}
+
 function sortOf(columns: Column[]): SortInfo | undefined {
   const { colID: field, sortDir: direction } = defaultSort(columns);
   return direction ? { field, direction } : undefined;
@@ -75,7 +85,7 @@ export function gridSettings(record: WidgetRecord): GridSettings {
   const data = all.filter(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID !== contextColumnId);
   const listed = data.map((column) => {
     const own = columnSettings(column, bundleKey);
-    return isProperty && own.id === 'VALUE' ? { ...own, xtype: 'varnelpropertyvalue' } : own;
+    return isProperty ? propertyColumn(own) : own;
   });
   const { columns, grpColumns }: Partial<GroupedHeaders> & Pick<GroupedHeaders, 'columns'> =
     view.FLD_GROUP_HEADER_REQD === 'Y' ? groupedHeaders(listed) : { columns: listed };
