@@ -33,7 +33,6 @@ export interface BufferRequest {
 const spareRows = 5;
 const leastBuffer = 45;
 const usualNearLimit = 10;
-/** A row has this height until one has been measured. */
 const usualRowHeight = 21;
 
 /**
@@ -48,12 +47,13 @@ export class BufferedView extends TableView {
   declare protected rows: BufferedRows;
   /** The next buffer is asked for when the rows in sight come so close to the end of this one. */
   declare nearLimit?: number;
+  /** Is a guess until the first row has been measured. */
+  declare rowHeight: number;
   /** Is the first row that is in sight as a whole. */
   declare rowIndex: number;
   /** Counts the rows that show, with one that shows in part. */
   declare visibleRows: number;
   declare private partial: number;
-  declare private rowHeight: number;
   /** Is the height in which the rows stand. */
   declare private height: number;
   /** Is the row for which the last buffer was asked, or which was in sight before. */
@@ -73,7 +73,7 @@ export class BufferedView extends TableView {
     this.visibleRows = 1;
     this.partial = 0;
     this.height = 0;
-    this.rowHeight = usualRowHeight;
+    this.rowHeight ??= usualRowHeight;
     this.isBuffering = false;
     this.toFirstRow();
     super.init(grid);

@@ -1,6 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
-import { systemPreferences } from '#metadata/preferences/preferences';
+import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import { registerType } from '../../../toolkit/base/component';
 import type { BufferRequest } from '../../../toolkit/grid/bufferedView';
 import { CheckSelection } from '../../../toolkit/grid/checkSelection';
@@ -31,8 +31,11 @@ export class LiveGrid extends ListGrid {
   }
 
   override initComponent(): void {
-    const nearLimit = Number(systemPreferences.getLiveGridNearLimit()) || undefined;
-    this.view = new LiveGridView({ ...this.viewSettings, nearLimit } as object);
+    this.view = new LiveGridView({
+      ...this.viewSettings,
+      nearLimit: Number(systemPreferences.getLiveGridNearLimit()) || undefined,
+      rowHeight: Number(preferences.getGridCellHeight()),
+    } as object);
     super.initComponent();
     const { store, view, widgetId } = this;
     this.listen(view, 'beforebuffer', (...given: unknown[]) =>
