@@ -60,7 +60,9 @@ export class PreferencesPart implements HeaderPreferences {
       const { VIEW_MD } = header.getSelectedViewMd() ?? {};
       if (!PreferencesWindow || !VIEW_MD || this.window?.hasEnded === false) return;
       const currWidget = header.removeIdSuffix();
-      this.window = new PreferencesWindow({ currWidget, vMetaData: { VIEW_MD }, mvh: header });
+      const window = new PreferencesWindow({ currWidget, vMetaData: { VIEW_MD }, mvh: header });
+      window.listen(header, 'destroy', () => window.destroy());
+      this.window = window;
     });
   }
 

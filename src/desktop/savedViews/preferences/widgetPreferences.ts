@@ -1,0 +1,274 @@
+import { showDialog } from '#core/dialogs/dialog';
+import { showErrorWin } from '#core/dialogs/errorWindow';
+import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
+import { VRB } from '#core/texts/resourceBundle';
+import { decode } from '#core/values/encoding';
+import type { Flag } from '#core/values/flags';
+import { isObject } from '#core/values/kinds';
+import { helpHandler } from '#workspace/utilities/helpPages';
+import type { SavedView } from '#workspace/widgets/widgetRecords';
+import type { ComboBox } from '../../olderForms/comboBox/comboBox';
+import type { Item } from '../../toolkit/base/container';
+import { Emitter } from '../../toolkit/base/emitter';
+import { type Answer, request } from '../../toolkit/requests/request';
+import { QMM } from '../../widgets/multiView/multiViewModel';
+import { FrameworkWindow } from '../../windows/frameworkWindow';
+import { PreferencesSaving } from '../saving/preferencesSaving';
+import type { AccountGroup } from './accountGroups';
+import { PreferencesForm } from './preferencesForm';
+import type {
+  EditedView,
+  PreferencesSettings,
+  PreferencesWindow,
+  SavingOperations,
+  ViewFields,
+} from './preferencesTypes';
+import { defaultFlag, isSystemView } from './viewChoices';
+import './preferences.css';
+
+/** Returns what the server has sent, or nothing for an answer that can't be read. */
+function valueIn({ responseText }: Answer): object | undefined {
+  try {
+    const value: unknown = decode(responseText)?.response?.value;
+    return isObject(value) ? value : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** Lets the user change a view: its columns, their order, grouping, filters and sort. */
+export class WidgetPreferences extends Emitter implements PreferencesWindow {
+  declare currWidget: string;
+  declare vMetaData: EditedView;
+  declare mvh: PreferencesSettings['mvh'];
+  declare viewsList: SavedView[];
+  /** Is the id of the view that the user has last chosen in the window. */
+  declare preView: string;
+  declare accGrpList: AccountGroup[];
+  declare changed: boolean;
+  declare widjPrefWin?: FrameworkWindow;
+  declare private form: PreferencesForm;
+  declare private saving: SavingOperations;
+  /** Is the id of the view for which the server has been asked. */
+  declare private awaited?: string;
+
+  constructor(settings: PreferencesSettings) {
+    super(settings);
+  }
+
+  override construct(settings: object): void {
+    super.construct(settings);
+    this.saving = new PreferencesSaving(this);
+    this.init();
+  }
+
+  init(): void {
+    this.preView = '';
+    this.accGrpList = [];
+    this.changed = false;
+    this.viewsList = QMM.getViewsList(this.currWidget) ?? [];
+    this.initAjaxReqforAccGrpList();
+  }
+
+  /** The window opens with the answer. The model doesn't keep the groups of accounts. */
+  initAjaxReqforAccGrpList(): void {
+    request({
+      params: {
+        INPUT_ACTION: 'INIT_HEADER_ACTION',
+        PAGE_CODE_TYPE: 'VDF_CODE',
+        PRODUCT_NAME: 'VARNEL',
+        INPUT_FUNCTION_CODE: 'VSBLTY',
+        INPUT_SUB_PRODUCT: 'VARNEL',
+        WIDGET_ID: this.currWidget,
+        __LISTVIEW_REQUEST: 'Y',
+      },
+      signal: this.signal,
+      success: (answer) => {
+        const value = valueIn(answer);
+        if (value) {
+          this.setAccGrpList(value);
+          this.createWindowAndShow(false);
+        } else {
+          showErrorWin();
+          this.destroy();
+        }
+      },
+      failure: () => this.destroy(),
+    });
+  }
+
+  setAccGrpList({ ACC_GROUP_LIST }: { ACC_GROUP_LIST?: AccountGroup[] | '' }): void {
+    this.accGrpList = ACC_GROUP_LIST || [];
+  }
+
+  getAccGrpList(): AccountGroup[] {
+    return this.accGrpList;
+  }
+
+  /** Builds the window for the view. With `fromCombo` it takes the place of the one for another view. */
+  createWindowAndShow(fromCombo: boolean): void {
+    const { currWidget, vMetaData, viewsList, accGrpList } = this;
+    const ownTitle = `LBL_${currWidget}_PREF`;
+    this.form = new PreferencesForm({
+      edited: vMetaData,
+      views: viewsList,
+      accountGroups: accGrpList,
+      selectView: (selector) => this.viewSelectionHandler(selector),
+    });
+    const window = new FrameworkWindow({
+      id: 'PREF_WINDOW_TITLE',
+      title: VRB.getFWBundleValue(ownTitle) ? ownTitle : 'LBL_PREF',
+      bundleKey: VRB.getFWBundleKey(),
+      layout: 'fit',
+      toolButtons: ['help', 'close'],
+      width: 950,
+      height: 475,
+      modal: true,
+      items: [this.form.panel],
+      bbar: this.getBbarItems(),
+      helpHandler: () =>
+        void helpHandler(`Preferences_${vMetaData.VIEW_MD.SYSTEM_VIEW_ID}_Help.htm`),
+      listeners: {
+        destroy: () => {
+          if (this.widjPrefWin === window) this.destroy();
+        },
+      },
+    });
+    this.widjPrefWin = window;
+    window.show();
+    if (!fromCombo) this.changed = false;
+    this.form.onChange(() => {
+      this.changed = true;
+    });
+  }
+
+  getBbarItems(): Item[] {
+    const { saving } = this;
+    const button = (key: string, fallback: string, handler: () => void): Item => ({
+      xtype: 'button',
+      itemId: key,
+      text: frameworkText(key, fallback),
+      handler,
+    });
+    const isOwn = !this.isCustomisedView();
+    return [
+      button('LBL_SAVE_NEW', 'Save as new view', () => saving.saveNewHandler()),
+      ...(isOwn
+        ? [
+            button('LBL_SAVE', 'Save', () => saving.saveHandler()),
+            button('LBL_DELETE', 'Delete', () => saving.deleteViewHandler()),
+          ]
+        : []),
+      { xtype: 'filler' },
+      button('LBL_CANCEL', 'Cancel', () => this.cancelWinhandler()),
+    ];
+  }
+
+  /** Says whether the view can only be saved as a new one. */
+  isCustomisedView(): boolean {
+    return isSystemView(this.viewsList, this.vMetaData.VIEW_MD);
+  }
+
+  /** Goes to another view. What the user has changed would be lost with the window. */
+  viewSelectionHandler(selector: ComboBox): void {
+    const viewId = String(selector.getValue());
+    if (viewId === this.preView) return;
+    this.askBeforeLoss(
+      () => this.loadView(viewId),
+      () => this.form.showEditedView(),
+    );
+  }
+
+  cancelWinhandler(): void {
+    this.askBeforeLoss(() => this.closeWin());
+  }
+
+  closeWin(): void {
+    this.widjPrefWin?.close();
+  }
+
+  getViewFields(viewName: string): ViewFields {
+    return this.form.getViewFields(viewName);
+  }
+
+  getViewNames(): string[] {
+    return this.form.getViewNames();
+  }
+
+  getTickedColumns(): string[] {
+    return this.form.getTickedColumns();
+  }
+
+  defaultViewVal(): Flag | undefined {
+    return defaultFlag(this.viewsList, this.vMetaData.VIEW_MD);
+  }
+
+  validatePrefForm(): boolean {
+    return this.form.markFaults();
+  }
+
+  protected override end(): void {
+    const { widjPrefWin } = this;
+    this.widjPrefWin = undefined;
+    widjPrefWin?.destroy();
+    super.end();
+  }
+
+  private askBeforeLoss(goOn: () => void, stay?: () => void): void {
+    if (!this.changed) {
+      goOn();
+      return;
+    }
+    const question = {
+      dialogType: 'USERDEFINED',
+      dialogStyle: 'YES_NO',
+      title: frameworkText('LBL_WARN', 'Warning'),
+      message: frameworkText('LBL_CANCEL_MSG', 'Your changes will be lost. Go on?'),
+    };
+    showDialog(question, goOn, stay);
+  }
+
+  /** Only the view that was chosen last is shown. */
+  private loadView(viewId: string): void {
+    this.awaited = viewId;
+    const isAwaited = () => !this.hasEnded && this.awaited === viewId;
+    QMM.initAjaxReq({
+      params: {
+        WIDGET_ID: this.currWidget,
+        VIEW_ID: viewId,
+        INPUT_ACTION: 'INIT_VIEW',
+        // The page waits, as nothing else can be done meanwhile.
+        __LISTVIEW_REQUEST: '',
+      },
+      successhandler: (_isFromRequest, answer) => {
+        const value = valueIn(answer as Answer);
+        if (isAwaited() && value) this.showView(viewId, value as EditedView);
+      },
+      failurehandler: () => {
+        if (isAwaited()) this.form.showEditedView();
+      },
+    });
+  }
+
+  private showView(viewId: string, view: EditedView): void {
+    const { widjPrefWin: earlier } = this;
+    this.preView = viewId;
+    this.vMetaData = view;
+    // The fields of both windows have the same ids.
+    this.widjPrefWin = undefined;
+    earlier?.destroy();
+    // The user has agreed to lose what was changed.
+    this.changed = false;
+    this.createWindowAndShow(true);
+  }
+}
+
+declare global {
+  interface VqView {
+    /** Comes with the module "saveView". */
+    WidgetPreferences?: typeof WidgetPreferences;
+  }
+}
+
+publish('vq.view.WidgetPreferences', WidgetPreferences);
