@@ -1,5 +1,6 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import type { Emitter } from '../../../toolkit/base/emitter';
+import type { ColumnModel } from '../../../toolkit/grid/columnModel';
 import type { Menu } from '../../../toolkit/menu/menu';
 
 /** A condition on one column, as requests carry it and saved views keep it. A column may have several. */
@@ -28,6 +29,8 @@ export interface GridColumnFilter extends Emitter {
 export interface GridFilterPlugin {
   /** Holds the rows in force, in the order in which they were set. */
   gridViewFilters: FilterRow[];
+  /** Makes the filters of further columns. */
+  addFilters(columns: ColumnModel): void;
   getFilter(dataIndex: string): GridColumnFilter | undefined;
   /** Marks the headers of the filtered columns. */
   updateColumnHeadings(): void;

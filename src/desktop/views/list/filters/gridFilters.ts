@@ -27,7 +27,11 @@ export interface FilteredColumn {
   dataIndex?: string;
   filter?: ColumnFilterSettings | boolean;
   filterable?: ColumnFilterSettings | boolean;
+  /** A column of groups shows this field of their records. */
+  actualId?: string;
 }
+
+const fieldOf = ({ actualId, dataIndex = '' }: FilteredColumn): string => actualId ?? dataIndex;
 
 export interface GridFiltersSettings extends EmitterSettings, Partial<QueryForm> {
   /** Without any, the columns say by what the user can filter. */
@@ -128,7 +132,7 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
   /** Returns the filter of the column whose menu is open. */
   getMenuFilter(): ColumnFilter | undefined {
     const { column } = this.grid.getView().headerMenu;
-    return this.getFilter(this.grid.getColumnModel().columnAt(column)?.dataIndex ?? '');
+    return this.getFilter(fieldOf(this.grid.getColumnModel().columnAt(column) ?? {}));
   }
 
   /** The user has changed a filter, or ended it. */
@@ -157,8 +161,8 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
 
   updateColumnHeadings(): void {
     const { grid, filterCls } = this;
-    for (const [place, { dataIndex = '' }] of grid.getColumnModel().columns.entries()) {
-      const isFiltered = Boolean(this.getFilter(dataIndex)?.active);
+    for (const [place, column] of grid.getColumnModel().columns.entries()) {
+      const isFiltered = Boolean(this.getFilter(fieldOf(column))?.active);
       grid.getView().getHeaderCell(place)?.classList.toggle(filterCls, isFiltered);
     }
   }
@@ -226,7 +230,8 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
 
   /** A column says with `filter` or `filterable` what its filter is like, or only that there is one. */
   private describe(column: Column): GivenFilter | undefined {
-    const { dataIndex = '', filter, filterable } = column as FilteredColumn;
+    const { filter, filterable } = column as FilteredColumn;
+    const dataIndex = fieldOf(column);
     const given = filter || filterable;
     if (!given) return undefined;
     const { store } = this.grid;

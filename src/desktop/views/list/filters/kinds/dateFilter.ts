@@ -128,10 +128,10 @@ export class DateFilter extends ColumnFilter {
       ...dates.map((itemId, place) => {
         const label =
           dates.length > 1 ? frameworkText(places[place] ?? '', place ? 'To' : 'From') : text;
-        return new DateField({ itemId, fieldLabel: label });
+        return new DateField({ itemId, name: itemId, fieldLabel: label });
       }),
       ...(count
-        ? [new NumberField({ itemId: count, fieldLabel: text, takesDecimals: false })]
+        ? [new NumberField({ itemId: count, name: count, fieldLabel: text, takesDecimals: false })]
         : []),
     ];
     const menu = fields.length ? new FieldMenu({ items: fields }) : undefined;

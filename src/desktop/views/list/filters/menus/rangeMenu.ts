@@ -88,7 +88,7 @@ export class RangeMenu extends FieldMenu {
   }
 
   protected createField(key: string, settings: FieldSettings): Field {
-    const described = { itemId: `range-${key}`, ...settings };
+    const described = { itemId: `range-${key}`, name: `range-${key}`, ...settings };
     return new this.fieldCls(described as never);
   }
 
