@@ -29,3 +29,41 @@ it('the menu of an invoice books its payment, and offers that no more', async ()
   await atRest();
   expect(await offered()).toEqual(['Copy the number']);
 });
+
+it('receipts stand by buyer, and the user selects those of one and reads them in dollars', async () => {
+  app = await openApp({}, desk);
+  const { page, atRest, server } = app;
+  await app.startAtHome({}, '', 'desk1');
+  await page.getByRole('tab', { name: 'Ledger', exact: true }).click();
+  await page.getByRole('tab', { name: 'Groups', exact: true }).click();
+  const grid = page.locator('#RECEIPTS_APP__GRID');
+  const groups = grid.locator('tr[aria-expanded]');
+  await groups.first().waitFor();
+  await atRest();
+  const opened = () => groups.evaluateAll((lines) => lines.map((line) => line.ariaExpanded));
+  expect((await opened()).slice(0, 3)).toEqual(['true', 'false', 'false']);
+
+  const second = groups.nth(1);
+  const [, count] = /\((\d+)\)$/.exec(await second.innerText()) ?? [];
+  await second.getByRole('checkbox').click();
+  await second.click();
+  await expect.poll(() => grid.locator('tr[aria-selected="true"]').count()).toBe(Number(count));
+
+  const amounts = grid.getByRole('columnheader', { name: /^Total in/ });
+  const choose = async (currency: string) => {
+    await grid.locator('[id$="_IMG_$$$"]').click();
+    await page.getByRole('menuitem', { name: currency, exact: true }).click();
+    await atRest();
+  };
+  const requests = () =>
+    server.requests.filter(({ fields }) => fields.WIDGET_ID === 'RECEIPTS_APP' && fields.VIEW_ID);
+  await choose('USD');
+  expect(await amounts.innerText()).toContain('USD');
+  const asked = requests();
+  expect(asked.at(-1)?.fields.CURRENCY_CD).toBe('USD');
+  // The groups and the selection are as the user has left them.
+  expect((await opened()).slice(0, 3)).toEqual(['true', 'true', 'false']);
+  expect(await grid.locator('tr[aria-selected="true"]').count()).toBe(Number(count));
+  await choose('USD');
+  expect(requests()).toHaveLength(asked.length);
+});
