@@ -1,0 +1,157 @@
+import '#modules/ext_VQ_VIEW_BASE';
+import '#modules/MV_ext_PAGING';
+import '#modules/MV_ext_SaveView';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import type { ItemSelector } from '#desktop/itemSelector/itemSelector';
+import { byId } from '#desktop/toolkit/base/componentTable';
+import { Panel } from '#desktop/toolkit/panel/panel';
+import { request } from '#desktop/toolkit/requests/request';
+import { pageWindows } from '#desktop/toolkit/windows/windowGroup';
+import { widgetFactory } from '#desktop/widgets/building/widgetFactory';
+import type { MultiViewHeader } from '#desktop/widgets/header/headerTypes';
+import { QMM } from '#desktop/widgets/multiView/multiViewModel';
+import type { MultiView } from '#desktop/widgets/multiView/multiViewTypes';
+import { column } from '#server/builders/widgets';
+import { parcelList } from '#server/features/gallery/parcels';
+import { type Market, openMarket } from '../market/market';
+
+const grouped = { FLD_GROUPABLE_IND: 'Y', FLD_GROUPED_IND: 'Y', FLD_POS_IN_GROUP: '1' };
+
+const list = parcelList('L1', 'PAGING', {
+  view: {
+    VIEW_ID: 'V1',
+    VIEW_DISPLAY_NM: 'LBL_L1',
+    FLD_TOOLS_LIST: 'gear',
+    FLD_COLUMN_LIST: [
+      column('CITY'),
+      column('AMT', 'float'),
+      column('ACC_GR_NAME', 'string', grouped),
+    ],
+  },
+  accountGroups: [
+    { ACC_GR_ID: '-1', ACC_GR_NAME: 'All' },
+    { ACC_GR_ID: 'G1', ACC_GR_NAME: 'Savings' },
+    { ACC_GR_ID: 'G2', ACC_GR_NAME: 'Loans' },
+  ],
+});
+
+const loading = { INPUT_ACTION: 'INIT_VIEW' };
+const openingWindow = { INPUT_ACTION: 'INIT_HEADER_ACTION' };
+
+let market: Market;
+let frame: Panel;
+let header: MultiViewHeader;
+
+const button = (name: string) => page.getByRole('button', { name, exact: true });
+const city = () => page.getByRole('checkbox', { name: 'City' });
+const viewSelector = () => page.getByRole('combobox', { name: 'View', exact: true });
+const chosenGroups = () => (byId('ACCOUNT_GRP') as unknown as ItemSelector | undefined)?.getValue();
+
+async function chooseView(name: string): Promise<void> {
+  await viewSelector().click();
+  await page.getByRole('option', { name, exact: true }).click();
+}
+
+/** Saves a view for the accounts of the group "G1". */
+const saveView = () =>
+  new Promise((callback) => {
+    const settings = {
+      VIEW_NAME: 'Mine',
+      COLUMNS_GROUP: 'CITY,AMT,ACC_GR_NAME',
+      GROUP_BY: 'ACC_GR_NAME',
+      ACCOUNT_GRP: 'G1',
+    };
+    request({
+      params: {
+        INPUT_ACTION: 'PREF_SAVE_NEW_ACTION',
+        PAGE_CODE_TYPE: 'VDF_CODE',
+        WIDGET_ID: 'L1',
+        VIEW_ID: 'V1',
+        JSON_DATA: JSON.stringify(settings),
+      },
+      callback,
+    });
+  });
+
+beforeEach(async () => {
+  await page.viewport(1280, 800);
+  market = await openMarket({ widgets: [list] }, 'desk1');
+  await saveView();
+  const widget = widgetFactory.getWidget({ WIDGET_ID: 'L1' });
+  widget.setParentHeight?.(400);
+  frame = new Panel({ title: 'List', items: [widget.mv], renderTo: document.body });
+  header = await vi.waitFor(() => {
+    const [found] = (widget.mv as MultiView).find('id', 'L1_MVH');
+    expect(found).toBeDefined();
+    return found as unknown as MultiViewHeader;
+  });
+  await vi.waitFor(() => expect(header.getGridCmp()).toBeDefined());
+  const menu = header.getPreferenceMenuItems();
+  menu?.showAt(frame.element);
+  // A press by the pointer could come while the list behind the menu still takes the focus.
+  (page.getByRole('menuitem', { name: 'Preferences' }).element() as HTMLElement).click();
+  await expect.element(viewSelector()).toBeVisible();
+});
+
+afterEach(() => {
+  for (const open of [...pageWindows.windows]) open.destroy();
+  frame.destroy();
+  QMM.deleteViewMeta('V1');
+});
+
+test('each view has its own groups of accounts, and only a view of the user can be saved in place', async () => {
+  expect(document.getElementById('PREF_WINDOW_TITLE')).toBeVisible();
+  expect(chosenGroups()).toBe('-1');
+  await expect.element(button('Save')).not.toBeInTheDocument();
+  await chooseView('Mine');
+  await vi.waitFor(() => expect(chosenGroups()).toBe('G1'));
+  await button('Save').click();
+  const [saving] = await market.untilRequested({
+    INPUT_ACTION: 'PREF_SAVE_ACTION',
+    PAGE_CODE_TYPE: 'VDF_CODE',
+  });
+  expect(JSON.parse(saving?.fields.JSON_DATA ?? '')).toMatchObject({ ACCOUNT_GRP: 'G1' });
+});
+
+test('the user is asked before a change is lost, and No keeps it', async () => {
+  await city().click();
+  await chooseView('Mine');
+  await button('No').click();
+  await expect.element(viewSelector()).toHaveValue('LBL_L1');
+  await expect.element(city()).not.toBeChecked();
+  expect(await market.requests(loading)).toEqual([]);
+  await button('Cancel').click();
+  await button('No').click();
+  await expect.element(city()).not.toBeChecked();
+
+  await chooseView('Mine');
+  await button('Yes').click();
+  await expect.element(viewSelector()).toHaveValue('Mine');
+  await expect.element(city()).toBeChecked();
+  await button('Cancel').click();
+  expect(pageWindows.windows).toEqual([]);
+});
+
+test('a view that does not come can be chosen again', async () => {
+  const recover = await market.answer(loading, { status: 500 });
+  await chooseView('Mine');
+  await button('OK').click();
+  await expect.element(viewSelector()).toHaveValue('LBL_L1');
+  await recover();
+  await chooseView('Mine');
+  await expect.element(viewSelector()).toHaveValue('Mine');
+});
+
+test('the window opens once, and goes with its widget', async () => {
+  await userEvent.keyboard('{Escape}');
+  const release = await market.hold(openingWindow);
+  header.openPreferences();
+  header.openPreferences();
+  // The widget and the first window have asked, too.
+  await market.untilRequested(openingWindow, 3);
+  await release();
+  await vi.waitFor(() => expect(pageWindows.windows).toHaveLength(1));
+  header.destroy();
+  expect(pageWindows.windows).toEqual([]);
+});
