@@ -87,7 +87,7 @@ test('a list opens as the user has left it, once', () => {
 });
 
 test('a classic list also keeps the order and the widths of its columns', () => {
-  const view = { FLD_VIEW_TYPE: 'CLASSIC_GRID', FILTERS: [amount] } as const;
+  const view: Partial<ViewMetadata> = { FLD_VIEW_TYPE: 'CLASSIC_GRID', FILTERS: [amount] };
   const first = open(view);
   first.store.baseParams.CURRENCY_CD = 'USD';
   first.cm.moveColumn(2, 0);

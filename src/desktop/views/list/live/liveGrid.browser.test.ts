@@ -143,6 +143,19 @@ test('rows that fail to come give way to those from before', async () => {
   expect(textsInSight()).toContain('N-5001');
 });
 
+test('after a filter that has failed, scrolling begins the list anew', async () => {
+  await open();
+  grid.store.baseParams.FILTER1_VALUE_TXT = 'Pune';
+  grid.store.load();
+  fail();
+  await scrollTo(5000);
+  await afterFrame();
+  expect(fieldsOf()).toMatchObject({ start: 0, FILTER1_VALUE_TXT: 'Pune' });
+  expect([textAt(0), isCovered()]).toEqual([nameOf(0), false]);
+  await scrollTo(5000);
+  expect(textAt(5000)).toBe(nameOf(5000));
+});
+
 test('the user who scrolls on while rows are on their way gets the last ones wanted', async () => {
   await open();
   answersAtOnce = false;

@@ -38,6 +38,12 @@ export class LiveStore extends GridStore implements BufferedStore {
   }
 
   loadBuffer(params: BufferFields, end: (isLoaded: boolean) => void): void {
+    if (this.isOutdated) {
+      // No part of another list may join the rows held.
+      end(false);
+      this.load();
+      return;
+    }
     const buffering = new AbortController();
     this.buffering = buffering;
     this.ask(params, buffering, (read) => {
