@@ -20,6 +20,7 @@ export class GridRows {
   /** Counts the records before the first line. */
   first = 0;
   protected records: Row[] = [];
+  /** Has holes where no line has been needed yet, over which `forEach` passes. */
   protected lines: HTMLTableRowElement[] = [];
   private readonly bodies = new Map<Row, HTMLTableRowElement>();
 
@@ -36,11 +37,11 @@ export class GridRows {
   /** Shows these records in place of the earlier ones, and draws all of them anew. */
   show(records: Row[]): void {
     this.records = [...records];
-    this.lines = records.map((record, position) => this.draw(record, position));
+    this.lines = new Array(records.length);
     for (const record of [...this.bodies.keys()]) {
       if (!records.includes(record)) this.closeBody(record);
     }
-    this.place(this.lines.flatMap((_, position) => this.partsAt(position)));
+    this.place();
   }
 
   /** Says whether these records only go on where the shown ones end, as a further page does. */
@@ -82,11 +83,11 @@ export class GridRows {
 
   /** Writes the cells of a column that was hidden until now. */
   fillColumn(column: number): void {
-    for (const [position, line] of this.lines.entries()) {
+    this.lines.forEach((line, position) => {
       const isEmpty = !line.cells[column]?.firstElementChild?.hasChildNodes();
       const record = this.records[position];
       if (isEmpty && record) this.drawing.fill(line, record, this.first + position, column);
-    }
+    });
   }
 
   /** Returns the line of a row, if it is on show. */
@@ -131,14 +132,20 @@ export class GridRows {
   }
 
   /** Puts all lines into the page at once. */
-  protected place(parts: HTMLElement[]): void {
-    this.element.replaceChildren(...parts);
+  protected place(): void {
+    this.element.replaceChildren(...this.partsFrom(0, this.records.length));
   }
 
-  /** Returns the line of a row, and what is open below it. */
-  protected partsAt(position: number): HTMLElement[] {
-    const body = this.bodies.get(this.records[position] as Row);
-    const line = this.lines[position] as HTMLTableRowElement;
+  /** Returns the lines of some rows, and what is open below them. */
+  protected partsFrom(first: number, count: number): HTMLElement[] {
+    return Array.from({ length: count }, (_, place) => this.partsAt(first + place)).flat();
+  }
+
+  private partsAt(position: number): HTMLElement[] {
+    const record = this.records[position] as Row;
+    const body = this.bodies.get(record);
+    const line = this.lines[position] ?? this.draw(record, position);
+    this.lines[position] = line;
     if (!body) return [line];
     // There may be more columns than before.
     (body.cells[0] as HTMLTableCellElement).colSpan = line.cells.length;
@@ -153,9 +160,9 @@ export class GridRows {
   }
 
   private number(): void {
-    for (const [position, line] of this.lines.entries()) {
+    this.lines.forEach((line, position) => {
       this.numberLine(line, this.first + position);
-    }
+    });
   }
 
   protected numberLine(line: HTMLElement, row: number): void {

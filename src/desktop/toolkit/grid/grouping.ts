@@ -78,6 +78,12 @@ export class Grouping {
     if (isOpen === this.isOpen(group)) return;
     this.state[group.id] = isOpen;
     this.rows.showGroup(group);
+    if (!isOpen) return;
+    // Selected cells get their mark.
+    const { view } = this;
+    for (const [place, record] of group.records.entries()) {
+      view.fireEvent('rowupdated', view, group.first + place, record);
+    }
   }
 
   /** After each load the first group is open again, whatever the user has done. */

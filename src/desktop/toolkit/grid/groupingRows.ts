@@ -26,7 +26,7 @@ export interface GroupingSettings extends RowsSettings {
   columnCount(): number;
 }
 
-/** Has the lines of rows that stand in groups. Those of a closed group wait outside of the page. */
+/** Has the lines of rows that stand in groups. Those of a group are drawn when it first opens. */
 export class GroupingRows extends GridRows {
   groups: RowGroup[] = [];
   private readonly headers = new Map<string, GroupingHeader>();
@@ -51,7 +51,7 @@ export class GroupingRows extends GridRows {
   showGroup(group: RowGroup): void {
     const { header, records, first } = group;
     if (!this.grouping.isOpen(group)) header.close();
-    else header.open(records.flatMap((_, place) => this.partsAt(first + place)));
+    else header.open(this.partsFrom(first, records.length));
   }
 
   /** The columns may have other headers by now. */
@@ -69,9 +69,10 @@ export class GroupingRows extends GridRows {
     return this.groups.find(({ first, records }) => row >= first && row < first + records.length);
   }
 
-  protected override place(parts: HTMLElement[]): void {
+  protected override place(): void {
     this.findGroups();
-    super.place(this.grouping.field() ? [] : parts);
+    if (this.grouping.field()) this.element.replaceChildren();
+    else super.place();
     this.element.after(...this.groups.map(({ header }) => header.element));
     for (const group of this.groups) this.showGroup(group);
   }
