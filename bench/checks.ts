@@ -1,7 +1,7 @@
 import type { List } from './contender';
 import type { Parcel } from './records';
 
-const numberOf = (row: Element) => row.textContent?.match(/N-\d{3}/)?.[0];
+const numberOf = (row: Element) => row.textContent?.match(/N-\d{5}/)?.[0];
 
 function isOnScreen(row: Element): boolean {
   const { top, bottom } = row.getBoundingClientRect();

@@ -6,6 +6,9 @@ import { type ColumnModel, cellFrame } from './columnModel';
 /** A side may come from metadata, and stands in a rule of the page. */
 const sides = ['start', 'center', 'end'];
 
+/** Nothing that scrolls below a locked column may shine through the shade of its row. */
+const lockedGround = 'background:linear-gradient(var(--shade),var(--shade)) var(--surface);';
+
 /** Shows where the columns begin that scroll. */
 const lockedEdge = 'border-inline-end:1px solid var(--field-line);';
 
@@ -20,6 +23,7 @@ export class ColumnStyles {
   lockedWidth = 0;
   private readonly sheet = new CSSStyleSheet();
   private readonly classes = new Map<string, string>();
+  private written = '';
   private isWaiting = false;
 
   constructor(owner: Emitter) {
@@ -55,14 +59,18 @@ export class ColumnStyles {
         this.lockedWidth = offset + box;
       }
       offset += box;
-      return `.${name}{width:${box}px;${side}${places.get(column) ?? ''}${edge}}`;
+      const rule = `.${name}{width:${box}px;${side}${places.get(column) ?? ''}${edge}}`;
+      return position < lockedCount ? `${rule}td.${name}{${lockedGround}}` : rule;
     });
     // The header of a group stays where its first column does.
     for (const group of model.getGroups()) {
       const first = group.columns.find((column) => places.has(column));
       if (!group.isSingle && first) rules.push(`.${this.classOf(group)}{${places.get(first)}}`);
     }
-    this.sheet.replaceSync(`.${this.tableClass}{width:${offset}px}${rules.join('')}`);
+    const text = `.${this.tableClass}{width:${offset}px}${rules.join('')}`;
+    // Even the same rules would make the browser style and lay out all cells again.
+    if (text !== this.written) this.sheet.replaceSync(text);
+    this.written = text;
   }
 
   /** Writes the rules after several changes, not after each. */

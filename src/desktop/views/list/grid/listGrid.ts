@@ -137,6 +137,8 @@ export class ListGrid extends GridPanel implements ListOperations {
 
   override afterRender(): void {
     super.afterRender();
+    // The cells depend on the widths, and would be drawn twice.
+    this.view.layout();
     if (this.autoLoadStore) this.loadStore();
   }
 
@@ -170,8 +172,9 @@ export class ListGrid extends GridPanel implements ListOperations {
     this.loadStore();
   }
 
+  /** Asks for the records anew, past whatever the server has kept. */
   reloadData(): void {
-    this.loadStore();
+    if (!this.store.isLoading) this.refresh({ REFRESH_DATA: 'Y' });
   }
 
   /** Begins with the first page, also while other records are on their way. A new filter does so. */

@@ -1,0 +1,74 @@
+import '../../src/core/styles/styles';
+import '../../src/kit/styles/styles';
+import { createParcels } from '../records';
+import { medians, nextFrame, type Times, timeOf } from '../timing';
+import { agGrid } from './agGrid';
+import { type GridContender, rowHeight } from './contender';
+import { ownGrid } from './ownGrid';
+import { tabulatorGrid } from './tabulatorGrid';
+
+const contenders = { own: ownGrid, tabulator: tabulatorGrid, agGrid };
+
+const page = createParcels(45);
+const shortList = createParcels(1000);
+const longList = createParcels(10_000);
+const scrollSteps = 50;
+const drawingLimit = 20_000;
+
+const box = document.querySelector('main') as HTMLElement;
+
+async function untilShown(text = ''): Promise<void> {
+  const limit = performance.now() + drawingLimit;
+  while (!box.textContent?.includes(text)) {
+    if (performance.now() > limit) throw new Error(`No row shows ${text}.`);
+    await nextFrame();
+  }
+}
+
+async function tryPage(contender: GridContender): Promise<Times> {
+  let close = () => {};
+  const time = await timeOf(() => {
+    ({ close } = contender(box, { parcels: page, isPage: true }));
+    return untilShown(page[10]?.NO);
+  });
+  close();
+  box.replaceChildren();
+  return { 'first page': time };
+}
+
+/** Returns the time of all steps, and how many elements the page has at their end. */
+async function scrollThrough(contender: GridContender, parcels = longList) {
+  const grid = contender(box, { parcels, isPage: false });
+  await untilShown(parcels[10]?.NO);
+  await nextFrame();
+  const rowsInSight = Math.floor(box.clientHeight / rowHeight);
+  let time = 0;
+  for (let step = 1; step <= scrollSteps; step++) {
+    const row = step * rowsInSight;
+    time += await timeOf(() => {
+      grid.scrollTo(row);
+      return untilShown(parcels[row]?.NO);
+    });
+  }
+  const elements = box.querySelectorAll('*').length;
+  grid.close();
+  box.replaceChildren();
+  return { time, elements };
+}
+
+async function measure(tries: number) {
+  const names = Object.keys(contenders);
+  const runs = Object.values(contenders).map((contender) => async () => ({
+    ...(await tryPage(contender)),
+    'scroll step': (await scrollThrough(contender)).time / scrollSteps,
+  }));
+  const times = await medians(runs, tries);
+  const few = await scrollThrough(ownGrid, shortList);
+  const many = await scrollThrough(ownGrid);
+  return {
+    times: Object.fromEntries(names.map((name, place) => [name, times[place]])),
+    elements: [few.elements, many.elements],
+  };
+}
+
+Object.assign(globalThis, { measure });
