@@ -4,58 +4,31 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { encode } from '#core/values/encoding';
 import { htmlEncode } from '#core/values/texts';
 import { inOrder } from '#kit/lists/columns';
-import { groupHeader, type ServerGroup } from '#kit/lists/serverGroups';
-import { ListColumnModel } from '../../../columns/columnModels';
+import type { ServerGroup } from '#kit/lists/serverGroups';
+import type { ColumnState } from '#workspace/contract/listView';
 import { registerType } from '../../../toolkit/base/component';
-import type { Row } from '../../../toolkit/data/row';
-import { type PreparedLoad, Store } from '../../../toolkit/data/store';
 import type { DropDown } from '../../../toolkit/fields/dropDown';
 import type { ColumnEntry } from '../../../toolkit/grid/column';
-import { GridPanel } from '../../../toolkit/grid/gridPanel';
-import type { GridSettings } from '../../../toolkit/grid/gridTypes';
+import { ColumnModel } from '../../../toolkit/grid/columnModel';
+import type { GridPanel } from '../../../toolkit/grid/gridPanel';
 import { registerView } from '../../registerView';
-import { GridEvents } from '../../renderer/gridEvents';
-import type { GridState } from '../grid/gridState';
 import { ListGrid } from '../grid/listGrid';
 import type { ListGridSettings } from '../grid/listGridTypes';
 import { ListViewPanel } from '../panel/listViewPanel';
-import { selectionOf } from '../panel/selectionOf';
 import { groupColumnId, type ListColumnSettings } from '../settings/columnSettings';
 import type { GroupSettings } from '../settings/groupSettings';
-import { DetailGrid } from './detailGrid';
 import { groupingFault } from './groupingFault';
 import { GroupSelectors } from './groupSelectors';
 import {
   columnsInGroups,
-  coveredIds,
+  coveredColumns,
   type GroupColumnSettings,
   innerColumns,
   recordColumns,
 } from './nestedColumns';
-import { RowExpander } from './rowExpander';
+import { type ColumnSource, type GroupHeaders, NestedGrids, rowBody } from './nestedGrids';
+import type { RowExpander } from './rowExpander';
 import './advancedGroupingGrid.css';
-
-/** Holds the value of each group in which a row lies by the id of its column, the outermost first. */
-type GroupHeaders = Record<string, string>;
-
-/** Nested lists take their columns from it. */
-interface ColumnSource {
-  cols: GroupColumnSettings[];
-}
-
-/** Is below each open row, and takes the nested list. */
-const boxClass = 'ux-row-expander-box';
-const rowBody = `<div class="${boxClass}"></div>`;
-
-/** Nested lists look like a part of the one around them. */
-const look: GridSettings = {
-  header: false,
-  hasHeaderMenu: false,
-  movesColumns: false,
-  showsHeaders: false,
-  striped: true,
-  hasColumnLines: true,
-};
 
 /**
  * Shows groups of records, as the server has made them. Each opens into the groups of the next level, and the
@@ -74,6 +47,7 @@ export class AdvancedGroupingGrid extends ListGrid {
   declare recordColumns: ListColumnSettings[];
   /** Holds the columns by which the records are grouped now. */
   declare private grouping: string[];
+  declare private nested: NestedGrids;
   declare private groupSelectors: GroupSelectors;
 
   protected override derive(settings: ListGridSettings): object {
@@ -94,9 +68,17 @@ export class AdvancedGroupingGrid extends ListGrid {
     this.expander = this.cm.columnAt(0) as RowExpander;
     this.expander.tpl = rowBody;
     this.expander.init(this);
-    this.openGroups(this.expander);
+    this.nested = new NestedGrids(this);
+    this.nested.follow(this.expander);
     this.groupSelectors = new GroupSelectors(this);
     this.on('viewready', () => this.handleViewReady());
+  }
+
+  /** The list may have filters for the columns of its groups, which get a place in it when the user chooses others. */
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    const { gridFilter, recordColumns: columns } = this;
+    gridFilter?.addFilters(new ColumnModel(columns.filter(({ id }) => !gridFilter.getFilter(id))));
+    super.onRender(parent, before);
   }
 
   override afterRender(): void {
@@ -119,20 +101,17 @@ export class AdvancedGroupingGrid extends ListGrid {
     }));
   }
 
-  /** The columns that the groups have in their titles are on show, too. */
+  /** Exports and saved views also have the columns that are in the titles of the groups. */
   override getState(): ReturnType<ListGrid['getState']> {
     const state = super.getState();
-    const covered = coveredIds(this.recordColumns, this.grouping);
-    const [expander, group, ...others] = state._colProperties;
-    const entries = [
-      ...[expander, group].filter((entry) => entry !== undefined),
-      ...covered.map((id) => ({ _id: id, _hidden: 'N' as const, _dataindex: id, _position: 0 })),
-      ...others,
-    ];
-    const _colProperties: GridState['_colProperties'] = entries.map((entry, place) => ({
-      ...entry,
-      _position: place + 1,
+    const covered = coveredColumns(this.recordColumns, this.grouping).map(({ id, hidden }) => ({
+      _id: id,
+      _hidden: hidden ? ('Y' as const) : ('N' as const),
+      _dataindex: id,
     }));
+    const _colProperties = state._colProperties
+      .toSpliced(2, 0, ...(covered as ColumnState[]))
+      .map((column, place) => ({ ...column, _position: place + 1 }));
     return { ...state, _colProperties };
   }
 
@@ -153,25 +132,7 @@ export class AdvancedGroupingGrid extends ListGrid {
     place?: HTMLElement,
     groupHeaders: GroupHeaders = {},
   ): GridPanel {
-    const expander = new RowExpander({
-      tpl: rowBody,
-      actAsTree: true,
-      prevGroupHeader: { ...groupHeaders },
-      triggerExpand: this.expander.triggerExpand,
-    });
-    const columns = () => this.updateColModel(source.cols, groupHeaders, expander);
-    const grid = new GridPanel({
-      ...look,
-      cls: 'ag-inner-grid-wrap',
-      highlightsRows: false,
-      store: new Store({ data: rows, reader: { idProperty: 'id' } }),
-      cm: new ListColumnModel({ columns: columns() }),
-      selectionModel: selectionOf(''),
-      plugins: [expander],
-    });
-    this.openGroups(expander);
-    this.lineUp(grid, columns);
-    grid.on('rowclick', (...given: unknown[]) => this.fireEvent('rowclick', ...given));
+    const grid = this.nested.createGroups(source, rows, groupHeaders);
     place?.classList.add('ag-inner-grid');
     if (place) grid.render(place);
     return grid;
@@ -184,22 +145,7 @@ export class AdvancedGroupingGrid extends ListGrid {
     place: HTMLElement,
     groupHeaders: GroupHeaders,
   ): GridPanel {
-    const columns = () => this.updateColModel(source.cols, groupHeaders);
-    const grid = new DetailGrid({
-      ...look,
-      cls: 'ag-inner-grid-wrap-final',
-      cm: new ListColumnModel({ columns: columns() }),
-      selectionModel: selectionOf(this.selectionType ? 'ROW_SINGLE' : ''),
-      prepareLoad: (options) => this.askForRecords(options, groupHeaders),
-    });
-    this.lineUp(grid, columns);
-    grid.on('contextmenu', (event: Event) => this.childGridRowContext(grid, event));
-    grid.on('rowclick', (_grid, row: number, event: Event) =>
-      this.childGridRowClick(grid, row, event),
-    );
-    const { mvConf, viewConf } = (this.owner ?? {}) as Partial<ListViewPanel>;
-    // Links, clicks and menus of the records work as in any list.
-    if (mvConf && viewConf) new GridEvents(grid, mvConf, viewConf);
+    const grid = this.nested.createRecords(source, groupHeaders);
     place.classList.add('ag-inner-grid-final');
     grid.render(place);
     return grid;
@@ -258,40 +204,6 @@ export class AdvancedGroupingGrid extends ListGrid {
     const ids = this.cm.columns.map(({ id }) => id);
     this.cm.setConfig(inOrder<ColumnEntry>(next, ids, ({ id }) => String(id)));
     if (this.rendered) this.refresh();
-  }
-
-  private openGroups(expander: RowExpander): void {
-    const headersOf = ({ json }: Row): GroupHeaders => {
-      const { columnId, value } = groupHeader(json as ServerGroup);
-      return { ...expander.prevGroupHeader, [columnId]: value };
-    };
-    expander.on('expand', (_expander, record: Row, body: HTMLElement) => {
-      const group = record.json as ServerGroup & { IS_LEAF?: string };
-      const place = body.querySelector(`.${boxClass}`) as HTMLElement;
-      if (!group.CHILD && group.IS_LEAF === 'true') {
-        this.getChildGrid(this, group, place, headersOf(record));
-      } else this.getGrid(this, group.CHILD ?? [], place, headersOf(record));
-      this.fireEvent('onRowExpand', this, group, headersOf(record));
-    });
-    expander.on('collapse', (_expander, record: Row) => {
-      const { columnId } = groupHeader(record.json as ServerGroup);
-      this.fireEvent('onRowCollapse', this, headersOf(record), columnId);
-    });
-  }
-
-  /** The columns of a nested list stay below those of this one, whatever the user does with them. */
-  private lineUp(grid: GridPanel, columns: () => ColumnEntry[]): void {
-    for (const event of ['widthchange', 'hiddenchange', 'columnmoved', 'configchange']) {
-      grid.listen(this.cm, event, () => grid.cm.setConfig(columns()));
-    }
-  }
-
-  /** The records of a group pass the same filters as the groups, and show the same currency. */
-  private askForRecords({ params }: PreparedLoad, groupHeaders: GroupHeaders): void {
-    const { GROUPS: _, ...fields } = this.store.baseParams;
-    const page = { ...params };
-    this.completeRequest(Object.assign(params, fields, page));
-    Object.assign(params, { DATA_REQ_TYPE: 'CHILDDATA', GROUP_FILTERS: encode(groupHeaders) });
   }
 }
 

@@ -18,18 +18,20 @@ export interface GroupColumnSettings extends ColumnSettings {
   actualXtype?: string;
 }
 
-/** Returns the columns by which the records are grouped, and the one that the column of the groups shows. */
-function coveredColumns(columns: ListColumnSettings[], grouping: string[]): ListColumnSettings[] {
+/**
+ * Returns the columns that have no place of their own while the records are grouped so: those by which they are
+ * grouped, and the one that the column of the groups shows for each record.
+ */
+export function coveredColumns(
+  columns: ListColumnSettings[],
+  grouping: string[],
+): ListColumnSettings[] {
   const grouped = columns.filter(({ id }) => grouping.includes(id));
   const first = columns.find(
-    ({ id, hidden, fixed }) => !hidden && !fixed && !grouping.includes(id),
+    ({ id, hidden, fixed }) => !hidden && !fixed && ![...grouping, groupColumnId].includes(id),
   );
   return first ? [...grouped, first] : grouped;
 }
-
-/** Returns the ids of the columns that have no place of their own while the records are grouped so. */
-export const coveredIds = (columns: ListColumnSettings[], grouping: string[]): string[] =>
-  coveredColumns(columns, grouping).map(({ id }) => id);
 
 /**
  * Returns the columns of a list in groups. The sign that opens a group comes first, then the group, and then all
@@ -41,8 +43,7 @@ export function columnsInGroups(
   keepsWidths = false,
 ): GroupColumnSettings[] {
   const own = columns.find(({ id }) => id === groupColumnId);
-  const data = columns.filter((column) => column !== own);
-  const covered = coveredColumns(data, grouping);
+  const covered = coveredColumns(columns, grouping);
   const shown = covered.find(({ id }) => !grouping.includes(id));
   const group = {
     ...shown,
@@ -58,8 +59,8 @@ export function columnsInGroups(
     moveable: false,
     sortable: true,
   };
-  const others = data
-    .filter((column) => !covered.includes(column))
+  const others = columns
+    .filter((column) => column !== own && !covered.includes(column))
     .map((column, place) => {
       if (column.fixed) return column;
       if (place === 0) return { ...column, width: secondWidth };

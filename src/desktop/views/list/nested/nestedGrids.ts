@@ -1,0 +1,123 @@
+import { encode } from '#core/values/encoding';
+import { groupHeader, type ServerGroup } from '#kit/lists/serverGroups';
+import { ListColumnModel } from '../../../columns/columnModels';
+import type { Row } from '../../../toolkit/data/row';
+import { type PreparedLoad, Store } from '../../../toolkit/data/store';
+import type { ColumnEntry } from '../../../toolkit/grid/column';
+import { GridPanel } from '../../../toolkit/grid/gridPanel';
+import type { GridSettings } from '../../../toolkit/grid/gridTypes';
+import { GridEvents } from '../../renderer/gridEvents';
+import type { ListViewPanel } from '../panel/listViewPanel';
+import { selectionOf } from '../panel/selectionOf';
+import type { AdvancedGroupingGrid } from './advancedGroupingGrid';
+import { DetailGrid } from './detailGrid';
+import type { GroupColumnSettings } from './nestedColumns';
+import { RowExpander } from './rowExpander';
+
+/** Holds the values of the groups in which a row lies by the ids of their columns, the outermost first. */
+export type GroupHeaders = Record<string, string>;
+
+/** Nested lists take their columns from it. */
+export interface ColumnSource {
+  cols: GroupColumnSettings[];
+}
+
+/** Takes the nested list of an open row. */
+const boxClass = 'ux-row-expander-box';
+export const rowBody = `<div class="${boxClass}"></div>`;
+
+/** Nested lists look like a part of the one around them. */
+const look: GridSettings = {
+  header: false,
+  hasHeaderMenu: false,
+  movesColumns: false,
+  showsHeaders: false,
+  striped: true,
+  hasColumnLines: true,
+};
+
+/** Makes the lists that lie in the open rows of a list in groups. They end when their row closes. */
+export class NestedGrids {
+  constructor(private readonly grid: AdvancedGroupingGrid) {}
+
+  /** Puts into each row that opens what its group holds. */
+  follow(expander: RowExpander): void {
+    const { grid } = this;
+    const headersOf = ({ json }: Row): GroupHeaders => {
+      const { columnId, value } = groupHeader(json as ServerGroup);
+      return { ...expander.prevGroupHeader, [columnId]: value };
+    };
+    expander.on('expand', (_expander, record: Row, body: HTMLElement) => {
+      const group = record.json as ServerGroup & { IS_LEAF?: string };
+      const place = body.querySelector(`.${boxClass}`) as HTMLElement;
+      if (!group.CHILD && group.IS_LEAF === 'true') {
+        grid.getChildGrid(grid, group, place, headersOf(record));
+      } else grid.getGrid(grid, group.CHILD ?? [], place, headersOf(record));
+      grid.fireEvent('onRowExpand', grid, group, headersOf(record));
+    });
+    expander.on('collapse', (_expander, record: Row) => {
+      const { columnId } = groupHeader(record.json as ServerGroup);
+      grid.fireEvent('onRowCollapse', grid, headersOf(record), columnId);
+    });
+  }
+
+  createGroups(source: ColumnSource, rows: object[], headers: GroupHeaders): GridPanel {
+    const { grid } = this;
+    const expander = new RowExpander({
+      tpl: rowBody,
+      actAsTree: true,
+      prevGroupHeader: { ...headers },
+      triggerExpand: grid.expander.triggerExpand,
+    });
+    const columns = () => grid.updateColModel(source.cols, headers, expander);
+    const nested = new GridPanel({
+      ...look,
+      cls: 'ag-inner-grid-wrap',
+      highlightsRows: false,
+      store: new Store({ data: rows, reader: { idProperty: 'id' } }),
+      cm: new ListColumnModel({ columns: columns() }),
+      selectionModel: selectionOf(''),
+      plugins: [expander],
+    });
+    this.follow(expander);
+    this.lineUp(nested, columns);
+    nested.on('rowclick', (...given: unknown[]) => grid.fireEvent('rowclick', ...given));
+    return nested;
+  }
+
+  createRecords(source: ColumnSource, headers: GroupHeaders): GridPanel {
+    const { grid } = this;
+    const columns = () => grid.updateColModel(source.cols, headers);
+    const nested = new DetailGrid({
+      ...look,
+      cls: 'ag-inner-grid-wrap-final',
+      cm: new ListColumnModel({ columns: columns() }),
+      selectionModel: selectionOf(grid.selectionType ? 'ROW_SINGLE' : ''),
+      prepareLoad: (options) => this.askForRecords(options, headers),
+    });
+    this.lineUp(nested, columns);
+    nested.on('contextmenu', (event: Event) => grid.childGridRowContext(nested, event));
+    nested.on('rowclick', (_grid, row: number, event: Event) =>
+      grid.childGridRowClick(nested, row, event),
+    );
+    const { mvConf, viewConf } = (grid.owner ?? {}) as Partial<ListViewPanel>;
+    // Links, clicks and menus of the records work as in any list.
+    if (mvConf && viewConf) new GridEvents(nested, mvConf, viewConf);
+    return nested;
+  }
+
+  /** The columns of a nested list stay below those outside, whatever the user does with them. */
+  private lineUp(nested: GridPanel, columns: () => ColumnEntry[]): void {
+    for (const event of ['widthchange', 'hiddenchange', 'columnmoved', 'configchange']) {
+      nested.listen(this.grid.cm, event, () => nested.cm.setConfig(columns()));
+    }
+  }
+
+  /** The records of a group pass the same filters as the groups, and show the same currency. */
+  private askForRecords({ params }: PreparedLoad, headers: GroupHeaders): void {
+    const { GROUPS: _, ...fields } = this.grid.store.baseParams;
+    const page = { ...params };
+    this.grid.completeRequest(Object.assign(params, fields, page));
+    Object.assign(params, { DATA_REQ_TYPE: 'CHILDDATA', GROUP_FILTERS: encode(headers) });
+  }
+}
