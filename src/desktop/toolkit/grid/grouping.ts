@@ -153,7 +153,9 @@ export class Grouping {
     });
     const cell = document.createElement('span');
     setText(cell, content);
-    const text = `${cell.textContent.trim() || noValue} (${records.length})`;
+    // A picture has no text to stand here.
+    const shown = cell.textContent.trim() || String(value ?? '') || noValue;
+    const text = `${shown} (${records.length})`;
     return column?.header ? `${column.header}: ${text}` : text;
   }
 }

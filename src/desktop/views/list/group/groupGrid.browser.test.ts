@@ -97,6 +97,18 @@ test('records that come, change and go move the groups along', () => {
   expect(lines()).toEqual([]);
 });
 
+test.each([
+  ['float', '1234.5', 'AMT: 1,234.50 (1)'],
+  ['boolcheck', 'Y', 'AMT: Y (1)'],
+] as const)('the title of a group shows a value of the type %s as text', (type, AMT, title) => {
+  testServer.records = [{ AMT }];
+  open({
+    FLD_GROUPING_COLUMNS: ['AMT'],
+    FLD_COLUMN_LIST: [{ FLD_COLUMN_ID: 'AMT', FLD_DATA_TYPE: type }],
+  });
+  expect(titles()).toEqual([title]);
+});
+
 test('the link of a group selects its rows, also in a closed one, and follows the selection', async () => {
   testServer.records = Array.from({ length: 120 }, (_, place) =>
     recordOf(place + 1, place % 2 ? 'Agra' : 'Pune'),
