@@ -3,6 +3,7 @@ import type { WidgetParts } from '#server/builders/widgets';
 import { layout, workspace } from '#server/builders/workspaces';
 import { parcelList } from '#server/features/gallery/parcels';
 import { type Desk, openDesk } from './deskStage';
+import { expectNoLeftovers } from './leftovers';
 
 let desk: Desk;
 afterEach(() => desk.close());
@@ -71,4 +72,19 @@ it('a refresh of a sheet sends what business code adds by then', async () => {
     ['1', undefined],
     ['2', 'Y'],
   ]);
+});
+
+it.each([
+  ['CLASSIC_GRID', 10],
+  ['PROPERTY', 120],
+])('a list of the type %s leaves nothing behind', async (viewType, count) => {
+  await openList(viewType, { view: { FLD_TOOLS_LIST: 'maximize' } });
+  const fullScreen = desk.page.locator('.maxwindow');
+  await expectNoLeftovers(desk, async () => {
+    await desk.frame('L1').locator('[data-tool=maximize]').click();
+    await expect.poll(() => fullScreen.locator('tr[data-row-index]').count()).toBe(count);
+    await fullScreen.locator('[data-tool=close]').click();
+    await fullScreen.waitFor({ state: 'detached' });
+  });
+  expect(desk.errors).toEqual([]);
 });

@@ -98,7 +98,7 @@ test('a typed page is kept by a refresh, and left by a sort or a filter', async 
     5,
     expect.objectContaining({ disabled: true }),
   ]);
-  grid.store.load();
+  grid.refresh();
   expect(asked()).toMatchObject({ start: 0, limit: 25 });
 });
 

@@ -82,12 +82,11 @@ export class SimpleLiveGrid extends ListGrid {
   }
 
   override loadStore(): void {
-    if (!this.store.isLoading) this.refresh();
+    this.reloadPage();
   }
 
-  /** The user stays on the page. */
-  override refresh(fields?: RequestParams): void {
-    this.bottomBar.turnTo(this.currentPage, fields);
+  override reloadData(): void {
+    this.reloadPage({ REFRESH_DATA: 'Y' });
   }
 
   override getCurrentPage(): number {
@@ -98,6 +97,11 @@ export class SimpleLiveGrid extends ListGrid {
   showHideBbarButtons(expander: string, compressor: string): void {
     this.button('expander')?.setVisible(expander === 'SHOW');
     this.button('compressor')?.setVisible(compressor === 'SHOW');
+  }
+
+  /** The user stays on the page. */
+  private reloadPage(fields?: RequestParams): void {
+    if (!this.store.isLoading) this.bottomBar.turnTo(this.currentPage, fields);
   }
 
   private followPage(): void {
