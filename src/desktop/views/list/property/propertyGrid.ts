@@ -64,11 +64,6 @@ export class PropertyGrid extends ListGrid {
     }
   }
 
-  /** Asks for the record anew, past whatever the server has kept. */
-  override reloadData(): void {
-    if (!this.store.isLoading) this.refresh({ REFRESH_DATA: 'Y' });
-  }
-
   override getPrintData(): RequestParams {
     return this.request;
   }
