@@ -114,6 +114,7 @@ test('a name that no view can have is refused, and then one makes a new view', a
     COLUMNS_GROUP: 'NO,CITY,AMT',
     MULTI_SELECT: 'NO,CITY,AMT',
   });
+  await untilTold('The view Other was saved.');
 });
 
 test('a view is saved in place, opens the list from then on, and is deleted after a question', async () => {

@@ -112,6 +112,7 @@ test('each view has its own groups of accounts, and only a view of the user can 
     PAGE_CODE_TYPE: 'VDF_CODE',
   });
   expect(JSON.parse(saving?.fields.JSON_DATA ?? '')).toMatchObject({ ACCOUNT_GRP: 'G1' });
+  await market.untilAnswered();
 });
 
 test('the user is asked before a change is lost, and No keeps it', async () => {
