@@ -1,6 +1,8 @@
+import type { Locator } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
 import { testUser } from '#server/testUser';
 import { type App, openApp } from './app';
+import { expectNoLeftovers } from './leftovers';
 import { desk } from './marketStage';
 
 let app: App;
@@ -66,4 +68,26 @@ it('receipts stand by buyer, and the user selects those of one and reads them in
   expect(await grid.locator('tr[aria-selected="true"]').count()).toBe(Number(count));
   await choose('USD');
   expect(requests()).toHaveLength(asked.length);
+});
+
+it('receipts in the full screen have groups of their own, and leave nothing behind', async () => {
+  app = await openApp({}, desk);
+  const { page, atRest } = app;
+  await app.startAtHome({}, '', 'desk1');
+  await page.getByRole('tab', { name: 'Ledger', exact: true }).click();
+  await page.getByRole('tab', { name: 'Groups', exact: true }).click();
+  const groupsIn = (place: Locator) => place.locator('#RECEIPTS_APP__GRID tr[aria-expanded]');
+  const frame = page.locator('[data-item-id=RECEIPTS_APP_PORTLET]');
+  const fullScreen = page.locator('.maxwindow');
+  await groupsIn(frame).first().waitFor();
+  await atRest();
+  await expectNoLeftovers(app, async () => {
+    await frame.locator('[data-tool=maximize]').click();
+    const second = groupsIn(fullScreen).nth(1);
+    await second.click();
+    await expect.poll(() => second.getAttribute('aria-expanded')).toBe('true');
+    await fullScreen.locator('[data-tool=close]').click();
+    await fullScreen.waitFor({ state: 'detached' });
+  });
+  expect(await groupsIn(frame).nth(1).getAttribute('aria-expanded')).toBe('false');
 });
