@@ -108,8 +108,15 @@ export class ColumnsSection {
     box?.setDisabled(isShown);
   }
 
-  getTickedColumns(): string[] {
+  /** Returns the keys of the columns that the view shows. */
+  getShownColumns(): string[] {
     return this.group.getChecked().map(({ id }) => id);
+  }
+
+  /** Returns those that the user sees as ticked. */
+  getTickedColumns(): string[] {
+    const boxes = this.group.getChecked().filter(({ hidden }) => !hidden);
+    return boxes.map(({ id }) => id);
   }
 
   /** Returns all columns in their order. They show as selected. */

@@ -157,7 +157,7 @@ export class PreferencesForm {
       ...this.filters.map((row) => row.getFields()),
       {
         MULTI_SELECT: order,
-        COLUMNS_GROUP: this.getTickedColumns().join(),
+        COLUMNS_GROUP: this.columns.getShownColumns().join(),
         VIEW_NAME: viewName,
       },
     );

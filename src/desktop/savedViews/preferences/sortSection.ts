@@ -18,7 +18,9 @@ export class SortSection {
     columns: ViewColumn[],
   ) {
     const { key = none, direction = none } = sortOf(columns) ?? {};
-    const listed = columns.filter((column) => column.isShown || column.key === key);
+    const listed = columns.filter(
+      (column) => (column.isShown && !column.isHeading) || column.key === key,
+    );
     const common = { combundleKey: VRB.getFWBundleKey(), includeSelectOnSingleValue: true };
     this.column = new ComboBox({
       ...common,

@@ -24,6 +24,16 @@ test('records in groups by account say of which day they are', () => {
   expect(boxesOf({ FLD_COLUMN_LIST })).toContain('+PRIOR_DAY_EOD_DATE!');
 });
 
+test('a header above other columns keeps its place out of sight', () => {
+  const FLD_COLUMN_LIST = invoiceColumns.map((column) =>
+    column.FLD_COLUMN_ID === 'TOTAL_AMT' ? { ...column, PARENT_ID: 'CITY' } : column,
+  );
+  const columns = viewColumns({ ...view, FLD_COLUMN_LIST, FLD_GROUP_HEADER_REQD: 'Y' });
+  const box = columnBoxes(columns, view).find(({ id }) => id === 'CITY');
+  expect(box).toMatchObject({ checked: true, hidden: true });
+  expect(orderedColumns(columns).map(({ key }) => key)).not.toContain('CITY');
+});
+
 test('the list for the order has the shown columns without a fixed place, by their whole keys', () => {
   expect(orderedColumns(viewColumns(view)).map(({ key, label }) => `${key}: ${label}`)).toEqual([
     'CITY: City',

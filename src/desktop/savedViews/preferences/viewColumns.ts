@@ -12,6 +12,8 @@ export interface Entry {
 export interface ViewColumn extends Entry {
   id: string;
   isHidden: boolean;
+  /** The column has no values, only the header above others. */
+  isHeading: boolean;
   isShown: boolean;
   isMandatory: boolean;
   isFixed: boolean;
@@ -61,6 +63,9 @@ function describe(column: Column, view: ViewMetadata): ViewColumn {
     key,
     label: labelOf(isConverted ? [`${key}_CCY`, key] : [key], view),
     isHidden: column.FLD_HIDDEN_IND === 'Y',
+    isHeading:
+      view.FLD_GROUP_HEADER_REQD === 'Y' &&
+      (view.FLD_COLUMN_LIST || []).some(({ PARENT_ID }) => PARENT_ID === id),
     isShown: column.FLD_VISIBLE_IND !== 'N',
     isMandatory: column.FLD_MANDATORY_IND === 'Y',
     isFixed: column.FLD_POSITION_FIXED_IND === 'Y' || column.FLD_POSITION_FIXED === 'Y',
@@ -96,7 +101,7 @@ export function columnBoxes(columns: ViewColumn[], view: ViewMetadata): ColumnBo
   return columns
     .filter(({ key, isHidden }) => key === endOfDayColumn || !isHidden)
     .map((column): ColumnBox => {
-      const { key, label, isShown, isMandatory } = column;
+      const { key, label, isHeading, isShown, isMandatory } = column;
       const id = boxKeyOf(column);
       if (key === endOfDayColumn) {
         return {
@@ -112,14 +117,15 @@ export function columnBoxes(columns: ViewColumn[], view: ViewMetadata): ColumnBo
         boxLabel: id === key ? label : labelOf([id], view),
         checked: isShown || isMandatory,
         disabled: isMandatory,
-        hidden: false,
+        // It stays as it is.
+        hidden: isHeading,
       };
     });
 }
 
 /** The user can move these. */
 export const orderedColumns = (columns: ViewColumn[]): ViewColumn[] =>
-  columns.filter(({ isShown, isFixed }) => isShown && !isFixed);
+  columns.filter(({ isShown, isFixed, isHeading }) => isShown && !isFixed && !isHeading);
 
 /** Returns the columns by which the user can group the records, and those that do so now. */
 export function groupingColumns(columns: ViewColumn[]): [offered: Entry[], chosen: Entry[]] {
