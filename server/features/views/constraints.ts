@@ -38,9 +38,16 @@ function inAnyCase(holds: (value: string, part: string) => boolean) {
   };
 }
 
+/** The phone asks for flags in words, and the desktop in letters. */
+const flags = new Map([
+  ['true', 'Y'],
+  ['false', 'N'],
+]);
+
 function equals(filter: FilterFields): Test {
-  const asked = filter.text('VALUE_TXT');
-  return (value) => value === asked;
+  const plain = (value: string) => flags.get(value) ?? value;
+  const asked = plain(filter.text('VALUE_TXT'));
+  return (value) => plain(value) === asked;
 }
 
 function isIn(filter: FilterFields): Test {

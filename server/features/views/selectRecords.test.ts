@@ -92,8 +92,8 @@ test.each<[string, Record<string, string>, number[]]>([
 });
 
 const goodsInStock = [
-  { id: 0, name: 'Desk lamp', stock: 9 },
-  { id: 1, name: 'desk', stock: '10' },
+  { id: 0, name: 'Desk lamp', stock: 9, sold: 'Y' },
+  { id: 1, name: 'desk', stock: '10', sold: 'true' },
   { id: 2, name: 'Lamp', stock: '100.0' },
   { id: 3, name: 'Lampshade', stock: '' },
 ];
@@ -106,6 +106,8 @@ test.each([
   ['stock', '<=', '10.0', [0, 1]],
   ['stock', 'M', '10.0', [0, 1]],
   ['stock', '<>', '100', [0, 1, 3]],
+  ['sold', 'strEquals', 'Y', [0, 1]],
+  ['sold', 'strEquals', 'true', [0, 1]],
 ])('%s %s %s', (field, constraint, text, ids) => {
   const { records } = selectRecords(goodsInStock, filters([field, constraint, text]), now);
   expect(records).toMatchObject(ids.map((id) => ({ id })));
