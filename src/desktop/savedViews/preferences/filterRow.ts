@@ -91,7 +91,7 @@ export class FilterRow {
     };
   }
 
-  createItem(fieldLabel: string): Composite {
+  createItem(fieldLabel?: string): Composite {
     const { text, first, second } = this.values;
     return new Composite({
       fieldLabel,

@@ -71,7 +71,10 @@ export class PreferencesForm {
 
   getFormItems(): Item[] {
     const { columns, grouping, filters, sort } = this;
-    const title = frameworkText('LBL_FILTER_BY', 'Filter by');
+    const titles = [
+      frameworkText('LBL_FILTER_BY', 'Filter by'),
+      frameworkText('LBL_FILTER_AND', 'and by'),
+    ];
     return [
       this.selector,
       columns.group,
@@ -79,7 +82,7 @@ export class PreferencesForm {
       this.createLastColHand(),
       grouping.grouping,
       grouping.accounts,
-      ...filters.map((row, position) => row.createItem(position === 0 ? title : ' ')),
+      ...filters.map((row, position) => row.createItem(titles[position])),
       sort.createSortByField(),
       this.defaultViewSetCombo(),
     ];
@@ -134,6 +137,10 @@ export class PreferencesForm {
     for (const field of this.panel.getForm().items) {
       if (field !== this.selector) field.on('change', listener);
     }
+  }
+
+  focus(): void {
+    this.selector.focus();
   }
 
   /** The choice of another view has come to nothing. */

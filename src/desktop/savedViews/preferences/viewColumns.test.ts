@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { addInvoiceTexts, invoiceColumns, invoiceView, invoiceViews } from './editedFixture';
 import { isSystemView, viewChoices } from './viewChoices';
-import { columnBoxes, orderedColumns, sortOf, viewColumns } from './viewColumns';
+import { columnBoxes, groupingColumns, orderedColumns, sortOf, viewColumns } from './viewColumns';
 
 addInvoiceTexts();
 const view = invoiceView();
@@ -43,6 +43,12 @@ test('the list for the order has the shown columns without a fixed place, by the
     'TOTAL_AMT: Total',
     'EQUIV: In your currency',
   ]);
+});
+
+test('the view may name further columns that group the records', () => {
+  const columns = viewColumns({ ...view, FLD_GROUPING_COLUMNS: ['CITY', 'DUE_DT'] });
+  const keys = groupingColumns(columns).map((entries) => entries.map(({ key }) => key));
+  expect(keys).toEqual([['ACCT_NBR'], ['CITY', 'STATE', 'ACC_GR_NAME', 'DUE_DT']]);
 });
 
 test('the last sorted column counts, unless users never see it', () => {

@@ -57,6 +57,8 @@ function labelOf(names: string[], { FLD_BUNDLE_KEY }: ViewMetadata): string {
 
 function describe(column: Column, view: ViewMetadata): ViewColumn {
   const { FLD_COLUMN_ID: id, FLD_COLUMN_DISPLAY_NAME_KEY: key = id } = column;
+  // A list that groups its records itself names the columns in the view.
+  const placeInView = (view.FLD_GROUPING_COLUMNS || []).indexOf(id) + 1;
   const isConverted = column.FLD_DATA_TYPE === 'eqccy';
   return {
     id,
@@ -73,9 +75,9 @@ function describe(column: Column, view: ViewMetadata): ViewColumn {
     isSortable: column.FLD_SORTABLE_IND === 'Y',
     sortOrder: column.FLD_SORT_ORDER ?? '',
     isConverted,
-    isGroupable: column.FLD_GROUPABLE_IND === 'Y',
-    isGrouped: column.FLD_GROUPED_IND === 'Y',
-    placeInGroup: Number(column.FLD_POS_IN_GROUP) || 0,
+    isGroupable: column.FLD_GROUPABLE_IND === 'Y' || placeInView > 0,
+    isGrouped: column.FLD_GROUPED_IND === 'Y' || placeInView > 0,
+    placeInGroup: Number(column.FLD_POS_IN_GROUP) || placeInView,
     placement: column.FLD_REL_POS_IN_GROUP ?? '',
     staysGrouped: column.FLD_MAND_GROUP_IND === 'Y',
   };

@@ -261,6 +261,8 @@ export class WidgetPreferences extends Emitter implements PreferencesWindow {
     // The user has agreed to lose what was changed.
     this.changed = false;
     this.createWindowAndShow(true);
+    // Whoever chooses by key goes on there.
+    this.form.focus();
   }
 }
 
