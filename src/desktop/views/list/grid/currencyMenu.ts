@@ -3,6 +3,8 @@ import { parseRawData } from '#workspace/utilities/currencies';
 import type { Component } from '../../../toolkit/base/component';
 import { Menu } from '../../../toolkit/menu/menu';
 import type { MenuItem } from '../../../toolkit/menu/menuItem';
+import type { MenuLike } from '../../../toolkit/menu/menuTypes';
+import { ownMenu } from '../../../toolkit/menu/ownMenu';
 import { type CurrencyColumn, currencyText, equivalentId } from '../panel/currencyHeader';
 import type { ListGrid } from './listGrid';
 
@@ -13,6 +15,8 @@ export function tellCurrency(grid: ListGrid, currency: string): void {
 
 /** Lets the user choose the currency in the header of the column with the amounts in his own one. */
 export class CurrencyMenu {
+  private menu?: MenuLike;
+
   constructor(private readonly grid: ListGrid) {
     grid.on('headerclick', (_grid, _column, event: Event) => {
       const isOurs = this.button?.contains(event.target as Node);
@@ -33,9 +37,8 @@ export class CurrencyMenu {
     const handler = (item: Component, event: Event) =>
       grid.eqvtHeaderClicked(item as MenuItem, event);
     const items = currencies.map(([text]) => ({ text, handler }));
-    const menu = new Menu({ minWidth: 50, once: true, items });
-    grid.own(() => menu.destroy());
-    menu.showAt(button);
+    this.menu ??= ownMenu(grid, new Menu({ minWidth: 50, items }));
+    this.menu?.showAt(button);
   }
 
   choose(currency: string): void {

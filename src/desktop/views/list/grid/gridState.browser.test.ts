@@ -165,7 +165,12 @@ test('the user chooses the currency of the amounts in their header', () => {
     ['L1_V1', 'USD'],
     ['L1_V1', 'USD'],
   ]);
-  open();
-  expect([lastSent().CURRENCY_CD, opened.grid.selectedCcy]).toEqual(['USD', 'USD']);
-  expect(header().textContent).toContain('USD');
+  const again = open();
+  const title = () => again.getView().getHeaderCell(3)?.textContent;
+  expect([lastSent().CURRENCY_CD, again.selectedCcy]).toEqual(['USD', 'USD']);
+  expect(title()).toContain('USD');
+  // The widget has a choice of its own, which the header follows.
+  again.store.baseParams.CURRENCY_CD = 'EUR';
+  again.store.load();
+  expect(title()).toContain('EUR');
 });

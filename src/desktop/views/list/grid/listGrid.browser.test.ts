@@ -111,8 +111,7 @@ test('each request has the fields of the widget anew, and a forced refresh count
   const own = { TIMES: 1, KIND: 'A', DAY: 'today', WIDGET_ID: 'L1' };
   expect(fieldsSent()).toMatchObject(own);
   answer(45);
-  grid.store.baseParams.REFRESH_DATA = 'Y';
-  grid.reload();
+  grid.reloadData();
   expect(fieldsSent()).toMatchObject({ ...own, REFRESH_DATA: 'Y' });
   answer(45);
   grid.store.loadNextPage();
