@@ -101,3 +101,11 @@ test('closing a row destroys the grids in it, the innermost first, and so does t
   grid.destroy();
   expect(ended).toEqual(['inner', 'outer', 'inner', 'outer']);
 });
+
+test('the end of a grid leaves alone the one that takes its place', () => {
+  open();
+  const next = openGrid({ id: grid.id });
+  grid.destroy();
+  expect(next.isDestroyed).toBe(false);
+  next.destroy();
+});

@@ -180,9 +180,10 @@ export class RowExpander extends Column implements Plugin {
   destroyNestedGrids(place?: Element): void {
     const grids = [...(place?.querySelectorAll(`.${gridClass}`) ?? [])];
     if (place?.matches(`.${gridClass}`)) grids.unshift(place);
-    for (const { id } of grids.reverse()) {
-      const grid = byId(id);
-      if (grid !== this.grid) grid?.destroy();
+    for (const element of grids.reverse()) {
+      const grid = byId(element.id);
+      // A view that is drawn anew has a second grid of the same id for a moment.
+      if (grid !== this.grid && grid?.element === element) grid.destroy();
     }
   }
 
