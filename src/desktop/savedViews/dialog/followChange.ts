@@ -15,7 +15,7 @@ export interface StateAnswer extends ChangeAnswer {
 export const isStateAnswer = (answer: ChangeAnswer): answer is StateAnswer =>
   (answer as Partial<StateAnswer>).SUBMIT_SUCCESS === 'Y';
 
-/** The first two names of the owner are those of the list of views, and the others those of its newer entries. */
+/** The entry names its owner in two ways, since those who read the list do. */
 const entryOf = ({
   VIEW_ID,
   VIEW_DISPLAY_NM,
