@@ -107,10 +107,12 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
     }
   }
 
-  /** Takes filters, or finds the columns that have one. */
+  /** Takes filters, or finds the columns that have one. A filter that is there already stays as it is. */
   addFilters(given: GivenFilter[] | ColumnModel): void {
     const described = isArray(given) ? given : given.columns.map((one) => this.describe(one));
-    for (const filter of described) if (filter) this.addFilter(filter);
+    for (const filter of described) {
+      if (filter && !this.filters.has(filter.dataIndex ?? '')) this.addFilter(filter);
+    }
   }
 
   addFilter(given: GivenFilter): void {

@@ -20,7 +20,7 @@ export class ListFilter extends ColumnFilter {
   }
 
   getValue(): string {
-    return this.selected;
+    return String(this.getRows()[0]?.FLD_FILTER_VALUES[0] ?? '');
   }
 
   setValue(value: unknown): void {
@@ -37,11 +37,11 @@ export class ListFilter extends ColumnFilter {
   }
 
   getSerialArgs(): SerialEntry {
-    return { type: 'list', value: this.selected };
+    return { type: 'list', value: this.getValue() };
   }
 
   validateRecord(record: Row): boolean {
-    return String(record.get(this.dataIndex) ?? '') === this.selected;
+    return String(record.get(this.dataIndex) ?? '') === this.getValue();
   }
 
   protected init(): Menu {
