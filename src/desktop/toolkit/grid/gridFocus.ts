@@ -13,6 +13,8 @@ interface FocusSteps {
 /** A grid has one tab stop. From there the arrows lead to its headers and rows, or cells. */
 export class GridFocus {
   private stop?: HTMLElement;
+  /** This header is the stop until rows come. */
+  private standIn?: HTMLElement;
 
   constructor(
     private readonly grid: Grid,
@@ -22,11 +24,15 @@ export class GridFocus {
 
   /** What is reached with Tab has the focus last, or else is the first row. */
   settle(): void {
-    if (this.stop && this.table.contains(this.stop)) return;
-    this.setStop(this.steps.firstLine() ?? this.headers[0]);
+    const { stop } = this;
+    if (stop && stop !== this.standIn && this.table.contains(stop)) return;
+    const first = this.steps.firstLine();
+    this.standIn = first ? undefined : this.headers[0];
+    this.setStop(first ?? this.standIn);
   }
 
   focus(element: HTMLElement): void {
+    this.standIn = undefined;
     this.setStop(element);
     element.focus({ preventScroll: true });
     this.steps.reveal(element);
@@ -67,9 +73,10 @@ export class GridFocus {
 
   private get headers(): HTMLElement[] {
     const view = this.grid.getView();
-    return [...this.grid.getColumnModel().columns.keys()]
-      .flatMap((column) => view.getHeaderCell(column) ?? [])
-      .filter((header) => header.checkVisibility());
+    if (this.grid.showsHeaders === false) return [];
+    return this.grid
+      .getColumnModel()
+      .columns.flatMap(({ hidden }, column) => (hidden ? [] : (view.getHeaderCell(column) ?? [])));
   }
 
   private useHeaderKey(event: KeyboardEvent, header: HTMLElement): void {
