@@ -86,7 +86,7 @@ test('a list opens as the user has left it, once', () => {
   expect(lastSent()).not.toHaveProperty('COLUMN_COUNT');
 });
 
-test('a classic list also keeps the order and the widths of its columns', () => {
+test('a classic list also keeps the order of its columns, and their widths follow the box', async () => {
   const view: Partial<ViewMetadata> = { FLD_VIEW_TYPE: 'CLASSIC_GRID', FILTERS: [amount] };
   const first = open(view);
   first.store.baseParams.CURRENCY_CD = 'USD';
@@ -98,7 +98,10 @@ test('a classic list also keeps the order and the widths of its columns', () => 
     '_colProperties',
     '_colFilters',
   ]);
-  expect(shown(open(view))).toEqual(['AMT', 'NO', 'EQUIV_AMT']);
+  const again = open(view);
+  expect(shown(again)).toEqual(['AMT', 'NO', 'EQUIV_AMT']);
+  opened.renderer.setSize(400, 300);
+  await expect.poll(() => again.cm.getTotalWidth()).toBeLessThan(400);
 });
 
 test('the filters of business code keep their numbers, and a saved state has none of them', () => {

@@ -222,7 +222,11 @@ export class ListGrid extends GridPanel implements ListOperations {
   /** The rest of a stored state counts once the list is drawn. */
   override applyState(state: Partial<ColumnsState>): void {
     const { columns, _sortInfo, _colProperties, _colFilters } = state;
-    if (this.storesColumns && columns) super.applyState({ columns });
+    if (this.storesColumns && columns) {
+      // The columns share out the width of the box anew, which may be another one by now.
+      const widthOf = (id: string) => this.cm.columnById(id)?.width ?? 0;
+      super.applyState({ columns: columns.map((one) => ({ ...one, width: widthOf(one.id) })) });
+    }
     Object.assign(this, { _sortInfo, _colProperties, _colFilters });
   }
 

@@ -42,6 +42,6 @@ export interface ListGridSettings extends Omit<ToolkitSettings, 'store'> {
   gridFilter?: GridFilterPlugin & Plugin;
   /** Is in force until the user changes the filters, or comes back to a list that he has filtered. */
   viewFilters?: FilterRow[];
-  /** The order and the widths of the columns are kept with the arrangement. */
+  /** The list opens with its columns in the order that the user has given them. */
   storesColumns?: boolean;
 }
