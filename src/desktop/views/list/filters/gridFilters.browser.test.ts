@@ -164,3 +164,13 @@ test('the filters of the header become those of the columns, and go with them', 
     {},
   ]);
 });
+
+test('a grid with all its records filters them itself', async () => {
+  const plugin = opened.grid.gridFilter as GridFilters;
+  const { store } = opened.grid;
+  plugin.local = true;
+  plugin.bindStore(store);
+  plugin.getFilter('CITY')?.setValue('Pune');
+  await vi.waitFor(() => expect(store.getCount()).toBe(2), 3000);
+  expect([sent.length, store.queryBy(() => true).length]).toEqual([0, 3]);
+});

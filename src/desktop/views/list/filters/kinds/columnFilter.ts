@@ -75,18 +75,25 @@ export abstract class ColumnFilter<Made extends Menu = Menu>
     this.fireEvent('update', this);
   }
 
+  /** Takes what `getValue` returns, as if the user had entered it. */
+  setValue(value: unknown): void {
+    this.writeValue(value, this.menu);
+    this.fireUpdate();
+  }
+
   serialize(): SerialEntry[] {
     return [this.getSerialArgs()].flat();
   }
 
   abstract getValue(): unknown;
-  abstract setValue(value: unknown): void;
   abstract getSerialArgs(): SerialEntry | SerialEntry[];
   /** Says whether a record passes. */
   abstract validateRecord(record: Row): boolean;
 
   /** Makes the menu with its entries. */
   protected abstract init(): Made;
+  /** Shows a value in the menu, and tells nobody. */
+  protected abstract writeValue(value: unknown, menu: Made): void;
   protected abstract readRows(): FilterRow[];
   /** Shows rows in the menu, and tells nobody. What the menu has no place for is left out. */
   protected abstract writeRows(rows: FilterRow[]): void;

@@ -49,20 +49,6 @@ export class DateFilter extends ColumnFilter {
     return key === 'range-lastmonth' ? { lastmonth: 1 } : { [key]: first };
   }
 
-  /** Takes what `getValue` returns. The empty text clears all. */
-  setValue(value: DateValues | ''): void {
-    const given = value || {};
-    const isRange = given.after && given.before;
-    const mode = dateModes.find(({ key }) => (isRange ? key === 'between' : key in given));
-    const values = isRange ? [given.after, given.before] : [mode && given[mode.key]];
-    const names = mode ? [...mode.dates, ...(mode.count ? [mode.count] : [])] : [];
-    this.show(
-      'lastmonth' in given ? dateModes.at(-1) : mode,
-      Object.fromEntries(names.map((name, place) => [name, values[place]])),
-    );
-    this.fireUpdate();
-  }
-
   getSerialArgs(): SerialEntry[] {
     const { after, before, ...others } = this.getValue();
     const write = (value: unknown) => (isDate(value) ? formatDate(value, requestFormat) : value);
@@ -95,6 +81,19 @@ export class DateFilter extends ColumnFilter {
     this.fields = {};
     const group = id();
     return new Menu({ items: dateModes.map((mode) => this.createMode(mode, group)) });
+  }
+
+  /** The empty text clears all. */
+  protected writeValue(value: DateValues | ''): void {
+    const { after, before, lastmonth, ...given } = value || {};
+    const isRange = after && before;
+    const entered: DateValues = isRange
+      ? { between: after }
+      : { after, before, 'range-lastmonth': lastmonth, ...given };
+    const mode = dateModes.find(({ key }) => !isEmpty(entered[key]));
+    const names = mode ? [...mode.dates, mode.count ?? ''] : [];
+    const values = isRange ? [after, before] : [mode && entered[mode.key]];
+    this.show(mode, Object.fromEntries(names.map((name, place) => [name, values[place]])));
   }
 
   protected readRows(): FilterRow[] {

@@ -36,11 +36,6 @@ export class FlagFilter extends ColumnFilter {
     return Boolean(this.menu && this.yes.checked);
   }
 
-  setValue(value: unknown): void {
-    this.tick(Boolean(value));
-    this.fireUpdate();
-  }
-
   getSerialArgs(): SerialEntry {
     return { type: 'boolean', value: this.getValue() };
   }
@@ -58,6 +53,10 @@ export class FlagFilter extends ColumnFilter {
     // A click counts also where the default is ticked already.
     for (const item of items) item.on('click', () => this.fireUpdate());
     return new Menu({ items });
+  }
+
+  protected writeValue(value: unknown): void {
+    this.tick(Boolean(value));
   }
 
   protected readRows(): FilterRow[] {

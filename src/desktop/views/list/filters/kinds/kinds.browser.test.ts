@@ -76,6 +76,11 @@ test.each<
   const passes = (A: unknown) => filter.validateRecord(new Row({ A }, {}));
   expect([passing.filter(passes), others.filter(passes)]).toEqual([passing, []]);
   expect([filter.active, heard.mock.calls.length]).toEqual([false, 0]);
+  // Another filter takes the value, also before its menu is there.
+  const other = open(type);
+  other.setValue(filter.getValue());
+  expect([other.active, other.serialize()]).toEqual([true, entries]);
+  other.destroy();
   filter.showRows([]);
   if (type !== 'bool') expect(filter.getRows()).toEqual([]);
   filter.destroy();

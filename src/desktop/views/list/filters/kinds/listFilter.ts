@@ -23,17 +23,9 @@ export class ListFilter extends ColumnFilter {
     return String(this.getRows()[0]?.FLD_FILTER_VALUES[0] ?? '');
   }
 
-  setValue(value: unknown): void {
-    this.setSelected(value);
-    this.fireUpdate();
-  }
-
   /** Ticks an option, and tells nobody. */
   setSelected(value: unknown): void {
-    this.selected = String(value ?? '');
-    for (const item of this.menu.items as unknown as CheckItem[]) {
-      item.setChecked(item.text === this.selected, true);
-    }
+    this.writeValue(value, this.menu);
   }
 
   getSerialArgs(): SerialEntry {
@@ -48,6 +40,13 @@ export class ListFilter extends ColumnFilter {
     const menu = new Menu();
     menu.on('beforeshow', () => this.listOptions());
     return menu;
+  }
+
+  protected writeValue(value: unknown, menu: Menu): void {
+    this.selected = String(value ?? '');
+    for (const item of menu.items as unknown as CheckItem[]) {
+      item.setChecked(item.text === this.selected, true);
+    }
   }
 
   protected readRows(): FilterRow[] {

@@ -34,10 +34,6 @@ export class NumberFilter extends ColumnFilter<RangeMenu> {
     return this.menu.getValue();
   }
 
-  setValue(values: FieldValues): void {
-    this.menu.setValue(values);
-  }
-
   getSerialArgs(): SerialEntry[] {
     return this.asked.map(({ key, value }) => ({ type: 'numeric', comparison: key, value }));
   }
@@ -59,6 +55,10 @@ export class NumberFilter extends ColumnFilter<RangeMenu> {
     });
     menu.on('update', () => this.fireUpdate());
     return menu;
+  }
+
+  protected writeValue(values: FieldValues, menu: RangeMenu): void {
+    menu.showValues(values);
   }
 
   protected readRows(): FilterRow[] {

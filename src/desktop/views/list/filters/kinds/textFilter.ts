@@ -21,10 +21,6 @@ export class TextFilter extends ColumnFilter<TextMenu> {
     return this.menu.getValue();
   }
 
-  setValue(values: FieldValues): void {
-    this.menu.setValue(values);
-  }
-
   getSerialArgs(): SerialEntry {
     return { type: 'string', value: this.text };
   }
@@ -44,6 +40,10 @@ export class TextFilter extends ColumnFilter<TextMenu> {
     });
     menu.on('update', () => this.fireUpdate());
     return menu;
+  }
+
+  protected writeValue(values: FieldValues, menu: TextMenu): void {
+    menu.showValues(values);
   }
 
   protected readRows(): FilterRow[] {
