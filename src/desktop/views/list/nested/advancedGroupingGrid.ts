@@ -180,8 +180,9 @@ export class AdvancedGroupingGrid extends ListGrid {
   /** Says whether the records can be grouped by these columns, and tells the user why not. */
   validateSelection(columns: string[]): boolean {
     const fault = groupingFault(columns, this.relPosOfCol);
-    if (fault) this.showMessage(fault);
-    return !fault;
+    if (fault === undefined) return true;
+    this.showMessage(fault);
+    return false;
   }
 
   showMessage(text: string): void {

@@ -6,7 +6,9 @@ export function groupingFault(
   columns: string[],
   rules: Record<string, string> = {},
 ): string | undefined {
-  if (new Set(columns).size < columns.length) return frameworkText('WAR_CANT_SAME');
+  if (new Set(columns).size < columns.length) {
+    return frameworkText('WAR_CANT_SAME', 'Each column can group the records once.');
+  }
   const misplaced = misplacedColumn(columns, rules);
   if (!misplaced) return undefined;
   const { column, rule } = misplaced;

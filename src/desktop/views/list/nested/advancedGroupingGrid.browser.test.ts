@@ -1,0 +1,128 @@
+import '../../../columns/columns';
+import '../../../toolkit/toolkit';
+import { afterEach, expect, test, vi } from 'vitest';
+import type { RequestParams } from '#core/server/requestConfig';
+import type { GridPanel } from '../../../toolkit/grid/gridPanel';
+import type { RequestOptions } from '../../../toolkit/requests/request';
+import { openList } from '../panel/listFixture';
+import type { AdvancedGroupingGrid } from './advancedGroupingGrid';
+import './advancedGroupingGrid';
+
+const leaf = { IS_LEAF: 'true' };
+const due = { id: 'P/1/D', GRP_HEADER: 'DUE::::a::::b', ...leaf };
+const amount = { id: 'P/1', GRP_HEADER: 'AMT::::1', CHILD: [due], ...leaf };
+const groups = [
+  { id: 'P', GRP_HEADER: 'CITY::::Pune', CHILD: [amount] },
+  { id: 'A', GRP_HEADER: 'CITY::::Agra', ...leaf },
+];
+
+/** A group has 60 records, of which the server sends 45 at a time. */
+const parcels = Array.from({ length: 60 }, (_, place) => ({ id: place + 1, NO: `N-${place}` }));
+
+const { server } = vi.hoisted(() => ({
+  server: { sent: [] as RequestParams[], isDown: false },
+}));
+
+vi.mock('../../../toolkit/requests/request', async (load) => ({
+  ...(await load<object>()),
+  request({ params, success, failure }: RequestOptions) {
+    const fields = params as RequestParams;
+    const { start = 0 } = fields as { start?: number };
+    server.sent.push({ ...fields });
+    const isGroup = fields.DATA_REQ_TYPE === 'CHILDDATA';
+    const value = {
+      ALL_RECORDS: isGroup ? parcels.slice(start, start + 45) : groups,
+      TOTAL_COUNT: isGroup ? parcels.length : groups.length,
+    };
+    const responseText = JSON.stringify({ response: { value } });
+    if (server.isDown) failure?.({ status: 500, responseText: '' }, {} as never);
+    else success?.({ status: 200, responseText }, {} as never);
+  },
+}));
+
+let close: () => void;
+
+function open(): AdvancedGroupingGrid {
+  const { renderer, grid } = openList({
+    FLD_VIEW_TYPE: 'ADVGROUP',
+    FLD_COLUMN_LIST: [
+      { FLD_COLUMN_ID: 'CITY', FLD_GROUPED_IND: 'Y', FLD_REL_POS_IN_GROUP: 'BEFORE_NO' },
+      { FLD_COLUMN_ID: 'NO' },
+    ],
+  });
+  close = () => renderer.destroy();
+  return grid as AdvancedGroupingGrid;
+}
+
+const asked = () => server.sent.filter(({ DATA_REQ_TYPE }) => DATA_REQ_TYPE === 'CHILDDATA');
+const innermost = () => document.querySelector<HTMLElement>('.ag-inner-grid-final .vq-grid-box');
+const records = () => innermost()?.querySelectorAll('tr[data-row-index]').length;
+
+/** Opens the group that is closed below the open ones. */
+const openDeeper = () =>
+  document.querySelector<HTMLElement>('.ag-inner-grid button[aria-expanded=false]')?.click();
+
+afterEach(() => {
+  close();
+  Object.assign(server, { sent: [], isDown: false });
+});
+
+test('groups open level by level, and only the innermost one asks for its records', () => {
+  const grid = open();
+  const heard: unknown[] = [];
+  grid.on('onRowExpand', (_grid, { id }, headers) => void heard.push(id, headers));
+  grid.on('onRowCollapse', (_grid, headers, column) => void heard.push(headers, column));
+  grid.expander.expandRow(0);
+  openDeeper();
+  expect(asked()).toEqual([]);
+  openDeeper();
+  const headers = { CITY: 'Pune', AMT: '1', DUE: 'a' };
+  expect(asked().map(({ GROUP_FILTERS }) => GROUP_FILTERS)).toEqual([JSON.stringify(headers)]);
+  grid.expander.collapseRow(0);
+  expect(heard.slice(-4)).toEqual(['P/1/D', headers, { CITY: 'Pune' }, 'CITY']);
+  expect(document.querySelectorAll('.vq-grid-panel')).toHaveLength(1);
+});
+
+test('a group has the next records as the user scrolls to the end', async () => {
+  open().expander.expandRow(1);
+  expect([records(), asked()[0]?.limit]).toEqual([45, undefined]);
+  const box = innermost() as HTMLElement;
+  expect(box.offsetHeight).toBe(100);
+  box.scrollTop = box.scrollHeight;
+  await expect.poll(records).toBe(60);
+  expect(asked()[1]).toMatchObject({ start: 45, limit: 45 });
+});
+
+test('a group whose records do not come stays empty, and asks again when it opens anew', () => {
+  const { expander } = open();
+  server.isDown = true;
+  expander.expandRow(1);
+  expect([records(), innermost()?.textContent]).toEqual([0, '']);
+  server.isDown = false;
+  expander.collapseRow(1);
+  expander.expandRow(1);
+  expect(records()).toBe(45);
+});
+
+test('clicks on a record reach business code, and none of them the list around it', () => {
+  const grid = open();
+  const heard: unknown[] = [];
+  for (const name of ['advGrpGridChildRowClick', 'advGrpGridChildContextClick', 'cellclick']) {
+    grid.on(name, (_inner: GridPanel, row: number) => void heard.push(name, row));
+  }
+  grid.expander.expandRow(1);
+  const cell = innermost()?.querySelectorAll('td')[2];
+  for (const name of ['click', 'contextmenu']) {
+    cell?.dispatchEvent(new MouseEvent(name, { bubbles: true, cancelable: true }));
+  }
+  expect(heard).toEqual(['advGrpGridChildRowClick', 2, 'advGrpGridChildContextClick', 2]);
+});
+
+test('columns that have a fixed place among the groups keep it', () => {
+  const grid = open();
+  expect(grid.validateSelection(['CITY', 'NO'])).toBe(true);
+  const show = vi.spyOn(grid, 'showMessage').mockReturnValue();
+  expect(grid.validateSelection(['NO', 'CITY'])).toBe(false);
+  expect(grid.validateSelection(['CITY', 'CITY'])).toBe(false);
+  expect(show.mock.calls[0]?.[0]).toMatch(/CITY.*NO/);
+});
