@@ -111,13 +111,18 @@ export class BufferedView extends TableView {
 
   /** Finds out how many rows show. A higher box needs a larger buffer. */
   adjustVisibleRows(): void {
-    const { element, header, store } = this;
+    const { element, header, rows, store } = this;
     this.height = element.clientHeight - header.element.offsetHeight;
     if (this.height <= 0) return;
-    store.bufferSize = Math.max(leastBuffer, 3 * Math.ceil(this.height / this.rowHeight));
-    if (!this.countRows() || !this.rows.count) return;
+    const rowHeight = this.getRow(rows.first)?.offsetHeight || this.rowHeight;
+    const hasOtherHeight = rowHeight !== this.rowHeight;
+    this.rowHeight = rowHeight;
+    store.bufferSize = Math.max(leastBuffer, 3 * Math.ceil(this.height / rowHeight));
+    const hasOtherCount = this.countRows();
+    if (!rows.count || !(hasOtherCount || hasOtherHeight)) return;
     this.updateLiveRows(Math.min(this.rowIndex, this.lastFirstRow), true);
-    this.fireEvent('rowcountchange', this);
+    if (hasOtherHeight) this.scrollToRow(this.rowIndex);
+    if (hasOtherCount) this.fireEvent('rowcountchange', this);
   }
 
   /** Shows the rows from this one on, and asks for those that will be needed next. */
@@ -160,6 +165,7 @@ export class BufferedView extends TableView {
     const { rowIndex = 0 } = forceReload || {};
     this.scrollToRow(rowIndex);
     this.refresh();
+    this.tellCursor();
     this.fireEvent('reset', this, false);
     return false;
   }
@@ -321,16 +327,7 @@ export class BufferedView extends TableView {
 
   /** The rows get their height from the styles and their content. */
   private measureLater(): void {
-    afterPicture(
-      this.whileAlive(() => {
-        const height = this.getRow(this.rows.first)?.offsetHeight;
-        if (!height || height === this.rowHeight) return;
-        this.rowHeight = height;
-        this.choose();
-        this.rows.move();
-        this.adjustVisibleRows();
-      }),
-    );
+    afterPicture(this.whileAlive(() => this.adjustVisibleRows()));
   }
 
   private cover(isWaiting: boolean): void {

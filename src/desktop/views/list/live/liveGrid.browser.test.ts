@@ -238,3 +238,26 @@ test('a column that shows again has the values of the rows that are there now', 
   model.setHidden(0, false);
   expect(textAt(30)).toBe('N-31');
 });
+
+test('rows that need more height than usual stand where the user scrolls to', async () => {
+  const renderer = (value: unknown) => {
+    const box = document.createElement('div');
+    box.style.height = '40px';
+    box.append(String(value));
+    return box;
+  };
+  await open({ cm: [{ id: 'NO', dataIndex: 'NO', renderer }] });
+  for (const row of [100, 5000]) {
+    grid.view.ensureVisible(row);
+    answer();
+    await afterFrame();
+    grid.view.ensureVisible(row);
+    await afterFrame();
+    expect(textsInSight()).toContain(nameOf(row));
+  }
+  expect(lines().length).toBeLessThan(25);
+  grid.view.element.scrollTop = grid.view.element.scrollHeight;
+  await afterFrame();
+  answer();
+  expect(textsInSight().at(-1)).toBe('N-10000');
+});

@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
+import { frameworkText } from '#core/texts/frameworkText';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import { registerType } from '../../../toolkit/base/component';
 import type { BufferRequest } from '../../../toolkit/grid/bufferedView';
@@ -47,7 +48,7 @@ export class LiveGrid extends ListGrid {
     for (const event of ['load', 'loadexception'])
       this.listen(store, event, () => this.tellDrawn());
     this.listen(view, 'rowcountchange', () => this.tellDrawn());
-    store.on('load', () => this.focusFirstRow(), this, { single: true });
+    store.on('load', () => this.begin(), this, { single: true });
   }
 
   protected override createStore(settings: GridStoreSettings): LiveStore {
@@ -57,6 +58,7 @@ export class LiveGrid extends ListGrid {
   /** The first request depends on how many rows there is room for. */
   override afterRender(): void {
     this.view.adjustVisibleRows();
+    this.view.showEmptyText(frameworkText('LOADING'));
     super.afterRender();
   }
 
@@ -64,8 +66,10 @@ export class LiveGrid extends ListGrid {
     callHandler(this, VWEC.AFTER_TEMPLATE_LOAD, this.owner?.body, this.store, activeState);
   }
 
-  /** The keys begin there, unless the user is somewhere else by now. */
-  private focusFirstRow(): void {
+  /** The keys begin with the first row, unless the user is somewhere else by now. */
+  private begin(): void {
+    // The list may lose all its rows later, and doesn't load then.
+    if (this.isDataAvailable()) this.view.emptyText = undefined;
     if (document.activeElement === document.body) this.view.focusRow(0);
   }
 }
