@@ -47,11 +47,21 @@ it('a user makes a view of large invoices, and takes a column out of it', async 
   const total = grid.locator('tr[data-row-index="0"]').getByText(/^10\d,\d{3}\.\d\d$/);
   await total.first().waitFor();
 
+  // What the user has hidden meanwhile doesn't count: the window changes the view as it was saved.
+  await grid.locator('th[data-column-id=NUMBER]').hover();
+  await grid.locator('th[data-column-id=NUMBER]').getByRole('button').click();
+  await page.getByRole('menuitem', { name: 'Columns' }).click();
+  await page.locator('[data-item-id=col-CITY]').click();
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Escape');
+  await expect.poll(shownColumns).not.toContain('CITY');
+
   await chooseInMenu('Preferences');
   await window.getByRole('checkbox', { name: 'Buyer' }).click();
   await press('Save');
   await press('OK');
   await expect.poll(shownColumns).not.toContain('BUYER');
+  expect(await shownColumns()).toContain('CITY');
   await total.first().waitFor();
   expect(desk.errors).toEqual([]);
 });

@@ -15,6 +15,12 @@ declare global {
   }
 }
 
+/** Forgets how the user has arranged the list on show, which would hide a change of its view. */
+export function forgetArrangement(header: MultiViewHeader): void {
+  const grid = header.getGridCmp();
+  if (grid) stateStore.clear(grid.stateId ?? grid.id);
+}
+
 /** Saves what the user has arranged as a view, and goes to such views. */
 export class PreferencesPart implements HeaderPreferences {
   /** Is the window for the view on show. It opens once the server has answered. */
@@ -45,8 +51,7 @@ export class PreferencesPart implements HeaderPreferences {
   /** A view that has changed is drawn anew, even if it is the one on show. */
   switchPreference(viewId: string): void {
     const { header } = this;
-    const grid = header.getGridCmp();
-    if (grid) stateStore.clear(grid.stateId ?? grid.id);
+    forgetArrangement(header);
     const place = header.getSelectedPanel();
     if (place && viewId === header.getSelectedViewId()) place.changeView = true;
     header.setViewToViewSelector(viewId);

@@ -12,6 +12,7 @@ import { MultiViewRenderer } from '../../views/renderer/renderer';
 import { QMM } from '../multiView/multiViewModel';
 import type { WidgetOwner } from '../owner';
 import { withFiller } from './bottomButtons';
+import { forgetArrangement } from './headerPreferences';
 import type {
   HeaderRecord,
   HeaderViews,
@@ -174,6 +175,7 @@ export class ViewsPart implements HeaderViews {
     const isDrawnAnew = change.RENDER_FLG === 'Y';
     if (isDrawnAnew && change.VIEW_ID === this.getSelectedViewId()) {
       this.removeViewIdFromState();
+      forgetArrangement(this.header);
       mvConf.reRenderWidget(change.WIDGET_ID ?? this.widgetId);
     } else {
       change.VIEW_RENDER = isDrawnAnew ? 'N' : 'Y';
