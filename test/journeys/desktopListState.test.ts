@@ -8,7 +8,7 @@ afterEach(() => desk.close());
 
 it('a list opens with the columns that the user has left in it', async () => {
   const list = parcelList('L1', 'PAGING', {
-    view: { VIEW_ID: 'V1', FLD_SELECTION_TYPE: 'ROW_MULTIPLE' },
+    view: { VIEW_ID: 'V1', FLD_SELECTION_TYPE: 'ROW_MULTIPLE', FLD_TOOLS_LIST: 'maximize' },
   });
   const other = parcelList('L2', 'PAGING', {});
   desk = await openDesk({
@@ -41,6 +41,15 @@ it('a list opens with the columns that the user has left in it', async () => {
   }));
   expect(JSON.parse(stored ?? '')._colProperties).toMatchObject(columns);
   expect(await page.evaluate(() => document.cookie)).not.toContain('_GV');
+
+  const fullScreen = page.locator('.maxwindow');
+  for (const _time of ['first', 'second']) {
+    await desk.frame('L1').locator('[data-tool=maximize]').click();
+    await fullScreen.locator('tr[data-row-index]').first().waitFor();
+    expect(await fullScreen.locator('th:visible').count()).toBe(4);
+    await fullScreen.locator('[data-tool=close]').click();
+    await fullScreen.waitFor({ state: 'detached' });
+  }
 
   await desk.openTab('LBL_WS2');
   await desk.openTab('LBL_WS1');

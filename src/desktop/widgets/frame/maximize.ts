@@ -36,13 +36,18 @@ function borrow(form: WidgetPanel, settings: object): WidgetWindow {
 
 /** Any other view is built a second time, and the frame keeps its own. */
 function copy(widget: WidgetPanel, height: number, settings: object): WidgetWindow | undefined {
-  const chart = (widget.mvh as MultiViewHeader | undefined)?.getPanelCmp();
+  const header = widget.mvh as MultiViewHeader | undefined;
+  const chart = header?.getPanelCmp();
+  const grid = header?.getGridCmp?.();
+  // The copy opens as the user has arranged the list. A state serves once, so the frame keeps its own again.
+  grid?.saveState();
   const isDrawn = chart?.isChartAvailable?.() && !chart.isTableShown?.();
   if (isDrawn) chart?.getState({ isMaximized: true });
   const items = initiateWidget({ WIDGET_ID: widget.itemId ?? '', height })?.mv;
   if (!items) return undefined;
   items.isParentPortlet = true;
   const window = new WidgetWindow({ ...settings, items });
+  window.own(() => grid?.saveState());
   // The user may close the window before the copy has been drawn.
   if (isDrawn) window.own(() => chart?.getState({ isMaximized: false }));
   return window;
