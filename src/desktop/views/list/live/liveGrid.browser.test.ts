@@ -10,7 +10,9 @@ import { Emitter } from '../../../toolkit/base/emitter';
 import { CheckSelection } from '../../../toolkit/grid/checkSelection';
 import { Panel } from '../../../toolkit/panel/panel';
 import type { RequestOptions } from '../../../toolkit/requests/request';
+import type { ViewSettings } from '../../view';
 import type { ListGridSettings } from '../grid/listGridTypes';
+import { ListViewPanel } from '../panel/listViewPanel';
 import { LiveGrid } from './liveGrid';
 
 const { sent } = vi.hoisted(() => ({ sent: [] as RequestOptions[] }));
@@ -260,4 +262,32 @@ test('rows that need more height than usual stand where the user scrolls to', as
   await afterFrame();
   answer();
   expect(textsInSight().at(-1)).toBe('N-10000');
+});
+
+test('a lookup shows what was chosen before as selected, wherever it stands in the list', async () => {
+  const showselectedRowsinLookUp = { COLUMN_ID: 'NO', VALUES: ['N-2', 'N-5003'] };
+  const panel = new ListViewPanel({
+    widgetId: 'L1',
+    viewConf: {
+      VIEW_MD: {
+        VIEW_ID: 'V1',
+        FLD_VIEW_TYPE: 'LIST',
+        FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
+        FLD_COLUMN_LIST: [{ FLD_COLUMN_ID: 'NO' }],
+      },
+    },
+    mvConf: Object.assign(new Emitter(), { itemId: 'L1', showselectedRowsinLookUp }),
+    mvh: { alterReqParams: (fields: RequestParams) => fields },
+    width: 500,
+    height: 380,
+  } as unknown as ViewSettings);
+  owner = panel;
+  grid = panel.grid as LiveGrid;
+  panel.render(document.body);
+  answer();
+  await afterFrame();
+  expect(grid.getSelectedData()).toHaveLength(1);
+  await scrollTo(5000);
+  expect(grid.getSelectedData()).toHaveLength(2);
+  expect(grid.view.getRow(5002)?.ariaSelected).toBe('true');
 });

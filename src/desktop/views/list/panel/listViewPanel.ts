@@ -12,6 +12,8 @@ import type { ViewSettings } from '../../view';
 import { GridFilters } from '../filters/gridFilters';
 import type { ListGrid } from '../grid/listGrid';
 import type { ListGridSettings, ListOwner } from '../grid/listGridTypes';
+import { createNarrowColumns, type NarrowColumnModel } from '../narrow/narrowColumns';
+import { ResponsiveGridPlugin } from '../narrow/responsiveGridPlugin';
 import { columnsInGroups } from '../nested/nestedColumns';
 import type { ListColumnSettings } from '../settings/columnSettings';
 import { type GridSettings, gridSettings } from '../settings/gridSettings';
@@ -51,6 +53,8 @@ export class ListViewPanel extends Panel implements ListOwner {
   declare emptyText?: string;
   /** The columns keep the widths that they have been given. */
   declare forceRespectWidth?: boolean;
+  /** Draws the records of a narrow grid in place of the usual template. */
+  declare responsiveTemplate?: string;
   declare ccySelectHandler?: ViewSettings['ccySelectHandler'];
   /** Holds the settings of all columns, also of those by which the server groups the records. */
   declare private recordColumns?: ListColumnSettings[];
@@ -75,6 +79,7 @@ export class ListViewPanel extends Panel implements ListOwner {
     this.items = [this.describeGrid(settings, selectionModel)] as never;
     super.initComponent();
     this.listen(this.grid.store, 'load', () => this.selectChosen());
+    this.listen(this.grid.view, 'buffer', () => this.selectChosen());
     this.listen(this.grid, 'currencychange', (key: string, currency: string) =>
       this.ccySelectHandler?.(key, currency),
     );
@@ -111,6 +116,16 @@ export class ListViewPanel extends Panel implements ListOwner {
     return [...boxes, ...icons, ...data, ...menus];
   }
 
+  /** Returns the column in which a narrow grid shows each record. */
+  getresponsivecm(selection: GridSelection): NarrowColumnModel | undefined {
+    return createNarrowColumns({
+      gridType: this.gridType,
+      columns: this.cols,
+      hasBoxes: selection instanceof CheckSelection,
+      template: this.responsiveTemplate,
+    });
+  }
+
   private describeGrid(settings: GridSettings, selectionModel: GridSelection): ListGridSettings {
     const { widgetId, cm, mvConf, viewConf } = this;
     const { PRODUCT_CODE, SUB_PRODUCT_CODE, FUNCTION_CODE } = viewConf.VIEW_MD ?? {};
@@ -131,6 +146,8 @@ export class ListViewPanel extends Panel implements ListOwner {
       emptyText: this.emptyText,
       viewFilters: settings.viewFilters,
       gridFilter: new GridFilters(),
+      responsivecm: this.getresponsivecm(selectionModel),
+      plugins: [new ResponsiveGridPlugin()],
       recordType,
       sortConfig,
       cm,
