@@ -18,7 +18,7 @@ export class DynamicColumnHeaderPlugin implements Plugin {
   afterLoad({ reader }: Store): void {
     const { MODIFIED_COLUMN_NAMES } = readListAnswer(reader.lastAnswer).additionalData;
     const names = new Map(Object.entries((MODIFIED_COLUMN_NAMES ?? {}) as Record<string, string>));
-    const model = this.grid.getColumnModel();
+    const model = this.grid.cm;
     for (const [place, { id }] of model.columns.entries()) {
       const name = names.get(id);
       if (name === undefined) continue;

@@ -19,7 +19,7 @@ export interface FilterState {
 /** Filters of these types compare with a text or a number alone. */
 const textTypes = ['string', 'numeric', 'float'];
 
-export const isPeriod = (constraint: unknown): boolean => comparisonOf(constraint) === 'period';
+const isPeriod = (constraint: unknown): boolean => comparisonOf(constraint) === 'period';
 
 /** The server gets the dates of a row unless its column is known to have none. */
 export function slotOf(row: FilterRow, columnType?: string): FilterSlot {

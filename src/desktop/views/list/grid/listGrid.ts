@@ -4,10 +4,12 @@ import type { Fields } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
 import type { SortDirection } from '#kit/lists/sorting';
 import type { ListState, ListView } from '#workspace/contract/listView';
+import type { ColumnModel } from '../../../toolkit/grid/columnModel';
 import { GridPanel } from '../../../toolkit/grid/gridPanel';
 import { mask, unmask } from '../../../toolkit/masks/mask';
 import { gridIdOf } from '../../../widgets/header/headerId';
 import type { FilterRow, GridFilterPlugin } from '../filters/filterTypes';
+import type { NarrowColumnModel } from '../narrow/narrowColumns';
 import { GridStore, type GridStoreSettings, type RecordField } from '../store/gridStore';
 import { CurrencyMenu } from './currencyMenu';
 import { DynamicColumnHeaderPlugin } from './dynamicColumnHeaderPlugin';
@@ -78,6 +80,8 @@ export class ListGrid extends GridPanel implements ListOperations {
   declare tellsDrawing: boolean;
   /** The next page joins the rows when the user has scrolled to their end. */
   declare growsByScrolling: boolean;
+  /** Has the column in which a narrow grid shows each record. */
+  declare responsivecm?: NarrowColumnModel;
   /** Covers the list while it waits for records. */
   declare lmask: { show(): void; hide(): void };
   declare private ownFields: RequestParams;
@@ -140,6 +144,22 @@ export class ListGrid extends GridPanel implements ListOperations {
     // The cells depend on the widths, and would be drawn twice.
     this.view.layout();
     if (this.autoLoadStore) this.loadStore();
+  }
+
+  /** The browser tells of a new size before the columns share out the width. */
+  override onResize(width: number, height: number): void {
+    this.fireEvent('bodyresize', this, width, height);
+    super.onResize(width, height);
+  }
+
+  override getColumnModel(): ColumnModel {
+    const { view, responsivecm, cm } = this;
+    return (view?.isResponsiveGrid && responsivecm) || cm;
+  }
+
+  /** Business code knows all columns of a narrow grid by this name. */
+  get expandcm(): ColumnModel {
+    return this.cm;
   }
 
   override getStore(): GridStore {

@@ -6,6 +6,7 @@ import type { Panel } from '../../../toolkit/panel/panel';
 import type { MultiViewHeader } from '../../../widgets/header/headerTypes';
 import type { ChosenRecords, MultiView } from '../../../widgets/multiView/multiViewTypes';
 import type { FilterRow, GridFilterPlugin } from '../filters/filterTypes';
+import type { NarrowColumnModel } from '../narrow/narrowColumns';
 import type { RecordField } from '../store/gridStore';
 
 /** The panel around a grid carries these for it. */
@@ -42,6 +43,8 @@ export interface ListGridSettings extends Omit<ToolkitSettings, 'store'> {
   gridFilter?: GridFilterPlugin & Plugin;
   /** Is in force until the user changes the filters, or comes back to a list that he has filtered. */
   viewFilters?: FilterRow[];
+  /** Has the column in which a narrow grid shows each record. */
+  responsivecm?: NarrowColumnModel;
   /** The list opens with its columns in the order that the user has given them. */
   storesColumns?: boolean;
 }

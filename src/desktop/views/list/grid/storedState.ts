@@ -13,7 +13,7 @@ export function takeStoredState(grid: ListGrid): void {
   const stored = grid.stateful ? stateStore.get<Partial<GridState>>(stateId) : undefined;
   if (!isObject(stored)) {
     if (sortConfig) store.sortInfo = sortConfig;
-    if (gridFilter && viewFilters) gridFilter.gridViewFilters = [...viewFilters];
+    if (gridFilter && viewFilters?.length) gridFilter.gridViewFilters = [...viewFilters];
     return;
   }
   const { _gvOpt, viewTitle }: Partial<GridState> = stored;
