@@ -144,6 +144,31 @@ test('a view that does not come can be chosen again', async () => {
   await expect.element(viewSelector()).toHaveValue('Mine');
 });
 
+test('a view is loaded again once when the user chooses the one on show', async () => {
+  await chooseView('LBL_L1');
+  await market.untilRequested(loading);
+  await market.untilAnswered();
+  await chooseView('LBL_L1');
+  await market.untilAnswered();
+  expect(await market.requests(loading)).toHaveLength(1);
+  expect(pageWindows.windows).toHaveLength(1);
+});
+
+test('nothing of the window stays on the page', async () => {
+  const close = async () => {
+    await button('Cancel').click();
+    expect(pageWindows.windows).toEqual([]);
+    return document.querySelectorAll('*').length;
+  };
+  const count = await close();
+  for (let round = 0; round < 3; round += 1) {
+    header.openPreferences();
+    await expect.element(viewSelector()).toBeVisible();
+    expect(await close()).toBe(count);
+  }
+  expect(byId('CITY')).toBeUndefined();
+});
+
 test('the window opens once, and goes with its widget', async () => {
   await userEvent.keyboard('{Escape}');
   const release = await market.hold(openingWindow);
