@@ -106,15 +106,20 @@ export const formWidget = (id: string, { definition, sync }: Form, view: View = 
   });
 
 /** Builds the context menu of a widget's records. An entry's id is the key of its label. */
-export const recordMenu = (ids: string[]) => [
+export const recordMenu = (ids: string[], fields = {}) => [
   {
     child_nodes: ids.map((menu_id) => ({
       menu_id,
       display_key_nm: menu_id,
       context_type: 'MENU',
+      ...fields,
     })),
   },
 ];
+
+/** Builds the services for a widget's records, which another widget of the layout offers. */
+export const recordApps = (appWidgetId: string, ids: string[]) =>
+  recordMenu(ids, { context_type: 'APP', context_app_widget_id: appWidgetId });
 
 /** Builds a widget's place in another one. Its views give it the name. */
 export const child = (one: Widget, fields = {}) => ({

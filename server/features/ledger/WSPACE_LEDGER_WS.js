@@ -1,4 +1,4 @@
-import { ask, paragraphs } from './DESK_SCREENS.js';
+import { ask, drawWidgets, paragraphs } from './DESK_SCREENS.js';
 
 function tell(text) {
   const message = new vq.Window({
@@ -21,6 +21,24 @@ const change =
     record.widObj.mvh.refresh();
   };
 
+const hint = 'Open the menu of an invoice to see what you can do with it.';
+drawWidgets({ INVOICE_ACTIONS_APP: () => paragraphs(hint) });
+
+/** The services belong to one invoice, which may be paid now. */
+function leaveServices({ widObj }) {
+  const layout = widObj.findOwner(({ itemId }) => itemId === 'LEDGER_PAYMENTS_LAYOUT_CONTAINER');
+  const [services] = layout.find('name', 'content-panel');
+  const view = services?.owner;
+  services?.destroy();
+  view?.items[0].show();
+  view?.doLayout();
+}
+
+const serve = (action) => async (context) => {
+  await change(action)(context);
+  leaveServices(context.record);
+};
+
 async function copyNumber({ record }) {
   try {
     await navigator.clipboard.writeText(record.data.NUMBER);
@@ -32,10 +50,22 @@ async function copyNumber({ record }) {
 VMHR.registerHandler('PAY_INVOICE', change('PAY_INVOICE'));
 VMHR.registerHandler('REMIND_BUYER', change('REMIND_BUYER'));
 VMHR.registerHandler('COPY_NUMBER', copyNumber);
+VMHR.registerHandler('PAY', serve('PAY_INVOICE'));
+VMHR.registerHandler('REMIND', serve('REMIND_BUYER'));
 
-VWEH.registerHandler('INVOICES_APP', VWEC.CONTEXT_CLICK, function (_column, _value, row, event) {
-  WUXCONTEXTMENU.getContextMenu(this, row, event);
-});
+for (const widgetId of ['INVOICES_APP', 'OPEN_INVOICES_APP']) {
+  VWEH.registerHandler(widgetId, VWEC.CONTEXT_CLICK, function (_column, _value, row, event) {
+    // In place of the browser's own menu come the services, which stand elsewhere.
+    event.preventDefault();
+    WUXCONTEXTMENU.getContextMenu(this, row, event);
+  });
+}
+
+VWEH.registerHandler('LEDGER_APP', VWEC.BBAR_BUTTON_CLICK, (_button, selected) =>
+  tell(
+    selected.length === 1 ? 'One entry is selected.' : `${selected.length} entries are selected.`,
+  ),
+);
 
 /** Nobody pays an invoice twice. An empty list would allow all entries. */
 VMHR.registerCondition('INVOICES_VIEW', ({ data }) =>

@@ -6,6 +6,7 @@ import { decimalPlaces } from './currencies';
 import {
   bundle,
   catalogue,
+  invoiceActions,
   invoices,
   latestInvoices,
   ledger,
@@ -21,15 +22,18 @@ const place = (widget: Widget, fields = {}): Slot =>
 
 const tab = (name: string, slots: Slot[], fields = {}) => layout(`LEDGER_${name}`, slots, fields);
 
+const twoColumns = { LAYOUT_LAYOUT: 'TWO-COLUMN', LAYOUT_PROPORTION: '70,30' };
+const beside = { BLOCK_POSITION: 'RIGHT' };
+
 const tabs = [
   tab('ENTRIES', [place(ledger)]),
   tab('INVOICES', [place(invoices)]),
-  tab('PAYMENTS', [place(openInvoices)]),
-  tab('GROUPS', [place(salesGroups), place(receipts)]),
-  tab('CATALOGUE', [place(catalogue), place(latestInvoices, { BLOCK_POSITION: 'RIGHT' })], {
-    LAYOUT_LAYOUT: 'TWO-COLUMN',
-    LAYOUT_PROPORTION: '70,30',
+  tab('PAYMENTS', [place(openInvoices), place(invoiceActions, { ...beside, APPS_IN_A_ROW: '2' })], {
+    ...twoColumns,
+    CONTEXT_APP_WIDGET: invoiceActions.id,
   }),
+  tab('GROUPS', [place(salesGroups), place(receipts)]),
+  tab('CATALOGUE', [place(catalogue), place(latestInvoices, beside)], twoColumns),
 ];
 
 const ledgerWorkspace = workspace(
@@ -38,12 +42,15 @@ const ledgerWorkspace = workspace(
   { WORKSPACE_LAYOUT: 'TAB' },
 );
 
-const lists = [ledger, invoices, openInvoices, salesGroups, receipts, catalogue, latestInvoices];
+const widgets = [
+  ...[ledger, invoices, openInvoices, invoiceActions],
+  ...[salesGroups, receipts, catalogue, latestInvoices],
+];
 
 /** Serves a seller's ledger, which needs the room of a desktop. */
 export const ledgerScreens: Feature = {
   workspaces: [ledgerWorkspace],
-  widgets: ({ workspaces }) => (workspaces.includes(ledgerWorkspace.WORKSPACE_ID) ? lists : []),
+  widgets: ({ workspaces }) => (workspaces.includes(ledgerWorkspace.WORKSPACE_ID) ? widgets : []),
   holders: ({ workspaces }) =>
     workspaces.includes(ledgerWorkspace) ? { GLOBAL_CURRENCY: decimalPlaces } : {},
   texts,

@@ -102,7 +102,8 @@ test('every title and every column has a text', () => {
   );
   const keys = ids?.flatMap((id) => {
     const view: View = viewOf(widgets.get(id)) ?? {};
-    const columns = view.FLD_COLUMN_LIST as { FLD_COLUMN_DISPLAY_NAME_KEY: string }[];
+    const { FLD_COLUMN_LIST = [] } = view;
+    const columns = FLD_COLUMN_LIST as { FLD_COLUMN_DISPLAY_NAME_KEY: string }[];
     return [
       view.VIEW_DISPLAY_NM,
       ...columns.map(({ FLD_COLUMN_DISPLAY_NAME_KEY: key }) => `LBL_${key}`),

@@ -1,4 +1,12 @@
-import { column, recordMenu, type View, type WidgetParts, widget } from '../../builders/widgets';
+import {
+  button,
+  column,
+  recordApps,
+  recordMenu,
+  type View,
+  type WidgetParts,
+  widget,
+} from '../../builders/widgets';
 import { categories } from './categories';
 import { converterTo } from './currencies';
 import { accountGroups, entriesOf, invoicesOf } from './entries';
@@ -39,6 +47,7 @@ export const ledger = list('LEDGER', 'LIST', {
   view: {
     FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
     FLD_COLUMN_LIST: [number, buyer, city, total, due, paid],
+    FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [button('COUNT_SELECTED')] },
   },
   records: (_, context) => entriesOf(context),
 });
@@ -77,9 +86,20 @@ export const invoices = list('INVOICES', 'PAGING', {
   },
 });
 
+/** Offers what can be done with the open invoice whose menu the user opens. */
+export const invoiceActions = widget('INVOICE_ACTIONS_APP', 'EMPTY', {
+  base: { BUNDLE_KEY: bundle },
+  view: {
+    VIEW_DISPLAY_NM: 'LBL_INVOICE_ACTIONS_APP',
+    FLD_BUNDLE_KEY: bundle,
+    FLD_TOOLS_LIST: '',
+  },
+});
+
 export const openInvoices = list('OPEN_INVOICES', 'CLASSIC_GRID', {
   view: {
     FLD_SELECTION_TYPE: 'ROW_SINGLE',
+    FLD_CONTEXT_ACTION_IND: 'Y',
     FLD_RECORDS_PER_PAGE: '10',
     FLD_COLUMN_LIST: [
       number,
@@ -89,6 +109,7 @@ export const openInvoices = list('OPEN_INVOICES', 'CLASSIC_GRID', {
       column('REMINDED_DT', 'date'),
     ],
   },
+  menu: recordApps(invoiceActions.id, ['PAY', 'REMIND']),
   records: (_, context) =>
     invoicesOf(context)
       .filter(({ PAID }) => PAID === 'N')
