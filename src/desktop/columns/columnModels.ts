@@ -36,10 +36,10 @@ export class ListColumnModel extends ColumnModel {
 }
 
 /** Holds the one column in which a narrow grid shows each record. */
-class ResponsiveColumnModel extends ListColumnModel {}
+export class ResponsiveColumnModel extends ListColumnModel {}
 
 /** Such a column has icons in place of the double click and of the right mouse button. */
-class LockingColumnModel extends ListColumnModel {
+export class LockingColumnModel extends ListColumnModel {
   doubleClickAction(grid: Emitter, row: number, column: number, event: Event): void {
     grid.fireEvent('celldblclick', grid, row, column, event);
     grid.fireEvent('rowdblclick', grid, row, event);

@@ -157,7 +157,7 @@ test('a property reads as its own column would show it', () => {
     { id: 'DUE', xtype: 'varneldate' },
     { id: 'VALUE', xtype: 'varnelpropertyvalue' },
   ]);
-  const grid = { getColumnModel: () => cm };
+  const grid = { cm };
   const readProperty = (PARTICULARS: string, value: string) =>
     draw(cm.columnAt(1) as Column, value, new Row({}, { PARTICULARS }), grid).element.textContent;
   expect(readProperty('DUE', '05/03/2021')).toBe('03/05/2021');

@@ -9,7 +9,7 @@ class PropertyValueColumn extends TypedColumn {
     const [value, , record, row, column, store, grid] = given;
     // The record itself has the translated name of the field by now.
     const { PARTICULARS = '' } = (record.json ?? {}) as { PARTICULARS?: string };
-    const source = (grid as Grid | undefined)?.getColumnModel().columnById(PARTICULARS);
+    const source = (grid as Grid | undefined)?.cm.columnById(PARTICULARS);
     if (!source || source === this) return super.showValue(...given);
     return source.draw(value, { css: '' }, record, row, column, store, grid);
   }

@@ -246,7 +246,7 @@ export class WidgetWrapper {
         owner?.setVisible(isShown);
         return owner;
       case 'COLUMN-ID':
-        this.toggleColumn(this.grid?.getColumnModel().getIndexById(String(value)), isShown);
+        this.toggleColumn(this.grid?.cm.getIndexById(String(value)), isShown);
         break;
       case 'COLUMN-INDEX':
         this.toggleColumn(Number(value), isShown);
@@ -268,7 +268,7 @@ export class WidgetWrapper {
   }
 
   private toggleColumn(position = -1, isShown: boolean): void {
-    this.grid?.getColumnModel().setHidden(position, !isShown);
+    this.grid?.cm.setHidden(position, !isShown);
   }
 }
 

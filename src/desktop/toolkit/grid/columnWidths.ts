@@ -38,7 +38,8 @@ export class ColumnWidths {
 
   resize(column: number, width: number): void {
     const model = this.grid.getColumnModel();
-    this.isChosen = true;
+    // The width of the one column in a narrow grid says nothing about the others.
+    this.isChosen ||= !this.grid.getView().isResponsiveGrid;
     for (const [resized, own] of this.widthsWith(column, width)) {
       model.setWidth(model.columns.indexOf(resized), own);
     }

@@ -148,7 +148,10 @@ export interface GridSettings extends PanelSettings, GridFeatures {
  * width); "columnmove" (old, new); "sortchange" (grid, sort); "reconfigure" (grid, store, model).
  */
 export interface Grid extends Component, GridFeatures {
+  /** Holds all columns, also while a narrow grid shows each record in one. */
+  cm: ColumnModel;
   getStore(): Store;
+  /** Returns the columns that the view draws. */
   getColumnModel(): ColumnModel;
   getView(): GridView;
   getSelectionModel(): GridSelection;

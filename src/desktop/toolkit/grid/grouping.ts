@@ -1,6 +1,5 @@
-import { runSafely } from '#core/log/runSafely';
-import { type Content, setText } from '../base/setContent';
 import type { Row } from '../data/row';
+import { cellText } from './cellText';
 import { isOwn } from './gridPresses';
 import type { RowsSettings } from './gridRows';
 import { groupLink } from './groupingHeader';
@@ -142,20 +141,12 @@ export class Grouping {
   /** Reads as the cells of the column do, without their links and pictures. */
   private titleOf({ records, first, value }: RowGroup): string {
     const { grid } = this.view;
-    const store = grid.getStore();
-    const model = grid.getColumnModel();
-    const place = model.indexOfField(store.getGroupState() ?? '');
-    const column = model.columnAt(place);
-    let content = value as Content;
-    runSafely(() => {
-      const record = records[0] as Row;
-      if (column) content = column.draw(value, { css: '' }, record, first, place, store, grid);
-    });
-    const cell = document.createElement('span');
-    setText(cell, content);
-    // A picture has no text to stand here.
-    const shown = cell.textContent.trim() || String(value ?? '') || noValue;
-    const text = `${shown} (${records.length})`;
+    const field = grid.getStore().getGroupState() ?? '';
+    const column = grid.cm.columnAt(grid.cm.indexOfField(field));
+    const shown = column
+      ? cellText(grid, column, records[0] as Row, first, value)
+      : String(value ?? '');
+    const text = `${shown || noValue} (${records.length})`;
     return column?.header ? `${column.header}: ${text}` : text;
   }
 }

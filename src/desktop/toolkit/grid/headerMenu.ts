@@ -14,6 +14,20 @@ const selectionColumns = ['checker', 'radio'];
 const showsData = ({ xtype, id }: Column): boolean =>
   !selectionColumns.includes(id) && !specialTypes.includes(xtype);
 
+/** Returns the entries that sort by a column. */
+export const sortEntries = (sort: (direction: SortDirection) => void) => [
+  {
+    itemId: 'asc',
+    text: frameworkText('LBL_SORT_ASCENDING', 'Sort ascending'),
+    handler: () => sort('ASC'),
+  },
+  {
+    itemId: 'desc',
+    text: frameworkText('LBL_SORT_DESCENDING', 'Sort descending'),
+    handler: () => sort('DESC'),
+  },
+];
+
 export interface HeaderMenuSteps {
   sort(column: number, direction: SortDirection): void;
   /** Moves a column to the end of the locked ones, or out of them. */
@@ -22,7 +36,8 @@ export interface HeaderMenuSteps {
 
 /**
  * The menu of the headers: sorting, locking, and which columns show. It serves all headers of a grid and is made
- * when it first opens. Plug-ins add their entries to it at the view's event "headermenu" (menu).
+ * when it first opens. Plug-ins add their entries to it at the view's event "headermenu" (menu). One that has
+ * another menu for the header refuses "beforeheadermenu" (column, place).
  */
 export class HeaderMenu {
   /** Is the place of the column whose menu is open. */
@@ -43,6 +58,7 @@ export class HeaderMenu {
   }
 
   open(column: number, place: HTMLElement): void {
+    if (!this.owner.fireEvent('beforeheadermenu', column, place)) return;
     const { menu, grid } = this;
     const model = grid.getColumnModel();
     const entry = (name: string) => menu.getComponent(name);
@@ -70,10 +86,7 @@ export class HeaderMenu {
     ];
     const menu = new Menu({
       items: [
-        item('asc', 'LBL_SORT_ASCENDING', 'Sort ascending', () => steps.sort(this.column, 'ASC')),
-        item('desc', 'LBL_SORT_DESCENDING', 'Sort descending', () =>
-          steps.sort(this.column, 'DESC'),
-        ),
+        ...sortEntries((direction) => steps.sort(this.column, direction)),
         ...(grid.locksColumns ? locking : []),
         { itemId: 'columns', text: frameworkText('LBL_COLUMNS', 'Columns'), menu: columnMenu },
       ],

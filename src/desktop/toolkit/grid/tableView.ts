@@ -141,7 +141,8 @@ export class TableView extends Emitter implements GridView {
   }
 
   layout(): void {
-    if (this.isDrawn) this.autoExpand();
+    // The one column of a narrow grid has its width already.
+    if (this.isDrawn && !this.isResponsiveGrid) this.autoExpand();
   }
 
   showEmptyText(text = this.emptyText): void {

@@ -3,7 +3,6 @@ import { isTicked } from '#kit/lists/cells';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import type { Row } from '../../toolkit/data/row';
 import type { Column } from '../../toolkit/grid/column';
-import type { ColumnModel } from '../../toolkit/grid/columnModel';
 import type { Grid } from '../../toolkit/grid/gridTypes';
 import type { MultiView } from '../../widgets/multiView/multiViewTypes';
 import { pauseAfter } from './pauseAfter';
@@ -12,11 +11,6 @@ import { pauseAfter } from './pauseAfter';
 const doubleClickTime = 300;
 
 const pauses = { click: 1000, doubleClick: 3000, enter: 3000 };
-
-export interface ViewGrid extends Grid {
-  /** Holds the columns that a narrow grid shows. */
-  expandcm?: ColumnModel;
-}
 
 /** A column of check boxes may only show them. */
 type CheckColumn = Column & { disable?: boolean };
@@ -38,7 +32,7 @@ export class GridEvents {
   private readonly waiting = new Map<string, () => void>();
 
   constructor(
-    private readonly grid: ViewGrid,
+    private readonly grid: Grid,
     private readonly mvConf: MultiView,
     private readonly viewConf: WidgetRecord,
   ) {
@@ -57,7 +51,7 @@ export class GridEvents {
 
   /** Code that only selects a row gives a fifth argument, whatever it is. */
   cellSingleClickHandler(
-    _grid: ViewGrid,
+    _grid: Grid,
     rowIndex: number,
     columnIndex: number,
     _event: unknown,
@@ -80,7 +74,7 @@ export class GridEvents {
     });
   }
 
-  cellClickHandler(_grid: ViewGrid, rowIndex: number, columnIndex: number): void {
+  cellClickHandler(_grid: Grid, rowIndex: number, columnIndex: number): void {
     const cell = this.cellAt(rowIndex, columnIndex);
     if (!cell) return;
     this.waiting.get(cell.key)?.();
@@ -96,7 +90,7 @@ export class GridEvents {
     this.raise(VWEC.CELL_CLICK, cell.columnId, cell.value, cell.row.data);
   }
 
-  rowClickHandler(grid: ViewGrid, rowIndex: number): void {
+  rowClickHandler(grid: Grid, rowIndex: number): void {
     const row = grid.getStore().getAt(rowIndex);
     if (!row) return;
     this.afterSingleClick(String(row.id), () => {
@@ -105,7 +99,7 @@ export class GridEvents {
     });
   }
 
-  rowDblClickHandler(grid: ViewGrid, rowIndex: number): void {
+  rowDblClickHandler(grid: Grid, rowIndex: number): void {
     const row = grid.getStore().getAt(rowIndex);
     if (!row) return;
     this.waiting.get(String(row.id))?.();
@@ -113,17 +107,17 @@ export class GridEvents {
   }
 
   /** A press beside the cells, or on the mark of the menu, belongs to the record as a whole. */
-  rowContextMenuHandler(grid: ViewGrid, rowIndex: number, event: Event): void {
+  rowContextMenuHandler(grid: Grid, rowIndex: number, event: Event): void {
     const column = grid.getView().columnOf(event.target as Element);
     const cell = this.cellAt(rowIndex, column || 0);
     if (cell) this.raise(VWEC.CONTEXT_CLICK, cell.columnId, cell.value, cell.row, event);
   }
 
-  groupContextMenuHandler(_grid: ViewGrid, field: string, value: unknown, event: Event): void {
+  groupContextMenuHandler(_grid: Grid, field: string, value: unknown, event: Event): void {
     this.raise(VWEC.CONTEXT_CLICK, field, value, this.rowOf(field, value), event);
   }
 
-  groupdoubleclickHandler(_grid: ViewGrid, field: string, value: unknown, event: Event): void {
+  groupdoubleclickHandler(_grid: Grid, field: string, value: unknown, event: Event): void {
     const row = this.rowOf(field, value);
     this.raise(VWEC.CELL_DBLCLICK, field, value, row, event);
     this.raise(VWEC.ROW_DBLCLICK, row, row, event);
@@ -140,8 +134,12 @@ export class GridEvents {
   private cellAt(rowIndex: number, columnIndex: number): Cell | undefined {
     const { grid } = this;
     const row = grid.getStore().getAt(rowIndex);
-    const columns = grid.getView().isResponsiveGrid ? grid.expandcm : grid.getColumnModel();
-    const column = columns?.columnAt(columnIndex);
+    const { columns } = grid.cm;
+    // The one cell of a narrow grid stands for the first column with data, not for boxes or icons.
+    const clicked = grid.getView().isResponsiveGrid
+      ? columns.filter(({ dataIndex, hidden }) => dataIndex && !hidden)
+      : columns;
+    const column = clicked[columnIndex];
     if (!row || !column) return undefined;
     const columnId = column.dataIndex ?? '';
     return { key: `${row.id} ${columnId}`, row, column, columnId, value: row.get(columnId) };

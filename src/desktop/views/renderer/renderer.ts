@@ -6,6 +6,7 @@ import { preferences } from '#metadata/preferences/preferences';
 import { findViewClass } from '#workspace/managers/viewClass';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { Component } from '../../toolkit/base/component';
+import type { Grid } from '../../toolkit/grid/gridTypes';
 import '../../toolkit/layouts/flowLayouts';
 import { Panel } from '../../toolkit/panel/panel';
 import {
@@ -18,7 +19,7 @@ import type { MultiViewHeader } from '../../widgets/header/headerTypes';
 import { hasNote } from '../../widgets/multiView/heightForRows';
 import type { MultiView } from '../../widgets/multiView/multiViewTypes';
 import type { DesktopView, RendererSettings, ViewRenderer, ViewSettings } from '../view';
-import { GridEvents, type ViewGrid } from './gridEvents';
+import { GridEvents } from './gridEvents';
 
 type ViewClass = new (settings: ViewSettings) => Component;
 
@@ -61,7 +62,7 @@ export class MultiViewRenderer extends Panel implements ViewRenderer {
 
   override initComponent(): void {
     super.initComponent();
-    const grid = this.find('id', gridIdOf(this.itemId ?? ''))[0] as ViewGrid | undefined;
+    const grid = this.find('id', gridIdOf(this.itemId ?? ''))[0] as Grid | undefined;
     if (grid) new GridEvents(grid, this.mvConf, this.viewConf);
   }
 

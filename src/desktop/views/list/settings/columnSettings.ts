@@ -1,6 +1,7 @@
 import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
 import { ListFilters } from '#kit/lists/filters/filterState';
+import { positive } from '#kit/lists/paging';
 import { preferences } from '#metadata/preferences/preferences';
 import type { Column, DataType } from '#workspace/widgets/viewRecords';
 import type { ColumnSettings } from '../../../toolkit/grid/column';
@@ -26,6 +27,8 @@ export interface ListColumnSettings extends ColumnSettings {
   tpl?: string;
   /** Says by what kind of value the user can filter. */
   filter?: { type: string };
+  /** The values of 1 matter most, and come first in a narrow grid. */
+  priority?: number;
 }
 
 const columnTypes: { [type in DataType]?: string } = {
@@ -94,5 +97,6 @@ export function columnSettings(column: Column, rbKey?: string): ListColumnSettin
     LINKED_SOURCE_CCY: column.LINKED_SOURCE_CCY,
     tpl: column.FLD_COL_TEMPLATE,
     filter: filterOf(column),
+    priority: positive(column.FLD_PRIORITY) || 1,
   };
 }

@@ -46,10 +46,9 @@ test('the last column on show fills the list, and the menu of the records has a 
     column('DUE', { FLD_VISIBLE_IND: 'N', FLD_SORT_POSITION: '1', FLD_SORT_ORDER: 'ASC' }),
   ];
   expect(read(columns)).toMatchObject({
-    columns: [{ id: 'AMT' }, { id: 'NO' }, { id: 'DUE' }],
+    columns: [{ id: 'AMT', priority: 2 }, { id: 'NO', priority: 1 }, { id: 'DUE' }],
     fillColumn: 'NO',
     hasContextMenu: true,
-    priorityColumns: ['NO', 'AMT'],
     sortConfig: { field: 'DUE', direction: 'ASC' },
   });
   const plain = read(columns.slice(1, 3));

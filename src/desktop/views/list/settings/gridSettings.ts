@@ -2,7 +2,6 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { listColumns } from '#kit/lists/columns';
 import type { SavedFilter } from '#kit/lists/filters/savedFilters';
 import { type ListSettings, listSettings } from '#kit/lists/listSettings';
-import { positive } from '#kit/lists/paging';
 import { defaultSort } from '#kit/lists/sorting';
 import type { Column } from '#workspace/widgets/viewRecords';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
@@ -31,8 +30,6 @@ export interface GridSettings extends ListSettings, GroupSettings {
   grpColumns?: GroupedColumn[];
   /** The records have a menu, whose mark stands in a column of its own. */
   hasContextMenu: boolean;
-  /** Holds the ids of the columns that a narrow grid shows, the most important first. */
-  priorityColumns: string[];
 }
 
 /** The server knows the account groups of a view, and leaves out the records of others by itself. */
@@ -90,8 +87,6 @@ export function gridSettings(record: WidgetRecord): GridSettings {
   const { columns, grpColumns }: Partial<GroupedHeaders> & Pick<GroupedHeaders, 'columns'> =
     view.FLD_GROUP_HEADER_REQD === 'Y' ? groupedHeaders(listed) : { columns: listed };
   const shown = columns.filter(({ hidden }) => !hidden);
-  const priorityOf = ({ id }: ListColumnSettings) =>
-    positive(data.find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === id)?.FLD_PRIORITY) || 1;
   const groups = groupSettings(view, data);
   return {
     ...settings,
@@ -107,8 +102,5 @@ export function gridSettings(record: WidgetRecord): GridSettings {
     fillColumn: viewType === 'ADVGROUP' ? undefined : shown.at(-1)?.id,
     grpColumns,
     hasContextMenu: hasContextActions || hasContextColumn || all.length > data.length,
-    priorityColumns: shown
-      .toSorted((one, other) => priorityOf(one) - priorityOf(other))
-      .map(({ id }) => id),
   };
 }

@@ -1,0 +1,36 @@
+import { sortEntries } from '../../../toolkit/grid/headerMenu';
+import { Menu } from '../../../toolkit/menu/menu';
+import { MenuItem } from '../../../toolkit/menu/menuItem';
+import { filterEntry } from '../filters/filterEntry';
+import type { ListGrid } from '../grid/listGrid';
+
+/** The menu of a narrow grid. It has an entry for each column, by which the user can sort and filter. */
+export class NarrowMenu {
+  private made?: Menu;
+
+  constructor(private readonly grid: ListGrid) {}
+
+  open(place: Element): void {
+    const { grid } = this;
+    this.made ??= this.create();
+    const menu = this.made;
+    menu.removeAll();
+    for (const { id, header, dataIndex = '', hideable, sortable } of grid.cm.columns) {
+      if (hideable === false) continue;
+      const sorting = sortEntries((direction) => grid.store.sort(dataIndex, direction));
+      const filter = grid.gridFilter?.getFilter(dataIndex);
+      const entries = [
+        ...sorting.map((entry) => ({ ...entry, disabled: !sortable })),
+        ...(filter ? [filterEntry(filter)] : []),
+      ];
+      menu.add(new MenuItem({ itemId: `resp-col-${id}`, text: header || id, menu: entries }));
+    }
+    menu.showAt(place);
+  }
+
+  private create(): Menu {
+    const menu = new Menu();
+    this.grid.own(() => menu.destroy());
+    return menu;
+  }
+}

@@ -1,0 +1,137 @@
+import { publish } from '#core/registries/publish';
+import { htmlEncode } from '#core/values/texts';
+import { cleanMarkup } from '#kit/document/cleanMarkup';
+import { CellMarkup } from '#kit/lists/cells';
+import { TypedColumn } from '../../../columns/typedColumn';
+import { type Content, fillPlaces } from '../../../toolkit/base/setContent';
+import { cellElement } from '../../../toolkit/grid/cellElement';
+import { cellText } from '../../../toolkit/grid/cellText';
+import {
+  type Column,
+  type ColumnSettings,
+  createColumn,
+  type Renderer,
+  registerColumnType,
+} from '../../../toolkit/grid/column';
+import type { ListGrid } from '../grid/listGrid';
+import './responsiveColumn.css';
+
+/** Says what a narrow grid shows of its records. Position 0 of each list is never shown. */
+export interface ResponsiveTemplateData {
+  /** Holds the ids of the columns whose values the template shows. */
+  priorityCols: string[];
+  /** Holds the values of the row that is drawn. */
+  priorityColValues: string[];
+  /** Holds the ids of the columns in the tip, and their labels. */
+  toolTipCols: string[];
+  toolTipColLabels: string[];
+  isCheckBoxEnabled?: boolean;
+  hasContextColumn?: boolean;
+}
+
+export interface ResponsiveColumnSettings extends ColumnSettings {
+  respTemplateData?: ResponsiveTemplateData;
+  /** The cells have the icons of its first entry. */
+  respCntxtCol?: ColumnSettings[];
+  /** Shows the values at places such as {1}, in place of the usual two lines. */
+  userTemplate?: string;
+}
+
+const valuePlace = (position: number): string =>
+  `<div class="vq-narrow-value" data-toggle="tooltip" data-original-title="{${position}}">{${position}}</div>`;
+
+const twoLines = `<div class="vq-narrow-lines">${[1, 2, 3].map(valuePlace).join('')}</div>`;
+
+const controls = '.x-grid3-row-checker, .x-action-col-icon';
+
+/** Shows a whole record in one cell: its main values, a box to select it and what the user can do with it. */
+export class ResponsiveColumn extends TypedColumn {
+  declare respTemplateData: ResponsiveTemplateData;
+  declare respCntxtCol?: ColumnSettings[];
+  declare userTemplate?: string;
+  declare private icons?: Column;
+
+  constructor(settings?: ResponsiveColumnSettings) {
+    super(settings);
+  }
+
+  override construct(settings?: ResponsiveColumnSettings): void {
+    const empty = {
+      priorityCols: [],
+      priorityColValues: [],
+      toolTipCols: [],
+      toolTipColLabels: [],
+    };
+    super.construct({ respTemplateData: empty, ...settings } as ColumnSettings);
+    const [icons] = this.respCntxtCol ?? [];
+    if (icons && this.respTemplateData.hasContextColumn) this.icons = createColumn(icons);
+  }
+
+  /** Takes the values of a row for the template. */
+  setPriorityCols(values: Record<string, string>, data: ResponsiveTemplateData): void {
+    if (!data.priorityCols.length) return;
+    data.priorityColValues = data.priorityCols.map((id) => values[id] ?? '');
+  }
+
+  /** Returns the markup of the tip, which has all values of a row with their labels. */
+  getContentTooltip(
+    values: Record<string, string>,
+    { toolTipCols, toolTipColLabels }: ResponsiveTemplateData,
+  ): string {
+    const line = (name: string, cells: string[]) =>
+      cellElement('tr', {}, cells.map((cell) => cellElement(name, {}, htmlEncode(cell))).join(''));
+    const lines = toolTipCols.map((id, position) =>
+      position && id ? line('td', [`${toolTipColLabels[position]} : `, values[id] ?? '']) : '',
+    );
+    return cellElement('table', {}, line('th', ['Columns', 'Values']) + lines.join(''));
+  }
+
+  /** A press on the box only selects the row, and one on an icon only does what that says. */
+  override processEvent(
+    name: string,
+    event: Event,
+    grid: unknown,
+    row: number,
+    column: number,
+  ): boolean | undefined {
+    const control = (event.target as Element).closest(controls);
+    if (!control || name === 'contextmenu') return undefined;
+    this.icons?.processEvent(name, event, grid, row, column);
+    return name === 'mousedown' && control.matches('.x-grid3-row-checker') ? undefined : false;
+  }
+
+  protected override showCell(...given: Parameters<Renderer>): Content {
+    const [, cell, record, row, column, store, grid] = given;
+    const { respTemplateData: data, userTemplate, icons } = this;
+    const { cm, view_id } = grid as ListGrid;
+    const shown = new Set([...data.priorityCols, ...data.toolTipCols]);
+    const values = Object.fromEntries(
+      cm.columns
+        .filter(({ id }) => shown.has(id))
+        .map((one) => [one.id, cellText(grid as ListGrid, one, record, row)]),
+    );
+    this.setPriorityCols(values, data);
+    const filled = fillPlaces(userTemplate || twoLines, data.priorityColValues).toString();
+    const tip = { 'data-toggle': 'tooltip', 'data-content': this.getContentTooltip(values, data) };
+    const parts = [
+      data.isCheckBoxEnabled ? cellElement('div', { class: 'x-grid3-row-checker' }) : '',
+      cellElement(
+        'div',
+        { class: 'vq-narrow-content', 'data-tip-class': 'vq-narrow-tip', ...tip },
+        userTemplate ? cleanMarkup(filled) : filled,
+      ),
+      icons?.draw(undefined, cell, record, row, column, store, grid) ?? '',
+    ];
+    const attributes = {
+      id: `row-${view_id}-${record.id}`,
+      class: 'x-grid3-td-RESPONSIVE_COLUMN',
+    };
+    return new CellMarkup(
+      cellElement('div', attributes, parts.join('')),
+      data.priorityColValues.join(' ').trim(),
+    );
+  }
+}
+
+registerColumnType('responsivecolumn', ResponsiveColumn);
+publish('vq.listview.Responsivecolumn', ResponsiveColumn);

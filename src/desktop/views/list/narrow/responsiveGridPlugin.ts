@@ -1,0 +1,68 @@
+import { publish } from '#core/registries/publish';
+import { systemPreferences } from '#metadata/preferences/preferences';
+import { type Component, type Plugin, registerPlugin } from '../../../toolkit/base/component';
+import { Emitter } from '../../../toolkit/base/emitter';
+import { ListGrid } from '../grid/listGrid';
+import { chooseValues } from './narrowColumns';
+import { NarrowMenu } from './narrowMenu';
+
+/** The scroll bar and the frame of the cells take so much of a narrow grid. */
+const spareWidth = 20;
+
+/** Lets a grid show each record in one cell while there is no room for its columns. */
+export class ResponsiveGridPlugin implements Plugin {
+  /** Ends when the grid is wide again. */
+  private following?: Emitter;
+
+  init(component: Component): void {
+    if (!(component instanceof ListGrid) || !component.view) return;
+    const isOn = String(systemPreferences.getResponsiveGridInd()) === 'true';
+    if (!component.responsivecm || !isOn) return;
+    const grid = component;
+    const menu = new NarrowMenu(grid);
+    grid.on('bodyresize', this.bodyresize, this);
+    // The browser tells of the first size only after the grid has been drawn.
+    grid.on('viewready', () => this.bodyresize(grid, grid.getWidth()));
+    grid.listen(grid.view, 'beforeheadermenu', (_column: number, place: Element) => {
+      if (!grid.view.isResponsiveGrid) return true;
+      menu.open(place);
+      return false;
+    });
+    grid.own(() => this.following?.destroy());
+  }
+
+  bodyresize(grid: ListGrid, width: number, _height?: number): void {
+    const { responsivecm: narrow, cm, view } = grid;
+    // A hidden grid has no width.
+    if (!narrow || !width) return;
+    const limit = Number.parseInt(String(systemPreferences.getResponsiveGridPercent()), 10);
+    const isNarrow = width < limit;
+    if (isNarrow) chooseValues(narrow, cm);
+    const isResponsiveGrid = isNarrow && Boolean(narrow.isResponsive);
+    if (isResponsiveGrid) narrow.setWidth(0, width - spareWidth);
+    if (isResponsiveGrid === Boolean(view.isResponsiveGrid)) return;
+    view.isResponsiveGrid = isResponsiveGrid;
+    this.following?.destroy();
+    this.following = isResponsiveGrid ? this.follow(grid) : undefined;
+    if (grid.rendered) view.rebind();
+  }
+
+  /** The server may rename columns, and code may hide some, while none of them is on show. */
+  private follow(grid: ListGrid): Emitter {
+    const following = new Emitter();
+    let cancel: (() => void) | undefined;
+    for (const event of ['configchange', 'headerchange', 'hiddenchange']) {
+      following.listen(grid.cm, event, () => {
+        cancel?.();
+        cancel = following.later(0, () => {
+          if (grid.responsivecm) chooseValues(grid.responsivecm, grid.cm);
+          grid.view.refresh();
+        });
+      });
+    }
+    return following;
+  }
+}
+
+registerPlugin('responsiveGridPlugin', ResponsiveGridPlugin);
+publish('vq.listview.ResponsiveGridPlugin', ResponsiveGridPlugin);
