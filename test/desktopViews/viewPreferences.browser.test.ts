@@ -134,6 +134,16 @@ test('the user is asked before a change is lost, and No keeps it', async () => {
   expect(pageWindows.windows).toEqual([]);
 });
 
+test('a choice in a list counts as a change, too', async () => {
+  await page.getByRole('combobox', { name: 'Direction' }).click();
+  await page.getByRole('option', { name: 'Descending' }).click();
+  await page.getByRole('combobox', { name: 'Open with this view' }).click();
+  await page.getByRole('option', { name: 'No', exact: true }).click();
+  await button('Cancel').click();
+  await button('Yes').click();
+  expect(pageWindows.windows).toEqual([]);
+});
+
 test('a view that does not come can be chosen again', async () => {
   const recover = await market.answer(loading, { status: 500 });
   await chooseView('Mine');
