@@ -21,6 +21,7 @@ import {
   type DateMode,
   type DateValues,
   dateModes,
+  fieldKeys,
   fieldValues,
   isComplete,
   refusalOf,
@@ -34,6 +35,18 @@ const messages: Record<string, string> = {
   LBL_DATE_ENTER_NEGATIVE: 'Enter a number above 0.',
 };
 
+function createFields({ dates, count }: DateMode, text: string): Field[] {
+  if (count) {
+    const settings = { itemId: count, name: count, fieldLabel: text };
+    return [new NumberField({ ...settings, takesDecimals: false })];
+  }
+  const ends = [frameworkText('LBL_FROM', 'From'), frameworkText('LBL_TO', 'To')];
+  const labels = dates.length > 1 ? ends : [text];
+  return dates.map(
+    (itemId, place) => new DateField({ itemId, name: itemId, fieldLabel: labels[place] }),
+  );
+}
+
 /** Compares the values of a column with dates, in one of several ways at a time. */
 export class DateFilter extends ColumnFilter {
   /** Holds the entries that are ticked, and the fields below them, by their keys. */
@@ -43,8 +56,8 @@ export class DateFilter extends ColumnFilter {
   getValue(): DateValues {
     const { mode } = this;
     if (!mode) return {};
-    const { key, dates, count } = mode;
-    const [first, second] = [...dates, count ?? ''].map((name) => this.entered(name));
+    const { key } = mode;
+    const [first, second] = fieldKeys(mode).map((name) => this.entered(name));
     if (key === 'between') return { after: first, before: second };
     return key === 'range-lastmonth' ? { lastmonth: 1 } : { [key]: first };
   }
@@ -91,7 +104,7 @@ export class DateFilter extends ColumnFilter {
       ? { between: after }
       : { after, before, 'range-lastmonth': lastmonth, ...given };
     const mode = dateModes.find(({ key }) => !isEmpty(entered[key]));
-    const names = mode ? [...mode.dates, mode.count ?? ''] : [];
+    const names = mode ? fieldKeys(mode) : [];
     const values = isRange ? [after, before] : [mode && entered[mode.key]];
     this.show(mode, Object.fromEntries(names.map((name, place) => [name, values[place]])));
   }
@@ -121,18 +134,7 @@ export class DateFilter extends ColumnFilter {
 
   private createMode(mode: DateMode, group: string): CheckItem {
     const text = constraintText(mode.constraint) || mode.label;
-    const { dates, count } = mode;
-    const places = ['LBL_FROM', 'LBL_TO'];
-    const fields = [
-      ...dates.map((itemId, place) => {
-        const label =
-          dates.length > 1 ? frameworkText(places[place] ?? '', place ? 'To' : 'From') : text;
-        return new DateField({ itemId, name: itemId, fieldLabel: label });
-      }),
-      ...(count
-        ? [new NumberField({ itemId: count, name: count, fieldLabel: text, takesDecimals: false })]
-        : []),
-    ];
+    const fields = createFields(mode, text);
     const menu = fields.length ? new FieldMenu({ items: fields }) : undefined;
     const item = new CheckItem({ itemId: mode.itemId, text, group, menu });
     this.fields[mode.key] = item;
@@ -190,8 +192,9 @@ export class DateFilter extends ColumnFilter {
   }
 
   private get values(): DateValues {
-    const names = dateModes.flatMap(({ dates, count }) => [...dates, ...(count ? [count] : [])]);
-    return Object.fromEntries(names.map((name) => [name, this.entered(name)]));
+    return Object.fromEntries(
+      dateModes.flatMap(fieldKeys).map((name) => [name, this.entered(name)]),
+    );
   }
 
   private entered(name: string): unknown {
@@ -202,8 +205,8 @@ export class DateFilter extends ColumnFilter {
     return this.fields[key] as CheckItem;
   }
 
-  private fieldsOf({ dates, count }: DateMode): Field[] {
-    return [...dates, ...(count ? [count] : [])].map((name) => this.fields[name] as Field);
+  private fieldsOf(mode: DateMode): Field[] {
+    return fieldKeys(mode).map((name) => this.fields[name] as Field);
   }
 }
 

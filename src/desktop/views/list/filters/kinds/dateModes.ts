@@ -39,6 +39,9 @@ export const dateModes: DateMode[] = [
   },
 ];
 
+/** Returns the keys of the fields of a mode. */
+export const fieldKeys = ({ dates, count }: DateMode): string[] => (count ? [count] : dates);
+
 /** Holds what stands in the fields, by their keys: a date, a count, or the empty text. */
 export type DateValues = Record<string, unknown>;
 
@@ -54,8 +57,8 @@ export function refusalOf({ dates, count }: DateMode, values: DateValues): strin
 }
 
 /** Says whether all has been entered that a mode needs. */
-export const isComplete = ({ dates, count }: DateMode, values: DateValues): boolean =>
-  [...dates, ...(count ? [count] : [])].every((key) => !isEmpty(values[key]));
+export const isComplete = (mode: DateMode, values: DateValues): boolean =>
+  fieldKeys(mode).every((key) => !isEmpty(values[key]));
 
 /** Returns the values of a row of the grid: the count, and the dates as requests have them. */
 export function rowValues({ dates, count }: DateMode, values: DateValues): unknown[] {
