@@ -58,7 +58,7 @@ export class ColumnsSection {
   createColumnOrder(): Item {
     const title = frameworkText('LBL_COLUMNS_ORDER', 'Order of the columns');
     const mover = (id: string, iconCls: string, tip: string, handler: () => void) =>
-      new Button({ id, iconCls, tip, cls: 'vq-order-button', handler });
+      new Button({ id, iconCls, tip, handler });
     const buttons = [
       mover('IMG_UPBUTTON', 'imgMoveUp', frameworkText('LBL_MOVE_UP', 'Move up'), () =>
         this.moveUpHandler(),

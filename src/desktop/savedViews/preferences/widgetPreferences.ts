@@ -137,7 +137,9 @@ export class WidgetPreferences extends Emitter implements PreferencesWindow {
     });
     this.widjPrefWin = window;
     window.show();
-    if (!fromCombo) this.changed = false;
+    // Whoever chooses views by key goes on there.
+    if (fromCombo) this.form.focus();
+    this.changed = false;
     this.form.onChange(() => {
       this.changed = true;
     });
@@ -258,11 +260,7 @@ export class WidgetPreferences extends Emitter implements PreferencesWindow {
     // The fields of both windows have the same ids.
     this.widjPrefWin = undefined;
     earlier?.destroy();
-    // The user has agreed to lose what was changed.
-    this.changed = false;
     this.createWindowAndShow(true);
-    // Whoever chooses by key goes on there.
-    this.form.focus();
   }
 }
 
