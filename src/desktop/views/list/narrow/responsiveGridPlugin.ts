@@ -3,11 +3,26 @@ import { systemPreferences } from '#metadata/preferences/preferences';
 import { type Component, type Plugin, registerPlugin } from '../../../toolkit/base/component';
 import { Emitter } from '../../../toolkit/base/emitter';
 import { ListGrid } from '../grid/listGrid';
+import type { ListGridView } from '../grid/listGridView';
 import { chooseValues } from './narrowColumns';
 import { NarrowMenu } from './narrowMenu';
 
 /** The scroll bar and the frame of the cells take so much of a narrow grid. */
 const spareWidth = 20;
+
+/** The rows get another height, but the first one in sight stays there. */
+function keepPlaceWhile(view: ListGridView, draw: () => void): void {
+  const header = view.header.element;
+  const edge = Math.ceil(header.getBoundingClientRect().bottom);
+  const first =
+    view.getScrollState().top > 0 &&
+    [...view.element.querySelectorAll<HTMLElement>('tr[data-row-index]')].find(
+      (line) => line.getBoundingClientRect().bottom > edge,
+    );
+  draw();
+  const line = first && view.getRow(Number(first.dataset.rowIndex));
+  if (line) view.restoreScroll({ left: 0, top: line.offsetTop - header.offsetHeight });
+}
 
 /** Lets a grid show each record in one cell while there is no room for its columns. */
 export class ResponsiveGridPlugin implements Plugin {
@@ -44,7 +59,7 @@ export class ResponsiveGridPlugin implements Plugin {
     view.isResponsiveGrid = isResponsiveGrid;
     this.following?.destroy();
     this.following = isResponsiveGrid ? this.follow(grid) : undefined;
-    if (grid.rendered) view.rebind();
+    if (grid.rendered) keepPlaceWhile(view, () => view.rebind());
   }
 
   /** The server may rename columns, and code may hide some, while none of them is on show. */
