@@ -60,8 +60,8 @@ beforeEach(() => {
 });
 
 afterEach(() => {
-  hideMenus();
   opened.renderer.destroy();
+  expect(document.querySelector('.vq-menu, .vq-field')).toBeNull();
   stateStore.keys().forEach(stateStore.clear);
 });
 
