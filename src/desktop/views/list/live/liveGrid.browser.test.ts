@@ -264,6 +264,17 @@ test('rows that need more height than usual stand where the user scrolls to', as
   expect(textsInSight().at(-1)).toBe('N-10000');
 });
 
+test('code sends the list to a row, or back to the first one with fresh records', async () => {
+  await open();
+  expect(grid.view.reset({ rowIndex: 5000 })).toBe(false);
+  answer();
+  expect([textsInSight()[0], grid.view.rowIndex]).toEqual(['N-5001', 5000]);
+  expect(grid.view.reset(true, { KIND: 'A' })).toBe(true);
+  expect(fieldsOf()).toMatchObject({ start: 0, KIND: 'A' });
+  answer();
+  expect(textsInSight()[0]).toBe('N-1');
+});
+
 test('a lookup shows what was chosen before as selected, wherever it stands in the list', async () => {
   const showselectedRowsinLookUp = { COLUMN_ID: 'NO', VALUES: ['N-2', 'N-5003'] };
   const panel = new ListViewPanel({
