@@ -13,6 +13,7 @@ import { openList } from '../panel/listFixture';
 import { testServer } from '../panel/testServer';
 import '../paging/pagingGrid';
 import '../property/propertyGrid';
+import type { ResponsiveColumn } from './responsiveColumn';
 
 vi.mock('../../../toolkit/requests/request', async (load) => ({
   ...(await load<object>()),
@@ -76,16 +77,21 @@ afterEach(() => {
 });
 
 test('below the limit each record stands in one cell, and the columns come back above it', async () => {
-  open();
+  open({ FLD_SELECTION_TYPE: 'ROW_SINGLE' });
   const wide = headers();
   expect(wide).toHaveLength(4);
+  await uncovered();
   await resize(599);
   await vi.waitFor(() => expect(headers()).toHaveLength(1));
   expect(list.grid.getColumnModel().getWidth(0)).toBe(579);
   expect(valuesIn(0)).toEqual(['N-1', hostile, '1,000.00']);
+  const clicks: number[] = [];
+  list.grid.on('cellclick', (_grid: unknown, row: number) => clicks.push(row));
+  await page.elementLocator(list.grid.view.getRow(2) as Element).click();
   await resize(600);
   await vi.waitFor(() => expect(headers()).toEqual(wide));
   expect(testServer.sent).toHaveLength(1);
+  expect([clicks, list.grid.getSelectionModel().getSelectedIndex()]).toEqual([[2], 2]);
   list.grid.cm.setHidden(0, true);
   expect(headers()).toHaveLength(3);
 
@@ -223,4 +229,15 @@ test('the tip of a narrow row has all its values, as texts', async () => {
     ['AMT : ', '1,000.00'],
     ['DUE : ', expect.stringContaining('2026')],
   ]);
+});
+
+test('code gives narrow rows a template of its own, which can run nothing', async () => {
+  open();
+  const column = list.grid.responsivecm?.columnAt(0) as ResponsiveColumn;
+  column.userTemplate = '<i onclick="window.hit=1">{2} / {1}</i>';
+  await resize(400);
+  await vi.waitFor(() => expect(headers()).toHaveLength(1));
+  const shown = list.grid.view.getRow(0)?.querySelector('i');
+  expect(shown?.textContent).toBe(`${hostile} / N-1`);
+  expect(shown?.hasAttribute('onclick')).toBe(false);
 });
