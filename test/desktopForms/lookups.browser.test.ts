@@ -9,14 +9,19 @@ import { VFEC } from '#forms/formEvents';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import { form, item, subForm } from '#server/builders/forms';
 import { plainList } from '#server/builders/plainList';
-import { column } from '#server/builders/widgets';
+import { button, column } from '#server/builders/widgets';
 import { openMarket } from '../market/market';
 import { newFormId } from '../suites/forms/stage';
+import { cell, requestOf } from './lists';
 import { openItems } from './openItems';
-import { listInWindow, requestOf } from './standInList';
 
 const records = [{ CITY: 'Pune' }, { CITY: 'Puri' }, { CITY: 'Agra' }];
 const towns = plainList('LK', [column('CITY')], records, { FLD_TOOLS_LIST: 'help,excel,rtf' });
+/** Lets the user tick towns, and take them with a button. */
+const manyTowns = plainList('MANY', [column('CITY')], records, {
+  FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
+  FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [button('TAKE', { FLD_BTN_DISPLAY_NM: 'Take' })] },
+});
 const fromTowns = { widgetId: 'LK', dsKeyColumnId: 'CITY', columnType: 'string' };
 
 const ofList = { ...requestOf('LK'), __LISTVIEW_REQUEST: 'Y' };
@@ -34,7 +39,7 @@ const untilOpen = () => vi.waitFor(() => expect(pageWindows.windows).toHaveLengt
 /** Opens a form with a lookup of towns, and hears what its code hears. */
 async function openLookup(properties = {}, type = 'LOOKUP') {
   const given = { ...fromTowns, ...properties };
-  const opened = await openItems([item('TOWN', type, given)], {}, { widgets: [towns] });
+  const opened = await openItems([item('TOWN', type, given)], {}, { widgets: [towns, manyTowns] });
   const { manager, market, component, inputOf } = opened;
   const heard: unknown[][] = [];
   for (const event of [VFEC.AFTER_SELECT, VFEC.CLEAR_LOOKUP]) {
@@ -83,8 +88,10 @@ test('a single match goes to the code of the form, and of several the user choos
   await find('Pu');
   await untilOpen();
   await market.untilRequested(ofList);
+  // The list shows the filter at its column, and so sends it as one of its own.
+  const { FILTER1_TYPE: _, ...ofColumn } = filter;
   expect(await sent(true)).toEqual([
-    expect.objectContaining({ ...filter, FILTER1_VALUE_TXT: 'Pu', LOOKUP_FLAG: 'true' }),
+    expect.objectContaining({ ...ofColumn, FILTER1_VALUE_TXT: 'Pu', LOOKUP_FLAG: 'true' }),
   ]);
   const window = pageWindows.getActive();
   expect([window?.getWidth(), window?.getHeight(), lookup.isWindowVisible]).toEqual([
@@ -93,8 +100,10 @@ test('a single match goes to the code of the form, and of several the user choos
     true,
   ]);
   heard.length = 0;
-  listInWindow().fireEvent('cellclick', 'CITY', 'Puri', records[1], 1);
-  expect(heard[0]).toEqual([VFEC.AFTER_SELECT, { CITY: 'Puri', __LOOKUP_NAME: 'LK' }, undefined]);
+  await expect.element(cell('Agra')).not.toBeInTheDocument();
+  await cell('Puri').click();
+  const chosen = { CITY: 'Puri', __LOOKUP_NAME: 'LK' };
+  await expect.poll(() => heard[0]).toEqual([VFEC.AFTER_SELECT, chosen, undefined]);
   expect([pageWindows.windows, lookup.isWindowVisible]).toEqual([[], false]);
   // The form's code decides what becomes of the record.
   expect(modelData).toEqual({ TOWN: 'Pu' });
@@ -125,12 +134,22 @@ test('without a text the user chooses among all records, and nothing is filtered
       Object.keys(fields ?? {}).filter((name) => /FILTER|LOOKUP_FLAG|COUNT/.test(name)),
     ).toEqual([]);
   }
-  listInWindow().fireEvent('bbuttonclick', 'TAKE', records.slice(0, 2));
-  expect(heard).toEqual([
-    [VFEC.AFTER_SELECT, expect.objectContaining(records.slice(0, 2)), 'TAKE'],
-  ]);
   lookup.callBackHandler(undefined, { CITY: 'Agra', __LOOKUP_NAME: 'OTHER' });
-  expect(heard).toHaveLength(1);
+  expect(heard).toEqual([]);
+});
+
+test('of a list with a button the user takes all records that are ticked', async () => {
+  const { heard } = await openLookup({ widgetId: 'MANY' });
+  await search.click();
+  await expect.element(cell('Agra')).toBeVisible();
+  const boxes = document.querySelectorAll('.x-grid3-row-checker');
+  for (const row of [0, 2]) await userEvent.click(boxes[row] as Element);
+  // A click on a row is known as such only when no second one has followed.
+  await new Promise((resolve) => setTimeout(resolve, 400));
+  await page.getByRole('button', { name: 'Take' }).click();
+  const both = Object.assign([{ CITY: 'Pune' }, { CITY: 'Agra' }], { __LOOKUP_NAME: 'MANY' });
+  expect(heard).toEqual([[VFEC.AFTER_SELECT, both, 'TAKE']]);
+  expect(pageWindows.windows).toEqual([]);
 });
 
 test('only the last search counts, a failed one ends its wait, and none outlives the form', async () => {
@@ -229,7 +248,8 @@ test('a lookup without a text opens its list at once, unless it is disabled', as
     [],
     [expect.objectContaining({ STATE: 'MH' })],
   ]);
-  listInWindow().fireEvent('cellclick', 'CITY', 'Agra', records[2], 2);
+  await cell('Agra').click();
+  await expect.poll(() => heard).toHaveLength(1);
   expect(heard).toEqual([[VFEC.AFTER_SELECT, { CITY: 'Agra', __LOOKUP_NAME: 'LK' }, undefined]]);
   expect([component('TOWN').getValue(), manager.isFormValid()]).toEqual([' ', true]);
 });
@@ -253,7 +273,7 @@ test.each([
     const window = pageWindows.getActive();
     expect([window?.getHeight(), scope.isWindowVisible]).toEqual([height, true]);
     window?.setSize(600, 500);
-    await expect.poll(() => listInWindow().getHeight()).toBe(window?.getInnerHeight());
+    await expect.poll(() => window?.items[0]?.getHeight()).toBe(window?.getInnerHeight());
     await close.click();
     expect([pageWindows.windows, scope.isWindowVisible]).toEqual([[], false]);
     open();

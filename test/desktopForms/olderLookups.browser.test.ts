@@ -10,8 +10,8 @@ import type { TextField } from '#desktop/olderForms/text/textField';
 import { pageWindows } from '#desktop/toolkit/windows/windowGroup';
 import { plainList } from '#server/builders/plainList';
 import { column } from '#server/builders/widgets';
+import { cell, requestOf } from './lists';
 import { openOlderForm } from './openOlderForm';
-import { listInWindow, requestOf } from './standInList';
 
 const records = [
   { CODE: 'A10', BANK: 'HDFC' },
@@ -112,7 +112,8 @@ test('of several matches the user chooses one, and may leave without a choice', 
     FILTER1_VALUE_TXT: 'A1',
     LOOKUP_FLAG: 'true',
   });
-  listInWindow().fireEvent('cellclick', 'CODE', 'A11', records[1], 1);
+  await cell('A11').click();
+  await vi.waitFor(() => expect(chosen).toHaveBeenCalled());
   expect(chosen.mock.calls[0]?.[1]).toMatchObject({ CODE: 'A11' });
   expect(chosen.mock.contexts).toEqual([scope]);
   expect([lookupWindows(), lookup.getValue()]).toEqual([0, 'A1']);
@@ -232,7 +233,8 @@ test('the button of a lookup opens its list, which the keyboard reaches from the
   await userEvent.keyboard(' ');
   await market.untilRequested(ofList);
   expect([lookupWindows(), lookupMetadata]).toMatchObject([1, { lookupId: 'CODE' }]);
-  listInWindow().fireEvent('cellclick', 'CODE', 'A10', records[0], 0);
+  await cell('A10').click();
+  await vi.waitFor(() => expect(chosen).toHaveBeenCalled());
   expect(chosen.mock.calls[0]?.[1]).toEqual({ ...records[0], __LOOKUP_NAME: 'CODE' });
   expect([lookup.getPrintData(), message()]).toEqual([{ Code: 'A10' }, '']);
   await page.getByLabelText('View').click();

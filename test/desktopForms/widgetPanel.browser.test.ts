@@ -9,8 +9,8 @@ import { VFEC } from '#forms/formEvents';
 import { item } from '#server/builders/forms';
 import { plainList } from '#server/builders/plainList';
 import { column } from '#server/builders/widgets';
+import { requestOf } from './lists';
 import { openItems } from './openItems';
-import { requestOf } from './standInList';
 
 const sales = { widgetId: 'SALES_BY_CITY_APP' };
 const bids = plainList('BIDS', [column('NO')], [{ NO: 'B-1' }]);

@@ -72,7 +72,10 @@ export class Lookup {
       cacheMetaData: false,
       extraParamsHandler: description.reqparamshandler,
       listeners: {
-        [VWEC.CELL_CLICK]: (_column, _value, record, row) => this.takeRecord(record, row),
+        [VWEC.CELL_CLICK]: (column, _value, record, row) => {
+          // A click on a check box only ticks the row, and Enter, which has no row, always chooses.
+          if (column || row === undefined) this.takeRecord(record, row);
+        },
         [VWEC.BBAR_BUTTON_CLICK]: (id, selected) => this.takeSelected(selected, id),
       },
     };
