@@ -150,6 +150,7 @@ const desk1: User = {
       'LISTS_WS',
       'WIDGETS_WS',
       'REPORTS_WS',
+      'INF_REPORT',
       'REQUESTS_WS',
       'NOTICES_WS',
       'HANDBOOK_WS',

@@ -53,13 +53,21 @@ VMHR.registerHandler('COPY_NUMBER', copyNumber);
 VMHR.registerHandler('PAY', serve('PAY_INVOICE'));
 VMHR.registerHandler('REMIND', serve('REMIND_BUYER'));
 
-for (const widgetId of ['INVOICES_APP', 'OPEN_INVOICES_APP']) {
-  VWEH.registerHandler(widgetId, VWEC.CONTEXT_CLICK, function (_column, _value, row, event) {
-    // In place of the browser's own menu come the services, which stand elsewhere.
+VWEH.registerHandler('INVOICES_APP', VWEC.CONTEXT_CLICK, function (_column, _value, row, event) {
+  WUXCONTEXTMENU.getContextMenu(this, row, event);
+});
+
+VWEH.registerHandler(
+  'OPEN_INVOICES_APP',
+  VWEC.CONTEXT_CLICK,
+  function (_column, _value, row, event) {
+    // The services stand elsewhere, so there is no menu, and the selection tells whose they are.
     event.preventDefault();
+    const grid = this.mvh.getGridCmp();
+    grid.getSelectionModel().selectRow(grid.getStore().indexOf(row));
     WUXCONTEXTMENU.getContextMenu(this, row, event);
-  });
-}
+  },
+);
 
 VWEH.registerHandler('LEDGER_APP', VWEC.BBAR_BUTTON_CLICK, (_button, selected) =>
   tell(
