@@ -52,11 +52,14 @@ export class CurrencyMenu {
 
   /** Says whether the header has changed. */
   show(currency: string): boolean {
-    const column = this.grid.cm.columnById(equivalentId) as CurrencyColumn | undefined;
+    const { cm } = this.grid;
+    const column = cm.columnById(equivalentId) as CurrencyColumn | undefined;
     const place = this.find('SPAN');
-    if (!column || !place || place.textContent?.includes(currency)) return false;
+    if (!column || (place?.textContent ?? currencyText(column)).includes(currency)) return false;
     column.currency = currency;
-    place.textContent = currencyText(column);
+    if (place) place.textContent = currencyText(column);
+    // A narrow list has no such header, but names it in the tips of its rows.
+    else cm.fireEvent('headerchange', cm, cm.columns.indexOf(column), column.header);
     return true;
   }
 

@@ -2,7 +2,7 @@ import '../../../columns/columns';
 import '../../../toolkit/toolkit';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { systemPreferences } from '#metadata/preferences/preferences';
+import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { ViewType } from '#workspace/widgets/viewTypes';
 import '../classic/simpleLiveGrid';
@@ -180,6 +180,7 @@ test.each<[ViewType, string[]]>([
     }
     open({ FLD_VIEW_TYPE: type, FLD_GROUPING_COLUMNS: ['CITY'], FLD_INIT_GROUP_STAGE: 'EA' });
     await resize(420);
+    await uncovered();
     await vi.waitFor(() => expect(valuesIn(1)).toEqual(values));
     expect(headers().length === 1).toBe(type !== 'ADVGROUP');
   },
@@ -212,23 +213,41 @@ test.each([
   expect(lines().length).toBeLessThan(type === 'LIST' ? 60 : 121);
 });
 
+/** Returns the cells in the tip of the first row, line by line. */
+function tipCells(): string[][] {
+  const content = list.grid.view.getRow(0)?.querySelector<HTMLElement>('.vq-narrow-content');
+  const place = document.createElement('div');
+  place.innerHTML = content?.dataset.content ?? '';
+  return [...place.querySelectorAll('tr')].map((line) =>
+    [...line.cells].map(({ textContent }) => textContent),
+  );
+}
+
 test('the tip of a narrow row has all its values, as texts', async () => {
   open();
   await resize(400);
   await uncovered();
-  const content = list.grid.view.getRow(0)?.querySelector('.vq-narrow-content') as HTMLElement;
-  const place = document.createElement('div');
-  place.innerHTML = content.dataset.content ?? '';
-  const cells = [...place.querySelectorAll('tr')].map((line) =>
-    [...line.cells].map(({ textContent }) => textContent),
-  );
-  expect(cells).toEqual([
+  expect(tipCells()).toEqual([
     ['Columns', 'Values'],
     ['NO : ', 'N-1'],
     ['CITY : ', hostile],
     ['AMT : ', '1,000.00'],
     ['DUE : ', expect.stringContaining('2026')],
   ]);
+});
+
+test('a narrow list follows the currency of its widget', async () => {
+  vi.spyOn(preferences, 'getEquivalentCurrency').mockReturnValue('INR');
+  open({ FLD_COLUMN_LIST: [{ FLD_COLUMN_ID: 'EQUIV_AMT', FLD_DATA_TYPE: 'eqccy' }] });
+  await resize(400);
+  await uncovered();
+  const label = () => tipCells()[1]?.[0]?.replace('\u00a0', ' ');
+  expect(label()).toBe('EQUIV_AMT INR : ');
+  list.grid.store.baseParams.CURRENCY_CD = 'USD';
+  list.grid.reload();
+  await vi.waitFor(() => expect(label()).toBe('EQUIV_AMT USD : '));
+  await resize(700);
+  await vi.waitFor(() => expect(headers()[0]).toContain('USD'));
 });
 
 test('code gives narrow rows a template of its own, which can run nothing', async () => {

@@ -3,7 +3,8 @@ import {
   LockingColumnModel,
   ResponsiveColumnModel,
 } from '../../../columns/columnModels';
-import type { ColumnEntry } from '../../../toolkit/grid/column';
+import { setText } from '../../../toolkit/base/setContent';
+import type { Column, ColumnEntry } from '../../../toolkit/grid/column';
 import type { ColumnModel } from '../../../toolkit/grid/columnModel';
 import type { ListColumnSettings } from '../settings/columnSettings';
 import type { ResponsiveColumn } from './responsiveColumn';
@@ -50,6 +51,13 @@ export function createNarrowColumns(settings: NarrowSettings): NarrowColumnModel
   return new Model({ columns: [column] });
 }
 
+/** The header of a column may say more than its text, such as a currency. */
+function labelOf(column: Column): string {
+  const label = document.createElement('span');
+  setText(label, column.drawHeader());
+  return label.textContent.trim() || column.id;
+}
+
 /** The columns on show decide what a narrow grid has of each record, the most important first. */
 export function chooseValues(narrow: NarrowColumnModel, { columns }: ColumnModel): void {
   const priorityOf = (column: object) => (column as ListColumnSettings).priority ?? 0;
@@ -61,7 +69,7 @@ export function chooseValues(narrow: NarrowColumnModel, { columns }: ColumnModel
   Object.assign(respTemplateData, {
     priorityCols: ids,
     toolTipCols: ids,
-    toolTipColLabels: ['', ...shown.map(({ id, header }) => header || id)],
+    toolTipColLabels: ['', ...shown.map(labelOf)],
   });
   narrow.isResponsive = shown.length > 0;
 }
