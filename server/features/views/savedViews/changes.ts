@@ -54,7 +54,7 @@ function ownView({ WIDGET_ID = '', VIEW_ID = '' }: Fields, context: Context): Sa
   throw new RequestFault(`There is no view ${VIEW_ID}`);
 }
 
-/** The user could not tell two views of one name apart. */
+/** The user could not tell two views of one name apart, whatever their capitals. */
 function checkName({ widgetId, name }: SavedView, context: Context, ownId?: string): void {
   const widget = context.widgets.get(widgetId);
   const bundle = context.texts[String(widget && viewOf(widget)?.FLD_BUNDLE_KEY)];
@@ -64,7 +64,8 @@ function checkName({ widgetId, name }: SavedView, context: Context, ownId?: stri
   const saved = [...savedViewsOf(context)]
     .filter(([id, view]) => id !== ownId && view.widgetId === widgetId)
     .map(([, view]) => view.name);
-  if ([...ofSystem, ...saved].includes(name)) throw new Refusal('ERR_VIEW_NM_NT_UNIQUE', name);
+  const isTaken = [...ofSystem, ...saved].some((one) => one.toLowerCase() === name.toLowerCase());
+  if (isTaken) throw new Refusal('ERR_VIEW_NM_NT_UNIQUE', name);
 }
 
 type Flag = `${'SAVE' | 'UPDATE' | 'REMOVE'}_VIEW_FLAG`;

@@ -215,8 +215,8 @@ test('a name that another view has, and a change of the system view, are refused
     ERR_CODE: 'ERR_VIEW_NM_NT_UNIQUE',
     ERR_MESS: `There is a view named ${name} already.`,
   });
-  expect(await saveState({ VIEW_DISPLAY_NM: '$& <b>' })).toMatchObject(taken('$& <b>'));
-  expect(await savePreferences('V1', { VIEW_NAME: 'Parcels' })).toMatchObject(taken('Parcels'));
+  expect(await saveState({ VIEW_DISPLAY_NM: '$& <B>' })).toMatchObject(taken('$& <B>'));
+  expect(await savePreferences('V1', { VIEW_NAME: 'PARCELS' })).toMatchObject(taken('PARCELS'));
   const same = { VIEW_NAME: '$& <b>' };
   expect(await savePreferences(VIEW_ID, same, 'PREF_SAVE_ACTION')).toMatchObject({ SUCCESS: 'Y' });
 
