@@ -136,15 +136,29 @@ test('a click in a narrow row selects it and tells the widget once, and its cont
   expect(selected()).toEqual(['N-2', 'N-3']);
 });
 
-test('the menu of a narrow list sorts and filters by each column', async () => {
-  open();
+test('the menu of a narrow list sorts and filters by each column but secret ones', async () => {
+  open({
+    FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
+    FLD_CONTEXT_ACTION_IND: 'Y',
+    FLD_COLUMN_LIST: [
+      {
+        FLD_COLUMN_ID: 'NO',
+        FLD_SORTABLE_IND: 'Y',
+        FLD_FILTER_ENABLE_IND: 'Y',
+        FLD_MANDATORY_IND: 'Y',
+      },
+      { FLD_COLUMN_ID: 'KEY', FLD_HIDDEN_IND: 'Y' },
+      { FLD_COLUMN_ID: 'CITY' },
+      { FLD_COLUMN_ID: 'NOTE', FLD_VISIBLE_IND: 'N' },
+    ],
+  });
   await resize(400);
   await uncovered();
   const button = page.elementLocator(list.grid.body.querySelector('th button') as Element);
   await button.click();
   const entries = [...document.querySelectorAll<HTMLElement>('.vq-menu-item')];
   expect(entries.map(({ dataset }) => dataset.itemId)).toEqual(
-    ['DUE', 'NO', 'CITY', 'NOTE', 'AMT'].map((id) => `resp-col-${id}`),
+    ['NO', 'CITY', 'NOTE'].map((id) => `resp-col-${id}`),
   );
   await entry('CITY').click();
   await expect.element(entry('Sort ascending')).toBeDisabled();

@@ -1,8 +1,13 @@
+import type { Column } from '../../../toolkit/grid/column';
 import { sortEntries } from '../../../toolkit/grid/headerMenu';
 import { Menu } from '../../../toolkit/menu/menu';
 import { MenuItem } from '../../../toolkit/menu/menuItem';
 import { filterEntry } from '../filters/filterEntry';
 import type { ListGrid } from '../grid/listGrid';
+
+/** A column that always shows is there too, or nobody could end its filter. One that never shows stays secret. */
+const isOffered = ({ dataIndex, hidden, hideable }: Column): boolean =>
+  Boolean(dataIndex) && (hideable !== false || !hidden);
 
 /** The menu of a narrow grid. It has an entry for each column, by which the user can sort and filter. */
 export class NarrowMenu {
@@ -15,8 +20,8 @@ export class NarrowMenu {
     this.made ??= this.create();
     const menu = this.made;
     menu.removeAll();
-    for (const { id, header, dataIndex = '', hideable, sortable } of grid.cm.columns) {
-      if (hideable === false) continue;
+    for (const column of grid.cm.columns.filter(isOffered)) {
+      const { id, header, dataIndex = '', sortable } = column;
       const sorting = sortEntries((direction) => grid.store.sort(dataIndex, direction));
       const filter = grid.gridFilter?.getFilter(dataIndex);
       const entries = [
