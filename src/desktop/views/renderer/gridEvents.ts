@@ -94,7 +94,9 @@ export class GridEvents {
     const row = grid.getStore().getAt(rowIndex);
     if (!row) return;
     this.afterSingleClick(String(row.id), () => {
-      if (!this.selectsRows || !grid.getSelectionModel().getSelected()) return;
+      const selection = grid.getSelectionModel();
+      // Groups can't be selected, only the records in them.
+      if (!this.selectsRows || selection.isLocked() || !selection.getSelected()) return;
       this.raise(VWEC.ROW_CLICK, rowIndex, row.data, grid);
     });
   }

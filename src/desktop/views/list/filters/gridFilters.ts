@@ -236,9 +236,9 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
     const dataIndex = fieldOf(column);
     const given = filter || filterable;
     if (!given) return undefined;
-    const { store } = this.grid;
-    const type = store.recordType.find(({ name }) => name === dataIndex)?.type;
-    const valuesHeld = () => store.rows.map((row) => row.get(dataIndex));
+    const { grid } = this;
+    const type = grid.store.recordType.find(({ name }) => name === dataIndex)?.type;
+    const valuesHeld = () => grid.valuesOf(dataIndex);
     return { type, valuesHeld, ...(given === true ? {} : given), dataIndex };
   }
 

@@ -221,6 +221,11 @@ export class ListGrid extends GridPanel implements ListOperations {
     return this.store.rows.map(({ data }) => data);
   }
 
+  /** Returns the values of a column that the user can choose from. */
+  valuesOf(field: string): unknown[] {
+    return this.store.rows.map((row) => row.get(field));
+  }
+
   getListState(): ListState {
     return { sortInfo: this.store.sortInfo, headerArrayContent: columnStatesIn(this.cm) };
   }

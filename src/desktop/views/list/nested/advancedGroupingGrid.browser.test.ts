@@ -42,9 +42,10 @@ vi.mock('../../../toolkit/requests/request', async (load) => ({
 
 let close: () => void;
 
-function open(): AdvancedGroupingGrid {
+function open(FLD_SELECTION_TYPE?: string): AdvancedGroupingGrid {
   const { renderer, grid } = openList({
     FLD_VIEW_TYPE: 'ADVGROUP',
+    FLD_SELECTION_TYPE,
     FLD_COLUMN_LIST: [
       { FLD_COLUMN_ID: 'CITY', FLD_GROUPED_IND: 'Y', FLD_REL_POS_IN_GROUP: 'BEFORE_NO' },
       { FLD_COLUMN_ID: 'NO' },
@@ -116,6 +117,46 @@ test('clicks on a record reach business code, and none of them the list around i
     cell?.dispatchEvent(new MouseEvent(name, { bubbles: true, cancelable: true }));
   }
   expect(heard).toEqual(['advGrpGridChildRowClick', 2, 'advGrpGridChildContextClick', 2]);
+});
+
+test.each([
+  ['ROW_SINGLE', ['N-2'], ['N-1']],
+  ['ROW_MULTIPLE', ['N-1', 'N-2'], ['N-1', 'N-2', 'N-1']],
+  ['', [], []],
+])(
+  'with "%s" the selection of the list has the records selected in its groups',
+  (type, one, two) => {
+    const grid = open(type);
+    const select = (row: number) =>
+      innermost()
+        ?.querySelector(`tr[data-row-index="${row}"]`)
+        ?.dispatchEvent(new MouseEvent('mousedown', { bubbles: true }));
+    const selected = () => grid.getSelectedData().map((record) => (record as { NO: string }).NO);
+    grid.expander.expandRow(1);
+    select(1);
+    select(2);
+    expect(selected()).toEqual(one);
+    grid.expander.expandRow(0);
+    openDeeper();
+    openDeeper();
+    // The groups that opened last stand above.
+    select(1);
+    expect(selected()).toEqual(two);
+    grid.expander.collapseRow(0);
+    expect(selected()).toEqual(two.slice(0, -1));
+    grid.selectionModel.clearSelections();
+    expect(selected()).toEqual([]);
+  },
+);
+
+test('a filter offers the values by which the groups are made, and those of the records on show', () => {
+  const grid = open();
+  expect([grid.valuesOf('AMT'), grid.valuesOf('NO')]).toEqual([['1'], []]);
+  grid.expander.expandRow(1);
+  expect([grid.valuesOf('CITY').slice(0, 2), grid.valuesOf('NO').length]).toEqual([
+    ['Pune', 'Agra'],
+    45,
+  ]);
 });
 
 test('columns that have a fixed place among the groups keep it', () => {

@@ -27,6 +27,7 @@ import {
   recordColumns,
 } from './nestedColumns';
 import { type ColumnSource, type GroupHeaders, NestedGrids, rowBody } from './nestedGrids';
+import { RecordSelection } from './recordSelection';
 import type { RowExpander } from './rowExpander';
 import './advancedGroupingGrid.css';
 
@@ -38,6 +39,7 @@ import './advancedGroupingGrid.css';
  * group "advGrpGridChildRowClick" and "advGrpGridChildContextClick" (inner grid, row, event).
  */
 export class AdvancedGroupingGrid extends ListGrid {
+  declare selectionModel: RecordSelection;
   declare expander: RowExpander;
   declare groupingColumns?: string[];
   declare groupableColumns?: GroupSettings['groupableColumns'];
@@ -63,8 +65,8 @@ export class AdvancedGroupingGrid extends ListGrid {
   override initComponent(): void {
     this.recordType = [...(this.recordType ?? []), { name: groupColumnId }];
     this.grouping = this.groupingColumns ?? [];
+    this.selectionModel = new RecordSelection();
     super.initComponent();
-    this.selectionModel.lock();
     this.expander = this.cm.columnAt(0) as RowExpander;
     this.expander.tpl = rowBody;
     this.expander.init(this);
@@ -99,6 +101,10 @@ export class AdvancedGroupingGrid extends ListGrid {
       width,
       hidden,
     }));
+  }
+
+  override valuesOf(field: string): unknown[] {
+    return this.nested.valuesOf(field);
   }
 
   /** Exports and saved views also have the columns that are in the titles of the groups. */

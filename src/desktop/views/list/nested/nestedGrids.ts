@@ -6,6 +6,7 @@ import { type PreparedLoad, Store } from '../../../toolkit/data/store';
 import type { ColumnEntry } from '../../../toolkit/grid/column';
 import { GridPanel } from '../../../toolkit/grid/gridPanel';
 import type { GridSettings } from '../../../toolkit/grid/gridTypes';
+import { RowSelection } from '../../../toolkit/grid/rowSelection';
 import { GridEvents } from '../../renderer/gridEvents';
 import type { ListViewPanel } from '../panel/listViewPanel';
 import { selectionOf } from '../panel/selectionOf';
@@ -39,6 +40,19 @@ const look: GridSettings = {
 /** Makes the lists that lie in the open rows of a list in groups. They end when their row closes. */
 export class NestedGrids {
   constructor(private readonly grid: AdvancedGroupingGrid) {}
+
+  /** Returns the values of a column that stand in the titles of groups, and in the records on show. */
+  valuesOf(field: string): unknown[] {
+    const inTitles = (groups: ServerGroup[]): unknown[] =>
+      groups.flatMap((group) => {
+        const { columnId, value } = groupHeader(group);
+        return [...(columnId === field ? [value] : []), ...inTitles(group.CHILD ?? [])];
+      });
+    const { store, selectionModel } = this.grid;
+    const groups = store.rows.map(({ json }) => json as ServerGroup);
+    const records = selectionModel.openGroups.flatMap((group) => group.store.rows);
+    return [...inTitles(groups), ...records.map((record) => record.get(field))];
+  }
 
   /** Puts into each row that opens what its group holds. */
   follow(expander: RowExpander): void {
@@ -87,14 +101,20 @@ export class NestedGrids {
 
   createRecords(source: ColumnSource, headers: GroupHeaders): GridPanel {
     const { grid } = this;
+    const { selectionType } = grid;
     const columns = () => grid.updateColModel(source.cols, headers);
     const nested = new DetailGrid({
       ...look,
       cls: 'ag-inner-grid-wrap-final',
       cm: new ListColumnModel({ columns: columns() }),
-      selectionModel: selectionOf(grid.selectionType ? 'ROW_SINGLE' : ''),
+      // Boxes to tick would push the columns out of line.
+      selectionModel:
+        selectionType === 'ROW_MULTIPLE'
+          ? new RowSelection()
+          : selectionOf(selectionType ? 'ROW_SINGLE' : ''),
       prepareLoad: (options) => this.askForRecords(options, headers),
     });
+    grid.selectionModel.include(nested);
     this.lineUp(nested, columns);
     nested.on('contextmenu', (event: Event) => grid.childGridRowContext(nested, event));
     nested.on('rowclick', (_grid, row: number, event: Event) =>
