@@ -95,6 +95,32 @@ test('the mask of a newer load stays when an older one has ended', async () => {
   await vi.waitFor(() => expect(isCovered()).toBe(false));
 });
 
+test('the keys go on in the same row after a reload, unless the user has left it', async () => {
+  open();
+  answer(45);
+  await vi.waitFor(() => expect(isCovered()).toBe(false));
+  const focused = () => document.activeElement?.textContent;
+  grid.view.focusRow(30);
+  grid.reload();
+  // The browser takes the focus away from what is covered.
+  await expect.poll(() => document.activeElement).toBe(document.body);
+  answer(45);
+  await expect.poll(focused).toBe('N-30');
+  grid.reload();
+  // This row isn't there any more.
+  answer(20);
+  await expect.poll(focused).toBe('N-0');
+
+  grid.reload();
+  await expect.poll(() => document.activeElement).toBe(document.body);
+  const other = document.body.appendChild(document.createElement('button'));
+  other.focus();
+  answer(45);
+  await vi.waitFor(() => expect(isCovered()).toBe(false));
+  expect(document.activeElement).toBe(other);
+  other.remove();
+});
+
 test('a load that a listener refuses leaves the list as it was', () => {
   open({ autoLoadStore: false });
   grid.store.on('beforeload', () => false);

@@ -119,7 +119,7 @@ export class ListGrid extends GridPanel implements ListOperations {
     super.initComponent();
     this.lmask = {
       show: () => this.cover(),
-      hide: () => this.owner?.body && unmask(this.owner.body),
+      hide: () => this.uncover(),
     };
     new LoadSteps(this);
     if (this.growsByScrolling) new PageLoader(this);
@@ -305,7 +305,15 @@ export class ListGrid extends GridPanel implements ListOperations {
   }
 
   private cover(): void {
-    if (this.owner?.body) mask(this.owner.body, frameworkText('LOADING_MSG'));
+    if (!this.owner?.body) return;
+    this.view.focus.leave();
+    mask(this.owner.body, frameworkText('LOADING_MSG'));
+  }
+
+  private uncover(): void {
+    if (!this.owner?.body) return;
+    unmask(this.owner.body);
+    this.view.focus.comeBack();
   }
 }
 
