@@ -2,6 +2,7 @@ import '../../../columns/columns';
 import '../../../toolkit/toolkit';
 import { afterEach, expect, test, vi } from 'vitest';
 import type { RequestParams } from '#core/server/requestConfig';
+import type { SelectionType } from '#workspace/widgets/viewRecords';
 import type { GridPanel } from '../../../toolkit/grid/gridPanel';
 import type { RequestOptions } from '../../../toolkit/requests/request';
 import { openList } from '../panel/listFixture';
@@ -42,7 +43,7 @@ vi.mock('../../../toolkit/requests/request', async (load) => ({
 
 let close: () => void;
 
-function open(FLD_SELECTION_TYPE?: string): AdvancedGroupingGrid {
+function open(FLD_SELECTION_TYPE?: SelectionType): AdvancedGroupingGrid {
   const { renderer, grid } = openList({
     FLD_VIEW_TYPE: 'ADVGROUP',
     FLD_SELECTION_TYPE,
@@ -119,10 +120,10 @@ test('clicks on a record reach business code, and none of them the list around i
   expect(heard).toEqual(['advGrpGridChildRowClick', 2, 'advGrpGridChildContextClick', 2]);
 });
 
-test.each([
+test.each<[SelectionType | undefined, string[], string[]]>([
   ['ROW_SINGLE', ['N-2'], ['N-1']],
   ['ROW_MULTIPLE', ['N-1', 'N-2'], ['N-1', 'N-2', 'N-1']],
-  ['', [], []],
+  [undefined, [], []],
 ])(
   'with "%s" the selection of the list has the records selected in its groups',
   (type, one, two) => {
