@@ -2,12 +2,14 @@ import '../../src/modules/ext_VQ_VIEW_BASE';
 import { Emitter } from '../../src/desktop/toolkit/base/emitter';
 import { ListViewPanel } from '../../src/desktop/views/list/panel/listViewPanel';
 import type { ViewSettings } from '../../src/desktop/views/view';
+import { preferences } from '../../src/metadata/preferences/preferences';
 import '../../src/modules/MV_ext_LIST';
 import '../../src/modules/MV_ext_PAGING';
 import { columns } from '../records';
 import { type GridContender, rowHeight } from './contender';
 import { server } from './server';
 
+preferences.setGridCellHeight(String(rowHeight));
 document.documentElement.style.setProperty('--grid-row', `${rowHeight}px`);
 
 const FLD_COLUMN_LIST = columns.map((id) => ({

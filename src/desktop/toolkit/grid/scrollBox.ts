@@ -16,7 +16,8 @@ function distance(start: number, end: number, from: number, to: number): number 
 /** The box in which the table of a grid scrolls. */
 export class ScrollBox {
   readonly element = document.createElement('div');
-  private isAtTop = true;
+  /** Is false once code or the user has scrolled down. */
+  isAtTop = true;
 
   constructor() {
     this.element.className = 'vq-grid-box';

@@ -5,6 +5,7 @@ import '../footer/pagingFooter';
 import { ListGrid } from '../grid/listGrid';
 import type { ListGridSettings } from '../grid/listGridTypes';
 import { ListViewPanel } from '../panel/listViewPanel';
+import { PagingGridView } from './pagingGridView';
 
 /** A list that grows as the user scrolls to its end. Its leading columns can be locked. */
 export class PagingGrid extends ListGrid {
@@ -15,6 +16,11 @@ export class PagingGrid extends ListGrid {
       viewSettings: { fitting: { hasShares: true } },
       bbar: { xtype: 'pagingfooter', displayInfo: true, refreshButton: true },
     };
+  }
+
+  override initComponent(): void {
+    this.view ??= new PagingGridView(this.viewSettings);
+    super.initComponent();
   }
 }
 

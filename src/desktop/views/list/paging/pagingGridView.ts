@@ -1,0 +1,31 @@
+import { afterPicture } from '#kit/document/afterPicture';
+import { preferences } from '#metadata/preferences/preferences';
+import type { GridRows, RowsSettings } from '../../../toolkit/grid/gridRows';
+import { PromptRows } from '../../../toolkit/grid/promptRows';
+import type { RowDrawing } from '../../../toolkit/grid/rowDrawing';
+import { ListGridView } from '../grid/listGridView';
+
+/** Shows the rows in sight before the rest of their page. */
+export class PagingGridView extends ListGridView {
+  declare private height?: number;
+
+  override autoExpand(): void {
+    this.height = this.element.offsetHeight;
+    super.autoExpand();
+  }
+
+  protected override createRows(drawing: RowDrawing, settings: RowsSettings): GridRows {
+    return new PromptRows(drawing, {
+      ...settings,
+      countInSight: () => this.countInSight(),
+      later: (step) => afterPicture(this.whileAlive(step)),
+    });
+  }
+
+  /** A user who has scrolled may see any of them. */
+  private countInSight(): number {
+    const { height, box } = this;
+    if (!height || !box.isAtTop) return Number.POSITIVE_INFINITY;
+    return Math.ceil(height / Number(preferences.getGridCellHeight()));
+  }
+}
