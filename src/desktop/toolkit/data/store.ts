@@ -288,7 +288,7 @@ export class Store extends Emitter {
   }
 
   /** A record that is there already takes the new values. */
-  private append(loaded: Row[]): void {
+  protected append(loaded: Row[]): void {
     const held = new Map(this.all.map((row) => [row.id, row]));
     const added = loaded.filter(({ id }) => !held.has(id));
     this.totalLength = Math.max(this.totalLength, this.all.length + added.length);

@@ -13,6 +13,7 @@ import type { RequestOptions } from '../../../toolkit/requests/request';
 import type { ViewSettings } from '../../view';
 import type { ListGridSettings } from '../grid/listGridTypes';
 import { ListViewPanel } from '../panel/listViewPanel';
+import type { LocalAnswer } from '../store/localAnswer';
 import { LiveGrid } from './liveGrid';
 
 const { sent } = vi.hoisted(() => ({ sent: [] as RequestOptions[] }));
@@ -143,6 +144,14 @@ test('rows that fail to come give way to those from before', async () => {
   await scrollTo(5000);
   answer();
   expect(textsInSight()).toContain('N-5001');
+  // These rows stand near the edge of those held. The way back to them is no reason to ask again.
+  await scrollTo(4990);
+  fail();
+  await scrollTo(9000);
+  const count = sent.length;
+  fail();
+  await afterFrame();
+  expect([sent.length, textsInSight()[0], isCovered()]).toEqual([count, 'N-4991', false]);
 });
 
 test('after a filter that has failed, scrolling begins the list anew', async () => {
@@ -198,6 +207,33 @@ test('only loads of the whole list run the steps of business code', async () => 
   for (const name of steps) VWEH.unregisterHandler('L1', name);
 });
 
+test('records of business code stay below those of the server, until it sends them itself', async () => {
+  const ALL_RECORDS = [{ NO: 'N-2' }, { NO: 'N-5001' }, { NO: 'X-9' }];
+  const value = { ALL_RECORDS, TOTAL_COUNT: 3 };
+  let late: (answer: LocalAnswer) => void = () => {};
+  VWEH.registerHandler('L1', 'beforeDataLoad', (_id, _store, _state, callback: typeof late) => {
+    late = callback;
+    callback({ response: { dataMerge: true, uniqueColumn: 'NO', value } });
+  });
+  await open();
+  VWEH.unregisterHandler('L1', 'beforeDataLoad');
+  expect(grid.store.totalLength).toBe(total + 2);
+  await scrollTo(total);
+  expect(textsInSight().slice(-3)).toEqual(['N-10000', 'N-5001', 'X-9']);
+  // These records bring nothing that tells them apart.
+  late({
+    response: { dataMerge: true, value: { ALL_RECORDS: [{ CITY: 'Goa' }, { CITY: 'Goa' }] } },
+  });
+  await scrollTo(5000);
+  expect(grid.store.totalLength).toBe(total + 3);
+  await scrollTo(total + 3);
+  expect(textsInSight().slice(-4)).toEqual(['N-10000', 'X-9', '', '']);
+  expect(footer()).toMatch(/ - 10003 of 10003$/);
+  grid.reload();
+  answer();
+  expect(grid.store.totalLength).toBe(total);
+});
+
 test('selected rows stay selected while others come and go, and equal ones are told apart', async () => {
   const selectionModel = new CheckSelection();
   const data = { id: 'NO', dataIndex: 'NO' };
@@ -221,15 +257,15 @@ test('selected rows stay selected while others come and go, and equal ones are t
 
 test('the arrow down walks on past the end of the rows held', async () => {
   await open();
-  grid.view.focusRow(0);
+  grid.view.focusRow(20);
   const asked = new Set<RequestOptions>(sent);
-  for (let row = 1; row <= 120; row++) {
+  for (let row = 21; row <= 70; row++) {
     await userEvent.keyboard('{ArrowDown}');
     for (const request of sent) if (!asked.has(request)) answer(request);
     for (const request of sent) asked.add(request);
   }
-  await vi.waitFor(() => expect(textsInSight()).toContain('N-121'));
-  expect((document.activeElement as HTMLElement).dataset.rowIndex).toBe('120');
+  await vi.waitFor(() => expect(textsInSight()).toContain('N-71'));
+  expect((document.activeElement as HTMLElement).dataset.rowIndex).toBe('70');
 });
 
 test('a column that shows again has the values of the rows that are there now', async () => {

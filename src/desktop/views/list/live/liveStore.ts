@@ -1,8 +1,10 @@
+import type { Fields } from '#core/store/storeRecord';
 import type { ReadRecords } from '../../../toolkit/data/reader';
-import type { Row } from '../../../toolkit/data/row';
+import { Row } from '../../../toolkit/data/row';
 import type { LoadOptions } from '../../../toolkit/data/store';
 import type { BufferedStore, BufferFields } from '../../../toolkit/grid/bufferedView';
 import { GridStore, type GridStoreSettings } from '../store/gridStore';
+import { type MergeSet, mergeRecords } from '../store/localAnswer';
 
 /** Records hold texts and numbers. A list inside of one counts as another. */
 function isSame(one: unknown, other: unknown): boolean {
@@ -21,12 +23,17 @@ function isSame(one: unknown, other: unknown): boolean {
 export class LiveStore extends GridStore implements BufferedStore {
   /** Has the rows that have come since the whole list was loaded. */
   declare private known: WeakSet<Row>;
+  /** Business code has added these. They stand below all those of the server, which keep their places. */
+  declare private joined: Row[];
+  /** Names the field by which the server's record is known when it comes for one of these. */
+  declare private joinedBy?: string;
   /** Counts the loads of the whole list. */
   declare private round: number;
   declare private buffering?: AbortController;
 
   override construct(settings?: GridStoreSettings): void {
     this.known = new WeakSet();
+    this.joined = [];
     this.round = 0;
     super.construct(settings);
     this.on('loadstart', () => this.buffering?.abort());
@@ -34,7 +41,7 @@ export class LiveStore extends GridStore implements BufferedStore {
 
   override load(options: LoadOptions = {}): boolean {
     const place = { start: 0, limit: this.bufferSize };
-    return super.load({ ...options, params: { ...options.params, ...place } });
+    return super.load({ ...options, add: false, params: { ...options.params, ...place } });
   }
 
   loadBuffer(params: BufferFields, end: (isLoaded: boolean) => void): void {
@@ -46,9 +53,11 @@ export class LiveStore extends GridStore implements BufferedStore {
     }
     const buffering = new AbortController();
     this.buffering = buffering;
-    this.ask(params, buffering, (read) => {
+    // The server has none of the rows that have joined its own.
+    const start = Math.max(0, Math.min(params.start, this.pagedTotal - 1));
+    this.ask({ ...params, start }, buffering, (read) => {
       buffering.abort();
-      if (read) this.takeBuffer(read, params.start);
+      if (read) this.takeBuffer(read, start);
       end(read !== undefined);
     });
   }
@@ -58,8 +67,13 @@ export class LiveStore extends GridStore implements BufferedStore {
   }
 
   override loadData(data: unknown[], add = false): void {
-    if (!add) this.begin();
-    super.loadData(data, add);
+    if (add) {
+      this.join(data);
+      super.loadRecords({ records: [], total: this.pagedTotal }, { add });
+    } else {
+      this.begin();
+      super.loadData(data);
+    }
   }
 
   override insert(position: number, rows: Row | Row[]): void {
@@ -69,6 +83,7 @@ export class LiveStore extends GridStore implements BufferedStore {
 
   override remove(row: Row): void {
     if (this.rows.includes(row)) this.totalLength -= 1;
+    this.joined = this.joined.filter((other) => other !== row);
     super.remove(row);
   }
 
@@ -83,11 +98,26 @@ export class LiveStore extends GridStore implements BufferedStore {
     super.loadRecords(read, options);
   }
 
+  protected override merge(read: ReadRecords, merging: MergeSet, held: unknown[]): ReadRecords {
+    const known = [...held, ...read.records];
+    this.joinedBy = merging.uniqueColumn ?? this.joinedBy;
+    this.join(mergeRecords({ records: [], total: 0 }, merging, known).records);
+    return read;
+  }
+
+  /** Rows only join those held when business code adds them, and `join` has taken them already. */
+  protected override append(): void {
+    this.hold(this.queryBy((row) => !this.joined.includes(row)));
+    this.fireEvent('add', this, [], this.totalLength);
+  }
+
+  /** Takes rows of the server. */
   protected override hold(rows: Row[]): void {
-    super.hold(rows);
-    // Business code may have added some of its own.
-    this.totalLength = Math.max(this.totalLength, this.first + rows.length);
-    for (const row of rows) this.known.add(row);
+    const { joined } = this;
+    const end = this.first + rows.length;
+    super.hold(end < this.totalLength ? rows : [...rows, ...joined]);
+    this.totalLength = Math.max(this.totalLength, end) + joined.length;
+    for (const row of [...rows, ...joined]) this.known.add(row);
   }
 
   /** Records that can't be told apart otherwise are known by their place, until the list is loaded anew. */
@@ -98,15 +128,35 @@ export class LiveStore extends GridStore implements BufferedStore {
   private begin(): void {
     this.buffering?.abort();
     this.known = new WeakSet();
+    this.joined = [];
     this.round += 1;
     this.first = 0;
+  }
+
+  private join(records: unknown[]): void {
+    for (const record of records) {
+      // Their places change with what the server has.
+      const row = new Row({ ...(record as object) }, record, super.idOf(record, 0));
+      row.store = this;
+      this.joined.push(row);
+    }
+  }
+
+  /** The server has sent some of the records that business code has added. */
+  private leave(sent: Fields[]): void {
+    const { joinedBy = '' } = this;
+    const values = new Set(sent.map((record) => record[joinedBy]));
+    values.delete(undefined);
+    this.joined = this.joined.filter((row) => !values.has(row.get(joinedBy)));
   }
 
   /** A record that has come again stays the same row, with what the user has changed in it. */
   private takeBuffer({ records, total }: ReadRecords, start: number): void {
     const held = new Map(this.rows.map((row, place) => [this.first + place, row]));
+    this.leave(records as Fields[]);
     this.first = start;
     this.totalLength = total;
+    this.pagedTotal = total;
     this.hold(
       this.readAll(records).map((row, place) => {
         const earlier = held.get(start + place);

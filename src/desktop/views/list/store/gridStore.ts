@@ -193,7 +193,12 @@ export class GridStore extends Store {
     this.pagedTotal = Math.max(read.total, this.pagedCount);
     if (!options.add) this.shownChoice = this.asked.choice ?? this.choice;
     this.endMerge();
-    super.loadRecords(merging ? mergeRecords(read, merging, held) : read, options);
+    super.loadRecords(merging ? this.merge(read, merging, held) : read, options);
+  }
+
+  /** Adds the records of business code to those of the server. */
+  protected merge(read: ReadRecords, merging: MergeSet, held: unknown[]): ReadRecords {
+    return mergeRecords(read, merging, held);
   }
 
   /** No page of the server follows the records of business code. */
