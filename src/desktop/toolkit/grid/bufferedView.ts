@@ -300,7 +300,10 @@ export class BufferedView extends TableView {
   private goBack(): void {
     this.endBuffer();
     this.awaited = undefined;
-    if (!this.isHeldFrom(this.rowIndex)) this.scrollToRow(this.shownRow);
+    if (this.isHeldFrom(this.rowIndex)) return;
+    // It is no move towards an edge of the buffer, after which another request would fail, too.
+    this.lastRow = this.shownRow;
+    this.scrollToRow(this.shownRow);
   }
 
   private scrollToRow(row: number): void {
