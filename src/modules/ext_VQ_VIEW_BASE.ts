@@ -51,6 +51,7 @@ import '#desktop/widgets/multiView/multiViewModel';
 import '#desktop/widgets/multiView/widgetManager';
 import '#desktop/widgets/placed/dynamicWidgetFormRenderer';
 import '#desktop/widgets/placed/dynamicWidgetRenderer';
+import '#desktop/widgets/placed/widgetInElement';
 import '#desktop/widgets/tools/widgetUtil';
 import '#desktop/wrapper/widgetWrapper';
 import '#desktop/workspaces/menu/menuLayouts';

@@ -2,12 +2,12 @@ import type { Feature } from '../../core/feature';
 import { actions } from './actions';
 import { download } from './download';
 import { reportForms } from './forms';
-import { reportsWorkspace, reportWidgets } from './screens';
+import { reportWidgets, reportWorkspaces } from './screens';
 import texts from './texts.json';
 
 /** Lets a seller define reports over the orders, run and schedule them, and fetch their files. */
 export const reports: Feature = {
-  workspaces: [reportsWorkspace],
+  workspaces: reportWorkspaces,
   widgets: reportWidgets,
   forms: reportForms,
   texts,

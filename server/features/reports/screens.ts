@@ -1,5 +1,14 @@
-import { button, column, formWidget, recordMenu, type View, widget } from '../../builders/widgets';
-import { layout, slot, workspace } from '../../builders/workspaces';
+import {
+  button,
+  column,
+  formWidget,
+  recordMenu,
+  type View,
+  type Widget,
+  widget,
+} from '../../builders/widgets';
+import { layout, slot, type Workspace, workspace } from '../../builders/workspaces';
+import type { User } from '../../core/sessions/user';
 import { maxSortColumns, plainDefinition } from './definition';
 import { bundle, definitionForm } from './forms';
 import { type Library, libraryOf, type Report, type Run, type SavedReport } from './library';
@@ -114,6 +123,16 @@ const list = widget('WGT_GEN_REPORT', 'LIST', {
 
 export const reportWidgets = [tree, emptyApp, formApp, list];
 
-const slots = [tree, emptyApp, list].map((one) => slot(one, { WIDGET_BUNDLE_KEY: bundle }));
+const place = (one: Widget, fields = {}) => slot(one, { WIDGET_BUNDLE_KEY: bundle, ...fields });
 
-export const reportsWorkspace = workspace('INF_REPORT', [layout('INF_REPORT_LAYOUT', slots)]);
+/** A desktop has room for the form beside the lists. */
+const besideLists = { BLOCK_POSITION: 'RIGHT', WIDGET_PXL_HT: '600' };
+const twoColumns = { LAYOUT_LAYOUT: 'TWO-COLUMN', LAYOUT_PROPORTION: '40,60' };
+
+export function reportWorkspaces({ binding }: User): Workspace[] {
+  const isDesktop = binding === 'desktop';
+  const slots = [place(tree), place(emptyApp, isDesktop ? besideLists : {}), place(list)];
+  return [
+    workspace('INF_REPORT', [layout('INF_REPORT_LAYOUT', slots, isDesktop ? twoColumns : {})]),
+  ];
+}

@@ -21,6 +21,9 @@ declare global {
   }
 }
 
+// Business code raises this flag when one of its own fields gets the focus.
+globalThis.FormFieldFocused = false;
+
 function fill(region: Container, content?: unknown): void {
   if (!content) return;
   region.add(content as Item);

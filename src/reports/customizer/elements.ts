@@ -15,3 +15,8 @@ export function draw(file: string, data: object): JQuery {
   const template = templates[file.replace('.vqtpl', '')] as Template;
   return $(template(data).trim());
 }
+
+/** Tells the desktop that one of our fields has the focus. Other bindings don't ask for it. */
+export function noteFocus(): void {
+  if (globalThis.FormFieldFocused !== undefined) globalThis.FormFieldFocused = true;
+}

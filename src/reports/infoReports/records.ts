@@ -48,13 +48,14 @@ export interface GeneratedReport {
   OD_FUNC_CODE?: string;
 }
 
-/** The handler of a context menu's entry is given this. */
+/** The handler of a context menu's entry is given this. The node of a desktop's tree has attributes. */
 export interface MenuContext<Subject> {
-  record: { data: Subject };
+  record: { data: Subject } | { attributes: Subject };
 }
 
 /** Returns the row or node on which a menu was opened. */
-export const subjectOf = <Subject>({ record }: MenuContext<Subject>): Subject => record.data;
+export const subjectOf = <Subject>({ record }: MenuContext<Subject>): Subject =>
+  'attributes' in record ? record.attributes : record.data;
 
 export const isSystemReport = ({ PARENT_REPORT_ID }: { PARENT_REPORT_ID?: unknown } = {}) =>
   String(PARENT_REPORT_ID) === '-1';

@@ -1,6 +1,8 @@
 import { runSafely } from '#core/log/runSafely';
 import { VGH } from '#core/registries/globalHandlers';
 import { publish } from '#core/registries/publish';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
 import { frameworkText } from '#core/texts/frameworkText';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { registerType } from '../../toolkit/base/component';
@@ -8,6 +10,7 @@ import { Container } from '../../toolkit/base/container';
 import '../../toolkit/layouts/flowLayouts';
 import { mask, unmask } from '../../toolkit/masks/mask';
 import { Panel } from '../../toolkit/panel/panel';
+import type { MultiView } from '../../widgets/multiView/multiViewTypes';
 import { registerView } from '../registerView';
 import type { ViewSettings } from '../view';
 
@@ -17,6 +20,7 @@ const drawingDelay = 500;
 /** Application code fills this view. It registers a handler under the view's id. */
 export class EmptyView extends Panel {
   declare viewConf: WidgetRecord;
+  declare mvConf: MultiView;
   declare emptyViewId?: string;
   /** Covers the content while the code that draws it waits for something. */
   declare loadMask: { show(): void; hide(): void };
@@ -56,6 +60,9 @@ export class EmptyView extends Panel {
     this.later(drawingDelay, () => {
       const given = { OWNER: this, CONTAINER_ID: this.getContainerCmpId() };
       runSafely(() => VGH.executeHandler(this.viewConf.VIEW_MD?.VIEW_ID ?? '', given, this));
+      const { mvConf } = this;
+      const drawn = { elem: this.items[0]?.element, renderer: this };
+      runSafely(() => VWEH.getHandler(mvConf.itemId, VWEC.WIDGET_RENDERED)?.call(mvConf, drawn));
     });
   }
 

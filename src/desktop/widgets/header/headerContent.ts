@@ -2,6 +2,7 @@ import type { ComponentClass } from '#core/registries/componentRegistry';
 import { VWSBHF } from '#core/registries/handlerRegistries';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
+import type { FormManager } from '#forms/manager/formManager';
 import { MultiViewRenderer } from '../../views/renderer/renderer';
 import type { DesktopView } from '../../views/view';
 import { getBBarHeight } from '../building/partHeights';
@@ -34,6 +35,10 @@ export class ContentPart implements HeaderContent {
 
   getTreeCmp(): DesktopView | undefined {
     return QMM.isTreeView(this.header.vmd) ? this.getPanelCmp() : undefined;
+  }
+
+  getFormPanel(): FormManager | undefined {
+    return (this.getPanelCmp() as { fm?: FormManager } | undefined)?.fm;
   }
 
   getIframeCmp(): DesktopView | undefined {

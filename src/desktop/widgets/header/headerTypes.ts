@@ -1,5 +1,6 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import type { Flag } from '#core/values/flags';
+import type { FormManager } from '#forms/manager/formManager';
 import type { ChosenRange } from '#kit/widgets/dateRange';
 import type { SavedView, WidgetRecord } from '#workspace/widgets/widgetRecords';
 import type { Component } from '../../toolkit/base/component';
@@ -154,6 +155,8 @@ export interface HeaderContent {
   getGridCmp(): DesktopView | undefined;
   getTreeCmp(): DesktopView | undefined;
   getIframeCmp(): DesktopView | undefined;
+  /** Returns the manager of the form on show. */
+  getFormPanel(): FormManager | undefined;
   updateHeight(height: number): void;
   alterReqParams<Fields extends RequestParams>(fields: Fields): Fields;
   createBBarButtons(): BottomBarButton[];

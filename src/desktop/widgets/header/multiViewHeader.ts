@@ -86,6 +86,7 @@ const owners: Record<keyof HeaderViews, 'views'> &
   getGridCmp: 'content',
   getTreeCmp: 'content',
   getIframeCmp: 'content',
+  getFormPanel: 'content',
   updateHeight: 'content',
   alterReqParams: 'content',
   createBBarButtons: 'content',

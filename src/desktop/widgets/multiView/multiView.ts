@@ -153,8 +153,7 @@ export class MultiView extends Panel implements Contract {
   }
 
   getFormManager(): unknown {
-    const view = this.mvh?.getPanelCmp() as { fm?: unknown } | undefined;
-    return view?.fm;
+    return this.mvh?.getFormPanel();
   }
 
   getCurrencyIndicator(): boolean {

@@ -19,6 +19,8 @@ export interface RecordAppsRequest {
 }
 
 interface RecordMenus {
+  /** The phone's lists open the menus of their records themselves. */
+  getContextMenu?(widget: unknown, record: unknown, event?: Event): void;
   getContextAsAppItems(bundle: unknown, record: unknown, source: MultiView): Item[] | undefined;
 }
 

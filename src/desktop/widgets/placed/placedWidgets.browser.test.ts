@@ -2,12 +2,14 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { AppMVRegistry } from '#core/communication/appMVRegistry';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
+import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { showDynamicWidget } from '#workspace/widgets/dynamicWidget';
 import { Panel } from '../../toolkit/panel/panel';
 import type { ToolFlags } from '../tools/frameTools';
 import './dynamicWidgetFormRenderer';
 import './dynamicWidgetRenderer';
+import './widgetInElement';
 
 const widgetMd = { WIDGET_HEADER_IND: 'Y', WGT_DISPLAY_NM: 'LBL_BIDS' } as const;
 
@@ -45,6 +47,19 @@ test('a widget that is placed on demand starts once its frame stands, and opens 
   frame.destroy();
   vi.advanceTimersByTime(550);
   expect(vi.getTimerCount()).toBe(0);
+});
+
+test('a widget in an element of business code fills it, and ends with it', () => {
+  const mv = new Panel({ html: 'Two bids', header: false });
+  const setParentHeight = vi.fn();
+  vq.view = { appRegisterMap: { BIDS: () => ({ mv, setParentHeight }) } };
+  const containerPanel = document.createElement('div');
+  containerPanel.style.height = '200px';
+  document.body.append(containerPanel);
+  showDynamicWidget({ renderTo: 'CUSTOM', widgetId: 'BIDS', containerPanel, widgetMd });
+  expect([containerPanel.textContent, setParentHeight.mock.calls]).toEqual(['Two bids', [[200]]]);
+  $(containerPanel).remove();
+  expect(mv.isDestroyed).toBe(true);
 });
 
 test('a form gets a widget into its own panel, ten rows high', () => {

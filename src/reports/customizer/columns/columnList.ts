@@ -4,7 +4,7 @@ import { $ } from '#kit/document/jquery';
 import { countTaps } from '#kit/lists/tapSeries';
 import { collectAxisColumns, refreshAxisRows } from '../axisTab/axisTab';
 import { type Configuration, containerIds, type PlacedColumn } from '../configuration';
-import { draw, panelOf, partOf } from '../elements';
+import { draw, noteFocus, panelOf, partOf } from '../elements';
 import type { CustomizerPanel } from '../panel/customizerPanel';
 import { dropOnPivot } from '../pivotTab/pivotTab';
 import { showHint } from '../rows/rows';
@@ -45,6 +45,7 @@ function addToActiveTab(config: Configuration, column: PlacedColumn): void {
   showHint(partOf(config, containerId).append(row, '<br>'));
   refreshAxisRows(config);
   markBoxes(config);
+  noteFocus();
   row.scrollIntoView({ block: 'nearest' });
 }
 

@@ -2,7 +2,7 @@ import { VGH } from '#core/registries/globalHandlers';
 import type { ColumnSettings } from '#kit/charts/customizerState';
 import { $ } from '#kit/document/jquery';
 import { type Configuration, containerIds, type PlacedColumn } from '../configuration';
-import { draw, partOf } from '../elements';
+import { draw, noteFocus, partOf } from '../elements';
 import { addContainer, columnIdOf, createRow, prefixOf, rowsIn } from '../rows/rows';
 import { between, columnSettings, noFilter, operators } from './filterSettings';
 import './filterTab.css';
@@ -33,6 +33,7 @@ function createFilterRow(config: Configuration, column: PlacedColumn) {
       holder.append(draw('customizer/valueBox.vqtpl', { prefix, ...box }));
     }
   });
+  holder.on('focusin', noteFocus);
   config.killChilren = killChilren;
   return row[0];
 }

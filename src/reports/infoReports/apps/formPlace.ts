@@ -12,14 +12,21 @@ export const formAppId = 'REPORT_DEF_FORM_APP';
 /** The workspace shows one report at a time. Its form comes a while after its widget. */
 let shown: { report: AvailableReport; form?: FormManager } | undefined;
 
+/** Is the view of the empty app, in whichever binding. */
+export interface FormPlace extends Pick<View, 'elem' | 'own'> {
+  /** The place has a height of its own, which the form fills. Else the page grows with the form. */
+  hasHeight?: boolean;
+}
+
 /** Removing the old content destroys the widget in it. */
-function fill({ elem }: View, content: JQuery): void {
+function fill({ elem, hasHeight = false }: FormPlace, content: JQuery): void {
   shown = undefined;
+  elem.classList.toggle('vq-report-place--high', hasHeight);
   $(elem).empty().append(content);
 }
 
 /** Draws the definition of a report into the empty app's view. */
-export function loadReportFormApp(this: View, report: AvailableReport): void {
+export function loadReportFormApp(this: FormPlace, report: AvailableReport): void {
   const place = document.createElement('div');
   place.className = 'vq-report-form';
   fill(this, $(place));
@@ -30,7 +37,7 @@ export function loadReportFormApp(this: View, report: AvailableReport): void {
   place.scrollIntoView();
 }
 
-export function loadReportEmptyApp(this: View): void {
+export function loadReportEmptyApp(this: FormPlace): void {
   const hint = frameworkText('LBL_CHOOSE_REPORT', 'Choose a report to open it.');
   fill(this, $('<p class="vq-report-hint">').text(hint));
 }

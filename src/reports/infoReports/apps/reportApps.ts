@@ -14,7 +14,7 @@ import { textOf } from '../dialogs';
 import { type GeneratedReport, type MenuContext, subjectOf } from '../records';
 import '../schedule/scheduleWindow';
 import { busNamespace, topics } from '../topics';
-import { formAppId, formShowing, prepareForm } from './formPlace';
+import { type FormPlace, formAppId, formShowing, prepareForm } from './formPlace';
 import { listId, treeId } from './reloading';
 import { statusMessage } from './statusMessage';
 
@@ -27,11 +27,25 @@ const operations: Record<string, keyof ButtonHandler | undefined> = {
   BTN_SCHEDULE_REPORT: 'saveReportDefinitionBeforeSchedule',
 };
 
-/** Returns the manager of a form widget's form. */
-const formOf = ({ renderer }: WidgetApp) => (renderer as { fm?: DefinitionForm } | undefined)?.fm;
+/** A widget of the desktop knows its view through its header. */
+interface ReportApp extends WidgetApp {
+  mvh?: { getFormPanel(): DefinitionForm | undefined };
+  /** Goes on with a click after we have dealt with it. */
+  svcch?: { processCellClick?(columnId: string, value: unknown, row: GeneratedReport): void };
+}
 
-function startEmptyApp(this: WidgetApp): void {
-  const view = this.renderer;
+/** Returns the manager of a form widget's form. */
+const formOf = ({ mvh, renderer }: ReportApp) =>
+  mvh ? mvh.getFormPanel() : (renderer as { fm?: DefinitionForm } | undefined)?.fm;
+
+/** On the desktop the view comes with the event. */
+function startEmptyApp(
+  this: WidgetApp,
+  { elem, renderer }: { elem: HTMLElement; renderer?: Pick<FormPlace, 'own'> },
+): void {
+  const view: FormPlace | undefined = renderer
+    ? { elem, own: (cleanUp) => renderer.own(cleanUp), hasHeight: true }
+    : this.renderer;
   if (!view) return;
   const { loadReportFormApp, loadReportEmptyApp } = new ReportActions();
   const handlers = { [topics.openForm]: loadReportFormApp, [topics.closeForm]: loadReportEmptyApp };
@@ -42,7 +56,7 @@ function startEmptyApp(this: WidgetApp): void {
   loadReportEmptyApp.call(view);
 }
 
-function pressButton(this: WidgetApp, buttonId: string): void {
+function pressButton(this: ReportApp, buttonId: string): void {
   const operation = operations[buttonId];
   const form = formOf(this);
   if (!operation) MessageBus.publish(topics.closeForm);
@@ -54,18 +68,29 @@ function openNode(_id: string, { data }: HierarchyNode): void {
   if (!isEmpty(data.REPORT_ID)) MessageBus.publish(topics.openForm, data);
 }
 
+const openDesktopNode = (id: string, _group: unknown, node: HierarchyNode) => openNode(id, node);
+
+function openNodeMenu(this: unknown, _id: string, node: object, _: unknown, event: Event): void {
+  globalThis.WUXCONTEXTMENU?.getContextMenu?.(this, node, event);
+}
+
+function openRowMenu(this: unknown, _id: string, _value: unknown, row: object, event: Event): void {
+  globalThis.WUXCONTEXTMENU?.getContextMenu?.(this, row, event);
+}
+
 function deleteNode(context: MenuContext<HierarchyNode>): void {
   const node = subjectOf(context);
   if (childrenOf(node).length > 0) alert(frameworkText('MSG_CANNOT_DEL_SYSTEM_RPT'));
   else new ReportActions().deleteReport(node.data, formShowing(node.data));
 }
 
-function showStatus(_columnId: string, _value: unknown, row: GeneratedReport): void {
+function showStatus(this: ReportApp, columnId: string, value: unknown, row: GeneratedReport): void {
   showDialog({
     dialogType: 'MESSAGE',
     title: textOf('LBL_RPT_STATUS'),
     message: statusMessage(row),
   });
+  this.svcch?.processCellClick?.(columnId, value, row);
 }
 
 function runAgain(context: MenuContext<GeneratedReport>): void {
@@ -82,7 +107,10 @@ VWEH.registerHandler(formAppId, VWEC.FORM_BEFORE_INITIALIZE, prepareForm);
 VWEH.registerHandler(formAppId, VWEC.BBAR_BUTTON_CLICK, pressButton);
 VWEH.registerHandler(treeId, VWEC.ROW_CLICK, openNode);
 VWEH.registerHandler(treeId, VWEC.GROUP_CLICK, openNode);
+VWEH.registerHandler(treeId, VWEC.NODE_CLICK, openDesktopNode);
+VWEH.registerHandler(treeId, VWEC.NODE_CONTEXT_CLICK, openNodeMenu);
 VWEH.registerHandler(listId, VWEC.CELL_CLICK, showStatus);
+VWEH.registerHandler(listId, VWEC.CONTEXT_CLICK, openRowMenu);
 VMHR.registerHandler('DELETE_REPORT', deleteNode);
 VMHR.registerHandler('RUN_NOW', runAgain);
 VMHR.registerHandler('DOWNLOAD', download);

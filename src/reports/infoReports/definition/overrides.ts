@@ -23,10 +23,15 @@ export const sortNote = (limit?: number): string =>
 export function overridesOf(settings: ReportSettings, isNew: boolean): PreInitConfig {
   const addData = settings.COLUMNS?.map(({ ID, NAME }) => ({ rawKey: ID, rawValue: NAME }));
   const columns = addData && { addData };
+  // The desktop's boxes take their options from these lists alone.
+  const boxes = addData && {
+    rawKeys: addData.map(({ rawKey }) => rawKey),
+    rawValues: addData.map(({ rawValue }) => rawValue),
+  };
   const limit = sortLimitOf(settings);
   return {
     REPORT_NAME: { itemType: 'TEXT', ...(isNew ? { disabled: false } : { readOnlyInd: 'Y' }) },
-    REPORT_SELECTED_COLS: { ...columns },
+    REPORT_SELECTED_COLS: { ...columns, ...boxes },
     REPORT_SORT_BY_COLS: { ...columns, maxSelection: limit },
     NOTE_SORT_LBL: {
       plainLbl: sortNote(limit),

@@ -1,0 +1,26 @@
+import { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import type { Flag } from '#core/values/flags';
+import { endWith } from '#kit/document/endWith';
+import { Container } from '../../toolkit/base/container';
+import { initiateWidget } from '../building/initiateWidget';
+
+/** Draws a widget into an element that business code has made. The widget ends with the element. */
+export class WidgetInElement extends Component {
+  declare itemId: string;
+  declare isContainer?: Flag;
+  declare container: HTMLElement;
+
+  override initialize(): void {
+    const { itemId: WIDGET_ID, isContainer: CONTAINER_FLAG, container } = this;
+    const widget = initiateWidget({ WIDGET_ID, CONTAINER_FLAG, isClosed: false });
+    if (!widget) return;
+    // The widget fills the element, if that has a height of its own.
+    if (container.clientHeight) widget.setParentHeight?.(container.clientHeight);
+    const place = new Container({ renderTo: container, items: [widget.mv] });
+    this.own(() => place.destroy());
+    endWith(this, container);
+  }
+}
+
+VLCR.registerCmp({ COMPONENT: 'DYNAMIC_WIDGET_RENDERER', LAYOUT: 'CUSTOM' }, WidgetInElement);
