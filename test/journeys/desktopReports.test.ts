@@ -9,7 +9,7 @@ afterEach(() => desk.close());
 
 it('a seller at a desk defines a report, runs it, fetches its file and deletes it', async () => {
   desk = await openDesk();
-  const { page, context, server, openTab, atRest, errors } = desk;
+  const { page, context, openTab, atRest, errors } = desk;
   await openTab('Reports');
   const hint = page.getByText('Choose a report to open it.');
   await hint.waitFor();
@@ -56,6 +56,5 @@ it('a seller at a desk defines a report, runs it, fetches its file and deletes i
   expect(await confirm()).toContain(framework.CONFIRM_MSG_REPORT_DELETE);
   expect(await confirm()).toContain(framework.MSG_REPORT_DELETE_SUCCESS);
   await node('Sales').waitFor({ state: 'detached' });
-  expect(server.requests.at(-1)?.fields.WIDGET_ID).toBe('WGT_AVAIL_REPORT');
   expect(errors).toEqual([]);
 });

@@ -48,6 +48,13 @@ function end(): void {
   piggyback.isPiggyBackInprocess = false;
 }
 
+/** The list's own request is followed by none for alerts, so this happens once after each of the user's. */
+function refreshReports(): void {
+  if (workspaceMetadata.getCurrentWorkspaceId() !== 'INF_REPORT') return;
+  // The module of the reports brings it.
+  vq.apps?.generatedReportsPiggybackListner?.refreshGeneratedReportWidget();
+}
+
 function showCount({ responseText }: Answer): void {
   const count = Number(decode(responseText).value[0].NUM_ALERTS);
   const key = count === 1 ? 'LBL_NUM_ALERT' : 'LBL_NUM_ALERTS';
@@ -63,7 +70,13 @@ export const alertListener = {
   },
 
   getUrgentNormalAlertsCounts(): void {
-    latest = ask('GET_UNREAD_ALERT_COUNT', { success: showCount, callback: end });
+    latest = ask('GET_UNREAD_ALERT_COUNT', {
+      success: showCount,
+      callback() {
+        end();
+        refreshReports();
+      },
+    });
   },
 
   /** Asks for urgent alerts that the user has not seen yet. */
@@ -114,9 +127,7 @@ export const alertListener = {
 piggyback.piggybackCallback = () => {
   alertListener.processHighUnPoppedupAlerts();
   end();
-  if (workspaceMetadata.getCurrentWorkspaceId() !== 'INF_REPORT') return;
-  // The module of the reports brings it.
-  vq.apps?.generatedReportsPiggybackListner?.refreshGeneratedReportWidget();
+  refreshReports();
 };
 
 declare global {
