@@ -6,9 +6,6 @@ import { type ColumnModel, cellFrame } from './columnModel';
 /** A side may come from metadata, and stands in a rule of the page. */
 const sides = ['start', 'center', 'end'];
 
-/** Nothing that scrolls below a locked column may shine through the shade of its row. */
-const lockedGround = 'background:linear-gradient(var(--shade),var(--shade)) var(--surface);';
-
 /** Shows where the columns begin that scroll. */
 const lockedEdge = 'border-inline-end:1px solid var(--field-line);';
 
@@ -60,7 +57,9 @@ export class ColumnStyles {
       }
       offset += box;
       const rule = `.${name}{width:${box}px;${side}${places.get(column) ?? ''}${edge}}`;
-      return position < lockedCount ? `${rule}td.${name}{${lockedGround}}` : rule;
+      // The cells that scroll lie below these.
+      const ground = `td.${name}:not([aria-selected="true"]){background:inherit}`;
+      return position < lockedCount ? rule + ground : rule;
     });
     // The header of a group stays where its first column does.
     for (const group of model.getGroups()) {

@@ -1,4 +1,3 @@
-import { textWidth } from '#core/numbers/textWidth';
 import { publish } from '#core/registries/publish';
 import { ListColumnModel } from '../../../columns/columnModels';
 import { type Component, registerType } from '../../../toolkit/base/component';
@@ -18,12 +17,10 @@ import { columnsInGroups } from '../nested/nestedColumns';
 import type { ListColumnSettings } from '../settings/columnSettings';
 import { type GridSettings, gridSettings } from '../settings/gridSettings';
 import { withCurrency } from './currencyHeader';
+import { withHeaderWidths } from './headerWidths';
 import { actionColumn, contextColumn } from './iconColumns';
 import { selectionOf } from './selectionOf';
 import './listViewPanel.css';
-
-/** A header needs so much beside its text. */
-const headerFrame = 23;
 
 /** Names the type of the grid for each type of view. */
 const gridTypes: Record<string, string> = {
@@ -104,9 +101,9 @@ export class ListViewPanel extends Panel implements ListOwner {
     const { viewId, viewType, columns, hasContextMenu, groupingColumns } = settings;
     const icons = actionColumn(viewId);
     const keepsWidths = this.forceRespectWidth;
-    const data = columns
-      .map((column) => (keepsWidths ? column : withWidth(column)))
-      .map((column) => withCurrency(column, gridIdOf(this.widgetId)));
+    const data = (keepsWidths ? columns : withHeaderWidths(columns)).map((column) =>
+      withCurrency(column, gridIdOf(this.widgetId)),
+    );
     const menus = hasContextMenu ? [contextColumn(viewId)] : [];
     if (viewType === 'ADVGROUP') {
       this.recordColumns = [...data, ...icons, ...menus] as ListColumnSettings[];
@@ -167,12 +164,6 @@ export class ListViewPanel extends Panel implements ListOwner {
       autoLoadStore: true,
     } as ListGridSettings;
   }
-}
-
-/** A column is at least as wide as its header. */
-function withWidth(column: ListColumnSettings): ListColumnSettings {
-  const text = textWidth(column.header ?? '', { css: 'vq-list-header' });
-  return { ...column, width: Math.ceil(text) + headerFrame };
 }
 
 registerType('listview', ListViewPanel);
