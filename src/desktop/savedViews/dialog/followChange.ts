@@ -1,7 +1,7 @@
 import type { SavedView } from '#workspace/widgets/widgetRecords';
 import type { MultiViewHeader } from '../../widgets/header/headerTypes';
 import { QMM } from '../../widgets/multiView/multiViewModel';
-import type { ChangeAnswer } from '../saving/changeSender';
+import type { ChangeAnswer } from '../changeSender';
 
 /** The flag of what has been done is "SUCCESS". */
 export interface StateAnswer extends ChangeAnswer {

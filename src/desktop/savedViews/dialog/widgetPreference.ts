@@ -17,7 +17,7 @@ import { stateStore } from '../../toolkit/state/stateStore';
 import type { MultiViewHeader } from '../../widgets/header/headerTypes';
 import { buttonBar } from '../../windows/buttonBar';
 import { FrameworkWindow } from '../../windows/frameworkWindow';
-import { ChangeSender } from '../saving/changeSender';
+import { ChangeSender } from '../changeSender';
 import { arrangementOf } from './arrangement';
 import { dialogRequest, type PreferenceAction } from './dialogRequest';
 import { followChange, isStateAnswer, type StateAnswer } from './followChange';
@@ -154,7 +154,7 @@ export class WidgetPreference extends FrameworkWindow {
       widgetId: this.mvh.removeIdSuffix(),
       systemViewId: this.mvh.findSystemViewId(this.shown),
       viewId: this.viewId,
-      name: String(values.VIEW_DISPLAY_NM),
+      name: String(values.VIEW_DISPLAY_NM ?? '').trim(),
       state: state && encode(state),
     };
     this.sender.send(dialogRequest(this.prefAction, change), (answer) => this.finishWith(answer));

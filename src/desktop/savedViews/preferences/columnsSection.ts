@@ -3,12 +3,12 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { down, type Reordering, up } from '../../itemSelector/reordering';
 import { reorderList } from '../../itemSelector/reorderList';
 import { MultiSelect } from '../../multiSelect/multiSelect';
-import type { Item } from '../../toolkit/base/container';
+import { Container } from '../../toolkit/base/container';
 import { Button } from '../../toolkit/buttons/button';
 import { Row } from '../../toolkit/data/row';
 import type { CheckBox } from '../../toolkit/fields/checkBox';
 import { CheckGroup } from '../../toolkit/fields/checkGroup';
-import { Panel } from '../../toolkit/panel/panel';
+import { Composite } from '../../toolkit/fields/composite';
 import { describeList, listOf } from './describeList';
 import { MultiViewConstants } from './multiViewConstants';
 import {
@@ -55,10 +55,10 @@ export class ColumnsSection {
     });
   }
 
-  createColumnOrder(): Item {
-    const title = frameworkText('LBL_COLUMNS_ORDER', 'Order of the columns');
+  createColumnOrder(): Composite {
+    const fieldLabel = frameworkText('LBL_COLUMNS_ORDER', 'Order of the columns');
     const mover = (id: string, iconCls: string, tip: string, handler: () => void) =>
-      new Button({ id, iconCls, tip, handler });
+      new Button({ id, cls: 'multiselecticon', iconCls, tip, handler });
     const buttons = [
       mover('IMG_UPBUTTON', 'imgMoveUp', frameworkText('LBL_MOVE_UP', 'Move up'), () =>
         this.moveUpHandler(),
@@ -67,18 +67,12 @@ export class ColumnsSection {
         this.moveDownHandler(),
       ),
     ];
-    this.order.setFieldLabel(title);
-    return new Panel({
-      layout: 'column',
+    this.order.setFieldLabel(fieldLabel);
+    return new Composite({
+      fieldLabel,
       cls: 'vq-column-order',
       hidden: !this.hasOrder,
-      items: [
-        {
-          columnWidth: 0.445,
-          items: [{ xtype: 'label', text: title, cls: 'vq-section-label' }, this.order],
-        },
-        { columnWidth: 0.2, cls: 'vq-order-buttons', items: buttons },
-      ],
+      items: [this.order, new Container({ cls: 'multiselect-icons', items: buttons })],
     });
   }
 
@@ -113,10 +107,11 @@ export class ColumnsSection {
     return this.group.getChecked().map(({ id }) => id);
   }
 
-  /** Returns those that the user sees as ticked. */
-  getTickedColumns(): string[] {
-    const boxes = this.group.getChecked().filter(({ hidden }) => !hidden);
-    return boxes.map(({ id }) => id);
+  /** Says whether the user has ticked any column besides those that are always shown. */
+  hasChosenColumn(): boolean {
+    return this.group
+      .getChecked()
+      .some(({ id, hidden }) => !hidden && !columnOfBox(this.columns, id)?.isMandatory);
   }
 
   /** Returns all columns in their order. They show as selected. */

@@ -59,7 +59,6 @@ export class PreferencesForm {
       autoScroll: true,
       width: 936,
       labelWidth: 140,
-      cls: 'vq-view-preferences',
       items: this.getFormItems(),
     });
     this.filters.forEach((row, position) => {
@@ -148,22 +147,23 @@ export class PreferencesForm {
     this.selector.setValue(this.content.edited.VIEW_MD.VIEW_ID);
   }
 
+  /** Returns the names among which the user chooses the view to change. */
   getViewNames(): string[] {
     const { views, edited } = this.content;
     return viewChoices(views, edited.VIEW_MD).map(({ label }) => label);
   }
 
-  getTickedColumns(): string[] {
-    return this.columns.getTickedColumns();
+  hasChosenColumn(): boolean {
+    return this.columns.hasChosenColumn();
   }
 
+  /** Returns what the user has entered, under this name for the view. */
   getViewFields(viewName: string): ViewFields {
-    const order = this.columns.getColumnOrder().join();
     return Object.assign(
       this.panel.getForm().getValues(),
       ...this.filters.map((row) => row.getFields()),
       {
-        MULTI_SELECT: order,
+        MULTI_SELECT: this.columns.getColumnOrder().join(),
         COLUMNS_GROUP: this.columns.getShownColumns().join(),
         VIEW_NAME: viewName,
       },

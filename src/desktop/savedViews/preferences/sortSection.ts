@@ -2,7 +2,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { ComboBox } from '../../olderForms/comboBox/comboBox';
-import { FieldSet } from '../../olderForms/groups/fieldSet';
+import { Composite } from '../../toolkit/fields/composite';
 import { sortOf, type ViewColumn } from './viewColumns';
 
 /** Stands for no choice. */
@@ -21,7 +21,11 @@ export class SortSection {
     const listed = columns.filter(
       (column) => (column.isShown && !column.isHeading) || column.key === key,
     );
-    const common = { combundleKey: VRB.getFWBundleKey(), includeSelectOnSingleValue: true };
+    const common = {
+      combundleKey: VRB.getFWBundleKey(),
+      includeSelectOnSingleValue: true,
+      flex: 1,
+    };
     this.column = new ComboBox({
       ...common,
       id: 'SORT_FLD_PREF',
@@ -54,17 +58,11 @@ export class SortSection {
     this.direction.setFieldLabel(frameworkText('LBL_SORT_DIRECTION', 'Direction'));
   }
 
-  createSortByField(): FieldSet {
-    return new FieldSet({
-      layout: 'table',
-      layoutConfig: { columns: 3 },
-      cls: 'vq-sort-section',
+  createSortByField(): Composite {
+    return new Composite({
+      fieldLabel: frameworkText('LBL_SORT_BY', 'Sort by'),
       hidden: this.view.FLD_FILTER_IND === 'N',
-      items: [
-        { xtype: 'label', text: frameworkText('LBL_SORT_BY', 'Sort by'), cls: 'vq-section-label' },
-        this.column,
-        { items: [this.direction] },
-      ],
+      items: [this.column, this.direction],
     });
   }
 }

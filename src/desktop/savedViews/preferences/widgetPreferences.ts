@@ -3,53 +3,41 @@ import { showErrorWin } from '#core/dialogs/errorWindow';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
-import { decode } from '#core/values/encoding';
 import type { Flag } from '#core/values/flags';
-import { isObject } from '#core/values/kinds';
 import { helpHandler } from '#workspace/utilities/helpPages';
 import type { SavedView } from '#workspace/widgets/widgetRecords';
 import type { ComboBox } from '../../olderForms/comboBox/comboBox';
-import type { Item } from '../../toolkit/base/container';
 import { Emitter } from '../../toolkit/base/emitter';
-import { type Answer, request } from '../../toolkit/requests/request';
+import { request } from '../../toolkit/requests/request';
 import { QMM } from '../../widgets/multiView/multiViewModel';
+import { buttonBar } from '../../windows/buttonBar';
 import { FrameworkWindow } from '../../windows/frameworkWindow';
-import { PreferencesSaving } from '../saving/preferencesSaving';
+import { readAnswer } from '../changeSender';
 import type { AccountGroup } from './accountGroups';
 import { PreferencesForm } from './preferencesForm';
-import type {
-  EditedView,
-  PreferencesSettings,
-  PreferencesWindow,
-  SavingOperations,
-  ViewFields,
-} from './preferencesTypes';
+import type { EditedView, PreferencesSettings } from './preferencesTypes';
+import { PreferencesSaving } from './saving/preferencesSaving';
 import { defaultFlag, isSystemView } from './viewChoices';
 import './preferences.css';
 
-/** Returns what the server has sent, or nothing for an answer that can't be read. */
-function valueIn({ responseText }: Answer): object | undefined {
-  try {
-    const value: unknown = decode(responseText)?.response?.value;
-    return isObject(value) ? value : undefined;
-  } catch {
-    return undefined;
-  }
+interface AccountGroupsAnswer {
+  response?: { value?: { ACC_GROUP_LIST?: AccountGroup[] | '' } };
 }
 
 /** Lets the user change a view: its columns, their order, grouping, filters and sort. */
-export class WidgetPreferences extends Emitter implements PreferencesWindow {
+export class WidgetPreferences extends Emitter implements PreferencesSettings {
   declare currWidget: string;
   declare vMetaData: EditedView;
   declare mvh: PreferencesSettings['mvh'];
+  /** Is the model's own list of the widget's views. */
   declare viewsList: SavedView[];
   /** Is the id of the view that the user has last chosen in the window. */
   declare preView: string;
   declare accGrpList: AccountGroup[];
   declare changed: boolean;
   declare widjPrefWin?: FrameworkWindow;
-  declare private form: PreferencesForm;
-  declare private saving: SavingOperations;
+  declare form: PreferencesForm;
+  declare private saving: PreferencesSaving;
   /** Is the id of the view for which the server has been asked. */
   declare private awaited?: string;
 
@@ -85,7 +73,7 @@ export class WidgetPreferences extends Emitter implements PreferencesWindow {
       },
       signal: this.signal,
       success: (answer) => {
-        const value = valueIn(answer);
+        const { value } = readAnswer<AccountGroupsAnswer>(answer).response ?? {};
         if (value) {
           this.setAccGrpList(value);
           this.createWindowAndShow(false);
@@ -126,7 +114,7 @@ export class WidgetPreferences extends Emitter implements PreferencesWindow {
       height: 475,
       modal: true,
       items: [this.form.panel],
-      bbar: this.getBbarItems(),
+      ...this.getBbarItems(),
       helpHandler: () =>
         void helpHandler(`Preferences_${vMetaData.VIEW_MD.SYSTEM_VIEW_ID}_Help.htm`),
       listeners: {
@@ -145,26 +133,27 @@ export class WidgetPreferences extends Emitter implements PreferencesWindow {
     });
   }
 
-  getBbarItems(): Item[] {
+  /** One button stands out: it saves the view in place, or as a new one where nothing else can be done. */
+  getBbarItems(): ReturnType<typeof buttonBar> {
     const { saving } = this;
-    const button = (key: string, fallback: string, handler: () => void): Item => ({
-      xtype: 'button',
+    const button = (key: string, fallback: string, press: () => void, isMain = false) => ({
       itemId: key,
-      text: frameworkText(key, fallback),
-      handler,
+      cssClass: isMain ? 'portal_pos_btn' : 'portal_neg_btn',
+      label: frameworkText(key, fallback),
+      press,
     });
     const isOwn = !this.isCustomisedView();
-    return [
-      button('LBL_SAVE_NEW', 'Save as new view', () => saving.saveNewHandler()),
+    const changes = [
+      button('LBL_SAVE_NEW', 'Save as new view', () => saving.saveNewHandler(), !isOwn),
       ...(isOwn
         ? [
-            button('LBL_SAVE', 'Save', () => saving.saveHandler()),
+            button('LBL_SAVE', 'Save', () => saving.saveHandler(), true),
             button('LBL_DELETE', 'Delete', () => saving.deleteViewHandler()),
           ]
         : []),
-      { xtype: 'filler' },
-      button('LBL_CANCEL', 'Cancel', () => this.cancelWinhandler()),
     ];
+    const cancel = button('LBL_CANCEL', 'Cancel', () => this.cancelWinhandler());
+    return buttonBar([...changes, cancel], changes.length);
   }
 
   /** Says whether the view can only be saved as a new one. */
@@ -186,26 +175,17 @@ export class WidgetPreferences extends Emitter implements PreferencesWindow {
     this.askBeforeLoss(() => this.closeWin());
   }
 
+  /** Closes the window without a question. */
   closeWin(): void {
     this.widjPrefWin?.close();
   }
 
-  getViewFields(viewName: string): ViewFields {
-    return this.form.getViewFields(viewName);
-  }
-
-  getViewNames(): string[] {
-    return this.form.getViewNames();
-  }
-
-  getTickedColumns(): string[] {
-    return this.form.getTickedColumns();
-  }
-
+  /** Returns "Y" while the widget opens on the view that is being changed. */
   defaultViewVal(): Flag | undefined {
     return defaultFlag(this.viewsList, this.vMetaData.VIEW_MD);
   }
 
+  /** Marks the fields with a value that can't be saved, and returns true when there are any. */
   validatePrefForm(): boolean {
     return this.form.markFaults();
   }
@@ -243,9 +223,12 @@ export class WidgetPreferences extends Emitter implements PreferencesWindow {
         // The page waits, as nothing else can be done meanwhile.
         __LISTVIEW_REQUEST: '',
       },
-      successhandler: (_isFromRequest, answer) => {
-        const value = valueIn(answer as Answer);
-        if (isAwaited() && value) this.showView(viewId, value as EditedView);
+      successhandler: () => {
+        if (!isAwaited()) return;
+        const { VIEW_MD } = QMM.getView(viewId) ?? {};
+        // Somebody else may have deleted the view.
+        if (VIEW_MD) this.showView(viewId, { VIEW_MD });
+        else this.form.showEditedView();
       },
       failurehandler: () => {
         if (isAwaited()) this.form.showEditedView();

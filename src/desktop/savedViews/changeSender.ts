@@ -4,8 +4,8 @@ import { VRB } from '#core/texts/resourceBundle';
 import { decode } from '#core/values/encoding';
 import { isObject } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
-import { type Answer, request } from '../../toolkit/requests/request';
-import type { ViewChange } from '../../widgets/multiView/multiViewModel';
+import { type Answer, request } from '../toolkit/requests/request';
+import type { ViewChange } from '../widgets/multiView/multiViewModel';
 
 /** The server answers with this when a saved view has changed, or says why it has not. */
 export interface ChangeAnswer extends ViewChange {
@@ -15,10 +15,11 @@ export interface ChangeAnswer extends ViewChange {
   response?: { VALIDATION_ERROR?: string };
 }
 
-function read({ responseText }: Answer): ChangeAnswer {
+/** Returns an empty record for an answer that can't be read. */
+export function readAnswer<Content extends object>({ responseText }: Answer): Partial<Content> {
   try {
     const answer: unknown = decode(responseText);
-    return isObject(answer) ? answer : {};
+    return isObject(answer) ? (answer as Partial<Content>) : {};
   } catch {
     return {};
   }
@@ -46,7 +47,7 @@ export class ChangeSender<Success extends ChangeAnswer> {
       params,
       failureMessage: false,
       success: (received) => {
-        const answer = read(received);
+        const answer = readAnswer<ChangeAnswer>(received);
         if (this.isSuccess(answer)) finish(answer);
         else showErrorWin(reasonIn(answer));
       },

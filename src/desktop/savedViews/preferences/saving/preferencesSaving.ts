@@ -4,13 +4,10 @@ import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
 import { format } from '#core/values/format';
 import { htmlEncode } from '#core/values/texts';
-import { QMM } from '../../widgets/multiView/multiViewModel';
-import type {
-  PreferencesWindow,
-  SavingOperations,
-  ViewFields,
-} from '../preferences/preferencesTypes';
-import { type ChangeAnswer, ChangeSender } from './changeSender';
+import { QMM } from '../../../widgets/multiView/multiViewModel';
+import { type ChangeAnswer, ChangeSender } from '../../changeSender';
+import type { ViewFields } from '../preferencesTypes';
+import type { WidgetPreferences } from '../widgetPreferences';
 import { isAmong, nameFault } from './nameFault';
 import { NamePrompt } from './namePrompt';
 import { preferencesRequests } from './preferencesRequests';
@@ -24,17 +21,20 @@ interface PreferencesAnswer extends ChangeAnswer {
 const isPreferencesAnswer = (answer: ChangeAnswer): answer is PreferencesAnswer =>
   Boolean((answer as Partial<PreferencesAnswer>).SUCCESS);
 
-/** Saves what the user has set in the window for preferences, and deletes views. */
-export class PreferencesSaving implements SavingOperations {
+/**
+ * Does what the buttons of the window ask for: saves what the user has set, and deletes views. After a success it
+ * tells the model and the header, and then closes the window.
+ */
+export class PreferencesSaving {
   private readonly sender = new ChangeSender(isPreferencesAnswer);
   private viewNameWin?: NamePrompt;
 
-  constructor(private readonly window: PreferencesWindow) {}
+  constructor(private readonly window: WidgetPreferences) {}
 
   saveHandler(): void {
     const { window, sender } = this;
     if (sender.isWaiting || window.validatePrefForm()) return;
-    const fields = window.getViewFields(window.vMetaData.VIEW_MD.VIEW_DISPLAY_NM ?? '');
+    const fields = window.form.getViewFields(window.vMetaData.VIEW_MD.VIEW_DISPLAY_NM ?? '');
     sender.send(preferencesRequests.save(window, fields), (answer) =>
       this.prefActionSuccessHandler(answer, fields),
     );
@@ -84,7 +84,7 @@ export class PreferencesSaving implements SavingOperations {
       showErrorDialog(frameworkText('LBL_ERROR', 'Error'), message);
       return;
     }
-    const fields = window.getViewFields(typed.trim());
+    const fields = window.form.getViewFields(typed.trim());
     sender.send(preferencesRequests.saveNew(window, fields), (answer) =>
       this.prefActionSuccessHandler(answer, fields),
     );
@@ -92,21 +92,12 @@ export class PreferencesSaving implements SavingOperations {
 
   /** Returns true for a name that another view has. */
   private isViewNameUnique(name: string): boolean {
-    return isAmong(this.window.getViewNames(), name);
+    return isAmong(this.window.form.getViewNames(), name);
   }
 
   /** A view with nothing but the columns that are always shown would be of no use. */
   private columnsFault(): string | undefined {
-    const isEnough = this.window.getTickedColumns().length > this.getMandatoryCount();
-    return isEnough ? undefined : 'SEL_ONE_COL_OTHER_THAN_MAN';
-  }
-
-  private getMandatoryCount(): number {
-    const columns = this.window.vMetaData.VIEW_MD.FLD_COLUMN_LIST || [];
-    return columns.filter(
-      ({ FLD_COLUMN_ID, FLD_HIDDEN_IND, FLD_MANDATORY_IND }) =>
-        FLD_HIDDEN_IND !== 'Y' && FLD_MANDATORY_IND === 'Y' && FLD_COLUMN_ID !== 'CONTEXT',
-    ).length;
+    return this.window.form.hasChosenColumn() ? undefined : 'SEL_ONE_COL_OTHER_THAN_MAN';
   }
 
   private prefActionSuccessHandler(answer: PreferencesAnswer, fields?: ViewFields): void {

@@ -1,12 +1,10 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { encode } from '#core/values/encoding';
 import { preferences } from '#metadata/preferences/preferences';
-import type { PreferencesWindow, ViewFields } from '../preferences/preferencesTypes';
-
-type EditedWindow = Pick<PreferencesWindow, 'currWidget' | 'vMetaData'>;
+import type { PreferencesSettings, ViewFields } from '../preferencesTypes';
 
 const change = (
-  { currWidget, vMetaData }: EditedWindow,
+  { currWidget, vMetaData }: PreferencesSettings,
   INPUT_ACTION: string,
   more: RequestParams = {},
 ): RequestParams => ({
@@ -21,7 +19,7 @@ const change = (
   ...more,
 });
 
-const settings = ({ vMetaData }: EditedWindow, fields: ViewFields): RequestParams => ({
+const settings = ({ vMetaData }: PreferencesSettings, fields: ViewFields): RequestParams => ({
   JSON_DATA: encode(fields),
   JSON_TO_HASH_MAP_SUPPORT_FLAG: 'JSON_DATA',
   PARENT_VIEW_ID: vMetaData.VIEW_MD.SYSTEM_VIEW_ID,
@@ -29,11 +27,11 @@ const settings = ({ vMetaData }: EditedWindow, fields: ViewFields): RequestParam
 
 /** Return the fields that change the view in the window for preferences. */
 export const preferencesRequests = {
-  save: (window: EditedWindow, fields: ViewFields): RequestParams =>
+  save: (window: PreferencesSettings, fields: ViewFields): RequestParams =>
     change(window, 'PREF_SAVE_ACTION', settings(window, fields)),
 
   /** The view in the window is the one from which the new view is made. */
-  saveNew(window: EditedWindow, fields: ViewFields): RequestParams {
+  saveNew(window: PreferencesSettings, fields: ViewFields): RequestParams {
     const { PRODUCT_CODE, SUB_PRODUCT_CODE } = window.vMetaData.VIEW_MD;
     return change(window, 'PREF_SAVE_NEW_ACTION', {
       ...settings(window, fields),
@@ -44,5 +42,5 @@ export const preferencesRequests = {
     });
   },
 
-  remove: (window: EditedWindow): RequestParams => change(window, 'PREF_DELETE_ACTION'),
+  remove: (window: PreferencesSettings): RequestParams => change(window, 'PREF_DELETE_ACTION'),
 };

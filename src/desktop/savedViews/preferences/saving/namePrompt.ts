@@ -1,11 +1,11 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
-import type { OlderSettings } from '../../olderForms/base/memberTexts';
-import { FluidFormPanel } from '../../olderForms/fluidForm/fluidFormPanel';
-import { type OlderTextSettings, TextField } from '../../olderForms/text/textField';
-import { buttonBar } from '../../windows/buttonBar';
-import { FrameworkWindow } from '../../windows/frameworkWindow';
-import { MultiViewConstants } from '../preferences/multiViewConstants';
+import type { OlderSettings } from '../../../olderForms/base/memberTexts';
+import { FluidFormPanel } from '../../../olderForms/fluidForm/fluidFormPanel';
+import { type OlderTextSettings, TextField } from '../../../olderForms/text/textField';
+import { buttonBar } from '../../../windows/buttonBar';
+import { FrameworkWindow } from '../../../windows/frameworkWindow';
+import { MultiViewConstants } from '../multiViewConstants';
 import { longestName } from './nameFault';
 
 /** Asks for the name of a new view. */
