@@ -57,3 +57,31 @@ it('a list opens with the columns that the user has left in it', async () => {
   expect((await shown()).sort()).toEqual(['AMT', 'DUE', 'NO', 'checker']);
   expect(desk.errors).toEqual([]);
 });
+
+it('selected records stay selected in another order, and the box above them follows', async () => {
+  const list = parcelList('L1', 'PAGING', { view: { FLD_SELECTION_TYPE: 'ROW_MULTIPLE' } });
+  desk = await openDesk({
+    widgets: [list],
+    workspaces: [workspace('WS1', [layout('LAYOUT1', [list])])],
+  });
+  const { page, atRest } = desk;
+  const grid = page.locator('#L1__GRID');
+  const all = grid.getByRole('checkbox', { name: 'Select all' });
+  const selected = () =>
+    grid.locator('tr[aria-selected=true] td[data-column-id=NO]').allTextContents();
+  for (const number of ['N-001', 'N-003', 'N-001']) await grid.getByText(number).click();
+  expect(await selected()).toEqual(['N-003']);
+
+  await all.click();
+  const warning = page.getByRole('dialog');
+  expect(await warning.textContent()).toContain('Only the rows loaded so far are selected.');
+  await warning.getByRole('button', { name: 'OK' }).click();
+  expect([(await selected()).length, await all.isChecked()]).toEqual([45, true]);
+  await grid.getByText('N-001').click();
+  const others = await selected();
+  expect([others.length, await all.isChecked()]).toEqual([44, false]);
+  await grid.locator('th[data-column-id=NO]').click();
+  await atRest();
+  expect(await selected()).toEqual(others);
+  expect(desk.errors).toEqual([]);
+});

@@ -75,14 +75,16 @@ it('a refresh of a sheet sends what business code adds by then', async () => {
 });
 
 it.each([
-  ['CLASSIC_GRID', 10],
-  ['PROPERTY', 120],
-])('a list of the type %s leaves nothing behind', async (viewType, count) => {
+  ['CLASSIC_GRID', 9],
+  ['LIST', 9],
+  ['PROPERTY', 119],
+  ['TREEGRID', 119],
+])('a list of the type %s leaves nothing behind', async (viewType, row) => {
   await openList(viewType, { view: { FLD_TOOLS_LIST: 'maximize' } });
   const fullScreen = desk.page.locator('.maxwindow');
   await expectNoLeftovers(desk, async () => {
     await desk.frame('L1').locator('[data-tool=maximize]').click();
-    await expect.poll(() => fullScreen.locator('tr[data-row-index]').count()).toBe(count);
+    await fullScreen.locator(`tr[data-row-index="${row}"]`).waitFor();
     await fullScreen.locator('[data-tool=close]').click();
     await fullScreen.waitFor({ state: 'detached' });
   });
