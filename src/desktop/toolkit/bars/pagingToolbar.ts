@@ -106,8 +106,16 @@ export class PagingToolbar extends Toolbar {
         step < 0
           ? frameworkText('LBL_PREVIOUS_PAGE', 'Previous page')
           : frameworkText('LBL_NEXT_PAGE', 'Next page'),
-      handler: () => this.turnTo(this.activePage + step),
+      handler: (_button: Button, event: MouseEvent) => this.turnByArrow(step, event),
     });
+  }
+
+  /** The arrow is off on the outermost page, where the keys go on in the field. */
+  private turnByArrow(step: 1 | -1, { detail: clicks }: MouseEvent): void {
+    const page = this.activePage + step;
+    const isOutermost = page === 1 || page === this.pageCount;
+    if (isOutermost && clicks === 0) this.pageField.focus();
+    this.turnTo(page);
   }
 }
 

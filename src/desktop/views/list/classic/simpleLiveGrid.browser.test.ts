@@ -102,6 +102,17 @@ test('a typed page is kept by a refresh, and left by a sort or a filter', async 
   expect(asked()).toMatchObject({ start: 0, limit: 25 });
 });
 
+test('the keys go on in the bar when they have reached the last page', async () => {
+  testServer.records = numbered(50);
+  open();
+  // A list can't be used while it is covered.
+  await vi.waitFor(() => expect(document.querySelector('.vq-mask')).toBeNull());
+  (button('Next page').element() as HTMLElement).focus();
+  await userEvent.keyboard('{Enter}');
+  expect(seen()[0]).toBe('N-026');
+  await expect.poll(() => document.activeElement).toBe(pageField.element());
+});
+
 test('the user stays on the page when the next one fails', async () => {
   open();
   testServer.isDown = true;

@@ -120,6 +120,8 @@ export class SimpleLiveGrid extends ListGrid {
     else if (this.bufferCols.has(this.currentPage)) {
       this.store.clearFilter();
       this.showHideBbarButtons('HIDE', 'SHOW');
+      // In a low box the user would see no change.
+      this.view.ensureVisible(this.initialRecords);
     }
     this.button(areAllShown ? 'compressor' : 'expander')?.focus();
   }
