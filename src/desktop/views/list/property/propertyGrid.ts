@@ -3,6 +3,7 @@ import { publish } from '#core/registries/publish';
 import type { RequestParams } from '#core/server/requestConfig';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
+import { preferences } from '#metadata/preferences/preferences';
 import { registerType } from '../../../toolkit/base/component';
 import type { Row } from '../../../toolkit/data/row';
 import type { LoadOptions } from '../../../toolkit/data/store';
@@ -52,6 +53,7 @@ export class PropertyGrid extends ListGrid {
   override initComponent(): void {
     super.initComponent();
     this.request = {};
+    this.selectedCcy = preferences.getEquivalentCurrency();
     for (const column of this.cm.columns) column.hidden = !shownColumns.includes(column.id);
     const { store, view } = this;
     this.listen(store, 'loadstart', () => view.showEmptyText(frameworkText('LOADING')));
