@@ -3,7 +3,6 @@ import { VRB } from '#core/texts/resourceBundle';
 import { emptyTextFor } from './emptyText';
 
 const answer = (value: object) => ({ response: { value } });
-const rows = answer({ ALL_RECORDS: [{ NO: 'N-001' }] });
 const none = answer({ ALL_RECORDS: [] });
 const refused = (ENTL_ERROR: string) => answer({ ADDITIONAL_DATA: { ENTL_ERROR } });
 
@@ -22,7 +21,6 @@ beforeAll(() => {
 });
 
 test.each([
-  ['rows', rows, { hasRows: true, isFiltered: true }, undefined],
   ['no rows', none, {}, 'No orders'],
   ['no rows behind a filter', none, { isFiltered: true }, 'No such orders'],
   ['no rows, in a widget without texts', none, { systemViewId: 'X' }, 'Nothing'],
@@ -34,7 +32,7 @@ test.each([
   ['a refusal of another widget', refused('NOT_YOURS'), { widgetId: 'L2' }, 'Not yours'],
   ['an unknown refusal', refused('Y'), { widgetId: 'L2' }, 'No access'],
 ])('a list with %s has the fitting text', (_, given, more, text) => {
-  const source = { hasRows: false, isFiltered: false, widgetId: 'L1' };
+  const source = { isFiltered: false, widgetId: 'L1' };
   const texts = { bundle: 'widget', systemViewId: 'OWN' };
   expect(emptyTextFor({ answer: given, ...source, ...texts, ...more })).toBe(text);
 });

@@ -60,13 +60,13 @@ export class LoadSteps {
     if (refusalIn(answer) && store.getCount()) store.removeAll();
     const text = emptyTextFor({
       answer,
-      hasRows: store.getCount() > 0,
       isFiltered: Boolean(store.baseParams.IS_FILTER_FORM),
       widgetId,
       bundle,
       systemViewId,
       emptyText,
     });
-    if (text !== undefined) view.showEmptyText(text);
+    // It also shows when the list loses its last record later.
+    view.showEmptyText(text);
   }
 }

@@ -300,6 +300,13 @@ test('rows that need more height than usual stand where the user scrolls to', as
   expect(textsInSight().at(-1)).toBe('N-10000');
 });
 
+test('a list that code has emptied says so', async () => {
+  await open({ emptyText: 'Nothing left' });
+  expect(owner.body.textContent).not.toContain('Nothing left');
+  grid.store.removeAll();
+  expect(owner.body.textContent).toContain('Nothing left');
+});
+
 test('code sends the list to a row, or back to the first one with fresh records', async () => {
   await open();
   expect(grid.view.reset({ rowIndex: 5000 })).toBe(false);

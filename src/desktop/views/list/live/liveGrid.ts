@@ -68,8 +68,6 @@ export class LiveGrid extends ListGrid {
 
   /** The keys begin with the first row, unless the user is somewhere else by now. */
   private begin(): void {
-    // The list may lose all its rows later, and doesn't load then.
-    if (this.isDataAvailable()) this.view.emptyText = undefined;
     if (document.activeElement === document.body) this.view.focusRow(0);
   }
 }
