@@ -154,10 +154,10 @@ export class BufferedView extends TableView {
   }
 
   /**
-   * Goes to a row, by default the first one, and draws all anew. With true, it loads the list anew with these fields
-   * and says whether it does.
+   * Loads the list anew with these fields, and says whether it does. With false or a place, it only goes to that row
+   * or the first one, and draws all anew.
    */
-  reset(forceReload: boolean | { rowIndex?: number } = false, params: RequestParams = {}): boolean {
+  reset(forceReload: boolean | { rowIndex?: number } = true, params: RequestParams = {}): boolean {
     if (forceReload === true) {
       this.fireEvent('reset', this, forceReload, params);
       return this.store.load({ params });
