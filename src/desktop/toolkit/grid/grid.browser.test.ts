@@ -134,6 +134,9 @@ test('headers sort, and the keys reach all that they offer', async () => {
   expect(document.activeElement).toBe(headerElement(1));
   grid.getColumnModel().moveColumn(1, 0);
   expect(document.activeElement).toBe(headerElement(0));
+  Object.assign(grid.getColumnModel().columnAt(0) as object, { hasMenu: false });
+  await userEvent.keyboard('{Alt>}{ArrowDown}{/Alt}');
+  expect(item('Sort ascending').query()).toBeNull();
 });
 
 test('the user hides columns until one is left, and locks them', async () => {

@@ -6,6 +6,7 @@ import type { Column } from './column';
 import { type ColumnGroup, isShown } from './columnGroups';
 import type { ColumnStyles } from './columnStyles';
 import type { Grid } from './gridTypes';
+import { hasMenu } from './headerMenu';
 import { columnClass } from './rowDrawing';
 
 export const menuButtonClass = 'vq-grid-menu-button';
@@ -132,7 +133,7 @@ export class GridHeader {
     if (column.tooltip) setTip(cell, column.tooltip);
     if (column.sortable) cell.classList.add('vq-sortable');
     cell.append(label);
-    if (this.grid.hasHeaderMenu !== false && column.hasMenu !== false) {
+    if (hasMenu(this.grid, column)) {
       const name = frameworkText('LBL_COLUMN_MENU', 'Column menu');
       const button = createIconButton(menuButtonClass, '', name);
       button.tabIndex = -1;

@@ -14,6 +14,10 @@ const selectionColumns = ['checker', 'radio'];
 const showsData = ({ xtype, id }: Column): boolean =>
   !selectionColumns.includes(id) && !specialTypes.includes(xtype);
 
+/** Says whether the header of a column offers the menu. */
+export const hasMenu = (grid: Grid, column?: Column): boolean =>
+  grid.hasHeaderMenu !== false && column?.hasMenu !== false;
+
 /** Returns the entries that sort by a column. */
 export const sortEntries = (sort: (direction: SortDirection) => void) => [
   {
@@ -58,9 +62,11 @@ export class HeaderMenu {
   }
 
   open(column: number, place: HTMLElement): void {
-    if (!this.owner.fireEvent('beforeheadermenu', column, place)) return;
-    const { menu, grid } = this;
+    const { grid } = this;
     const model = grid.getColumnModel();
+    if (!hasMenu(grid, model.columnAt(column))) return;
+    if (!this.owner.fireEvent('beforeheadermenu', column, place)) return;
+    const { menu } = this;
     const entry = (name: string) => menu.getComponent(name);
     this.column = column;
     const isSortable = Boolean(model.columnAt(column)?.sortable);
