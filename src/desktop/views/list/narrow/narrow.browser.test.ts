@@ -227,6 +227,22 @@ test.each([
   expect(lines().length).toBeLessThan(type === 'LIST' ? 60 : 121);
 });
 
+test('a long value ends before the icons of its row', async () => {
+  testServer.records = [{ NO: 'N-1', CITY: hostile.repeat(9) }];
+  open({ FLD_CONTEXT_ACTION_IND: 'Y' });
+  await resize(400);
+  await uncovered();
+  const edges = [...(lines()[0]?.querySelectorAll('.vq-narrow-value, button') ?? [])].map((part) =>
+    part.getBoundingClientRect(),
+  );
+  const [number, city, , icon] = edges as [DOMRect, DOMRect, DOMRect, DOMRect];
+  expect([number.width > 20, number.right < city.left, city.right < icon.left]).toEqual([
+    true,
+    true,
+    true,
+  ]);
+});
+
 /** Returns the cells in the tip of the first row, line by line. */
 function tipCells(): string[][] {
   const content = list.grid.view.getRow(0)?.querySelector<HTMLElement>('.vq-narrow-content');
