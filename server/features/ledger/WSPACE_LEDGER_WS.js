@@ -53,10 +53,6 @@ VMHR.registerHandler('COPY_NUMBER', copyNumber);
 VMHR.registerHandler('PAY', serve('PAY_INVOICE'));
 VMHR.registerHandler('REMIND', serve('REMIND_BUYER'));
 
-VWEH.registerHandler('INVOICES_APP', VWEC.CONTEXT_CLICK, function (_column, _value, row, event) {
-  WUXCONTEXTMENU.getContextMenu(this, row, event);
-});
-
 VWEH.registerHandler(
   'OPEN_INVOICES_APP',
   VWEC.CONTEXT_CLICK,

@@ -1,3 +1,4 @@
+import type { Listener } from '#core/events/observable';
 import { publish } from '#core/registries/publish';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
@@ -35,6 +36,16 @@ const events = [
   VWEC.VERIFY_DATE,
 ];
 
+/** The menu of a record or node opens without business code, which may do something else instead. */
+const usualHandlers: Record<string, Listener> = {
+  [VWEC.CONTEXT_CLICK](this: unknown, _column, _value, record, event) {
+    globalThis.WUXCONTEXTMENU?.getContextMenu?.(this, record, event);
+  },
+  [VWEC.NODE_CONTEXT_CLICK](this: unknown, _id, node, _hasData, event) {
+    globalThis.WUXCONTEXTMENU?.getContextMenu?.(this, node, event);
+  },
+};
+
 /** Builds a single widget, and connects it with its business code. */
 export class WidgetManager implements Widget {
   declare WIDGET_ID: string;
@@ -62,7 +73,8 @@ export class WidgetManager implements Widget {
   getHandler(event: string) {
     const { WIDGET_ID } = this;
     return function (this: unknown, ...given: unknown[]): unknown {
-      return VWEH.getHandler(WIDGET_ID, event)?.apply(this, given);
+      const handler = VWEH.getHandler(WIDGET_ID, event) ?? usualHandlers[event];
+      return handler?.apply(this, given);
     };
   }
 

@@ -70,14 +70,6 @@ function openNode(_id: string, { data }: HierarchyNode): void {
 
 const openDesktopNode = (id: string, _group: unknown, node: HierarchyNode) => openNode(id, node);
 
-function openNodeMenu(this: unknown, _id: string, node: object, _: unknown, event: Event): void {
-  globalThis.WUXCONTEXTMENU?.getContextMenu?.(this, node, event);
-}
-
-function openRowMenu(this: unknown, _id: string, _value: unknown, row: object, event: Event): void {
-  globalThis.WUXCONTEXTMENU?.getContextMenu?.(this, row, event);
-}
-
 function deleteNode(context: MenuContext<HierarchyNode>): void {
   const node = subjectOf(context);
   if (childrenOf(node).length > 0) alert(frameworkText('MSG_CANNOT_DEL_SYSTEM_RPT'));
@@ -108,9 +100,7 @@ VWEH.registerHandler(formAppId, VWEC.BBAR_BUTTON_CLICK, pressButton);
 VWEH.registerHandler(treeId, VWEC.ROW_CLICK, openNode);
 VWEH.registerHandler(treeId, VWEC.GROUP_CLICK, openNode);
 VWEH.registerHandler(treeId, VWEC.NODE_CLICK, openDesktopNode);
-VWEH.registerHandler(treeId, VWEC.NODE_CONTEXT_CLICK, openNodeMenu);
 VWEH.registerHandler(listId, VWEC.CELL_CLICK, showStatus);
-VWEH.registerHandler(listId, VWEC.CONTEXT_CLICK, openRowMenu);
 VMHR.registerHandler('DELETE_REPORT', deleteNode);
 VMHR.registerHandler('RUN_NOW', runAgain);
 VMHR.registerHandler('DOWNLOAD', download);
