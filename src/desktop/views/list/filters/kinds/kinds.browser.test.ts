@@ -102,3 +102,17 @@ test('of a flag without a default neither value is ticked until the user chooses
   expect([filter.active, heard]).toEqual([true, ['N']]);
   filter.destroy();
 });
+
+test('a list offers the values of the records on show, and says so when there are none', () => {
+  const held: string[] = [];
+  const filter = open('list', { valuesHeld: () => held });
+  const offered = () => {
+    filter.menu.showAt(document.body);
+    filter.menu.hide();
+    return filter.menu.items.map(({ element }) => element.textContent);
+  };
+  expect(offered()).toEqual(['No values on show']);
+  held.push('Pune', 'Agra', 'Pune');
+  expect(offered()).toEqual(['Agra', 'Pune']);
+  filter.destroy();
+});

@@ -1,4 +1,5 @@
 import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
 import { id } from '#core/values/ids';
 import { isEmpty } from '#core/values/kinds';
 import type { Row } from '../../../../toolkit/data/row';
@@ -44,8 +45,8 @@ export class ListFilter extends ColumnFilter {
 
   protected writeValue(value: unknown, menu: Menu): void {
     this.selected = String(value ?? '');
-    for (const item of menu.items as unknown as CheckItem[]) {
-      item.setChecked(item.text === this.selected, true);
+    for (const item of menu.items) {
+      if (item instanceof CheckItem) item.setChecked(item.text === this.selected, true);
     }
   }
 
@@ -69,6 +70,10 @@ export class ListFilter extends ColumnFilter {
       const item = new CheckItem({ text, group, checked: text === selected });
       item.on('click', () => this.setValue(text));
       menu.add(item);
+    }
+    // A list in groups has no records before one of them opens.
+    if (!options.length) {
+      menu.add({ text: frameworkText('LBL_NO_VALUES', 'No values on show'), disabled: true });
     }
   }
 }
