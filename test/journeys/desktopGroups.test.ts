@@ -76,7 +76,9 @@ it('a group opens to its records, which pass the filter of the list', async () =
 });
 
 it('the user chooses by which columns the list is grouped, and none twice', async () => {
-  const { frame, grid, requests } = await openGroups(grouped('2'));
+  const { frame, grid, requests } = await openGroups(grouped('2'), {
+    FLD_TOOLS_LIST: 'gear',
+  });
   const { page, atRest } = desk;
   const selector = (level: number) => frame.locator(`input[name=grouping${level}]`);
   const headers = () => grid.locator('th').allTextContents();
@@ -95,6 +97,21 @@ it('the user chooses by which columns the list is grouped, and none twice', asyn
   await choose(1, 'Due');
   expect(requests()[1]).toMatchObject({ GROUPS: '{"COLUMN_IDS":["CITY","DUE"]}' });
   expect(await headers()).toEqual(['', 'Number', 'Amount']);
+
+  const selectors = frame.locator('input[name^=grouping]');
+  async function openView(entry: string): Promise<void> {
+    await frame.getByRole('button', { name: 'Saved views' }).click();
+    await page.getByRole('menu').getByText(entry, { exact: true }).click();
+    await atRest();
+  }
+  await openView('Save view as');
+  await page.getByLabel('Name').fill('Mine');
+  await page.getByRole('button', { name: 'Save view', exact: true }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  for (const view of ['V1', 'Mine']) {
+    await openView(view);
+    expect(await selectors.count()).toBe(2);
+  }
 });
 
 it('open groups and the selectors leave nothing behind', async () => {
