@@ -2,6 +2,7 @@ import { showDialog } from '#core/dialogs/dialog';
 import { frameworkText } from '#core/texts/frameworkText';
 import type { Container } from '../base/container';
 import type { Content } from '../base/setContent';
+import type { Row } from '../data/row';
 import { Column } from './column';
 import type { Grid } from './gridTypes';
 import { RowSelection, type SelectionSettings } from './rowSelection';
@@ -82,8 +83,19 @@ export class CheckSelection extends RowSelection {
   }
 
   override deselectRow(row: number): void {
-    this.forget(row);
+    const record = this.grid.getStore().getAt(row);
+    if (record) this.forget(record);
     super.deselectRow(row);
+  }
+
+  override clearSelections(isFast = false): void {
+    const store = this.grid.getStore();
+    const isBeyond = (record: Row) => store.indexOf(record) < 0;
+    // The others are deselected one by one.
+    if (!isFast && !this.isLocked()) {
+      for (const record of this.getSelections().filter(isBeyond)) this.forget(record);
+    }
+    super.clearSelections(isFast);
   }
 
   /** In a long list, selected rows may lie beyond those that it holds. */
@@ -121,12 +133,11 @@ export class CheckSelection extends RowSelection {
     if (box) box.ariaChecked = String(hasAll);
   }
 
-  /** A lookup no longer counts the value of the row among the chosen ones. */
-  private forget(row: number): void {
+  /** A lookup no longer counts the value of the record among the chosen ones. */
+  private forget(record: Row): void {
     const owner = this.grid.owner as (Container & ChosenValues) | undefined;
     const chosen = owner?.showselectedRowsinLookUp;
-    const record = this.grid.getStore().getAt(row);
-    const place = chosen && record ? chosen.VALUES.indexOf(record.get(chosen.COLUMN_ID)) : -1;
+    const place = chosen ? chosen.VALUES.indexOf(record.get(chosen.COLUMN_ID)) : -1;
     if (place >= 0) chosen?.VALUES.splice(place, 1);
   }
 }

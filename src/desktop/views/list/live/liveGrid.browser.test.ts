@@ -344,4 +344,7 @@ test('a lookup shows what was chosen before as selected, wherever it stands in t
   await scrollTo(5000);
   expect(grid.getSelectedData()).toHaveLength(2);
   expect(grid.view.getRow(5002)?.ariaSelected).toBe('true');
+  grid.getSelectionModel().clearSelections();
+  await scrollTo(0);
+  expect([grid.getSelectedData(), showselectedRowsinLookUp.VALUES]).toEqual([[], []]);
 });
