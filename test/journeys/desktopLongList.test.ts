@@ -26,8 +26,20 @@ it('a keeper of the ledger goes to the last of ten thousand entries, and back to
   await last.click();
   await expect.poll(() => grid.locator('tr[aria-selected="true"]').count()).toBe(1);
 
+  const request = { INPUT_ACTION: 'INIT_DATA_ACTION', WIDGET_ID: 'LEDGER_APP' };
+  app.server.answer(request, { status: 500, times: 1 });
+  await grid.locator('.vq-grid-box').evaluate((box) => box.scrollTo(0, box.scrollHeight / 2));
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  await atRest();
+  expect([await last.isVisible(), await page.locator('.vq-mask').count()]).toEqual([true, 0]);
+
   await grid.getByRole('columnheader', { name: 'City' }).click();
   await atRest();
+  expect(app.server.requests.at(-1)?.fields).toMatchObject({
+    ...request,
+    sort: 'CITY',
+    start: '0',
+  });
   const cities = await grid.locator('td[data-column-id="CITY"]').allTextContents();
   expect(cities).toEqual(cities.toSorted());
   const place = await lines.first().getAttribute('data-row-index');
