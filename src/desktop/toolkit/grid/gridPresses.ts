@@ -30,8 +30,9 @@ export function followPresses(
   function pressRow(name: string, row: number, column: number | false, event: MouseEvent): void {
     const pressed = column === false ? undefined : grid.getColumnModel().columnAt(column);
     if (pressed?.processEvent(name, event, grid, row, Number(column)) === false) return;
-    grid.fireEvent(`row${name}`, grid, row, event);
+    // Business code hears of the cell first, in every binding.
     if (pressed) grid.fireEvent(`cell${name}`, grid, row, column, event);
+    grid.fireEvent(`row${name}`, grid, row, event);
   }
 
   for (const name of names) {

@@ -81,10 +81,10 @@ test('clicks on two cells in quick succession both count, each with its own row'
   click(2);
   vi.advanceTimersByTime(400);
   expect(events).toEqual([
-    ['rowclick', 1, rows[1], grid],
     ['cellclick', 'NO', 'N-002', rows[1], 1],
-    ['rowclick', 2, rows[2], grid],
+    ['rowclick', 1, rows[1], grid],
     ['cellclick', 'NO', 'N-003', rows[2], 2],
+    ['rowclick', 2, rows[2], grid],
   ]);
 });
 
@@ -104,8 +104,8 @@ test('a double click is no click, and the next one on its cell counts after thre
   doubleClick(0);
   vi.advanceTimersByTime(400);
   expect(events).toEqual([
-    ['rowdblclick', 0, rows[0], grid],
     ['celldblclick', 'NO', 'N-001', rows[0]],
+    ['rowdblclick', 0, rows[0], grid],
     ['rowdblclick', 0, rows[0], grid],
   ]);
 });
