@@ -6,12 +6,16 @@ import type { App } from '../../journeys/app';
 export interface ListDriver {
   /** Locates the rows that show a record. */
   rows(frame: Locator): Locator;
-  /** Locates the control that asks for the next records. */
-  next(frame: Locator): Locator;
-  /** Locates the control that turns a page back. A list without one grows by each page. */
+  /** Asks for the next records. */
+  showNext(frame: Locator): Promise<void>;
+  /** Locates the control that asks for the next records. Some lists ask as the user scrolls. */
+  next?(frame: Locator): Locator;
+  /** Locates the control that turns a page back, in a list that shows one page at a time. */
   previous?(frame: Locator): Locator;
   /** Sorts by a column upwards, or turns the order round if the list is sorted by it already. */
   sortBy(frame: Locator, columnId: string): Promise<void>;
+  /** Is set where the user scrolls through all records, of which only those in sight have rows. */
+  drawsInSight?: boolean;
 }
 
 /** Holds all that the suite knows of a binding's pages and markup. */

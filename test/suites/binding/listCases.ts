@@ -34,17 +34,19 @@ export function listCases(driver: BindingDriver, viewType: string, list: ListDri
     return stage;
   }
 
+  const grows = !list.previous && !list.drawsInSight;
   /** Returns what the list shows once it has loaded these records. */
-  const withPage = (start: number, end: number) => numbers(list.previous ? start : 0, end);
+  const withPage = (start: number, end: number) => numbers(grows ? 0 : start, end);
 
   it(`a ${viewType} list loads page after page`, async () => {
     const { listFrame, expectRows, requestedStarts, errors } = await openAtFirstPage();
-    await list.next(listFrame).click();
+    await list.showNext(listFrame);
     await expectRows(withPage(45, 90));
-    await list.next(listFrame).click();
+    await list.showNext(listFrame);
     await expectRows(withPage(90, 120));
-    expect(requestedStarts()).toEqual([0, 45, 90]);
-    expect(await list.next(listFrame).isVisible()).toBe(false);
+    // Otherwise the list asks for the records on both sides of those in sight.
+    if (!list.drawsInSight) expect(requestedStarts()).toEqual([0, 45, 90]);
+    if (list.next) expect(await list.next(listFrame).isVisible()).toBe(false);
     if (list.previous) {
       await list.previous(listFrame).click();
       await expectRows(numbers(45, 90));
@@ -65,13 +67,15 @@ export function listCases(driver: BindingDriver, viewType: string, list: ListDri
 
   it(`a ${viewType} list raises the events of a row with its record`, async () => {
     const { listFrame, rows, expectRows, heard } = await openAtFirstPage();
-    await list.next(listFrame).click();
+    await list.showNext(listFrame);
     const shown = withPage(45, 90);
     await expectRows(shown);
+    // A list that shows one page at a time counts the rows of each anew.
+    const counted = numbers(list.previous ? 45 : 0, 90);
     // In a list that has grown, these two rows are of different pages.
-    for (const index of [2, shown.length - 1]) {
-      const NO = shown[index] ?? '';
+    for (const NO of [shown[2] ?? '', 'N-050']) {
       await rows.getByText(NO).click();
+      const index = counted.indexOf(NO);
       const record = expect.objectContaining({ NO });
       expect(await heard()).toEqual([
         ['cellclick', 'NO', NO, record],
@@ -91,13 +95,14 @@ export function listCases(driver: BindingDriver, viewType: string, list: ListDri
   it(`a ${viewType} list tells once that a page has failed, and can ask again`, async () => {
     const stage = await openAtFirstPage();
     const { server, listFrame, expectRows, requestedStarts } = stage;
-    server.answer({ start: '45' }, { status: 500, times: 1 });
-    await list.next(listFrame).click();
+    server.answer({ INPUT_ACTION: 'INIT_DATA_ACTION' }, { status: 500, times: 1 });
+    await list.showNext(listFrame);
     await dismissFailure(stage);
     await expectRows(firstPage);
-    await list.next(listFrame).click();
+    await list.showNext(listFrame);
     await expectRows(withPage(45, 90));
-    expect(requestedStarts()).toEqual([0, 45, 45]);
+    const [, failed] = requestedStarts();
+    expect(requestedStarts()).toEqual([0, failed, failed]);
   });
 
   it.each([

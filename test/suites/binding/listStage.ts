@@ -1,18 +1,27 @@
 import { expect } from 'vitest';
 import { type WidgetParts, widget } from '#server/builders/widgets';
+import { slot } from '#server/builders/workspaces';
 import { parcelList, parcels } from '#server/features/gallery/parcels';
 import type { BindingDriver, ListDriver } from './driver';
 import { openStage, stacked } from './stage';
 
-/** The 120 parcels fill two such pages and a shorter one. */
-const pageSizes = { INITIAL_RECORDS_COUNT: '45', FLD_RECORDS_PER_PAGE: '45' };
+const commonView = {
+  // The 120 parcels fill two such pages and a shorter one.
+  INITIAL_RECORDS_COUNT: '45',
+  FLD_RECORDS_PER_PAGE: '45',
+  // Some bindings tell of clicks on rows only where rows can be selected.
+  FLD_SELECTION_TYPE: 'ROW_SINGLE',
+};
 
 const code = `
   vq.setLogEnable(false);
   globalThis.heard = [];
-  for (const name of ['cellclick', 'rowclick']) {
-    VWEH.registerHandler('L1', name, (...given) => { heard.push([name, ...given]); });
-  }`;
+  const hear = (name, count) => {
+    VWEH.registerHandler('L1', name, (...given) => { heard.push([name, ...given.slice(0, count)]); });
+  };
+  // Some bindings tell more after these.
+  hear('cellclick', 3);
+  hear('rowclick', 2);`;
 
 /** Returns the numbers of the parcels from one index up to another. */
 export const numbers = (start: number, end: number) =>
@@ -25,29 +34,40 @@ export async function openListStage(
   list: ListDriver,
   parts: WidgetParts = {},
 ) {
-  const listed = parcelList('L1', viewType, { ...parts, view: { ...pageSizes, ...parts.view } });
+  const listed = parcelList('L1', viewType, { ...parts, view: { ...commonView, ...parts.view } });
   const other = widget('W2', 'EMPTY');
   const stage = await openStage(driver, {
     widgets: [listed, other],
-    workspaces: [stacked('WS1', listed), stacked('WS2', other)],
+    // So few rows are in sight that a page reaches far beyond them.
+    workspaces: [stacked('WS1', slot(listed, { NO_OF_ROWS: '12' })), stacked('WS2', other)],
     modules: { WSPACE_WS1: code },
   });
   const listFrame = stage.frame('L1');
   const rows = list.rows(listFrame);
   const shownNumbers = async () =>
-    (await rows.allInnerTexts()).map((text) => text.match(/N-\d{3}/)?.[0]);
+    (await rows.allInnerTexts()).map((text) => text.match(/N-\d{3}/)?.[0] ?? text);
+
+  /** Returns the numbers on show, completed by the wanted ones that are further down, out of sight. */
+  async function numbersFrom(wanted: string[]): Promise<string[]> {
+    const shown = await shownNumbers();
+    const start = shown.indexOf(wanted[0] ?? '');
+    if (!list.drawsInSight || start < 0) return shown;
+    const inSight = shown.slice(start);
+    return [...inSight, ...wanted.slice(inSight.length)];
+  }
+
   return {
     ...stage,
     listFrame,
     rows,
     /** Waits until the rows show the parcels with these numbers, in this order. */
     expectRows: (wanted: string[]) =>
-      expect.poll(shownNumbers, { timeout: 15_000 }).toEqual(wanted),
+      expect.poll(() => numbersFrom(wanted), { timeout: 15_000 }).toEqual(wanted),
     /** Returns the index of the first record of each request for rows so far. */
     requestedStarts: () =>
       stage.server.requests
         .filter(({ fields }) => fields.INPUT_ACTION === 'INIT_DATA_ACTION')
-        .map(({ fields }) => Number(fields.start)),
+        .map(({ fields }) => Number(fields.start ?? 0)),
   };
 }
 

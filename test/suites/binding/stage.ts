@@ -1,13 +1,13 @@
 import { onTestFinished } from 'vitest';
 import type { Widget } from '#server/builders/widgets';
-import { layout, workspace } from '#server/builders/workspaces';
+import { layout, type Slot, workspace } from '#server/builders/workspaces';
 import { bindingSettings } from '#server/core/startUp/bindings';
 import type { SampleServerOptions } from '#server/sampleServer';
 import { openApp } from '../../journeys/app';
 import type { BindingDriver } from './driver';
 
 /** Builds a workspace that stacks these widgets in one layout. */
-export const stacked = (id: string, ...widgets: Widget[]) =>
+export const stacked = (id: string, ...widgets: (Widget | Slot)[]) =>
   workspace(id, [layout(`${id}_MAIN`, widgets)]);
 
 /** As markup, this text would draw an image and run a script. */

@@ -21,8 +21,8 @@ export function widgetCases(driver: BindingDriver): void {
       widgets: [notes, beside, below],
       workspaces: [workspace('WS1', [layout('L1', slots, { LAYOUT_LAYOUT: 'TWO-COLUMN' })])],
       modules: {
-        WSPACE_WS1: `VGH.registerHandler('V1', ({ OWNER }) => {
-          OWNER.appendUserContent('<p>Hello</p>');
+        WSPACE_WS1: `VGH.registerHandler('V1', ({ CONTAINER_ID }) => {
+          document.getElementById(CONTAINER_ID).innerHTML = '<p>Hello</p>';
         });`,
       },
     });

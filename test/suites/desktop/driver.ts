@@ -1,30 +1,61 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { desk } from '../../journeys/marketStage';
-import type { BindingDriver } from '../binding/driver';
+import type { BindingDriver, ListDriver } from '../binding/driver';
 
-const goTo = (page: Page, workspaceId: string) =>
-  page.locator(`[data-tab-id="${workspaceId}"]`).click();
+const tab = (page: Page, workspaceId: string) => page.locator(`[data-tab-id="${workspaceId}"]`);
 
-const waitsForViews = 'The desktop does not draw the views of widgets yet.';
+const goTo = (page: Page, workspaceId: string) => tab(page, workspaceId).click();
+
+const table: Pick<ListDriver, 'rows' | 'sortBy'> = {
+  rows: (frame) => frame.locator('tr[data-row-index]'),
+  sortBy: (frame, columnId) => frame.locator(`th[data-column-id=${columnId}]`).click(),
+};
+
+/** Scrolls a list, and waits until its page has heard of it. */
+const scroll = (frame: Locator, to: 'end' | 'next') =>
+  frame.locator('.vq-grid-box').evaluate(async (box, place) => {
+    const picture = () => new Promise((resolve) => requestAnimationFrame(resolve));
+    const rowHeight = box.querySelector<HTMLElement>('tr[data-row-index]')?.offsetHeight ?? 0;
+    if (place === 'next') box.scrollTop += 45 * rowHeight;
+    else {
+      // A user who is there already moves up and down again.
+      box.scrollTop -= 50;
+      await picture();
+      box.scrollTop = box.scrollHeight;
+    }
+    await picture();
+  }, to);
+
+const nextPage = (frame: Locator) =>
+  frame.getByRole('button', { name: 'Next page', disabled: false });
 
 export const desktopDriver: BindingDriver = {
   binding: 'desktop',
   device: desk,
   async startAt(app, workspaceId) {
     await app.startAtHome();
-    await goTo(app.page, workspaceId);
+    await app.page.locator('[data-tab-id][aria-selected="true"]').waitFor();
+    // A message that is up by then lies over the tabs.
+    const isOpen = await tab(app.page, workspaceId).getAttribute('aria-selected');
+    if (isOpen !== 'true') await goTo(app.page, workspaceId);
   },
   goTo,
   frame: (page, widgetId) => page.locator(`[data-item-id="${widgetId}_PORTLET"]`),
   // The mask of the whole page is a dialog too.
   dialogs: (page) => page.locator('dialog:not(.vq-mask)'),
   loadingSigns: (page) => page.locator('.vq-mask'),
-  // Their cases wait for the views of widgets too.
-  lists: {},
+  lists: {
+    PAGING: { ...table, showNext: (frame) => scroll(frame, 'end') },
+    LIST: { ...table, showNext: (frame) => scroll(frame, 'next'), drawsInSight: true },
+    CLASSIC_GRID: {
+      ...table,
+      showNext: (frame) => nextPage(frame).click(),
+      next: nextPage,
+      previous: (frame) => frame.getByRole('button', { name: 'Previous page' }),
+    },
+  },
   exemptions: {
     'a workspace opens from the address':
       'The desktop opens its first workspace, whatever the address.',
-    'widgets stand in their layout, each in its frame': waitsForViews,
-    'hostile text stays text in a template view': waitsForViews,
   },
 };

@@ -8,12 +8,18 @@ const addressOf = (workspaceId: string) => `#WORKSPACE_ID=${workspaceId}`;
 
 const item = (id: string) => (frame: Locator) => frame.locator(`[data-item-id="${id}"]`);
 
-/** All the phone's lists draw their rows and their head alike. */
-const table: Pick<ListDriver, 'rows' | 'sortBy'> = {
+/** All the phone's lists draw their rows and their head alike, and differ in the controls for pages. */
+const table = (
+  next: (frame: Locator) => Locator,
+  previous?: (frame: Locator) => Locator,
+): ListDriver => ({
   rows: (frame) => frame.locator('[data-grid-records]'),
+  showNext: (frame) => next(frame).click(),
+  next,
+  previous,
   sortBy: (frame, columnId) =>
     frame.locator(`th[data-column-linked=${columnId}] [data-action=column-sorter]`).click(),
-};
+});
 
 export const phoneDriver: BindingDriver = {
   binding: 'phone',
@@ -27,12 +33,11 @@ export const phoneDriver: BindingDriver = {
   dialogs: (page) => page.getByRole('dialog'),
   loadingSigns: (page) => page.locator('[data-item-id="load-mask"]'),
   lists: {
-    PAGING: { ...table, next: (frame) => item('load_more')(frame).getByRole('button') },
-    LIST: { ...table, next: item('load_next'), previous: item('load_prev') },
-    CLASSIC_GRID: {
-      ...table,
-      next: (frame) => frame.locator('.next:not(.disabled) > [data-page]'),
-      previous: (frame) => frame.locator('.previous > [data-page]'),
-    },
+    PAGING: table((frame) => item('load_more')(frame).getByRole('button')),
+    LIST: table(item('load_next'), item('load_prev')),
+    CLASSIC_GRID: table(
+      (frame) => frame.locator('.next:not(.disabled) > [data-page]'),
+      (frame) => frame.locator('.previous > [data-page]'),
+    ),
   },
 };
