@@ -73,7 +73,7 @@ test.each([
 
 test('only the newest answer counts, and none after the end', async () => {
   const { market, show } = await openViews(north);
-  const { view, mvConf } = show(TreePanel, VIEW, { rootText: '' });
+  const { view, mvConf } = show(TreePanel, VIEW);
   await expect.poll(labels).toHaveLength(2);
   const release = await market.hold(dataRequest, answerOf(north, south));
   view.reload();

@@ -31,7 +31,8 @@ export class TreePanel extends Panel implements ViewOperations {
     const { rootText } = mvConf;
     this.tree = new RecordTree({
       root: new TreeNode({ id: 'root', text: rootText, expanded: true }),
-      showsRoot: rootText !== '',
+      // A row without a text would tell the user nothing.
+      showsRoot: Boolean(rootText),
       header: false,
       autoScroll: true,
       listeners: {

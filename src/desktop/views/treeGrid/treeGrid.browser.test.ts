@@ -1,6 +1,7 @@
 import '../../columns/columns';
+import { stateStore } from '../../toolkit/state/stateStore';
 import '../../toolkit/toolkit';
-import { expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { ListViewPanel } from '../list/panel/listViewPanel';
 import { answerOf, dataRequest, openViews, untilUncovered } from '../records/viewFixture';
@@ -36,6 +37,9 @@ async function open() {
   const grid = view.grid as TreeGrid;
   return { ...opened, grid };
 }
+
+// A list would open in the order of the test before.
+beforeEach(() => stateStore.keys().forEach(stateStore.clear));
 
 test('rows are sorted beside one another, and the keys open and close them', async () => {
   const { grid } = await open();
