@@ -98,6 +98,7 @@ export class DateField extends TriggerField implements DayRules, DayMarks {
   /** Is what Clear does in the picker. */
   clearDate(field: DateField): void {
     field.setValue('');
+    field.fireEvent('clear', field);
   }
 
   override getErrors(value: unknown): string[] {

@@ -3,6 +3,7 @@ import '../../../toolkit/toolkit';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import type { RequestParams } from '#core/server/requestConfig';
+import type { DataType } from '#workspace/widgets/viewRecords';
 import '../paging/pagingGrid';
 import type { DateField } from '../../../toolkit/dates/dateField';
 import type { Field } from '../../../toolkit/fields/field';
@@ -18,7 +19,7 @@ vi.mock('../../../toolkit/requests/request', async (load) => ({
   request: (options: object) => testServer.request(options),
 }));
 
-const column = (FLD_COLUMN_ID: string, FLD_DATA_TYPE: 'string' | 'float' | 'date' | 'list') =>
+const column = (FLD_COLUMN_ID: string, FLD_DATA_TYPE: DataType) =>
   ({ FLD_COLUMN_ID, FLD_DATA_TYPE, FLD_FILTER_ENABLE_IND: 'Y' }) as const;
 
 const columns = [
@@ -26,6 +27,7 @@ const columns = [
   column('AMT', 'float'),
   column('DUE', 'date'),
   column('CITY', 'list'),
+  column('PAID', 'boolcheck'),
   { FLD_COLUMN_ID: 'PLAIN' },
 ];
 
@@ -81,7 +83,7 @@ test('a number typed in the menu of a header filters the list, and a wrong one i
     FILTER1_VALUE_TXT: '500',
   });
   expect(headers().map(({ classList }) => classList.contains('vq-filtered'))).toEqual([
-    ...[false, true, false, false, false],
+    ...[false, true, false, false, false, false],
   ]);
 });
 
@@ -113,6 +115,11 @@ test('a range of dates filters when both are there, and stays when one of them c
   await vi.waitFor(() => expect(sent).toHaveLength(2), 3000);
   expect(filtersIn(sent[1])).toMatchObject({ ...range, FILTER1_VALUE_DATE: '10/06/2026' });
   expect([entry.checked, entry.ownerMenu?.hidden]).toEqual([true, true]);
+  openEntry('DUE', 'range-between');
+  from.trigger.click();
+  from.picker?.element.querySelector<HTMLElement>('.portal_pos_btn')?.click();
+  await vi.waitFor(() => expect(sent).toHaveLength(3), 3000);
+  expect([entry.checked, filtersIn(sent[2])]).toEqual([false, {}]);
 });
 
 test('dates in the wrong order are refused and have to be entered anew', async () => {
@@ -144,8 +151,11 @@ test('a filter ends when its entry is unticked, comes back with its values, and 
   const back = { FILTER2_FIELD: 'NO', FILTER2_CONSTRAINT: 'contains', FILTER2_VALUE_TXT: 'N-' };
   await vi.waitFor(() => expect(filtersIn(sent.at(-1))).toMatchObject(back), 3000);
   expect(openMenu('PLAIN')).toBeUndefined();
-  openMenu('AMT')?.element.click();
-  expect(opened.grid.gridFilter?.getFilter('AMT')?.active).toBe(false);
+  // Without a value, a click only opens the filter.
+  for (const id of ['AMT', 'PAID']) {
+    openMenu(id)?.element.click();
+    expect(opened.grid.gridFilter?.getFilter(id)?.active).toBe(false);
+  }
 });
 
 test('the filters of the header become those of the columns, and go with them', () => {

@@ -10,6 +10,11 @@ import type { ColumnSettings } from '../../../toolkit/grid/column';
 export const contextColumnId = 'CONTEXT';
 export const groupColumnId = 'GRP_HEADER';
 
+interface ColumnFilterKind {
+  type: string;
+  defaultValue?: null;
+}
+
 /** The types of columns read these beside the settings that all columns have. */
 export interface ListColumnSettings extends ColumnSettings {
   id: string;
@@ -26,7 +31,7 @@ export interface ListColumnSettings extends ColumnSettings {
   /** Draws the cells. */
   tpl?: string;
   /** Says by what kind of value the user can filter. */
-  filter?: { type: string };
+  filter?: ColumnFilterKind;
   /** The values of 1 matter most, and come first in a narrow grid. */
   priority?: number;
 }
@@ -52,19 +57,20 @@ function typeOf({ FLD_COLUMN_ID, FLD_DATA_TYPE, FLD_COL_TEMPLATE }: Column): str
   return (FLD_DATA_TYPE && columnTypes[FLD_DATA_TYPE]) || 'varnelcolumn';
 }
 
-const filterTypes = {
-  date: 'date',
-  float: 'numeric',
-  rate: 'numeric',
-  list: 'list',
-  string: 'string',
-  bool: 'boolean',
+const filterKinds: Record<string, ColumnFilterKind> = {
+  date: { type: 'date' },
+  float: { type: 'numeric' },
+  rate: { type: 'numeric' },
+  list: { type: 'list' },
+  string: { type: 'string' },
+  // Neither flag is ticked while the list shows both.
+  bool: { type: 'boolean', defaultValue: null },
 };
 
 /** Some kinds of data have no filter. */
 function filterOf({ FLD_FILTER_ENABLE_IND, FLD_DATA_TYPE = 'string' }: Column) {
   const kind = new ListFilters().filterTypeMap[FLD_DATA_TYPE];
-  return FLD_FILTER_ENABLE_IND === 'Y' && kind ? { type: filterTypes[kind] } : undefined;
+  return FLD_FILTER_ENABLE_IND === 'Y' && kind ? filterKinds[kind] : undefined;
 }
 
 /** A header that has no text shows the id of its column. */

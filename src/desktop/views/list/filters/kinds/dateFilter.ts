@@ -141,6 +141,7 @@ export class DateFilter extends ColumnFilter {
     for (const field of fields) {
       this.fields[field.itemId ?? ''] = field;
       field.on('select', () => this.take(mode));
+      field.on('clear', () => this.giveUp(mode));
     }
     menu?.on('fieldenter', () => this.take(mode));
     item.on('beforecheckchange', (_item, isTicked: boolean) => !isTicked || this.canTick(mode));
@@ -164,10 +165,16 @@ export class DateFilter extends ColumnFilter {
       this.menu.outermost.hide();
       if (item.checked) this.fireUpdate();
       else item.setChecked(true);
-    } else if (item.checked) {
-      item.setChecked(false, true);
-      this.fireUpdate();
-    } else this.validate(mode);
+    } else if (!this.giveUp(mode)) this.validate(mode);
+  }
+
+  /** Ends the filter if it compares in this way, in which something is missing now. */
+  private giveUp(mode: DateMode): boolean {
+    const item = this.tickOf(mode);
+    if (!item.checked) return false;
+    item.setChecked(false, true);
+    this.fireUpdate();
+    return true;
   }
 
   private clearPreviousValues(mode: DateMode): void {

@@ -1,4 +1,5 @@
 import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
 import { constraintText } from '#kit/lists/filters/constraints';
 import type { Row } from '../../../../toolkit/data/row';
 import type { FilterRow } from '../filterTypes';
@@ -47,11 +48,12 @@ export class NumberFilter extends ColumnFilter<RangeMenu> {
     const labels = comparisons.map(({ key, constraint, label }) => {
       return [key, { fieldLabel: constraintText(constraint) || label }];
     });
+    const invalidText = frameworkText('ERR_INVALID_AMOUNT', 'Enter a number.');
     const menu = new RangeMenu({
       menuItems: ['lt', 'gt', 'most', 'least', '-', 'eq'],
       fields: Object.fromEntries(labels),
       // What is no number can be typed, and is marked then. No decimals are dropped.
-      menuItemCfgs: { maskRe: /./, decimalPrecision: 10 } as object,
+      menuItemCfgs: { maskRe: /./, decimalPrecision: 10, invalidText } as object,
     });
     menu.on('update', () => this.fireUpdate());
     return menu;

@@ -74,8 +74,10 @@ test('a value from another list takes the place of a typed text', () => {
   expect([opened.getValue(), opened.hidden]).toEqual([{ lkp: 'Pune' }, true]);
   vi.advanceTimersByTime(1000);
   expect(heard).toHaveBeenCalledOnce();
-  type('def', 'Go');
-  expect(opened.getValue()).toEqual({ def: 'Go' });
+  for (const key of ['def', 'lkp']) {
+    type(key, 'Go');
+    expect(opened.getValue()).toEqual({ [key]: 'Go' });
+  }
 });
 
 test('without another list there is only a text to type', () => {

@@ -45,7 +45,7 @@ export class TextMenu extends RangeMenu {
 
   protected override clearOthers(typed: Field): void {
     const { def, lkp } = this.fields;
-    if (typed === def) lkp?.setValue('');
+    (typed === def ? lkp : def)?.setValue('');
   }
 }
 
