@@ -195,17 +195,42 @@ it('a list in the full screen has rows of its own, and leaves nothing behind', a
   expect(desk.errors).toEqual([]);
 });
 
-it('a lookup of a form shows the records that fit, and closes with a click on one', async () => {
+it('a lookup of a form shows the records that fit, or all, and closes with a click on one', async () => {
   const town = item('TOWN', 'LOOKUP', { widgetId: 'L1', dsKeyColumnId: 'CITY' });
   const address = form('ADDRESS', [town]);
-  await openList('', {}, { forms: [address], beside: [formWidget('ADDRESS_APP', address)] });
-  const { page } = desk;
-  await desk.frame('ADDRESS_APP').getByRole('textbox').fill('Pu');
+  const { requests } = await openList(
+    `VFLR.registerListener('ADDRESS', class {
+      constructor({ fm }) {
+        this.registerHandlers = () =>
+          fm.registerHandler(VFEC.AFTER_SELECT, 'TOWN', (form, event, id, record) =>
+            fm.model.setValue('TOWN', record.CITY));
+      }
+    });`,
+    {},
+    { forms: [address], beside: [formWidget('ADDRESS_APP', address)] },
+  );
+  const { page, atRest } = desk;
+  const field = desk.frame('ADDRESS_APP').getByRole('textbox');
+  await field.fill('Pu');
   await page.getByRole('button', { name: 'Search' }).click();
-  await desk.atRest();
-  const records = page.getByRole('dialog').locator('tr[data-row-index]');
+  await atRest();
+  const lookup = page.getByRole('dialog');
+  const records = lookup.locator('tr[data-row-index]');
   const cities = records.locator('[data-column-id=CITY]');
+  await lookup.getByText(/of 60$/).waitFor();
   expect(new Set(await cities.allTextContents())).toEqual(new Set(['Pune']));
-  await records.nth(1).getByText('Pune').click();
+
+  // The last entry of the menu is the filter, with the text of the field.
+  await lookup.locator('th[data-column-id=CITY]').focus();
+  for (const key of ['Alt+ArrowDown', 'ArrowUp', 'ArrowRight']) await page.keyboard.press(key);
+  const filter = page.locator('[data-item-id=range-def] input');
+  expect(await filter.inputValue()).toBe('Pu');
+  await page.locator('[data-item-id=filters]').click();
+  for (const _menu of ['filter', 'header']) await page.keyboard.press('Escape');
+  await lookup.getByText(/of 120$/).waitFor();
+  const left = Object.keys(requests().at(-1) ?? {});
+  expect(left.filter((name) => /^FILTER1_|COLUMN_COUNT/.test(name))).toEqual([]);
+  await records.nth(1).getByText('Agra').click();
   await expect.poll(() => records.count()).toBe(0);
+  expect(await field.inputValue()).toBe('Agra');
 });
