@@ -145,7 +145,7 @@ export class BufferedView extends TableView {
   replaceLiveRows(row: number, forceReplace = false): void {
     this.shownRow = row;
     this.choose();
-    if (forceReplace) this.rows.show();
+    if (forceReplace) this.focus.keepWhile(() => this.rows.show());
     const written = this.rows.move();
     // Selected cells get their marks again.
     for (const line of written) this.fireEvent('rowupdated', this, line, this.store.getAt(line));

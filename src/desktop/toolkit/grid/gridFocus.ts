@@ -15,8 +15,8 @@ export class GridFocus {
   private stop?: HTMLElement;
   /** This header is the stop until rows come. */
   private standIn?: HTMLElement;
-  /** A mask has taken the focus from the tab stop. */
-  private isCovered = false;
+  /** The stop gets the focus when the mask over the grid has gone. */
+  private isAwaited = false;
 
   constructor(
     private readonly grid: Grid,
@@ -37,13 +37,14 @@ export class GridFocus {
     this.standIn = undefined;
     this.setStop(element);
     element.focus({ preventScroll: true });
+    this.isAwaited = element !== document.activeElement;
     this.steps.reveal(element);
   }
 
   /** Draws headers or rows anew. If one of them, or a cell, has the focus, the one in its place gets it. */
   keepWhile(draw: () => void): void {
     const view = this.grid.getView();
-    const focused = this.focusedPart ?? (this.isCovered ? this.stop : undefined);
+    const focused = this.focusedPart ?? (this.isAwaited ? this.stop : undefined);
     const row = focused && view.rowOf(focused);
     const isCell = focused?.matches('td');
     draw();
@@ -55,7 +56,7 @@ export class GridFocus {
     const next = columnId ? parts.find(({ dataset }) => dataset.columnId === columnId) : line;
     // A line that has only moved loses the focus, too. One that is closed away can't have it.
     this.setStop([focused, next].find((part) => part?.isConnected) ?? this.stop);
-    this.stop?.focus({ preventScroll: true });
+    if (!this.isAwaited) this.stop?.focus({ preventScroll: true });
   }
 
   /** A mask is about to cover the grid. */
@@ -63,14 +64,14 @@ export class GridFocus {
     const { focusedPart } = this;
     if (!focusedPart) return;
     this.setStop(focusedPart);
-    this.isCovered = true;
+    this.isAwaited = true;
   }
 
   /** The mask has gone. The rows may be others by now, and the user may have turned to something else. */
   comeBack(): void {
     const isFree = document.activeElement?.contains(this.table);
-    if (this.isCovered && isFree) this.stop?.focus({ preventScroll: true });
-    this.isCovered = false;
+    if (this.isAwaited && isFree) this.stop?.focus({ preventScroll: true });
+    this.isAwaited = false;
   }
 
   /** The selection has heard of the key before, and has used up what is its own. */

@@ -1,7 +1,7 @@
 import '../../../columns/columns';
 import '../../../toolkit/toolkit';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import type { RequestParams } from '#core/server/requestConfig';
 import { VRB } from '#core/texts/resourceBundle';
@@ -255,6 +255,22 @@ test('selected rows stay selected while others come and go, and equal ones are t
   expect(chosen()).toEqual([]);
 });
 
+test('a range keeps its first row, which has gone, and tells of rows that were never there', async () => {
+  const selectionModel = new CheckSelection({ selectAllWarningText: 'Not all' });
+  await open({ selectionModel });
+  const press = (row: number, shiftKey = false) =>
+    grid.view.getRow(row)?.cells[0]?.dispatchEvent(new MouseEvent('mousedown', { bubbles: true, shiftKey }));
+  press(1);
+  await scrollTo(200);
+  press(201, true);
+  const { first } = grid.store;
+  const names = grid.getSelectedData().map((record) => (record as { NO: string }).NO);
+  expect([names[0], names[1], names.at(-1)]).toEqual(['N-2', nameOf(first), 'N-202']);
+  const warning = page.getByRole('dialog');
+  await expect.element(warning).toHaveTextContent('Not all');
+  await warning.getByRole('button').click();
+});
+
 test('the arrow down walks on past the end of the rows held', async () => {
   await open();
   grid.view.focusRow(20);
@@ -298,6 +314,18 @@ test('rows that need more height than usual stand where the user scrolls to', as
   await afterFrame();
   answer();
   expect(textsInSight().at(-1)).toBe('N-10000');
+});
+
+test('the keys begin with the first row, unless the user is somewhere else', async () => {
+  await open();
+  await expect.poll(() => document.activeElement?.textContent).toBe('N-1Pune');
+  owner.destroy();
+  const field = document.body.appendChild(document.createElement('input'));
+  field.focus();
+  await open();
+  await vi.waitFor(() => expect(owner.body.querySelector('.vq-mask')).toBeNull());
+  expect(document.activeElement).toBe(field);
+  field.remove();
 });
 
 test('a list that code has emptied says so', async () => {
