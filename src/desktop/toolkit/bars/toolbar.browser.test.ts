@@ -20,7 +20,7 @@ const seen = ({ items }: Toolbar) =>
 const more = page.getByRole('button', { name: 'More' });
 
 test('the items after a filler stand at the end, and a text is a label', () => {
-  const bar = draw({ items: [{ text: 'New' }, 'Orders', { xtype: 'filler' }, { text: 'Help' }] });
+  const bar = draw({ items: [{ text: 'New' }, 'Orders', '->', { text: 'Help' }] });
   bar.insert(1, { text: 'Copy' });
   bar.doLayout();
   const group = (name: string) => bar.element.querySelector(`.x-toolbar-${name}`)?.textContent;

@@ -8,7 +8,7 @@ import './separator';
 import './toolbar.css';
 
 export interface ToolbarSettings extends Omit<ContainerSettings, 'items'> {
-  /** A text makes a label. */
+  /** A text makes a label, and the text "->" a filler. */
   items?: (Item | string)[];
   buttonAlign?: 'start' | 'left' | 'center' | 'end' | 'right';
   /** What has no room stands in a menu. Without it, the bar has more than one line. */
@@ -49,6 +49,7 @@ export class Toolbar extends Container {
   }
 
   override lookupComponent(item: Item | string): Component | undefined {
+    if (item === '->') return super.lookupComponent({ xtype: 'filler' });
     return super.lookupComponent(isString(item) ? { xtype: 'label', text: item } : item);
   }
 
