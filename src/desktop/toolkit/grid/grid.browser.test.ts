@@ -82,8 +82,8 @@ test('a press raises the events of row and cell, and one in a grid below the row
   await page.getByText('Agra').nth(1).click();
   expect(seen()).toEqual([
     ['rowmousedown', 3],
-    ['rowclick', 3],
     ['cellclick', 3, 1],
+    ['rowclick', 3],
   ]);
   // The key that opens menus does this to the row with the focus.
   rowsOf(grid)[2]?.dispatchEvent(new MouseEvent('contextmenu', { bubbles: true }));
