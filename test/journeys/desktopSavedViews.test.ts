@@ -38,10 +38,13 @@ it('a user keeps invoices as arranged, and finds them so at the next start', asy
   await openInvoices();
   await hide('CITY');
   await choose('Save view as');
-  await page.getByLabel('Name').fill('Mine');
-  await press('Save view');
+  // This works without the pointer.
+  await page.keyboard.type('Mine');
+  for (const key of ['Tab', 'Space']) await page.keyboard.press(key);
   await page.getByText('The view was saved.').waitFor();
-  await press('OK');
+  await atRest();
+  await page.keyboard.press('Space');
+  await atRest();
   expect(await isShown('CITY', 'DUE_DT')).toEqual([false, true]);
   await hide('DUE_DT');
   await choose('Update view');

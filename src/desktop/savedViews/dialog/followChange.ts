@@ -50,8 +50,10 @@ export function followChange(
   { header, viewId, isShown }: ChangedView,
 ): string | undefined {
   const { VIEW_ID = '', WIDGET_ID = '' } = answer;
-  // The widget may have gone while the server worked.
-  const show = (viewId = '') => header.isDestroyed || header.switchPreference(viewId);
+  const show = (shownId = '') => {
+    // The widget may have gone while the server worked.
+    if (!header.isDestroyed) header.switchPreference(shownId);
+  };
   if (answer.SAVE_VIEW_FLAG === 'SUCCESS') {
     QMM.handleDeleteViewAction(answer);
     QMM.getViewsList(WIDGET_ID)?.push(entryOf(answer));

@@ -51,6 +51,12 @@ function named<Named extends Field>(field: Named, key: string, fallback: string)
   return field;
 }
 
+/** Says what is wrong with a value that is there: it is no number, or the last day comes too early. */
+const faultText = (name: ValueField | 'constraint'): string =>
+  name === 'second'
+    ? frameworkText('LBL_DATE_SELECT', 'The first date has to be before the second.')
+    : frameworkText('ERR_INVALID_AMOUNT', 'Enter a number.');
+
 /** Is one of the two conditions of the view: a column, a comparison, and the value or the two days for it. */
 export class FilterRow {
   readonly column: ComboBox;
@@ -165,9 +171,8 @@ export class FilterRow {
     const values = this.getValues();
     const faults = filterFaults(values).map((name) => {
       const field = name === 'constraint' ? this.constraint : this.values[name];
-      const isBlank = !values[name].trim();
-      const message = format(frameworkText('ERR_MANDATORY', '{0} is required.'), field.fieldLabel);
-      field.markInvalid(isBlank ? message : undefined);
+      const missing = format(frameworkText('ERR_MANDATORY', '{0} is required.'), field.fieldLabel);
+      field.markInvalid(values[name].trim() ? faultText(name) : missing);
       return field;
     });
     return faults[0];

@@ -28,6 +28,12 @@ const selector = (id: string) => byId(id) as unknown as ItemSelector;
 const box = (name: string) => page.getByRole('checkbox', { name, exact: true });
 const fields = () => form.getViewFields('Mine');
 
+const filter = (
+  FLD_COLUMN_ID: string,
+  FLD_FILTER_TYPE: string,
+  ...FLD_FILTER_VALUES: string[]
+) => ({ FLD_COLUMN_ID, FLD_FILTER_TYPE, FLD_FILTER_VALUES });
+
 /** Chooses an entry of a drop-down as a user does. */
 async function choose(id: string, name: string): Promise<void> {
   await userEvent.click(field(id).input);
@@ -122,15 +128,6 @@ test('a filter has the fields that suit its column, and only these are sent', as
 });
 
 test('saved filters come back as they were', () => {
-  const filter = (
-    FLD_COLUMN_ID: string,
-    FLD_FILTER_TYPE: string,
-    ...FLD_FILTER_VALUES: string[]
-  ) => ({
-    FLD_COLUMN_ID,
-    FLD_FILTER_TYPE,
-    FLD_FILTER_VALUES,
-  });
   open({
     FILTERS: [
       filter('DUE_DT', 'range', '', '01/06/2026', '30/06/2026'),
@@ -148,6 +145,18 @@ test('saved filters come back as they were', () => {
     FILTER2_TEXT1_PREF_FILTER: '1234.5',
   });
   expect(form.markFaults()).toBe(false);
+});
+
+test('a filter says why it cannot be saved', async () => {
+  open({
+    FILTERS: [filter('TOTAL_AMT', '>'), filter('DUE_DT', 'range', '', '30/06/2026', '01/06/2026')],
+  });
+  const amount = field('FILTER_TEXT1_PREF_FILTER');
+  await userEvent.fill(amount.input, '5x');
+  expect([form.markFaults(), amount.getMessage()]).toEqual([true, 'Enter a number.']);
+  expect(field('FILTER2_DATE2_PREF_FILTER').getMessage()).toBe(
+    'The first date has to be before the second.',
+  );
 });
 
 test('without a column, the view has no direction in which it is sorted', async () => {

@@ -76,7 +76,7 @@ export class WidgetPreferences extends Emitter implements PreferencesSettings {
         const { value } = readAnswer<AccountGroupsAnswer>(answer).response ?? {};
         if (value) {
           this.setAccGrpList(value);
-          this.createWindowAndShow(false);
+          this.createWindowAndShow();
         } else {
           showErrorWin();
           this.destroy();
@@ -94,8 +94,7 @@ export class WidgetPreferences extends Emitter implements PreferencesSettings {
     return this.accGrpList;
   }
 
-  /** Builds the window for the view. With `fromCombo` it takes the place of the one for another view. */
-  createWindowAndShow(fromCombo: boolean): void {
+  createWindowAndShow(): void {
     const { currWidget, vMetaData, viewsList, accGrpList } = this;
     const ownTitle = `LBL_${currWidget}_PREF`;
     this.form = new PreferencesForm({
@@ -125,8 +124,8 @@ export class WidgetPreferences extends Emitter implements PreferencesSettings {
     });
     this.widjPrefWin = window;
     window.show();
-    // Whoever chooses views by key goes on there.
-    if (fromCombo) this.form.focus();
+    // The user begins with the view, and whoever has just chosen one by key goes on there.
+    this.form.focus();
     this.changed = false;
     this.form.onChange(() => {
       this.changed = true;
@@ -243,7 +242,7 @@ export class WidgetPreferences extends Emitter implements PreferencesSettings {
     // The fields of both windows have the same ids.
     this.widjPrefWin = undefined;
     earlier?.destroy();
-    this.createWindowAndShow(true);
+    this.createWindowAndShow();
   }
 }
 
