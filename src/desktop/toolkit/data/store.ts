@@ -111,9 +111,9 @@ export class Store extends Emitter {
     return place < 0 ? place : place + this.first;
   }
 
-  /** Says whether the list has this row beside those held. Only a long list, which holds a part, has some. */
-  hasBeyond(_row: Row): boolean {
-    return false;
+  /** Returns the place of a row that has been held before. Only a long list, which holds a part, has some. */
+  placeBeyond(_row: Row): number | undefined {
+    return undefined;
   }
 
   /** This and the next two also see the rows that the filter hides. */

@@ -115,7 +115,7 @@ export class CheckSelection extends RowSelection {
     }
   }
 
-  private warn(): void {
+  protected override warn(): void {
     const text = 'Only the rows loaded so far are selected.';
     showDialog({
       dialogType: 'WARNING',

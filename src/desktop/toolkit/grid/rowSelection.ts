@@ -66,9 +66,10 @@ export class RowSelection extends Emitter implements GridSelection {
     if (event.shiftKey && !this.singleSelect && last !== false) {
       // The browser would select the texts in between.
       event.preventDefault();
-      this.selectRange(last, row, event.ctrlKey);
+      const isWhole = this.selectRange(last, row, event.ctrlKey);
       this.last = last;
       this.grid.getView().focusRow(row);
+      if (!isWhole) this.warn();
     } else this.toggle(row);
   }
 
@@ -98,12 +99,24 @@ export class RowSelection extends Emitter implements GridSelection {
     this.fireEvent('selectionchange', this);
   }
 
-  /** Selects the rows from one to another, both included, in this order. */
-  selectRange(start: number, end: number, keep = false): void {
-    if (this.locked) return;
+  /**
+   * Selects the rows from one to another, both included, in this order. In a long list, those that it no longer holds
+   * stay selected. Returns false when others of them aren't loaded.
+   */
+  selectRange(start: number, end: number, keep = false): boolean {
+    if (this.locked) return true;
+    const store = this.grid.getStore();
+    const earlier = new Map(this.getSelections().map((row) => [store.placeBeyond(row), row]));
+    let isWhole = true;
     if (!keep) this.clearSelections();
     const step = start <= end ? 1 : -1;
-    for (let row = start; row !== end + step; row += step) this.selectRow(row, true);
+    for (let row = start; row !== end + step; row += step) {
+      const selected = earlier.get(row);
+      if (store.getAt(row)) this.selectRow(row, true);
+      else if (selected) this.selections.set(selected.id, selected);
+      else isWhole = false;
+    }
+    return isWhole;
   }
 
   selectRecords(records: Row[], keep = false): void {
@@ -187,6 +200,9 @@ export class RowSelection extends Emitter implements GridSelection {
     return this.locked;
   }
 
+  /** Tells the user that only loaded rows have been selected. */
+  protected warn(): void {}
+
   /** Selects the row, or deselects it. */
   protected toggle(row: number): void {
     if (this.isSelected(row)) this.deselectRow(row);
@@ -203,9 +219,11 @@ export class RowSelection extends Emitter implements GridSelection {
     this.silent = true;
     this.clearSelections(true);
     const places = this.placesById();
+    const store = this.grid.getStore();
     for (const record of earlier) {
       const row = places.get(record.id) ?? -1;
-      if (row < 0 && this.grid.getStore().hasBeyond(record)) this.selections.set(record.id, record);
+      const isBeyond = row < 0 && store.placeBeyond(record) !== undefined;
+      if (isBeyond) this.selections.set(record.id, record);
       this.selectRow(row, true);
       // A listener may have refused a row that was drawn as selected.
       this.grid.getView().markRow(row, this.isSelected(row));

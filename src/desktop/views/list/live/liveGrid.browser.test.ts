@@ -50,9 +50,10 @@ function answer(request = sent.at(-1)): void {
 
 const fail = () => sent.at(-1)?.failure?.({ status: 500, responseText: '' }, {} as never);
 
+/** The frame that is under way may have told of its scrolling already, so the next one counts. */
 const afterFrame = () =>
   new Promise<void>((resolve) => {
-    afterPicture(resolve);
+    requestAnimationFrame(() => afterPicture(resolve));
   });
 
 async function open(settings: Partial<ListGridSettings> = {}): Promise<void> {
@@ -259,7 +260,9 @@ test('a range keeps its first row, which has gone, and tells of rows that were n
   const selectionModel = new CheckSelection({ selectAllWarningText: 'Not all' });
   await open({ selectionModel });
   const press = (row: number, shiftKey = false) =>
-    grid.view.getRow(row)?.cells[0]?.dispatchEvent(new MouseEvent('mousedown', { bubbles: true, shiftKey }));
+    grid.view
+      .getCell(row, 0)
+      ?.dispatchEvent(new MouseEvent('mousedown', { bubbles: true, shiftKey }));
   press(1);
   await scrollTo(200);
   press(201, true);

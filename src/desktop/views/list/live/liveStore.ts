@@ -21,8 +21,8 @@ function isSame(one: unknown, other: unknown): boolean {
  * for the others as the user scrolls. Nobody else hears of these.
  */
 export class LiveStore extends GridStore implements BufferedStore {
-  /** Has the rows that have come since the whole list was loaded. */
-  declare private known: WeakSet<Row>;
+  /** Has the places of the rows that have come since the whole list was loaded. */
+  declare private known: WeakMap<Row, number>;
   /** Business code has added these. They stand below all those of the server, which keep their places. */
   declare private joined: Row[];
   /** Names the field by which the server's record is known when it comes for one of these. */
@@ -32,7 +32,7 @@ export class LiveStore extends GridStore implements BufferedStore {
   declare private buffering?: AbortController;
 
   override construct(settings?: GridStoreSettings): void {
-    this.known = new WeakSet();
+    this.known = new WeakMap();
     this.joined = [];
     this.round = 0;
     super.construct(settings);
@@ -62,8 +62,8 @@ export class LiveStore extends GridStore implements BufferedStore {
     });
   }
 
-  override hasBeyond(row: Row): boolean {
-    return this.known.has(row);
+  override placeBeyond(row: Row): number | undefined {
+    return this.known.get(row);
   }
 
   override loadData(data: unknown[], add = false): void {
@@ -117,7 +117,9 @@ export class LiveStore extends GridStore implements BufferedStore {
     const end = this.first + rows.length;
     super.hold(end < this.totalLength ? rows : [...rows, ...joined]);
     this.totalLength = Math.max(this.totalLength, end) + joined.length;
-    for (const row of [...rows, ...joined]) this.known.add(row);
+    for (const [place, row] of rows.entries()) this.known.set(row, this.first + place);
+    const next = this.totalLength - joined.length;
+    for (const [place, row] of joined.entries()) this.known.set(row, next + place);
   }
 
   /** Records that can't be told apart otherwise are known by their place, until the list is loaded anew. */
@@ -127,7 +129,7 @@ export class LiveStore extends GridStore implements BufferedStore {
 
   private begin(): void {
     this.buffering?.abort();
-    this.known = new WeakSet();
+    this.known = new WeakMap();
     this.joined = [];
     this.round += 1;
     this.first = 0;
