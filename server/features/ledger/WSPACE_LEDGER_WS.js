@@ -57,8 +57,7 @@ VWEH.registerHandler(
   'OPEN_INVOICES_APP',
   VWEC.CONTEXT_CLICK,
   function (_column, _value, row, event) {
-    // The services stand elsewhere, so there is no menu, and the selection tells whose they are.
-    event.preventDefault();
+    // The services stand in another widget, so the selection tells whose they are.
     const grid = this.mvh.getGridCmp();
     grid.getSelectionModel().selectRow(grid.getStore().indexOf(row));
     WUXCONTEXTMENU.getContextMenu(this, row, event);

@@ -162,8 +162,8 @@ test('a group stands for its selected record, else for its first row', () => {
   grid.fireEvent('groupcontextmenu', grid, 'CITY', 'Goa', 'event');
   grid.fireEvent('groupdblclick', grid, 'CITY', 'Goa', 'event');
   expect(events).toEqual([
-    ['contextclick', 'CITY', 'Pune', store.getAt(2), 'event'],
-    ['contextclick', 'CITY', 'Goa', store.getAt(1), 'event'],
+    ['contextclick', 'CITY', 'Pune', store.getAt(2), 'event', true],
+    ['contextclick', 'CITY', 'Goa', store.getAt(1), 'event', true],
     ['celldblclick', 'CITY', 'Goa', store.getAt(1), 'event'],
     ['rowdblclick', store.getAt(1), store.getAt(1), 'event'],
   ]);

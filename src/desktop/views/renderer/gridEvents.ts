@@ -1,5 +1,6 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import { isTicked } from '#kit/lists/cells';
+import type { ServerGroup } from '#kit/lists/serverGroups';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import type { Row } from '../../toolkit/data/row';
 import type { Column } from '../../toolkit/grid/column';
@@ -112,11 +113,14 @@ export class GridEvents {
   rowContextMenuHandler(grid: Grid, rowIndex: number, event: Event): void {
     const column = grid.getView().columnOf(event.target as Element);
     const cell = this.cellAt(rowIndex, column || 0);
-    if (cell) this.raise(VWEC.CONTEXT_CLICK, cell.columnId, cell.value, cell.row, event);
+    if (!cell) return;
+    const { columnId, value, row } = cell;
+    const isGroup = Boolean((row.json as ServerGroup | undefined)?.GRP_HEADER);
+    this.raise(VWEC.CONTEXT_CLICK, columnId, value, row, event, isGroup);
   }
 
   groupContextMenuHandler(_grid: Grid, field: string, value: unknown, event: Event): void {
-    this.raise(VWEC.CONTEXT_CLICK, field, value, this.rowOf(field, value), event);
+    this.raise(VWEC.CONTEXT_CLICK, field, value, this.rowOf(field, value), event, true);
   }
 
   groupdoubleclickHandler(_grid: Grid, field: string, value: unknown, event: Event): void {

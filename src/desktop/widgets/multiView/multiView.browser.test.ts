@@ -151,6 +151,29 @@ test('business code hears of a widget, also after it was drawn anew', async () =
   }
 });
 
+test('the menu of a record opens without business code, but not that of a group', () => {
+  const getContextMenu = vi.fn();
+  vi.stubGlobal('WUXCONTEXTMENU', { getContextMenu });
+  const { mv } = place();
+  const [record, node, event] = [{ id: 'N-1' }, { parentNode: {} }, new MouseEvent('contextmenu')];
+  mv.fireEvent('contextclick', 'NO', 'N-1', record, event);
+  mv.fireEvent('contextclick', 'CITY', 'Pune', record, event, true);
+  mv.fireEvent('nodecontextclick', 'N-1', node, true, event);
+  mv.fireEvent('nodecontextclick', 'root', {}, true, event);
+  // The nodes of an org chart come as plain data.
+  mv.fireEvent('nodecontextclick', { NAME: 'North' });
+  const opened = [
+    [mv, record, event],
+    [mv, node, event],
+  ];
+  expect(getContextMenu.mock.calls).toEqual(opened);
+  VWEH.registerHandler('SALES', 'contextclick', () => {});
+  mv.fireEvent('contextclick', 'NO', 'N-1', record, event);
+  VWEH.unregisterHandler('SALES', 'contextclick');
+  expect(getContextMenu.mock.calls).toEqual(opened);
+  vi.unstubAllGlobals();
+});
+
 test.each([
   ['INSTANCE', 1],
   ['GLOBAL', 0],

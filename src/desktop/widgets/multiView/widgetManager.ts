@@ -36,13 +36,16 @@ const events = [
   VWEC.VERIFY_DATE,
 ];
 
-/** The menu of a record or node opens without business code, which may do something else instead. */
+/**
+ * The menu of a record opens without business code, which may do something else instead. A group has none, since
+ * its first record would seem to stand for all. Nor has the root of a tree, or a node without a record.
+ */
 const usualHandlers: Record<string, Listener> = {
-  [VWEC.CONTEXT_CLICK](this: unknown, _column, _value, record, event) {
-    globalThis.WUXCONTEXTMENU?.getContextMenu?.(this, record, event);
+  [VWEC.CONTEXT_CLICK](this: unknown, _column, _value, record, event, isGroup) {
+    if (!isGroup) globalThis.WUXCONTEXTMENU?.getContextMenu?.(this, record, event);
   },
   [VWEC.NODE_CONTEXT_CLICK](this: unknown, _id, node, _hasData, event) {
-    globalThis.WUXCONTEXTMENU?.getContextMenu?.(this, node, event);
+    if (node?.parentNode) globalThis.WUXCONTEXTMENU?.getContextMenu?.(this, node, event);
   },
 };
 
