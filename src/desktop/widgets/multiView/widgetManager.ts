@@ -67,6 +67,8 @@ export class WidgetManager implements Widget {
         fields: RequestParams,
       ) => RequestParams | undefined,
       services: VWSH.getServiceList(WIDGET_ID) ?? {},
+      // Business code runs on the panel.
+      ...{ svcch: this.svcch },
       listeners: Object.fromEntries(events.map((event) => [event, this.getHandler(event)])),
     });
     registerPanel(WIDGET_ID, this.mv);
