@@ -82,7 +82,7 @@ test('a list in groups of the server names their columns by their places', () =>
   const settings = read(columns, { FLD_VIEW_TYPE: 'ADVGROUP', FLD_GROUPED_IND: 'N' });
   expect(settings).toMatchObject({
     groupingColumns: ['CITY', 'STATE'],
-    groupableColumns: [{ COLUMN_ID: 'STATE' }, { COLUMN_ID: 'BUYER' }],
+    groupableColumns: [{ COLUMN_ID: 'STATE' }, { COLUMN_ID: 'CITY' }, { COLUMN_ID: 'BUYER' }],
     relPosOfCol: { BUYER: 'BEFORE_CITY' },
     isGroupModifiable: 'N',
     fillColumn: undefined,

@@ -26,8 +26,9 @@ export function groupSettings(view: ViewMetadata, columns: Column[]): GroupSetti
       .filter(({ FLD_GROUPED_IND }) => FLD_GROUPED_IND === 'Y')
       .sort((one, other) => positive(one.FLD_POS_IN_GROUP) - positive(other.FLD_POS_IN_GROUP))
       .map(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID),
+    // A column that groups is among them, or its selector would show its id, and never offer it again.
     groupableColumns: columns
-      .filter(({ FLD_GROUPABLE_IND }) => FLD_GROUPABLE_IND === 'Y')
+      .filter((column) => [column.FLD_GROUPABLE_IND, column.FLD_GROUPED_IND].includes('Y'))
       .map(({ FLD_COLUMN_ID: COLUMN_ID, FLD_COLUMN_DISPLAY_NAME_KEY }) => ({
         COLUMN_ID,
         FLD_COLUMN_DISPLAY_NAME_KEY,
