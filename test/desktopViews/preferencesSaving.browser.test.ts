@@ -144,7 +144,9 @@ test('a view is saved in place, opens the list from then on, and is deleted afte
   await button('OK').click();
   await untilTold('The view Mine was deleted.');
   await button('OK').click();
-  expect(QMM.getViewsList('L1')?.map(({ VIEW_ID }) => VIEW_ID)).toEqual(['V1']);
+  expect(QMM.getViewsList('L1')).toEqual([
+    expect.objectContaining({ VIEW_ID: 'V1', DEFAULT_VIEW_IND: 'Y' }),
+  ]);
 });
 
 test.each<[string, PlainReply, string]>([

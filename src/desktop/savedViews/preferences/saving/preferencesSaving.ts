@@ -116,17 +116,22 @@ export class PreferencesSaving {
     const { mvh } = window;
     this.viewNameWin?.close();
     QMM.widgetPrfChanged(answer);
-    if (fields) this.keepDefault(answer.VIEW_ID, fields);
+    this.keepDefault(answer.VIEW_ID, fields?.IS_DEFAULT_VIEW === 'Y');
     if (mvh && !mvh.isDestroyed) mvh.doAfterPrefChange(answer);
     window.closeWin();
   }
 
-  /** The answer doesn't tell on which view the widget opens, and the window would save the old choice again. */
-  private keepDefault(viewId: string | undefined, fields: ViewFields): void {
-    const isDefault = fields.IS_DEFAULT_VIEW === 'Y';
-    for (const view of this.window.viewsList) {
-      if (view.VIEW_ID === viewId) view.DEFAULT_VIEW_IND = isDefault ? 'Y' : 'N';
-      else if (isDefault) view.DEFAULT_VIEW_IND = 'N';
-    }
+  /**
+   * The answer doesn't tell on which view the widget opens, and the window would save the old choice again. Without
+   * a view of the user's, it is the one of the system.
+   */
+  private keepDefault(viewId: string | undefined, isDefault: boolean): void {
+    const { viewsList, vMetaData } = this.window;
+    const others = viewsList.filter(({ VIEW_ID }) => VIEW_ID !== viewId);
+    const defaultId = isDefault
+      ? viewId
+      : (others.find(({ DEFAULT_VIEW_IND }) => DEFAULT_VIEW_IND === 'Y')?.VIEW_ID ??
+        vMetaData.VIEW_MD.SYSTEM_VIEW_ID);
+    for (const view of viewsList) view.DEFAULT_VIEW_IND = view.VIEW_ID === defaultId ? 'Y' : 'N';
   }
 }
