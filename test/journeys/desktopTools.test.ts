@@ -46,6 +46,7 @@ it('a chart turns into a table and another type, and is customised', async () =>
   await panel.getByText('City', { exact: true }).dblclick();
   await panel.getByRole('combobox', { name: 'Filter' }).selectOption({ index: 1 });
   await panel.getByRole('textbox').fill('Pune');
+  expect(await page.evaluate('FormFieldFocused')).toBe(true);
   await panel.getByRole('button', { name: 'Apply' }).click();
   await panel.waitFor({ state: 'hidden' });
   await expect.poll(() => chart().getByText('Cuttack').count()).toBe(0);
