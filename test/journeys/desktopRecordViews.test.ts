@@ -1,7 +1,8 @@
 import { afterEach, expect, it } from 'vitest';
-import { widget } from '#server/builders/widgets';
+import { column, widget } from '#server/builders/widgets';
 import { layout, workspace } from '#server/builders/workspaces';
 import { htmlType } from '#server/core/transport/answer';
+import { header } from '#server/core/transport/envelopes';
 import { people, peopleColumns } from '#server/features/gallery/people';
 import { type Desk, openDesk } from './deskStage';
 import { expectNoLeftovers } from './leftovers';
@@ -21,6 +22,13 @@ const widgets = [
   widget('OFFERS', 'TEMPLATE', {
     view: { ...view, TEMPLATE_CONFIG: template },
     records: [{ NAME: '<b>Lamps</b>' }, { NAME: 'Chairs' }],
+  }),
+  widget('STOCK', 'TREEGRID', {
+    view: { ...view, FLD_COLUMN_LIST: [column('NAME')] },
+    records: [
+      { id: '1', NAME: '<b>Lamps</b>', leaf: true },
+      { id: '2', NAME: 'Garden' },
+    ],
   }),
   widget('TERMS', 'IFRAME', { view: { ...view, FLD_DATA_SRC_ID: '/market/Terms of delivery' } }),
 ];
@@ -46,7 +54,7 @@ afterEach(async () => {
 });
 
 it.each([false, true])(
-  'trees, maps, templates and pages show in their widgets (right to left: %s)',
+  'trees, tree grids, maps, templates and pages show in their widgets (right to left: %s)',
   async (isRightToLeft) => {
     await openWidgets(isRightToLeft);
     const { page, frame } = desk;
@@ -56,6 +64,16 @@ it.each([false, true])(
       '<b>Lamps</b>',
       'Chairs',
     ]);
+    const stock = () => frame('STOCK').locator('td[data-column-id=NAME]').allTextContents();
+    expect(await stock()).toEqual(['<b>Lamps</b>', 'Garden']);
+    const branch = { value: { ALL_RECORDS: [{ id: '3', NAME: 'Hoses', leaf: true }] } };
+    desk.server.answer({ node: '2' }, { json: { ...header, response: branch } });
+    const garden = frame('STOCK').locator('td [aria-expanded]');
+    for (const names of [['Hoses'], [], ['Hoses']]) {
+      await garden.click();
+      await expect.poll(stock).toEqual(['<b>Lamps</b>', 'Garden', ...names]);
+    }
+    expect(desk.server.requests.filter(({ fields }) => fields.node === '2')).toHaveLength(1);
     const terms = frame('TERMS').frameLocator('iframe');
     await terms.getByText('Terms of delivery').first().waitFor();
     expect(await page.locator('.vq-mask').count()).toBe(0);
@@ -68,7 +86,7 @@ it('widgets that are refreshed and left leave nothing behind', async () => {
   await openWidgets();
   const { page, frame } = desk;
   await expectNoLeftovers(desk, async () => {
-    for (const id of ['PEOPLE', 'STORES', 'OFFERS', 'TERMS']) {
+    for (const id of ['PEOPLE', 'STORES', 'OFFERS', 'STOCK', 'TERMS']) {
       await frame(id).locator('[data-tool=pin]').click();
       await page.getByRole('menuitem', { name: 'Refresh' }).click();
     }
