@@ -58,7 +58,8 @@ function maskElement(element: HTMLElement, text: string, className: string): () 
     element.classList.remove('vq-masked');
     shade.remove();
     // The user goes on where the mask came in between.
-    if (focused && document.activeElement?.contains(element)) (focused as HTMLElement).focus();
+    if (focused && document.activeElement?.contains(element))
+      (focused as HTMLElement).focus({ preventScroll: true });
   };
 }
 

@@ -160,6 +160,8 @@ test('after a filter that has failed, scrolling begins the list anew', async () 
   grid.store.baseParams.FILTER1_VALUE_TXT = 'Pune';
   grid.store.load();
   fail();
+  // A list can't be used while it is covered.
+  await vi.waitFor(() => expect(isCovered()).toBe(false));
   await scrollTo(5000);
   await afterFrame();
   expect(fieldsOf()).toMatchObject({ start: 0, FILTER1_VALUE_TXT: 'Pune' });
