@@ -66,7 +66,7 @@ export class Lookup {
     const settings: MultiViewSettings = {
       // The list keeps these, and reads some of them.
       ...{ lookupId, rowdbclickhandler, multiSelectHandler, showselectedRowsinLookUp },
-      ...{ handlerScope: scope, enableEnterkey: true },
+      ...{ handlerScope: scope, enableEnterkey: true, isLookup: true },
       id: description.widgetId,
       bundle: scope.bundleKey || description.resourceBundleKey,
       cacheMetaData: false,

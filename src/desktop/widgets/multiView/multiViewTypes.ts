@@ -40,6 +40,8 @@ export interface MultiViewFlags {
   /** Settings that a widget hands down to those that it holds. */
   additionalConfig?: object;
   applyParentHeight?: boolean;
+  /** The list serves a lookup, and has nothing to do with how the user has left the widget itself. */
+  isLookup?: boolean;
   /** The list opens with these rows selected. */
   showselectedRowsinLookUp?: ChosenRecords;
   /** The views of the widget are printed without a question. */

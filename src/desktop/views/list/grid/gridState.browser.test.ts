@@ -135,7 +135,10 @@ test('the filter of a lookup is shown in its column, and the user can clear it a
     COLUMN_COUNT: 2,
     IS_FILTER_FORM: 'true',
   });
-  const grid = open({}, { extraParamsHandler });
+  const left = open({ FILTERS: [amount] });
+  left.saveState();
+  const state = stateStore.get(stateId);
+  const grid = open({}, { extraParamsHandler, isLookup: true });
   const filter = grid.gridFilter?.getFilter('CITY');
   expect([filter?.active, filter?.getRows()[0]?.FLD_FILTER_VALUES[0]]).toEqual([true, 'Pu']);
   expect(lastSent()).toMatchObject({ COLUMN_COUNT: 2, FILTER2_VALUE_TXT: 'Pu' });
@@ -143,8 +146,8 @@ test('the filter of a lookup is shown in its column, and the user can clear it a
   grid.loadFirstPage();
   expect(lastSent()).toMatchObject({ COLUMN_COUNT: 1, FILTER1_FIELD: 'AMT' });
   expect(lastSent()).not.toHaveProperty('FILTER2_FIELD');
-  // The widget itself opens without the filters of a lookup.
-  expect(stateStore.get(stateId)).toBeUndefined();
+  // The widget itself opens as the user has left it.
+  expect([state, stateStore.get(stateId)]).toEqual([left.getState(), state]);
 });
 
 test('the user chooses the currency of the amounts in their header', () => {

@@ -239,11 +239,6 @@ export class ListGrid extends GridPanel implements ListOperations {
     return describe(this.store, this.cm);
   }
 
-  /** The next lookup opens with the text of its field, and the widget itself without it. */
-  override saveState(): void {
-    if (!this.gridViewFilters_lookup) super.saveState();
-  }
-
   /** The rest of a stored state counts once the list is drawn. */
   override applyState(state: Partial<ColumnsState>): void {
     const { columns, _sortInfo, _colProperties, _colFilters } = state;

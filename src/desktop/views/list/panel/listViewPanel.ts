@@ -162,6 +162,7 @@ export class ListViewPanel extends Panel implements ListOwner {
       expandFirstRow: settings.openGroups === 'first',
       expandsAll: settings.openGroups === 'all',
       autoLoadStore: true,
+      ...(mvConf.isLookup && { stateful: false }),
     } as ListGridSettings;
   }
 }
