@@ -9,6 +9,8 @@ function canBePressed(element: Element): boolean {
   return element.contains(document.elementFromPoint(left + width / 2, top + height / 2));
 }
 
+const areaOf = (element: Element) => element.getBoundingClientRect().toJSON();
+
 afterEach(() => {
   unmask(document.body);
   document.body.replaceChildren();
@@ -28,7 +30,7 @@ test('a masked element says what it waits for and can not be used, and the user 
   const shade = section.querySelector('.early') as HTMLElement;
   expect([shade.textContent, section.ariaBusy]).toEqual(['<b>Loading</b>', 'true']);
   // The shade covers what is in sight.
-  expect(shade.getBoundingClientRect()).toEqual(section.getBoundingClientRect());
+  await expect.poll(() => areaOf(shade)).toEqual(areaOf(section));
   await expect.poll(() => document.activeElement).toBe(document.body);
   refuse?.focus();
   expect(document.activeElement).toBe(document.body);
@@ -49,7 +51,6 @@ test('what is written or scrolled under a mask stays covered', async () => {
   await expect.poll(() => [isInert(), canBePressed(pay)]).toEqual([true, false]);
   list.element.scrollTop = 200;
   const shade = document.querySelector('.vq-mask') as HTMLElement;
-  const areaOf = (element: Element) => element.getBoundingClientRect().toJSON();
   await expect.poll(() => areaOf(shade).top).toBe(areaOf(list.element).top);
   list.unmask();
   expect([isInert(), list.element.textContent]).toEqual([false, 'PayOrders']);

@@ -42,7 +42,9 @@ function maskElement(element: HTMLElement, text: string, className: string): () 
       child.inert = true;
       covered.add(child);
     }
-    // The shade lies over what is in sight.
+  }
+  /** The shade lies over what is in sight. */
+  function follow(): void {
     shade.style.translate = `${element.scrollLeft}px ${element.scrollTop}px`;
   }
   // What is waited for may be written before the mask goes.
@@ -50,10 +52,13 @@ function maskElement(element: HTMLElement, text: string, className: string): () 
   element.classList.add('vq-masked');
   cover();
   observer.observe(element, { childList: true });
-  element.addEventListener('scroll', cover);
+  element.addEventListener('scroll', follow);
+  // The browser lays the page out for the next picture anyway, and need not do so before.
+  const start = requestAnimationFrame(follow);
   return () => {
     observer.disconnect();
-    element.removeEventListener('scroll', cover);
+    element.removeEventListener('scroll', follow);
+    cancelAnimationFrame(start);
     for (const child of covered) child.inert = false;
     element.classList.remove('vq-masked');
     shade.remove();
