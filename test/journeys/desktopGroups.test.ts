@@ -126,7 +126,10 @@ it('open groups and the selectors leave nothing behind', async () => {
     await toggle('Pune');
     await frame.locator('[data-tool=maximize]').click();
     await expect.poll(() => selectors.count()).toBe(4);
+    // The window closes with open groups.
     await fullScreen.locator('.x-grid3-row-expander').first().click();
+    await fullScreen.locator('.ag-inner-grid .x-grid3-row-expander').first().click();
+    await fullScreen.locator('.ag-inner-grid-final tr[data-row-index]').first().waitFor();
     await fullScreen.locator('[data-tool=close]').click();
     await fullScreen.waitFor({ state: 'detached' });
     expect(await selectors.count()).toBe(2);

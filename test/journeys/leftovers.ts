@@ -20,8 +20,15 @@ async function countAlive(session: CDPSession) {
   return counts;
 }
 
+const countStyleRules = (page: Page): Promise<number> =>
+  page.evaluate(() =>
+    [...document.styleSheets, ...document.adoptedStyleSheets]
+      .map(({ cssRules }) => cssRules.length)
+      .reduce((sum, count) => sum + count, 0),
+  );
+
 /**
- * Repeats what a user does ten times: after the second time, neither elements nor listeners may grow.
+ * Repeats what a user does ten times: after the second time, no elements, listeners or style rules may be added.
  * Both counts are taken at rest, since a view comes later than its frame and libraries later still.
  * The page must not log, since the browser's tools keep all that is logged, elements too.
  */
@@ -37,7 +44,9 @@ export async function expectNoLeftovers(
   };
   await countAfter(1);
   const before = await countAfter(1);
+  const rules = await countStyleRules(page);
   await countAfter(8);
+  expect(await countStyleRules(page)).toBeLessThanOrEqual(rules);
   // The browser itself lets go of the last elements a moment after the page has come to rest.
   const alive = (kind: keyof typeof before) => async () => (await countAlive(session))[kind];
   await expect.poll(alive('nodes')).toBeLessThanOrEqual(before.nodes);
