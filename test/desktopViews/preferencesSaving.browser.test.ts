@@ -13,9 +13,9 @@ import { QMM } from '#desktop/widgets/multiView/multiViewModel';
 import { preferences } from '#metadata/preferences/preferences';
 import { column } from '#server/builders/widgets';
 import { parcelList } from '#server/features/gallery/parcels';
-import { standIn } from '#test/standIn';
 import type { PlainReply } from '../market/commands';
 import { type Market, openMarket } from '../market/market';
+import { standIn } from '../standIn';
 
 const list = parcelList('L1', 'PAGING', {
   view: {
