@@ -5,6 +5,7 @@ import { cascadeLayers } from './scripts/styles/cascadeLayers.ts';
 import { templates } from './scripts/templates/plugin.ts';
 import { templateModules } from './scripts/templates/templateModules.ts';
 import { marketCommands } from './test/market/commands.ts';
+import { parkPointer } from './test/parkPointer.ts';
 import { answerRequests, releaseAnswers, requestsSeen } from './test/routes.ts';
 
 const testTemplates = {
@@ -78,7 +79,12 @@ export default defineConfig({
           name: 'browser',
           ...turn(1),
           include: ['{src,test}/**/*.browser.test.ts'],
-          setupFiles: ['test/patience.ts', 'test/libraries.ts', 'test/styles.ts'],
+          setupFiles: [
+            'test/patience.ts',
+            'test/libraries.ts',
+            'test/styles.ts',
+            'test/restingPointer.ts',
+          ],
           testTimeout: 30_000,
           expect: { poll: { timeout: 10_000 } },
           browser: {
@@ -88,7 +94,13 @@ export default defineConfig({
             screenshotFailures: false,
             provider: playwright({ launchOptions: { executablePath: findBrowser() } }),
             instances: [{ browser: 'chromium', viewport: { width: 360, height: 780 } }],
-            commands: { answerRequests, releaseAnswers, requestsSeen, ...marketCommands },
+            commands: {
+              answerRequests,
+              releaseAnswers,
+              requestsSeen,
+              parkPointer,
+              ...marketCommands,
+            },
           },
         },
       },

@@ -66,7 +66,9 @@ beforeEach(async () => {
   await untilShown('V1');
 });
 
-afterEach(() => {
+afterEach(async () => {
+  // A late answer would open its message in the next test.
+  await market.untilAnswered();
   for (const open of [...pageWindows.windows]) open.destroy();
   frame.destroy();
   // The next widget asks for its views anew.

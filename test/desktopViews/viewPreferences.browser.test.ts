@@ -94,7 +94,9 @@ beforeEach(async () => {
   await expect.element(viewSelector()).toBeVisible();
 });
 
-afterEach(() => {
+afterEach(async () => {
+  // A late answer would open its message in the next test.
+  await market.untilAnswered();
   for (const open of [...pageWindows.windows]) open.destroy();
   frame.destroy();
   QMM.deleteViewMeta('V1');

@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, it } from 'vitest';
 import './gestures';
-import { type Point, touch } from './touchFixture';
+import { type Point, swipe, touch } from './touchFixture';
 
 const swipes: unknown[] = [];
 
@@ -23,9 +23,7 @@ it.each<[string, Point, Point, unknown[]]>([
   ['too short', [100, 300], [125, 300], []],
   ['too steep', [100, 300], [200, 400], []],
 ])('a way %s', async (_, from, to, expected) => {
-  await touch('touchStart', from);
-  await touch('touchMove', to);
-  await touch('touchEnd');
+  await swipe(from, to);
   expect(swipes).toEqual(expected);
 });
 

@@ -130,8 +130,6 @@ test('the tip of a day stands above it from the start, and goes when its place s
   const parsedHolidayDates = [[day(10).getTime()], ['Fair day']] as const;
   const holidayList = [{ date: day(10) }];
   const field = draw({ markNationalHolidays: true, holidayList, parsedHolidayDates });
-  // A pointer left where the picker opens would take the tip away.
-  await userEvent.hover(input);
   field.focus();
   await userEvent.keyboard('{ArrowDown}');
   const tip = page.getByRole('tooltip');
