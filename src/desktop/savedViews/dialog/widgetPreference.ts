@@ -13,7 +13,7 @@ import { validateFields } from '../../olderForms/submission/validateFields';
 import '../../olderForms/text/textField';
 import type { Item } from '../../toolkit/base/container';
 import type { GridPanel } from '../../toolkit/grid/gridPanel';
-import { stateStore } from '../../toolkit/state/stateStore';
+import { forgetArrangement } from '../../widgets/header/headerPreferences';
 import type { MultiViewHeader } from '../../widgets/header/headerTypes';
 import { buttonBar } from '../../windows/buttonBar';
 import { FrameworkWindow } from '../../windows/frameworkWindow';
@@ -176,7 +176,7 @@ export class WidgetPreference extends FrameworkWindow {
       showNotSaved();
       return;
     }
-    if (grid) stateStore.clear(grid.stateId ?? grid.id);
+    forgetArrangement(grid);
     this.confirm(key);
   }
 

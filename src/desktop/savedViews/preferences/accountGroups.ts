@@ -1,4 +1,5 @@
 import type { Flag } from '#core/values/flags';
+import type { SavedFilter } from '#kit/lists/filters/savedFilters';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 
@@ -8,11 +9,6 @@ export interface AccountGroup {
   ACC_GR_NAME: string;
   /** "Y" marks the groups that the edited view covers. */
   ACC_GRP_SEL_IND?: Flag;
-}
-
-interface SavedFilter {
-  FLD_COLUMN_ID?: string;
-  FLD_FILTER_VALUES?: unknown[];
 }
 
 export function getFilteredAccGrpIds(view: ViewMetadata): string[] {

@@ -57,10 +57,6 @@ export class BufferedRows extends GridRows {
     this.show();
   }
 
-  override redraw(row: number): void {
-    super.redraw(row - this.first);
-  }
-
   /**
    * Shows the wanted rows in the lines that are there, and returns those written anew. Rows that stay in sight
    * aren't touched.

@@ -1,8 +1,8 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { frameworkText } from '#core/texts/frameworkText';
 import { afterPicture } from '#kit/document/afterPicture';
-import '../masks/mask.css';
 import type { Store } from '../data/store';
+import { createShade } from '../masks/mask';
 import { bufferStart, isHeld, isNearEdge, type RowRange, rowsInSight } from './bufferedRange';
 import { BufferedRows } from './bufferedRows';
 import type { RowsSettings } from './gridRows';
@@ -120,7 +120,7 @@ export class BufferedView extends TableView {
     store.bufferSize = Math.max(leastBuffer, 3 * Math.ceil(this.height / rowHeight));
     const hasOtherCount = this.countRows();
     if (!rows.count || !(hasOtherCount || hasOtherHeight)) return;
-    this.updateLiveRows(Math.min(this.rowIndex, this.lastFirstRow), true);
+    this.updateLiveRows(Math.min(this.rowIndex, this.lastFirstRow));
     if (hasOtherHeight) this.scrollToRow(this.rowIndex);
     if (hasOtherCount) this.fireEvent('rowcountchange', this);
   }
@@ -337,9 +337,7 @@ export class BufferedView extends TableView {
     if (isWaiting === Boolean(this.veil)) return;
     this.table.ariaBusy = isWaiting ? 'true' : null;
     if (isWaiting) {
-      this.veil = document.createElement('div');
-      this.veil.className = 'vq-mask vq-grid-waiting';
-      this.veil.textContent = frameworkText('LOADING_MSG');
+      this.veil = createShade('div', frameworkText('LOADING_MSG'), 'vq-grid-waiting');
       this.element.after(this.veil);
     } else {
       this.veil?.remove();

@@ -72,7 +72,8 @@ export class GridRows {
     this.number();
   }
 
-  redraw(position: number): void {
+  redraw(row: number): void {
+    const position = row - this.first;
     const record = this.records[position];
     const line = this.lines[position];
     if (!record || !line) return;

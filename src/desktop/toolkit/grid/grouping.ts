@@ -98,10 +98,11 @@ export class Grouping {
   }
 
   /** Selects the rows of a group besides the others, or deselects them if all are selected. */
-  toggleSelection({ header, records, first }: RowGroup): void {
+  toggleSelection({ records, first }: RowGroup): void {
     const selection = this.view.grid.getSelectionModel();
     if (!(selection instanceof RowSelection) || selection.singleSelect) return;
-    if (!header.isSelected) selection.selectRecords(records, true);
+    const hasOthers = records.some((record) => !selection.isSelected(record));
+    if (hasOthers) selection.selectRecords(records, true);
     else for (const place of records.keys()) selection.deselectRow(first + place);
     this.markLinks();
   }

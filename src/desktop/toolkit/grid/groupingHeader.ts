@@ -62,8 +62,4 @@ export class GroupingHeader {
     link.classList.toggle('selected', isSelected);
     link.classList.toggle('deselected', !isSelected);
   }
-
-  get isSelected(): boolean {
-    return this.link?.ariaChecked === 'true';
-  }
 }

@@ -282,7 +282,7 @@ export class TableView extends Emitter implements GridView {
 
   private insertRows(rows: Row[], position: number): void {
     if (!this.isDrawn) return;
-    this.rows.insert(position, rows);
+    this.focus.keepWhile(() => this.rows.insert(position, rows));
     this.showEmptyText();
     this.fireEvent('rowsinserted', this, position, position + rows.length - 1);
   }

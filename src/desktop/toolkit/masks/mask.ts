@@ -5,7 +5,12 @@ import './mask.css';
 /** Takes the masks off the elements that have one. */
 const masks = new WeakMap<Element, () => void>();
 
-function createShade(tagName: 'dialog' | 'div', text: string, className: string): HTMLElement {
+/** Makes what lies over an element that waits. */
+export function createShade(
+  tagName: 'dialog' | 'div',
+  text: string,
+  className: string,
+): HTMLElement {
   const shade = document.createElement(tagName);
   shade.className = `vq-mask ${className}`.trim();
   shade.append(text);

@@ -3,6 +3,7 @@ import { plainText } from '#core/dialogs/plainText';
 import { vq } from '#core/root';
 import type { WidgetPreferenceSettings } from '../../savedViews/dialog/widgetPreference';
 import type { WidgetPreferences } from '../../savedViews/preferences/widgetPreferences';
+import type { Component } from '../../toolkit/base/component';
 import { stateStore } from '../../toolkit/state/stateStore';
 import type { HeaderPreferences, MultiViewHeader } from './headerTypes';
 
@@ -15,9 +16,8 @@ declare global {
   }
 }
 
-/** Forgets how the user has arranged the list on show, which would hide a change of its view. */
-export function forgetArrangement(header: MultiViewHeader): void {
-  const grid = header.getGridCmp();
+/** Forgets how the user has arranged a list, which would hide a change of its view. */
+export function forgetArrangement(grid?: Pick<Component, 'id' | 'stateId'>): void {
   if (grid) stateStore.clear(grid.stateId ?? grid.id);
 }
 
@@ -51,7 +51,7 @@ export class PreferencesPart implements HeaderPreferences {
   /** A view that has changed is drawn anew, even if it is the one on show. */
   switchPreference(viewId: string): void {
     const { header } = this;
-    forgetArrangement(header);
+    forgetArrangement(header.getGridCmp());
     const place = header.getSelectedPanel();
     if (place && viewId === header.getSelectedViewId()) place.changeView = true;
     header.setViewToViewSelector(viewId);

@@ -175,7 +175,7 @@ export class ViewsPart implements HeaderViews {
     const isDrawnAnew = change.RENDER_FLG === 'Y';
     if (isDrawnAnew && change.VIEW_ID === this.getSelectedViewId()) {
       this.removeViewIdFromState();
-      forgetArrangement(this.header);
+      forgetArrangement(this.header.getGridCmp());
       mvConf.reRenderWidget(change.WIDGET_ID ?? this.widgetId);
     } else {
       change.VIEW_RENDER = isDrawnAnew ? 'N' : 'Y';

@@ -1,16 +1,11 @@
 import type { ColumnFilter } from './filterObject';
+import { countIn, slotsIn, writeSlots } from './filterSlots';
 import type { ListFilters } from './filterState';
 
 type Fields = Record<string, unknown>;
 
-const countOf = ({ COLUMN_COUNT }: Fields): number =>
-  Number.parseInt(String(COLUMN_COUNT), 10) || 0;
-
-const numberIn = (name: string): number => Number(/^FILTER(\d+)_/.exec(name)?.[1] ?? 0);
-
 /** Returns the number for one more filter in a request. */
-const nextFilterNumber = (fields: Fields): number =>
-  Math.max(countOf(fields), ...Object.keys(fields).map(numberIn)) + 1;
+const nextFilterNumber = (fields: Fields): number => slotsIn(fields).length + 1;
 
 /** Puts the user's filters into a request, after those that business code has put there. */
 export function addFilters(fields: Fields, state: ListFilters): void {
@@ -35,17 +30,12 @@ export function addTextFilter(
 
 /** Makes the filters of business code the user's own, who then sees them and can remove them. */
 export function takeFilters(fields: Fields, state: ListFilters): void {
-  const count = countOf(fields);
+  const count = countIn(fields);
   if (count === 0) return;
-  const filters = Array.from({ length: count }, (): Fields => ({}));
-  for (const [name, value] of Object.entries(fields)) {
-    const filter = filters[numberIn(name) - 1];
-    if (!filter) continue;
-    const member = name.slice(name.indexOf('_'));
-    filter[member === '_LABEL' ? '_badge_label' : member] = value;
-    delete fields[name];
+  const slots = slotsIn(fields).slice(0, count);
+  writeSlots(fields, []);
+  for (const { _LABEL: _badge_label, ...slot } of slots) {
+    const label = _badge_label === undefined ? {} : { _badge_label };
+    state.doParams({ ...slot, ...label } as unknown as ColumnFilter);
   }
-  for (const filter of filters) state.doParams(filter as unknown as ColumnFilter);
-  delete fields.COLUMN_COUNT;
-  delete fields.IS_FILTER_FORM;
 }

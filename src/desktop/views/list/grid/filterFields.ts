@@ -1,7 +1,7 @@
 import type { RequestParams } from '#core/server/requestConfig';
+import { type FilterSlot, slotsIn, writeSlots } from '#kit/lists/filters/filterSlots';
 import type { FilterRow } from '../filters/filterTypes';
-import { rowOfState, slotOf } from './filterForms';
-import { type FilterSlot, slotsIn, writeSlots } from './filterSlots';
+import { rowOfState, slotOf, stateOf } from './filterForms';
 import type { ListGrid } from './listGrid';
 
 /** The filter that a lookup makes of the text in its field carries the type of the column besides. */
@@ -18,7 +18,6 @@ export class FilterFields {
   write(): void {
     const { gridFilter, store } = this.grid;
     if (!gridFilter) return;
-    gridFilter.deleteOldFilters(store.baseParams);
     const typeOf = ({ FLD_COLUMN_ID }: FilterRow) => gridFilter.getFilter(FLD_COLUMN_ID)?.type;
     const slots = gridFilter.gridViewFilters.map((row) => slotOf(row, typeOf(row)));
     writeSlots(store.baseParams, slots);
@@ -58,7 +57,6 @@ export class FilterFields {
     const [preset] = isLookup ? own.splice(place, 1) : [];
     const standing = preset && this.take(preset) ? this.grid.store.baseParams : request;
     const users = slotsIn(standing);
-    writeSlots(request, []);
     Object.assign(request, fields);
     writeSlots(request, [...own, ...users]);
   }
@@ -68,11 +66,7 @@ export class FilterFields {
     const { grid } = this;
     const { gridFilter } = grid;
     if (!gridFilter || grid.gridViewFilters_lookup) return false;
-    const preset: FilterRow = {
-      FLD_COLUMN_ID: String(slot._FIELD),
-      FLD_FILTER_TYPE: String(slot._CONSTRAINT),
-      FLD_FILTER_VALUES: [slot._VALUE_TXT],
-    };
+    const preset = rowOfState(stateOf(slot));
     grid.gridViewFilters_lookup = [preset];
     const others = gridFilter.gridViewFilters.filter(
       ({ FLD_COLUMN_ID }) => FLD_COLUMN_ID !== preset.FLD_COLUMN_ID,

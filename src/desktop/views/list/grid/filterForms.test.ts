@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { RequestParams } from '#core/server/requestConfig';
+import { slotsIn, writeSlots } from '#kit/lists/filters/filterSlots';
 import { rowOfSaved, rowOfState, slotOf, stateOf } from './filterForms';
-import { slotsIn, writeSlots } from './filterSlots';
 
 const row = (FLD_COLUMN_ID: string, FLD_FILTER_TYPE: string, ...values: string[]) => ({
   FLD_COLUMN_ID,

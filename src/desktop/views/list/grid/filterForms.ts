@@ -1,8 +1,8 @@
 import { isEmpty } from '#core/values/kinds';
 import { comparisonOf, isDateConstraint } from '#kit/lists/filters/constraints';
+import type { FilterSlot } from '#kit/lists/filters/filterSlots';
 import type { SavedFilter } from '#kit/lists/filters/savedFilters';
 import type { FilterRow } from '../filters/filterTypes';
-import type { FilterSlot } from './filterSlots';
 
 /** A filter of the user, as stored states and saved views keep it. Times come from the header's filters. */
 export interface FilterState {

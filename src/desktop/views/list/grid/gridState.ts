@@ -1,10 +1,10 @@
 import { isEmpty } from '#core/values/kinds';
+import { countIn, slotsIn } from '#kit/lists/filters/filterSlots';
 import type { ColumnState } from '#workspace/contract/listView';
 import type { SortInfo } from '../../../toolkit/data/store';
 import type { ColumnModel } from '../../../toolkit/grid/columnModel';
 import type { GridStore } from '../store/gridStore';
 import { type FilterState, stateOf } from './filterForms';
-import { countIn, slotsIn } from './filterSlots';
 
 type SortState = SortInfo & { position?: number };
 
@@ -34,15 +34,12 @@ export const columnStatesIn = (model: ColumnModel): ColumnState[] =>
     _position: place + 1,
   }));
 
-const sortIn = ({ sortInfo }: GridStore): SortState | undefined =>
-  sortInfo && { ...sortInfo, position: 1 };
-
 export function gridState(store: GridStore, model: ColumnModel): GridState {
-  const { baseParams } = store;
+  const { baseParams, sortInfo } = store;
   const { CURRENCY_CD } = baseParams;
   return {
     ...(!isEmpty(CURRENCY_CD) && { _gvOpt: { eqvt_ccy: CURRENCY_CD } }),
-    _sortInfo: sortIn(store),
+    _sortInfo: sortInfo && { ...sortInfo, position: 1 },
     _colProperties: columnStatesIn(model),
     _colFilters: slotsIn(baseParams).slice(0, countIn(baseParams)).map(stateOf),
   };
@@ -51,7 +48,7 @@ export function gridState(store: GridStore, model: ColumnModel): GridState {
 /** A column of fixed width that shows has no hidden flag. */
 export function columnsState(store: GridStore, model: ColumnModel): ColumnsState {
   const { _gvOpt, ...state } = gridState(store, model);
-  const sort = sortIn(store);
+  const { _sortInfo: sort } = state;
   const group = store.getGroupState();
   return {
     columns: model.columns.map(({ id, width, hidden, fixed, sortable }) => ({

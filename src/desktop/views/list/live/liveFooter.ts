@@ -26,8 +26,7 @@ export class LiveFooter extends GridFooter {
   }
 
   override onClick(_kind: 'refresh'): void {
-    if (this.view.reset(true)) this.disableLoading();
-    else this.enableLoading();
+    this.view.reset(true);
   }
 
   private showPlace(): void {

@@ -48,7 +48,7 @@ export class AdvancedGroupingGrid extends ListGrid {
   /** Holds the settings of all columns, also of those by which the records are grouped. */
   declare recordColumns: ListColumnSettings[];
   /** Holds the columns by which the records are grouped now. */
-  declare private grouping: string[];
+  declare grouping: string[];
   declare private nested: NestedGrids;
   declare private groupSelectors: GroupSelectors;
 
@@ -183,9 +183,14 @@ export class AdvancedGroupingGrid extends ListGrid {
     this.groupSelectors.change(selector);
   }
 
+  /** Returns the header of a column, also of one that stands in the titles of the groups. */
+  titleOf(columnId: string): string {
+    return this.recordColumns.find(({ id }) => id === columnId)?.header ?? columnId;
+  }
+
   /** Says whether the records can be grouped by these columns, and tells the user why not. */
   validateSelection(columns: string[]): boolean {
-    const fault = groupingFault(columns, this.relPosOfCol);
+    const fault = groupingFault(columns, this.relPosOfCol, (id) => this.titleOf(id));
     if (fault === undefined) return true;
     this.showMessage(fault);
     return false;

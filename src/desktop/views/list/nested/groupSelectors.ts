@@ -1,5 +1,3 @@
-import { plainText } from '#core/dialogs/plainText';
-import { VRB } from '#core/texts/resourceBundle';
 import type { Container } from '../../../toolkit/base/container';
 import { DropDown } from '../../../toolkit/fields/dropDown';
 import type { Panel } from '../../../toolkit/panel/panel';
@@ -11,8 +9,6 @@ const isMaximized = ({ cls = '' }: Container): boolean => cls.split(' ').include
 export class GroupSelectors {
   /** Has a selector for each level, the outermost first. */
   selectors: DropDown[] = [];
-  /** Holds the columns in force. */
-  private applied: string[] = [];
 
   constructor(private readonly grid: AdvancedGroupingGrid) {
     grid.own(() => this.destroy());
@@ -26,16 +22,13 @@ export class GroupSelectors {
     if (!bar || grid.isGroupModifiable !== 'Y') return;
     this.destroy();
     this.selectors = grid.getGrpSelectorComp();
-    this.applied = this.chosen;
     for (const selector of this.selectors) selector.render(bar, bar.lastElementChild);
   }
 
   create(): DropDown[] {
-    const { groupingColumns = [], groupableColumns = [], bundle } = this.grid;
-    const columns = groupableColumns.map(({ COLUMN_ID: id, FLD_COLUMN_DISPLAY_NAME_KEY: key }) => [
-      id,
-      plainText(VRB.getBundleValue(bundle, `LBL_${key || id}`)) || id,
-    ]);
+    const { grid } = this;
+    const { groupingColumns = [], groupableColumns = [] } = grid;
+    const columns = groupableColumns.map(({ COLUMN_ID: id }) => [id, grid.titleOf(id)]);
     return groupingColumns.map((value, level) => {
       const selector = new DropDown({
         cls: 'vq-group-selector',
@@ -50,7 +43,7 @@ export class GroupSelectors {
       });
       // A column can also be typed.
       for (const event of ['select', 'change']) {
-        selector.on(event, () => this.grid.changeGrouping(selector));
+        selector.on(event, () => grid.changeGrouping(selector));
       }
       return selector;
     });
@@ -58,14 +51,14 @@ export class GroupSelectors {
 
   /** Takes what the user has chosen, unless the columns can't stand in this order. */
   change(selector: DropDown): void {
-    const { grid, selectors, applied, chosen } = this;
+    const { grid, selectors, chosen } = this;
+    const { grouping: applied } = grid;
     const level = selectors.indexOf(selector);
     if (chosen[level] === applied[level]) return;
     // A message takes the focus, and the selector then tells of its value again.
     selector.setValue(applied[level]);
     if (!grid.validateSelection(chosen)) return;
     selector.setValue(chosen[level]);
-    this.applied = chosen;
     grid.groupBy(chosen);
   }
 

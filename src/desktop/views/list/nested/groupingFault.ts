@@ -5,6 +5,7 @@ import { misplacedColumn } from '#kit/lists/columnPlaces';
 export function groupingFault(
   columns: string[],
   rules: Record<string, string> = {},
+  titleOf = (id: string) => id,
 ): string | undefined {
   if (new Set(columns).size < columns.length) {
     return frameworkText('WAR_CANT_SAME', 'Each column can group the records once.');
@@ -13,5 +14,6 @@ export function groupingFault(
   if (!misplaced) return undefined;
   const { column, rule } = misplaced;
   const place = frameworkText(`WAR_SHLD_${rule.place.toUpperCase()}`);
-  return [frameworkText('WAR_COLMN'), column, place, rule.neighbour].filter(Boolean).join(' ');
+  const neighbour = rule.neighbour && titleOf(rule.neighbour);
+  return [frameworkText('WAR_COLMN'), titleOf(column), place, neighbour].filter(Boolean).join(' ');
 }

@@ -67,9 +67,11 @@ const filterKinds: Record<string, ColumnFilterKind> = {
   bool: { type: 'boolean', defaultValue: null },
 };
 
+const { filterTypeMap } = new ListFilters();
+
 /** Some kinds of data have no filter. */
 function filterOf({ FLD_FILTER_ENABLE_IND, FLD_DATA_TYPE = 'string' }: Column) {
-  const kind = new ListFilters().filterTypeMap[FLD_DATA_TYPE];
+  const kind = filterTypeMap[FLD_DATA_TYPE];
   return FLD_FILTER_ENABLE_IND === 'Y' && kind ? filterKinds[kind] : undefined;
 }
 

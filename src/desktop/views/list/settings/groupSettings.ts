@@ -1,4 +1,4 @@
-import { positive } from '#kit/lists/paging';
+import { groupingColumns } from '#kit/lists/serverGroups';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 
 export interface GroupableColumn {
@@ -22,10 +22,7 @@ export function groupSettings(view: ViewMetadata, columns: Column[]): GroupSetti
     rule ? [[FLD_COLUMN_ID, rule]] : [],
   );
   return {
-    groupingColumns: columns
-      .filter(({ FLD_GROUPED_IND }) => FLD_GROUPED_IND === 'Y')
-      .sort((one, other) => positive(one.FLD_POS_IN_GROUP) - positive(other.FLD_POS_IN_GROUP))
-      .map(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID),
+    groupingColumns: groupingColumns(columns).map(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID),
     // A column that groups is among them, or its selector would show its id, and never offer it again.
     groupableColumns: columns
       .filter((column) => [column.FLD_GROUPABLE_IND, column.FLD_GROUPED_IND].includes('Y'))
