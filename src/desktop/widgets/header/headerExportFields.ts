@@ -75,7 +75,8 @@ export class ExportFieldsPart implements HeaderExportFields {
   }
 
   appendFiltersIfAny(address: string): string {
-    return withFields(address, this.standing);
+    // What a chart asks for stands in the address.
+    return withFields(address, this.grid ? this.standing : this.header.alterReqParams({}));
   }
 
   appendSortByIfAny(address: string): string {
