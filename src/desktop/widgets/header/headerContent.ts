@@ -13,7 +13,7 @@ import { gridIdOf, widgetIdOf } from './headerId';
 import type { HeaderContent, MultiViewHeader } from './headerTypes';
 
 /** Is the height of the title bar that a view has inside some widgets. */
-const titleBar = 27;
+export const titleBar = 27;
 
 /** Finds what shows the view, gives it its height, and runs the buttons below it. */
 export class ContentPart implements HeaderContent {
