@@ -1,8 +1,10 @@
-import type { Component } from '../toolkit/base/component';
+import type { Component, ComponentSettings } from '../toolkit/base/component';
 import type { Row } from '../toolkit/data/row';
 
 /** Names a column as it is stored, from the left of the screen to its right. */
 export type Block = 'LEFT' | 'CENTER' | 'RIGHT';
+
+export type ColumnCount = 1 | 2 | 3;
 
 /** A widget that the user may put into a workspace, as the cards show it. */
 export interface StoreWidget {
@@ -37,6 +39,31 @@ export interface LayoutData {
   PROPORTION: string | number;
   CHILD_WIDGETS: Record<Block, PlacedWidget[]>;
   LAYOUT_CATAGORY: string;
+}
+
+/** The panel of the chosen widgets creates the editor with these. */
+export interface EditorSettings extends ComponentSettings {
+  /** Is the least height that the editor takes. */
+  containerHeight: number;
+  /** Has the widths in per cent, from the left. A stored workspace may have fewer than three. */
+  proportion: number[];
+  totalColumns: ColumnCount;
+  /** Draws the card of a widget. Its tools are the buttons that `toolOf` recognises. */
+  tpl: (widget: object) => HTMLElement;
+  /** "removewgt" tells the number of the removed widget. */
+  listeners?: { removewgt(index: number): void };
+}
+
+/** The panel of the chosen widgets asks this of the editor. */
+export interface LayoutEditor extends Component {
+  /** Makes the card of a widget, which the row holds as it was given. */
+  panelCreator(record: Row): Component;
+  /** Places a card in the column that a stored widget has, or else in the least filled one. */
+  addItem(card: Component, widget?: StoreWidget): void;
+  convertTo1column(): void;
+  convertTo2column(): void;
+  convertTo3column(): void;
+  getLayoutData(): LayoutData;
 }
 
 /** Answers what the panels show. Only a workspace that is being changed has been selected before. */
