@@ -1,6 +1,7 @@
 import type { Features } from '../core/join';
 import { account } from './account';
 import { adminHome } from './adminHome';
+import { ads } from './ads';
 import { apps } from './apps';
 import { attachments } from './attachments';
 import { bankTransfer } from './bankTransfer';
@@ -14,6 +15,7 @@ import { documents } from './documents';
 import { formExamples } from './formExamples';
 import { forms } from './forms';
 import { gallery } from './gallery';
+import { holidays } from './holidays';
 import { incidentScreens } from './incidentScreens';
 import { incidents } from './incidents';
 import { ledgerScreens } from './ledger';
@@ -72,4 +74,6 @@ export const features: Features = {
   reports,
   deskScreens,
   ledgerScreens,
+  holidays,
+  ads,
 };

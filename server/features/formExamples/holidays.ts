@@ -1,25 +1,17 @@
 import type { Option } from '../../builders/forms';
 import type { Context } from '../../core/marketplace';
-
-const holidays = [
-  { day: '26', month: '01', text: 'Republic Day' },
-  { day: '01', month: '05', text: 'Labour Day' },
-  { day: '15', month: '08', text: 'Independence Day' },
-  { day: '02', month: '10', text: 'Gandhi Jayanti' },
-  { day: '25', month: '12', text: 'Christmas Day' },
-];
+import { holidaysOf } from '../holidays/nationalHolidays';
 
 /** Returns the holidays of this year and the next. The app reads them in the user's pattern. */
 export function holidayOptions({ now, settings }: Context): Option[] {
   const thisYear = now().getFullYear();
-  const dates = [thisYear, thisYear + 1].flatMap((year) =>
-    holidays.map(({ day, month, text }) => ({
-      date: String(settings.setDateFormat)
-        .replace('dd', day)
-        .replace('MM', month)
-        .replace('yyyy', String(year)),
+  const dates = [thisYear, thisYear + 1].flatMap(holidaysOf).map(({ day, text }) => {
+    const [year = '', month = '', date = ''] = day.split('-');
+    const pattern = String(settings.setDateFormat);
+    return {
+      date: pattern.replace('dd', date).replace('MM', month).replace('yyyy', year),
       text,
-    })),
-  );
+    };
+  });
   return [{ rawKey: '', rawValue: '', categories: [{ cssClass: 'holiday', dates }] }];
 }

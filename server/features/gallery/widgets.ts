@@ -32,17 +32,22 @@ const offers = [
   { buyer: 'City Library, Nashik', goods: '200 reams of paper', total: '₹ 46,000.00' },
 ];
 
-/** Returns the date some days from today as "DD/MM/YYYY". */
-function dayFromNow(days: number): string {
+/** The bindings differ in the fields from which they take a day and what happens then. */
+function deliveryDay(days: number, TEXT: string, COLOR: string) {
   const date = new Date();
   date.setDate(date.getDate() + days);
-  return date.toLocaleDateString('en-GB');
+  return {
+    DATE: date.toLocaleDateString('en-GB'),
+    EVENTS: [{ TEXT, COLOR }],
+    holiday_date: date.toLocaleDateString('sv-SE'),
+    description: TEXT,
+  };
 }
 
 const deliveryDays = () => [
-  { DATE: dayFromNow(0), EVENTS: [{ TEXT: 'Payment for desk lamps due', COLOR: '#b3261e' }] },
-  { DATE: dayFromNow(3), EVENTS: [{ TEXT: 'Chairs leave for Pune', COLOR: '#1b7f4b' }] },
-  { DATE: dayFromNow(9), EVENTS: [{ TEXT: 'Paper arrives in Nagpur', COLOR: '#14508c' }] },
+  deliveryDay(0, 'Payment for desk lamps due', '#b3261e'),
+  deliveryDay(3, 'Chairs leave for Pune', '#1b7f4b'),
+  deliveryDay(9, 'Paper arrives in Nagpur', '#14508c'),
 ];
 
 const chartSettings = [
