@@ -1,0 +1,24 @@
+import { animate } from '../../toolkit/effects/animate';
+import { Layout, registerLayout } from '../../toolkit/layouts/layout';
+
+/** Cards stand below one another, and so do the pictures of those that have left. */
+class CardLayout extends Layout {
+  protected override nodeAfter(position: number, into: HTMLElement): ChildNode | null {
+    let node = super.nodeAfter(position, into);
+    while (node instanceof HTMLElement && node.inert) node = node.nextSibling;
+    return node;
+  }
+}
+
+registerLayout('cards', CardLayout);
+
+/** Leaves the picture of a card in its place, where it fades. Nobody can use it any more. */
+export function leavePicture(element: HTMLElement, callback: () => void): void {
+  const picture = element.cloneNode(true) as HTMLElement;
+  for (const part of [picture, ...picture.querySelectorAll<HTMLElement>('*')]) {
+    for (const name of ['id', 'data-item-id', 'data-tool']) part.removeAttribute(name);
+  }
+  picture.inert = true;
+  element.after(picture);
+  animate(picture, 'fadeOut', { duration: 0.75, remove: true, callback });
+}

@@ -1,0 +1,39 @@
+import { isMirrored } from '../../toolkit/base/isMirrored';
+import '../../toolkit/buttons/buttonGroup';
+import type { Button, ButtonSettings } from '../../toolkit/buttons/button';
+import { Menu } from '../../toolkit/menu/menu';
+import type { Direction } from './arrangement';
+
+/** Asks where a card shall go. The buttons lie as the places do to which they lead. */
+export function createMoveMenu(move: (direction: Direction) => void): Menu {
+  const sides = ['Left', 'Right'];
+  const [back, on] = isMirrored(document.body) ? sides.toReversed() : sides;
+  const button = (tip = '', direction: Direction, more?: ButtonSettings): ButtonSettings => ({
+    tip,
+    iconCls: `vq-move-${tip.toLowerCase()}`,
+    handler(_button: Button) {
+      // The focus goes back first, so that it can go along with the card.
+      menu.hide();
+      move(direction);
+    },
+    ...more,
+  });
+  const wide = { colspan: 2, width: 39 };
+  const menu = new Menu({
+    cls: 'vq-move-menu',
+    keys: false,
+    items: [
+      {
+        xtype: 'buttongroup',
+        layoutConfig: { columns: 2 },
+        items: [
+          button('Up', 'up', wide),
+          button(back, 'back'),
+          button(on, 'on'),
+          button('Down', 'down', wide),
+        ],
+      },
+    ],
+  });
+  return menu;
+}
