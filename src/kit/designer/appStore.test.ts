@@ -4,6 +4,9 @@ import { refusalOf, searchApps, withoutDesigner } from './appStore';
 it.each([
   [{ REPLY_TYPE: 'SUCCESS', ERR_MESS: 'No' }, undefined],
   [{ REPLY_TYPE: 'ERROR', ERR_MESS: 'No' }, ['ERROR', 'LBL_ERROR', 'No']],
+  [{ success: 'true', ERR_MESS: 'No' }, undefined],
+  [{ success: 'false', ERR_MESS: 'No' }, ['ERROR', 'LBL_ERROR', 'No']],
+  [{ success: false }, ['ERROR', 'LBL_ERROR', '']],
   [
     { REPLY_TYPE: 'ERROR', WARNING_LIST: [{ WARN_MESSAGE: 'One' }, { WARN_MESSAGE: 'Two' }] },
     ['WARNING', 'WARNING', 'One'],

@@ -8,6 +8,10 @@ export interface StoreApp {
   WGT_DISPLAY_NM?: string;
   PRODUCT_CATEGORY?: string;
   PRODUCT_CATEGORY_DISPLAY_NM?: string;
+  /** Names the bundle with the app's name and description. */
+  BUNDLE_KEY?: string;
+  /** No two apps of a store have the same number. */
+  WGT_INDEX?: number | string;
 }
 
 export interface Catalogue {
@@ -21,11 +25,16 @@ export interface Catalogue {
 /** The server answers with this when a workspace is saved or deleted. */
 export interface StoreAnswer {
   REPLY_TYPE?: string;
+  /** Is false for a refusal, as a flag or as a text. */
+  success?: boolean | string;
   WORKSPACE_ID?: string;
   WORKSPACE?: WorkspaceDefinition;
   ERR_MESS?: string;
   WARNING_LIST?: { WARN_MESSAGE?: string }[];
 }
+
+const ofWorkspace = (workspaceId?: string): RequestParams | undefined =>
+  workspaceId ? { WORKSPACE_ID: workspaceId } : undefined;
 
 const request = (action: string, more?: RequestParams): RequestParams => ({
   INPUT_PRODUCT: 'VARNEL',
@@ -43,8 +52,10 @@ export const storeRequests = {
       JSON_TO_HASH_MAP_SUPPORT_FLAG: 'JSON_DATA',
       ...(workspace && { JSON_DATA: encode(workspace) }),
     }),
-  delete: (workspaceId: string) => request('ACTION_APPSTORE_DELETE', { WORKSPACE_ID: workspaceId }),
-  catalogue: () => request('ACTION_APPSTORE_INIT_ACTION'),
+  delete: (workspaceId?: string) => request('ACTION_APPSTORE_DELETE', ofWorkspace(workspaceId)),
+  /** A workspace that is to be changed comes with the catalogue. */
+  catalogue: (workspaceId?: string) =>
+    request('ACTION_APPSTORE_INIT_ACTION', ofWorkspace(workspaceId)),
 };
 
 interface Refusal {
@@ -53,12 +64,15 @@ interface Refusal {
   message: string;
 }
 
+export const isRefused = ({ REPLY_TYPE, success }: StoreAnswer): boolean =>
+  REPLY_TYPE === 'ERROR' || String(success) === 'false';
+
 /**
  * Returns why the server has refused, if it has. Only the first of several warnings is reported.
  */
 export function refusalOf(answer: StoreAnswer): Refusal | undefined {
-  const { REPLY_TYPE, ERR_MESS = '', WARNING_LIST } = answer;
-  if (REPLY_TYPE !== 'ERROR') return undefined;
+  const { ERR_MESS = '', WARNING_LIST } = answer;
+  if (!isRefused(answer)) return undefined;
   if (!WARNING_LIST) return { dialogType: 'ERROR', titleKey: 'LBL_ERROR', message: ERR_MESS };
   const [warning] = WARNING_LIST;
   return { dialogType: 'WARNING', titleKey: 'WARNING', message: warning?.WARN_MESSAGE ?? '' };

@@ -4,6 +4,7 @@ import { page } from '#core/server/page';
 import { htmlEncode } from '#core/values/texts';
 import {
   type Catalogue,
+  isRefused,
   refusalOf,
   type StoreAnswer,
   storeRequests,
@@ -89,7 +90,7 @@ export class AppStore {
       clearDesigner();
     };
     const success = (answer: StoreAnswer) => {
-      if (answer.REPLY_TYPE === 'ERROR') showProblem(htmlEncode(answer.ERR_MESS));
+      if (isRefused(answer)) showProblem(htmlEncode(answer.ERR_MESS));
       else showMessage('LBL_CONFIRMATION', 'LBL_DELETE_MSG_FIN', finish);
     };
     ajax({ params: storeRequests.delete(workspaceId), success });

@@ -1,0 +1,71 @@
+import { plainText } from '#core/dialogs/plainText';
+import { VRB } from '#core/texts/resourceBundle';
+import { type Catalogue, type StoreApp, withoutDesigner } from '#kit/designer/appStore';
+import type { StoreWidget, WidgetCategory } from '../storeTypes';
+
+interface StoredLayout {
+  /** The misspelt key is the server's. */
+  LAYOUT_CATAGORY?: string;
+  PROPORTION?: string | number;
+  WIDGETS?: Pick<StoreWidget, 'WIDGET_ID' | 'BLOCK_POSITION'>[];
+}
+
+interface StoredWorkspace {
+  WORKSPACE_DISPLAY_NM?: string;
+  /** The store changes workspaces of a single layout only. */
+  LAYOUTS?: StoredLayout[];
+}
+
+/** The server answers with this when the store opens. */
+export interface StoreContent extends Omit<Catalogue, 'PRODUCT_CATEGORY_WIDGETS_MAP'> {
+  PRODUCT_CATEGORY_WIDGETS_MAP?: (Omit<WidgetCategory, 'WIDGETS'> & { WIDGETS?: string[] })[];
+  LAYOUTS?: { LAYOUT_ID: string }[];
+  /** Comes only with the id of a workspace that is to be changed. */
+  SELECTED_WORKSPACE?: StoredWorkspace;
+}
+
+function textOf({ BUNDLE_KEY = '' }: StoreApp, key: string): string {
+  const bundleKey = VRB.getBundle(BUNDLE_KEY) ? BUNDLE_KEY : VRB.getFWBundleKey();
+  return plainText(VRB.getBundleValue(bundleKey, key));
+}
+
+function nameOf(app: StoreApp): string {
+  const { WGT_DISPLAY_NM = app.WIDGET_ID } = app;
+  return textOf(app, WGT_DISPLAY_NM) || WGT_DISPLAY_NM;
+}
+
+const descriptionKey = ({ WIDGET_ID }: StoreApp): string => `${WIDGET_ID}_DESC`;
+
+/** Returns the categories with their widgets. Those that the server doesn't describe are left out. */
+export function categoriesOf(content: StoreContent): WidgetCategory[] {
+  const { WIDGET_META_DATA: apps } = withoutDesigner(content as Catalogue);
+  return (content.PRODUCT_CATEGORY_WIDGETS_MAP ?? []).map((category) => {
+    const widgets = (category.WIDGETS ?? []).flatMap((widgetId) => {
+      const app = apps[widgetId];
+      if (!app) return [];
+      const key = descriptionKey(app);
+      const { PRODUCT_CATEGORY } = category;
+      const texts = { SHORT_DESC: textOf(app, key) || key, WIDGET_NAME: nameOf(app) };
+      return [{ PRODUCT_CATEGORY, ...texts, ...app } as StoreWidget];
+    });
+    return { ...category, WIDGETS: widgets };
+  });
+}
+
+/**
+ * Returns the widgets of the stored workspace. Those that the server doesn't describe get their id as a name
+ * and a number of their own, so that they are saved again.
+ */
+export function placedWidgetsOf(content: StoreContent): StoreWidget[] {
+  const { WIDGET_META_DATA: apps } = withoutDesigner(content as Catalogue);
+  const placed = content.SELECTED_WORKSPACE?.LAYOUTS?.[0]?.WIDGETS ?? [];
+  const indexes = Object.values(apps).map(({ WGT_INDEX }) => Number(WGT_INDEX) || 0);
+  let lastIndex = Math.max(0, ...indexes);
+  return placed.map((widget) => {
+    const { WIDGET_ID } = widget;
+    const app = apps[WIDGET_ID];
+    if (!app) return { ...widget, WIDGET_NAME: WIDGET_ID, WGT_INDEX: ++lastIndex };
+    const texts = { SHORT_DESC: textOf(app, descriptionKey(app)), WIDGET_NAME: nameOf(app) };
+    return { ...widget, ...texts, ...app } as StoreWidget;
+  });
+}
