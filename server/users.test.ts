@@ -84,7 +84,8 @@ test("a user's own changes show in their next session, and to nobody else", asyn
   });
   await send('UPDATE_USER_PREF / USER_PREF_CODE', { PREFERENCE });
   await send('ADD_APPS / ALL_APPS', { SELECTED_APPS: '{"APP_LIST":[{"APP_ID":"A3"}]}' });
-  const JSON_DATA = JSON.stringify({ WORKSPACE_DISPLAY_NM: 'My desk', CHILD_LAYOUTS: [] });
+  const CHILD_LAYOUTS = [{ CHILD_WIDGETS: { LEFT: [{ WIDGET_ID: 'MAP_EXAMPLE_APP' }] } }];
+  const JSON_DATA = JSON.stringify({ WORKSPACE_DISPLAY_NM: 'My desk', CHILD_LAYOUTS });
   await send('ACTION_APPSTORE_SAVE / WSDF_CODE', { JSON_DATA });
   const list = { WIDGET_ID: 'LIST_LIST_APP' };
   await send('PREF_SAVE_ACTION / WIDGET_PREFERENCE', {

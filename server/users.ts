@@ -165,7 +165,7 @@ const desk1: User = {
     setHomePageURI: 'VQ_Home.jsp',
     setAlertViaPiggyBack: 'true',
     setAppDrag: true,
-    setDesignVarnelInd: 'false',
+    setDesignVarnelInd: 'true',
     // Without limits no height in pixels counts.
     setDefaultWidgetMinHeight: '100',
     setDefaultWidgetMaxHeight: '1000',

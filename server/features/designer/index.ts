@@ -1,5 +1,6 @@
 import type { Feature } from '../../core/feature';
-import { appCatalogue, deleteWorkspace, saveWorkspace } from './appStore';
+import { appCatalogue } from './catalogue';
+import { deleteWorkspace, saveWorkspace } from './savedWorkspaces';
 import { designerForm, designerWidgets, designerWorkspace } from './screens';
 import texts from './texts.json';
 

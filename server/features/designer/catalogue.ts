@@ -1,0 +1,97 @@
+import { titleOf, viewOf, type Widget } from '../../builders/widgets';
+import type { Workspace } from '../../builders/workspaces';
+import type { Context } from '../../core/marketplace';
+import { header } from '../../core/transport/envelopes';
+import type { Fields } from '../../core/transport/request';
+
+interface Category {
+  id: string;
+  /** Is the caption or its key. */
+  name: string;
+  /** The ids of the widgets, of which a user may lack some. */
+  widgets: string[];
+}
+
+/** These widgets need nothing of the workspaces in which they stand elsewhere. */
+const deskCategories: Category[] = [
+  {
+    id: 'LISTS',
+    name: 'LBL_STORE_LISTS',
+    widgets: ['LATEST_INVOICES_APP', 'RECEIPTS_APP', 'SALES_GROUPS_APP', 'CATEGORIES_APP'],
+  },
+  {
+    id: 'CHARTS',
+    name: 'LBL_STORE_CHARTS',
+    widgets: ['SALES_BY_CITY_APP', 'ORDERS_BY_STAGE_APP', 'SALES_BY_MONTH_APP', 'PAID_SHARE_APP'],
+  },
+  {
+    id: 'PEOPLE',
+    name: 'LBL_STORE_PEOPLE',
+    widgets: ['ORG_EXAMPLE_APP', 'TREE_EXAMPLE_APP'],
+  },
+];
+
+/** A phone offers every widget that has a title. It shows the captions as they come. */
+function phoneCategories({ widgets, texts }: Context): Category[] {
+  const titled = [...widgets.values()]
+    .filter((widget) => texts.fulfilment?.[viewOf(widget)?.VIEW_DISPLAY_NM ?? ''])
+    .map(({ id }) => id);
+  return [
+    { id: 'ALL', name: 'All', widgets: titled },
+    { id: 'SALES', name: 'Sales', widgets: titled },
+  ];
+}
+
+const layouts = ['STACK', 'TWO-COLUMN', 'THREE-COLUMN'];
+
+const placedWidgets = ({ CHILD_LAYOUTS }: Workspace) =>
+  CHILD_LAYOUTS.flatMap(({ CHILD_WIDGETS }) => CHILD_WIDGETS.map(({ WIDGET_ID }) => WIDGET_ID));
+
+/** Describes a workspace that is to be changed. */
+const selected = ({ WORKSPACE_DISPLAY_NM, CHILD_LAYOUTS }: Workspace) => ({
+  WORKSPACE_DISPLAY_NM,
+  LAYOUTS: CHILD_LAYOUTS.map(({ LAYOUT_LAYOUT, LAYOUT_PROPORTION, CHILD_WIDGETS }) => ({
+    LAYOUT_CATAGORY: LAYOUT_LAYOUT,
+    PROPORTION: LAYOUT_PROPORTION,
+    WIDGETS: CHILD_WIDGETS.map(({ WIDGET_ID, BLOCK_POSITION }) => ({ WIDGET_ID, BLOCK_POSITION })),
+  })),
+});
+
+/** Offers the widgets of which users make workspaces. The app searches their names as they come. */
+export function appCatalogue({ WORKSPACE_ID }: Fields, context: Context) {
+  const { user, widgets, workspaces, texts } = context;
+  const categories = user.binding === 'desktop' ? deskCategories : phoneCategories(context);
+  const workspace = workspaces.find((one) => one.WORKSPACE_ID === WORKSPACE_ID);
+
+  function metadataOf(widget: Widget, index: number) {
+    const category = categories.findLast((one) => one.widgets.includes(widget.id));
+    const BUNDLE_KEY = String(viewOf(widget)?.FLD_BUNDLE_KEY ?? 'fulfilment');
+    const name = titleOf(widget) ?? '';
+    return {
+      WIDGET_ID: widget.id,
+      WGT_INDEX: index + 1,
+      BUNDLE_KEY,
+      WGT_DISPLAY_NM: texts[BUNDLE_KEY]?.[name] ?? name,
+      PRODUCT_CATEGORY: category?.id,
+      PRODUCT_CATEGORY_DISPLAY_NM: category?.name,
+    };
+  }
+
+  const describedIds = new Set([
+    ...categories.flatMap((one) => one.widgets),
+    ...(workspace ? placedWidgets(workspace) : []),
+  ]);
+  const described = [...describedIds].flatMap((id) => widgets.get(id) ?? []).map(metadataOf);
+  return {
+    ...header,
+    WIDGET_META_DATA: Object.fromEntries(described.map((one) => [one.WIDGET_ID, one])),
+    PRODUCT_CATEGORY_WIDGETS_MAP: categories.map(({ id, name, widgets: ids }) => ({
+      PRODUCT_CATEGORY: id,
+      PRODUCT_CATEGORY_DISPLAY_NM: name,
+      BUNDLE_KEY: 'fulfilment',
+      WIDGETS: ids.filter((one) => widgets.has(one)),
+    })),
+    LAYOUTS: layouts.map((LAYOUT_ID) => ({ LAYOUT_ID })),
+    ...(workspace && { SELECTED_WORKSPACE: selected(workspace) }),
+  };
+}

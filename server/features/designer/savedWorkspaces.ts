@@ -1,0 +1,104 @@
+import { layout, slot, workspace } from '../../builders/workspaces';
+import type { Context } from '../../core/marketplace';
+import { perServer } from '../../core/state';
+import { header } from '../../core/transport/envelopes';
+import { objectInField } from '../../core/transport/jsonField';
+import type { Fields } from '../../core/transport/request';
+
+interface StoredWidget {
+  WIDGET_ID: string;
+}
+
+interface StoredLayout {
+  PROPORTION: string | number;
+  LAYOUT_CATAGORY: string;
+  /** The widgets come by column. Only these lists say where a widget stands. */
+  CHILD_WIDGETS: Record<string, StoredWidget[]>;
+}
+
+/** The app sends this of a workspace that its user has made. */
+interface StoredWorkspace {
+  WORKSPACE_ID?: string;
+  WORKSPACE_DISPLAY_NM: string;
+  WORKSPACE_LAYOUT: string;
+  CHILD_LAYOUTS: StoredLayout[];
+}
+
+function layoutRecord(stored: StoredLayout, id: string, { widgets }: Context) {
+  const slots = Object.entries(stored.CHILD_WIDGETS).flatMap(([BLOCK_POSITION, column]) =>
+    column.map(({ WIDGET_ID }) =>
+      slot(widgets.get(WIDGET_ID) ?? { id: WIDGET_ID }, { BLOCK_POSITION }),
+    ),
+  );
+  return layout(id, slots, {
+    LAYOUT_LAYOUT: stored.LAYOUT_CATAGORY,
+    LAYOUT_PROPORTION: String(stored.PROPORTION),
+  });
+}
+
+const madeWorkspacesOf = perServer(() => ({ count: 0 }));
+
+/** No id is given twice, not even that of a deleted workspace. */
+function newWorkspaceId(context: Context): string {
+  const made = madeWorkspacesOf(context);
+  made.count += 1;
+  return `USER_WS_${made.count}`;
+}
+
+const refused = (message: string) => ({
+  success: 'false',
+  REPLY_TYPE: 'ERROR',
+  ERR_MESS: message,
+});
+
+/** Refuses what the user has entered. Some bindings read the list, the others the message. */
+const invalid = (message: string) => ({
+  ...refused(message),
+  response: { VALIDATION_ERROR: [message] },
+});
+
+const unknown = refused('There is no such workspace.');
+
+/** Returns the name as the user reads it. The name of the system's own workspaces is a key. */
+function nameOf(name: string, { texts }: Context): string {
+  return (texts.fulfilment?.[name] ?? name).trim().toLowerCase();
+}
+
+/** Keeps the workspace for its user until the server ends. */
+export function saveWorkspace(fields: Fields, context: Context) {
+  const { workspaces } = context;
+  const { CHILD_LAYOUTS = [], ...stored } = objectInField<StoredWorkspace>(fields, 'JSON_DATA');
+  const { WORKSPACE_DISPLAY_NM: name } = stored;
+  const index = workspaces.findIndex((one) => one.WORKSPACE_ID === stored.WORKSPACE_ID);
+  const isNew = !stored.WORKSPACE_ID;
+  if (!isNew && index < 0) return unknown;
+  if (!name?.trim()) return invalid('Give the workspace a name.');
+  const hasWidgets = CHILD_LAYOUTS.some((one) => Object.values(one.CHILD_WIDGETS).flat().length);
+  if (!hasWidgets) return invalid('Put at least one widget into the workspace.');
+  const isTaken = workspaces.some(
+    (one) => nameOf(one.WORKSPACE_DISPLAY_NM, context) === nameOf(name, context),
+  );
+  if (isNew && isTaken) return refused(`You have a workspace "${name}" already.`);
+
+  const WORKSPACE_ID = stored.WORKSPACE_ID || newWorkspaceId(context);
+  const layouts = CHILD_LAYOUTS.map((one, position) =>
+    layoutRecord(one, `${WORKSPACE_ID}_${position + 1}`, context),
+  );
+  const record = workspace(WORKSPACE_ID, layouts, {
+    ...stored,
+    WORKSPACE_ID,
+    SYSTEM_WORKSPACE_IND: workspaces[index]?.SYSTEM_WORKSPACE_IND ?? 'N',
+  });
+  workspaces.splice(isNew ? workspaces.length : index, 1, record);
+  return { ...header, REPLY_TYPE: 'SUCCESS', WORKSPACE_ID, WORKSPACE: record };
+}
+
+export function deleteWorkspace({ WORKSPACE_ID }: Fields, { workspaces }: Context) {
+  const index = workspaces.findIndex((one) => one.WORKSPACE_ID === WORKSPACE_ID);
+  if (index < 0) return unknown;
+  if (workspaces[index]?.SYSTEM_WORKSPACE_IND !== 'N') {
+    return refused('A workspace of the marketplace stays.');
+  }
+  workspaces.splice(index, 1);
+  return { ...header, REPLY_TYPE: 'SUCCESS' };
+}
