@@ -1,3 +1,4 @@
+import '#desktop/launching/appContainerUtil';
 import '#desktop/olderForms/amount/amountField';
 import '#desktop/olderForms/base/formPanel';
 import '#desktop/olderForms/boxes/boxes';

@@ -7,7 +7,6 @@ import { systemPreferences } from '#metadata/preferences/preferences';
 import { type AppDockItem, VCDM } from '#workspace/dock/dockModel';
 import { Container } from '../toolkit/base/container';
 import { Tabs } from '../toolkit/tabs/tabs';
-import { goToWorkspace } from './goToWorkspace';
 import './catalogues';
 
 let tabs: Tabs;
@@ -63,13 +62,4 @@ test("a page's own catalogue lists the workspaces, and the way to a new one", as
   await userEvent.click(page.getByRole('button', { name: 'NOTICES' }));
   expect(tabs.getActiveTab()?.itemId).toBe('NOTICES');
   catalogue.destroy();
-});
-
-test('the way to a workspace asks which tab is open', () => {
-  // A copy that the user has made of a workspace runs under the id of the original.
-  vi.spyOn(workspaceMetadata, 'getCurrentWorkspaceId').mockReturnValue('NOTICES');
-  goToWorkspace('NOTICES');
-  expect(tabs.getActiveTab()?.itemId).toBe('NOTICES');
-  goToWorkspace('UNKNOWN');
-  expect(tabs.getActiveTab()?.itemId).toBe('NOTICES');
 });

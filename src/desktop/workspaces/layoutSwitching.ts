@@ -1,6 +1,7 @@
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { isLaunchOpeningLayouts } from '../launching/currentLaunch';
 import { fillDock } from './fillDock';
 import { getLayoutId, isStacked, type LayoutPanel } from './layouts';
 
@@ -36,6 +37,7 @@ export function selectLayout(panel: LayoutPanel): void {
   const current = (isStacked(panel) && panel.owner?.items[0]) || panel;
   workspaceMetadata.setCurrentLayoutObj(current);
   workspaceMetadata.setCurrentLayoutId(getLayoutId(current.itemId));
+  panel.loadingMode = isLaunchOpeningLayouts() ? 'A' : 'L';
   panel.renderWidgets();
   fillDock(panel);
 }

@@ -11,6 +11,8 @@ interface LayoutOperations {
 /** Stands for one layout of a workspace. Its first child holds the widgets while they are on show. */
 export interface LayoutPanel extends Panel, LayoutOperations {
   reloadWidgetCatalog?(): void;
+  /** Says who has opened the layout: "A" stands for the launch of an app, "L" for the user. */
+  loadingMode?: 'A' | 'L';
 }
 
 /** Holds the layouts of a workspace. The operations mean the layout on show. */

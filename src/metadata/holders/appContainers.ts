@@ -23,7 +23,11 @@ export interface AppRecord {
   FORM_CONTAINER_ID?: string;
   WORKSPACE_ID?: string;
   LAYOUT_ID?: string;
+  /** The desktop runs this service on the record that the app selects. */
+  SERVICE_ID?: string;
   IS_FAV_APP?: Flag;
+  /** The desktop writes here whether the app opens with its layout. */
+  APP_DEFAULT_SELECT?: boolean;
   /** The app's name in the user's language is written here before the app is drawn. */
   widgetTitle?: string;
 }

@@ -1,10 +1,10 @@
 import { publish } from '#core/registries/publish';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { VCDM } from '#workspace/dock/dockModel';
-import { goToWorkspace } from '../../catalogue/goToWorkspace';
 import type { IconClasses } from '../../catalogue/icon';
 import { MasterIcon } from '../../catalogue/masterIcon';
 import { workspacePicture } from '../../catalogue/workspacePicture';
+import { goToWorkspace } from '../../launching/workspaceSteps';
 import { openAppStore } from '../../shell/openAppStore';
 import { registerType } from '../../toolkit/base/component';
 import { Container } from '../../toolkit/base/container';

@@ -115,7 +115,7 @@ export class SimpleLiveGrid extends ListGrid {
   }
 
   /** The button that the user has pressed gives way to the other one. */
-  private showRows(areAllShown: boolean): void {
+  showRows(areAllShown: boolean): void {
     if (!areAllShown) this.holdBack();
     else if (this.bufferCols.has(this.currentPage)) {
       this.store.clearFilter();

@@ -1,0 +1,49 @@
+import { ACHR } from '#core/registries/handlerRegistries';
+import { isFunction } from '#core/values/kinds';
+import type { AppRecord } from '#metadata/holders/appContainers';
+import { type DynamicWidgetRequest, showDynamicWidget } from '#workspace/widgets/dynamicWidget';
+import type { AppPlace } from './launchConfiguration';
+import { launchService } from './launchService';
+import { displayAppInAWindow } from './windows';
+
+/** Whatever the user has clicked holds the record of the app, or stands for something that does. */
+export interface AppSource {
+  md?: AppRecord;
+  scope?: { metadata?: AppRecord };
+}
+
+/** Business code may have registered this for an app. What it is for depends on the kind of app. */
+type AppHandler = ((place?: AppPlace) => unknown) | undefined;
+
+function showInline(place: AppPlace): void {
+  showDynamicWidget({ ...place, renderTo: 'INLINE' } as DynamicWidgetRequest);
+}
+
+const launches: Record<string, (app: AppRecord, handler: AppHandler) => void> = {
+  'FORM INLINE': ({ WORKSPACE_ID, LAYOUT_ID, WIDGET_ID, SERVICE_ID }, handler) =>
+    launchService(WORKSPACE_ID, LAYOUT_ID, WIDGET_ID, SERVICE_ID, { recordSelect: handler?.() }),
+  'FORM WINDOW': ({ WORKSPACE_ID, LAYOUT_ID }, customLauncher) =>
+    launchService(WORKSPACE_ID, LAYOUT_ID, undefined, undefined, { customLauncher }),
+  'WIDGET INLINE': ({ WORKSPACE_ID, LAYOUT_ID, WIDGET_ID }, handler) =>
+    launchService(WORKSPACE_ID, LAYOUT_ID, WIDGET_ID, undefined, {
+      appWidget: (handler?.() as AppPlace | undefined)?.appWidget,
+      widgetId: WIDGET_ID,
+      customLauncher: showInline,
+    }),
+  'WIDGET WINDOW': ({ WIDGET_ID }) => displayAppInAWindow(WIDGET_ID),
+};
+
+const launchUsually: (typeof launches)[string] = (
+  { WORKSPACE_ID, LAYOUT_ID, WIDGET_ID },
+  handler,
+) => launchService(WORKSPACE_ID, LAYOUT_ID, WIDGET_ID, undefined, { recordSelect: handler?.() });
+
+/** Launches the app whose icon or menu entry the user has clicked. */
+export function appClickHandler(this: AppSource | undefined, given?: AppRecord): void {
+  const app = this?.md ?? this?.scope?.metadata ?? given;
+  if (!app) return;
+  const { APP_ID, APP_TYPE, RENDERER_TYPE } = app;
+  const handler = ACHR.getHandler(APP_ID);
+  const launch = launches[`${APP_TYPE} ${RENDERER_TYPE}`] ?? launchUsually;
+  launch(app, isFunction(handler) ? (handler as AppHandler) : undefined);
+}

@@ -1,0 +1,34 @@
+import { vq } from '#core/root';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { widgetsOf } from '#metadata/holders/workspaces/definitions';
+import type { Container } from '../toolkit/base/container';
+import { QMM } from '../widgets/multiView/multiViewModel';
+import type { MultiView } from '../widgets/multiView/multiViewTypes';
+
+declare global {
+  interface VqRoot {
+    isValidWorkspace: typeof isValidWorkspace;
+    isValidWidget: typeof isValidWidget;
+    isValidView: typeof isValidView;
+  }
+}
+
+/** Returns whether the user has the workspace. */
+export const isValidWorkspace = (workspaceId?: string): boolean =>
+  workspaceMetadata.getWorkspaces().some(({ WORKSPACE_ID }) => WORKSPACE_ID === workspaceId);
+
+/** Returns whether the widget stands in the layout, which is one of the current workspace. */
+export const isValidWidget = (layoutId?: string, widgetId?: string): boolean =>
+  widgetsOf(workspaceMetadata.getUpdatedLayoutDef(layoutId ?? '')).some(
+    ({ WIDGET_ID }) => WIDGET_ID === widgetId,
+  );
+
+/** Returns whether the user may see the view that the widget shows, and the type of that view. */
+export function isValidView(widgetId: string): [isValid: boolean, viewType?: string] {
+  const workspace = workspaceMetadata.getCurrentWorkspace() as Partial<Container> | null;
+  const [widget] = (workspace?.find?.('itemId', widgetId) ?? []) as MultiView[];
+  const view = widget?.mvh?.getSelectedViewMd() ?? QMM.getView(QMM.getDefaultView(widgetId) ?? '');
+  return [QMM.isViewEntitled(widgetId, view), view?.VIEW_MD?.FLD_VIEW_TYPE];
+}
+
+Object.assign(vq, { isValidWorkspace, isValidWidget, isValidView });

@@ -1,0 +1,19 @@
+import { openInContainer } from '#kit/launching/openForm';
+import { initiateWidget } from '../widgets/building/initiateWidget';
+import { WidgetWindow } from '../widgets/frame/widgetWindow';
+import { getWindowTools } from '../widgets/tools/frameTools';
+
+const size = { width: 500, height: 400 };
+
+/** Shows a widget over the page. Nothing opens when it can't be built. */
+export function displayAppInAWindow(widgetId = ''): void {
+  const items = initiateWidget({ WIDGET_ID: widgetId, height: size.height })?.mv;
+  if (!items) return;
+  items.isParentPortlet = true;
+  const { width } = size;
+  new WidgetWindow({ width, title: '', tools: getWindowTools(), items }).show();
+}
+
+export function displayFormInAWindow(formId: string, containerId: string): void {
+  openInContainer(formId, containerId, {});
+}
