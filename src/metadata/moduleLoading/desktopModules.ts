@@ -9,7 +9,10 @@ registerModuleTable('EXT', {
   FORM_CONTAINER_FRAMEWORK: containerModules,
   FORM_CONTAINER: [...formModules, ...containerModules],
 
+  ADS_VIEW: 'MV_ext_ADS',
   ADVGROUP_VIEW: 'MV_ext_ADVGROUP',
+  APP_VIEW: 'MV_ext_APP',
+  CALENDAR_VIEW: 'MV_ext_CALENDAR',
   CHART_VIEW: ['MV_CHART', 'MV_ext_CHART'],
   CLASSIC_GRID_VIEW: 'MV_ext_CLASSIC_GRID',
   CUSTOMIZER_SRC: 'CUSTOMIZER',

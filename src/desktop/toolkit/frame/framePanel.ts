@@ -31,6 +31,8 @@ export class FramePanel extends Panel {
     this.frameElement = document.createElement('iframe');
     this.frameElement.className = 'vq-frame';
     this.frameElement.title = this.frameTitle ?? '';
+    this.frameElement.name = this.name ?? '';
+    if (this.autoScroll === false) this.frameElement.scrolling = 'no';
     this.listen(this.frameElement, 'load', () => this.unmask());
     this.open(true);
   }

@@ -1,0 +1,20 @@
+/** Says for which part of the marketplace an ads view has its ads: a workspace, a layout or a widget. */
+export interface AdTarget {
+  ADS_VIEW_ID: string;
+  /** Only "1" counts. */
+  PRIORITY: string;
+  ADS_TARGET_TYPE: 'WSP' | 'LAY' | 'WGT';
+  ADS_TARGET_ID?: string;
+}
+
+export interface Ad {
+  ADS_IMAGE_NAME: string;
+  PRODUCT_CODE: string;
+  ADS_RULE?: string | null;
+}
+
+export interface AdsData {
+  ADS_TARGET_MAP_DATA?: AdTarget[];
+  ADS_MAP_DATA?: Ad[];
+  WS_DEF_ADS_MAP_DATA?: { WORKSPACE_ID: string; ADS_IMAGE_NAME: string }[];
+}
