@@ -2,6 +2,7 @@
 import './bars/toolbar';
 import './base/container';
 import './buttons/button';
+import './buttons/buttonGroup';
 import './dates/dateField';
 import './editor/htmlEditor';
 import './fields/checkGroup';

@@ -3,6 +3,7 @@ import { designOf } from '#kit/designer/savedWorkspace';
 import { Component } from '../../toolkit/base/component';
 import type { Row } from '../../toolkit/data/row';
 import '../../toolkit/layouts/borderLayout';
+import '../../toolkit/layouts/flowLayouts';
 import type { Menu } from '../../toolkit/menu/menu';
 import { Panel } from '../../toolkit/panel/panel';
 import type { PanelSettings } from '../../toolkit/panel/panelTypes';

@@ -1,5 +1,7 @@
 import { registerType } from '../base/component';
 import { Container, type ContainerSettings } from '../base/container';
+import '../layouts/flowLayouts';
+import './button';
 import './buttonGroup.css';
 
 export interface ButtonGroupSettings extends ContainerSettings {

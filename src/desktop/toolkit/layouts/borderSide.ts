@@ -62,11 +62,20 @@ export class BorderSide {
     const bar = new SplitBar({ target: panel, edge });
     bar.on('start', () => {
       const centre = container.items.find((child) => !isSide(child));
-      const [least, greatest, size, room] = isAcross
-        ? [panel.minWidth, panel.maxWidth, panel.getWidth(), centre?.getWidth()]
-        : [panel.minHeight, panel.maxHeight, panel.getHeight(), centre?.getHeight()];
+      const [least, greatest, size, room = 0, kept] = isAcross
+        ? [panel.minWidth, panel.maxWidth, panel.getWidth(), centre?.getWidth(), centre?.minWidth]
+        : [
+            panel.minHeight,
+            panel.maxHeight,
+            panel.getHeight(),
+            centre?.getHeight(),
+            centre?.minHeight,
+          ];
       bar.minSize = Number(least) || 0;
-      bar.maxSize = Math.min(Number(greatest) || Number.POSITIVE_INFINITY, size + (room ?? 0));
+      bar.maxSize = Math.min(
+        Number(greatest) || Number.POSITIVE_INFINITY,
+        size + room - (Number(kept) || 0),
+      );
     });
     bar.on('end', (_: SplitBar, size: number) => {
       if (isAcross) panel.setWidth(size);
