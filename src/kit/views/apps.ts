@@ -6,7 +6,21 @@ import { encode } from '#core/values/encoding';
 import { isArray } from '#core/values/kinds';
 import { type AppRecord, appContainers } from '#metadata/holders/appContainers';
 
-function request(action: string, use: (answer: object) => void, more?: RequestParams): void {
+/** A binding that tells the user of every end hears of the others through these. */
+export interface OtherEnds {
+  /** The server has said no. */
+  refuse?(): void;
+  /** No answer has come, or an error, of which the user knows already. */
+  fail?(): void;
+}
+
+function request(
+  action: string,
+  use: (answer: object) => void,
+  fail?: () => void,
+  more?: RequestParams,
+): void {
+  let isAnswered = false;
   ajax({
     params: {
       INPUT_ACTION: action,
@@ -17,15 +31,26 @@ function request(action: string, use: (answer: object) => void, more?: RequestPa
       PRODUCT_NAME: 'VARNEL',
       ...more,
     },
-    success: (answer) => use(answer ?? {}),
+    success: (answer) => {
+      isAnswered = true;
+      use(answer ?? {});
+    },
+    complete: () => {
+      if (!isAnswered) fail?.();
+    },
   });
 }
 
-/** Asks for all apps that the user may have. When there are none, nothing happens. */
-export function requestAllApps(use: (apps: AppRecord[]) => void): void {
-  request('GET_APPS', ({ ALL_APPS }: { ALL_APPS?: AppRecord[] | 'APPS_NOT_AVAILABLE' }) => {
+/** Asks for all apps that the user may have. The server refuses when there are none. */
+export function requestAllApps(
+  use: (apps: AppRecord[]) => void,
+  { refuse, fail }: OtherEnds = {},
+): void {
+  const take = ({ ALL_APPS }: { ALL_APPS?: AppRecord[] | 'APPS_NOT_AVAILABLE' }) => {
     if (isArray(ALL_APPS)) use(ALL_APPS);
-  });
+    else refuse?.();
+  };
+  request('GET_APPS', take, fail);
 }
 
 interface ChangeAnswer {
@@ -35,25 +60,42 @@ interface ChangeAnswer {
 }
 
 /** Changes the apps of a container. Only a change that the server has made counts. */
-function change(action: string, fields: RequestParams, finish: () => void): void {
+function change(
+  action: string,
+  fields: RequestParams,
+  finish: () => void,
+  { refuse, fail }: OtherEnds = {},
+): void {
   const take = ({ STATUS, APP_CONTAINER_METADATA }: ChangeAnswer) => {
-    if (STATUS !== 'SUCCESS') return;
+    if (STATUS !== 'SUCCESS') {
+      refuse?.();
+      return;
+    }
     const [containers] = APP_CONTAINER_METADATA ?? [];
     if (containers) appContainers.setAppMetaData(containers);
     finish();
   };
-  request(action, take, { __LISTVIEW_REQUEST: 'Y', ...fields });
+  request(action, take, fail, { __LISTVIEW_REQUEST: 'Y', ...fields });
 }
 
-export function addFavourites(apps: AppRecord[], containerId: string, finish: () => void): void {
+export function addFavourites(
+  apps: AppRecord[],
+  containerId: string,
+  finish: () => void,
+  others?: OtherEnds,
+): void {
   for (const app of apps) {
     Object.assign(app, { APP_CONTAINER_ID: containerId, POSITION: '1', IS_FAV_APP: 'Y' });
   }
-  change('ADD_APPS', { SELECTED_APPS: encode({ APP_LIST: apps }) }, finish);
+  change('ADD_APPS', { SELECTED_APPS: encode({ APP_LIST: apps }) }, finish, others);
 }
 
-export const removeFavourite = (appId: string, containerId: string, finish: () => void): void =>
-  change('DELETE_APP', { APP_ID: appId, APP_CONTAINER_ID: containerId }, finish);
+export const removeFavourite = (
+  appId: string,
+  containerId: string,
+  finish: () => void,
+  others?: OtherEnds,
+): void => change('DELETE_APP', { APP_ID: appId, APP_CONTAINER_ID: containerId }, finish, others);
 
 /** Names the apps by the bundle of their container. */
 export function nameApps(apps: AppRecord[], bundleKey?: string): void {

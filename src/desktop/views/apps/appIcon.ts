@@ -1,0 +1,134 @@
+import { publish } from '#core/registries/publish';
+import type { Flag } from '#core/values/flags';
+import { launchState } from '#kit/layouts/launchState';
+import type { AppRecord } from '#metadata/holders/appContainers';
+import { type Component, registerType } from '../../toolkit/base/component';
+import { Panel } from '../../toolkit/panel/panel';
+import type { PanelSettings } from '../../toolkit/panel/panelTypes';
+import './appIcon.css';
+
+/** An icon stands for an app alone, or has a mark with which the user removes or chooses the app. */
+type Mark = 'remove' | 'check';
+
+export interface AppIconSettings extends PanelSettings {
+  label: string;
+  md: AppRecord;
+  mark?: Mark;
+  handler?(event: Event): void;
+  addHandler?(event: Event, element: HTMLElement): void;
+  /** Code that launches an app looks here, too. */
+  scope?: { panel: Component; metadata: AppRecord };
+  isFavouriteApp?: Flag;
+  defaultSelectionReq?: unknown;
+}
+
+/** Themes know these classes. */
+const usualLook = 'LayoutAppsContainerOpacNone';
+const selectedLook = 'LayoutAppsContainerOpacVal';
+
+/** Shows an app with its label. Scripts find the parts of its body by their places. */
+export class AppIcon extends Panel {
+  declare label: string;
+  declare md: AppRecord;
+  declare mark?: Mark;
+  declare checked: boolean;
+  declare isFavouriteApp?: Flag;
+  /** A value asks for the app to open with its layout. */
+  declare defaultSelectionReq?: unknown;
+
+  constructor(settings: AppIconSettings) {
+    super(settings);
+  }
+
+  protected override derive(settings: object): object {
+    return { ...super.derive(settings), header: false, cls: 'vq-app-icon', checked: false };
+  }
+
+  /** Runs at a click on the icon. */
+  handler(_event: Event): void {}
+
+  /** Runs at a click on the check box. */
+  addHandler(_event: Event, _element: HTMLElement): void {}
+
+  /** Runs when the user removes the app. */
+  removeHandler(_event: Event): void {}
+
+  override initEvents(): void {
+    super.initEvents();
+    this.listen(this.body, 'click', (event) => this.onClick(event));
+    this.listen(this.body, 'keydown', (event) => {
+      if (event.key === 'Delete' && this.mark === 'remove') this.removeHandler(event);
+    });
+  }
+
+  /** Shows the present label, icon and mark. */
+  override update(): void {
+    if (this.rendered) this.writeContent();
+  }
+
+  override focus(): void {
+    this.control?.focus();
+  }
+
+  /** Opens the app, and shows that it was the last one of its container. */
+  open(): void {
+    launchState.appClickHandler?.call(this, this.md);
+    const container = this.findOwner(({ itemId }) => itemId === 'app-container');
+    for (const icon of container?.findBy((one) => one instanceof AppIcon) ?? []) {
+      (icon as AppIcon).showSelected(icon === this);
+    }
+  }
+
+  protected override writeContent(): void {
+    const { body, label, iconCls = '', mark, id } = this;
+    const wrapper = mark === 'check' ? document.createElement('label') : createButton();
+    const picture = document.createElement('span');
+    const name = document.createElement('label');
+    wrapper.className = `appicon-wrap ${usualLook}`;
+    picture.className = `vq-picture ${iconCls}`;
+    name.className = 'vq-app-name';
+    name.textContent = label;
+    wrapper.append(picture);
+    if (mark) picture.append(createMark(mark));
+    body.replaceChildren(wrapper, name);
+    const { control } = this;
+    if (!control) return;
+    // The label names the control, and a click on it counts as one there.
+    control.id = `${id}-control`;
+    name.htmlFor = control.id;
+    if (mark === 'remove') control.setAttribute('aria-keyshortcuts', 'Delete');
+  }
+
+  private get control(): HTMLButtonElement | HTMLInputElement | null {
+    return this.body?.querySelector('button, input');
+  }
+
+  private showSelected(isSelected: boolean): void {
+    const wrapper = this.body?.firstElementChild;
+    wrapper?.classList.toggle(selectedLook, isSelected);
+    if (wrapper) wrapper.ariaCurrent = isSelected ? 'true' : null;
+  }
+
+  private onClick(event: Event): void {
+    const target = event.target as HTMLElement;
+    if (target.closest('.vq-app-remove')) this.removeHandler(event);
+    else if (target.closest('.vq-app-check')) this.addHandler(event, target);
+    else if (target.closest('.appicon-wrap')) this.handler(event);
+  }
+}
+
+function createButton(): HTMLButtonElement {
+  return Object.assign(document.createElement('button'), { type: 'button' });
+}
+
+/** The keyboard removes an app with a key of its own, so only the pointer needs that mark. */
+function createMark(mark: Mark): HTMLElement {
+  const element = document.createElement('span');
+  element.className = `vq-app-${mark}`;
+  if (mark === 'remove') element.ariaHidden = 'true';
+  else element.append(Object.assign(document.createElement('input'), { type: 'checkbox' }));
+  return element;
+}
+
+registerType('app-container-app-icon', AppIcon);
+publish('varnel.appContainer.appIcon', AppIcon);

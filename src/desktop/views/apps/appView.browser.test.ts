@@ -1,0 +1,150 @@
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { VRB } from '#core/texts/resourceBundle';
+import type { Flag } from '#core/values/flags';
+import { launchState } from '#kit/layouts/launchState';
+import { appContainers } from '#metadata/holders/appContainers';
+import type { Market } from '#test/market/market';
+import '../../session/session';
+import '../../windows/dialog';
+import { openViews, untilUncovered } from '../records/viewFixture';
+import type { AppContainerPanel } from './appTypes';
+import { AppView } from './appView';
+
+const app = (APP_ID: string, IS_FAV_APP: Flag = 'N') => ({
+  APP_ID,
+  IS_FAV_APP,
+  APP_DISPLAY_NM_KEY: `LBL_${APP_ID}`,
+});
+
+const removal = { INPUT_ACTION: 'DELETE_APP' };
+const addition = { INPUT_ACTION: 'ADD_APPS' };
+const offer = { INPUT_ACTION: 'GET_APPS' };
+const errorText = 'Nothing was changed';
+const emptyText = 'No apps here';
+
+const launch = vi.fn();
+let market: Market;
+let view: AppView;
+
+/** Shows the apps of a widget. */
+async function open(...apps: object[]): Promise<void> {
+  const opened = await openViews();
+  market = opened.market;
+  VRB.addBundle('apps', { LBL_A1: 'One', LBL_A2: '<b>Two</b>' });
+  Object.assign(VRB.getFWBundle() ?? {}, {
+    LBL_APP_ERR_MSG: errorText,
+    LBL_APP_NOT_FOUND: emptyText,
+  });
+  appContainers.setAppContainerMetadta({ W1: { BUNDLE_KEY: 'apps', CHILD_APPS: apps } });
+  view = opened.show(AppView, { FLD_VIEW_TYPE: 'APP' }).view;
+}
+
+beforeEach(() => {
+  launch.mockClear();
+  launchState.appClickHandler = function (this: unknown) {
+    launch((this as { md: { APP_ID: string } }).md.APP_ID);
+  };
+  onTestFinished(() => {
+    launchState.appClickHandler = undefined;
+  });
+});
+
+const icon = (id: string) =>
+  document.querySelector(`[data-item-id="${id}"] .appicon-wrap`) as HTMLElement;
+const mark = (id: string) => icon(id).querySelector('.vq-app-remove') as HTMLElement;
+const labels = (within: string) =>
+  [...document.querySelectorAll(`${within} .vq-app-name`)].map(({ textContent }) => textContent);
+const dialogText = () => document.querySelector('dialog.vq-message')?.textContent;
+const button = (text: string) =>
+  [...document.querySelectorAll<HTMLElement>('dialog button')].find(
+    ({ textContent }) => textContent === text,
+  ) as HTMLElement;
+const strip = '.vq-favourites';
+
+test('the user removes a favourite app only when the server has removed it', async () => {
+  await open(app('A1'), app('A2', 'Y'));
+  expect([labels('.vq-app-icons'), labels(strip)]).toEqual([['One', '<b>Two</b>'], ['<b>Two</b>']]);
+  expect(mark('A1')).toBeNull();
+
+  const remove = async () => {
+    await userEvent.hover(icon('A2'));
+    await userEvent.click(mark('A2'));
+  };
+  let undo = await market.answer(removal, { json: { STATUS: 'ERROR' } });
+  await remove();
+  await expect.poll(dialogText).toContain(errorText);
+  await userEvent.click(button('OK'));
+  await undo();
+  undo = await market.answer(removal, { status: 500 });
+  await remove();
+  await expect.poll(dialogText).toBeDefined();
+  expect(document.querySelectorAll('dialog.vq-message')).toHaveLength(1);
+  await userEvent.click(button('OK'));
+  await untilUncovered();
+  await undo();
+
+  const APP_CONTAINER_METADATA = [{ W1: { CHILD_APPS: [app('A1')] } }];
+  await market.answer(removal, { json: { STATUS: 'SUCCESS', APP_CONTAINER_METADATA } });
+  icon('A2').focus();
+  await userEvent.keyboard('{Delete}');
+  await expect.poll(() => icon('A2')).toBeNull();
+  expect(document.querySelector(`${strip} .app-container-display-msg`)?.textContent).toBe(
+    emptyText,
+  );
+  expect(view.getFavoriteApps()).toEqual([]);
+  expect(document.activeElement).toHaveProperty('dataset.tool', 'plus');
+  const [request] = await market.untilRequested(removal, 3);
+  expect(request?.fields).toMatchObject({
+    PAGE_CODE_TYPE: 'ALL_APPS',
+    APP_ID: 'A2',
+    APP_CONTAINER_ID: 'W1',
+  });
+  expect(launch).not.toHaveBeenCalled();
+});
+
+test('the user adds favourites to the container whose tool was pressed', async () => {
+  await open(app('A1'), app('A2', 'Y'));
+  const tool = document.querySelector('.x-tool-plus') as HTMLElement;
+  const container = view.items[0] as AppContainerPanel;
+  const window = () => document.querySelector('dialog:not(.vq-message, .vq-mask)');
+  let undo = await market.answer(offer, { json: { ALL_APPS: 'APPS_NOT_AVAILABLE' } });
+  await userEvent.click(tool);
+  await expect.poll(dialogText).toContain(emptyText);
+  expect([window(), container.isActiveAppContainer]).toEqual([null, false]);
+  await userEvent.click(button('OK'));
+  await undo();
+
+  await market.answer(offer, { json: { ALL_APPS: [app('A1'), app('A2'), app('A3')] } });
+  await userEvent.click(tool);
+  await expect.poll(() => labels('dialog')).toEqual(['LBL_A3']);
+  expect(container.isActiveAppContainer).toBe(true);
+  await userEvent.click(button('Save'));
+  await userEvent.click(icon('A3'));
+  expect(launch).not.toHaveBeenCalled();
+
+  undo = await market.answer(addition, { json: { STATUS: 'ERROR' } });
+  await userEvent.click(button('Save'));
+  await expect.poll(dialogText).toContain(errorText);
+  await userEvent.click(button('OK'));
+  await undo();
+  const APP_CONTAINER_METADATA = [{ W1: { CHILD_APPS: [app('A1'), app('A3', 'Y')] } }];
+  await market.answer(addition, { json: { STATUS: 'SUCCESS', APP_CONTAINER_METADATA } });
+  await userEvent.click(button('Save'));
+  await expect.poll(window).toBeNull();
+  const [, request] = await market.untilRequested(addition, 2);
+  const { APP_LIST } = JSON.parse(String(request?.fields.SELECTED_APPS));
+  expect(APP_LIST).toMatchObject([{ APP_ID: 'A3', APP_CONTAINER_ID: 'W1', IS_FAV_APP: 'Y' }]);
+  expect([labels(strip), container.isActiveAppContainer]).toEqual([
+    ['<b>Two</b>', 'LBL_A3'],
+    false,
+  ]);
+  await userEvent.click(icon('A3'));
+  expect(launch.mock.calls).toEqual([['A3']]);
+
+  // All apps are there now, and the list is not asked for again.
+  await userEvent.click(tool);
+  await expect.poll(dialogText).toContain(emptyText);
+  await userEvent.click(button('OK'));
+  await market.untilRequested(offer, 2);
+});

@@ -1,0 +1,152 @@
+import { VGH } from '#core/registries/globalHandlers';
+import { publish } from '#core/registries/publish';
+import type { Flag } from '#core/values/flags';
+import { isEmpty } from '#core/values/kinds';
+import type { AppRecord } from '#metadata/holders/appContainers';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { type Component, registerType } from '../../toolkit/base/component';
+import { Panel } from '../../toolkit/panel/panel';
+import { fitWidget } from '../fitWidget';
+import { registerView } from '../registerView';
+import type { ViewOperations, ViewSettings } from '../view';
+import { AppEvaluator } from './appEvaluator';
+import { AppIcon } from './appIcon';
+import type { AppsOwner } from './appTypes';
+import { appLabel, containerRecord, isFavourite } from './containerRecord';
+import { createFavouritesRegion } from './favouritesRegion';
+import { FavouritesStrip } from './favouritesStrip';
+import { IconPanel } from './iconPanel';
+import { attachAppConfigurations } from './removeApp';
+
+/** Application code puts a value there to open the next icon's app with its layout. */
+const selectionKey = 'IS_DEFAULT_SHORTCUT_REQ';
+
+/** Shows the apps that everybody has, and below them those that the user has added. */
+export class AppView extends Panel implements ViewOperations, AppsOwner {
+  declare widgetId: string;
+  declare viewConf: ViewSettings['viewConf'];
+  declare mvConf: ViewSettings['mvConf'];
+  declare evaluator?: AppEvaluator;
+  declare defaultApps: AppIcon[];
+  declare favoriteApps: AppIcon[];
+  declare private strip: FavouritesStrip;
+
+  constructor(settings: ViewSettings) {
+    super(settings as object);
+  }
+
+  protected override derive(settings: object): object {
+    return {
+      ...super.derive(settings),
+      itemId: 'APP_VIEW_PANEL',
+      header: false,
+      autoScroll: true,
+      defaultApps: [],
+      favoriteApps: [],
+    };
+  }
+
+  override initComponent(): void {
+    const { widgetId, viewConf } = this;
+    const icons = new IconPanel({
+      name: 'app-container-north',
+      region: 'center',
+      items: this.buildDefaultApps(),
+    });
+    this.strip = new FavouritesStrip({ items: this.buildFavoriteApps() });
+    const container = new Panel({
+      itemId: 'app-container',
+      name: `app-container_${viewConf.VIEW_MD?.VIEW_ID}`,
+      header: false,
+      layout: 'border',
+      items: [icons, createFavouritesRegion(widgetId, this.strip)],
+    });
+    this.items = [container];
+    super.initComponent();
+    for (const event of ['add', 'remove']) {
+      this.strip.on(event, () => {
+        this.favoriteApps = [...this.strip.items] as AppIcon[];
+      });
+    }
+    container.on('resize', (_container: Panel, _width: number, height: number) => {
+      if (this.mvConf.findOwner('portlet')) fitWidget(this.mvConf, height);
+    });
+  }
+
+  buildDefaultApps(): AppIcon[] {
+    const { widgetId, viewConf } = this;
+    const apps = containerRecord(widgetId).CHILD_APPS ?? [];
+    if (!apps.length) return [];
+    const { FLD_VIEW_TYPE: VIEW_TYPE, VIEW_ID } = viewConf.VIEW_MD ?? {};
+    this.evaluator = new AppEvaluator({ VIEW_TYPE, WIDGET_ID: widgetId, VIEW_ID });
+    const defaultApp = this.evaluator.getDefaultApp();
+    this.defaultApps = apps
+      .filter((app) => !isFavourite(app))
+      .map((app) => this.buildIcon(app, 'N', app.APP_ID === defaultApp));
+    return this.defaultApps;
+  }
+
+  buildFavoriteApps(): AppIcon[] {
+    const apps = containerRecord(this.widgetId).CHILD_APPS ?? [];
+    if (!apps.length) return [];
+    this.favoriteApps = apps.filter(isFavourite).map((app) => this.buildIcon(app, 'Y'));
+    return this.favoriteApps;
+  }
+
+  getDefaultApps(): AppIcon[] {
+    return this.defaultApps;
+  }
+
+  getFavoriteApps(): AppIcon[] {
+    return this.favoriteApps;
+  }
+
+  addFavourites(apps: AppRecord[]): void {
+    this.strip.add(apps.map((app) => this.buildIcon(app, 'Y')));
+    this.doLayout();
+  }
+
+  /** Makes the icon of an app. */
+  getFavouritesFor(md: AppRecord, widgetId: string, panel: Component, flag: Flag): AppIcon {
+    const icon = new AppIcon({
+      itemId: String(md.APP_ID),
+      iconCls: md.APP_CSS_CLASS || 'x-default-app',
+      label: appLabel(md, widgetId),
+      md,
+      scope: { panel, metadata: md },
+      isFavouriteApp: flag,
+      defaultSelectionReq: md.APP_DEFAULT_SELECT,
+      handler: AppIcon.prototype.open,
+    });
+    if (flag === 'Y') attachAppConfigurations(icon);
+    icon.on('afterrender', () => this.openDefault(icon));
+    return icon;
+  }
+
+  /** The widget takes its height from the icons. */
+  updateHeight(_height: number): void {}
+
+  private buildIcon(app: AppRecord, flag: Flag, isDefault = false): AppIcon {
+    app.APP_DEFAULT_SELECT = isDefault;
+    const { mvConf, widgetId } = this;
+    const panel = (mvConf.findOwner('portlet')?.items[0] as Component | undefined) ?? this;
+    return this.getFavouritesFor(app, widgetId, panel, flag);
+  }
+
+  /** An app opens by itself only in a layout that the user has opened, not in one that a launch has. */
+  private openDefault(icon: AppIcon): void {
+    const asked = VGH.getData(selectionKey);
+    if (!isEmpty(asked)) {
+      icon.defaultSelectionReq = asked;
+      VGH.registerHandler(selectionKey, null);
+    }
+    const layout = workspaceMetadata.getCurrentLayout() as { loadingMode?: string } | null;
+    if (!icon.defaultSelectionReq || layout?.loadingMode !== 'L') return;
+    // The launch looks for the widget, which is still being drawn.
+    this.later(0, () => this.evaluator?.doSelect(icon.owner, icon.itemId));
+  }
+}
+
+registerType('wux-appContainer', AppView);
+registerView('APP', AppView);
+publish('varnel.view.appViewPanel', AppView);

@@ -1,0 +1,82 @@
+import { showErrorDialog } from '#core/dialogs/dialog';
+import { frameworkText } from '#core/texts/frameworkText';
+import type { VRB } from '#core/texts/resourceBundle';
+import { launchState } from '#kit/layouts/launchState';
+import { removeFavourite } from '#kit/views/apps';
+import type { Container } from '../../toolkit/base/container';
+import { animate } from '../../toolkit/effects/animate';
+import type { AppIcon } from './appIcon';
+
+declare global {
+  interface VqAppContainerUtil {
+    appCloseHandler?: typeof appCloseHandler;
+    attachAppConfigurations?: typeof attachAppConfigurations;
+    showErrorWin?: typeof showErrorWin;
+  }
+}
+
+const leavingTime = 0.5;
+
+/** Takes a favourite app out of its container, once the server has done so. */
+export function appCloseHandler(this: AppIcon, event: Event): void {
+  // The click would launch the app, too.
+  event.stopPropagation();
+  const strip = this.findOwner('buttonscrollpanel');
+  const view = this.findOwner(({ itemId }) => itemId === 'APP_VIEW_PANEL');
+  const { widgetId } = (view ?? {}) as { widgetId?: string };
+  if (!strip || !widgetId) return;
+  const hadFocus = this.element.contains(document.activeElement);
+  const uncover = () => strip.unmask();
+  strip.mask(frameworkText('LBL_SYNC_APPS', 'Saving your apps'));
+
+  const leave = () => {
+    const { owner } = this;
+    const position = owner?.items.indexOf(this) ?? 0;
+    owner?.remove(this);
+    strip.doLayout();
+    uncover();
+    if (hadFocus) focusNear(owner, position);
+  };
+  removeFavourite(
+    String(this.itemId),
+    widgetId,
+    this.whileAlive(() => {
+      const effect = { duration: leavingTime, easing: 'easeOut', anchor: 'b', callback: leave };
+      animate(this.element, 'ghost', effect);
+    }),
+    {
+      refuse: this.whileAlive(() => {
+        uncover();
+        showErrorWin();
+      }),
+      fail: uncover,
+    },
+  );
+}
+
+/** Whoever removes apps by key goes on with the next one, or with the tool that adds some. */
+function focusNear(strip: Container | undefined, position: number): void {
+  const next = strip?.items[position] ?? strip?.items.at(-1);
+  const region = strip?.findOwner((owner) => 'tool' in owner && owner.region === 'south');
+  if (next) next.focus();
+  else region?.element.querySelector<HTMLElement>('.x-tool-plus')?.focus();
+}
+
+/** Lets the user launch and remove the app of an icon that stands among the favourites. */
+export function attachAppConfigurations(icon: AppIcon): void {
+  Object.assign(icon, {
+    mark: 'remove',
+    handler: icon.open,
+    removeHandler: appCloseHandler,
+  });
+  icon.update();
+}
+
+/** Tells that the apps could not be changed. */
+export function showErrorWin(bundle: ReturnType<typeof VRB.getFWBundle> = {}): void {
+  const title = bundle.LBL_ERROR || frameworkText('LBL_ERROR', 'Error');
+  const usual = frameworkText('LBL_APP_ERR_MSG', 'The apps could not be changed.');
+  showErrorDialog(title, bundle.LBL_APP_ERR_MSG || usual);
+}
+
+Object.assign(launchState, { appCloseHandler, attachAppConfigurations, showErrorWin });

@@ -1,0 +1,2 @@
+import '#desktop/launching/appContainerUtil';
+import '#desktop/views/apps/appView';
