@@ -41,22 +41,32 @@ export function withColumns<T>([right, middle, left]: Columns<T>, count: ColumnC
   return [[], [...middle, ...left, ...right], []];
 }
 
-/** Moves a card by one place. From the last column it goes on to the first, and it keeps its height there. */
+const steps: Record<Direction, [across: number, down: number]> = {
+  up: [0, -1],
+  down: [0, 1],
+  back: [-1, 0],
+  on: [1, 0],
+};
+
+/**
+ * Moves a card by one place. From the last column it goes on to the first, and it keeps its height there. Where
+ * there is no other place, the given columns are returned.
+ */
 export function moveCard<T>(
   columns: Columns<T>,
   card: T,
   direction: Direction,
   count: ColumnCount,
 ): Columns<T> {
-  const [across, down] = { up: [0, -1], down: [0, 1], back: [-1, 0], on: [1, 0] }[direction] as [
-    number,
-    number,
-  ];
+  const [across, down] = steps[direction];
   const shown = shownColumns[count];
   const column = columns.findIndex((cards) => cards.includes(card));
   const position = columns[column]?.indexOf(card) ?? 0;
   const target = shown[(shown.indexOf(column) + across + shown.length) % shown.length] ?? column;
-  return withCard(withoutCard(columns, card), card, target, Math.max(position + down, 0));
+  const others = withoutCard(columns, card);
+  const place = Math.min(Math.max(position + down, 0), others[target]?.length ?? 0);
+  const stays = target === column && place === position;
+  return stays ? columns : withCard(others, card, target, place);
 }
 
 /**

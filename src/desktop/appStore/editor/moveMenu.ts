@@ -1,6 +1,6 @@
 import { isMirrored } from '../../toolkit/base/isMirrored';
 import '../../toolkit/buttons/buttonGroup';
-import type { Button, ButtonSettings } from '../../toolkit/buttons/button';
+import type { ButtonSettings } from '../../toolkit/buttons/button';
 import { Menu } from '../../toolkit/menu/menu';
 import type { Direction } from './arrangement';
 
@@ -11,7 +11,7 @@ export function createMoveMenu(move: (direction: Direction) => void): Menu {
   const button = (tip = '', direction: Direction, more?: ButtonSettings): ButtonSettings => ({
     tip,
     iconCls: `vq-move-${tip.toLowerCase()}`,
-    handler(_button: Button) {
+    handler() {
       // The focus goes back first, so that it can go along with the card.
       menu.hide();
       move(direction);

@@ -1,6 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { designOf } from '#kit/designer/savedWorkspace';
-import { Component } from '../../toolkit/base/component';
+import type { Component } from '../../toolkit/base/component';
 import type { Row } from '../../toolkit/data/row';
 import '../../toolkit/layouts/borderLayout';
 import '../../toolkit/layouts/flowLayouts';
@@ -27,22 +27,11 @@ import {
   withColumns,
   withoutCard,
 } from './arrangement';
+import { type Card, cardHeight, createCard } from './card';
 import { leavePicture } from './leavePicture';
 import { createMoveMenu } from './moveMenu';
 import './splitter.css';
 
-/** Shows one widget that the user has chosen. */
-class Card extends Panel {
-  declare itemId: string;
-  declare categoryId?: string;
-  declare widgetIndx: number | string;
-
-  constructor(settings: PanelSettings & Pick<Card, 'categoryId' | 'widgetIndx'>) {
-    super(settings);
-  }
-}
-
-const cardHeight = 100;
 /** Lies above each card and below the last one. */
 const gap = 8;
 
@@ -159,7 +148,7 @@ export class Splitter extends Panel implements LayoutEditor {
     return count * (cardHeight + gap) + gap;
   }
 
-  onClick(view: Component, _index: number, _card: Element | null, event: MouseEvent): void {
+  onClick(view: Component, _index: number, _entry: Element | null, event: MouseEvent): void {
     const card = view.owner as Card;
     const tool = toolOf(event);
     if (tool === 'quorvelMove') this.openMoveMenu(card, event);
@@ -193,21 +182,7 @@ export class Splitter extends Panel implements LayoutEditor {
   protected override writeContent(): void {}
 
   private createCard(widget: StoreWidget): Card {
-    const { WIDGET_ID, PRODUCT_CATEGORY, WGT_INDEX } = widget;
-    const view = new Component({ tpl: this.tpl, data: widget });
-    view.on('render', ({ element }: Component) => {
-      view.listen(element, 'click', (event) =>
-        this.onClick(view, 0, element.querySelector('.template-wrap'), event),
-      );
-    });
-    return new Card({
-      itemId: WIDGET_ID,
-      categoryId: PRODUCT_CATEGORY,
-      widgetIndx: WGT_INDEX,
-      height: cardHeight,
-      layout: 'fit',
-      items: [view],
-    });
+    return createCard(widget, this.tpl, (...given) => this.onClick(...given));
   }
 
   private place(given: Component, column: number): void {
@@ -254,9 +229,10 @@ export class Splitter extends Panel implements LayoutEditor {
 
   private moveChosen(direction: Direction): void {
     const { chosen: card } = this;
-    if (!card) return;
+    const cards = card && moveCard(this.cards, card, direction, this.totalColumns);
+    if (!cards || cards === this.cards) return;
     this.leavePicture(card);
-    this.arrange(moveCard(this.cards, card, direction, this.totalColumns));
+    this.arrange(cards);
     card.element.querySelector<HTMLElement>('[data-tool="quorvelMove"]')?.focus();
   }
 
