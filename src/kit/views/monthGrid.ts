@@ -13,3 +13,17 @@ export function monthGrid(date: Date): (Date | undefined)[][] {
     }),
   );
 }
+
+/**
+ * Returns the 42 days of the six weeks around a month. They begin in the month before, so that the user
+ * sees where it ends.
+ */
+export function sixWeeks(month: Date, firstWeekday = 0): Date[] {
+  const [year, index] = [month.getFullYear(), month.getMonth()];
+  const distance = new Date(year, index, 1).getDay() - firstWeekday;
+  const daysBefore = distance > firstWeekday ? distance : distance + daysInWeek;
+  return Array.from(
+    { length: 6 * daysInWeek },
+    (_, place) => new Date(year, index, place + 1 - daysBefore),
+  );
+}

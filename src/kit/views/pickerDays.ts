@@ -3,6 +3,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { format as fill } from '#core/values/format';
 import { isArray, isDate } from '#core/values/kinds';
 import { midnightOf, type Refusal, refusalOf } from '#forms/values/dates/dayLimits';
+import { sixWeeks } from './monthGrid';
 
 /** Says which days can be chosen. In the texts, {0} stands for the bound or the day. */
 export interface DayRules {
@@ -42,9 +43,6 @@ export interface PickerDay {
   isToday: boolean;
   tip?: string;
 }
-
-const daysInWeek = 7;
-const weeksShown = 6;
 
 export const addDays = (date: Date, count: number): Date =>
   new Date(date.getFullYear(), date.getMonth(), date.getDate() + count);
@@ -142,19 +140,11 @@ function describeDay(date: Date, month: Date, today: Date, settings: DayRules & 
   };
 }
 
-/**
- * Returns the six weeks in which a date picker shows a month. They begin in the month before, so that the
- * user sees where it ends.
- */
+/** Returns the six weeks in which a date picker shows a month. */
 export function pickerDays(
   month: Date,
   settings: DayRules & DayMarks,
   { firstWeekday = 0, today = new Date() } = {},
 ): PickerDay[] {
-  const first = new Date(month.getFullYear(), month.getMonth(), 1);
-  const distance = first.getDay() - firstWeekday;
-  const daysBefore = distance > firstWeekday ? distance : distance + daysInWeek;
-  return Array.from({ length: weeksShown * daysInWeek }, (_, place) =>
-    describeDay(addDays(first, place - daysBefore), first, today, settings),
-  );
+  return sixWeeks(month, firstWeekday).map((date) => describeDay(date, month, today, settings));
 }

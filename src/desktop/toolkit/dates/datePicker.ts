@@ -11,12 +11,11 @@ import {
   refusalText,
 } from '#kit/views/pickerDays';
 import { Component, type ComponentSettings, registerType } from '../base/component';
-import { createIconButton } from '../base/iconButton';
 import { Button } from '../buttons/button';
-import { repeatWhileHeld } from '../buttons/repeatWhileHeld';
 import { setTip } from '../tips/setTip';
 import { dayByKey } from './dayKeys';
 import { DayTable } from './dayTable';
+import { createMonthArrows } from './monthArrows';
 import { MonthList } from './monthList';
 import './datePicker.css';
 
@@ -159,22 +158,10 @@ export class DatePicker extends Component {
   private createHead(): HTMLElement {
     const head = document.createElement('div');
     head.className = 'vq-date-head';
-    const arrows = [
-      createIconButton(
-        'vq-date-arrow',
-        'flaticon-previous',
-        frameworkText('LBL_MONTH_BEFORE', 'Month before'),
-      ),
-      createIconButton(
-        'vq-date-arrow',
-        'flaticon-next',
-        frameworkText('LBL_MONTH_AFTER', 'Month after'),
-      ),
-    ] as const;
-    arrows.forEach((arrow, place) => {
-      repeatWhileHeld(this, arrow, () => this.moveTo(addMonths(this.marked, place ? 1 : -1)));
-    });
-    head.append(arrows[0], this.title, arrows[1]);
+    const [before, after] = createMonthArrows(this, (months) =>
+      this.moveTo(addMonths(this.marked, months)),
+    );
+    head.append(before, this.title, after);
     // A press leaves the focus with the marked day.
     this.listen(head, 'mousedown', (event) => event.preventDefault());
     return head;

@@ -29,6 +29,8 @@ export class Tooltip extends Component {
   declare followsPointer?: boolean;
   declare private place?: HTMLElement;
   declare private pointer?: Point;
+  /** Is the control in the target, or the target itself, that the keyboard has reached. */
+  declare private focused?: HTMLElement;
   declare private watching?: Lifetime;
   declare private showing?: Lifetime;
 
@@ -61,16 +63,34 @@ export class Tooltip extends Component {
     listen(watching, place, 'pointerenter', () => this.show());
     if (this.followsPointer) listen(watching, place, 'pointerenter pointermove', follow);
     listen(watching, place, 'pointerleave', () => this.hide());
-    listen(watching, place, 'focusin', () => {
-      if (place.matches(':focus-visible')) this.show();
+    listen(watching, place, 'focusin', ({ target }) => {
+      if (!target.matches(':focus-visible')) return;
+      // It may be there for the pointer, at another place of the target.
+      this.hide();
+      this.focused = target;
+      this.show();
     });
     listen(watching, place, 'focusout', () => this.hide());
+  }
+
+  /** Writes another text, also while the tip shows. */
+  setText(text: string): void {
+    this.text = text;
+    if (!this.rendered) return;
+    setText(this.element, text);
+    if (this.isVisible()) this.stand();
   }
 
   override show(): void {
     if (!this.place?.isConnected) return;
     this.render(document.body);
     super.show();
+  }
+
+  override hide(): void {
+    super.hide();
+    this.pointer = undefined;
+    this.focused = undefined;
   }
 
   override onRender(parent: HTMLElement, before: Node | null): void {
@@ -82,7 +102,8 @@ export class Tooltip extends Component {
 
   override onShow(): void {
     super.onShow();
-    const { element, place, id } = this;
+    const { element, focused, id } = this;
+    const place = focused ?? this.place;
     if (!place) return;
     const showing = new Lifetime();
     this.showing = showing;
@@ -100,7 +121,6 @@ export class Tooltip extends Component {
   /** The element is on the page only while the tip shows. */
   override onHide(): void {
     this.showing?.end();
-    this.pointer = undefined;
     this.element?.remove();
   }
 
@@ -111,7 +131,8 @@ export class Tooltip extends Component {
   }
 
   private stand(): void {
-    const { element, place, pointer, anchor } = this;
+    const { element, pointer, anchor } = this;
+    const place = this.focused ?? this.place;
     if (pointer) placeBeside(pointer, element, anchor as Placement, 16);
     else if (place) placeBeside(place, element, anchor as Placement, 6);
   }

@@ -1,0 +1,16 @@
+import { showErrorWin } from '#core/dialogs/errorWindow';
+import { LOGGER } from '#core/log/logger';
+import { publish } from '#core/registries/publish';
+
+/** Menus call this. The calendar's code comes with the first call. */
+async function holidaycalendar(): Promise<void> {
+  try {
+    const { openHolidays } = await import('./holidayWindow');
+    openHolidays();
+  } catch (error) {
+    LOGGER.error('The holidays cannot be shown.', error);
+    showErrorWin();
+  }
+}
+
+publish('vq.common.holidaycalendar', holidaycalendar);

@@ -1,0 +1,144 @@
+import { LOGGER } from '#core/log/logger';
+import { publish } from '#core/registries/publish';
+import type { RequestParams } from '#core/server/requestConfig';
+import { readListAnswer } from '#core/store/listAnswer';
+import { frameworkText } from '#core/texts/frameworkText';
+import { decode } from '#core/values/encoding';
+import { noDataText } from '#kit/views/viewTexts';
+import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
+import { type DayRecord, descriptionsOf } from '../../calendar/describedCalendar';
+import { Component, registerType } from '../../toolkit/base/component';
+import '../../toolkit/layouts/flowLayouts';
+import { Panel } from '../../toolkit/panel/panel';
+import { NewestRequest } from '../../toolkit/requests/newestRequest';
+import { baseFields } from '../list/grid/requestFields';
+import { registerView } from '../registerView';
+import type { ViewOperations, ViewSettings } from '../view';
+import { EventCalendar } from './eventCalendar';
+import './calendarView.css';
+
+/** Shows the records of a widget on the days of a month. */
+export class CalendarView extends Panel implements ViewOperations {
+  declare widgetId: string;
+  declare viewConf: ViewSettings['viewConf'];
+  declare mvConf: ViewSettings['mvConf'];
+  declare mvh: ViewSettings['mvh'];
+  declare productCode?: string;
+  declare subProductCode?: string;
+  declare functionCode?: string;
+  /** These fields of the requests win over all others. */
+  declare filterparams?: RequestParams;
+  declare private calendar: EventCalendar;
+  declare private loading: NewestRequest;
+  declare private isRefreshed: boolean;
+
+  constructor(settings: ViewSettings) {
+    super(settings as object);
+  }
+
+  protected override derive(settings: object): object {
+    return { ...super.derive(settings), header: false, layout: 'fit' };
+  }
+
+  override initComponent(): void {
+    this.isRefreshed = false;
+    this.loading = new NewestRequest(this);
+    this.calendar = new EventCalendar();
+    this.items = [this.calendar];
+    this.bbar = new Component({ cls: 'vq-calendar-note', hidden: true });
+    super.initComponent();
+    this.load();
+  }
+
+  /** Asks for the records anew, past whatever the server has kept. */
+  reloadData(): void {
+    this.isRefreshed = true;
+    this.load();
+  }
+
+  /** The widget asks for new records whenever it opens. */
+  isDataAvailable(): boolean {
+    return false;
+  }
+
+  /** The calendar fills the view. */
+  updateHeight(height: number): void {
+    this.setHeight(height);
+  }
+
+  /** Says below the calendar that there are no records. */
+  showEmptyMessage(): void {
+    this.bottomBar?.update(noDataText(this.viewMd));
+    this.bottomBar?.show();
+  }
+
+  /** Returns what a chart of the view would show on its axes. */
+  getXYSeries() {
+    const columns = this.viewMd.FLD_COLUMN_LIST || [];
+    const isOfY = (column: Column) => column.FLD_Y_SERIES_IND === 'Y';
+    const ofY = columns.filter(isOfY);
+    const ofX = columns.filter((column) => column.FLD_X_SERIES_IND === 'Y' && !isOfY(column));
+    return {
+      X_COLUMN: ofX.map((column) => column.FLD_COLUMN_ID),
+      X_COLUMN_LABEL: ofX.map((column) => column.FLD_COLUMN_DISPLAY_NAME_KEY),
+      X_COLUMN_DATA_TYPE: ofX.map((column) => column.FLD_DATA_TYPE),
+      Y_COLUMN: ofY.map((column) => column.FLD_COLUMN_ID),
+      Y_COLUMN_LABEL: ofY.map((column) => column.FLD_COLUMN_DISPLAY_NAME_KEY),
+      Y_COLUMN_DATA_TYPE: ofY.map((column) => column.FLD_DATA_TYPE),
+    };
+  }
+
+  private get viewMd(): ViewMetadata {
+    return this.viewConf.VIEW_MD ?? {};
+  }
+
+  private load(): void {
+    this.calendar.mask(frameworkText('LOADING_MSG'));
+    this.loading.send({
+      params: this.requestFields(),
+      take: ({ responseText }) => this.take(responseText),
+      // The page has told the user.
+      fail: () => this.showRecords([]),
+    });
+  }
+
+  /** The widget gives its fields for each request anew, and may write into what it gets. */
+  private requestFields(): RequestParams {
+    const { widgetId, filterparams, isRefreshed, mvConf, mvh } = this;
+    const { productCode = 'VARNEL', subProductCode = 'VARNEL', functionCode = 'VSBLTY' } = this;
+    const fields: RequestParams = {
+      ...baseFields({
+        widgetId,
+        view_id: this.viewMd.VIEW_ID,
+        productCode,
+        subProductCode,
+        functionCode,
+      }),
+      ...(isRefreshed && { REFRESH_DATA: 'Y' }),
+      ...filterparams,
+    };
+    const given = mvConf.extraParamsHandler?.(fields) ?? fields;
+    return mvh.alterReqParams({ ...given, ...filterparams });
+  }
+
+  private take(text: string): void {
+    let records: DayRecord[] = [];
+    try {
+      ({ records } = readListAnswer<DayRecord>(decode(text)));
+    } catch (error) {
+      LOGGER.error(`The days of ${this.widgetId} can't be read.`, error);
+    }
+    this.showRecords(records);
+    if (records.length > 0) this.bottomBar?.hide();
+    else this.showEmptyMessage();
+  }
+
+  private showRecords(records: DayRecord[]): void {
+    this.calendar.unmask();
+    this.calendar.showDates(descriptionsOf(records));
+  }
+}
+
+registerType('calendar-view', CalendarView);
+registerView('CALENDAR', CalendarView);
+publish('vq.calendar.calendarviewpanel', CalendarView);
