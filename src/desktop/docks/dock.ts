@@ -109,8 +109,12 @@ export class Dock extends Emitter implements DockSizes {
   }
 
   show(itemId: string): void {
+    this.setVisible(itemId, true);
+  }
+
+  setVisible(itemId: string, isVisible: boolean): void {
     const item = this.find(itemId);
-    if (item) item.element.hidden = false;
+    if (item) item.element.hidden = !isVisible;
     this.doLayout();
   }
 

@@ -68,6 +68,7 @@ export function createIcon(dock: Dock, icon: DockIcon): IconElement {
   const label = createLabel(kind);
   button.type = 'button';
   button.id = itemId;
+  button.dataset.itemId = itemId;
   button.className = `${kind.itemClass} ${kind.holderClass}`;
   button.hidden = hidden;
   button.append(createPicture(kind.pictureClasses(iconCls)), label);

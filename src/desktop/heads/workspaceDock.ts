@@ -6,6 +6,7 @@ import { workspacePicture } from '../catalogue/workspacePicture';
 import type { Dock, DockSettings } from '../docks/dock';
 import type { DockIcon } from '../docks/dockItems';
 import { openAppStore } from '../shell/openAppStore';
+import { workspaceControls } from '../shell/workspaceControls';
 import type { Component } from '../toolkit/base/component';
 import { Panel } from '../toolkit/panel/panel';
 import { Tabs } from '../toolkit/tabs/tabs';
@@ -32,12 +33,21 @@ function iconOf({ varnelId, varnelLabel, varnelIndex }: VarnelDockItem): DockIco
 
 /** Fills the dock with the workspaces, and marks the one that is open. */
 function showWorkspaces(dock: Dock): void {
-  for (const item of VCDM.getVarnelDockItems()) dock.add(iconOf(item));
+  const workspaces = VCDM.getVarnelDockItems();
+  const isDesignOn = workspaces.some(({ varnelId }) => varnelId === 'addnewworkspace');
+  const controls = isDesignOn ? workspaceControls() : [];
+  for (const item of workspaces) dock.add(iconOf(item));
+  for (const { itemId, label, picture, handler } of controls) {
+    dock.add({ itemId, label, iconCls: workspacePicture(picture), hidden: true, handler });
+  }
   const tabs = workspaceMetadata.getWorkspaceManager();
   if (!(tabs instanceof Tabs)) return;
-  const mark = (tab?: Component) => dock.markActive(tab?.itemId ?? '');
-  mark(tabs.getActiveTab());
-  dock.listen(tabs, 'tabchange', (_, tab: Component) => mark(tab));
+  const follow = (tab?: Component) => {
+    dock.markActive(tab?.itemId ?? '');
+    for (const { itemId, isOffered } of controls) dock.setVisible(itemId, isOffered());
+  };
+  follow(tabs.getActiveTab());
+  dock.listen(tabs, 'tabchange', (_, tab: Component) => follow(tab));
 }
 
 interface FooterSettings {

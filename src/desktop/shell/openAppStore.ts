@@ -1,18 +1,32 @@
 import { vq } from '#core/root';
-import { missingStep } from '#kit/windows/missingStep';
+import { tellFailedModule } from '#kit/windows/failedModule';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
+
+/** The ways into the store. All but the first are about the workspace on show. */
+export interface StoreEntries {
+  initAppstore(): void;
+  updateAppstore(): void;
+  deleteAppstore(): void;
+}
 
 declare global {
   interface VqRoot {
-    appstore?: { Jsutil?: { initAppstore?(): void } };
+    appstore?: { Jsutil?: Partial<StoreEntries> };
   }
 }
 
-/** Opens the store from which users add apps and workspaces to their screen. */
-export function openAppStore(): void {
+function enterStore(operation: keyof StoreEntries): void {
   WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(['APPSTORE']), () => {
     const store = vq.appstore?.Jsutil;
-    if (store?.initAppstore) store.initAppstore();
-    else missingStep('varnel.appstore.Jsutil.initAppstore', true);
+    if (store?.[operation]) store[operation]();
+    else tellFailedModule(`varnel.appstore.Jsutil.${operation}`);
   });
 }
+
+/** Opens the store from which users add workspaces to their screen. */
+export const openAppStore = (): void => enterStore('initAppstore');
+
+/** Opens the store for the workspace on show, which the user has made. */
+export const changeWorkspace = (): void => enterStore('updateAppstore');
+
+export const removeWorkspace = (): void => enterStore('deleteAppstore');

@@ -7,6 +7,7 @@ import type { Container, Item } from '../toolkit/base/container';
 import { Tabs } from '../toolkit/tabs/tabs';
 import { registerBuilder } from './builders';
 import { openAppStore } from './openAppStore';
+import { WorkspaceButtons } from './workspaceButtons';
 
 declare global {
   interface VqLib {
@@ -32,9 +33,9 @@ interface StripSettings {
 
 const isDesignOn = () => stringToBoolean(systemPreferences.getDesignVarnelInd());
 
-/** With design mode on, users add workspaces behind the last tab. */
+/** With design mode on, users add workspaces behind the last tab, and change their own. */
 const designSettings = () => ({
-  plugins: [new AddTabButton()],
+  plugins: [new AddTabButton(), new WorkspaceButtons()],
   addTabText: '+',
   onAddTabClick: () => isDesignOn() && openAppStore(),
 });

@@ -5,7 +5,7 @@ import { categoriesOf, placedWidgetsOf, type StoreContent } from './storeContent
 /** Holds what one window of the store offers, and the workspace that is being changed in it. */
 export class DataModel implements StoreModel {
   private workspaceId?: string;
-  private modelData: StoreContent = { WIDGET_META_DATA: {} };
+  private modelData: StoreContent = {};
   private categories: WidgetCategory[] = [];
   private placed: StoreWidget[] = [];
 

@@ -1,6 +1,11 @@
 import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
-import { type Catalogue, type StoreApp, withoutDesigner } from '#kit/designer/appStore';
+import {
+  type Catalogue,
+  type StoreAnswer,
+  type StoreApp,
+  withoutDesigner,
+} from '#kit/designer/appStore';
 import type { StoreWidget, WidgetCategory } from '../storeTypes';
 
 interface StoredLayout {
@@ -17,7 +22,8 @@ interface StoredWorkspace {
 }
 
 /** The server answers with this when the store opens. */
-export interface StoreContent extends Omit<Catalogue, 'PRODUCT_CATEGORY_WIDGETS_MAP'> {
+export interface StoreContent extends StoreAnswer {
+  WIDGET_META_DATA?: Record<string, StoreApp>;
   PRODUCT_CATEGORY_WIDGETS_MAP?: (Omit<WidgetCategory, 'WIDGETS'> & { WIDGETS?: string[] })[];
   LAYOUTS?: { LAYOUT_ID: string }[];
   /** Comes only with the id of a workspace that is to be changed. */

@@ -16,22 +16,24 @@ interface Config {
   dataModel: { getWorkspaceId(): string | undefined };
 }
 
+type Handler<Content> = (answer: Content) => void;
+
 /** An answer that can't be read counts as a refusal without a reason. */
-type Handler<Content> = (answer: Content | typeof unreadable) => void;
-
-const unreadable = { success: false };
-
-function read<Content>({ responseText }: Answer): Content | typeof unreadable {
+function read({ responseText }: Answer): StoreAnswer {
+  const refusal = { success: false };
   try {
-    const content: unknown = decode(responseText);
-    return isObject(content) ? (content as Content) : unreadable;
+    const answer: unknown = decode(responseText);
+    return isObject(answer) ? answer : refusal;
   } catch {
-    return unreadable;
+    return refusal;
   }
 }
 
-const send = <Content>(params: RequestParams, handler: Handler<Content>, scope: unknown): number =>
-  request({ params, success: (answer) => handler.call(scope, read<Content>(answer)) });
+const send = <Content extends StoreAnswer>(
+  params: RequestParams,
+  handler: Handler<Content>,
+  scope: unknown,
+): number => request({ params, success: (answer) => handler.call(scope, read(answer) as Content) });
 
 /** Sends the requests of the store. Each returns the number of its request. */
 export const AjaxRepo = {

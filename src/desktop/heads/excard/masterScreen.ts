@@ -5,6 +5,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { workspacePicture } from '../../catalogue/workspacePicture';
 import { openAppStore } from '../../shell/openAppStore';
+import { offeredControls } from '../../shell/workspaceControls';
 import { registerType } from '../../toolkit/base/component';
 import { Container, type Item } from '../../toolkit/base/container';
 import { Menu } from '../../toolkit/menu/menu';
@@ -38,6 +39,12 @@ const designedMenu = () =>
     once: true,
     items: [
       { text: frameworkText('LBL_ZUV'), handler: openAppStore },
+      ...offeredControls().map(({ itemId, label, picture, handler }) => ({
+        itemId,
+        text: label,
+        iconCls: `flaticon-${picture}`,
+        handler,
+      })),
       ...entries()
         .filter(({ itemId }) => !isSystem(itemId))
         .map(({ itemId, title, open }) => ({

@@ -6,6 +6,7 @@ import { MasterIcon } from '../../catalogue/masterIcon';
 import { workspacePicture } from '../../catalogue/workspacePicture';
 import { goToWorkspace } from '../../launching/workspaceSteps';
 import { openAppStore } from '../../shell/openAppStore';
+import { offeredControls } from '../../shell/workspaceControls';
 import { registerType } from '../../toolkit/base/component';
 import { Container } from '../../toolkit/base/container';
 import type { Menu } from '../../toolkit/menu/menu';
@@ -26,21 +27,28 @@ export class WorkspaceIcon extends MasterIcon {
 /** Makes the icons of all workspaces. A press on one closes the menu in which they stand. */
 export function getWorkspacePanel(menu: Menu): Container {
   const activeId = workspaceMetadata.getWorkspaceManager()?.getActiveTab?.()?.itemId;
-  const icons = VCDM.getVarnelDockItems().map(({ varnelId, varnelLabel }) => ({
+  const icon = (itemId: string, label: string, iconCls: string, open: () => void) => ({
     xtype: 'varnel-menulayout-icon',
     columnWidth: 1,
-    itemId: varnelId,
-    iconCls: varnelId,
-    label: varnelLabel,
-    isCurrent: varnelId === activeId,
-    cls: varnelId === activeId ? 'menulayoutwsicon_selected' : undefined,
+    itemId,
+    iconCls,
+    label,
+    isCurrent: itemId === activeId,
+    cls: itemId === activeId ? 'menulayoutwsicon_selected' : undefined,
     handler: () => {
       menu.hide();
-      if (varnelId === 'addnewworkspace') openAppStore();
-      else goToWorkspace(varnelId);
+      open();
     },
-  }));
-  return new Container({ id: 'MENU_LAYOUT_PANEL_INNER', layout: 'column', items: icons });
+  });
+  const items = VCDM.getVarnelDockItems().flatMap(({ varnelId, varnelLabel }) => {
+    const iconOf = (open: () => void) => icon(varnelId, varnelLabel, varnelId, open);
+    if (varnelId !== 'addnewworkspace') return [iconOf(() => goToWorkspace(varnelId))];
+    const controls = offeredControls().map(({ itemId, label, picture, handler }) =>
+      icon(itemId, label, picture, handler),
+    );
+    return [iconOf(openAppStore), ...controls];
+  });
+  return new Container({ id: 'MENU_LAYOUT_PANEL_INNER', layout: 'column', items });
 }
 
 /** Lists the workspaces at the start of the page. It is made anew for each opening. */

@@ -1,0 +1,105 @@
+import { showDialog } from '#core/dialogs/dialog';
+import { showErrorWin } from '#core/dialogs/errorWindow';
+import { publish } from '#core/registries/publish';
+import { page } from '#core/server/page';
+import { frameworkText } from '#core/texts/frameworkText';
+import { VRB } from '#core/texts/resourceBundle';
+import { htmlEncode } from '#core/values/texts';
+import { isRefused, type StoreAnswer } from '#kit/designer/appStore';
+import '../../toolkit/layouts/flowLayouts';
+import { Panel } from '../../toolkit/panel/panel';
+import { isLoading } from '../../toolkit/requests/request';
+import { firstControl } from '../../toolkit/windows/window';
+import { DataModel } from '../model/dataModel';
+import type { StoreContent } from '../model/storeContent';
+import { AjaxRepo, type SaveAnswer } from '../requests/ajaxRepo';
+import { Varnel } from './varnel';
+
+interface ManagerSettings {
+  /** The store changes or removes this workspace. Without it, the user makes a new one. */
+  workspaceId?: string;
+  remove?: boolean;
+}
+
+/** The app starts anew, so that all menus know the workspaces of the user. */
+const refreshApplication = () => page.reload();
+
+const showRefusal = (reason?: string) => showErrorWin(htmlEncode(reason));
+
+function showSuccess(messageKey: string): void {
+  const message = {
+    dialogType: 'USERDEFINED',
+    dialogStyle: 'OK',
+    title: frameworkText('LBL_CONFIRMATION', 'Confirmation'),
+    message: VRB.getFWBundleValue(messageKey),
+    closeIconRequired: true,
+  };
+  showDialog(message, refreshApplication);
+}
+
+/** Runs one window of the store: it fills the window, sends what the user has made, and tells the outcome. */
+export class Manager {
+  readonly dataModel = new DataModel();
+  private readonly view = new Panel({ layout: 'fit' });
+  private store?: Varnel;
+  private saving = 0;
+
+  constructor({ workspaceId, remove }: ManagerSettings = {}) {
+    if (workspaceId) this.dataModel.setWorkspaceId(workspaceId);
+    if (remove) this.varnelCreatorForDelete();
+    else AjaxRepo.getAppstoreMetadata(this, this.varnelCreator, this);
+  }
+
+  /** Returns what stands in the window. */
+  getAppsView(): Panel {
+    return this.view;
+  }
+
+  /** Fills the window, unless the user has closed it meanwhile. */
+  varnelCreator(content: StoreContent): void {
+    const { view, dataModel } = this;
+    if (view.isDestroyed) return;
+    if (isRefused(content)) {
+      showRefusal(content.ERR_MESS);
+      return;
+    }
+    dataModel.setModelData(content, true);
+    this.store = new Varnel({ dataModel });
+    view.add(this.store);
+    view.doLayout();
+    firstControl(view.element)?.focus();
+  }
+
+  /** Asks whether the workspace is to go. */
+  varnelCreatorForDelete(): void {
+    const question = ['LBL_DELETE_MSG1', 'LBL_DELETE_MSG2'].map(VRB.getFWBundleValue);
+    this.view.add({ cls: 'vq-window-content', html: question.join('<br>') });
+    this.view.doLayout();
+  }
+
+  /** Saves the workspace, once the user can have made one. A second press waits for the answer to the first. */
+  save(): void {
+    if (!this.store || isLoading(this.saving)) return;
+    this.saving = AjaxRepo.save(this.store.getsaveInfo(), this.saveResponse, this);
+  }
+
+  remove(): void {
+    AjaxRepo.remove(this, this.deleteResponse, this);
+  }
+
+  /** After a refusal the user can mend the workspace and save it again. */
+  saveResponse(answer: SaveAnswer): void {
+    const [fault] = answer.response?.VALIDATION_ERROR ?? [];
+    if (isRefused(answer)) showRefusal(answer.ERR_MESS);
+    else if (fault) showRefusal(fault);
+    else showSuccess('LBL_CREATE_UPDATE_MSG_FIN');
+  }
+
+  deleteResponse(answer: StoreAnswer): void {
+    if (isRefused(answer)) showRefusal(answer.ERR_MESS);
+    else showSuccess('LBL_DELETE_MSG_FIN');
+  }
+}
+
+publish('varnel.appstore.Manager', Manager);
+publish('varnel.application_refresh', refreshApplication);

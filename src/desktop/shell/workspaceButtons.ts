@@ -1,0 +1,20 @@
+import type { Plugin } from '../toolkit/base/component';
+import { createIconButton } from '../toolkit/base/iconButton';
+import type { Tabs } from '../toolkit/tabs/tabs';
+import { workspaceControls } from './workspaceControls';
+
+/** Puts the controls of the user's own workspaces behind the last tab. */
+export class WorkspaceButtons implements Plugin {
+  init(tabs: Tabs): void {
+    for (const { itemId, label, picture, handler, isOffered } of workspaceControls()) {
+      const button = createIconButton('add-tab', `flaticon-${picture}`, label);
+      const update = () => {
+        button.hidden = !isOffered();
+      };
+      button.dataset.itemId = itemId;
+      tabs.listen(button, 'click', handler);
+      for (const event of ['afterrender', 'tabchange']) tabs.on(event, update);
+      tabs.stripEnd.append(button);
+    }
+  }
+}

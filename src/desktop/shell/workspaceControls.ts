@@ -1,0 +1,39 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { changeWorkspace, removeWorkspace } from './openAppStore';
+import { hasOneLayout, ownWorkspace } from './ownWorkspace';
+
+/** Stands beside the control for new workspaces. */
+interface WorkspaceControl {
+  itemId: string;
+  label: string;
+  /** Names the picture in the app's set of icons. */
+  picture: string;
+  handler(): void;
+  /** Says whether it serves the workspace on show. */
+  isOffered(): boolean;
+}
+
+/** Returns the controls with which users change and remove their own workspaces. */
+export const workspaceControls = (): WorkspaceControl[] => [
+  {
+    itemId: 'update-workspace',
+    label: frameworkText('LBL_UPDATE_APPS', 'Change workspace'),
+    picture: 'edit',
+    handler: changeWorkspace,
+    isOffered() {
+      const workspace = ownWorkspace();
+      return workspace !== undefined && hasOneLayout(workspace);
+    },
+  },
+  {
+    itemId: 'delete-workspace',
+    label: frameworkText('LBL_DELETE_APPS', 'Remove workspace'),
+    picture: 'remove',
+    handler: removeWorkspace,
+    isOffered: () => ownWorkspace() !== undefined,
+  },
+];
+
+/** Is for places that are made anew for each opening. */
+export const offeredControls = (): WorkspaceControl[] =>
+  workspaceControls().filter(({ isOffered }) => isOffered());
