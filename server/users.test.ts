@@ -83,7 +83,8 @@ test("a user's own changes show in their next session, and to nobody else", asyn
     PREFERENCE_VALUES: ['hi_IN'],
   });
   await send('UPDATE_USER_PREF / USER_PREF_CODE', { PREFERENCE });
-  await send('ADD_APPS / ALL_APPS', { SELECTED_APPS: '{"APP_LIST":[{"APP_ID":"A3"}]}' });
+  const APP_LIST = [{ APP_ID: 'OPEN_REPORTS', APP_CONTAINER_ID: 'APP_EXAMPLE_APP' }];
+  await send('ADD_APPS / ALL_APPS', { SELECTED_APPS: JSON.stringify({ APP_LIST }) });
   const CHILD_LAYOUTS = [{ CHILD_WIDGETS: { LEFT: [{ WIDGET_ID: 'MAP_EXAMPLE_APP' }] } }];
   const JSON_DATA = JSON.stringify({ WORKSPACE_DISPLAY_NM: 'My desk', CHILD_LAYOUTS });
   await send('ACTION_APPSTORE_SAVE / WSDF_CODE', { JSON_DATA });
@@ -94,7 +95,7 @@ test("a user's own changes show in their next session, and to nobody else", asyn
     JSON_DATA: '{}',
   });
 
-  const changes = ['hi_IN', '"A3"', 'My desk', 'My view'];
+  const changes = ['hi_IN', 'OPEN_REPORTS', 'My desk', 'My view'];
   async function changesSeenBy(name: string) {
     const view = await openClient(server, name).send('INIT_HEADER_ACTION / VDF_CODE', list);
     const texts = [

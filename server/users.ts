@@ -142,7 +142,7 @@ const desk1: User = {
     userType: 'seller',
     about: {
       role: 'Seller who works at a desk, with the desktop screens',
-      toTry: 'Move, close and reopen widgets, choose another look, fill in forms.',
+      toTry: 'Move and close widgets, choose another look, build a workspace of your own.',
     },
     workspaces: [
       'DESK_WS',
@@ -156,6 +156,7 @@ const desk1: User = {
       'HANDBOOK_WS',
       'CONTAINERS_WS',
       'FORMS_WS',
+      'APPS_WS',
     ],
     userDetails: { ...sampleTraders, primaryMobile: '9000000004' },
   }),

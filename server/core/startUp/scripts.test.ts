@@ -75,6 +75,7 @@ test('INIT names the device first and has every module', async () => {
       ...ofWorkspaces,
       'WSPACE_PREF_FORMS',
       'BANK_TRANSFER',
+      'DESK_APPS',
       'DESK_SCREENS',
       'DESK_TODO',
       'OWN_MODULE',

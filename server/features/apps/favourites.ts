@@ -2,66 +2,63 @@ import type { Action } from '../../core/feature';
 import type { Context } from '../../core/marketplace';
 import { perUser } from '../../core/state';
 import { listInField } from '../../core/transport/jsonField';
+import { appsFor } from './appRecords';
 
-/** This widget shows the user's apps. */
-const containerId = 'APP_EXAMPLE_APP';
+/** Holds the ids of the apps that the user has added to each container. */
+const favouritesOf = perUser(
+  (context) =>
+    new Map(
+      Object.entries(appsFor(context).containers).map(([id, { favourites }]) => [
+        id,
+        new Set(favourites),
+      ]),
+    ),
+);
 
-const workspaceApp = (APP_ID: string, workspace: string) => ({
-  APP_ID,
-  APP_TYPE: 'WORKSPACE',
-  APP_DISPLAY_NM_KEY: `LBL_${workspace}`,
-  WORKSPACE_ID: workspace,
-  RENDERER_TYPE: 'INLINE',
-});
+export const allApps: Action = (_, context) => ({ ALL_APPS: appsFor(context).apps });
 
-const apps = [
-  workspaceApp('A1', 'ORDERS_WS'),
-  workspaceApp('A2', 'CLAIMS_WS'),
-  workspaceApp('A3', 'REPORTS_WS'),
-  // The field `WIDGET_ID` names the form of one app and the request model of the other.
-  {
-    APP_ID: 'A4',
-    APP_TYPE: 'FORM',
-    APP_DISPLAY_NM_KEY: 'LBL_PICKUP_FORM',
-    WIDGET_ID: 'PICKUP_FORM',
-    FORM_CONTAINER_ID: 'PICKUP_CONT',
-    RENDERER_TYPE: 'WINDOW',
-  },
-  {
-    APP_ID: 'A5',
-    APP_TYPE: 'MODELER',
-    APP_DISPLAY_NM_KEY: 'LBL_NEW_PRICE_REQUEST',
-    WIDGET_ID: 'PRICE_CHANGE',
-    RENDERER_TYPE: 'WINDOW',
-  },
-];
-
-/** Holds the ids of the apps that the user has added. */
-const favouritesOf = perUser(() => new Set(['A2', 'A4', 'A5']));
-
-export const allApps: Action = () => ({ ALL_APPS: apps });
-
-/** Everybody has the first app; the others are the user's own choice. */
-export const appContainers = (context: Context) => ({
-  [containerId]: {
-    BUNDLE_KEY: 'fulfilment',
-    FAV_APPS_REQ_IND: 'Y',
-    CHILD_APPS: apps
-      .filter(({ APP_ID }, index) => index === 0 || favouritesOf(context).has(APP_ID))
-      .map((app, index) => ({ ...app, IS_FAV_APP: index === 0 ? 'N' : 'Y' })),
-  },
-});
+/** The apps that everybody has come before the user's own choice. */
+export function appContainers(context: Context) {
+  const { apps, containers } = appsFor(context);
+  const chosen = (ids: Iterable<string>, IS_FAV_APP: 'Y' | 'N') =>
+    [...ids].flatMap((id) =>
+      apps.filter(({ APP_ID }) => APP_ID === id).map((app) => ({ ...app, IS_FAV_APP })),
+    );
+  return Object.fromEntries(
+    Object.entries(containers).map(([id, { usual }]) => [
+      id,
+      {
+        BUNDLE_KEY: 'fulfilment',
+        FAV_APPS_REQ_IND: 'Y',
+        CHILD_APPS: [...chosen(usual, 'N'), ...chosen(favouritesOf(context).get(id) ?? [], 'Y')],
+      },
+    ]),
+  );
+}
 
 const changed = (context: Context) => ({
   STATUS: 'SUCCESS',
   APP_CONTAINER_METADATA: [appContainers(context)],
 });
 
+const refused = { STATUS: 'ERROR' };
+
+/** Every app names the container to which it goes. */
 export const addApps: Action = (fields, context) => {
-  const chosen = listInField<{ APP_ID: string }>(fields, 'SELECTED_APPS', 'APP_LIST');
-  for (const { APP_ID } of chosen) favouritesOf(context).add(APP_ID);
+  const chosen = listInField<{ APP_ID: string; APP_CONTAINER_ID: string }>(
+    fields,
+    'SELECTED_APPS',
+    'APP_LIST',
+  );
+  const favourites = favouritesOf(context);
+  const known = appsFor(context).apps.map(({ APP_ID }) => APP_ID);
+  const isPossible = chosen.every(
+    (app) => favourites.has(app.APP_CONTAINER_ID) && known.includes(app.APP_ID),
+  );
+  if (!isPossible) return refused;
+  for (const app of chosen) favourites.get(app.APP_CONTAINER_ID)?.add(app.APP_ID);
   return changed(context);
 };
 
-export const deleteApp: Action = ({ APP_ID = '' }, context) =>
-  favouritesOf(context).delete(APP_ID) ? changed(context) : { STATUS: 'ERROR' };
+export const deleteApp: Action = ({ APP_ID = '', APP_CONTAINER_ID = '' }, context) =>
+  favouritesOf(context).get(APP_CONTAINER_ID)?.delete(APP_ID) ? changed(context) : refused;

@@ -86,6 +86,7 @@ onClick({
       amountColumnIndices: [2],
     });
   },
+  DESK_HOLIDAYS: () => vq.common.holidaycalendar(),
   DESK_HELP: () => vq.jsutil.helpHandler('orders.html'),
 });
 

@@ -33,6 +33,8 @@ const entries = [
     entry('PRINT_ORDERS'),
     entry('PRINT_ORDERS_BY_STAGE'),
   ]),
+  entry('DESK_HOLIDAYS'),
+  entry('DESK_LEDGER', [], { app_shortcut_id: 'OPEN_LEDGER' }),
   entry('DESK_HELP'),
   entry('MESSAGES', [], { block_position: 'RIGHT' }),
 ];

@@ -113,7 +113,8 @@ export const openInvoices = list('OPEN_INVOICES', 'CLASSIC_GRID', {
   records: (_, context) =>
     invoicesOf(context)
       .filter(({ PAID }) => PAID === 'N')
-      .reverse(),
+      .reverse()
+      .map((invoice, index) => ({ ...invoice, IS_OLDEST: index === 0 ? 'Y' : 'N' })),
 });
 
 const summed = { FLD_SUMMARY_TYPE: 'SUM' };

@@ -1,0 +1,1 @@
+import './DESK_APPS.js';

@@ -1,0 +1,106 @@
+import type { Context } from '../../core/marketplace';
+
+interface App {
+  APP_ID: string;
+  [field: string]: unknown;
+}
+
+/** Holds the ids of the apps that everybody has in a container, and of those that users begin with. */
+interface Container {
+  usual: string[];
+  favourites: string[];
+}
+
+interface Apps {
+  apps: App[];
+  containers: Record<string, Container>;
+}
+
+const workspaceApp = (APP_ID: string, workspace: string, fields = {}): App => ({
+  APP_ID,
+  APP_TYPE: 'WORKSPACE',
+  APP_DISPLAY_NM_KEY: `LBL_${workspace}`,
+  WORKSPACE_ID: workspace,
+  RENDERER_TYPE: 'INLINE',
+  ...fields,
+});
+
+const phone: Apps = {
+  apps: [
+    workspaceApp('A1', 'ORDERS_WS'),
+    workspaceApp('A2', 'CLAIMS_WS'),
+    workspaceApp('A3', 'REPORTS_WS'),
+    // The field `WIDGET_ID` names the form of one app and the request model of the other.
+    {
+      APP_ID: 'A4',
+      APP_TYPE: 'FORM',
+      APP_DISPLAY_NM_KEY: 'LBL_PICKUP_FORM',
+      WIDGET_ID: 'PICKUP_FORM',
+      FORM_CONTAINER_ID: 'PICKUP_CONT',
+      RENDERER_TYPE: 'WINDOW',
+    },
+    {
+      APP_ID: 'A5',
+      APP_TYPE: 'MODELER',
+      APP_DISPLAY_NM_KEY: 'LBL_NEW_PRICE_REQUEST',
+      WIDGET_ID: 'PRICE_CHANGE',
+      RENDERER_TYPE: 'WINDOW',
+    },
+  ],
+  containers: {
+    APP_EXAMPLE_APP: { usual: ['A1'], favourites: ['A2', 'A4', 'A5'] },
+  },
+};
+
+const shortcut = (APP_ID: string, APP_CSS_CLASS: string, fields: object): App => ({
+  APP_ID,
+  APP_CSS_CLASS,
+  APP_DISPLAY_NM_KEY: `LBL_${APP_ID}`,
+  ...fields,
+});
+
+const atShortcuts = { WORKSPACE_ID: 'APPS_WS', LAYOUT_ID: 'SHORTCUTS' };
+
+/** A desk launches apps by other rules than a phone, and with handlers of its own. */
+const desk: Apps = {
+  apps: [
+    shortcut('PAY_OLDEST_INVOICE', 'flaticon-checked', {
+      APP_TYPE: 'FORM',
+      RENDERER_TYPE: 'INLINE',
+      WORKSPACE_ID: 'LEDGER_WS',
+      LAYOUT_ID: 'LEDGER_PAYMENTS',
+      WIDGET_ID: 'OPEN_INVOICES_APP',
+      SERVICE_ID: 'PAY',
+    }),
+    shortcut('SHOW_STORES', 'flaticon-home', {
+      APP_TYPE: 'WIDGET',
+      RENDERER_TYPE: 'WINDOW',
+      WIDGET_ID: 'MAP_EXAMPLE_APP',
+    }),
+    shortcut('SHOW_DELIVERIES', 'flaticon-calendar', {
+      ...atShortcuts,
+      APP_TYPE: 'WIDGET',
+      RENDERER_TYPE: 'INLINE',
+      WIDGET_ID: 'CALENDAR_EXAMPLE_APP',
+    }),
+    shortcut('BOOK_PICKUP', 'flaticon-edit', {
+      ...atShortcuts,
+      APP_TYPE: 'FORM',
+      RENDERER_TYPE: 'WINDOW',
+    }),
+    workspaceApp('OPEN_LEDGER', 'LEDGER_WS', { APP_CSS_CLASS: 'flaticon-grid', RENDERER_TYPE: '' }),
+    workspaceApp('OPEN_REPORTS', 'REPORTS_WS', {
+      APP_CSS_CLASS: 'flaticon-chart',
+      RENDERER_TYPE: '',
+    }),
+  ],
+  containers: {
+    DESK_APPS_APP: {
+      usual: ['PAY_OLDEST_INVOICE', 'SHOW_STORES', 'SHOW_DELIVERIES'],
+      favourites: ['BOOK_PICKUP'],
+    },
+    APP_EXAMPLE_APP: { usual: ['OPEN_LEDGER'], favourites: ['SHOW_STORES'] },
+  },
+};
+
+export const appsFor = ({ user }: Context): Apps => (user.binding === 'desktop' ? desk : phone);
