@@ -1,0 +1,52 @@
+import { plainText } from '#core/dialogs/plainText';
+import { stringnumber } from '#core/numbers/stringNumber';
+import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
+import { VRB } from '#core/texts/resourceBundle';
+import type { PanelSettings, WidgetCategory } from '../storeTypes';
+import { type ChoiceButton, createChoices } from './choices';
+import { StorePanel } from './storePanel';
+
+function captionOf({ BUNDLE_KEY, PRODUCT_CATEGORY_DISPLAY_NM: key }: WidgetCategory): string {
+  return plainText(VRB.getBundleValue(BUNDLE_KEY || VRB.getFWBundleKey(), key)) || key;
+}
+
+/** Some servers write a missing text as a word. */
+const shownText = (text?: string | null): string =>
+  !text || text === 'null' || text === 'NULL' ? '' : text;
+
+/** Offers the categories of widgets. */
+export class CategoryPanel extends StorePanel {
+  protected override derive(settings: PanelSettings): object {
+    return {
+      ...super.derive(settings),
+      title: frameworkText('LBL_CATEGORIES', 'Categories'),
+    };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    const choices = this.dataModel.getProductCategory().map((category, index) => {
+      const caption = captionOf(category);
+      const type = category.PRODUCT_CATEGORY;
+      return { type, text: shownText(caption), tip: caption, pressed: index === 0 };
+    });
+    const handler = this.categoryHandler.bind(this);
+    this.add(createChoices(choices, { group: 'Category', minWidth: 180, handler }));
+  }
+
+  /** A second click on a category loads it again. */
+  categoryHandler(button: ChoiceButton, event: Event): void {
+    this.varnel.communicate('availableWidgetPanel', 'categoryLoader', [button, event]);
+  }
+
+  /** Cuts a text that is wider than so many pixels. */
+  getText(text: string | null | undefined, width: number): string {
+    const shown = shownText(text);
+    const { getNeededWidthNoEl, getStringForWidth } = stringnumber.getInstance();
+    if (getNeededWidthNoEl(shown) <= width) return shown;
+    return `${getStringForWidth(shown, width).slice(0, -3)}..`;
+  }
+}
+
+publish('varnel.appstore.CategoryPanel', CategoryPanel);

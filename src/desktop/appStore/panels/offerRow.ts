@@ -1,0 +1,88 @@
+import { needs } from '#core/needs';
+import { Component, type ComponentSettings } from '../../toolkit/base/component';
+import type { Row } from '../../toolkit/data/row';
+import type { Store } from '../../toolkit/data/store';
+import { animate } from '../../toolkit/effects/animate';
+import type { StoreWidget } from '../storeTypes';
+import { offeredCard } from './card/widgetCard';
+import './offerRow.css';
+
+interface OfferRowSettings extends ComponentSettings {
+  store: Store;
+  emptyText: string;
+}
+
+/** Shows the rows of a store as cards side by side. Cards that stay are never touched, so they keep the focus. */
+export class OfferRow extends Component {
+  declare store: Store;
+  declare emptyText: string;
+  declare private cards: Map<Row, HTMLElement>;
+
+  constructor(settings: OfferRowSettings) {
+    super(settings);
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    this.cards = new Map();
+    this.listen(this.store, 'datachanged', () => this.showRows());
+  }
+
+  override onRender(parent: HTMLElement, before: Node | null): void {
+    super.onRender(parent, before);
+    const { element } = this;
+    element.role = 'list';
+    element.classList.add('vq-store-offer');
+    element.dataset.emptyText = this.emptyText;
+    this.showRows();
+  }
+
+  /** "click" tells the place of the card, the card and the event. */
+  override initEvents(): void {
+    super.initEvents();
+    this.listen(this.element, 'click', (event) => {
+      for (const [row, card] of this.cards) {
+        if (!card.contains(event.target as Node)) continue;
+        this.fireEvent('click', this, this.store.indexOf(row), card, event);
+        return;
+      }
+    });
+  }
+
+  /**
+   * Lets a card fade at its place, where it takes no more clicks: the second one of a double click would hit the
+   * next card. Returns the card to which the keys can go on.
+   */
+  fade(card: HTMLElement, callback: () => void): HTMLElement | undefined {
+    const cards = [...this.cards.values()].filter((other) => other === card || !other.inert);
+    const place = cards.indexOf(card);
+    card.inert = true;
+    animate(card, 'fadeOut', { callback });
+    return cards[place + 1] ?? cards[place - 1];
+  }
+
+  private showRows(): void {
+    const { element, cards, store } = this;
+    if (!element) return;
+    for (const [row, card] of cards) {
+      if (!card.inert && store.rows.includes(row)) continue;
+      needs.removeElement(card);
+      cards.delete(row);
+    }
+    const kept = new Map(cards);
+    cards.clear();
+    let next = element.firstElementChild;
+    for (const row of store.rows) {
+      const card = kept.get(row) ?? this.draw(row);
+      if (card === next) next = card.nextElementSibling;
+      else element.insertBefore(card, next);
+      cards.set(row, card);
+    }
+  }
+
+  private draw(row: Row): HTMLElement {
+    const card = offeredCard(row.json as StoreWidget);
+    card.role = 'listitem';
+    return card;
+  }
+}

@@ -1,0 +1,40 @@
+import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
+import { TextField } from '../../toolkit/fields/textField';
+import '../../toolkit/forms/formLayout';
+import type { PanelSettings } from '../storeTypes';
+import { StorePanel } from './storePanel';
+
+/** Asks for the name of the workspace. */
+export class PropertyPanel extends StorePanel {
+  declare private nameField: TextField;
+
+  protected override derive(settings: PanelSettings): object {
+    return {
+      ...super.derive(settings),
+      layout: 'form',
+      layoutConfig: { labelAlign: 'top' },
+    };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    const { dataModel } = this;
+    this.nameField = new TextField({
+      fieldLabel: frameworkText('LBL_WS_NAME', 'Name of the workspace'),
+      marker: 'required',
+      labelSeparator: '',
+      width: 200,
+      maxLength: 20,
+      value: dataModel.isUpdate() ? dataModel.getSelectedWorkspaceDisplayName() : '',
+    });
+    this.add(this.nameField);
+  }
+
+  /** Returns the name as typed, also one that is too long: the server judges it. */
+  getWorkspaceName(): string {
+    return this.nameField.getText();
+  }
+}
+
+publish('varnel.appstore.PropertyPanel', PropertyPanel);

@@ -1,0 +1,90 @@
+import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
+import { Label } from '../../toolkit/bars/label';
+import '../../toolkit/bars/toolbar';
+import { Splitter } from '../editor/splitter';
+import type { ChosenWidget, ColumnCount, LayoutData, StoreWidget } from '../storeTypes';
+import { chosenCard } from './card/widgetCard';
+import { columnsOf } from './layoutColumns';
+import { StorePanel } from './storePanel';
+
+/** Is the height of the bar, and of what lies around the editor. */
+const surroundings = 40;
+
+const caption = (count: string): string =>
+  `${frameworkText('LBL_SEL_WIDGETS', 'Selected widgets')} (${count}) `;
+
+/** Shows the chosen widgets in the editor, and how many they are. */
+export class SelectedWidgetPanel extends StorePanel {
+  declare count: number;
+  declare listView: Splitter;
+  declare private caption: Label;
+
+  override initComponent(): void {
+    this.count = 0;
+    this.caption = new Label({ text: caption(' 0 ') });
+    this.tbar = [this.caption, '->', frameworkText('LBL_PROPORTION', 'Proportion')];
+    super.initComponent();
+    const height = Number(this.height) - surroundings;
+    this.listView = new Splitter({
+      width: 720,
+      height,
+      containerHeight: height,
+      proportion: this.getProportion(),
+      totalColumns: this.getLayout(),
+      tpl: (widget) => chosenCard(widget as StoreWidget),
+      listeners: { removewgt: this.removed },
+      scope: this,
+    });
+    this.add(this.listView);
+  }
+
+  /** Returns the widths of the columns in per cent, from the left. */
+  getProportion(): number[] {
+    const { dataModel } = this;
+    if (!dataModel.isUpdate()) return [33, 33, 34];
+    return dataModel.getSelectedWorkspaceLayoutProportion().split(',').map(Number).filter(Boolean);
+  }
+
+  /** A new workspace begins with the first layout on offer, whose button is pressed. */
+  getLayout(): ColumnCount {
+    const { dataModel } = this;
+    const layoutId = dataModel.isUpdate()
+      ? dataModel.getSelectedWorkspaceLayoutCategory()
+      : dataModel.getLayoutCategory()[0]?.LAYOUT_ID;
+    return columnsOf(layoutId ?? '') ?? 1;
+  }
+
+  selWidgetLoader([row, count]: ChosenWidget): void {
+    this.listView.addItem(this.listView.panelCreator(row), row.json as StoreWidget);
+    this.showCount(count);
+  }
+
+  removed(index: number): void {
+    this.showCount(this.count - 1);
+    this.varnel.communicate('availableWidgetPanel', 'updateFilterItems', [index]);
+  }
+
+  convertTo1column(): void {
+    this.listView.convertTo1column();
+  }
+
+  convertTo2column(): void {
+    this.listView.convertTo2column();
+  }
+
+  convertTo3column(): void {
+    this.listView.convertTo3column();
+  }
+
+  getLayoutData(): LayoutData {
+    return this.listView.getLayoutData();
+  }
+
+  private showCount(count: number): void {
+    this.count = count;
+    this.caption.setText(caption(String(count)));
+  }
+}
+
+publish('varnel.appstore.SelectedWidgetPanel', SelectedWidgetPanel);
