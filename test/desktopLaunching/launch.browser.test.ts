@@ -1,17 +1,19 @@
 import '#modules/ext_VQ_VIEW_BASE';
 import '#modules/MV_ext_CLASSIC_GRID';
 import '#modules/MV_ext_EMPTY';
-import { afterEach, beforeEach, expect, it, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VGH } from '#core/registries/globalHandlers';
 import { ACHR } from '#core/registries/handlerRegistries';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { vq } from '#core/root';
+import { isLaunching } from '#desktop/launching/currentLaunch';
 import { Container } from '#desktop/toolkit/base/container';
 import type { Tabs } from '#desktop/toolkit/tabs/tabs';
 import { pageWindows } from '#desktop/toolkit/windows/windowGroup';
 import type { SimpleLiveGrid } from '#desktop/views/list/classic/simpleLiveGrid';
+import type { LayoutPanel } from '#desktop/workspaces/layouts';
 import { loadCleaner } from '#kit/document/cleaner';
 import { loadPlacing } from '#kit/responsive/placing';
 import type { AppRecord } from '#metadata/holders/appContainers';
@@ -65,12 +67,17 @@ const loading = { INPUT_ACTION: 'INIT_DATA_ACTION', WIDGET_ID: 'W' };
 let market: Market;
 let stage: Container;
 let tabs: Tabs;
-let wanted: unknown;
+let wanted: string;
 const pay = vi.fn();
+const isWanted = vi.fn((row: { data: { NO: string } }) => row.data.NO === wanted);
+
+/** The launch looks for what it needs now and then. */
+const inTime = { timeout: 5000 };
 
 const launch = (md: AppRecord = app) => vq.AppContainerUtil?.appClickHandler?.call({ md }, md);
 const find = (itemId: string) => tabs.find('itemId', itemId)[0];
 const grid = () => tabs.find('xtype', 'simplelivegrid')[0] as SimpleLiveGrid | undefined;
+const modeOf = (panel?: object) => (panel as LayoutPanel | undefined)?.loadingMode;
 const selected = () => grid()?.getSelectedData();
 const paid = () => pay.mock.calls.map(([{ record }]) => record.data.NO);
 const masks = () => document.querySelectorAll('.vq-mask').length;
@@ -88,7 +95,8 @@ beforeEach(async () => {
   pay.mockClear();
   VMHR.registerHandler('PAY', pay);
   wanted = 'N-2';
-  ACHR.registerHandler('A1', () => (row: { data: { NO: string } }) => row.data.NO === wanted);
+  isWanted.mockClear();
+  ACHR.registerHandler('A1', () => isWanted);
 });
 
 afterEach(async () => {
@@ -97,15 +105,86 @@ afterEach(async () => {
   stage.destroy();
 });
 
-test('an app acts on the record that it is for, and on no other', async () => {
+test('an app acts on the record that it is for, wherever the list has it', async () => {
   expect(tabs.getActiveTab()?.itemId).toBe('HOME');
   launch();
-  await expect.poll(paid, { timeout: 5000 }).toEqual(['N-2']);
+  await expect.poll(paid, inTime).toEqual(['N-2']);
   expect([tabs.getActiveTab()?.itemId, masks()]).toEqual(['WS1', 0]);
   expect(selected()).toEqual([expect.objectContaining({ NO: 'N-2' })]);
   expect(find('L1_LAYOUT_CONTAINER')).toMatchObject({ loadingMode: 'A' });
 
   wanted = 'N-1';
   launch();
-  await expect.poll(paid, { timeout: 5000 }).toEqual(['N-2', 'N-1']);
+  await expect.poll(paid, inTime).toEqual(['N-2', 'N-1']);
+  // The list holds back the end of its page.
+  wanted = 'N-3';
+  launch();
+  await expect.poll(paid, inTime).toEqual(['N-2', 'N-1', 'N-3']);
+  expect([selected(), masks()]).toEqual([[expect.objectContaining({ NO: 'N-3' })], 0]);
+});
+
+test('an app whose record is not there does nothing to the others', async () => {
+  wanted = 'N-9';
+  launch();
+  await expect.poll(() => isWanted.mock.calls.length, inTime).toBe(records.length);
+  expect([selected(), masks(), isLaunching()]).toEqual([[], 0, false]);
+});
+
+test('a launch ends when the user goes elsewhere', async () => {
+  const release = await market.hold(loading);
+  launch();
+  await market.untilRequested(loading);
+  expect(isLaunching()).toBe(true);
+  tabs.activate('HOME');
+  expect([isLaunching(), masks()]).toEqual([false, 0]);
+  await release();
+});
+
+test('a row that other code has registered counts once, and the first one from then on', async () => {
+  ACHR.registerHandler('A1', null);
+  VGH.registerHandler('W', { COLUMN_ID: 'NO', COLUMN_VALUE: 'N-2' });
+  const clicked = vi.fn();
+  VWEH.registerHandler('W', 'cellclick', clicked);
+  onTestFinished(() => VWEH.unregisterHandler('W', 'cellclick'));
+  launch();
+  await expect.poll(paid, inTime).toEqual(['N-2']);
+  launch();
+  await expect.poll(paid, inTime).toEqual(['N-2', 'N-1']);
+  expect(clicked.mock.calls.map(([, value]) => value)).toEqual(['N-2', 'N-1']);
+});
+
+test('a widget opens in place of the context app, or in a window that Escape closes', async () => {
+  const shown = { ...app, APP_TYPE: 'WIDGET', WIDGET_ID: 'X', SERVICE_ID: undefined } as const;
+  launch(shown);
+  const inPlace = () => (find('C') as Container | undefined)?.find('itemId', 'X').length;
+  await expect.poll(inPlace, inTime).toBe(1);
+
+  launch({ ...shown, RENDERER_TYPE: 'WINDOW' });
+  await expect.element(page.getByRole('dialog')).toBeVisible();
+  expect(pageWindows.windows.map((window) => window.getWidth())).toEqual([500]);
+  await userEvent.keyboard('{Escape}');
+  expect(pageWindows.windows).toEqual([]);
+});
+
+test("a form app's handler takes over in the layout of the app", async () => {
+  const open = vi.fn(() => tabs.find('itemId', 'L1').length);
+  ACHR.registerHandler('A1', open);
+  launch({ ...app, RENDERER_TYPE: 'WINDOW' });
+  await expect.poll(() => open.mock.calls, inTime).toEqual([[{}]]);
+  expect(open).toHaveReturnedWith(1);
+});
+
+test('code for all bindings opens a workspace as the user does', async () => {
+  vq.launch?.({ workspaceId: 'UNKNOWN' });
+  expect(tabs.getActiveTab()?.itemId).toBe('HOME');
+  vq.launch?.('WS1' as never);
+  expect(tabs.getActiveTab()?.itemId).toBe('WS1');
+  const modes = () => ['L0', 'L1'].map((id) => find(`${id}_LAYOUT_CONTAINER`)).map(modeOf);
+  await expect.poll(modes, inTime).toEqual(['L', undefined]);
+  vq.launch?.({ workspaceId: 'WS1&TAB=2', layoutId: 'L1' });
+  await expect.poll(modes, inTime).toEqual(['L', 'A']);
+  const layouts = find('L1_LAYOUT_CONTAINER')?.owner as Tabs;
+  layouts.setActiveTab(0);
+  layouts.setActiveTab(1);
+  expect(modes()).toEqual(['L', 'L']);
 });

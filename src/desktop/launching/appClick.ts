@@ -1,9 +1,13 @@
 import { ACHR } from '#core/registries/handlerRegistries';
 import { isFunction } from '#core/values/kinds';
 import type { AppRecord } from '#metadata/holders/appContainers';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type DynamicWidgetRequest, showDynamicWidget } from '#workspace/widgets/dynamicWidget';
+import { contextAppOf } from './contextAppOf';
+import { currentLaunch } from './currentLaunch';
 import type { AppPlace } from './launchConfiguration';
 import { launchService } from './launchService';
+import { isViewKnown } from './validity';
 import { displayAppInAWindow } from './windows';
 
 /** Whatever the user has clicked holds the record of the app, or stands for something that does. */
@@ -15,8 +19,17 @@ export interface AppSource {
 /** Business code may have registered this for an app. What it is for depends on the kind of app. */
 type AppHandler = ((place?: AppPlace) => unknown) | undefined;
 
+const period = 300;
+
+/** Shows a widget in place of another one's view, which may still be on its way. */
 function showInline(place: AppPlace): void {
-  showDynamicWidget({ ...place, renderTo: 'INLINE' } as DynamicWidgetRequest);
+  const launch = currentLaunch();
+  const owner = contextAppOf(workspaceMetadata.getCurrentLayoutId(), place.appWidget);
+  const isReady = () => !owner || isViewKnown(owner);
+  launch.waitFor(isReady, period, () => {
+    launch.destroy();
+    showDynamicWidget({ ...place, renderTo: 'INLINE' } as DynamicWidgetRequest);
+  });
 }
 
 const launches: Record<string, (app: AppRecord, handler: AppHandler) => void> = {

@@ -3,7 +3,8 @@ import { launchState } from '#kit/layouts/launchState';
 import { appClickHandler } from './appClick';
 import { launchDescribed } from './launchDescribed';
 import { launchService } from './launchService';
-import { doAppSelection, timeContextAppLoad, timeGridLoad } from './recordSteps';
+import { doAppSelection, timeGridLoad } from './recordSteps';
+import { timeContextAppLoad } from './serviceSteps';
 import './validity';
 import { displayAppInAWindow, displayFormInAWindow } from './windows';
 import {

@@ -50,5 +50,6 @@ export function startLaunch(workspaceId?: string, opensLayouts = false): Launch 
 export const currentLaunch = (): Launch =>
   latest && !latest.hasEnded ? latest : startLaunch(activeWorkspaceId());
 
-export const isLaunchOpeningLayouts = (): boolean =>
-  latest !== undefined && !latest.hasEnded && Boolean(latest.opensLayouts);
+export const isLaunching = (): boolean => latest !== undefined && !latest.hasEnded;
+
+export const isLaunchOpeningLayouts = (): boolean => isLaunching() && latest?.opensLayouts === true;

@@ -23,6 +23,10 @@ export const isValidWidget = (layoutId?: string, widgetId?: string): boolean =>
     ({ WIDGET_ID }) => WIDGET_ID === widgetId,
   );
 
+/** Until the metadata of a widget is in, it has no view. Widgets that business code draws itself never have one. */
+export const isViewKnown = ({ getCurrentViewObj, mvh }: MultiView): boolean =>
+  !getCurrentViewObj || mvh?.getSelectedViewMd() !== undefined;
+
 /** Returns whether the user may see the view that the widget shows, and the type of that view. */
 export function isValidView(widgetId: string): [isValid: boolean, viewType?: string] {
   const workspace = workspaceMetadata.getCurrentWorkspace() as Partial<Container> | null;

@@ -12,9 +12,13 @@ let tabs: Tabs;
 
 beforeEach(async () => {
   await page.viewport(1280, 800);
+  const ids = ['DESK', 'NOTICES'];
+  workspaceMetadata.setApplicationNodeStr({
+    WORKSPACES: ids.map((WORKSPACE_ID) => ({ WORKSPACE_ID, WD_CHANNEL_ID: 'A' })),
+  });
   tabs = new Tabs({
     hideStrip: true,
-    items: ['DESK', 'NOTICES'].map((itemId) => ({ itemId, title: `<b>${itemId}</b>` })),
+    items: ids.map((itemId) => ({ itemId, title: `<b>${itemId}</b>` })),
   });
   workspaceMetadata.setWorkspaceManager(tabs);
   VCDM.getVarnelDockItems().length = 0;

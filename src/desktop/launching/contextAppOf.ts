@@ -1,0 +1,14 @@
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { Container } from '../toolkit/base/container';
+import type { MultiView } from '../widgets/multiView/multiViewTypes';
+import { panelIdOf } from '../workspaces/layouts';
+
+/** Returns the widget in which a layout shows what can be done with a record, or another one of the layout. */
+export function contextAppOf(
+  layoutId = '',
+  widgetId = workspaceMetadata.getContextApp(layoutId),
+): MultiView | undefined {
+  const workspace = workspaceMetadata.getCurrentWorkspace() as Partial<Container> | null;
+  const [layout] = (workspace?.find?.('itemId', panelIdOf(layoutId)) ?? []) as Container[];
+  return widgetId ? (layout?.find('itemId', widgetId)[0] as MultiView | undefined) : undefined;
+}

@@ -1,0 +1,73 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { frameworkText } from '#core/texts/frameworkText';
+import { fillRecordApps } from '../menus/records/fillRecordApps';
+import { RecordApp } from '../menus/records/recordApp';
+import { defaultViewOf, nodesOf } from '../menus/records/recordViews';
+import type { Container } from '../toolkit/base/container';
+import type { Row } from '../toolkit/data/row';
+import { currentEvent } from '../toolkit/viewport/currentEvent';
+import type { MultiView } from '../widgets/multiView/multiViewTypes';
+import { currentLaunch } from './currentLaunch';
+
+/** Holds what can be done with a record. */
+interface ServicesPanel extends Container {
+  record?: unknown;
+}
+
+interface SelectedRecord {
+  widget: MultiView;
+  row: Row;
+  contextApp: MultiView;
+  /** Otherwise business code hears of the click on the row. */
+  isChosenByApp: boolean;
+  serviceId?: string;
+}
+
+const period = 300;
+
+/** By then, business code has heard of the click, which might have become a double click, and has reacted. */
+const reactionTime = 600;
+
+/** The item id of the panel names only the view, so the panel of another record may still be on show. */
+function findServices(contextApp: Container, viewId: string, row?: Row): ServicesPanel | undefined {
+  const panel = contextApp.find('name', 'content-panel')[0] as ServicesPanel | undefined;
+  const isOfView = panel?.itemId === `${viewId}_content-panel`;
+  const isOfRow = !row || [row, row.json, row.data].includes(panel?.record);
+  return isOfView && isOfRow ? panel : undefined;
+}
+
+/** Has the context app show what can be done with a record, and goes on to a service there. */
+export function offerServices(selected: SelectedRecord): void {
+  const { widget, row, contextApp, isChosenByApp, serviceId } = selected;
+  const launch = currentLaunch();
+  const viewId = widget.mvh?.getSelectedViewId() ?? '';
+  if (!nodesOf(defaultViewOf(widget)).some(({ context_type }) => context_type === 'APP')) {
+    launch.destroy();
+    return;
+  }
+  contextApp.mask(frameworkText('LBL_FORM_CONTAINER_LOADER'));
+  launch.own(() => contextApp.unmask());
+  const offer = () =>
+    fillRecordApps(widget, Object.assign(row, { widObj: widget }), contextApp.itemId);
+  // The handler may offer them itself. A second offer would take the place of what the service shows there.
+  if (isChosenByApp || !VWEH.getHandler(widget.itemId, VWEC.CELL_CLICK)) offer();
+  else launch.later(reactionTime, () => findServices(contextApp, viewId, row) ?? offer());
+  timeContextAppLoad(serviceId, contextApp, viewId, row);
+}
+
+/** Runs a service of a record as soon as the context app offers it. */
+export function timeContextAppLoad(
+  serviceId: string | undefined,
+  contextApp: Container,
+  viewId: string,
+  row?: Row,
+): void {
+  const launch = currentLaunch();
+  const find = () => findServices(contextApp, viewId, row);
+  launch.waitFor(find, period, () => {
+    const service = find()?.items.find(({ itemId }) => itemId === serviceId);
+    launch.destroy();
+    if (service instanceof RecordApp) service.press(currentEvent);
+  });
+}
