@@ -28,12 +28,6 @@ export class FramePanel extends Panel {
 
   override afterRender(): void {
     super.afterRender();
-    this.frameElement = document.createElement('iframe');
-    this.frameElement.className = 'vq-frame';
-    this.frameElement.title = this.frameTitle ?? '';
-    this.frameElement.name = this.name ?? '';
-    if (this.autoScroll === false) this.frameElement.scrolling = 'no';
-    this.listen(this.frameElement, 'load', () => this.unmask());
     this.open(true);
   }
 
@@ -43,13 +37,29 @@ export class FramePanel extends Panel {
     if (this.rendered) this.open(isMasked);
   }
 
-  /** A frame that stays would not load the same address again when it names a part of the page. */
+  /**
+   * Each page has a frame of its own: one that stays would not load the same address again when it names a
+   * part of the page. Without a mask, the page before shows until the next one has come.
+   */
   private open(isMasked: boolean): void {
     const address = framedAddress(this.src);
     if (isMasked && address) this.mask(frameworkText('LOADING_MSG'));
-    this.frameElement.remove();
-    this.frameElement.src = address || 'about:blank';
+    const frames = [...this.body.children];
+    for (const frame of isMasked ? frames : frames.slice(1)) frame.remove();
+    this.frameElement = this.createFrame(address || 'about:blank');
     this.body.append(this.frameElement);
+  }
+
+  private createFrame(src: string): HTMLIFrameElement {
+    const { frameTitle: title = '', name = '', autoScroll } = this;
+    const frame = document.createElement('iframe');
+    Object.assign(frame, { className: 'vq-frame', title, name, src });
+    if (autoScroll === false) frame.scrolling = 'no';
+    frame.addEventListener('load', () => {
+      frame.previousElementSibling?.remove();
+      this.unmask();
+    });
+    return frame;
   }
 }
 

@@ -15,6 +15,7 @@ const ad = (ADS_IMAGE_NAME: string, PRODUCT_CODE = 'P', ADS_RULE = '') => ({
 });
 
 const framed = () => document.querySelector('iframe') as HTMLIFrameElement;
+/** The next ad takes the place of the last one as soon as it has loaded. */
 const shownAd = () => framed().src.split('ADS_IMAGE=')[1];
 
 const workspace = {
@@ -87,8 +88,9 @@ test('several ads take turns until the view goes', async () => {
   expect(framed().clientHeight).toBe(mvConf.getHeight());
   for (const image of ['b.png,1', 'a.png,1']) {
     vi.advanceTimersByTime(5000);
-    expect(shownAd()).toBe(image);
+    await expect.poll(shownAd).toBe(image);
   }
+  expect(document.querySelectorAll('iframe')).toHaveLength(1);
   mvConf.destroy();
   expect(vi.getTimerCount()).toBe(0);
 });

@@ -9,7 +9,8 @@ test('a widget shows a page, and loads it anew or another one', async () => {
   const { market, show } = await openViews();
   const page = { path: '/fulfilment/terms.html' };
   await market.answer(page, { text: '<p>Terms</p>' });
-  await market.answer({ path: '/fulfilment/ad.html' }, { text: '<p>Offer</p>' });
+  const offer = { path: '/fulfilment/ad.html' };
+  const release = await market.hold(offer, { text: '<p>Offer</p>' });
   const { view, mvConf } = show(FrameView, { FLD_DATA_SRC_ID: `${page.path}#prices` });
   await expect.poll(shown).toBe('Terms');
   await untilUncovered();
@@ -18,8 +19,10 @@ test('a widget shows a page, and loads it anew or another one', async () => {
   view.setSrc();
   await expect.poll(shown).toBe('New terms');
   await untilUncovered();
-  view.setSrc('/fulfilment/ad.html', false);
-  expect(document.querySelector('.vq-mask')).toBeNull();
+  view.setSrc(offer.path, false);
+  await market.untilRequested(offer);
+  expect([shown(), document.querySelector('.vq-mask')]).toEqual(['New terms', null]);
+  await release();
   await expect.poll(shown).toBe('Offer');
 });
 
