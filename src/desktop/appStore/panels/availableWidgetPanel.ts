@@ -25,9 +25,11 @@ export class AvailableWidgetPanel extends StorePanel {
     this.filteredItems = [];
     this.store = new Store();
     this.own(() => this.store.destroy());
+    const filterText = frameworkText('TOOLTIP_FILTER', 'Filter');
     this.filterField = new TextField({
       name: 'filterValue',
-      fieldLabel: frameworkText('TOOLTIP_FILTER', 'Filter'),
+      fieldLabel: filterText,
+      emptyText: filterText,
       width: 160,
     });
     this.listen(this.filterField, 'keydown', (_field, event: KeyboardEvent) => {
@@ -42,7 +44,7 @@ export class AvailableWidgetPanel extends StorePanel {
     super.initComponent();
     this.offer = new OfferRow({
       store: this.store,
-      emptyText: frameworkText('LBL_NO_WIDGETS', 'No widgets'),
+      emptyText: frameworkText('LBL_NO_WIDGETS', 'No widgets to choose'),
       listeners: { click: this.onAdd },
       scope: this,
     });

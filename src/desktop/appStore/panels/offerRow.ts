@@ -1,4 +1,5 @@
 import { needs } from '#core/needs';
+import { hideTip } from '#kit/responsive/tips';
 import { Component, type ComponentSettings } from '../../toolkit/base/component';
 import type { Row } from '../../toolkit/data/row';
 import type { Store } from '../../toolkit/data/store';
@@ -68,6 +69,8 @@ export class OfferRow extends Component {
       if (!card.inert && store.rows.includes(row)) continue;
       needs.removeElement(card);
       cards.delete(row);
+      // The other cards move up, and their tips don't follow.
+      hideTip();
     }
     const kept = new Map(cards);
     cards.clear();
