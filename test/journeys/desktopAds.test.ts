@@ -1,0 +1,27 @@
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { type Desk, openDesk } from './deskStage';
+import { expectNoLeftovers } from './leftovers';
+
+let desk: Desk;
+
+beforeEach(async () => {
+  desk = await openDesk();
+});
+
+afterEach(async () => {
+  expect(desk.errors).toEqual([]);
+  await desk.close();
+});
+
+it('the ads of a workspace take turns, and nothing is left of them elsewhere', async () => {
+  const banner = desk.frame('DESK_ADS_APP').frameLocator('iframe').first();
+  await desk.openTab('Shortcuts');
+  for (const text of ['Parcels fetched', 'Credit against']) {
+    await banner.getByText(text).waitFor();
+  }
+  await expectNoLeftovers(desk, async () => {
+    await desk.openTab('Notices');
+    await desk.openTab('Shortcuts');
+    await banner.getByText('Parcels fetched').waitFor();
+  });
+});
