@@ -91,6 +91,7 @@ export class AvailableWidgetPanel extends StorePanel {
   private loadCategory(index: number): void {
     this.store.loadData(this.dataModel.getProductCategory()[index]?.WIDGETS ?? []);
     this.showOffer();
+    this.body?.scrollTo(0, 0);
   }
 
   private choose(row: Row): void {

@@ -81,6 +81,9 @@ export class OfferRow extends Component {
       else element.insertBefore(card, next);
       cards.set(row, card);
     }
+    // The card that the keys are on may have moved out of sight.
+    const current = element.querySelector(':scope > :focus-within');
+    current?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   }
 
   private draw(row: Row): HTMLElement {
