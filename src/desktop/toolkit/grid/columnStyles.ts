@@ -9,6 +9,11 @@ const sides = ['start', 'center', 'end'];
 /** Shows where the columns begin that scroll. */
 const lockedEdge = 'border-inline-end:1px solid var(--field-line);';
 
+/** The cells that scroll lie below a locked one, which covers the line of its row too. */
+const lockedGround = (name: string) =>
+  `td.${name}:not([aria-selected="true"]){background:inherit}` +
+  `tr:not(:focus-visible)>td.${name}:not(.x-grid3-dirty-cell){box-shadow:inherit}`;
+
 /**
  * Gives each column of a grid one style rule. So a change of its width or place reaches all cells at once, and
  * no code walks over them.
@@ -57,9 +62,7 @@ export class ColumnStyles {
       }
       offset += box;
       const rule = `.${name}{width:${box}px;${side}${places.get(column) ?? ''}${edge}}`;
-      // The cells that scroll lie below these.
-      const ground = `td.${name}:not([aria-selected="true"]){background:inherit}`;
-      return position < lockedCount ? rule + ground : rule;
+      return position < lockedCount ? rule + lockedGround(name) : rule;
     });
     // The header of a group stays where its first column does.
     for (const group of model.getGroups()) {
