@@ -1,13 +1,17 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { VGH } from '#core/registries/globalHandlers';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
 import { launchState } from '#kit/layouts/launchState';
 import { appContainers } from '#metadata/holders/appContainers';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { Market } from '#test/market/market';
 import '../../session/session';
+import { Container } from '../../toolkit/base/container';
 import '../../windows/dialog';
 import { openViews, untilUncovered } from '../records/viewFixture';
+import type { AppIcon } from './appIcon';
 import type { AppContainerPanel } from './appTypes';
 import { AppView } from './appView';
 
@@ -28,7 +32,7 @@ let market: Market;
 let view: AppView;
 
 /** Shows the apps of a widget. */
-async function open(...apps: object[]): Promise<void> {
+async function open(...apps: object[]) {
   const opened = await openViews();
   market = opened.market;
   VRB.addBundle('apps', { LBL_A1: 'One', LBL_A2: '<b>Two</b>' });
@@ -37,7 +41,9 @@ async function open(...apps: object[]): Promise<void> {
     LBL_APP_NOT_FOUND: emptyText,
   });
   appContainers.setAppContainerMetadta({ W1: { BUNDLE_KEY: 'apps', CHILD_APPS: apps } });
-  view = opened.show(AppView, { FLD_VIEW_TYPE: 'APP' }).view;
+  const { mvConf, ...shown } = opened.show(AppView, { FLD_VIEW_TYPE: 'APP' });
+  view = shown.view;
+  return mvConf;
 }
 
 beforeEach(() => {
@@ -148,3 +154,43 @@ test('the user adds favourites to the container whose tool was pressed', async (
   await userEvent.click(button('OK'));
   await market.untilRequested(offer, 2);
 });
+
+test.each([
+  ['L', 'W1', undefined, ['D2']],
+  ['A', 'W1', undefined, []],
+  ['L', 'W2', undefined, []],
+  ['A', 'W1', true, []],
+  ['L', 'W1', true, ['D1']],
+])(
+  'in a layout opened by "%s" with the default widget %s, asked %s, %j opens by itself',
+  async (loadingMode, defaultWidget, isAsked, opened) => {
+    workspaceMetadata.setCurrentLayoutObj({ loadingMode } as object);
+    onTestFinished(() => workspaceMetadata.setCurrentLayoutObj(null));
+    VGH.registerHandler('IS_DEFAULT_SHORTCUT_REQ', isAsked);
+    const inline = { RENDERER_TYPE: 'INLINE' };
+    const apps = [
+      { ...app('F1', 'Y'), ...inline },
+      app('D1'),
+      { ...app('D2'), ...inline },
+      app('F2', 'Y'),
+    ];
+    const layout = { lytContainer: true, defaultWidget, renderTo: document.body };
+    const container = new Container({ ...layout, items: await open(...apps) });
+    onTestFinished(() => container.destroy());
+    const idsOf = (icons: AppIcon[]) => icons.map(({ itemId }) => itemId);
+    expect([idsOf(view.getDefaultApps()), idsOf(view.getFavoriteApps())]).toEqual([
+      ['D1', 'D2'],
+      ['F1', 'F2'],
+    ]);
+    await new Promise((resolve) => setTimeout(resolve));
+    const selected = document.querySelectorAll('.LayoutAppsContainerOpacVal');
+    expect([launch.mock.calls.flat(), selected.length]).toEqual([opened, opened.length]);
+    expect(VGH.getData('IS_DEFAULT_SHORTCUT_REQ') ?? null).toBeNull();
+    // Later the app opens only if none has since the layout was opened.
+    const isDue = defaultWidget === 'W1' && opened.length === 0;
+    expect([view.evaluator?.doSelect(view), view.evaluator?.doSelect(view)]).toEqual([
+      isDue,
+      false,
+    ]);
+  },
+);
