@@ -5,6 +5,7 @@ import { launchState } from '#kit/layouts/launchState';
 import { removeFavourite } from '#kit/views/apps';
 import type { Container } from '../../toolkit/base/container';
 import { animate } from '../../toolkit/effects/animate';
+import type { Panel } from '../../toolkit/panel/panel';
 import type { AppIcon } from './appIcon';
 
 declare global {
@@ -57,9 +58,9 @@ export function appCloseHandler(this: AppIcon, event: Event): void {
 /** Whoever removes apps by key goes on with the next one, or with the tool that adds some. */
 function focusNear(strip: Container | undefined, position: number): void {
   const next = strip?.items[position] ?? strip?.items.at(-1);
-  const region = strip?.findOwner((owner) => 'tool' in owner && owner.region === 'south');
+  const region = strip?.findOwner((owner) => owner.region === 'south') as Panel | undefined;
   if (next) next.focus();
-  else region?.element.querySelector<HTMLElement>('.x-tool-plus')?.focus();
+  else region?.tool('plus')?.element.focus();
 }
 
 /** Lets the user launch and remove the app of an icon that stands among the favourites. */
