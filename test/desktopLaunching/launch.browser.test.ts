@@ -1,4 +1,5 @@
 import '#modules/ext_VQ_VIEW_BASE';
+import '#modules/MV_ext_APP';
 import '#modules/MV_ext_CLASSIC_GRID';
 import '#modules/MV_ext_EMPTY';
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
@@ -16,7 +17,7 @@ import type { SimpleLiveGrid } from '#desktop/views/list/classic/simpleLiveGrid'
 import type { LayoutPanel } from '#desktop/workspaces/layouts';
 import { loadCleaner } from '#kit/document/cleaner';
 import { loadPlacing } from '#kit/responsive/placing';
-import type { AppRecord } from '#metadata/holders/appContainers';
+import { type AppRecord, appContainers } from '#metadata/holders/appContainers';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { column, recordApps, widget } from '#server/builders/widgets';
@@ -37,6 +38,7 @@ const list = widget('W', 'CLASSIC_GRID', {
 });
 const contextApp = widget('C', 'EMPTY');
 const other = widget('X', 'EMPTY');
+const apps = widget('APPS', 'APP');
 
 const columns = { LAYOUT_LAYOUT: 'TWO-COLUMN', LAYOUT_PROPORTION: '70,30' };
 const beside = { BLOCK_POSITION: 'RIGHT' };
@@ -47,6 +49,7 @@ const WORKSPACES = [
     [
       layout('L0', [other]),
       layout('L1', [list, slot(contextApp, beside)], { ...columns, CONTEXT_APP_WIDGET: 'C' }),
+      layout('L2', [apps, contextApp], { CONTEXT_APP_WIDGET: 'C' }),
     ],
     { WORKSPACE_LAYOUT: 'TAB' },
   ),
@@ -76,6 +79,7 @@ const inTime = { timeout: 5000 };
 
 const launch = (md: AppRecord = app) => vq.AppContainerUtil?.appClickHandler?.call({ md }, md);
 const find = (itemId: string) => tabs.find('itemId', itemId)[0];
+const layouts = () => find('L1_LAYOUT_CONTAINER')?.owner as unknown as Tabs;
 const grid = () => tabs.find('xtype', 'simplelivegrid')[0] as SimpleLiveGrid | undefined;
 const modeOf = (panel?: object) => (panel as LayoutPanel | undefined)?.loadingMode;
 const selected = () => grid()?.getSelectedData();
@@ -84,7 +88,7 @@ const masks = () => document.querySelectorAll('.vq-mask').length;
 
 beforeEach(async () => {
   await page.viewport(1280, 800);
-  market = await openMarket({ widgets: [list, contextApp, other] }, 'desk1');
+  market = await openMarket({ widgets: [list, contextApp, other, apps] }, 'desk1');
   await Promise.all([loadCleaner(), loadPlacing()]);
   workspaceMetadata.setApplicationNodeStr({ WORKSPACES } as never);
   stage = new Container({ layout: 'fit', height: 700, renderTo: document.body });
@@ -130,13 +134,17 @@ test('an app whose record is not there does nothing to the others', async () => 
   expect([selected(), masks(), isLaunching()]).toEqual([[], 0, false]);
 });
 
-test('a launch ends when the user goes elsewhere', async () => {
+test.each([
+  ['workspace', () => tabs.activate('HOME')],
+  ['layout', () => layouts().activate(0)],
+])('a launch ends when the user goes to another %s', async (_, leave) => {
   const release = await market.hold(loading);
   launch();
   await market.untilRequested(loading);
   expect(isLaunching()).toBe(true);
-  tabs.activate('HOME');
-  expect([isLaunching(), masks()]).toEqual([false, 0]);
+  leave();
+  await expect.poll(isLaunching).toBe(false);
+  expect(masks()).toBe(0);
   await release();
 });
 
@@ -174,6 +182,15 @@ test("a form app's handler takes over in the layout of the app", async () => {
   expect(open).toHaveReturnedWith(1);
 });
 
+test('an app leads on to one that another widget offers', async () => {
+  const next = { ...app, APP_ID: 'A2', RENDERER_TYPE: 'WINDOW', LAYOUT_ID: 'L2' } as const;
+  appContainers.setAppContainerMetadta({ APPS: { CHILD_APPS: [next] } });
+  const open = vi.fn();
+  ACHR.registerHandler('A2', open);
+  launch({ ...app, LAYOUT_ID: 'L2', WIDGET_ID: 'APPS', SERVICE_ID: 'A2' });
+  await expect.poll(() => open.mock.calls, inTime).toEqual([[{}]]);
+});
+
 test('code for all bindings opens a workspace as the user does', async () => {
   vq.launch?.({ workspaceId: 'UNKNOWN' });
   expect(tabs.getActiveTab()?.itemId).toBe('HOME');
@@ -183,8 +200,7 @@ test('code for all bindings opens a workspace as the user does', async () => {
   await expect.poll(modes, inTime).toEqual(['L', undefined]);
   vq.launch?.({ workspaceId: 'WS1&TAB=2', layoutId: 'L1' });
   await expect.poll(modes, inTime).toEqual(['L', 'A']);
-  const layouts = find('L1_LAYOUT_CONTAINER')?.owner as Tabs;
-  layouts.setActiveTab(0);
-  layouts.setActiveTab(1);
+  layouts().activate(0);
+  layouts().activate(1);
   expect(modes()).toEqual(['L', 'L']);
 });
