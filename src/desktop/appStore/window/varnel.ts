@@ -1,6 +1,5 @@
 import { publish } from '#core/registries/publish';
 import type { Component } from '../../toolkit/base/component';
-import type { Container } from '../../toolkit/base/container';
 import '../../toolkit/layouts/flowLayouts';
 import { Panel } from '../../toolkit/panel/panel';
 import type { PanelSettings as ToolkitPanelSettings } from '../../toolkit/panel/panelTypes';
@@ -10,7 +9,8 @@ import { CategoryPanel } from '../panels/categoryPanel';
 import { LayoutListPanel } from '../panels/layoutListPanel';
 import { PropertyPanel } from '../panels/propertyPanel';
 import { SelectedWidgetPanel } from '../panels/selectedWidgetPanel';
-import type { LayoutData, PanelName, StoreRelay } from '../storeTypes';
+import type { LayoutData, PanelName, PanelSettings, StoreRelay, WorkingPanel } from '../storeTypes';
+import './varnel.css';
 
 interface VarnelSettings extends ToolkitPanelSettings {
   dataModel: DataModel;
@@ -25,16 +25,23 @@ interface SaveInfo {
   WORKSPACE_ID?: string;
 }
 
-/** A panel's own object, which answers the calls of the others. */
-type Holder = Record<string, (given?: unknown[]) => unknown>;
+type PanelType = new (settings: PanelSettings) => WorkingPanel;
 
-/** The last panel of each column takes the height that the others leave, and no more than this. */
-const panels = [
-  { Type: PropertyPanel, height: () => 100 },
-  { Type: CategoryPanel, height: () => Math.trunc(innerHeight / 2) - 30 },
-  { Type: LayoutListPanel, height: () => 250, flex: 1 },
-  { Type: AvailableWidgetPanel, height: () => 150 },
-  { Type: SelectedWidgetPanel, height: () => innerHeight - 250, flex: 1 },
+/** The panel's own object answers the calls of the others. */
+type Held = Component & { holder: Record<string, (given?: unknown[]) => unknown> };
+
+/** Lists the panels by column. The last of each takes the height that the others leave, and scrolls. */
+const panels: { name: PanelName; Type: PanelType; height(): number; flex?: number }[] = [
+  { name: 'propertyPanel', Type: PropertyPanel, height: () => 100 },
+  { name: 'categoryPanel', Type: CategoryPanel, height: () => Math.trunc(innerHeight / 2) - 30 },
+  { name: 'LayoutListPanel', Type: LayoutListPanel, height: () => 250, flex: 1 },
+  { name: 'availableWidgetPanel', Type: AvailableWidgetPanel, height: () => 150 },
+  {
+    name: 'selectedWidgetPanel',
+    Type: SelectedWidgetPanel,
+    height: () => innerHeight - 250,
+    flex: 1,
+  },
 ];
 
 /** Has the five panels of the store, and passes on the calls between them. */
@@ -46,7 +53,12 @@ export class Varnel extends Panel implements StoreRelay {
   }
 
   protected override derive(settings: object): object {
-    return { ...super.derive(settings), layout: 'row', layoutConfig: { align: 'stretch' } };
+    return {
+      ...super.derive(settings),
+      cls: 'vq-store',
+      layout: 'row',
+      layoutConfig: { align: 'stretch' },
+    };
   }
 
   override initComponent(): void {
@@ -61,40 +73,33 @@ export class Varnel extends Panel implements StoreRelay {
 
   /** Makes the panel at a position, counted from 1. */
   createItems(position: number): Component {
-    const { Type, height, flex } = panels[position - 1] as (typeof panels)[number];
+    const { name, Type, height, flex } = panels[position - 1] as (typeof panels)[number];
     const settings = { dataModel: this.dataModel, varnel: this, height: height() };
-    return Object.assign(new Type(settings).getPanel(), { flex });
+    return Object.assign(new Type(settings).getPanel(), { itemId: name, flex });
   }
 
   getPropertyPanel(): Component | undefined {
-    return this.panelAt(0, 0);
+    return this.panel('propertyPanel');
   }
 
   getCategoryPanel(): Component | undefined {
-    return this.panelAt(0, 1);
+    return this.panel('categoryPanel');
   }
 
   getLayoutListPanel(): Component | undefined {
-    return this.panelAt(0, 2);
+    return this.panel('LayoutListPanel');
   }
 
   getAvailableWidgetPanel(): Component | undefined {
-    return this.panelAt(1, 0);
+    return this.panel('availableWidgetPanel');
   }
 
   getSelectedWidgetPanel(): Component | undefined {
-    return this.panelAt(1, 1);
+    return this.panel('selectedWidgetPanel');
   }
 
   communicate(name: PanelName, operation: string, given?: unknown[]): unknown {
-    const panel = {
-      propertyPanel: this.getPropertyPanel(),
-      categoryPanel: this.getCategoryPanel(),
-      LayoutListPanel: this.getLayoutListPanel(),
-      availableWidgetPanel: this.getAvailableWidgetPanel(),
-      selectedWidgetPanel: this.getSelectedWidgetPanel(),
-    }[name] as { holder: Holder } | undefined;
-    return panel?.holder[operation]?.(given);
+    return this.panel(name)?.holder[operation]?.(given);
   }
 
   getsaveInfo(): SaveInfo {
@@ -107,8 +112,8 @@ export class Varnel extends Panel implements StoreRelay {
     };
   }
 
-  private panelAt(column: number, position: number): Component | undefined {
-    return (this.items[column] as Container | undefined)?.items[position];
+  private panel(name: PanelName): Held | undefined {
+    return this.find('itemId', name)[0] as Held | undefined;
   }
 }
 

@@ -38,8 +38,7 @@ export class TabStrip {
       moveFocus(event, this.handles.values(), { isRow: true });
     });
     const observer = new ResizeObserver(() => this.checkRoom());
-    observer.observe(element);
-    observer.observe(list);
+    for (const part of [element, end, list]) observer.observe(part);
     tabs.own(() => observer.disconnect());
   }
 

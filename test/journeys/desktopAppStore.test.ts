@@ -1,0 +1,139 @@
+import type { Page } from 'playwright-core';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { type Desk, openDesk } from './deskStage';
+
+const opening = { INPUT_ACTION: 'ACTION_APPSTORE_INIT_ACTION' };
+const saving = { INPUT_ACTION: 'ACTION_APPSTORE_SAVE' };
+const deleting = { INPUT_ACTION: 'ACTION_APPSTORE_DELETE' };
+
+let desk: Desk;
+let page: Page;
+
+beforeEach(async () => {
+  desk = await openDesk();
+  ({ page } = desk);
+});
+
+afterEach(() => desk.close());
+
+const button = (name: string) => page.getByRole('button', { name, exact: true });
+const control = (itemId: string) => page.locator(`[data-item-id="${itemId}"]`);
+const panel = (name: string) => control(name);
+const action = () => control('storeBtnAction');
+const nameField = () => panel('propertyPanel').getByRole('textbox');
+
+const sent = (match: { INPUT_ACTION: string }) =>
+  desk.server.requests
+    .map(({ fields }) => fields)
+    .filter((fields) => fields.INPUT_ACTION === match.INPUT_ACTION);
+
+/** Returns the names on the cards, column by column. */
+const chosen = () => panel('selectedWidgetPanel').locator('h4').allInnerTexts();
+
+async function press(name: string): Promise<void> {
+  await button(name).click();
+  await desk.atRest();
+}
+
+async function add(widget: string): Promise<void> {
+  const card = panel('availableWidgetPanel').locator('.vq-store-card', { hasText: widget });
+  await card.getByRole('button', { name: 'Add' }).click();
+  await desk.atRest();
+}
+
+/** Takes a message off the screen, which is the only one. */
+async function acknowledge(text: string): Promise<void> {
+  const message = page.getByRole('dialog').filter({ has: control('dialogBtnOk') });
+  await message.getByText(text, { exact: true }).waitFor();
+  expect(await message.count()).toBe(1);
+  await message.getByRole('button', { name: 'OK', exact: true }).click();
+  await message.waitFor({ state: 'detached' });
+}
+
+it('a user builds a workspace, mends what the server refuses, and removes it again', async () => {
+  const { server, atRest, openTab } = desk;
+  const release = server.hold(opening);
+  const asked = server.next(opening);
+  await button('New workspace').click();
+  const { fields } = await asked;
+  expect(fields).toMatchObject({ PAGE_CODE_TYPE: 'WSDF_CODE' });
+  expect(fields).not.toHaveProperty('WORKSPACE_ID');
+  await action().dispatchEvent('click');
+  release();
+  await atRest();
+  expect(sent(saving)).toEqual([]);
+
+  await add('Latest invoices');
+  await add('Receipts by buyer');
+  await press('Charts');
+  await add('Sales by city');
+  await panel('selectedWidgetPanel').getByText('(3)').waitFor();
+  await press('TWO-COLUMN');
+  const card = panel('selectedWidgetPanel').locator('.vq-store-card').first();
+  await card.getByRole('button', { name: 'Move', exact: true }).click();
+  await press('Left');
+  await nameField().fill('My corner');
+
+  const cards = ['Latest invoices', 'Receipts by buyer', 'Sales by city'];
+  const refusals = [
+    { answer: { success: 'false', ERR_MESS: '<b>Taken</b>' }, text: '<b>Taken</b>' },
+    { answer: { response: { VALIDATION_ERROR: ['Too long', 'x'] } }, text: 'Too long' },
+  ];
+  for (const { answer, text } of refusals) {
+    server.answer(saving, { json: answer, times: 1 });
+    await action().evaluate((element: HTMLElement) => {
+      element.click();
+      element.click();
+    });
+    await acknowledge(text);
+    expect([await nameField().inputValue(), await chosen()]).toEqual(['My corner', cards]);
+  }
+  // A second press at once sends nothing.
+  expect(sent(saving)).toHaveLength(refusals.length);
+  const restore = server.answer(saving, { drop: true });
+  await action().click();
+  await acknowledge('The server did not answer as it should. Please try again.');
+  restore();
+
+  await action().click();
+  await page.getByText('The workspace was saved.').waitFor();
+  const [last] = sent(saving).toReversed();
+  expect(last).toMatchObject({ JSON_TO_HASH_MAP_SUPPORT_FLAG: 'JSON_DATA' });
+  const { PROPORTION, ...layout } = JSON.parse(last?.JSON_DATA ?? '').CHILD_LAYOUTS[0];
+  const entry = (WIDGET_ID: string, POSITION: number) => ({ WIDGET_ID, POSITION });
+  expect(JSON.parse(last?.JSON_DATA ?? '')).toEqual({
+    WORKSPACE_DISPLAY_NM: 'My corner',
+    WORKSPACE_LAYOUT: 'STACK',
+    CHILD_LAYOUTS: [expect.anything()],
+  });
+  expect(layout).toMatchObject({
+    LAYOUT_CATAGORY: 'TWO-COLUMN',
+    CHILD_WIDGETS: {
+      LEFT: [entry('LATEST_INVOICES_APP', 1)],
+      CENTER: [],
+      RIGHT: [entry('RECEIPTS_APP', 1), entry('SALES_BY_CITY_APP', 2)],
+    },
+  });
+  const shares: number[] = PROPORTION.split(',').map(Number);
+  expect([shares.length, shares.reduce((sum, one) => sum + one)]).toEqual([2, 100]);
+
+  const reloaded = page.waitForEvent('load');
+  await acknowledge('The workspace was saved.');
+  await reloaded;
+  await openTab('My corner');
+  const left = async (widgetId: string) => (await desk.frame(widgetId).boundingBox())?.x;
+  await expect
+    .poll(desk.widgets)
+    .toEqual(['LATEST_INVOICES_APP', 'RECEIPTS_APP', 'SALES_BY_CITY_APP']);
+  expect(await left('RECEIPTS_APP')).toBe(await left('SALES_BY_CITY_APP'));
+  expect(await left('RECEIPTS_APP')).toBeGreaterThan((await left('LATEST_INVOICES_APP')) ?? 0);
+
+  await control('delete-workspace').click();
+  const loadedAgain = page.waitForEvent('load');
+  await press('Remove');
+  await acknowledge('The workspace was deleted.');
+  await loadedAgain;
+  await page.getByRole('tab', { name: 'Notices' }).waitFor();
+  expect(sent(deleting)).toMatchObject([{ WORKSPACE_ID: 'USER_WS_1' }]);
+  expect(await page.getByRole('tab', { name: 'My corner' }).count()).toBe(0);
+});
