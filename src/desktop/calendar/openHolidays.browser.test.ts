@@ -1,15 +1,12 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { vq } from '#core/root';
 import { openMarket } from '#test/market/market';
 import '../session/session';
 import { pageWindows } from '../toolkit/windows/windowGroup';
 import '../windows/dialog';
-import './openHolidays';
+import { holidaycalendar } from './openHolidays';
 
 const holidayRequest = { PAGE_CODE_TYPE: 'HOLIDAY_LIST_VIEW', INPUT_ACTION: 'INIT_ACTION' };
-
-const open = () => (vq as unknown as Record<'common', { holidaycalendar(): void }>).common;
 
 const textsOf = (selector: string) =>
   [...document.querySelectorAll(selector)].map(({ textContent }) => textContent);
@@ -28,7 +25,7 @@ async function openHolidays(HOLIDAY_LIST: object[]) {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 0, 10, 12) });
   onTestFinished(() => void vi.useRealTimers());
   await market.answer(holidayRequest, { json: { HOLIDAY_LIST } });
-  open().holidaycalendar();
+  holidaycalendar();
   await expect.element(page.getByRole('dialog', { name: 'Holidays' })).toBeVisible();
   return market;
 }
@@ -89,7 +86,7 @@ test('the refresh tool asks again, and the closed window leaves nothing behind',
 test('a failure is told once, and no window opens', async () => {
   const market = await openMarket();
   await market.answer(holidayRequest, { status: 500 });
-  open().holidaycalendar();
+  holidaycalendar();
   await market.untilRequested(holidayRequest);
   await market.untilAnswered();
   expect(pageWindows.windows).toHaveLength(1);

@@ -3,7 +3,7 @@ import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
 
 /** Menus call this. The calendar's code comes with the first call. */
-async function holidaycalendar(): Promise<void> {
+export async function holidaycalendar(): Promise<void> {
   try {
     const { openHolidays } = await import('./holidayWindow');
     openHolidays();
