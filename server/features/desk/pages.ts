@@ -2,7 +2,7 @@ import type { Route } from '../../core/feature';
 import { redirect } from '../../core/transport/answer';
 import { data, html, page } from '../../core/transport/page';
 
-/** Prints the element that the address names, as it stands on the page that has opened this one. */
+/** Prints the element that the address names, as it stands and looks on the page that has opened this one. */
 const printedElement: Route = ({ fields }) =>
   page(
     'Print',
@@ -10,6 +10,10 @@ const printedElement: Route = ({ fields }) =>
 <script>
 const element = opener?.document.getElementById(${data(fields.elementIdForConfirmationMsg ?? '')});
 if (element) {
+  const { dir, styleSheets, adoptedStyleSheets } = opener.document;
+  const rules = [...styleSheets, ...adoptedStyleSheets].flatMap(({ cssRules }) => [...cssRules]);
+  document.dir = dir;
+  document.querySelector('style').textContent = rules.map(({ cssText }) => cssText).join(' ');
   document.getElementById('printed').append(document.importNode(element, true));
   print();
 }
