@@ -1,6 +1,9 @@
 import type { Page } from 'playwright-core';
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { afterEach, expect, it } from 'vitest';
+import { layout, slot, workspace } from '#server/builders/workspaces';
+import type { SampleServerOptions } from '#server/sampleServer';
 import { type Desk, openDesk } from './deskStage';
+import { expectNoLeftovers } from './leftovers';
 
 const opening = { INPUT_ACTION: 'ACTION_APPSTORE_INIT_ACTION' };
 const saving = { INPUT_ACTION: 'ACTION_APPSTORE_SAVE' };
@@ -9,10 +12,10 @@ const deleting = { INPUT_ACTION: 'ACTION_APPSTORE_DELETE' };
 let desk: Desk;
 let page: Page;
 
-beforeEach(async () => {
-  desk = await openDesk();
+async function start(options?: SampleServerOptions): Promise<void> {
+  desk = await openDesk(options);
   ({ page } = desk);
-});
+}
 
 afterEach(() => desk.close());
 
@@ -51,6 +54,7 @@ async function acknowledge(text: string): Promise<void> {
 }
 
 it('a user builds a workspace, mends what the server refuses, and removes it again', async () => {
+  await start();
   const { server, atRest, openTab } = desk;
   const release = server.hold(opening);
   const asked = server.next(opening);
@@ -136,4 +140,68 @@ it('a user builds a workspace, mends what the server refuses, and removes it aga
   await page.getByRole('tab', { name: 'Notices' }).waitFor();
   expect(sent(deleting)).toMatchObject([{ WORKSPACE_ID: 'USER_WS_1' }]);
   expect(await page.getByRole('tab', { name: 'My corner' }).count()).toBe(0);
+});
+
+/** Makes a workspace of the user's own, whose layouts have the same widgets. */
+const own = (name: string, ...layoutIds: string[]) =>
+  workspace(
+    `${name}_WS`,
+    layoutIds.map((id) =>
+      layout(
+        id,
+        [slot({ id: 'RECEIPTS_APP' }, { BLOCK_POSITION: 'RIGHT' }), slot({ id: 'DESK_TODO_APP' })],
+        { LAYOUT_LAYOUT: 'TWO-COLUMN', LAYOUT_PROPORTION: '40,60' },
+      ),
+    ),
+    { SYSTEM_WORKSPACE_IND: 'N', WORKSPACE_DISPLAY_NM: name },
+  );
+
+const controls = () =>
+  page
+    .locator('[data-item-id$=-workspace]:visible')
+    .evaluateAll((all) => all.map((one) => (one as HTMLElement).dataset.itemId));
+
+it("only the user's own workspaces change, and keep what the store doesn't offer", async () => {
+  const system = workspace('FIXED_WS', [layout('FIXED', [])], { WORKSPACE_DISPLAY_NM: 'Fixed' });
+  await start({ workspaces: [system, own('Several', 'ONE', 'TWO'), own('Single', 'THREE')] });
+  expect(await controls()).toEqual([]);
+  for (const operation of ['updateAppstore', 'deleteAppstore']) {
+    await page.evaluate(`WUXDOWNLOADMGR.requestScripts(['APPSTORE'], () =>
+      varnel.appstore.Jsutil.${operation}())`);
+    await acknowledge("This workspace can't be changed.");
+  }
+  await desk.openTab('Several');
+  expect(await controls()).toEqual(['delete-workspace']);
+  await desk.openTab('Single');
+  expect(await controls()).toEqual(['update-workspace', 'delete-workspace']);
+
+  await expectNoLeftovers(desk, async () => {
+    for (const itemId of await controls()) {
+      await control(itemId ?? '').click();
+      await press('Cancel');
+    }
+  });
+
+  await control('update-workspace').click();
+  await desk.atRest();
+  expect(await nameField().inputValue()).toBe('Single');
+  // This works without the pointer.
+  await page.keyboard.type(' lists');
+  await action().focus();
+  await page.keyboard.press('Space');
+  await page.getByText('The workspace was saved.').waitFor();
+  const [saved] = sent(saving);
+  const entry = (WIDGET_ID: string) => ({ WIDGET_ID, POSITION: 1 });
+  expect(JSON.parse(saved?.JSON_DATA ?? '')).toMatchObject({
+    WORKSPACE_ID: 'Single_WS',
+    WORKSPACE_DISPLAY_NM: 'Single lists',
+    CHILD_LAYOUTS: [
+      {
+        LAYOUT_CATAGORY: 'TWO-COLUMN',
+        PROPORTION: '40,60',
+        CHILD_WIDGETS: { LEFT: [entry('DESK_TODO_APP')], RIGHT: [entry('RECEIPTS_APP')] },
+      },
+    ],
+  });
+  expect(sent(deleting)).toEqual([]);
 });
