@@ -81,7 +81,9 @@ it.each([
 ])('the menu %s launches %j', (menuId, launches) => {
   const launch = vi.spyOn(vq.modeler, 'launch').mockImplementation(() => {});
   VMHR.executeHandler(menuId, { record: { data }, scope: { widgetId: 'STOCK_APP' } });
-  expect(launch.mock.calls).toEqual(launches);
+  // At a desk the record has its widget.
+  VMHR.executeHandler(menuId, { record: { data, widObj: { itemId: 'STOCK_APP' } } });
+  expect(launch.mock.calls).toEqual([...launches, ...launches]);
 });
 
 it('a general menu id keeps the handler that business code has given it', () => {

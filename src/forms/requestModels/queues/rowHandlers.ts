@@ -15,12 +15,18 @@ export interface RequestRow {
 
 /** The handler of a menu entry gets this. */
 export interface MenuConfig {
-  record: { data: RequestRow; widObj?: unknown };
-  /** Holds the view. */
-  scope?: { widgetId?: string };
+  record: { data: RequestRow; widObj?: MenuOwner };
+  /** Holds the view, where the binding's menus have one. */
+  scope?: MenuOwner;
 }
 
-export type RowHandler = (row: RequestRow, widget: unknown, config: never) => void;
+/** Is the widget whose record has the menu. On some bindings its id is that of the component. */
+interface MenuOwner {
+  widgetId?: string;
+  itemId?: string;
+}
+
+export type RowHandler = (row: RequestRow, widget: MenuOwner | undefined, config: never) => void;
 
 const referenceOf = ({ RM_SM_REF_NUMBER, VERSION }: RequestRow): LaunchConfig => ({
   REFERENCE_NUMBER: RM_SM_REF_NUMBER || undefined,
@@ -54,8 +60,8 @@ export function builtInHandlers(launch: Launch): Record<string, RowHandler> {
   const view = (row: RequestRow) => launchRow(row, 'VIEW');
   const live =
     (LIVE_MODE: LaunchConfig['LIVE_MODE']) =>
-    (row: RequestRow, _widget: unknown, { scope }: MenuConfig) => {
-      const WIDGET_ID = scope?.widgetId ?? '';
+    (row: RequestRow, widget: MenuOwner | undefined, { scope }: MenuConfig) => {
+      const WIDGET_ID = scope?.widgetId ?? widget?.itemId ?? '';
       const record = { WIDGET_ID, IS_LIVE_WIDGET: true, RECORD_DATA: row, LIVE_MODE };
       // A live list is named after its model, with an ending such as "_APP".
       launch(WIDGET_ID.slice(0, -4), 'VIEW', { ...referenceOf(row), ...record });
