@@ -10,7 +10,8 @@ export const parcels = numbers.map((number) => ({
 }));
 
 export const parcelColumns = [
-  column('NO'),
+  // Some windows look into the framework's texts first, where "NO" is an answer.
+  column('NO', 'string', { FLD_COLUMN_DISPLAY_NAME_KEY: 'PARCEL_NO' }),
   column('CITY'),
   column('AMT', 'float'),
   column('DUE', 'date'),
