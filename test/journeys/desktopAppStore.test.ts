@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
 import { layout, slot, workspace } from '#server/builders/workspaces';
+import type { Reply } from '#server/core/transport/replies';
 import type { SampleServerOptions } from '#server/sampleServer';
 import { type Desk, openDesk } from './deskStage';
 import { expectNoLeftovers } from './leftovers';
@@ -79,12 +80,13 @@ it('a user builds a workspace, mends what the server refuses, and removes it aga
   await nameField().fill('My corner');
 
   const cards = ['Latest invoices', 'Receipts by buyer', 'Sales by city'];
-  const refusals = [
-    { answer: { success: 'false', ERR_MESS: '<b>Taken</b>' }, text: '<b>Taken</b>' },
-    { answer: { response: { VALIDATION_ERROR: ['Too long', 'x'] } }, text: 'Too long' },
+  const refusals: [text: string, reply: Reply][] = [
+    ['<b>Taken</b>', { json: { success: 'false', ERR_MESS: '<b>Taken</b>' } }],
+    ['Too long', { json: { response: { VALIDATION_ERROR: ['Too long', 'x'] } } }],
+    ['The system could not answer. Please try again.', { text: 'Busy' }],
   ];
-  for (const { answer, text } of refusals) {
-    server.answer(saving, { json: answer, times: 1 });
+  for (const [text, reply] of refusals) {
+    server.answer(saving, { ...reply, times: 1 });
     await action().evaluate((element: HTMLElement) => {
       element.click();
       element.click();

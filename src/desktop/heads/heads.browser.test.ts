@@ -87,6 +87,21 @@ test('a dock of workspaces opens them, and marks the one that is open', async ()
   expect(marked()).toEqual(['WS_0']);
 });
 
+test('a dock offers to change and remove a workspace only while that is one of the user', () => {
+  const workspaces = ['Y', 'N'].map((SYSTEM_WORKSPACE_IND, index) => ({
+    ...{ WORKSPACE_ID: `WS_${index}`, WD_CHANNEL_ID: 'A', SYSTEM_WORKSPACE_IND },
+  }));
+  workspaceMetadata.setApplicationNodeStr({ WORKSPACES: workspaces } as never);
+  VCDM.addToVarnelDockModel({ varnelId: 'addnewworkspace', varnelLabel: 'New workspace' });
+  draw('APP');
+  const shown = () => [...document.querySelectorAll('.item-show')].map(({ id }) => id).slice(2);
+  expect(shown()).toEqual(['addnewworkspace']);
+  tabs.setActiveTab(1);
+  expect(shown()).toEqual(['addnewworkspace', 'update-workspace', 'delete-workspace']);
+  tabs.setActiveTab(0);
+  expect(shown()).toEqual(['addnewworkspace']);
+});
+
 test('the dock of the table-top layout has the closed widgets behind the workspaces', () => {
   draw('TABLETOP');
   const names = () =>

@@ -37,8 +37,8 @@ function showWorkspaces(dock: Dock): void {
   const isDesignOn = workspaces.some(({ varnelId }) => varnelId === 'addnewworkspace');
   const controls = isDesignOn ? workspaceControls() : [];
   for (const item of workspaces) dock.add(iconOf(item));
-  for (const { itemId, label, picture, handler } of controls) {
-    dock.add({ itemId, label, iconCls: workspacePicture(picture), hidden: true, handler });
+  for (const { itemId, label, handler } of controls) {
+    dock.add({ itemId, label, iconCls: workspacePicture(itemId), hidden: true, handler });
   }
   const tabs = workspaceMetadata.getWorkspaceManager();
   if (!(tabs instanceof Tabs)) return;

@@ -6,8 +6,8 @@ import { workspaceControls } from './workspaceControls';
 /** Puts the controls of the user's own workspaces behind the last tab. */
 export class WorkspaceButtons implements Plugin {
   init(tabs: Tabs): void {
-    for (const { itemId, label, picture, handler, isOffered } of workspaceControls()) {
-      const button = createIconButton('add-tab', `flaticon-${picture}`, label);
+    for (const { itemId, label, handler, isOffered } of workspaceControls()) {
+      const button = createIconButton('add-tab', `flaticon-${itemId}`, label);
       const update = () => {
         button.hidden = !isOffered();
       };

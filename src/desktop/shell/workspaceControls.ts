@@ -4,10 +4,9 @@ import { hasOneLayout, ownWorkspace } from './ownWorkspace';
 
 /** Stands beside the control for new workspaces. */
 interface WorkspaceControl {
+  /** Names the picture, too. */
   itemId: string;
   label: string;
-  /** Names the picture in the app's set of icons. */
-  picture: string;
   handler(): void;
   /** Says whether it serves the workspace on show. */
   isOffered(): boolean;
@@ -18,7 +17,6 @@ export const workspaceControls = (): WorkspaceControl[] => [
   {
     itemId: 'update-workspace',
     label: frameworkText('LBL_UPDATE_APPS', 'Change workspace'),
-    picture: 'edit',
     handler: changeWorkspace,
     isOffered() {
       const workspace = ownWorkspace();
@@ -28,7 +26,6 @@ export const workspaceControls = (): WorkspaceControl[] => [
   {
     itemId: 'delete-workspace',
     label: frameworkText('LBL_DELETE_APPS', 'Remove workspace'),
-    picture: 'remove',
     handler: removeWorkspace,
     isOffered: () => ownWorkspace() !== undefined,
   },

@@ -1,6 +1,7 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
+import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import type { StoreEntries } from '../../shell/openAppStore';
 import { hasOneLayout, ownWorkspace } from '../../shell/ownWorkspace';
 import { buttonBar } from '../../windows/buttonBar';
@@ -10,32 +11,48 @@ import { Manager } from './manager';
 interface Way {
   titleKey: string;
   actionKey: string;
-  /** Without a size the window is as large as its question. */
+  /** The window leaves so many pixels of the page free. Without this it is as large as its question. */
   margin?: number;
-  act(manager: Manager, window: FrameworkWindow): void;
+  /** Says which of the user's workspaces can be changed so. A new one needs none on show. */
+  serves?(workspace: WorkspaceDefinition): boolean;
+  isRemoval?: boolean;
 }
 
-const save = (manager: Manager) => manager.save();
-
-const ways = {
-  create: { titleKey: 'LBL_CREATE_APPS', actionKey: 'LBL_CREATE', margin: 25, act: save },
-  update: { titleKey: 'LBL_UPDATE_APPS', actionKey: 'LBL_UPDATE', margin: 5, act: save },
-  remove: {
+const ways: Record<keyof StoreEntries, Way> = {
+  initAppstore: { titleKey: 'LBL_CREATE_APPS', actionKey: 'LBL_CREATE', margin: 25 },
+  updateAppstore: {
+    titleKey: 'LBL_UPDATE_APPS',
+    actionKey: 'LBL_UPDATE',
+    margin: 5,
+    serves: hasOneLayout,
+  },
+  deleteAppstore: {
     titleKey: 'LBL_DELETE_APPS',
     actionKey: 'LBL_REMOVE',
-    act(manager, window) {
-      manager.remove();
-      window.close();
-    },
+    serves: () => true,
+    isRemoval: true,
   },
-} satisfies Record<string, Way>;
+};
 
-function open({ titleKey, actionKey, margin, act }: Way, given?: object): void {
+function tellFixed(): void {
+  showDialog({
+    dialogType: 'MESSAGE',
+    title: frameworkText('LBL_MESSAGE', 'Message'),
+    message: frameworkText('LBL_WORKSPACE_FIXED', "This workspace can't be changed."),
+  });
+}
+
+function openWindow(way: Way, workspaceId?: string): void {
+  const { titleKey, actionKey, margin, isRemoval } = way;
   const action = {
     itemId: 'storeBtnAction',
-    cssClass: 'portal_pos_btn',
     label: frameworkText(actionKey),
-    press: () => act(manager, window),
+    press() {
+      if (isRemoval) {
+        manager.remove();
+        window.close();
+      } else manager.save();
+    },
   };
   const cancel = {
     itemId: 'dialogBtnCancel',
@@ -52,32 +69,23 @@ function open({ titleKey, actionKey, margin, act }: Way, given?: object): void {
     modal: true,
     layout: 'fit',
   });
-  // The mask of the first request lies over the window, so that opens first.
+  // The mask of the first request lies over the window in front, so this one opens before.
   window.show();
-  const manager = new Manager(given);
+  const manager = new Manager({ workspaceId, remove: isRemoval });
   window.add(manager.getAppsView());
   window.doLayout();
 }
 
-/** Opens the store for the workspace on show, if users can do with it what they want to. */
-function openForWorkspace(way: Way, isServed: typeof hasOneLayout, given?: object): void {
-  const workspace = ownWorkspace();
-  if (workspace && isServed(workspace)) {
-    open(way, { workspaceId: workspace.WORKSPACE_ID, ...given });
-  } else {
-    showDialog({
-      dialogType: 'MESSAGE',
-      title: frameworkText('LBL_MESSAGE', 'Message'),
-      message: frameworkText('LBL_WORKSPACE_FIXED', "This workspace can't be changed."),
-    });
-  }
+function enter(way: Way): void {
+  const { serves } = way;
+  const workspace = serves && ownWorkspace();
+  if (!serves) openWindow(way);
+  else if (workspace && serves(workspace)) openWindow(way, workspace.WORKSPACE_ID);
+  else tellFixed();
 }
 
-/** Holds the ways into the store. */
-const Jsutil: StoreEntries = {
-  initAppstore: () => open(ways.create),
-  updateAppstore: () => openForWorkspace(ways.update, hasOneLayout),
-  deleteAppstore: () => openForWorkspace(ways.remove, () => true, { remove: true }),
-};
-
-publish('varnel.appstore.Jsutil', Jsutil);
+publish('varnel.appstore.Jsutil', {
+  initAppstore: () => enter(ways.initAppstore),
+  updateAppstore: () => enter(ways.updateAppstore),
+  deleteAppstore: () => enter(ways.deleteAppstore),
+} satisfies StoreEntries);

@@ -38,11 +38,15 @@ const designedMenu = () =>
   new Menu({
     once: true,
     items: [
-      { text: frameworkText('LBL_ZUV'), handler: openAppStore },
-      ...offeredControls().map(({ itemId, label, picture, handler }) => ({
+      {
+        text: frameworkText('LBL_ZUV'),
+        iconCls: workspacePicture(designId),
+        handler: openAppStore,
+      },
+      ...offeredControls().map(({ itemId, label, handler }) => ({
         itemId,
         text: label,
-        iconCls: `flaticon-${picture}`,
+        iconCls: workspacePicture(itemId),
         handler,
       })),
       ...entries()

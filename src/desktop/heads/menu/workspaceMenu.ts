@@ -27,11 +27,11 @@ export class WorkspaceIcon extends MasterIcon {
 /** Makes the icons of all workspaces. A press on one closes the menu in which they stand. */
 export function getWorkspacePanel(menu: Menu): Container {
   const activeId = workspaceMetadata.getWorkspaceManager()?.getActiveTab?.()?.itemId;
-  const icon = (itemId: string, label: string, iconCls: string, open: () => void) => ({
+  const icon = (itemId: string, label: string, open: () => void) => ({
     xtype: 'varnel-menulayout-icon',
     columnWidth: 1,
     itemId,
-    iconCls,
+    iconCls: itemId,
     label,
     isCurrent: itemId === activeId,
     cls: itemId === activeId ? 'menulayoutwsicon_selected' : undefined,
@@ -41,12 +41,13 @@ export function getWorkspacePanel(menu: Menu): Container {
     },
   });
   const items = VCDM.getVarnelDockItems().flatMap(({ varnelId, varnelLabel }) => {
-    const iconOf = (open: () => void) => icon(varnelId, varnelLabel, varnelId, open);
-    if (varnelId !== 'addnewworkspace') return [iconOf(() => goToWorkspace(varnelId))];
-    const controls = offeredControls().map(({ itemId, label, picture, handler }) =>
-      icon(itemId, label, picture, handler),
+    if (varnelId !== 'addnewworkspace') {
+      return [icon(varnelId, varnelLabel, () => goToWorkspace(varnelId))];
+    }
+    const controls = offeredControls().map(({ itemId, label, handler }) =>
+      icon(itemId, label, handler),
     );
-    return [iconOf(openAppStore), ...controls];
+    return [icon(varnelId, varnelLabel, openAppStore), ...controls];
   });
   return new Container({ id: 'MENU_LAYOUT_PANEL_INNER', layout: 'column', items });
 }
