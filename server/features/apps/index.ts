@@ -15,7 +15,6 @@ export const apps: Feature = {
   modules: {
     ...serverScript('apps', 'DESK_APPS'),
     ...serverScript('apps', 'WSPACE_APPS_WS'),
-    ...serverScript('apps', 'WSPACE_WIDGETS_WS'),
   },
   actions: {
     'GET_APPS / ALL_APPS': allApps,

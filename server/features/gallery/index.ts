@@ -1,3 +1,4 @@
+import { serverScript } from '../../builders/scripts';
 import { layout, workspace } from '../../builders/workspaces';
 import type { Feature } from '../../core/feature';
 import { templateRoutes, withFileAtDesk } from './deskTemplates';
@@ -17,6 +18,7 @@ export const gallery: Feature = {
     [emptyWidget, ...widgetExamples, ...listExamples, ...bidLists].map((one) =>
       withFileAtDesk(one, user),
     ),
+  modules: serverScript('gallery', 'WSPACE_WIDGETS_WS'),
   routes: templateRoutes,
   texts,
 };

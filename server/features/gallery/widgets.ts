@@ -68,6 +68,7 @@ const offerButtons = {
 const bidList = (id: string, VIEW_DISPLAY_NM: string, goods: string[]) => ({
   ...example('TEMPLATE', {
     view: {
+      VIEW_ID: `${id}_VIEW`,
       VIEW_DISPLAY_NM,
       TEMPLATE_CONFIG: inlineTemplate('{{#each records}}<p>{{goods}}</p>{{/each}}'),
     },
