@@ -1,5 +1,5 @@
 import type { Flag } from '#core/values/flags';
-import type { SavedFilter } from '#kit/lists/filters/savedFilters';
+import { isForAccountGroups, type SavedFilter } from '#kit/lists/filters/savedFilters';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 
@@ -13,7 +13,7 @@ export interface AccountGroup {
 
 export function getFilteredAccGrpIds(view: ViewMetadata): string[] {
   const filters = new WidgetMetadata({ VIEW_MD: view }).getViewFilters() as SavedFilter[];
-  const filter = filters.find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === 'ACC_GR_ID');
+  const filter = filters.find(isForAccountGroups);
   return (filter?.FLD_FILTER_VALUES ?? []).map(String);
 }
 

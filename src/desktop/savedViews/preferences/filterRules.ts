@@ -2,7 +2,11 @@ import { isPlainAmount } from '#core/numbers/amountFormatter';
 import { VRB } from '#core/texts/resourceBundle';
 import { dayOf } from '#forms/values/dates/typedDate';
 import { comparisonOf, constraintText } from '#kit/lists/filters/constraints';
-import { restoredFilter, type SavedFilter } from '#kit/lists/filters/savedFilters';
+import {
+  isForAccountGroups,
+  restoredFilter,
+  type SavedFilter,
+} from '#kit/lists/filters/savedFilters';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { Entry, ViewColumn } from './viewColumns';
@@ -99,7 +103,7 @@ export function filterFaults({
 export function savedFilters(view: ViewMetadata, columns: ViewColumn[]): FilterValues[] {
   const saved = new WidgetMetadata({ VIEW_MD: view }).getViewFilters() as SavedFilter[];
   return saved
-    .filter(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID !== 'ACC_GR_ID')
+    .filter((filter) => !isForAccountGroups(filter))
     .slice(0, 2)
     .map((filter) => {
       const { FLD_COLUMN_ID: id, FLD_FILTER_TYPE: type, FLD_FILTER_VALUES: values = [] } = filter;

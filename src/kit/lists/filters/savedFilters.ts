@@ -11,6 +11,10 @@ export interface SavedFilter {
   _VALUE_PERIOD?: unknown;
 }
 
+/** Such a filter names the groups of accounts that a view covers. The server applies it by itself. */
+export const isForAccountGroups = ({ FLD_COLUMN_ID }: SavedFilter): boolean =>
+  FLD_COLUMN_ID === 'ACC_GR_ID';
+
 /** Returns undefined for a constraint that lists do not know. */
 export function restoredFilter(saved: SavedFilter): ColumnFilter | undefined {
   const { FLD_COLUMN_ID: _FIELD, FLD_FILTER_TYPE: _CONSTRAINT, _VALUE_PERIOD = '' } = saved;

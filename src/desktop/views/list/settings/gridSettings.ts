@@ -1,6 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { listColumns } from '#kit/lists/columns';
-import type { SavedFilter } from '#kit/lists/filters/savedFilters';
+import { isForAccountGroups, type SavedFilter } from '#kit/lists/filters/savedFilters';
 import { type ListSettings, listSettings } from '#kit/lists/listSettings';
 import { defaultSort } from '#kit/lists/sorting';
 import type { Column } from '#workspace/widgets/viewRecords';
@@ -32,12 +32,9 @@ export interface GridSettings extends ListSettings, GroupSettings {
   hasContextMenu: boolean;
 }
 
-/** The server knows the account groups of a view, and leaves out the records of others by itself. */
-const accountGroupId = 'ACC_GR_ID';
-
 const filtersOf = (metadata: WidgetMetadata): FilterRow[] =>
   (metadata.getViewFilters() as SavedFilter[])
-    .filter(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID !== accountGroupId)
+    .filter((filter) => !isForAccountGroups(filter))
     .map(rowOfSaved);
 
 /** A property list shows the names of the fields in one column, and their values in another. */
