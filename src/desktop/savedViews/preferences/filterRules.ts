@@ -1,7 +1,7 @@
 import { isPlainAmount } from '#core/numbers/amountFormatter';
 import { VRB } from '#core/texts/resourceBundle';
 import { dayOf } from '#forms/values/dates/typedDate';
-import { comparisonOf, constraintText } from '#kit/lists/filters/constraints';
+import { comparisonOf, constraintText, signOf } from '#kit/lists/filters/constraints';
 import {
   isForAccountGroups,
   restoredFilter,
@@ -43,9 +43,6 @@ const constraints: Record<FilterKind, [key: string, text: string][]> = {
     ['<>', '!='],
   ],
 };
-
-/** The menus of a list save two comparisons under letters. */
-const signs: Record<string, string> = { M: '<=', L: '>=' };
 
 export function filterKind(column: string): FilterKind {
   if (column.endsWith('_AMT')) return 'FLOAT';
@@ -110,7 +107,7 @@ export function savedFilters(view: ViewMetadata, columns: ViewColumn[]): FilterV
       const { _VALUE_DATE: first, _VALUE_DATE2: second } = restoredFilter(filter) ?? {};
       return {
         column: columns.find((column) => column.id === id)?.key ?? id,
-        constraint: signs[type] ?? type,
+        constraint: signOf(type),
         // A number of days or months stands there, too.
         text: String(values[0] ?? ''),
         first: String(first ?? ''),

@@ -37,6 +37,15 @@ const constraints = new Map<unknown, Constraint>([
   ['LAST_N_MONTH', { searchType: 'last-n-months', word: 'LAST_N_MONTH', comparison: 'period' }],
 ]);
 
+/** The menus of a list write two comparisons as letters. */
+const signs = new Map([
+  ['M', '<='],
+  ['L', '>='],
+]);
+
+/** Returns the sign of a comparison that may be written as a letter, and any other constraint as it is. */
+export const signOf = (constraint: string): string => signs.get(constraint) ?? constraint;
+
 export const comparisonOf = (constraint: unknown): Comparison | undefined =>
   constraints.get(constraint)?.comparison;
 

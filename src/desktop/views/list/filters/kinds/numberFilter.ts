@@ -1,6 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
-import { constraintText } from '#kit/lists/filters/constraints';
+import { constraintText, signOf } from '#kit/lists/filters/constraints';
 import type { Row } from '../../../../toolkit/data/row';
 import type { FilterRow } from '../filterTypes';
 import { type FieldValues, RangeMenu } from '../menus/rangeMenu';
@@ -8,9 +8,8 @@ import { ColumnFilter, type SerialEntry } from './columnFilter';
 
 interface Comparison {
   key: string;
-  /** Is what requests say. Saved views may have another one for the same. */
+  /** Is what requests say. */
   constraint: string;
-  otherConstraint?: string;
   label: string;
   holds(value: number, asked: number): boolean;
 }
@@ -19,14 +18,8 @@ const comparisons: Comparison[] = [
   { key: 'lt', constraint: '<', label: 'less than', holds: (value, asked) => value < asked },
   { key: 'gt', constraint: '>', label: 'greater than', holds: (value, asked) => value > asked },
   { key: 'eq', constraint: '=', label: 'equals', holds: (value, asked) => value === asked },
-  {
-    ...{ key: 'most', constraint: 'M', otherConstraint: '<=', label: 'at most' },
-    holds: (value, asked) => value <= asked,
-  },
-  {
-    ...{ key: 'least', constraint: 'L', otherConstraint: '>=', label: 'at least' },
-    holds: (value, asked) => value >= asked,
-  },
+  { key: 'most', constraint: 'M', label: 'at most', holds: (value, asked) => value <= asked },
+  { key: 'least', constraint: 'L', label: 'at least', holds: (value, asked) => value >= asked },
 ];
 
 /** Compares the values of a column with numbers. */
@@ -67,10 +60,11 @@ export class NumberFilter extends ColumnFilter<RangeMenu> {
     return this.asked.map(({ constraint, value }) => this.rowOf(constraint, value));
   }
 
+  /** Saved views may have signs in place of the letters. */
   protected writeRows(rows: FilterRow[]): void {
     const values = rows.flatMap(({ FLD_FILTER_TYPE: type, FLD_FILTER_VALUES: [value] }) =>
       comparisons
-        .filter(({ constraint, otherConstraint }) => [constraint, otherConstraint].includes(type))
+        .filter(({ constraint }) => signOf(constraint) === signOf(type))
         .map(({ key }) => [key, value]),
     );
     this.menu.showValues(Object.fromEntries(values));
