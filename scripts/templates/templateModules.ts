@@ -25,6 +25,15 @@ export const templateModules: Record<string, TemplateModule> = {
     packageFolder: 'fulfilment/VAVAVUrezivudu/UITemplates/ext',
     prefixes: { 'src/desktop': '', 'src/kit/actions': '', 'src/kit/charts': '' },
   },
+  jqm_UITEMPLATES: {
+    packageFolder: 'fulfilment/VAVAVUrezivudu/UITemplates/jqm',
+    prefixes: {
+      'src/kit/actions': '',
+      'src/kit/charts': '',
+      'src/touch': '',
+      'src/touch/layouts/morvane': 'morvane/',
+    },
+  },
   CUSTOMIZER: {
     packageFolder: 'templates',
     prefixes: { 'src/reports/customizer': 'customizer/' },

@@ -4,6 +4,7 @@ import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type {
   ApplicationConfig,
+  ContextAppConfig,
   LaunchData,
   WorkspaceConfig,
   WorkspacePlace,
@@ -81,8 +82,8 @@ class LayoutContainer {
 }
 
 class ContextAppPanel {
-  constructor({ elem }: { elem: HTMLElement }) {
-    drawBox(elem, 'contextApp', 'context-app');
+  constructor({ elem }: ContextAppConfig) {
+    drawBox(elem as HTMLElement, 'contextApp', 'context-app');
   }
 }
 

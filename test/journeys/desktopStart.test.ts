@@ -2,17 +2,14 @@ import type { Locator } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
 import { workspace } from '#server/builders/workspaces';
 import { bindingSettings } from '#server/core/startUp/bindings';
-import { appFolders } from '../../vite.config';
 import { type App, openApp } from './app';
-import { builtFiles } from './builtFiles';
+import { watchBindings } from './loadedBindings';
 import { desk } from './marketStage';
 import { openStage, widgetFrame, workspaces } from './stage';
 
 let app: App;
 
 afterEach(() => app.close());
-
-const { sourcesOf } = builtFiles(appFolders);
 
 const screens = [
   ...workspaces,
@@ -26,27 +23,13 @@ async function openWatched(settings: Record<string, unknown>) {
   app = await openStage({ workspaces: screens, settings });
   const { page, context, server } = app;
   await page.setViewportSize({ width: 1280, height: 800 });
-  const scripts: { home: string; file: string }[] = [];
-  context.on('request', (request) => {
-    const { pathname } = new URL(request.url());
-    const home = new URL(request.frame().url()).pathname;
-    if (pathname.endsWith('.js')) scripts.push({ home, file: pathname.slice(1) });
-  });
   return {
     ...app,
     tabTitles: async () => {
       await page.locator('[role=tab]').first().waitFor({ state: 'attached' });
       return page.locator('[role=tab]').allTextContents();
     },
-    /** Returns the bindings whose code a page has loaded. */
-    bindingsOn(home: string) {
-      const files = scripts.filter((script) => script.home === home).map(({ file }) => file);
-      const sources = sourcesOf([...new Set(files)]);
-      expect(sources).toContain('src/device/startUp/homePage.ts');
-      return appFolders.bindings.filter((one) =>
-        sources.some((file) => file.startsWith(`${one}/`)),
-      );
-    },
+    bindingsOn: watchBindings(context),
     requestsWith: (name: string, value: string) =>
       server.requests.filter(({ fields }) => fields[name] === value),
   };
@@ -151,7 +134,7 @@ it.each([
 );
 
 it('a binding without a page of its own keeps the page', async () => {
-  const { startAtHome, page, server } = await openWatched(bindingSettings.touch);
+  const { startAtHome, page, server } = await openWatched(bindingSettings.web);
   await startAtHome();
   await page.waitForFunction('vq.zav?.orderPaymentStatus !== undefined');
   expect(page.url()).toBe(`${server.url}/VQHome.html`);

@@ -11,6 +11,7 @@ interface HomePage {
 const homePages = {
   jqtbs: { file: 'VQHome.html', device: 'M' },
   ext: { file: 'VQ_Home.jsp', device: 'D' },
+  jqm: { file: 'VQTouch.html', device: 'M' },
 } as const satisfies Record<string, HomePage>;
 
 export type Framework = keyof typeof homePages;

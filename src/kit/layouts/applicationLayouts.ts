@@ -2,7 +2,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import type { LandingPageName, LayoutConfiguration } from '#metadata/holders/applicationLayout';
 
 /** A binding gives these where its layouts differ from the others'. */
-interface OwnSettings extends Pick<LayoutConfiguration, 'varnelDockEnabled' | 'workSpaceLayout'> {
+interface OwnSettings extends Omit<LayoutConfiguration, 'landingPage'> {
   /** Tells how header and footer stand on the page. */
   position?: string;
 }

@@ -29,7 +29,7 @@ interface Edge<Name = string> {
   component?: Name;
 }
 
-interface SidePage {
+export interface SidePage {
   enabled?: boolean;
   component?: string;
   elem?: string;

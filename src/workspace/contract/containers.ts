@@ -1,6 +1,6 @@
 import type { AppMVRegistry } from '#core/communication/appMVRegistry';
 import type { Component } from '#core/components/component';
-import type { applicationLayout } from '#metadata/holders/applicationLayout';
+import type { applicationLayout, SidePage } from '#metadata/holders/applicationLayout';
 import type { WidgetEntry, WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import type { LayoutManager } from '../managers/layoutManager';
 import type { ChildWidget } from '../widgets/widgetRecords';
@@ -95,8 +95,9 @@ export interface WidgetContainer {
   addApps?(widgetId: string, layoutId?: string): void;
 }
 
-export interface ContextAppConfig {
-  elem: HTMLElement;
+/** An application layout describes the panel, or a layout container asks for one of its own. */
+export interface ContextAppConfig extends Omit<SidePage, 'elem'> {
+  elem?: string | HTMLElement;
   layoutContainer?: LayoutContainer | null;
 }
 

@@ -1,0 +1,1 @@
+import '#touch/layouts/card/card';

@@ -1,0 +1,5 @@
+import { startHomePage } from './home/startHomePage';
+import '#modules/jqm_VQ_VIEW_BASE';
+import '#device/demonstration/pushActions';
+
+startHomePage('jqm');

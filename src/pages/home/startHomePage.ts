@@ -1,0 +1,16 @@
+import '#modules/VQ_CORE';
+import '#modules/VQ_CONTROLLERS';
+import '#modules/VQ_METADATA_JS';
+import '#modules/VQ_RESOURCE_BUNDLE_JS';
+import '#modules/VQ_TEMPLATE';
+import '#device/display/formatData';
+import '#device/login/logout';
+import { openHomePage } from '#device/startUp/homePage';
+import type { Framework } from '#device/startUp/homePages';
+
+/** Every home page starts in this way, with the binding whose view base it has loaded. */
+export function startHomePage(framework: Framework): void {
+  // The page shows this notice if its scripts do not come. From here on they tell of failures themselves.
+  document.querySelector('#START_FAILURE')?.remove();
+  addEventListener('load', () => openHomePage(framework));
+}

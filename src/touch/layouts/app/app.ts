@@ -1,0 +1,3 @@
+import { registerTouchLayout } from '../touchLayout';
+
+registerTouchLayout('APP', { header: 'appheader', footer: 'appfooter', hasSidePanel: false });

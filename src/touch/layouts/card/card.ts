@@ -1,0 +1,7 @@
+import { registerTouchLayout } from '../touchLayout';
+
+registerTouchLayout('CARD', {
+  header: 'cardheader',
+  footer: 'cardfooter',
+  landingPage: 'CARDMASTER',
+});

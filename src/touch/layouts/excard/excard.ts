@@ -1,0 +1,3 @@
+import { registerTouchLayout } from '../touchLayout';
+
+registerTouchLayout('EXCARD', { header: 'excardheader', footer: 'cardfooter' });

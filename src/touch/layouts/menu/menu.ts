@@ -1,0 +1,3 @@
+import { registerTouchLayout } from '../touchLayout';
+
+registerTouchLayout('MENU', { header: 'menuheader', footer: 'menufooter' });

@@ -1,0 +1,3 @@
+import { registerTouchLayout } from '../touchLayout';
+
+registerTouchLayout('TAB', { header: 'tabheader' });

@@ -1,0 +1,7 @@
+import { registerTouchLayout } from '../touchLayout';
+
+registerTouchLayout('TABLETOP', {
+  header: 'tabletopheader',
+  footer: 'tabletopfooter',
+  hasSidePanel: false,
+});

@@ -1,0 +1,32 @@
+import { Class } from '#core/classes/class';
+import { Observable } from '#core/events/observable';
+import { numutil, stringnumber } from '#core/numbers/stringNumber';
+import { stringnumformatter } from '#core/numbers/stringNumberFormatter';
+import { textWidth } from '#core/numbers/textWidth';
+import { publish } from '#core/registries/publish';
+import '#core/values/prototypes';
+import { $ } from '#kit/document/jquery';
+import { keepingFormat } from './keepingFormat';
+import './showEvents';
+
+declare global {
+  interface JQuery {
+    textWidth(): number;
+  }
+}
+
+// Screens that were written for a desk use these names, and run on the phone by them.
+publish('vq.extend', Class);
+publish('vq.util.Observable', Observable);
+publish('vq.Button', {});
+publish('vq.amtutil.numutil', numutil);
+publish('vq.amtutil.stringnumber', stringnumber);
+publish('vq.amtutil.stringnumformatter', stringnumformatter);
+
+String.format = keepingFormat;
+
+/** Returns the width of an element's text, in pixels. */
+$.fn.textWidth = function () {
+  const [element] = this;
+  return element ? textWidth(element.textContent ?? '', { element }) : 0;
+};
