@@ -158,7 +158,7 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
   reload(): void {
     this.stopWaiting?.();
     if (this.local) this.filterRecords();
-    else this.grid.loadFirstPage();
+    else this.grid.refresh();
   }
 
   updateColumnHeadings(): void {

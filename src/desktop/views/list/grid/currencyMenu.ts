@@ -46,7 +46,7 @@ export class CurrencyMenu {
     tellCurrency(grid, currency);
     grid.store.baseParams.CURRENCY_CD = currency;
     grid.selectedCcy = currency;
-    if (grid.updateCcyInHeader(currency)) grid.loadFirstPage();
+    if (grid.updateCcyInHeader(currency)) grid.refresh();
     grid.fireEvent('statechange', grid);
   }
 

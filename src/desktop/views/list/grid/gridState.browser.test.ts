@@ -143,7 +143,7 @@ test('the filter of a lookup is shown in its column, and the user can clear it a
   expect([filter?.active, filter?.getRows()[0]?.FLD_FILTER_VALUES[0]]).toEqual([true, 'Pu']);
   expect(lastSent()).toMatchObject({ COLUMN_COUNT: 2, FILTER2_VALUE_TXT: 'Pu' });
   filter?.setActive(false);
-  grid.loadFirstPage();
+  grid.refresh();
   expect(lastSent()).toMatchObject({ COLUMN_COUNT: 1, FILTER1_FIELD: 'AMT' });
   expect(lastSent()).not.toHaveProperty('FILTER2_FIELD');
   // The widget itself opens as the user has left it.

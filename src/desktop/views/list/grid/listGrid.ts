@@ -197,12 +197,10 @@ export class ListGrid extends GridPanel implements ListOperations {
     if (!this.store.isLoading) this.refresh({ REFRESH_DATA: 'Y' });
   }
 
-  /** Begins with the first page, also while other records are on their way. A new filter does so. */
-  loadFirstPage(): void {
-    this.store.load();
-  }
-
-  /** Asks for the records anew, once with these fields besides its own. */
+  /**
+   * Begins anew with the first page, also while other records are on their way. The fields go with this request
+   * alone.
+   */
   refresh(fields?: RequestParams): void {
     this.store.load({ params: fields });
   }
