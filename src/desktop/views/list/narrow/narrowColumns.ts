@@ -7,8 +7,7 @@ import { setText } from '../../../toolkit/base/setContent';
 import type { Column, ColumnEntry } from '../../../toolkit/grid/column';
 import type { ColumnModel } from '../../../toolkit/grid/columnModel';
 import type { ListColumnSettings } from '../settings/columnSettings';
-import type { ResponsiveColumn } from './responsiveColumn';
-import './responsiveColumn';
+import { emptyTemplateData, type ResponsiveColumn } from './responsiveColumn';
 
 /** Has one column, which shows whole records. */
 export interface NarrowColumnModel extends ListColumnModel {
@@ -37,10 +36,7 @@ export function createNarrowColumns(settings: NarrowSettings): NarrowColumnModel
   const column = {
     xtype: 'responsivecolumn',
     respTemplateData: {
-      priorityCols: [],
-      priorityColValues: [],
-      toolTipCols: [],
-      toolTipColLabels: [],
+      ...emptyTemplateData(),
       isCheckBoxEnabled: hasBoxes,
       hasContextColumn,
     },

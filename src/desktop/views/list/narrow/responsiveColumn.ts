@@ -37,6 +37,14 @@ export interface ResponsiveColumnSettings extends ColumnSettings {
   userTemplate?: string;
 }
 
+/** Shows nothing yet. */
+export const emptyTemplateData = (): ResponsiveTemplateData => ({
+  priorityCols: [],
+  priorityColValues: [],
+  toolTipCols: [],
+  toolTipColLabels: [],
+});
+
 const valuePlace = (position: number): string =>
   `<div class="vq-narrow-value" data-toggle="tooltip" data-original-title="{${position}}">{${position}}</div>`;
 
@@ -56,13 +64,7 @@ export class ResponsiveColumn extends TypedColumn {
   }
 
   override construct(settings?: ResponsiveColumnSettings): void {
-    const empty = {
-      priorityCols: [],
-      priorityColValues: [],
-      toolTipCols: [],
-      toolTipColLabels: [],
-    };
-    super.construct({ respTemplateData: empty, ...settings } as ColumnSettings);
+    super.construct({ respTemplateData: emptyTemplateData(), ...settings } as ColumnSettings);
     const [icons] = this.respCntxtCol ?? [];
     if (icons && this.respTemplateData.hasContextColumn) this.icons = createColumn(icons);
   }
