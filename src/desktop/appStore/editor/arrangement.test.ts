@@ -2,6 +2,7 @@ import { describe, expect, it, test } from 'vitest';
 import type { ColumnCount } from '../storeTypes';
 import {
   type Columns,
+  cardAfter,
   type Direction,
   leastFilled,
   moveCard,
@@ -61,6 +62,15 @@ describe('a card moves by one place', () => {
   ])('%i columns, %s: %s %s', (count, before, card, direction, after) => {
     expect(write(moveCard(read(before), card, direction, count))).toBe(write(read(after)));
   });
+});
+
+it.each([
+  ['a b c | d | ', 'b', 'c'],
+  ['a b c | d | ', 'c', 'b'],
+  ['a b c | d | ', 'd', 'a'],
+  [' | d | ', 'd', undefined],
+])('the user goes on near the removed card (%s: %s)', (columns, card, next) => {
+  expect(cardAfter(read(columns), card)).toBe(next);
 });
 
 it.each<[number[], string | number]>([

@@ -34,6 +34,14 @@ export const withCard = <T>(
 export const withoutCard = <T>(columns: Columns<T>, card: T): Columns<T> =>
   columns.map((cards) => cards.filter((other) => other !== card)) as Columns<T>;
 
+/** Returns the card with which the user goes on when one leaves: the next one of its column, if there is any. */
+export function cardAfter<T>(columns: Columns<T>, card: T): T | undefined {
+  const column = columns.find((cards) => cards.includes(card)) ?? [];
+  const position = column.indexOf(card);
+  const others = withoutCard(columns, card).flat();
+  return column[position + 1] ?? column[position - 1] ?? others[0];
+}
+
 /** Moves the cards of the columns that no longer show to the bottom of the middle one. */
 export function withColumns<T>([right, middle, left]: Columns<T>, count: ColumnCount): Columns<T> {
   if (count === 3) return [right, middle, left];

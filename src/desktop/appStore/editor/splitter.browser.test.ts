@@ -153,6 +153,10 @@ test('a card is removed once, whatever the user presses meanwhile', async () => 
   expect([saved(), removed.mock.calls]).toEqual([' | b c d | ', [[97]]]);
   await userEvent.click(tool('b', 'Help'));
   expect(saved()).toBe(' | b c d | ');
+  tool('b', 'Remove').focus();
+  await userEvent.keyboard(' ');
+  expect(saved()).toBe(' | c d | ');
+  expect(document.activeElement).toBe(tool('c', 'Remove'));
   await expect.poll(() => editor.getHeight()).toBeLessThan(height);
 });
 

@@ -7,7 +7,7 @@ import '../../toolkit/layouts/flowLayouts';
 import type { Menu } from '../../toolkit/menu/menu';
 import { Panel } from '../../toolkit/panel/panel';
 import type { PanelSettings } from '../../toolkit/panel/panelTypes';
-import { toolOf } from '../panels/card/widgetCard';
+import { type CardTool, toolOf } from '../panels/card/widgetCard';
 import type {
   ColumnCount,
   EditorSettings,
@@ -17,6 +17,7 @@ import type {
 } from '../storeTypes';
 import {
   type Columns,
+  cardAfter,
   type Direction,
   leastFilled,
   moveCard,
@@ -36,6 +37,9 @@ import './splitter.css';
 const gap = 8;
 
 const usualProportion = [33, 33, 34];
+
+const focusTool = ({ element }: Card, tool: CardTool) =>
+  element.querySelector<HTMLElement>(`[data-tool="${tool}"]`)?.focus();
 
 /**
  * Arranges the widgets of a workspace in one, two or three columns. The columns count from the right of the
@@ -233,13 +237,15 @@ export class Splitter extends Panel implements LayoutEditor {
     if (!cards || cards === this.cards) return;
     this.leavePicture(card);
     this.arrange(cards);
-    card.element.querySelector<HTMLElement>('[data-tool="quorvelMove"]')?.focus();
+    focusTool(card, 'quorvelMove');
   }
 
   private removeCard(card: Card): void {
+    const next = cardAfter(this.cards, card);
     this.leavePicture(card);
     card.owner?.destroy();
     this.arrange(withoutCard(this.cards, card));
+    if (next) focusTool(next, 'quorvelRemove');
     this.fireEvent('removewgt', Math.trunc(Number(card.widgetIndx)));
   }
 

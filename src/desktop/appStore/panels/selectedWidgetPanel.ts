@@ -3,13 +3,16 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { Label } from '../../toolkit/bars/label';
 import '../../toolkit/bars/toolbar';
 import { Splitter } from '../editor/splitter';
-import type { ChosenWidget, ColumnCount, LayoutData, StoreWidget } from '../storeTypes';
+import type {
+  ChosenWidget,
+  ColumnCount,
+  LayoutData,
+  PanelSettings,
+  StoreWidget,
+} from '../storeTypes';
 import { chosenCard } from './card/widgetCard';
 import { columnsOf } from './layoutColumns';
 import { StorePanel } from './storePanel';
-
-/** Is the height of the bar, and of what lies around the editor. */
-const surroundings = 40;
 
 const caption = (count: string): string =>
   `${frameworkText('LBL_SEL_WIDGETS', 'Selected widgets')} (${count}) `;
@@ -20,16 +23,19 @@ export class SelectedWidgetPanel extends StorePanel {
   declare listView: Splitter;
   declare private caption: Label;
 
+  protected override derive(settings: PanelSettings): object {
+    // The columns keep their own distance from the edge.
+    return { ...super.derive(settings), bodyStyle: 'padding: 0' };
+  }
+
   override initComponent(): void {
     this.count = 0;
     this.caption = new Label({ text: caption(' 0 ') });
     this.tbar = [this.caption, '->', frameworkText('LBL_PROPORTION', 'Proportion')];
     super.initComponent();
-    const height = Number(this.height) - surroundings;
     this.listView = new Splitter({
       width: 720,
-      height,
-      containerHeight: height,
+      containerHeight: 0,
       proportion: this.getProportion(),
       totalColumns: this.getLayout(),
       tpl: (widget) => chosenCard(widget as StoreWidget),
@@ -37,6 +43,13 @@ export class SelectedWidgetPanel extends StorePanel {
       scope: this,
     });
     this.add(this.listView);
+  }
+
+  /** The editor is as high as the panel at least, whatever the window leaves for that. */
+  override onResize(width: number, height: number): void {
+    super.onResize(width, height);
+    this.listView.containerHeight = this.body.clientHeight;
+    this.listView.resetHeight();
   }
 
   /** Returns the widths of the columns in per cent, from the left. */

@@ -91,3 +91,15 @@ test('a stored workspace comes with all its widgets, in their columns', async ()
   });
   expect(saved()).toEqual(['W9', '', 'W4 W2']);
 });
+
+test('the editor takes the height that the window leaves, so that an empty one has nothing to scroll', () => {
+  panels = drawPanels();
+  const { selectedWidgetPanel: panel } = panels;
+  for (const height of [300, 500]) {
+    panel.setHeight(height);
+    expect([panel.listView.getHeight(), panel.body.scrollHeight]).toEqual([
+      panel.body.clientHeight,
+      panel.body.clientHeight,
+    ]);
+  }
+});
