@@ -1,5 +1,5 @@
 import { VRB } from '#core/texts/resourceBundle';
-import { showDialogBox } from '../screens/dialogBox';
+import { showError } from '../screens/dialogBox';
 import { userDetails } from '../session/userDetails';
 
 const refusal =
@@ -15,7 +15,7 @@ export function isUserAllowed(): boolean {
   const isAllowed = mayAct();
   if (!isAllowed) {
     const text = VRB.getBundleValue('fulfilment', 'ERR_UNAUTHORIZED_USER');
-    showDialogBox('ERROR', 'Error', text || refusal);
+    showError(text || refusal);
   }
   return isAllowed;
 }

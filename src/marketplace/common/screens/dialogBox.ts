@@ -13,4 +13,8 @@ export function showDialogBox(
   showDialog(config, callback);
 }
 
+/** Tells the user what is wrong. What the server says is escaped first, as `showFailure` does. */
+export const showError = (message: string, callback?: () => void): void =>
+  showDialogBox('ERROR', 'Error', message, callback);
+
 Object.assign(globalThis, { showDialogBox, showPopUP: showDialogBox });

@@ -7,7 +7,7 @@ import type { UploadResult } from '#forms/uploads/uploadPanels';
 import { widgets } from '#workspace/widgets/widgets';
 import { listenToForm } from '../../common/forms/formListener';
 import { closeForm } from '../../common/forms/openForm';
-import { showDialogBox } from '../../common/screens/dialogBox';
+import { showDialogBox, showError } from '../../common/screens/dialogBox';
 import { guardButtons } from '../../common/screens/formGuard';
 import { openIncidentForm } from '../forms/incidentForms';
 import { registerForm } from '../forms/registerForm';
@@ -50,7 +50,7 @@ function showUpload(answer: Upload | UploadResult, form?: FormManager): void {
   const { FileData = [], message }: Upload = answer === 'uploaded' ? {} : answer;
   if (FileData.length === 0) {
     const text = 'Error occured while uploading your attachment. Please contact support.';
-    showDialogBox('ERROR', 'Error', htmlEncode(message) || text);
+    showError(htmlEncode(message) || text);
     return;
   }
   const names = FileData.map(({ originalFileName }) => originalFileName).join();

@@ -3,7 +3,7 @@ import { isEmpty } from '#core/values/kinds';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { isSwitchedOn } from '#forms/values/options/switches';
-import { showDialogBox } from '../../common/screens/dialogBox';
+import { showError } from '../../common/screens/dialogBox';
 import { registerForm } from '../forms/registerForm';
 import { sendForm } from '../forms/sendForm';
 import {
@@ -77,7 +77,7 @@ registerForm('INCIDENT_PROD_FORM', {
     if (product) {
       return reportOn(product, productSellers, form.getModelData(), specificationFaults(form));
     }
-    showDialogBox('ERROR', 'Error', 'No product is chosen.');
+    showError('No product is chosen.');
     return undefined;
   },
 });

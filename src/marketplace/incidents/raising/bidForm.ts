@@ -3,7 +3,7 @@ import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
 import { emptyPanel, fillPanel } from '../../common/forms/fillPanel';
 import { isSuccess } from '../../common/requests/responseCode';
-import { showDialogBox } from '../../common/screens/dialogBox';
+import { showError } from '../../common/screens/dialogBox';
 import { registerForm } from '../forms/registerForm';
 import type { IncidentResult } from '../requests/askIncident';
 import './bid_form_details.vqtpl';
@@ -45,7 +45,7 @@ function clearBid(form: FormManager): void {
 /** Fills the form from what has been found for its bid, or tells why the bid cannot be used. */
 function showBid(form: FormManager, data: BidData, outcome: IncidentResult): void {
   if (outcome.responseCode === 'FAILURE') {
-    showDialogBox('ERROR', 'Error', htmlEncode(outcome.message));
+    showError(htmlEncode(outcome.message));
     form.clearValues([ids.bid]);
     clearBid(form);
   }

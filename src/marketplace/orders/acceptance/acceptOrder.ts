@@ -1,5 +1,5 @@
 import { vq } from '#core/root';
-import { showDialogBox } from '../../common/screens/dialogBox';
+import { showError } from '../../common/screens/dialogBox';
 import type { OrderDialog } from '../dialog/orderDialog';
 import { requestFirstCode } from '../oneTimeCode/codeRequests';
 import type { OrderRecord } from '../record/orderRecord';
@@ -11,7 +11,7 @@ import { askTaxes } from './askTaxes';
 import { orderOfButton, orderOfRecord, type PlacedOrder } from './placedOrder';
 import { showsCodeRows } from './windowState';
 
-const showFault = () => showDialogBox('ERROR', 'Error', 'Something went wrong.');
+const showFault = () => showError('Something went wrong.');
 
 /** Returns how the seller's bank guarantee stands for an order, or undefined when nobody knows. */
 async function getEBGStatus(orderNo: string): Promise<string | undefined> {

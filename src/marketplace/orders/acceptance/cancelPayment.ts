@@ -1,5 +1,5 @@
 import { htmlEncode } from '#core/values/texts';
-import { showDialogBox } from '../../common/screens/dialogBox';
+import { showDialogBox, showError } from '../../common/screens/dialogBox';
 import type { OrderDialog } from '../dialog/orderDialog';
 import { refreshList } from '../dialog/refreshList';
 import { isViewSuccess } from '../requests/answers';
@@ -22,9 +22,7 @@ export async function cancelPayment(dialog: OrderDialog, button: HTMLElement): P
       () => refreshList(dialog.widgetId),
     );
   } else {
-    showDialogBox(
-      'ERROR',
-      'Error',
+    showError(
       `Request for payment transaction cancellation with Reference ${reference} is failed due to ${htmlEncode(result.message)}`,
     );
   }

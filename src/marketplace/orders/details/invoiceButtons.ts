@@ -1,6 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
-import { showDialogBox } from '../../common/screens/dialogBox';
+import { showDialogBox, showError } from '../../common/screens/dialogBox';
 import { getValueForKey } from '../../common/session/settings';
 import { launchInvoiceCreation, launchInvoiceRegeneration } from '../invoice/launch/launchInvoice';
 import { accountWarning } from './bankAccount';
@@ -17,7 +17,7 @@ function warnOfAccount({ dataset }: HTMLElement): void {
   const warning = accountWarning(dataset);
   if (!warning) return;
   const text = VRB.getBundleValue('fulfilment', warning.key);
-  showDialogBox('ERROR', 'Error', text || warning.fallback);
+  showError(text || warning.fallback);
 }
 
 export function createInvoice(button: HTMLElement): void {

@@ -1,5 +1,5 @@
 import { vq } from '#core/root';
-import { showDialogBox } from '../../common/screens/dialogBox';
+import { showError } from '../../common/screens/dialogBox';
 import { dataStore } from '../record/screenStore';
 import { checkForConsumableData, openServiceScreen } from './consumableCheck';
 
@@ -18,7 +18,7 @@ const choosing =
   (button: HTMLElement): unknown => {
     const { dataset } = button;
     if (!dataset.serviceStartDate) {
-      return showDialogBox('ERROR', 'Error', 'Please fill in the service start date');
+      return showError('Please fill in the service start date');
     }
     dataStore.SELECTED_ORDER_ITEM_ID = dataset.orderItemId;
     dataStore.SELECTED_CONSIGNEE_ID = dataset.consigneeId;

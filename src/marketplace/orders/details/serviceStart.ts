@@ -1,6 +1,6 @@
 import { formatDate, readDate } from '#core/dates/dateText';
 import { requestFormat } from '#core/dates/typedDates';
-import { showDialogBox } from '../../common/screens/dialogBox';
+import { showError } from '../../common/screens/dialogBox';
 import { offerDays } from '../controls/dayPicker';
 import { updateServiceStartDate } from '../requests/serviceStartDate';
 
@@ -28,5 +28,5 @@ export function sendStartDay(button: HTMLElement, screen: HTMLElement): Promise<
   if (day && day > new Date()) {
     return updateServiceStartDate(contractNumber, formatDate(day, requestFormat));
   }
-  showDialogBox('ERROR', 'Error', 'Service Start Date should be greater than todays date');
+  showError('Service Start Date should be greater than todays date');
 }

@@ -9,7 +9,7 @@ import type { FileEntry } from '#forms/uploads/uploadAnswer';
 import type { UploadResult } from '#forms/uploads/uploadPanels';
 import { FormListener, registerFormListener } from '../../common/forms/formListener';
 import { isSuccess } from '../../common/requests/responseCode';
-import { showDialogBox } from '../../common/screens/dialogBox';
+import { showDialogBox, showError } from '../../common/screens/dialogBox';
 import { guardButtons } from '../../common/screens/formGuard';
 import { zav } from '../../common/zav';
 import { refreshOrder } from '../details/refreshOrder';
@@ -98,7 +98,7 @@ export class VerificationListener extends FormListener {
     if (!fm.isFormValid()) return;
     if (!uploaded) {
       const request = 'Please upload required files by clicking on upload button to proceed.';
-      showDialogBox('ERROR', 'Error', textOf('ERR_FILE_NOT_FOUND', request));
+      showError(textOf('ERR_FILE_NOT_FOUND', request));
       return;
     }
     const { contractNo, qevSellerId } = zav.epbg;

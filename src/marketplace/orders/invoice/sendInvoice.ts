@@ -1,7 +1,7 @@
 import { formatDate } from '#core/dates/dateText';
 import { requestFormat } from '#core/dates/typedDates';
 import type { FormManager } from '#forms/manager/formManager';
-import { showDialogBox } from '../../common/screens/dialogBox';
+import { showError } from '../../common/screens/dialogBox';
 import { orderDetails } from '../record/orderDetails';
 import type { OrderResult } from '../requests/answers';
 import { askAction } from '../requests/requests';
@@ -30,7 +30,7 @@ export async function sendInvoice(
 ): Promise<OrderResult | undefined> {
   const orderNo = orderDetails.getOrderNumber();
   if (!orderNo) {
-    showDialogBox('ERROR', 'Error', 'Something went wrong.');
+    showError('Something went wrong.');
     return undefined;
   }
   prepareInvoice(form);

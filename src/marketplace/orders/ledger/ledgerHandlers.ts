@@ -4,7 +4,7 @@ import { type ListAnswer, readListAnswer } from '#core/store/listAnswer';
 import { htmlEncode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
 import { addToRequests } from '../../common/lists/requestFields';
-import { showDialogBox } from '../../common/screens/dialogBox';
+import { showError } from '../../common/screens/dialogBox';
 import { guardTaps } from '../../common/screens/tapGuard';
 import { userDetails } from '../../common/session/userDetails';
 import '../../common/templateHelpers/helpers';
@@ -26,7 +26,7 @@ function fillList(widgetId: string, EPBGOrgAPI: string, rowsName: string): void 
     const found = ledgerRows(readListAnswer(answer).records, rowsName);
     if (!found) return;
     answer.response.value.ALL_RECORDS = found.records;
-    if (found.refusal) showDialogBox('ERROR', 'Error', htmlEncode(found.refusal));
+    if (found.refusal) showError(htmlEncode(found.refusal));
   };
   VWEH.registerHandler(widgetId, VWEC.AFTER_DATA_LOAD, takeAnswer);
 }

@@ -1,5 +1,5 @@
 import { htmlEncode } from '#core/values/texts';
-import { showDialogBox } from '../../common/screens/dialogBox';
+import { showDialogBox, showError } from '../../common/screens/dialogBox';
 import type { OrderDialog } from '../dialog/orderDialog';
 import { isViewSuccess } from '../requests/answers';
 import { showFailure } from '../requests/showFailure';
@@ -32,14 +32,14 @@ export class CodeEntry {
     const { dialog, purpose } = this;
     const code = String(this.input.val() ?? '');
     if (!code.trim()) {
-      showDialogBox('ERROR', 'Error', 'Please enter OTP');
+      showError('Please enter OTP');
       return;
     }
     const result = await validateCode(this.codeFor(purpose.validate), code);
     if (!result) return;
     if (isViewSuccess(result)) await purpose.onValid();
     else if (String(result.qev_response_code) === expiredCode) {
-      showDialogBox('ERROR', 'Error', purpose.expired, () => dialog.close());
+      showError(purpose.expired, () => dialog.close());
     } else showFailure(result, 'Error while validating OTP');
   }
 

@@ -2,7 +2,7 @@ import { decode } from '#core/values/encoding';
 import { isObject } from '#core/values/kinds';
 import type { BrowserWindow } from '#device/container/container';
 import { pollWindow } from '#device/facades/browser/windowPoll';
-import { showDialogBox } from '../../common/screens/dialogBox';
+import { showError } from '../../common/screens/dialogBox';
 
 /** Pages of other services write a result as a record, or as a list that begins with it. */
 function readResult(text: string): object | undefined {
@@ -21,7 +21,7 @@ export function takeResult<Result extends object>(
 ): void {
   const result = readResult(text);
   if (result) use(result as Result);
-  else showDialogBox('ERROR', 'Error', 'Something went wrong.');
+  else showError('Something went wrong.');
 }
 
 /**

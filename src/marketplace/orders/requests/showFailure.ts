@@ -1,11 +1,11 @@
 import { htmlEncode } from '#core/values/texts';
-import { showDialogBox } from '../../common/screens/dialogBox';
+import { showError } from '../../common/screens/dialogBox';
 import type { OrderResult } from './answers';
 
 /** Shows why the server has refused a step, or the given text when it doesn't say. */
 export const showFailure = ({ message }: OrderResult, otherwise: string): void =>
-  showDialogBox('ERROR', 'Error', htmlEncode(message) || otherwise);
+  showError(htmlEncode(message) || otherwise);
 
 /** Tells of a request for a service that was lost, or that has ended without a reason. */
 export const showServiceFailure = (): void =>
-  showDialogBox('ERROR', 'Error', 'Something went wrong. Plesse try again later.');
+  showError('Something went wrong. Plesse try again later.');

@@ -5,7 +5,7 @@ import { isObject } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
 import { webAddress } from '#device/facades/browser/leaveApp';
 import { postFields } from '#device/facades/browser/postFields';
-import { showDialogBox } from '../../common/screens/dialogBox';
+import { showDialogBox, showError } from '../../common/screens/dialogBox';
 import { getValueForKey } from '../../common/session/settings';
 import { isValidAadharNumber } from '../../common/values/texts';
 import type { OrderDialog } from '../dialog/orderDialog';
@@ -50,7 +50,7 @@ export async function proceedToeSign(dialog: OrderDialog): Promise<void> {
   if (answer.status !== 'success') {
     const key = answer.message ?? '';
     const text = VRB.getBundleValue('fulfilment', key) || htmlEncode(key);
-    showDialogBox('ERROR', 'Error', text || 'Something went wrong.');
+    showError(text || 'Something went wrong.');
     return;
   }
   dialog.close();

@@ -1,10 +1,11 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { isSuccess } from '../../common/requests/responseCode';
 import { sendRequest } from '../../common/requests/sendRequest';
+import { showError } from '../../common/screens/dialogBox';
 import { type OrderResult, readViewAnswer } from '../../orders/requests/answers';
 import { type OrderView, viewRequest } from '../../orders/requests/envelopes';
 import { showFailure } from '../../orders/requests/showFailure';
-import { showError, tryAgain } from '../errors';
+import { tryAgain } from '../errors';
 
 /**
  * Asks for a step towards an invoice. Resolves with the result if the server has taken the step. Otherwise
@@ -16,7 +17,7 @@ export async function askInvoicing(
   fields: RequestParams,
 ): Promise<OrderResult | undefined> {
   const request = viewRequest(view, { LOG_API, ...fields });
-  const answer = await sendRequest(request, () => showError());
+  const answer = await sendRequest(request, () => showError(tryAgain));
   if (answer === undefined) return undefined;
   const result = readViewAnswer(answer);
   if (isSuccess(result)) return result;

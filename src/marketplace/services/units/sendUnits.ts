@@ -1,10 +1,10 @@
 import { htmlEncode } from '#core/values/texts';
 import { widgets } from '#workspace/widgets/widgets';
-import { showDialogBox } from '../../common/screens/dialogBox';
+import { showDialogBox, showError } from '../../common/screens/dialogBox';
 import { isViewSuccess } from '../../orders/requests/answers';
 import { showFailure } from '../../orders/requests/showFailure';
 import { serviceFields } from '../chosen/chosenService';
-import { showError, tryAgain } from '../errors';
+import { tryAgain } from '../errors';
 import type { GridModel } from '../grid/recording';
 import { rememberSent } from '../grid/sentChanges';
 import { askUnits } from '../requests/askService';
@@ -17,7 +17,7 @@ async function areUnitsStored(screen: UnitScreen, model: GridModel): Promise<boo
   const { widgetId, buttonIds, operation } = screen;
   const forgetSent = rememberSent(model);
   const fields = { ...serviceFields(), ...screen.fields(model) };
-  const result = await askUnits(operation, fields, () => showError());
+  const result = await askUnits(operation, fields, () => showError(tryAgain));
   if (!result) return false;
   if (!isViewSuccess(result)) {
     showFailure(result, tryAgain);

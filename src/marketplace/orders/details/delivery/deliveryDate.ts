@@ -3,7 +3,7 @@ import { formatDate, readDate } from '#core/dates/dateText';
 import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
 import { isSuccess } from '../../../common/requests/responseCode';
-import { showDialogBox } from '../../../common/screens/dialogBox';
+import { showDialogBox, showError } from '../../../common/screens/dialogBox';
 import { guardTaps } from '../../../common/screens/tapGuard';
 import { offerDays } from '../../controls/dayPicker';
 import { orderDetails } from '../../record/orderDetails';
@@ -45,7 +45,7 @@ function updateInvoiceSuccessHandler(answer: OrderResult): void {
     return;
   }
   const refusal = 'Error occured while updating delivery date. Please contact support.';
-  showDialogBox('ERROR', 'Error', textOf('LBL_TRAN_FAILURE') || refusal);
+  showError(textOf('LBL_TRAN_FAILURE') || refusal);
 }
 
 /** The date is written in the user's own pattern. It takes the place of the control that sends it. */

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { formatDate } from '#core/dates/dateText';
 import { requestFormat } from '#core/dates/typedDates';
-import { showDialogBox } from '../../../common/screens/dialogBox';
+import { showError } from '../../../common/screens/dialogBox';
 import { orderDetails } from '../../record/orderDetails';
 import type { OrderResult } from '../../requests/answers';
 import { askAction } from '../../requests/requests';
@@ -17,7 +17,7 @@ export async function sendDelivery(delivery: Delivery): Promise<OrderResult | un
   const { day, ...shipment } = delivery;
   const orderNo = orderDetails.getOrderNumber();
   if (!orderNo || !day) {
-    showDialogBox('ERROR', 'Error', 'Something went wrong.');
+    showError('Something went wrong.');
     return undefined;
   }
   return askAction('UPDATE_INVOICE', {

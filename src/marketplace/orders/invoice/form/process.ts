@@ -1,7 +1,7 @@
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import type { FormManager } from '#forms/manager/formManager';
 import { showFirstError } from '../../../common/forms/showFirstError';
-import { showDialogBox } from '../../../common/screens/dialogBox';
+import { showError } from '../../../common/screens/dialogBox';
 import { zav } from '../../../common/zav';
 import { showPreview } from '../preview/showPreview';
 import { isIncluded, rowsId } from '../rules/itemRows';
@@ -19,7 +19,7 @@ function keepsLimits(form: FormManager): boolean {
     markFault(form, index, fault);
     texts.add(fault.text);
   }
-  if (texts.size > 0) showDialogBox('ERROR', 'Error', [...texts].join('<br>'));
+  if (texts.size > 0) showError([...texts].join('<br>'));
   return texts.size === 0;
 }
 

@@ -1,7 +1,7 @@
 import { VRB } from '#core/texts/resourceBundle';
 import { htmlEncode } from '#core/values/texts';
 import { isSuccess } from '../../../common/requests/responseCode';
-import { showDialogBox } from '../../../common/screens/dialogBox';
+import { showDialogBox, showError } from '../../../common/screens/dialogBox';
 import { errorMessage } from '../../../common/session/errorMessage';
 import type { OrderResult } from '../../requests/answers';
 import { updateOrder } from '../launch/updateOrder';
@@ -16,7 +16,7 @@ function successMessage({ editInvoice, zavInvoiceNo }: OrderResult): string {
 }
 
 export const showRefusal = ({ errorCodes }: OrderResult): void =>
-  showDialogBox('ERROR', 'Error', errorMessage(errorCodes as string[] | undefined));
+  showError(errorMessage(errorCodes as string[] | undefined));
 
 /** Tells how booking an invoice has ended. After a success the user goes on to the order. */
 export function createInvoiceSuccessHandler(result: OrderResult): void {

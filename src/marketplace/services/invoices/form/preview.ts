@@ -1,11 +1,11 @@
 import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
-import { showDialogBox } from '../../../common/screens/dialogBox';
+import { showDialogBox, showError } from '../../../common/screens/dialogBox';
 import { zav } from '../../../common/zav';
 import { decodeMarkup } from '../../../orders/invoice/preview/decodeMarkup';
 import { openPreview } from '../../../orders/invoice/preview/previewWindow';
 import type { OrderResult } from '../../../orders/requests/answers';
-import { showError } from '../../errors';
+import { tryAgain } from '../../errors';
 import { askInvoicing } from '../askInvoicing';
 import { invoiceParts } from './invoiceParts';
 import { invoiceRecord, missingPart } from './invoiceRecord';
@@ -35,7 +35,7 @@ async function bookInvoice(form: FormManager, close: () => void): Promise<void> 
 export async function showPreview({ invoice_html }: OrderResult): Promise<void> {
   const markup = decodeMarkup(invoice_html);
   if (markup) await openPreview('SERVICE_INVOICE_PREV_IFRAME_APP', markup, bookInvoice);
-  else showError();
+  else showError(tryAgain);
 }
 
 export async function generatePreview(form: FormManager): Promise<void> {

@@ -1,9 +1,8 @@
 import type { Owner } from '#core/components/lifetime';
 import { encode } from '#core/values/encoding';
 import { htmlEncode } from '#core/values/texts';
-import { showDialogBox } from '../../../common/screens/dialogBox';
+import { showDialogBox, showError } from '../../../common/screens/dialogBox';
 import { isViewSuccess, type OrderResult } from '../../../orders/requests/answers';
-import { showError } from '../../errors';
 import type { GridModel } from '../../grid/recording';
 import { rememberSent } from '../../grid/sentChanges';
 import { askLog, askUnits } from '../../requests/askService';

@@ -1,9 +1,9 @@
 import type { Owner } from '#core/components/lifetime';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
+import { showError } from '../../../common/screens/dialogBox';
 import '../../../common/styles/screenParts';
 import { loadOnArrival } from '../../chosen/arrival';
-import { showError } from '../../errors';
 import { faultIn } from '../../grid/editedTable';
 import { serviceStore } from '../../serviceStore';
 import { guardBar } from '../../widgetBar';
