@@ -109,13 +109,11 @@ export class LookupField extends TriggerField implements LookupCaller {
   callBackHandler(_list: unknown, record: Chosen, _rowIndex?: number): void {
     if (record.__LOOKUP_NAME !== this.widgetId) return;
     this.take(record);
-    this.isWindowVisible = false;
   }
 
   multislelectHandler(selected: Chosen, buttonId: string): void {
     if (selected.__LOOKUP_NAME !== this.widgetId) return;
     this.take(selected, buttonId);
-    this.isWindowVisible = false;
   }
 
   getshowselectedRowsinLookUp(): LookupDescription['showselectedRowsinLookUp'] {
