@@ -41,9 +41,10 @@ async function open(...apps: object[]) {
     LBL_APP_NOT_FOUND: emptyText,
   });
   appContainers.setAppContainerMetadta({ W1: { BUNDLE_KEY: 'apps', CHILD_APPS: apps } });
-  const { mvConf, ...shown } = opened.show(AppView, { FLD_VIEW_TYPE: 'APP' });
+  const show = () => opened.show(AppView, { FLD_VIEW_TYPE: 'APP' });
+  const { mvConf, ...shown } = show();
   view = shown.view;
-  return mvConf;
+  return { mvConf, show };
 }
 
 beforeEach(() => {
@@ -90,7 +91,7 @@ test('the user removes a favourite app only when the server has removed it', asy
   await untilUncovered();
   await undo();
 
-  const APP_CONTAINER_METADATA = [{ W1: { CHILD_APPS: [app('A1')] } }];
+  const APP_CONTAINER_METADATA = [{ W1: { BUNDLE_KEY: 'apps', CHILD_APPS: [app('A1')] } }];
   await market.answer(removal, { json: { STATUS: 'SUCCESS', APP_CONTAINER_METADATA } });
   icon('A2').focus();
   await userEvent.keyboard('{Delete}');
@@ -107,6 +108,11 @@ test('the user removes a favourite app only when the server has removed it', asy
     APP_CONTAINER_ID: 'W1',
   });
   expect(launch).not.toHaveBeenCalled();
+
+  // The user can take it back.
+  await market.answer(offer, { json: { ALL_APPS: [app('A1'), app('A2'), app('A3')] } });
+  await userEvent.keyboard('{Enter}');
+  await expect.poll(() => labels('dialog')).toEqual(['<b>Two</b>', 'LBL_A3']);
 });
 
 test('the user adds favourites to the container whose tool was pressed', async () => {
@@ -129,16 +135,22 @@ test('the user adds favourites to the container whose tool was pressed', async (
   await userEvent.click(icon('A3'));
   expect(launch).not.toHaveBeenCalled();
 
-  undo = await market.answer(addition, { json: { STATUS: 'ERROR' } });
-  await userEvent.click(button('Save'));
-  await expect.poll(dialogText).toContain(errorText);
-  await userEvent.click(button('OK'));
-  await undo();
+  for (const [reply, text] of [
+    [{ json: { STATUS: 'ERROR' } }, errorText],
+    [{ status: 500 }, ''],
+  ] as const) {
+    undo = await market.answer(addition, reply);
+    await userEvent.click(button('Save'));
+    await expect.poll(dialogText).toContain(text);
+    await userEvent.click(button('OK'));
+    await untilUncovered();
+    await undo();
+  }
   const APP_CONTAINER_METADATA = [{ W1: { CHILD_APPS: [app('A1'), app('A3', 'Y')] } }];
   await market.answer(addition, { json: { STATUS: 'SUCCESS', APP_CONTAINER_METADATA } });
   await userEvent.click(button('Save'));
   await expect.poll(window).toBeNull();
-  const [, request] = await market.untilRequested(addition, 2);
+  const [, , request] = await market.untilRequested(addition, 3);
   const { APP_LIST } = JSON.parse(String(request?.fields.SELECTED_APPS));
   expect(APP_LIST).toMatchObject([{ APP_ID: 'A3', APP_CONTAINER_ID: 'W1', IS_FAV_APP: 'Y' }]);
   expect([labels(strip), container.isActiveAppContainer]).toEqual([
@@ -153,6 +165,14 @@ test('the user adds favourites to the container whose tool was pressed', async (
   await expect.poll(dialogText).toContain(emptyText);
   await userEvent.click(button('OK'));
   await market.untilRequested(offer, 2);
+});
+
+test('what the user changes in a maximized copy of the widget is there afterwards', async () => {
+  const { show } = await open(app('A1'), app('A2', 'Y'), app('A3', 'Y'));
+  const copy = show();
+  appContainers.setAppMetaData({ W1: { CHILD_APPS: [app('A3', 'Y'), app('A4', 'Y')] } });
+  copy.mvConf.destroy();
+  expect(labels(strip)).toEqual(['LBL_A3', 'LBL_A4']);
 });
 
 test.each([
@@ -175,7 +195,7 @@ test.each([
       app('F2', 'Y'),
     ];
     const layout = { lytContainer: true, defaultWidget, renderTo: document.body };
-    const container = new Container({ ...layout, items: await open(...apps) });
+    const container = new Container({ ...layout, items: (await open(...apps)).mvConf });
     onTestFinished(() => container.destroy());
     const idsOf = (icons: AppIcon[]) => icons.map(({ itemId }) => itemId);
     expect([idsOf(view.getDefaultApps()), idsOf(view.getFavoriteApps())]).toEqual([

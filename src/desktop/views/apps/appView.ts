@@ -21,6 +21,9 @@ import { attachAppConfigurations } from './removeApp';
 /** Application code puts a value there to open the next icon's app with its layout. */
 const selectionKey = 'IS_DEFAULT_SHORTCUT_REQ';
 
+/** A widget may be on show twice: in its place, and in a window as large as the page. */
+const openViews = new Set<AppView>();
+
 /** Shows the apps that everybody has, and below them those that the user has added. */
 export class AppView extends Panel implements ViewOperations, AppsOwner {
   declare widgetId: string;
@@ -70,6 +73,11 @@ export class AppView extends Panel implements ViewOperations, AppsOwner {
     }
     container.on('resize', (_container: Panel, _width: number, height: number) => {
       if (this.mvConf.findOwner('portlet')) fitWidget(this.mvConf, height);
+    });
+    openViews.add(this);
+    this.own(() => {
+      openViews.delete(this);
+      for (const view of openViews) if (view.widgetId === widgetId) view.followRecord();
     });
   }
 
@@ -125,6 +133,18 @@ export class AppView extends Panel implements ViewOperations, AppsOwner {
 
   /** The widget takes its height from the icons. */
   updateHeight(_height: number): void {}
+
+  /** Shows the favourites that the user has by now. */
+  private followRecord(): void {
+    const apps = (containerRecord(this.widgetId).CHILD_APPS ?? []).filter(isFavourite);
+    const shown = this.getFavoriteApps();
+    for (const icon of shown) {
+      if (!apps.some(({ APP_ID }) => String(APP_ID) === icon.itemId)) this.strip.remove(icon);
+    }
+    this.addFavourites(
+      apps.filter(({ APP_ID }) => !shown.some(({ itemId }) => itemId === String(APP_ID))),
+    );
+  }
 
   private buildIcon(app: AppRecord, flag: Flag, isDefault = false): AppIcon {
     app.APP_DEFAULT_SELECT = isDefault;

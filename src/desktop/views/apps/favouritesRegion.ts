@@ -7,6 +7,7 @@ import type { AppContainerPanel } from './appTypes';
 import { containerRecord, containerText } from './containerRecord';
 import { ContainerPanel, type FavouritesStrip } from './favouritesStrip';
 import { favoritesWindow } from './favouritesWindow';
+import './favouritesRegion.css';
 
 /** A folded region has this name in every language. */
 const foldedTitle = 'Favourite-Apps';

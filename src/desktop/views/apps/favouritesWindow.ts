@@ -102,10 +102,10 @@ class FavouritesWindow extends Window {
     };
     this.selectedAppArray = apps;
     this.mask(frameworkText('LBL_SYNC_APPS', 'Saving your apps'));
-    const finish = () => {
+    const finish = view.whileAlive(() => {
       view.addFavourites(apps);
       this.close();
-    };
+    });
     addFavourites(apps, view.widgetId, finish, {
       refuse: this.whileAlive(() => {
         letGoOn();
