@@ -1,11 +1,17 @@
 import { startSampleServer } from './sampleServer';
-import { users } from './users';
+import { touch1, users } from './users';
 
 const port = Number(process.env.PORT || 8080);
 const encryption = process.env.ENCRYPT_SERVER_CALL === 'Y';
+const touchUser = touch1(process.env.TOUCH_LAYOUT || undefined);
 
 try {
-  const { url } = await startSampleServer({ port, encryption, log: console.log });
+  const { url } = await startSampleServer({
+    port,
+    encryption,
+    users: [touchUser],
+    log: console.log,
+  });
   console.log(`Sample marketplace ready: open ${url} and sign on as ${users[0].name}`);
 } catch (error) {
   if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error;

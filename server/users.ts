@@ -189,6 +189,35 @@ const desk1: User = {
   ],
 };
 
+const touchWorkspaces = ['WIDGETS_WS', 'LISTS_WS', 'REPORTS_WS'];
+
+/** The application layout decides how this user gets from one workspace to another. */
+export const touch1 = (setApplicaionLayout = 'CARD'): User => ({
+  ...seller1,
+  name: 'touch1',
+  about: {
+    role: 'Seller with the touch screens',
+    toTry: 'Pick a workspace from the cards, and see its widgets, lists and charts.',
+  },
+  binding: 'touch',
+  workspaces: touchWorkspaces,
+  settings: { ...seller1.settings, setApplicaionLayout },
+});
+
+const touch2: User = {
+  ...touch1(),
+  name: 'touch2',
+  about: {
+    role: 'Seller with the touch screens of another firm',
+    toTry: "Pick a workspace from the tiles. The widgets' tools stand in a line.",
+  },
+  settings: {
+    ...seller1.settings,
+    setApplicaionLayout: 'MORVANE',
+    setToolsAsLinearFlag: 'Y',
+  },
+};
+
 const seller2 = user({
   name: 'seller2',
   fullName: 'Vikram Shah',
@@ -297,6 +326,8 @@ export const users: [User, ...User[]] = [
   rtl1,
   office1,
   desk1,
+  touch1(),
+  touch2,
   seller2,
   buyer1,
   consignee1,
