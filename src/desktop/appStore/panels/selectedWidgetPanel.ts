@@ -2,6 +2,7 @@ import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { Label } from '../../toolkit/bars/label';
 import '../../toolkit/bars/toolbar';
+import { scrollBarWidth } from '../../toolkit/grid/scrollBarWidth';
 import { Splitter } from '../editor/splitter';
 import type {
   ChosenWidget,
@@ -13,6 +14,8 @@ import type {
 import { chosenCard } from './card/widgetCard';
 import { columnsOf } from './layoutColumns';
 import { StorePanel } from './storePanel';
+
+const editorWidth = 720;
 
 const caption = (count: string): string =>
   `${frameworkText('LBL_SEL_WIDGETS', 'Selected widgets')} (${count}) `;
@@ -34,7 +37,7 @@ export class SelectedWidgetPanel extends StorePanel {
     this.tbar = [this.caption, '->', frameworkText('LBL_PROPORTION', 'Proportion')];
     super.initComponent();
     this.listView = new Splitter({
-      width: 720,
+      width: editorWidth,
       containerHeight: 0,
       proportion: this.getProportion(),
       totalColumns: this.getLayout(),
@@ -45,11 +48,17 @@ export class SelectedWidgetPanel extends StorePanel {
     this.add(this.listView);
   }
 
-  /** The editor is as high as the panel at least, whatever the window leaves for that. */
-  override onResize(width: number, height: number): void {
-    super.onResize(width, height);
-    this.listView.containerHeight = this.body.clientHeight;
-    this.listView.resetHeight();
+  /** The editor is as high as the panel at least, and leaves room for a scroll bar beside it. */
+  override onResize(panelWidth: number, panelHeight: number): void {
+    super.onResize(panelWidth, panelHeight);
+    const { listView, body } = this;
+    const width = Math.min(editorWidth, this.getInnerWidth() - scrollBarWidth());
+    if (width !== listView.width) {
+      listView.setWidth(width);
+      listView.resetWidth();
+    }
+    listView.containerHeight = body.clientHeight;
+    listView.resetHeight();
   }
 
   /** Returns the widths of the columns in per cent, from the left. */

@@ -92,14 +92,17 @@ test('a stored workspace comes with all its widgets, in their columns', async ()
   expect(saved()).toEqual(['W9', '', 'W4 W2']);
 });
 
-test('the editor takes the height that the window leaves, so that an empty one has nothing to scroll', () => {
+test('the editor fits the room that the window leaves, and the columns keep their shares', () => {
   panels = drawPanels();
   const { selectedWidgetPanel: panel } = panels;
-  for (const height of [300, 500]) {
-    panel.setHeight(height);
-    expect([panel.listView.getHeight(), panel.body.scrollHeight]).toEqual([
-      panel.body.clientHeight,
-      panel.body.clientHeight,
-    ]);
+  for (const [width, height] of [
+    [800, 300],
+    [600, 500],
+  ]) {
+    panel.setSize(width, height);
+    const { clientWidth, clientHeight, scrollWidth, scrollHeight } = panel.body;
+    expect([scrollWidth, scrollHeight]).toEqual([clientWidth, clientHeight]);
+    expect(panel.listView.getHeight()).toBe(clientHeight);
+    expect(panel.getLayoutData().PROPORTION).toBe('33,67');
   }
 });
