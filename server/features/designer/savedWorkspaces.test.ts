@@ -31,7 +31,11 @@ const open = (fields = {}) => send('ACTION_APPSTORE_INIT_ACTION / WSDF_CODE', fi
 
 test('a user changes a workspace, and gets a new id after a removal', async () => {
   const { WORKSPACE_ID, WORKSPACE } = await save('First');
-  expect(WORKSPACE).toMatchObject({ SYSTEM_WORKSPACE_IND: 'N', WORKSPACE_DISPLAY_NM: 'First' });
+  expect(WORKSPACE).toMatchObject({
+    SYSTEM_WORKSPACE_IND: 'N',
+    WORKSPACE_DISPLAY_NM: 'First',
+    BUNDLE_KEY: '',
+  });
   await save('Second');
   await remove(WORKSPACE_ID);
   const { WORKSPACE_ID: third } = await save('Third');
@@ -64,6 +68,8 @@ test('the store refuses what would leave the user without a name, a widget or a 
 
   const refusal = { success: 'false', REPLY_TYPE: 'ERROR', ERR_MESS: expect.any(String) };
   expect(await save('my desk')).toMatchObject(refusal);
+  await save('Mine');
+  expect(await save('mine ')).toMatchObject(refusal);
   expect(await save('Lost', { WORKSPACE_ID: 'USER_WS_99' })).toMatchObject(refusal);
   expect(await remove('DESK_WS')).toMatchObject(refusal);
   expect(await remove('')).toMatchObject(refusal);

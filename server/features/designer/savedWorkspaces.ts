@@ -1,4 +1,4 @@
-import { layout, slot, workspace } from '../../builders/workspaces';
+import { layout, slot, type Workspace, workspace } from '../../builders/workspaces';
 import type { Context } from '../../core/marketplace';
 import { perServer } from '../../core/state';
 import { header } from '../../core/transport/envelopes';
@@ -32,7 +32,8 @@ function layoutRecord(stored: StoredLayout, id: string, { widgets }: Context) {
   );
   return layout(id, slots, {
     LAYOUT_LAYOUT: stored.LAYOUT_CATAGORY,
-    LAYOUT_PROPORTION: String(stored.PROPORTION),
+    // A single column has the whole width, although the app sends a little less.
+    LAYOUT_PROPORTION: stored.LAYOUT_CATAGORY === 'STACK' ? '' : String(stored.PROPORTION),
   });
 }
 
@@ -59,10 +60,13 @@ const invalid = (message: string) => ({
 
 const unknown = refused('There is no such workspace.');
 
-/** Returns the name as the user reads it. The name of the system's own workspaces is a key. */
-function nameOf(name: string, { texts }: Context): string {
-  return (texts.fulfilment?.[name] ?? name).trim().toLowerCase();
-}
+const comparable = (name: string) => name.trim().toLowerCase();
+
+/** The name of a system workspace is a key. */
+const isNamed = (name: string, one: Workspace, { texts }: Context) => {
+  const { BUNDLE_KEY, WORKSPACE_DISPLAY_NM: key } = one;
+  return comparable(texts[BUNDLE_KEY]?.[key] ?? key) === comparable(name);
+};
 
 /** Keeps the workspace for its user until the server ends. */
 export function saveWorkspace(fields: Fields, context: Context) {
@@ -75,19 +79,21 @@ export function saveWorkspace(fields: Fields, context: Context) {
   if (!name?.trim()) return invalid('Give the workspace a name.');
   const hasWidgets = CHILD_LAYOUTS.some((one) => Object.values(one.CHILD_WIDGETS).flat().length);
   if (!hasWidgets) return invalid('Put at least one widget into the workspace.');
-  const isTaken = workspaces.some(
-    (one) => nameOf(one.WORKSPACE_DISPLAY_NM, context) === nameOf(name, context),
-  );
-  if (isNew && isTaken) return refused(`You have a workspace "${name}" already.`);
+  if (isNew && workspaces.some((one) => isNamed(name, one, context))) {
+    return refused(`You have a workspace "${name}" already.`);
+  }
 
   const WORKSPACE_ID = stored.WORKSPACE_ID || newWorkspaceId(context);
   const layouts = CHILD_LAYOUTS.map((one, position) =>
     layoutRecord(one, `${WORKSPACE_ID}_${position + 1}`, context),
   );
+  const earlier = workspaces[index];
   const record = workspace(WORKSPACE_ID, layouts, {
     ...stored,
     WORKSPACE_ID,
-    SYSTEM_WORKSPACE_IND: workspaces[index]?.SYSTEM_WORKSPACE_IND ?? 'N',
+    SYSTEM_WORKSPACE_IND: earlier?.SYSTEM_WORKSPACE_IND ?? 'N',
+    // What a user has typed is no key, even if it reads like one.
+    BUNDLE_KEY: earlier?.BUNDLE_KEY ?? '',
   });
   workspaces.splice(isNew ? workspaces.length : index, 1, record);
   return { ...header, REPLY_TYPE: 'SUCCESS', WORKSPACE_ID, WORKSPACE: record };
