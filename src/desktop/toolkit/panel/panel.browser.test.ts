@@ -89,6 +89,7 @@ test('a collapsed panel keeps its title bar, and draws its items when it opens',
   const panel = draw({
     title: 'Filter',
     height: 200,
+    minHeight: 100,
     collapsible: true,
     collapsed: true,
     items: [{ xtype: 'component', html: 'Seller' }],
