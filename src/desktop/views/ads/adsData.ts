@@ -13,8 +13,15 @@ export interface Ad {
   ADS_RULE?: string | null;
 }
 
+/** Is shown in a workspace when no other ad fits. */
+interface DefaultAd {
+  WORKSPACE_ID: string;
+  ADS_IMAGE_NAME: string;
+}
+
+/** The server may send the empty text for an empty list. */
 export interface AdsData {
-  ADS_TARGET_MAP_DATA?: AdTarget[];
-  ADS_MAP_DATA?: Ad[];
-  WS_DEF_ADS_MAP_DATA?: { WORKSPACE_ID: string; ADS_IMAGE_NAME: string }[];
+  ADS_TARGET_MAP_DATA?: AdTarget[] | '';
+  ADS_MAP_DATA?: Ad[] | '';
+  WS_DEF_ADS_MAP_DATA?: DefaultAd[] | '';
 }

@@ -75,7 +75,11 @@ test.each<[string, AdsData, string]>([
     { ADS_MAP_DATA: [ad('c.png', 'Q')], WS_DEF_ADS_MAP_DATA: saleAd },
     'sale%26co.png,1',
   ],
-  ["the ad page's own when there is none at all", {}, 'dummy.jsp,1'],
+  [
+    "the ad page's own when there is none at all",
+    { ADS_TARGET_MAP_DATA: '', ADS_MAP_DATA: '', WS_DEF_ADS_MAP_DATA: '' },
+    'dummy.jsp,1',
+  ],
 ])('the user sees %s', async (_, data, image) => {
   await showAds(data, 'quorvel/jsps/ads-default.html?from=desk');
   await expect.poll(shownAd).toBe(image);

@@ -91,20 +91,20 @@ export class AdsView extends Panel implements ViewOperations {
     if (!PRODUCT) return [];
     const LANGUAGE = preferences.getPrimaryLang() ?? '';
     const facts = { PRODUCT, LANGUAGE, DATE: getSystemDate() };
-    return (data.ADS_MAP_DATA ?? [])
+    return (data.ADS_MAP_DATA || [])
       .filter((ad) => ad.PRODUCT_CODE === PRODUCT && rules.isRuleMet(ad.ADS_RULE, facts))
       .map((ad) => entryOf(ad.ADS_IMAGE_NAME));
   }
 
   getWorkspaceDefAdsUrl(workspaceId: string | undefined, data: AdsData): string | undefined {
-    const ads = data.WS_DEF_ADS_MAP_DATA ?? [];
+    const ads = data.WS_DEF_ADS_MAP_DATA || [];
     return ads.find(({ WORKSPACE_ID }) => WORKSPACE_ID === workspaceId)?.ADS_IMAGE_NAME;
   }
 
   /** Without a target of its own, the view has the ads of the workspace. */
   getAdsTargetProductCode(data: AdsData): string | undefined {
     const viewId = QMM.getDefaultView(this.mvConf.itemId);
-    const target = data.ADS_TARGET_MAP_DATA?.find(
+    const target = (data.ADS_TARGET_MAP_DATA || []).find(
       ({ ADS_VIEW_ID, PRIORITY }) => ADS_VIEW_ID === viewId && PRIORITY === '1',
     );
     const { ADS_TARGET_TYPE: type = 'WSP', ADS_TARGET_ID: targetId = '' } = target ?? {};
