@@ -10,7 +10,8 @@ export interface DayRecord {
   description?: string;
 }
 
-type Descriptions = Record<string, string | undefined>;
+/** Holds what the user is told about the days, by days such as "2026-01-26". */
+export type Descriptions = Record<string, string | undefined>;
 
 /** Of several records for a day the last one counts. */
 export const descriptionsOf = (records: DayRecord[]): Descriptions =>
@@ -18,7 +19,6 @@ export const descriptionsOf = (records: DayRecord[]): Descriptions =>
 
 /** Marks the days that have a description, and tells it in a tip. */
 export class DescribedCalendar extends Calendar {
-  /** Holds the descriptions by their days. */
   declare dates: Descriptions;
 
   constructor(settings?: CalendarSettings & { dates?: Descriptions }) {

@@ -4,7 +4,7 @@ import { helpHandler } from '#workspace/utilities/helpPages';
 import { request } from '../toolkit/requests/request';
 import { openElementPage } from '../windows/elementPage';
 import { FrameworkWindow } from '../windows/frameworkWindow';
-import { type DayRecord, descriptionsOf } from './describedCalendar';
+import { type DayRecord, type Descriptions, descriptionsOf } from './describedCalendar';
 import { HolidayCalendar } from './holidayCalendar';
 
 declare global {
@@ -18,8 +18,6 @@ interface HolidayAnswer {
 
 /** The page that prints the calendar finds it by this id. */
 const calendarId = 'holiDayGridId';
-
-type Descriptions = HolidayCalendar['dates'];
 
 /** The page tells the user when no good answer comes. */
 function requestHolidays(take: (dates: Descriptions) => void, signal?: AbortSignal): void {
