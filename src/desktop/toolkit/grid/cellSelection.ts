@@ -1,13 +1,9 @@
 import { isNumber } from '#core/values/kinds';
-import { Emitter, type EmitterSettings } from '../base/emitter';
 import type { Row } from '../data/row';
 import { sideStep } from '../keys/moveFocus';
 import { type CellPlace, isSame, keyOf, rectangle } from './cellPlaces';
 import type { Grid, GridSelection } from './gridTypes';
-
-export interface CellSelectionSettings extends EmitterSettings {
-  singleSelect?: boolean;
-}
+import { Selection, type SelectionSettings } from './selection';
 
 /**
  * Lets the user select cells with clicks and keys. It holds places, not records: after a sort or a load, the cells
@@ -16,52 +12,31 @@ export interface CellSelectionSettings extends EmitterSettings {
  * Events: "beforecellselect" (model, place, keep), which can refuse; "cellselect" and "celldeselect" (model,
  * place); "selectionchange" (model, places).
  */
-export class CellSelection extends Emitter implements GridSelection {
-  declare singleSelect?: boolean;
-  declare grid: Grid;
-  /** Rectangles begin at this cell, which was selected last. */
-  declare last: CellPlace | false;
-  /** The arrows go on from this cell. */
-  declare lastActive: CellPlace | false;
+export class CellSelection extends Selection<CellPlace> implements GridSelection {
   /** Holds the selected cells by their keys, in the order of selection. */
   declare private cells: Map<string, CellPlace>;
-  declare private locked: boolean;
 
-  constructor(settings?: CellSelectionSettings) {
-    super(settings);
-  }
-
-  override construct(settings?: CellSelectionSettings): void {
+  override construct(settings?: SelectionSettings): void {
     super.construct(settings);
     this.cells = new Map();
-    this.last = false;
-    this.lastActive = false;
-    this.locked = false;
   }
 
   get selections(): CellPlace[] {
     return [...this.cells.values()];
   }
 
-  initEvents(grid: Grid): void {
-    this.grid = grid;
+  override initEvents(grid: Grid): void {
+    super.initEvents(grid);
     const view = grid.getView();
     this.listen(grid, 'cellmousedown', (_grid, row: number, column: number, event: MouseEvent) =>
       this.handleMouseDown(row, column, event),
     );
-    this.listen(grid, 'keydown', (event: KeyboardEvent) => this.useKey(event));
     this.listen(view, 'refresh', () => {
       this.follow((row) => row);
       this.mark(this.selections);
     });
     this.listen(view, 'rowupdated', (_view, updated: number) =>
       this.mark(this.selections.filter(({ row }) => row === updated)),
-    );
-    this.listen(view, 'rowremoved', (_view, removed: number) =>
-      this.follow((row) => (row === removed ? -1 : row - Number(row > removed))),
-    );
-    this.listen(view, 'rowsinserted', (_view, first: number, last: number) =>
-      this.follow((row) => (row < first ? row : row + last - first + 1)),
     );
   }
 
@@ -155,10 +130,6 @@ export class CellSelection extends Emitter implements GridSelection {
     return [...rows].flatMap((row) => this.grid.getStore().getAt(row) ?? []);
   }
 
-  getSelected(): Row | undefined {
-    return this.getSelections()[0];
-  }
-
   getSelectedIndex(): number {
     return this.selections[0]?.row ?? -1;
   }
@@ -171,18 +142,6 @@ export class CellSelection extends Emitter implements GridSelection {
   /** A row as a whole never is. */
   isSelected(given: CellPlace | Row | number): boolean {
     return !isNumber(given) && 'column' in given && this.cells.has(keyOf(given));
-  }
-
-  lock(): void {
-    this.locked = true;
-  }
-
-  unlock(): void {
-    this.locked = false;
-  }
-
-  isLocked(): boolean {
-    return this.locked;
   }
 
   private get columnCount(): number {
@@ -228,7 +187,7 @@ export class CellSelection extends Emitter implements GridSelection {
     return true;
   }
 
-  private useKey(event: KeyboardEvent): void {
+  protected useKey(event: KeyboardEvent): void {
     const { key, ctrlKey, altKey, metaKey, shiftKey } = event;
     const target = event.target as Element;
     const view = this.grid.getView();
@@ -270,8 +229,8 @@ export class CellSelection extends Emitter implements GridSelection {
     for (const { row, column } of places) this.grid.getView().markCell(row, column, true);
   }
 
-  /** Rows have other numbers now. Cells that are gone aren't selected any more. */
-  private follow(numberOf: (row: number) => number): void {
+  /** Cells that are gone aren't selected any more. */
+  protected follow(numberOf: (row: number) => number): void {
     const count = this.getCount();
     const move = (place: CellPlace | false): CellPlace | false => {
       const moved = place && { ...place, row: numberOf(place.row) };

@@ -5,7 +5,8 @@ import type { Content } from '../base/setContent';
 import type { Row } from '../data/row';
 import { Column } from './column';
 import type { Grid } from './gridTypes';
-import { RowSelection, type SelectionSettings } from './rowSelection';
+import { RowSelection } from './rowSelection';
+import type { SelectionSettings } from './selection';
 
 const rowBox = 'x-grid3-row-checker';
 const headerBox = 'x-grid3-hd-checker';

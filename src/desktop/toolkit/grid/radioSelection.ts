@@ -1,5 +1,6 @@
 import { Column } from './column';
-import { RowSelection, type SelectionSettings } from './rowSelection';
+import { RowSelection } from './rowSelection';
+import type { SelectionSettings } from './selection';
 
 /** Shows the selected row by a radio button. */
 class RadioColumn extends Column {

@@ -1,11 +1,7 @@
 import { isNumber } from '#core/values/kinds';
-import { Emitter, type EmitterSettings } from '../base/emitter';
 import type { Row } from '../data/row';
 import type { Grid, GridSelection } from './gridTypes';
-
-export interface SelectionSettings extends EmitterSettings {
-  singleSelect?: boolean;
-}
+import { Selection, type SelectionSettings } from './selection';
 
 type Step = 1 | -1;
 
@@ -16,48 +12,27 @@ type Step = 1 | -1;
  * Events: "beforerowselect" (model, row, keep, record), which can refuse; "rowselect" and "rowdeselect" (model,
  * row, record); "selectionchange" (model).
  */
-export class RowSelection extends Emitter implements GridSelection {
-  declare singleSelect?: boolean;
-  declare grid: Grid;
-  /** Ranges begin at this row, which was selected last. */
-  declare last: number | false;
-  /** A range that the keys extend ends at this row. */
-  declare lastActive: number | false;
+export class RowSelection extends Selection<number> implements GridSelection {
   /** Holds the selected records by their ids, in the order of selection. */
   declare private selections: Map<string | number, Row>;
-  declare private locked: boolean;
   /** While rows are found again after a load, nobody hears of them one by one. */
   declare private silent: boolean;
-
-  constructor(settings?: SelectionSettings) {
-    super(settings);
-  }
 
   override construct(settings?: SelectionSettings): void {
     super.construct(settings);
     this.selections = new Map();
-    this.last = false;
-    this.lastActive = false;
-    this.locked = false;
     this.silent = false;
   }
 
-  initEvents(grid: Grid): void {
-    this.grid = grid;
+  override initEvents(grid: Grid): void {
+    super.initEvents(grid);
     const view = grid.getView();
     this.listen(grid, 'rowmousedown', (_grid, row: number, event: MouseEvent) =>
       this.handleMouseDown(row, event),
     );
-    this.listen(grid, 'keydown', (event: KeyboardEvent) => this.useKey(event));
     this.listen(view, 'refresh', () => this.onRefresh());
     this.listen(view, 'buffer', () => this.replaceSelections(grid.getStore().rows));
-    this.listen(view, 'rowsinserted', (_view, first: number, last: number) =>
-      this.follow((row) => (row < first ? row : row + last - first + 1)),
-    );
-    this.listen(view, 'rowremoved', (_view, removed: number, record: Row) => {
-      this.follow((row) => row !== removed && row - Number(row > removed));
-      this.onRemove(record);
-    });
+    this.listen(view, 'rowremoved', (_view, _row, record: Row) => this.onRemove(record));
   }
 
   handleMouseDown(row: number, event: MouseEvent): void {
@@ -170,10 +145,6 @@ export class RowSelection extends Emitter implements GridSelection {
     return [...this.selections.values()];
   }
 
-  getSelected(): Row | undefined {
-    return this.getSelections()[0];
-  }
-
   getSelectedIndex(): number {
     const selected = this.getSelected();
     return selected ? this.grid.getStore().indexOf(selected) : -1;
@@ -186,18 +157,6 @@ export class RowSelection extends Emitter implements GridSelection {
   isSelected(given: number | Row): boolean {
     const record = isNumber(given) ? this.grid.getStore().getAt(given) : given;
     return record !== undefined && this.selections.has(record.id);
-  }
-
-  lock(): void {
-    this.locked = true;
-  }
-
-  unlock(): void {
-    this.locked = false;
-  }
-
-  isLocked(): boolean {
-    return this.locked;
   }
 
   /** Tells the user that only loaded rows have been selected. */
@@ -232,10 +191,13 @@ export class RowSelection extends Emitter implements GridSelection {
     if (this.getCount() !== earlier.length) this.fireEvent('selectionchange', this);
   }
 
-  /** Rows have other numbers now. */
-  private follow(numberOf: (row: number) => number | false): void {
-    this.last = this.last !== false && numberOf(this.last);
-    this.lastActive = this.lastActive !== false && numberOf(this.lastActive);
+  protected follow(numberOf: (row: number) => number): void {
+    const move = (row: number | false) => {
+      const moved = row === false ? -1 : numberOf(row);
+      return moved >= 0 && moved;
+    };
+    this.last = move(this.last);
+    this.lastActive = move(this.lastActive);
   }
 
   private onRemove({ id }: Row): void {
@@ -247,7 +209,7 @@ export class RowSelection extends Emitter implements GridSelection {
     return new Map(rows.map(({ id }, place) => [id, first + place]));
   }
 
-  private useKey(event: KeyboardEvent): void {
+  protected useKey(event: KeyboardEvent): void {
     const { key, ctrlKey, altKey, metaKey, shiftKey, target } = event;
     const row = (target as Element).matches('tr') && this.grid.getView().rowOf(target as Element);
     // With Ctrl the focus moves on alone.
