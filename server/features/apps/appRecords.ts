@@ -89,7 +89,7 @@ const desk: Apps = {
       RENDERER_TYPE: 'WINDOW',
     }),
     workspaceApp('OPEN_LEDGER', 'LEDGER_WS', { APP_CSS_CLASS: 'flaticon-grid', RENDERER_TYPE: '' }),
-    workspaceApp('OPEN_REPORTS', 'REPORTS_WS', {
+    workspaceApp('OPEN_REPORTS', 'INF_REPORT', {
       APP_CSS_CLASS: 'flaticon-chart',
       RENDERER_TYPE: '',
     }),
