@@ -14,6 +14,7 @@ afterEach(async () => {
 });
 
 it('the ads of a workspace take turns, and nothing is left of them elsewhere', async () => {
+  const { page } = desk;
   const banner = desk.frame('DESK_ADS_APP').frameLocator('iframe').first();
   await desk.openTab('Shortcuts');
   for (const text of ['Parcels fetched', 'Credit against']) {
@@ -21,6 +22,7 @@ it('the ads of a workspace take turns, and nothing is left of them elsewhere', a
   }
   await expectNoLeftovers(desk, async () => {
     await desk.openTab('Notices');
+    expect(await page.locator('iframe').count()).toBe(0);
     await desk.openTab('Shortcuts');
     await banner.getByText('Parcels fetched').waitFor();
   });
