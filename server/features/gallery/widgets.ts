@@ -104,5 +104,6 @@ export const widgetExamples = [
     additionalData: { JSON_DATA: { JSON_STRING: JSON.stringify(chartSettings) } },
   }),
   example('MAP', { records: stores }),
-  example('APP'),
+  // The apps come with the session, so there is nothing to load again.
+  example('APP', { view: { FLD_TOOLS_LIST: 'collapse,maximize' } }),
 ];
