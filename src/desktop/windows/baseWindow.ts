@@ -27,7 +27,9 @@ const usesEnter = [
   'a[href]',
   // Such an icon opens something, as a link does.
   '.vq-place-icon',
-  ...['menu', 'tablist', 'listbox', 'tree', 'grid'].map((role) => `[role="${role}"]`),
+  // A menu may hold buttons in place of entries.
+  '.vq-menu',
+  ...['tablist', 'listbox', 'tree', 'grid'].map((role) => `[role="${role}"]`),
 ].join();
 
 /** Holds what dialogs and windows have in common: tools by their names, the caller's handlers and the keys. */

@@ -4,7 +4,9 @@ import { showErrorWin } from '#core/dialogs/errorWindow';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { preferences } from '#metadata/preferences/preferences';
+import { Button } from '../toolkit/buttons/button';
 import '../toolkit/fields/textField';
+import { Menu } from '../toolkit/menu/menu';
 import '../toolkit/styles/sizes.css';
 import { pageWindows } from '../toolkit/windows/windowGroup';
 import { Dialog } from './dialog';
@@ -108,6 +110,18 @@ test('in a window Enter makes a new line in a text area, and does nothing in a f
   await userEvent.type(input, 'a{Enter}');
   await userEvent.type(area, 'a{Enter}b');
   expect([input.value, area.value, sent.mock.calls]).toEqual(['a', 'a\nb', []]);
+});
+
+test('Enter presses a button in a menu that a window opens', async () => {
+  const handler = vi.fn();
+  const window = new FrameworkWindow();
+  window.show();
+  const menu = new Menu({ keys: false, items: [new Button({ text: 'Up', handler })] });
+  menu.showAt(window.element);
+  await expect.element(button('Up')).toHaveFocus();
+  await userEvent.keyboard('{Enter}');
+  expect(handler).toHaveBeenCalledOnce();
+  menu.destroy();
 });
 
 test.each([
