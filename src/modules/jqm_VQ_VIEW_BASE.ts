@@ -3,6 +3,8 @@ import '#metadata/viewBase';
 import '#kit/viewBase';
 import '#kit/widgets/formWidgets';
 import '#kit/widgets/helpHandler';
+import '#touch/layouts/card/cardMaster';
+import '#touch/shell/applicationContainer';
 import '#touch/shell/olderScreens';
 import '#touch/shell/showPreferences';
 import '#touch/shell/viewport';

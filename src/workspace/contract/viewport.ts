@@ -26,6 +26,9 @@ export interface Footer {
 
 export interface LandingPageConfig {
   elem: HTMLElement;
+  /** The touch binding's landing pages draw into this element, and know their layout. */
+  parentElem?: HTMLElement;
+  config?: typeof applicationLayout;
   appContainer: ApplicationContainer;
   isDesignSet: boolean;
   wsArr: WorkspaceDefinition[];

@@ -1,0 +1,15 @@
+import { plainText } from '#core/dialogs/plainText';
+import { VRB } from '#core/texts/resourceBundle';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
+
+/** Returns the user's workspaces, each with the text that a landing page or a menu shows for it. */
+export function workspaceItems(): WorkspaceDefinition[] {
+  const items = [...workspaceMetadata.getWorkspaces()];
+  for (const item of items) {
+    const { BUNDLE_KEY, WORKSPACE_DISPLAY_NM = '' } = item;
+    item.ITEM_LABEL =
+      plainText(VRB.getBundleValue(BUNDLE_KEY, WORKSPACE_DISPLAY_NM)) || WORKSPACE_DISPLAY_NM;
+  }
+  return items;
+}
