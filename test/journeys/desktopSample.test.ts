@@ -1,0 +1,69 @@
+import type { Locator, Page } from 'playwright-core';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { missingStepText } from '#kit/windows/missingStep';
+import { type Desk, openDesk } from './deskStage';
+
+let desk: Desk;
+let page: Page;
+
+beforeEach(async () => {
+  desk = await openDesk();
+  ({ page } = desk);
+});
+
+afterEach(async () => {
+  expect(desk.errors).toEqual([]);
+  await desk.close();
+});
+
+/** A text in place of which the user reads its key. */
+const bareKey = /\b[A-Z]{2,}_[A-Z_]{2,}\b/;
+
+it('every workspace and layout of the desk opens with texts, and none ends in a missing step', async () => {
+  const tabsOf = (place: Locator) => place.getByRole('tablist').first().getByRole('tab');
+  const layouts = tabsOf(page.locator('.vq-layout-wrapper-tab'));
+  const faults: string[] = [];
+  async function look(place: string): Promise<void> {
+    const shown = await page.locator('body').innerText();
+    const key = bareKey.exec(shown)?.[0];
+    if (key) faults.push(`${place}: ${key}`);
+    if (shown.includes(missingStepText)) faults.push(`${place}: a missing step`);
+  }
+  for (const name of await tabsOf(page.locator('body')).allInnerTexts()) {
+    await desk.openTab(name.trim());
+    await look(name);
+    for (const layout of await layouts.allInnerTexts()) {
+      await desk.openTab(layout.trim());
+      await look(`${name}, ${layout}`);
+    }
+  }
+  expect(faults).toEqual([]);
+}, 180_000);
+
+it('shortcuts open a widget, a form and the service of the oldest invoice', async () => {
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  const openWindow = page.getByRole('dialog');
+  await desk.openTab('Shortcuts');
+  await press('Deliveries');
+  await desk.frame('DESK_OPENED_APP').getByRole('heading', { name: 'Deliveries' }).waitFor();
+
+  await press('Stores');
+  await openWindow.getByText('Stores').waitFor();
+  await page.keyboard.press('Escape');
+  await openWindow.waitFor({ state: 'detached' });
+
+  await press('Book a pickup');
+  await openWindow.getByLabel('Contact').waitFor();
+  await openWindow.getByRole('button', { name: 'Cancel' }).click();
+  const question = page.getByRole('dialog', { name: 'Confirmation' });
+  await question.getByRole('button', { name: /^(OK|Yes)$/ }).click();
+  await openWindow.waitFor({ state: 'detached' });
+
+  await press('Pay the oldest invoice');
+  await openWindow.getByText('is paid.').waitFor();
+  const [paid] = desk.server.requests.filter(({ fields }) => fields.INPUT_ACTION === 'PAY_INVOICE');
+  const left = desk.frame('OPEN_INVOICES_APP').locator('td[data-column-id=NUMBER]').first();
+  // The list begins with the oldest invoice, and every third one is open.
+  const numberOf = (text = '') => Number(text.replace('INV-', ''));
+  expect(numberOf(paid?.fields.NUMBER)).toBe(numberOf(await left.innerText()) - 3);
+});
