@@ -53,6 +53,11 @@ const WORKSPACES = [
     ],
     { WORKSPACE_LAYOUT: 'TAB' },
   ),
+  // Its layouts stand below one another.
+  workspace('WS2', [
+    layout('S1', [other]),
+    layout('S2', [list, slot(contextApp, beside)], { ...columns, CONTEXT_APP_WIDGET: 'C' }),
+  ]),
 ];
 
 const app = {
@@ -146,6 +151,16 @@ test.each([
   await expect.poll(isLaunching).toBe(false);
   expect(masks()).toBe(0);
   await release();
+});
+
+test('an app works in each of the layouts that stand below one another', async () => {
+  const below = { ...app, WORKSPACE_ID: 'WS2', LAYOUT_ID: 'S2' };
+  launch(below);
+  await expect.poll(paid, inTime).toEqual(['N-2']);
+  expect(masks()).toBe(0);
+  launch({ ...below, APP_TYPE: 'WIDGET', WIDGET_ID: 'APPS', SERVICE_ID: undefined });
+  const inPlace = () => (find('C') as Container | undefined)?.find('itemId', 'APPS').length;
+  await expect.poll(inPlace, inTime).toBe(1);
 });
 
 test('a row that other code has registered counts once, and the first one from then on', async () => {

@@ -1,20 +1,9 @@
 import { runSafely } from '#core/log/runSafely';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type ClosedWidget, VCDM } from '#workspace/dock/dockModel';
-import type { Component } from '../toolkit/base/component';
 import { focusContainer } from '../widgets/frame/focus';
 import { frameIdOf } from '../widgets/frame/frameId';
-
-/** The dock needs this much of the container in which widgets stand in their frames. */
-interface WidgetContainer extends Component {
-  addWidget(widgetId: string): void;
-  find(property: string, value: unknown): unknown[];
-}
-
-interface Workspace {
-  find?(property: string, value: unknown): Partial<WidgetContainer>[];
-  getWidgetContainer?(): Partial<WidgetContainer> | undefined;
-}
+import { widgetContainerOf } from '../workspaces/widgetContainerOf';
 
 declare global {
   /** The model of the desktop's views is there as soon as they have loaded. */
@@ -23,19 +12,11 @@ declare global {
   }
 }
 
-function findContainer(layoutId?: string): WidgetContainer | undefined {
-  const workspace = workspaceMetadata.getCurrentWorkspace() as Workspace | null;
-  const ofLayout = layoutId
-    ? workspace?.find?.('itemId', layoutId).find((component) => component.addWidget)
-    : undefined;
-  return (ofLayout ?? workspace?.getWidgetContainer?.()) as WidgetContainer | undefined;
-}
-
 /** Puts a closed widget back into its layout. One that can't be built stays in the dock. */
 export function reopenWidget(widget: ClosedWidget): void {
   const { id, LAYOUT_ID } = widget;
   const layoutId = LAYOUT_ID ?? workspaceMetadata.getCurrentLayoutId();
-  const container = findContainer(LAYOUT_ID);
+  const container = widgetContainerOf(LAYOUT_ID);
   globalThis.QMM?.markWidgetOpened?.(id);
   workspaceMetadata.updateWidgetDef(layoutId, id, { CLOSED_IND: 'N' });
   VCDM.removeIconFromAppDock(id);

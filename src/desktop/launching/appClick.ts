@@ -1,7 +1,6 @@
 import { ACHR } from '#core/registries/handlerRegistries';
 import { isFunction } from '#core/values/kinds';
 import type { AppRecord } from '#metadata/holders/appContainers';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type DynamicWidgetRequest, showDynamicWidget } from '#workspace/widgets/dynamicWidget';
 import { contextAppOf } from './contextAppOf';
 import { currentLaunch } from './currentLaunch';
@@ -22,13 +21,14 @@ type AppHandler = ((place?: AppPlace) => unknown) | undefined;
 const period = 300;
 
 /** Shows a widget in place of another one's view, which may still be on its way. */
-function showInline(place: AppPlace): void {
+function showInline(place: AppPlace, layoutId?: string): void {
   const launch = currentLaunch();
-  const owner = contextAppOf(workspaceMetadata.getCurrentLayoutId(), place.appWidget);
+  const owner = contextAppOf(layoutId, place.appWidget);
   const isReady = () => !owner || isViewKnown(owner);
   launch.waitFor(isReady, period, () => {
     launch.destroy();
-    showDynamicWidget({ ...place, renderTo: 'INLINE' } as DynamicWidgetRequest);
+    const appWidget = owner ?? place.appWidget;
+    showDynamicWidget({ ...place, appWidget, renderTo: 'INLINE' } as DynamicWidgetRequest);
   });
 }
 
@@ -41,7 +41,7 @@ const launches: Record<string, (app: AppRecord, handler: AppHandler) => void> = 
     launchService(WORKSPACE_ID, LAYOUT_ID, WIDGET_ID, undefined, {
       appWidget: (handler?.() as AppPlace | undefined)?.appWidget,
       widgetId: WIDGET_ID,
-      customLauncher: showInline,
+      customLauncher: (place) => showInline(place, LAYOUT_ID),
     }),
   'WIDGET WINDOW': ({ WIDGET_ID }) => displayAppInAWindow(WIDGET_ID),
 };

@@ -41,11 +41,10 @@ export function goToWorkspace(workspaceId: string, layoutId?: string, ...rest: R
 }
 
 export function doTimeoutForWsLoad(workspaceId: string, layoutId: string, ...rest: Rest): void {
-  currentLaunch().waitFor(
-    () => isOpen(workspaceId),
-    periods.workspace,
-    () => timeLayoutLoad(layoutId, ...rest),
-  );
+  const launch = currentLaunch();
+  launch.workspaceId = workspaceId;
+  const goOn = () => timeLayoutLoad(layoutId, ...rest);
+  launch.waitFor(() => isOpen(workspaceId), periods.workspace, goOn);
 }
 
 /** Opens a layout of the workspace on show. */

@@ -2,7 +2,7 @@ import { LOGGER } from '#core/log/logger';
 import type { ClassFor } from '#core/registries/componentMap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
-import { isEmpty } from '#core/values/kinds';
+import { isEmpty, isString } from '#core/values/kinds';
 import { loadRecord } from '#metadata/cache/recordLoader';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { DynamicWidgetConfig } from '../contract/widgetFrame';
@@ -24,11 +24,12 @@ export interface DynamicWidgetRequest {
   scope?: unknown;
   widgetIdSwitchFrom?: string;
   widgetIdSwitchTo?: string;
-  /** The widget that shows the new one; without it the layout's context app. */
-  appWidget?: string;
+  /** The widget that shows the new one, or its id; without it the layout's context app. */
+  appWidget?: string | AppWidget;
 }
 
 interface AppWidget {
+  isDestroyed?: boolean;
   getCurrentViewObj?(): AppView | undefined;
 }
 
@@ -104,11 +105,16 @@ function rendererConfig(
   };
 }
 
-function showInAppWidget(component: unknown, widgetId?: string): void {
+/** Only the first of several layouts on show has a directory that the workspace knows. */
+function findAppWidget(widgetId?: string): AppWidget | undefined {
   const id = widgetId || workspaceMetadata.getContextApp(workspaceMetadata.getCurrentLayoutId());
   const directory = workspaceMetadata.getCurrentWorkspace()?.getWidgetContainer?.()?.appMVRegistry;
-  const appWidget = directory?.getWidget(id || '') as AppWidget | undefined;
-  if (!appWidget) {
+  return directory?.getWidget(id || '') as AppWidget | undefined;
+}
+
+function showInAppWidget(component: unknown, given?: string | AppWidget): void {
+  const appWidget = !given || isString(given) ? findAppWidget(given) : given;
+  if (!appWidget || appWidget.isDestroyed) {
     LOGGER.info('Invalid app Widget');
     return;
   }

@@ -6,7 +6,8 @@ import type { Container } from '../../toolkit/base/container';
 import { animate } from '../../toolkit/effects/animate';
 import type { Panel } from '../../toolkit/panel/panel';
 import type { WidgetPanel } from '../../widgets/widget';
-import { type LayoutContainer, panelIdOf } from '../../workspaces/layouts';
+import { panelIdOf } from '../../workspaces/layouts';
+import { widgetContainerOf } from '../../workspaces/widgetContainerOf';
 import { defaultViewOf, type MenuRecord } from './recordViews';
 
 /** The header of a widget knows the widget itself. */
@@ -39,10 +40,10 @@ const findIn = (container: Container | null | undefined, itemId: string): Compon
 /** Lets another widget of the same layout show what can be done with a record. */
 export function fillRecordApps(widget: WidgetPanel, record: MenuRecord, appId: string): void {
   const { itemId, LAYOUT_ID = '' } = widget;
-  const workspace = workspaceMetadata.getCurrentWorkspace() as LayoutContainer | null;
+  const workspace = workspaceMetadata.getCurrentWorkspace() as Container | null;
   const layout = findIn(workspace, panelIdOf(LAYOUT_ID)) as Container | undefined;
   const header = findIn(widget, `${itemId}_WIDGET_HEADER`);
-  const directory = workspace?.getWidgetContainer()?.appMVRegistry;
+  const directory = widgetContainerOf(LAYOUT_ID)?.appMVRegistry;
   const appWidget = directory?.getWidget(appId) as AppWidget | undefined;
   if (appId === itemId || !findIn(layout, appId) || !header || !appWidget?.shuffleItems) return;
 

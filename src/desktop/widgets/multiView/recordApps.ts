@@ -3,7 +3,8 @@ import { VRB } from '#core/texts/resourceBundle';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { Container, Item } from '../../toolkit/base/container';
 import { Panel } from '../../toolkit/panel/panel';
-import { getLayoutId, type LayoutContainer } from '../../workspaces/layouts';
+import { getLayoutId } from '../../workspaces/layouts';
+import { widgetContainerOf } from '../../workspaces/widgetContainerOf';
 import type { MultiView } from './multiViewTypes';
 
 const panelName = 'content-panel';
@@ -59,8 +60,7 @@ function removeApps(place: Container): void {
 
 /** Shows what can be done with a record in place of another widget's view. */
 export function showRecordApps({ scope: source, record, appId, title }: RecordAppsRequest): void {
-  const workspace = workspaceMetadata.getCurrentWorkspace() as LayoutContainer | null;
-  const directory = workspace?.getWidgetContainer()?.appMVRegistry;
+  const directory = widgetContainerOf(source.LAYOUT_ID)?.appMVRegistry;
   const appWidget = directory?.getWidget(appId) as MultiView | undefined;
   const place = appWidget?.getCurrentViewObj();
   if (!appWidget || !place) return;
