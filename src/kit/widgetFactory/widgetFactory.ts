@@ -1,0 +1,34 @@
+import { OwningObservable } from '#core/components/owningObservable';
+
+/**
+ * The base class of widgets that are built from options alone. A widget publishes itself under its
+ * name, such as `init.listView`. Members are written with `declare`, since the constructor runs `_init`.
+ */
+export abstract class FactoryWidget<Options extends object> extends OwningObservable {
+  /** Lists and records in the options stay those of the caller. */
+  declare options: Options;
+
+  constructor(given?: Partial<Options>) {
+    super(given);
+  }
+
+  override construct(given: Partial<Options> = {}): void {
+    super.construct();
+    const set = Object.entries(given).filter(([, value]) => value !== undefined);
+    this.options = { ...this.getDefaults(), ...Object.fromEntries(set) } as Options;
+    this._init();
+  }
+
+  /** Returns the options that a caller may leave out. */
+  protected getDefaults(): Partial<Options> {
+    return {};
+  }
+
+  /** Draws the widget. */
+  protected abstract _init(): void;
+
+  override destroy(): void {
+    this.endOwned();
+    super.destroy();
+  }
+}

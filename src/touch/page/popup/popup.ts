@@ -1,0 +1,118 @@
+import { Lifetime } from '#core/components/lifetime';
+import { listen } from '#kit/document/listen';
+import { placeBeside } from '#kit/responsive/placing';
+import { closeWindow, openWindow } from '#kit/responsive/windows';
+import './popup.css';
+
+declare global {
+  interface GlobalEventHandlersEventMap {
+    /** Comes before each placing: at the opening, and whenever the screen changes its size. */
+    popupbeforeposition: CustomEvent;
+    popupafteropen: CustomEvent;
+    popupafterclose: CustomEvent;
+  }
+}
+
+/** "side" is for the side panel, whose styles say on which side it stands. */
+type Place = 'middle' | 'page' | 'bottom' | 'side';
+
+export interface PopupSettings {
+  /** The middle of the screen, the whole page, its lower edge, or the place beside an element. */
+  place?: Place | Element;
+  /** False leaves the page behind the pop-up in use. */
+  hasOverlay?: boolean;
+  /** False leaves the closing to the pop-up's own buttons. */
+  isDismissible?: boolean;
+  /** "none" shows the pop-up at once. Every other name is one short fade. */
+  transition?: string;
+}
+
+interface OpenPopup {
+  element: HTMLElement;
+  isDismissible: boolean;
+  lifetime: Lifetime;
+}
+
+/** The pop-ups stand in the order in which they opened. */
+let openPopups: OpenPopup[] = [];
+
+const tell = (element: HTMLElement, event: string): boolean =>
+  element.dispatchEvent(new CustomEvent(event, { bubbles: true }));
+
+function setPosition(element: HTMLElement, place: Place | Element): void {
+  tell(element, 'popupbeforeposition');
+  if (place instanceof Element) void placeBeside(place, element, 'bottom', 4, true);
+}
+
+/** Of two pop-ups, the one that stands later on the page lies above the other. */
+function moveToTop(element: HTMLElement): void {
+  const isCovered = openPopups.some(
+    (other) =>
+      element.compareDocumentPosition(other.element) & Node.DOCUMENT_POSITION_FOLLOWING &&
+      other.element.parentElement === element.parentElement,
+  );
+  if (isCovered) element.parentElement?.append(element);
+}
+
+function hide(popup: OpenPopup): void {
+  openPopups = openPopups.filter((one) => one !== popup);
+  popup.lifetime.end();
+  closeWindow(popup.element);
+}
+
+export const isPopupOpen = (element: HTMLElement): boolean =>
+  openPopups.some((popup) => popup.element === element);
+
+/** Shows an element that is on the page already. One that is open opens anew, with these settings. */
+export function openPopup(
+  element: HTMLElement,
+  {
+    place = 'middle',
+    hasOverlay = true,
+    isDismissible = true,
+    transition = 'fade',
+  }: PopupSettings = {},
+): void {
+  const earlier = openPopups.find((popup) => popup.element === element);
+  if (earlier) hide(earlier);
+  moveToTop(element);
+  const lifetime = new Lifetime();
+  openPopups.push({ element, isDismissible, lifetime });
+  element.classList.add('modal', 'page-popup');
+  // Scripts hide what they make until it opens.
+  element.style.display = '';
+  element.dataset.place = place instanceof Element ? 'beside' : place;
+  element.classList.toggle('is-instant', transition === 'none');
+  openWindow(element, {
+    isModal: hasOverlay,
+    onEscape: () => {
+      if (isDismissible) closePopup(element);
+    },
+  });
+  listen(lifetime, window, 'resize', () => setPosition(element, place));
+  listen(lifetime, element, 'destroyed', () => closePopup(element));
+  setPosition(element, place);
+  tell(element, 'popupafteropen');
+}
+
+/** Hides it again. Whoever has made the element removes it. */
+export function closePopup(element: HTMLElement): void {
+  const popup = openPopups.find((one) => one.element === element);
+  if (!popup) return;
+  hide(popup);
+  tell(element, 'popupafterclose');
+}
+
+/** A tap beside the uppermost pop-up closes it, and does nothing else. Clicks by code are not meant. */
+document.addEventListener(
+  'click',
+  (event) => {
+    const uppermost = openPopups.at(-1);
+    if (!event.isTrusted || !uppermost?.isDismissible) return;
+    if (uppermost.element.contains(event.target as Node)) return;
+    event.preventDefault();
+    event.stopPropagation();
+    closePopup(uppermost.element);
+  },
+  true,
+);

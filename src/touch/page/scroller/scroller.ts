@@ -1,0 +1,177 @@
+import { Lifetime } from '#core/components/lifetime';
+import { listen } from '#kit/document/listen';
+import { whenRemoved } from '#kit/document/removal';
+import { utility } from '../utility';
+import './scroller.css';
+
+export interface ScrollSettings {
+  /** Scrolls sideways. */
+  scrollX?: boolean;
+  /** Scrolls up and down, unless it is false. */
+  scrollY?: boolean;
+  scrollbars?: boolean;
+  /** Leaves out the step `doOnBeforeScroll`. */
+  preventBeforeScroll?: boolean;
+  /** Makes a new scroller in place of the earlier one. */
+  forceadd?: boolean;
+  /** Comes into view, and takes this many milliseconds for it. */
+  ele?: Element | JQuery | string;
+  duration?: number;
+}
+
+/** Any other mode removes the scroller. */
+type Mode = 'add' | 'refresh' | 'enable' | 'disable' | 'remove';
+
+declare global {
+  var doIScroll: typeof scroll;
+}
+
+/** A tap that ends a swipe is none on the entry below the finger. */
+const tapGuard = 'preventClickOnScroll';
+const guardEnd = 500;
+
+/** Only newer web views say when a scroll has ended. */
+const tellsEnd = 'onscrollend' in window;
+const restEnd = 150;
+
+/** Has the web view scroll an element, and says on it while the user does. */
+export class Scroller {
+  private readonly lifetime = new Lifetime();
+  private isByUser = false;
+  private isScrolling = false;
+  private waiting?: ReturnType<typeof setTimeout>;
+
+  constructor(
+    readonly element: HTMLElement,
+    private readonly settings: ScrollSettings,
+  ) {
+    const { scrollX = false, scrollY = true, scrollbars = true } = settings;
+    const { classList } = element;
+    classList.add('page-scroller');
+    classList.toggle('scrolls-x', scrollX);
+    classList.toggle('scrolls-y', scrollY);
+    classList.toggle('has-no-bars', !scrollbars);
+    this.listen();
+  }
+
+  enable(): void {
+    this.element.classList.remove('is-still');
+  }
+
+  disable(): void {
+    this.element.classList.add('is-still');
+  }
+
+  /** Puts an element of the content to the start of the box. */
+  scrollToElement(target: Element, duration = 0): void {
+    const box = this.element.getBoundingClientRect();
+    const place = target.getBoundingClientRect();
+    const isRightToLeft = getComputedStyle(this.element).direction === 'rtl';
+    this.element.scrollBy({
+      left: isRightToLeft ? place.right - box.right : place.left - box.left,
+      top: place.top - box.top,
+      behavior: duration > 0 ? 'smooth' : 'auto',
+    });
+  }
+
+  destroy(): void {
+    clearTimeout(this.waiting);
+    this.lifetime.end();
+    this.element.classList.remove(
+      'page-scroller',
+      'scrolls-x',
+      'scrolls-y',
+      'has-no-bars',
+      'is-still',
+      tapGuard,
+    );
+  }
+
+  /** The keyboard scrolls a field into view as well, and must not take the focus from it. */
+  private listen(): void {
+    const { lifetime, element } = this;
+    listen(lifetime, element, 'touchmove wheel', () => {
+      this.isByUser = true;
+    });
+    listen(lifetime, element, 'touchstart focusin', () => {
+      this.isByUser = false;
+    });
+    listen(lifetime, element, 'scroll', ({ target }) => {
+      if (target === element) this.follow();
+    });
+    listen(lifetime, element, 'scrollend', ({ target }) => {
+      if (target === element) this.finish();
+    });
+  }
+
+  private follow(): void {
+    if (!this.isScrolling && this.isByUser) this.start();
+    if (this.isScrolling && !tellsEnd) this.after(restEnd, () => this.finish());
+  }
+
+  private start(): void {
+    this.isScrolling = true;
+    clearTimeout(this.waiting);
+    if (!this.settings.preventBeforeScroll) utility.doOnBeforeScroll(this);
+    this.element.classList.add(tapGuard);
+    utility.focusActiveElement();
+  }
+
+  private finish(): void {
+    if (!this.isScrolling) return;
+    this.isScrolling = false;
+    this.after(guardEnd, () => this.element.classList.remove(tapGuard));
+  }
+
+  private after(delay: number, step: () => void): void {
+    clearTimeout(this.waiting);
+    this.waiting = setTimeout(step, delay);
+  }
+}
+
+const scrollers = new WeakMap<Element, Scroller>();
+
+function remove(element: HTMLElement): void {
+  scrollers.get(element)?.destroy();
+  scrollers.delete(element);
+}
+
+function add(element: HTMLElement, settings: ScrollSettings): void {
+  if (!scrollers.has(element)) whenRemoved(element, () => remove(element));
+  remove(element);
+  const scroller = new Scroller(element, settings);
+  scrollers.set(element, scroller);
+  utility.scrollToElement(settings, scroller);
+}
+
+/** The caller may still be filling the element, so this waits until it has ended. */
+function refresh(scroller: Scroller, settings?: ScrollSettings): void {
+  setTimeout(() => {
+    if (scrollers.get(scroller.element) !== scroller) return;
+    scroller.enable();
+    utility.scrollToElement(settings, scroller);
+  });
+}
+
+/** Adds, refreshes, enables, disables or removes the scroller of an element. The page itself has none. */
+export function scroll(
+  target: string | HTMLElement,
+  mode: Mode,
+  settings: ScrollSettings = {},
+): false | undefined {
+  const element = typeof target === 'string' ? document.getElementById(target) : target;
+  if (target === 'CONTENT_DIV' || element?.id === 'CONTENT_DIV') return false;
+  if (!element?.isConnected) return undefined;
+  const scroller = scrollers.get(element);
+  if (mode === 'add' && (!scroller || settings.forceadd)) add(element, settings);
+  else if (!scroller) return undefined;
+  else if (mode === 'add' || mode === 'refresh') refresh(scroller, settings);
+  else if (mode === 'disable') scroller.disable();
+  else if (mode === 'enable') {
+    scroller.enable();
+    refresh(scroller);
+  } else remove(element);
+  return undefined;
+}
+
+globalThis.doIScroll = scroll;

@@ -1,0 +1,34 @@
+import { Lifetime } from '#core/components/lifetime';
+import { listen } from '#kit/document/listen';
+import { closePopup, openPopup } from '../popup/popup';
+import './sidePanel.css';
+
+export interface SidePanelSettings {
+  /** The panel lies over the page, pushes it aside, or appears where the page moves away. */
+  display?: 'overlay' | 'push' | 'reveal';
+  /** Where the writing runs from right to left, the sides change places. */
+  position?: 'left' | 'right';
+}
+
+/**
+ * Shows an element at the side of the page, and a tap beside it closes it. What the settings leave out,
+ * the attributes `data-display` and `data-position` of the element say.
+ */
+export function openSidePanel(element: HTMLElement, settings: SidePanelSettings = {}): void {
+  const page = element.parentElement as HTMLElement;
+  const display = settings.display || element.dataset.display || 'overlay';
+  const position = settings.position || element.dataset.position || 'left';
+  element.classList.add('page-panel');
+  Object.assign(element.dataset, { display, position });
+  openPopup(element, { place: 'side' });
+  page.style.setProperty('--panel-width', `${element.offsetWidth}px`);
+  Object.assign(page.dataset, { panelDisplay: display, panelPosition: position });
+  const lifetime = new Lifetime();
+  listen(lifetime, element, 'popupafterclose', () => {
+    lifetime.end();
+    delete page.dataset.panelDisplay;
+    delete page.dataset.panelPosition;
+  });
+}
+
+export const closeSidePanel = (element: HTMLElement): void => closePopup(element);
