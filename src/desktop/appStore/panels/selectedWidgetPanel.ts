@@ -15,7 +15,8 @@ import { chosenCard } from './card/widgetCard';
 import { columnsOf } from './layoutColumns';
 import { StorePanel } from './storePanel';
 
-const editorWidth = 720;
+/** Holds until the panel has its place in the window. */
+const firstWidth = 720;
 
 const caption = (count: string): string =>
   `${frameworkText('LBL_SEL_WIDGETS', 'Selected widgets')} (${count}) `;
@@ -25,6 +26,8 @@ export class SelectedWidgetPanel extends StorePanel {
   declare count: number;
   declare listView: Splitter;
   declare private caption: Label;
+  /** Only several columns have lines to drag. */
+  declare private hint: Label;
 
   protected override derive(settings: PanelSettings): object {
     // The columns keep their own distance from the edge.
@@ -34,13 +37,18 @@ export class SelectedWidgetPanel extends StorePanel {
   override initComponent(): void {
     this.count = 0;
     this.caption = new Label({ text: caption(' 0 ') });
-    this.tbar = [this.caption, '->', frameworkText('LBL_PROPORTION', 'Proportion')];
+    const totalColumns = this.getLayout();
+    this.hint = new Label({
+      text: frameworkText('LBL_PROPORTION', 'Proportion'),
+      hidden: totalColumns === 1,
+    });
+    this.tbar = [this.caption, '->', this.hint];
     super.initComponent();
     this.listView = new Splitter({
-      width: editorWidth,
+      width: firstWidth,
       containerHeight: 0,
       proportion: this.getProportion(),
-      totalColumns: this.getLayout(),
+      totalColumns,
       tpl: (widget) => chosenCard(widget as StoreWidget),
       listeners: { removewgt: this.removed },
       scope: this,
@@ -48,11 +56,11 @@ export class SelectedWidgetPanel extends StorePanel {
     this.add(this.listView);
   }
 
-  /** The editor is as high as the panel at least, and leaves room for a scroll bar beside it. */
+  /** The editor fills the panel, but for the room that a scroll bar takes beside it. */
   override onResize(panelWidth: number, panelHeight: number): void {
     super.onResize(panelWidth, panelHeight);
     const { listView, body } = this;
-    const width = Math.min(editorWidth, this.getInnerWidth() - scrollBarWidth());
+    const width = this.getInnerWidth() - scrollBarWidth();
     if (width !== listView.width) {
       listView.setWidth(width);
       listView.resetWidth();
@@ -89,14 +97,17 @@ export class SelectedWidgetPanel extends StorePanel {
 
   convertTo1column(): void {
     this.listView.convertTo1column();
+    this.hint.setVisible(false);
   }
 
   convertTo2column(): void {
     this.listView.convertTo2column();
+    this.hint.setVisible(true);
   }
 
   convertTo3column(): void {
     this.listView.convertTo3column();
+    this.hint.setVisible(true);
   }
 
   getLayoutData(): LayoutData {

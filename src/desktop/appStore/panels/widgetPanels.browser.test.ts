@@ -92,17 +92,29 @@ test('a stored workspace comes with all its widgets, in their columns', async ()
   expect(saved()).toEqual(['W9', '', 'W4 W2']);
 });
 
-test('the editor fits the room that the window leaves, and the columns keep their shares', () => {
+test('the editor fills the room that the window leaves, and the columns keep their shares', () => {
   panels = drawPanels();
   const { selectedWidgetPanel: panel } = panels;
   for (const [width, height] of [
-    [800, 300],
+    [900, 300],
     [600, 500],
   ]) {
     panel.setSize(width, height);
     const { clientWidth, clientHeight, scrollWidth, scrollHeight } = panel.body;
     expect([scrollWidth, scrollHeight]).toEqual([clientWidth, clientHeight]);
     expect(panel.listView.getHeight()).toBe(clientHeight);
+    // A scroll bar fits beside it.
+    expect(panel.listView.getWidth()).toBeGreaterThan(clientWidth - 20);
     expect(panel.getLayoutData().PROPORTION).toBe('33,67');
   }
+});
+
+test('only several columns have lines to drag', async () => {
+  panels = drawPanels();
+  const hint = page.getByText('Proportion');
+  await expect.element(hint).toBeVisible();
+  await page.getByRole('button', { name: 'STACK' }).click();
+  await expect.element(hint).not.toBeVisible();
+  await page.getByRole('button', { name: 'THREE-COLUMN' }).click();
+  await expect.element(hint).toBeVisible();
 });
