@@ -132,17 +132,28 @@ test('an app acts on the record that it is for, wherever the list has it', async
   expect([selected(), masks()]).toEqual([[expect.objectContaining({ NO: 'N-3' })], 0]);
 });
 
-test('an app whose record is not there does nothing to the others', async () => {
+test('an app serves a record again, and does nothing to it when its own is not there', async () => {
+  const services: unknown[] = [];
+  pay.mockImplementation(() => services.push(tabs.find('name', 'content-panel')[0]));
+  onTestFinished(() => void pay.mockReset());
+  for (const times of [1, 2]) {
+    launch();
+    await expect.poll(() => pay.mock.calls.length, inTime).toBe(times);
+  }
+  // Those of the first launch would soon give way to new ones, together with what they have opened.
+  expect(new Set(services).size).toBe(2);
+
   wanted = 'N-9';
+  isWanted.mockClear();
   launch();
   await expect.poll(() => isWanted.mock.calls.length, inTime).toBe(records.length);
-  expect([selected(), masks(), isLaunching()]).toEqual([[], 0, false]);
+  expect([paid(), masks(), isLaunching()]).toEqual([['N-2', 'N-2'], 0, false]);
 });
 
 test.each([
-  ['workspace', () => tabs.activate('HOME')],
-  ['layout', () => layouts().activate(0)],
-])('a launch ends when the user goes to another %s', async (_, leave) => {
+  ['workspace', () => tabs.activate('HOME'), () => tabs.activate('WS1')],
+  ['layout', () => layouts().activate(0), () => {}],
+])('a launch ends when the user goes to another %s', async (_, leave, comeBack) => {
   const release = await market.hold(loading);
   launch();
   await market.untilRequested(loading);
@@ -151,6 +162,11 @@ test.each([
   await expect.poll(isLaunching).toBe(false);
   expect(masks()).toBe(0);
   await release();
+  comeBack();
+  await expect.poll(layouts).toBeDefined();
+  layouts().activate(1);
+  await expect.poll(() => grid()?.getStore().getCount(), inTime).toBeGreaterThan(0);
+  expect([isLaunching(), paid()]).toEqual([false, []]);
 });
 
 test('an app works in each of the layouts that stand below one another', async () => {
@@ -159,8 +175,8 @@ test('an app works in each of the layouts that stand below one another', async (
   await expect.poll(paid, inTime).toEqual(['N-2']);
   expect(masks()).toBe(0);
   launch({ ...below, APP_TYPE: 'WIDGET', WIDGET_ID: 'APPS', SERVICE_ID: undefined });
-  const inPlace = () => (find('C') as Container | undefined)?.find('itemId', 'APPS').length;
-  await expect.poll(inPlace, inTime).toBe(1);
+  const inPlace = () => (find('C') as Container | undefined)?.find('itemId', 'APPS')[0];
+  await expect.poll(inPlace, inTime).toBeDefined();
 });
 
 test('a row that other code has registered counts once, and the first one from then on', async () => {

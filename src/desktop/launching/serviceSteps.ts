@@ -48,6 +48,8 @@ export function offerServices(selected: SelectedRecord): void {
   }
   contextApp.mask(frameworkText('LBL_FORM_CONTAINER_LOADER'));
   launch.own(() => contextApp.unmask());
+  // What an earlier launch has shown for the same record is about to give way.
+  findServices(contextApp, viewId, row)?.destroy();
   const offer = () =>
     fillRecordApps(widget, Object.assign(row, { widObj: widget }), contextApp.itemId);
   // The handler may offer them itself. A second offer would take the place of what the service shows there.
