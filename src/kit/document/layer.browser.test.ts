@@ -32,10 +32,21 @@ it('a click raises the event named last', () => {
   const parent = new Observable();
   const opened = vi.fn();
   parent.on('open', opened);
-  const layer = new DocumentLayer({ eleType: 'a', parent, listeners: 'select' });
-  layer.getLayer().click();
-  expect(raise.mock.calls).toEqual([['select']]);
+  const config = {
+    eleType: 'a',
+    parent,
+    listeners: 'select',
+    attachEventParam: { widgetID: 'W1' },
+  };
+  const layer = new DocumentLayer(config);
+  const element = layer.getLayer();
+  expect(config).not.toHaveProperty('attachEventParam');
+  expect(element).not.toHaveProperty('widgetID');
+  element.click();
+  expect(raise.mock.calls).toEqual([['select', element]]);
+  expect(element).toHaveProperty('widgetID', 'W1');
   layer.raise('open');
-  layer.getLayer().click();
-  expect([raise.mock.calls.length, opened.mock.calls.length]).toEqual([1, 1]);
+  element.click();
+  expect(raise).toHaveBeenCalledOnce();
+  expect(opened.mock.calls).toEqual([[element]]);
 });

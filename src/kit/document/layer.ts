@@ -11,6 +11,8 @@ interface LayerConfiguration {
   html?: string | Element;
   /** The event that a click raises on `widgetListener`. */
   listeners?: string;
+  /** Members that the element gets at each click, before the event. */
+  attachEventParam?: object;
   [attribute: string]: unknown;
 }
 
@@ -26,13 +28,16 @@ export class DocumentLayer {
   ele?: HTMLElement;
   parent: Observable | '';
   evt?: string;
+  eventExtraParams: object;
 
-  /** Takes `eleType` out of the configuration, so each layer needs one of its own. */
+  /** Takes `eleType` and `attachEventParam` out of the configuration, so each layer needs its own. */
   constructor(given: object) {
     const config = given as LayerConfiguration;
-    const { eleType, parent } = config;
+    const { eleType, parent, attachEventParam = {} } = config;
     delete config.eleType;
+    delete config.attachEventParam;
     this.parent = parent ?? '';
+    this.eventExtraParams = attachEventParam;
     if (!eleType) return;
     this.ele = document.createElement(eleType);
     for (const [name, value] of Object.entries(config)) this.apply(name, value);
@@ -72,8 +77,10 @@ export class DocumentLayer {
 
   private raiseOn(owner: typeof widgetListener, event: string): void {
     this.evt = event;
-    this.getLayer().onclick = () => {
-      owner.raiseEvent(event);
+    const element = this.getLayer();
+    element.onclick = () => {
+      Object.assign(element, this.eventExtraParams);
+      owner.raiseEvent(event, element);
     };
   }
 }

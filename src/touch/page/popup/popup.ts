@@ -30,6 +30,8 @@ export interface PopupSettings {
 interface OpenPopup {
   element: HTMLElement;
   isDismissible: boolean;
+  /** The user can't reach the page behind it. */
+  keepsPage: boolean;
   lifetime: Lifetime;
 }
 
@@ -44,12 +46,14 @@ function setPosition(element: HTMLElement, place: Place | Element): void {
   if (place instanceof Element) void placeBeside(place, element, 'bottom', 4, true);
 }
 
+const isFollowedBy = (element: Element, other: Element): boolean =>
+  (element.compareDocumentPosition(other) & Node.DOCUMENT_POSITION_FOLLOWING) > 0;
+
 /** Of two pop-ups, the one that stands later on the page lies above the other. */
 function moveToTop(element: HTMLElement): void {
   const isCovered = openPopups.some(
-    (other) =>
-      element.compareDocumentPosition(other.element) & Node.DOCUMENT_POSITION_FOLLOWING &&
-      other.element.parentElement === element.parentElement,
+    ({ element: other }) =>
+      other.parentElement === element.parentElement && isFollowedBy(element, other),
   );
   if (isCovered) element.parentElement?.append(element);
 }
@@ -77,7 +81,8 @@ export function openPopup(
   if (earlier) hide(earlier);
   moveToTop(element);
   const lifetime = new Lifetime();
-  openPopups.push({ element, isDismissible, lifetime });
+  const keepsPage = hasOverlay || isDismissible;
+  openPopups.push({ element, isDismissible, keepsPage, lifetime });
   element.classList.add('modal', 'page-popup');
   // Scripts hide what they make until it opens.
   element.style.display = '';
@@ -103,16 +108,36 @@ export function closePopup(element: HTMLElement): void {
   tell(element, 'popupafterclose');
 }
 
-/** A tap beside the uppermost pop-up closes it, and does nothing else. Clicks by code are not meant. */
+const layers = '.modal, dialog, [popover], .overlay, .loading-sign';
+
+/** Returns the uppermost pop-up if the user has tapped beside it, and not on what lies above it. */
+function findTappedBeside({ isTrusted, target }: Event): OpenPopup | undefined {
+  const uppermost = openPopups.at(-1);
+  if (!isTrusted || !uppermost?.keepsPage || !(target instanceof Element)) return undefined;
+  const { element } = uppermost;
+  const layer = target.closest(layers);
+  const isAbove = layer && isFollowedBy(element, layer);
+  return isAbove || element.contains(target) ? undefined : uppermost;
+}
+
+/** Such a tap must not take the focus out of the pop-up. */
+document.addEventListener(
+  'mousedown',
+  (event) => {
+    if (findTappedBeside(event)) event.preventDefault();
+  },
+  true,
+);
+
+/** It closes the pop-up, and does nothing else. */
 document.addEventListener(
   'click',
   (event) => {
-    const uppermost = openPopups.at(-1);
-    if (!event.isTrusted || !uppermost?.isDismissible) return;
-    if (uppermost.element.contains(event.target as Node)) return;
+    const popup = findTappedBeside(event);
+    if (!popup) return;
     event.preventDefault();
     event.stopPropagation();
-    closePopup(uppermost.element);
+    if (popup.isDismissible) closePopup(popup.element);
   },
   true,
 );

@@ -1,0 +1,34 @@
+import './loadingSign.css';
+
+declare global {
+  /** Whoever dispatches it on the window says first what the user waits for. */
+  var preLoadEvent: CustomEvent<{ text: string }>;
+  var postLoadEvent: CustomEvent;
+}
+
+globalThis.preLoadEvent = new CustomEvent('beforeLoad', { detail: { text: '' } });
+globalThis.postLoadEvent = new CustomEvent('postLoad');
+
+const create = (className: string): HTMLElement =>
+  Object.assign(document.createElement('div'), { className });
+
+const overlay = create('overlay');
+const sign = create('loading-sign');
+sign.role = 'status';
+
+/** The last wait to begin gives the text. Scripts count the waits by the elements "modalWindow". */
+export function showLoadingSign(text: string): void {
+  sign.textContent = text;
+  document.body.append(create('modalWindow'), overlay, sign);
+}
+
+/** Ends all waits. */
+export function hideLoadingSign(): void {
+  for (const element of document.querySelectorAll('.modalWindow, .overlay')) element.remove();
+  sign.remove();
+}
+
+window.addEventListener('beforeLoad', (event) =>
+  showLoadingSign((event as typeof preLoadEvent).detail.text),
+);
+window.addEventListener('postLoad', hideLoadingSign);
