@@ -1,0 +1,230 @@
+import type { Owner } from '#core/components/lifetime';
+import { frameworkText } from '#core/texts/frameworkText';
+import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
+import { foldingClasses, toggleClass } from '#kit/lists/foldedColumns';
+import { inShownOrder } from '#kit/lists/shownOrder';
+import { oppositeDirection } from '#kit/lists/sorting';
+import { RowDetails } from './rowDetails';
+import { createHeader, markOrder, sideClass } from './tableHead';
+import type { TableColumn, TableOrder, TableRow, TableSettings } from './tableTypes';
+import './responsiveTable.css';
+
+/** A tap on any of these means that element, and not its row. */
+const controls =
+  'a, button, input, select, textarea, label, .row-lead, [data-single-click="true"], [data-input="true"]';
+
+/**
+ * A table that fits the screen. Columns without a place fold into the details of each row, which open
+ * at a tap. It sorts and searches the rows that it shows, without a request.
+ */
+export class ResponsiveTable {
+  readonly element = document.createElement('table');
+  /** The headers of all columns, in their order. */
+  readonly headers: HTMLTableCellElement[];
+  private readonly body = this.element.createTBody();
+  private readonly details: RowDetails;
+  private readonly foldingClasses: string[];
+  private readonly toggleHeader: HTMLTableCellElement;
+  /** The rows in the order in which they came. */
+  private rows: HTMLTableRowElement[] = [];
+  private readonly sources = new WeakMap<HTMLTableRowElement, TableRow>();
+  private order?: TableOrder;
+  private wanted = { text: '', columnId: '' };
+
+  constructor(
+    owner: Owner,
+    private readonly settings: TableSettings,
+  ) {
+    const { columns, kept, lead } = settings;
+    this.element.className = 'responsive-table';
+    this.details = new RowDetails(columns);
+    this.foldingClasses = foldingClasses(columns, kept);
+    this.headers = columns.map((column, place) =>
+      createHeader(column, this.foldingClasses[place] ?? ''),
+    );
+    const head = this.element.createTHead().insertRow();
+    if (lead) addCell(head, 'row-lead', lead);
+    head.append(...this.headers);
+    this.toggleHeader = addCell(head, 'hidden');
+    this.listen(owner);
+  }
+
+  /** The headers of the columns that are not hidden. */
+  get shownHeaders(): HTMLTableCellElement[] {
+    return this.headers.filter((_, place) => !this.settings.columns[place]?.isHidden);
+  }
+
+  /** Shows these rows in place of the earlier ones, in the order that the user has chosen. */
+  showRows(rows: TableRow[]): HTMLTableRowElement[] {
+    this.empty();
+    this.rows = rows.map((row) => this.createRow(row));
+    this.toggleHeader.className = rows.length > 0 ? toggleClass(this.foldingClasses) : 'hidden';
+    this.arrange();
+    this.applySearch();
+    this.openAllIfWanted();
+    return this.rows;
+  }
+
+  /** Shows a line of text in place of rows. */
+  showNote(text: string): void {
+    this.showRows([]);
+    const row = this.body.insertRow();
+    row.className = 'no-data';
+    this.addWideCell(row).textContent = text;
+  }
+
+  /** Shows something below the rows, in place of what stood there. */
+  showFooter(content?: Node, className = ''): void {
+    $(this.element.tFoot ?? []).remove();
+    if (!content) return;
+    const cell = this.addWideCell(this.element.createTFoot().insertRow());
+    cell.className = className;
+    cell.append(content);
+  }
+
+  rowAt(index: number): HTMLTableRowElement | undefined {
+    return this.rows.find((row) => this.sources.get(row)?.index === index);
+  }
+
+  isOpen(row: HTMLTableRowElement): boolean {
+    return this.details.isOpen(row);
+  }
+
+  /** Opens or closes the details of a row. A row opens only where some column has no place. */
+  toggle(row: HTMLTableRowElement, isOpen = !this.isOpen(row)): void {
+    if (!this.rows.includes(row) || isOpen === this.isOpen(row)) return;
+    if (!isOpen) this.details.hide(row);
+    else if (!this.details.show(row, this.cellsOf(row))) return;
+    row.classList.toggle('is-open', isOpen);
+    row.querySelector('.row-toggle')?.setAttribute('aria-expanded', String(isOpen));
+    this.settings.onToggle?.(row, isOpen);
+  }
+
+  closeAll(): void {
+    for (const row of this.details.openRows) this.toggle(row, false);
+  }
+
+  /** Sorts the rows shown, and those that come later. */
+  sort(order: TableOrder): void {
+    this.order = order;
+    markOrder(this.headers, this.settings.columns, order);
+    this.arrange();
+  }
+
+  /** Shows only the rows with this text, in one column or in any. */
+  search(text: string, columnId = ''): void {
+    this.wanted = { text: text.trim().toLocaleLowerCase(), columnId };
+    this.applySearch();
+  }
+
+  private listen(owner: Owner): void {
+    for (const [place, header] of this.headers.entries()) {
+      const { id } = this.settings.columns[place] as TableColumn;
+      listen(owner, header, 'click', () => this.sortByTap(id));
+    }
+    listen(owner, this.body, 'click', 'tr[data-row-index]', ({ target, currentTarget }) => {
+      const control = (target as Element).closest(controls);
+      const isTapOnRow = !control || !currentTarget.contains(control);
+      if (isTapOnRow || control.matches('.row-toggle')) this.toggle(currentTarget);
+    });
+    // The keyboard of a phone changes only the height of the page.
+    let width = innerWidth;
+    listen(owner, window, 'resize', () => {
+      if (innerWidth === width) return;
+      width = innerWidth;
+      this.closeAll();
+      this.openAllIfWanted();
+    });
+  }
+
+  private sortByTap(columnId: string): void {
+    const isAgain = this.order?.columnId === columnId;
+    const direction = isAgain ? oppositeDirection(this.order?.direction ?? '') : 'ASC';
+    this.sort({ columnId, direction });
+  }
+
+  private createRow(source: TableRow): HTMLTableRowElement {
+    const { columns, lead } = this.settings;
+    const row = document.createElement('tr');
+    row.dataset.rowIndex = String(source.index);
+    if (lead) addCell(row, 'row-lead', source.lead);
+    for (const [place, column] of columns.entries()) {
+      const classes = ['column_', this.foldingClasses[place], sideClass(column)];
+      classes[0] += column.id;
+      addCell(row, classes.filter(Boolean).join(' '), source.cells[place]?.content);
+    }
+    const toggle = document.createElement('button');
+    toggle.type = 'button';
+    toggle.className = 'row-toggle flaticon-expand_down';
+    toggle.ariaLabel = frameworkText('LBL_MORE', 'More');
+    toggle.ariaExpanded = 'false';
+    addCell(row, toggleClass(this.foldingClasses), toggle);
+    this.sources.set(row, source);
+    return row;
+  }
+
+  private cellsOf(row: HTMLTableRowElement): HTMLTableCellElement[] {
+    const first = this.settings.lead ? 1 : 0;
+    return [...row.cells].slice(first, first + this.settings.columns.length);
+  }
+
+  private empty(): void {
+    this.details.clear();
+    $(this.body).empty();
+  }
+
+  private arrange(): void {
+    const { order } = this;
+    const place = this.settings.columns.findIndex(({ id }) => id === order?.columnId);
+    const column = this.settings.columns[place];
+    const valueIn = (row: HTMLTableRowElement) => {
+      const cell = this.sources.get(row)?.cells[place];
+      return cell && 'value' in cell
+        ? cell.value
+        : this.details.textOf(row, this.cellsOf(row)[place] as HTMLTableCellElement);
+    };
+    const rows =
+      order && column
+        ? inShownOrder(this.rows, valueIn, { type: column.type, direction: order.direction })
+        : this.rows;
+    this.body.append(...rows.flatMap((row) => this.details.withDetails(row)));
+  }
+
+  private applySearch(): void {
+    const { text, columnId } = this.wanted;
+    const searched = this.settings.columns.map(({ id }) => !columnId || id === columnId);
+    for (const row of this.rows) {
+      const isFound =
+        !text ||
+        this.cellsOf(row).some(
+          (cell, place) =>
+            searched[place] && this.details.textOf(row, cell).toLocaleLowerCase().includes(text),
+        );
+      if (!isFound) this.toggle(row, false);
+      row.hidden = !isFound;
+    }
+  }
+
+  private openAllIfWanted(): void {
+    if (!this.settings.opensAll) return;
+    for (const row of this.rows) this.toggle(row, !row.hidden);
+  }
+
+  private addWideCell(row: HTMLTableRowElement): HTMLTableCellElement {
+    const cell = row.insertCell();
+    cell.colSpan = this.element.tHead?.rows[0]?.cells.length ?? 1;
+    return cell;
+  }
+}
+
+function addCell(
+  row: HTMLTableRowElement,
+  className: string,
+  content: Node | string = '',
+): HTMLTableCellElement {
+  const cell = row.insertCell();
+  cell.className = className;
+  cell.append(content);
+  return cell;
+}

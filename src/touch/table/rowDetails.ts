@@ -1,0 +1,84 @@
+import type { TableColumn } from './tableTypes';
+
+interface Details {
+  element: HTMLTableRowElement;
+  /** The contents on loan, by the cell that gets them back. */
+  lent: Map<HTMLTableCellElement, HTMLElement>;
+}
+
+/** Scripts hide a column by its style. Then its values are wanted nowhere. */
+const isFolded = (cell: HTMLElement): boolean =>
+  cell.style.display !== 'none' && getComputedStyle(cell).display === 'none';
+
+function addPart(parent: Element, name: string, className: string): HTMLElement {
+  const part = document.createElement(name);
+  part.className = className;
+  parent.append(part);
+  return part;
+}
+
+/**
+ * Shows below a row what the table has no room for. The details borrow the contents of the cells, so
+ * that a field there keeps its value and its listeners.
+ */
+export class RowDetails {
+  private readonly open = new Map<HTMLTableRowElement, Details>();
+
+  constructor(private readonly columns: TableColumn[]) {}
+
+  get openRows(): HTMLTableRowElement[] {
+    return [...this.open.keys()];
+  }
+
+  isOpen(row: HTMLTableRowElement): boolean {
+    return this.open.has(row);
+  }
+
+  /** Returns the row with its details, if it is open. */
+  withDetails(row: HTMLTableRowElement): HTMLTableRowElement[] {
+    const details = this.open.get(row);
+    return details ? [row, details.element] : [row];
+  }
+
+  /** Returns what a cell shows, wherever that stands at the moment. */
+  textOf(row: HTMLTableRowElement, cell: HTMLTableCellElement): string {
+    return (this.open.get(row)?.lent.get(cell) ?? cell).textContent ?? '';
+  }
+
+  /** Returns false where the table has room for everything. */
+  show(row: HTMLTableRowElement, cells: HTMLTableCellElement[]): boolean {
+    const folded = cells.filter(isFolded);
+    if (folded.length === 0) return false;
+    const element = document.createElement('tr');
+    element.className = 'row-details';
+    const cell = element.insertCell();
+    cell.colSpan = row.cells.length;
+    const list = addPart(cell, 'dl', '');
+    // Fields ask around them for the index of their record.
+    list.dataset.rowIndex = row.dataset.rowIndex;
+    const lent = new Map<HTMLTableCellElement, HTMLElement>();
+    for (const one of folded) {
+      const pair = addPart(list, 'div', '');
+      addPart(pair, 'dt', '').textContent = this.columns[cells.indexOf(one)]?.title ?? '';
+      const value = addPart(pair, 'dd', '');
+      value.append(...one.childNodes);
+      lent.set(one, value);
+    }
+    row.after(element);
+    this.open.set(row, { element, lent });
+    return true;
+  }
+
+  hide(row: HTMLTableRowElement): void {
+    const details = this.open.get(row);
+    if (!details) return;
+    for (const [cell, value] of details.lent) cell.append(...value.childNodes);
+    details.element.remove();
+    this.open.delete(row);
+  }
+
+  /** Forgets the rows, which have gone with their details. */
+  clear(): void {
+    this.open.clear();
+  }
+}
