@@ -89,9 +89,9 @@ export const appFolders: AppFolders = {
   firstScreens: {
     VQHome: ['IMPL_APPL_ZAV_JQTBS', 'WSPACE_ORDERS_WS', 'MV_JQTBS_CLASSIC_LIST'],
     VQ_Home: ['IMPL_APPL_TAB_EXT', 'WSPACE_ORDERS_WS'],
-    VQTouch: ['IMPL_APPL_CARD_JQM'],
+    VQTouch: ['IMPL_APPL_CARD_JQM', 'VQ_READY'],
   },
-  roomyPages: ['VQ_Home'],
+  roomyPages: ['VQ_Home', 'VQTouch'],
   outDir: 'www',
   sourceMaps: 'build/maps',
 };

@@ -4,7 +4,10 @@ import { bindingOf, type Entry, type Folders, pagesAndModules } from './entries.
 import { liesIn } from './liesIn.ts';
 
 export interface SharingSettings extends Folders {
-  /** These pages may load more than they import, which saves the others from loading many small files. */
+  /**
+   * These pages may load more than they import, which saves the others from loading many small files:
+   * what their modules import, and what the pages of all other bindings start with.
+   */
   roomyPages?: string[];
   /** These modules open with a page's first screen. */
   firstScreens?: Record<string, string[]>;
@@ -35,6 +38,7 @@ function planSharedFiles(graph: Graph, folders: SharingSettings): Map<string, st
   const isRoomy = (page: Entry) => folders.roomyPages?.includes(nameOf(page.id));
   const opensWith = (page: Entry, { id }: Entry) =>
     folders.firstScreens?.[nameOf(page.id)]?.includes(nameOf(id));
+  const homePages = pages.filter((page) => bindings.get(page));
   const firstModules = modules.filter((one) => pages.some((page) => opensWith(page, one)));
   const keepsItsFile = (id: string) =>
     firstModules.some((one) => one.id === id) ||
@@ -46,9 +50,14 @@ function planSharedFiles(graph: Graph, folders: SharingSettings): Map<string, st
     if (keepsItsFile(id)) continue;
     const imports = (entry: Entry) => entry.sources.has(id);
     const importing = modules.filter(imports);
+    const startsWith = (page: Entry) =>
+      imports(page) ||
+      importing.some((one) => (isRoomy(page) ? one.pages.includes(page) : opensWith(page, one)));
     const itsPages = pages.filter(
       (page) =>
-        imports(page) || (isRoomy(page) && importing.some((one) => one.pages.includes(page))),
+        imports(page) ||
+        (isRoomy(page) &&
+          (startsWith(page) || homePages.every((home) => home === page || startsWith(home)))),
     );
     const itsScreens = pages.filter(
       (page) => !itsPages.includes(page) && importing.some((one) => opensWith(page, one)),
