@@ -19,7 +19,9 @@ sign.role = 'status';
 /** The last wait to begin gives the text. Scripts count the waits by the elements "modalWindow". */
 export function showLoadingSign(text: string): void {
   sign.textContent = text;
-  document.body.append(create('modalWindow'), overlay, sign);
+  document.body.append(create('modalWindow'));
+  // Put into the page again, it would fade in anew.
+  if (!sign.isConnected) document.body.append(overlay, sign);
 }
 
 /** Ends all waits. */

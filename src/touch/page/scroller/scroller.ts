@@ -1,6 +1,5 @@
 import { Lifetime } from '#core/components/lifetime';
 import { listen } from '#kit/document/listen';
-import { whenRemoved } from '#kit/document/removal';
 import { utility } from '../utility';
 import './scroller.css';
 
@@ -137,7 +136,6 @@ function remove(element: HTMLElement): void {
 }
 
 function add(element: HTMLElement, settings: ScrollSettings): void {
-  if (!scrollers.has(element)) whenRemoved(element, () => remove(element));
   remove(element);
   const scroller = new Scroller(element, settings);
   scrollers.set(element, scroller);
