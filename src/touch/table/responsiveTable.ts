@@ -87,6 +87,13 @@ export class ResponsiveTable {
     return this.rows.find((row) => this.sources.get(row)?.index === index);
   }
 
+  /** Returns the row that an element stands in, be it in a cell or in the details. */
+  rowOf(element: Element): HTMLTableRowElement | undefined {
+    return this.rows.find((row) =>
+      this.details.withDetails(row).some((part) => part.contains(element)),
+    );
+  }
+
   isOpen(row: HTMLTableRowElement): boolean {
     return this.details.isOpen(row);
   }

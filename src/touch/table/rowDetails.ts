@@ -10,9 +10,8 @@ interface Details {
 const isFolded = (cell: HTMLElement): boolean =>
   cell.style.display !== 'none' && getComputedStyle(cell).display === 'none';
 
-function addPart(parent: Element, name: string, className: string): HTMLElement {
+function addPart(parent: Element, name: string): HTMLElement {
   const part = document.createElement(name);
-  part.className = className;
   parent.append(part);
   return part;
 }
@@ -53,14 +52,14 @@ export class RowDetails {
     element.className = 'row-details';
     const cell = element.insertCell();
     cell.colSpan = row.cells.length;
-    const list = addPart(cell, 'dl', '');
+    const list = addPart(cell, 'dl');
     // Fields ask around them for the index of their record.
     list.dataset.rowIndex = row.dataset.rowIndex;
     const lent = new Map<HTMLTableCellElement, HTMLElement>();
     for (const one of folded) {
-      const pair = addPart(list, 'div', '');
-      addPart(pair, 'dt', '').textContent = this.columns[cells.indexOf(one)]?.title ?? '';
-      const value = addPart(pair, 'dd', '');
+      const pair = addPart(list, 'div');
+      addPart(pair, 'dt').textContent = this.columns[cells.indexOf(one)]?.title ?? '';
+      const value = addPart(pair, 'dd');
       value.append(...one.childNodes);
       lent.set(one, value);
     }
