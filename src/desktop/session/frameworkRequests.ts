@@ -13,6 +13,7 @@ import { alertListener } from './alerts/alertListener';
 import { piggyback } from './alerts/piggyback';
 import { startTimer } from './idleTime';
 import { showLoadingMsgOnBody, uncoverAll } from './pageMask';
+import { isUserWaiting } from './toolkitRequests';
 
 declare global {
   interface VqLib {
@@ -38,11 +39,13 @@ class RequestStart {
   }
 }
 
-/** Hears when nothing waits any longer. The user's own requests are followed by one for alerts. */
+/** Hears when the core waits no longer. The user's own requests are followed by one for alerts. */
 class RequestEnd {
   constructor(ended: Wait) {
     const config = ended as RequestConfig;
     uncoverAll();
+    // A module may have sent a request of the toolkit as soon as it was loaded.
+    if (isUserWaiting()) showLoadingMsgOnBody();
     startTimer();
     if (!isRequest(config) || !stringToBoolean(systemPreferences.isAlertViaPiggyBack())) return;
     if (piggyback.isPiggybackRequest(config)) piggyback.isPiggyBackInprocess = false;

@@ -98,6 +98,10 @@ test('the mask stays until the last request is over, and quiet requests show non
   await commands.releaseAnswers('/two');
   await ended();
   expect(isCovered()).toBe(true);
+  const loadedModule = {};
+  VQLOADMASKMANAGER.initiateLoadMask(loadedModule);
+  VQLOADMASKMANAGER.hideLoadMask(loadedModule);
+  expect(isCovered()).toBe(true);
   steps.length = 0;
   await commands.releaseAnswers('/three');
   await ended();

@@ -30,6 +30,8 @@ const quietMarks = ['__LISTVIEW_REQUEST', '__FRAMEWORK_REQUEST', 'IGNORE_MASKING
 /** The user waits for these. */
 const waits = new Set<PreparedOptions>();
 
+export const isUserWaiting = (): boolean => waits.size > 0;
+
 function endWait(options: PreparedOptions): void {
   startTimer();
   if (waits.delete(options) && waits.size === 0) hideLoadingMsgOnBody();
