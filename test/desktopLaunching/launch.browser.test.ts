@@ -198,7 +198,11 @@ test('a widget opens in place of the context app, or in a window that Escape clo
   const inPlace = () => (find('C') as Container | undefined)?.find('itemId', 'X').length;
   await expect.poll(inPlace, inTime).toBe(1);
 
+  // A window, too, takes the place of a launch that is still on its way.
+  launch();
+  expect(isLaunching()).toBe(true);
   launch({ ...shown, RENDERER_TYPE: 'WINDOW' });
+  expect([isLaunching(), masks()]).toEqual([false, 0]);
   await expect.element(page.getByRole('dialog')).toBeVisible();
   expect(pageWindows.windows.map((window) => window.getWidth())).toEqual([500]);
   await userEvent.keyboard('{Escape}');

@@ -39,9 +39,11 @@ export class Launch extends Emitter {
 
 let latest: Launch | undefined;
 
+export const endLaunch = (): void => latest?.destroy();
+
 /** A new launch takes the place of one that is still on its way. */
 export function startLaunch(workspaceId?: string, opensLayouts = false): Launch {
-  latest?.destroy();
+  endLaunch();
   latest = new Launch({ workspaceId, opensLayouts });
   return latest;
 }

@@ -2,11 +2,13 @@ import { openInContainer } from '#kit/launching/openForm';
 import { initiateWidget } from '../widgets/building/initiateWidget';
 import { WidgetWindow } from '../widgets/frame/widgetWindow';
 import { getWindowTools } from '../widgets/tools/frameTools';
+import { endLaunch } from './currentLaunch';
 
 const size = { width: 500, height: 400 };
 
 /** Shows a widget over the page. Nothing opens when it can't be built. */
 export function displayAppInAWindow(widgetId = ''): void {
+  endLaunch();
   const items = initiateWidget({ WIDGET_ID: widgetId, height: size.height })?.mv;
   if (!items) return;
   items.isParentPortlet = true;
@@ -15,5 +17,6 @@ export function displayAppInAWindow(widgetId = ''): void {
 }
 
 export function displayFormInAWindow(formId: string, containerId: string): void {
+  endLaunch();
   openInContainer(formId, containerId, {});
 }
