@@ -27,8 +27,8 @@ interface SaveInfo {
 
 type PanelType = new (settings: PanelSettings) => WorkingPanel;
 
-/** The panel's own object answers the calls of the others. */
-type Held = Component & { holder: Record<string, (given?: unknown[]) => unknown> };
+/** The panel's own object answers the calls of the others. What else stands in the store has none. */
+type Held = Component & { holder?: Record<string, (given?: unknown[]) => unknown> };
 
 /** Lists the panels by column. The last of each takes the height that the others leave, and scrolls. */
 const panels: { name: PanelName; Type: PanelType; height(): number; flex?: number }[] = [
@@ -99,7 +99,7 @@ export class Varnel extends Panel implements StoreRelay {
   }
 
   communicate(name: PanelName, operation: string, given?: unknown[]): unknown {
-    return this.panel(name)?.holder[operation]?.(given);
+    return this.panel(name)?.holder?.[operation]?.(given);
   }
 
   getsaveInfo(): SaveInfo {
