@@ -48,6 +48,21 @@ it('the way to a workspace goes through the right page, also without a network',
   await isDrawn();
 });
 
+it('a link from outside and a pending action wait for the right page', async () => {
+  const { startAtHome, page, server } = app;
+  await page.addInitScript(() => {
+    const performed: unknown[] = [];
+    Object.assign(globalThis, { performed });
+    document.addEventListener('DOMContentLoaded', () => {
+      vq.push = { on() {}, actionPerformAfterLogin: (name) => performed.push(name) };
+    });
+  });
+  const stored = { IWS: '#WORKSPACE_ID=LISTS_WS', actionToBePerformed: 'accept' };
+  await startAtHome(stored, '', 'touch1');
+  await page.waitForURL(`${server.url}/VQTouch.html${stored.IWS}`);
+  await page.waitForFunction("performed.join() === 'accept'");
+});
+
 it('the touch page sends others to theirs', async () => {
   const { startAtHome, page, server } = app;
   await startAtHome({}, '', 'seller1');
