@@ -28,6 +28,18 @@ export function slideTo(carousel: Element, wanted: number | 'prev' | 'next'): vo
   carousel.dispatchEvent(new CustomEvent('slid', { detail: place, bubbles: true }));
 }
 
+/** Lets a swipe show the next slide. One inside another carousel is meant for that one. */
+export function followSwipes(carousel: Element): void {
+  for (const [swipe, step] of [
+    ['swiperight', 'prev'],
+    ['swipeleft', 'next'],
+  ] as const) {
+    carousel.addEventListener(swipe, ({ target }) => {
+      if ((target as Element).closest('.carousel') === carousel) slideTo(carousel, step);
+    });
+  }
+}
+
 const slideTime = 5000;
 
 /** Shows the slides in turn until the owner ends. It rests while the user is at it, or wants no motion. */

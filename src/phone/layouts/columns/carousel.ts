@@ -1,5 +1,5 @@
 import '#kit/document/gestures';
-import { slideTo } from '#kit/responsive/carousel';
+import { followSwipes } from '#kit/responsive/carousel';
 import { element } from './element';
 
 export interface Handles {
@@ -67,16 +67,7 @@ export class LayoutCarousel {
     place.append(arrow('left', 'prev', 'Previous'), arrow('right', 'next', 'Next'));
   }
 
-  /** A swipe inside another carousel is meant for that one. */
   followSwipes(): void {
-    for (const [swipe, step] of [
-      ['swiperight', 'prev'],
-      ['swipeleft', 'next'],
-    ] as const) {
-      this.element.addEventListener(swipe, ({ target }) => {
-        const isOwn = (target as Element).closest('.carousel') === this.element;
-        if (isOwn) slideTo(this.element, step);
-      });
-    }
+    followSwipes(this.element);
   }
 }

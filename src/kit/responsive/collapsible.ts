@@ -1,0 +1,69 @@
+import { $ } from '../document/jquery';
+import { onTap } from '../document/taps';
+import './collapsible.css';
+
+declare global {
+  interface GlobalEventHandlersEventMap {
+    /** A section has opened. */
+    expand: CustomEvent;
+    /** A section has closed. */
+    collapse: CustomEvent;
+  }
+}
+
+export interface SectionSettings {
+  /** A section without a title has no heading, and stays open. */
+  title?: string;
+  isOpen?: boolean;
+}
+
+const section = '[data-role="collapsible"]';
+const heading = ':is(h1, h2, h3, h4, h5, h6, legend):first-child';
+
+const isOpen = (element: Element): boolean => element.matches('[data-collapsed="false"]');
+
+/** Opens or closes a section, and tells of it once. */
+export function setSectionOpen(element: HTMLElement, opens: boolean): void {
+  if (opens === isOpen(element) || element.dataset.disabled === 'true') return;
+  element.dataset.collapsed = String(!opens);
+  const button = element.querySelector(`:scope > ${heading} > button`);
+  button?.setAttribute('aria-expanded', String(opens));
+  element.dispatchEvent(new CustomEvent(opens ? 'expand' : 'collapse', { bubbles: true }));
+}
+
+/** Makes a section with a heading that folds it away. Its content follows the heading. */
+export function createSection({ title, isOpen: opens = true }: SectionSettings): HTMLElement {
+  const element = document.createElement('section');
+  element.dataset.role = 'collapsible';
+  element.dataset.collapsed = String(!opens);
+  if (!title) {
+    element.dataset.disabled = 'true';
+    return element;
+  }
+  const button = document.createElement('button');
+  button.type = 'button';
+  button.ariaExpanded = String(opens);
+  button.textContent = title;
+  const head = document.createElement('h3');
+  head.append(button);
+  element.append(head);
+  return element;
+}
+
+onTap(`${section} > ${heading}`, ({ parentElement }) => {
+  if (parentElement) setSectionOpen(parentElement, !isOpen(parentElement));
+});
+
+/** Scripts open and close a section by raising its events, which then come from the section itself. */
+function followCommand(event: 'expand' | 'collapse'): void {
+  $.event.special[event] = {
+    trigger(this: HTMLElement) {
+      if (!this.matches?.(section)) return true;
+      setSectionOpen(this, event === 'expand');
+      return false;
+    },
+  };
+}
+
+followCommand('expand');
+followCommand('collapse');
