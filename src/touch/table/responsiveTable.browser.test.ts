@@ -162,6 +162,16 @@ it('a line of text or a footer takes the whole width', () => {
   expect(shown('th')).toHaveLength(2);
 });
 
+it('the whole cell of a box takes the tap, and opens no row', async () => {
+  const box = () => Object.assign(document.createElement('input'), { type: 'checkbox' });
+  const table = show({ lead: box() });
+  const lead = box();
+  const [row] = table.showRows([{ index: 0, cells: [], lead }]);
+  await userEvent.click(row?.cells[0] as Element, { position: { x: 3, y: 3 } });
+  expect(lead.checked).toBe(true);
+  expect(onToggle).not.toHaveBeenCalled();
+});
+
 it('values are text, never markup', () => {
   show().showRows(rowsOf([['<img src=x>', '', '', '', '']]));
   expect(numbers()).toEqual(['<img src=x>']);

@@ -44,7 +44,7 @@ export class ResponsiveTable {
       createHeader(column, this.foldingClasses[place] ?? ''),
     );
     const head = this.element.createTHead().insertRow();
-    if (lead) addCell(head, 'row-lead', lead);
+    if (lead) addLead(head, 'row-lead', lead);
     head.append(...this.headers);
     this.toggleHeader = addCell(head, 'hidden');
     this.listen(owner);
@@ -155,7 +155,8 @@ export class ResponsiveTable {
     const { columns, lead } = this.settings;
     const row = document.createElement('tr');
     row.dataset.rowIndex = String(source.index);
-    if (lead) addCell(row, 'row-lead', source.lead);
+    // Scripts know the cells of the boxes by the second class.
+    if (lead) addLead(row, 'row-lead selTypeTDCoumn', source.lead);
     for (const [place, column] of columns.entries()) {
       const classes = ['column_', this.foldingClasses[place], sideClass(column)];
       classes[0] += column.id;
@@ -234,4 +235,11 @@ function addCell(
   cell.className = className;
   cell.append(content);
   return cell;
+}
+
+/** A box is small, so its whole cell takes the tap. */
+function addLead(row: HTMLTableRowElement, className: string, lead: Node | string = ''): void {
+  const label = document.createElement('label');
+  label.append(lead);
+  addCell(row, className, label);
 }
