@@ -212,6 +212,15 @@ test('a resizable window grows at its corner alone', () => {
   expect(areaOf(window)).toEqual([330, 280, 500, 240]);
 });
 
+test('a collapsed window keeps its title bar where it was', () => {
+  const window = open({ collapsible: true });
+  const [left, top, width, height] = areaOf(window);
+  window.collapse();
+  expect(areaOf(window)).toEqual([left, top, width, 37]);
+  window.expand();
+  expect(areaOf(window)).toEqual([left, top, width, height]);
+});
+
 test('a press brings a window to the front, with what floats over it', async () => {
   const items = (text: string) => [{ xtype: 'button', text, menu: [{ text: 'Print' }] }];
   const first = open({ items: items('One') });

@@ -210,6 +210,12 @@ export class Window extends Panel {
     else (firstControl(body) ?? element).focus();
   }
 
+  /** The title bar stays in its place, so that the same click opens the window again. */
+  override collapse(): void {
+    if (this.leavePage) this.place.hold();
+    super.collapse();
+  }
+
   center(): void {
     this.place.center();
   }
