@@ -171,9 +171,12 @@ test.each([
 
 test('an app works in each of the layouts that stand below one another', async () => {
   const below = { ...app, WORKSPACE_ID: 'WS2', LAYOUT_ID: 'S2' };
+  stage.setHeight(150);
   launch(below);
   await expect.poll(paid, inTime).toEqual(['N-2']);
   expect(masks()).toBe(0);
+  const row = grid()?.getView().getRow(1)?.getBoundingClientRect();
+  expect(row?.bottom).toBeLessThanOrEqual(stage.element.getBoundingClientRect().bottom);
   launch({ ...below, APP_TYPE: 'WIDGET', WIDGET_ID: 'APPS', SERVICE_ID: undefined });
   const inPlace = () => (find('C') as Container | undefined)?.find('itemId', 'APPS')[0];
   await expect.poll(inPlace, inTime).toBeDefined();

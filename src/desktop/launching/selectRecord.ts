@@ -25,6 +25,8 @@ function clickRow(grid: SimpleLiveGrid, row: Row, isChosenByApp: boolean): void 
   const place = store.indexOf(row);
   grid.getSelectionModel().selectRow(place);
   grid.getView().ensureVisible(place);
+  // The list itself may stand further down the page.
+  grid.getView().getRow(place)?.scrollIntoView({ block: 'nearest' });
   grid.fireEvent('cellclick', grid, place, 0, currentEvent, ...(isChosenByApp ? [false] : []));
 }
 
