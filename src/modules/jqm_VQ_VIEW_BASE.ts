@@ -1,6 +1,7 @@
 import '#metadata/moduleLoading/touchModules';
 import '#metadata/viewBase';
 import '#kit/viewBase';
+import '#kit/responsive/collapsible';
 import '#kit/widgets/formWidgets';
 import '#kit/widgets/helpHandler';
 import '#touch/layouts/card/cardMaster';

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { Lifetime } from '#core/components/lifetime';
 import '#kit/styles/styles';
+import { addQuickSearch } from './quickSearch';
 import { ResponsiveTable } from './responsiveTable';
 import type { TableSettings } from './tableTypes';
 
@@ -141,6 +142,16 @@ it('searches the text of all columns or of one, also in details and in later row
   expect(numbers()).toEqual(['N-1', 'N-4']);
   table.search('');
   expect(numbers()).toHaveLength(4);
+});
+
+it('the line above the table searches as the user types, and in the column chosen', async () => {
+  addQuickSearch(lifetime, show(), '7_PAYMENTS');
+  const choice = page.getByRole('combobox');
+  expect(shown('select')).toEqual(['-- ALL --NumberCityAmountNote']);
+  await userEvent.type(page.getByPlaceholder('Search'), 'oslo');
+  expect(numbers()).toEqual(['N-1', 'N-3']);
+  await userEvent.selectOptions(choice, 'City');
+  expect(numbers()).toEqual(['N-1']);
 });
 
 it('one that opens all rows does so again when rows come and when the screen turns', async () => {

@@ -50,6 +50,10 @@ export class ResponsiveTable {
     this.listen(owner);
   }
 
+  get columns(): TableColumn[] {
+    return this.settings.columns;
+  }
+
   /** The headers of the columns that are not hidden. */
   get shownHeaders(): HTMLTableCellElement[] {
     return this.headers.filter((_, place) => !this.settings.columns[place]?.isHidden);

@@ -1,0 +1,35 @@
+import type { Owner } from '#core/components/lifetime';
+import { listen } from '#kit/document/listen';
+import type { ResponsiveTable } from './responsiveTable';
+import './quickSearch.css';
+
+const allColumns = 'all';
+
+/** Places a line above a table by which the user searches the rows shown, in all columns or in one. */
+export function addQuickSearch(
+  owner: Owner,
+  table: ResponsiveTable,
+  /** The prefix of the view's ids. */
+  parentId: string,
+): HTMLElement {
+  const choice = document.createElement('select');
+  choice.id = `COLUMNS_${parentId}`;
+  choice.add(new Option('-- ALL --', allColumns));
+  for (const [place, { title, isHidden }] of table.columns.entries()) {
+    if (!isHidden) choice.add(new Option(title, String(place)));
+  }
+  const input = document.createElement('input');
+  input.type = 'search';
+  input.id = `FILTER_${parentId}`;
+  input.placeholder = 'Search';
+  choice.setAttribute('aria-label', input.placeholder);
+  const bar = document.createElement('div');
+  bar.className = 'tblFilter';
+  bar.append(choice, input);
+  listen(owner, bar, 'input change', () => {
+    const column = choice.value === allColumns ? undefined : table.columns[Number(choice.value)];
+    table.search(input.value, column?.id);
+  });
+  table.element.before(bar);
+  return bar;
+}
