@@ -19,6 +19,11 @@ import type {
   ContextAppConfig,
   LayoutContainer,
   LayoutPlace,
+  LoadedLayout,
+  LoadedLayoutPlace,
+  LoadedWidgetsPlace,
+  Portal,
+  PortalConfig,
   WidgetContainer,
   WorkspaceConfig,
   WorkspaceContainer,
@@ -76,6 +81,9 @@ declare global {
     >;
     columns: Registration<OfType<ColumnsKind>, LayoutPlace, Columns>;
     widgets: Registration<OfType<'LAYOUT_CONTAINER'>, LayoutPlace, WidgetContainer>;
+    loadedLayout: Registration<OfType<'PARENT_LAYOUT_CONTAINER'>, LoadedLayoutPlace, LoadedLayout>;
+    portal: Registration<{ COMP_TYPE: 'PORTAL'; LAYOUT: 'STACK' }, PortalConfig, Portal>;
+    loadedWidgets: Registration<OfType<'LAYOUT_CONTAINER'>, LoadedWidgetsPlace, WidgetContainer>;
     contextApp: Registration<OfType<'CONTEXT_APP_PANEL'>, ContextAppConfig, object>;
     tabs: Registration<{ COMP_TYPE: 'LAYOUT'; LAYOUT_TYPE: 'TAB' }, TabsConfig, Tabs>;
 

@@ -2,6 +2,7 @@ import type { AppMVRegistry } from '#core/communication/appMVRegistry';
 import type { Component } from '#core/components/component';
 import type { applicationLayout, SidePage } from '#metadata/holders/applicationLayout';
 import type { WidgetEntry, WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
+import type { Placement } from '../managers/appLoader';
 import type { LayoutManager } from '../managers/layoutManager';
 import type { ChildWidget } from '../widgets/widgetRecords';
 
@@ -93,6 +94,44 @@ export interface WidgetContainer {
   appMVRegistry?: AppMVRegistry;
   /** Opens a closed widget again. */
   addApps?(widgetId: string, layoutId?: string): void;
+}
+
+// Where widgets start through the app loader, layouts and their widgets have the following parts.
+
+export interface LoadedLayoutPlace {
+  workspaceID: string;
+  layoutId: string;
+  /** Says how the widgets are arranged, such as "TWO-COLUMN". */
+  layoutType?: string;
+  /** Gives each column its width in per cent, joined by ",". */
+  proportion?: string;
+  layoutManager: LayoutManager;
+}
+
+export interface LoadedLayout extends LayoutContainer {
+  readonly portal: Portal | null;
+  getLayoutContainer(): HTMLElement;
+}
+
+export interface PortalConfig {
+  parent: Pick<LoadedLayoutPlace, 'workspaceID' | 'layoutId' | 'layoutType'>;
+  itemId?: string;
+  proportion?: string;
+}
+
+/** Arranges the widgets of a layout. Item 0 is the element that holds them. */
+export interface Portal extends Pick<Component, 'getItem'> {
+  /** Places the widgets in this order, and starts them. */
+  addApps(placements: Placement[]): void;
+}
+
+export interface LoadedWidgetsPlace {
+  layoutID: string;
+  workspaceID: string;
+  portal: Portal | null;
+  /** Stands alone here, in place of the layout's widgets. */
+  lookupWidgetConfig?: WidgetEntry;
+  layoutManager?: LayoutManager;
 }
 
 /** An application layout describes the panel, or a layout container asks for one of its own. */

@@ -62,6 +62,8 @@ export interface LoadedFrameConfig {
 export interface LoadedFrame extends Pick<Component, 'getItem'> {
   /** Holds the widget's multi-view, once the widget has started. */
   mvConf?: unknown;
+  /** Starts the view, or what holds the children. */
+  initiateWidget(app: Apps): void;
 }
 
 /** A widget that is placed on demand is built from this. */

@@ -17,10 +17,16 @@ const records: Record<string, WidgetRecord> = {
   CARDS: { MULTI_WIDGET_MD: { VIEW_ID: 'CARDS_VIEW', LAYOUT: 'CARD' }, CHILD_WIDGETS: [] },
 };
 
-const answer: typeof containerModel.getMultiAppMetadata = (widgetId, _version, handler, scope) =>
-  handler.call(scope, new WidgetMetadata(records[widgetId] ?? {}));
-vi.spyOn(widgetModel, 'getAppMetadata').mockImplementation(answer);
+const answer = (...given: Parameters<typeof containerModel.getMultiAppMetadata>): void => {
+  const [widgetId, , handler, scope, handleMissing] = given;
+  const record = records[widgetId];
+  if (record) handler.call(scope, new WidgetMetadata(record));
+  else handleMissing?.();
+};
 vi.spyOn(containerModel, 'getMultiAppMetadata').mockImplementation(answer);
+vi.spyOn(widgetModel, 'getAppMetadata').mockImplementation((...given) =>
+  answer(given[0], given[1], given[2], given[3], given[7]),
+);
 
 const requestScripts = vi.fn((_module: string | string[], callback?: (() => void) | null) =>
   callback?.(),
@@ -109,8 +115,14 @@ it('builds what holds the children of a container widget', () => {
   });
 });
 
+it.each(['N', 'Y'])('does not keep the container waiting for missing metadata (%s)', (flag) => {
+  load('UNKNOWN', { CONTAINER_FLAG: flag });
+  expect(place).toHaveBeenCalledExactlyOnceWith({});
+});
+
 it('asks for nothing without a widget id', () => {
   load('');
+  expect(place).toHaveBeenCalledExactlyOnceWith({});
   expect(error).toHaveBeenCalledExactlyOnceWith(
     'Incorrect metatdata..The Widget Id cannot be null/Empty',
   );

@@ -65,7 +65,13 @@ export class Apps {
     apply(this, initialConfig);
     if (isEmpty(this.widgetConfig?.WIDGET_ID)) {
       LOGGER.error('Incorrect metatdata..The Widget Id cannot be null/Empty');
+      this.leaveOut();
     } else this.requestMetadata();
+  }
+
+  /** The container places the others only once it has heard of all. */
+  private leaveOut(): void {
+    this.widgetContainer.appendChild({});
   }
 
   private get isContainer(): boolean {
@@ -74,8 +80,13 @@ export class Apps {
 
   requestMetadata(): void {
     const { WIDGET_ID } = this.widgetConfig;
-    if (this.isContainer) containerModel.getMultiAppMetadata(WIDGET_ID, 1, this.processApp, this);
-    else widgetModel.getAppMetadata(WIDGET_ID, 1, this.processApp, this);
+    const leaveOut = () => this.leaveOut();
+    if (this.isContainer) {
+      containerModel.getMultiAppMetadata(WIDGET_ID, 1, this.processApp, this, leaveOut);
+    } else {
+      const show = [true, true, true] as const;
+      widgetModel.getAppMetadata(WIDGET_ID, 1, this.processApp, this, ...show, leaveOut);
+    }
   }
 
   processApp(metadata: WidgetMetadata): void {
@@ -148,7 +159,8 @@ export class Apps {
     const widgetId = this.widgetConfig.WIDGET_ID;
     const appEvents = new AppEventRegistry({ viewType, widgetId, viewId });
     if (vq.lib.multiView && this.portlet) {
-      const config = { viewId, widgetId, appEvents, customViewObj: this.customView };
+      const { customView: customViewObj, portlet } = this;
+      const config = { viewId, widgetId, appEvents, customViewObj, portlet };
       const multiView = new vq.lib.multiView(config);
       appEvents.setMVObj(multiView);
       this.portlet.mvConf = multiView;

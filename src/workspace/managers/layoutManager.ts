@@ -6,6 +6,8 @@ import type {
   ContextAppConfig,
   LayoutContainer,
   LayoutPlace,
+  LoadedLayoutPlace,
+  LoadedWidgetsPlace,
   WidgetContainer,
   WorkspacePlace,
 } from '../contract/containers';
@@ -22,7 +24,11 @@ export class LayoutManager {
   widgetContainer?: WidgetContainer;
   contextApp?: unknown;
 
-  constructor(readonly initialConfig: Omit<WorkspacePlace, 'layoutManager'>) {
+  constructor(
+    readonly initialConfig:
+      | Omit<WorkspacePlace, 'layoutManager'>
+      | Omit<LoadedLayoutPlace, 'layoutManager'>,
+  ) {
     const place = Object.assign(initialConfig, { layoutManager: this });
     LOGGER.info('config.layoutManager', this);
     this.layoutContainer = VLCR.createInstance({ COMP_TYPE: 'PARENT_LAYOUT_CONTAINER' }, place);
@@ -41,7 +47,7 @@ export class LayoutManager {
   }
 
   /** Builds the widget container of a layout, which becomes the current one. */
-  getWidgetContainer(config: LayoutPlace): WidgetContainer | undefined {
+  getWidgetContainer(config: LayoutPlace | LoadedWidgetsPlace): WidgetContainer | undefined {
     config.layoutManager = this;
     return this.getLayoutContainerComponent(config);
   }
@@ -51,7 +57,9 @@ export class LayoutManager {
     return this.getWidgetContainer(config);
   }
 
-  getLayoutContainerComponent(config: LayoutPlace): WidgetContainer | undefined {
+  getLayoutContainerComponent(
+    config: LayoutPlace | LoadedWidgetsPlace,
+  ): WidgetContainer | undefined {
     this.widgetContainer =
       VLCR.createInstance({ COMP_TYPE: 'LAYOUT_CONTAINER' }, config) ?? this.widgetContainer;
     return this.widgetContainer;

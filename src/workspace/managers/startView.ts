@@ -9,8 +9,13 @@ interface MultiView {
   setViewObj?(view: LoadedView): void;
 }
 
+export type StartedWidget = Pick<
+  Apps,
+  'portlet' | 'widgetConfig' | 'workspaceID' | 'scope' | 'extraParamsHandler' | 'extraParams'
+>;
+
 /** Draws a widget's view into the content of its frame. */
-export function startView(app: Apps, md: ViewMetadata, appEvents: AppEventRegistry): void {
+export function startView(app: StartedWidget, md: ViewMetadata, appEvents: AppEventRegistry): void {
   const ViewClass = findViewClass(md.FLD_VIEW_TYPE);
   const [frame] = elementsOf(app.portlet?.getItem(0) ?? []);
   const content = frame?.querySelector('.widget-content');

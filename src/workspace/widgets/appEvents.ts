@@ -49,7 +49,7 @@ const ownEvents: Record<string, string[]> = {
   ADVGROUP: groupEvents,
   GROUP: groupEvents,
   FORM: [VWEC.FORM_INITIALIZE, VWEC.FORM_BEFORE_INITIALIZE],
-  TREE: [VWEC.NODE_CLICK, VWEC.FLOW_CLICK],
+  TREE: [VWEC.NODE_CLICK, VWEC.NODE_CONTEXT_CLICK, VWEC.FLOW_CLICK, VWEC.BEFORE_TEMPLATE_LOAD],
   CHART: [VWEC.DRILL_DOWN],
   ORG: [
     VWEC.ROW_CLICK,
@@ -58,6 +58,7 @@ const ownEvents: Record<string, string[]> = {
     VWEC.GROUP_DBLCLICK,
     VWEC.CONTEXT_CLICK,
     VWEC.GROUP_CONTEXT_CLICK,
+    VWEC.BEFORE_TEMPLATE_LOAD,
   ],
   TEMPLATE: [
     VWEC.AFTER_TEMPLATE_LOAD,
@@ -68,7 +69,7 @@ const ownEvents: Record<string, string[]> = {
     VWEC.CELL_DATA_CHANGE,
   ],
   EMPTY: [],
-  MAP: [],
+  MAP: [VWEC.AFTER_DATA_LOAD],
   IFRAME: [],
   ADS: [],
   APP: [],

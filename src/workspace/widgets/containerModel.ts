@@ -15,6 +15,7 @@ export const containerModel = {
     version: Version,
     handler: MetadataHandler,
     scope?: unknown,
+    handleMissing?: () => void,
   ): void {
     const source = {
       memory: containers,
@@ -24,6 +25,7 @@ export const containerModel = {
         read: 'Error while fetching Widget Metadata cached data',
         store: 'Error while storing Widget Metadata cache',
       },
+      handleMissing,
     };
     loadContainer(
       widgetId,

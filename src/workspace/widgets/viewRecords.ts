@@ -142,6 +142,8 @@ export interface ViewMetadata {
   INITIAL_RECORDS_COUNT?: string;
   FLD_TOTAL_RESULT_IND?: Flag;
   FLD_SELECTION_TYPE?: SelectionType;
+  /** Takes the place of the selection type while the list serves a lookup. */
+  FLD_SELECTION_TYPE_LOOKUP?: SelectionType;
   FLD_FILTER_IND?: Flag;
   /** Holds the saved filters as a list, or as the JSON text of one. */
   FILTERS?: unknown[] | string;

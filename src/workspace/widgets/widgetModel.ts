@@ -24,6 +24,7 @@ export const widgetModel = {
     _autoLoad?: boolean,
     showsMask = true,
     showsErrors = true,
+    handleMissing?: () => void,
   ): void {
     const source = {
       type: 'WIDGET',
@@ -38,6 +39,7 @@ export const widgetModel = {
         read: 'Error while fetching Widget Metadata cached data',
         store: 'Error while storing Widget Metadata cache',
       },
+      handleMissing,
     };
     loadWidget(widgetId, version, source, (metadata) => handler.call(scope, metadata));
   },
