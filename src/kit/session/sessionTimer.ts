@@ -2,8 +2,8 @@ import '#core/dialogs/dialog';
 import type { Dialog } from '#core/needs';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
-import { systemPreferences } from '#metadata/preferences/preferences';
 import { Deadline } from './deadline';
+import { idleTime } from './idleTime';
 
 declare global {
   interface VqRoot {
@@ -16,14 +16,7 @@ declare global {
   }
 }
 
-const usualIdleTime = 14_000;
 const timeToAnswer = 60_000;
-
-/** Returns milliseconds, in spite of the setting's name. */
-function idleTime(): number {
-  const setting = Number(systemPreferences.getIdleSessionTimeoutInSeconds());
-  return setting > 0 ? setting : usualIdleTime;
-}
 
 let question: Dialog | undefined;
 let isLoggingOut = false;

@@ -1,7 +1,8 @@
 import { vq } from '#core/root';
 import { onTap } from '#kit/document/taps';
+import { getImageSrc } from '#kit/session/loadPicture';
 import { logoutUser } from '../session/logout';
-import { editUploadPicture, getImageSrc, setImageSrc } from '../session/userPicture';
+import { editUploadPicture, setImageSrc } from '../session/userPicture';
 
 // Heads and side bars show the user alike, so one set of listeners serves them all.
 

@@ -1,19 +1,12 @@
 import { showDialog } from '#core/dialogs/dialog';
-import { LOGGER } from '#core/log/logger';
 import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
-import { needs } from '#core/needs';
 import { vq } from '#core/root';
-import { ajax } from '#core/server/ajax';
 import { frameworkText } from '#core/texts/frameworkText';
 import { htmlEncode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
+import { getImageSrc } from '#kit/session/loadPicture';
 import type { StoreAnswer } from '#kit/session/storedPicture';
-import {
-  isPictureName,
-  isPictureSentAsData,
-  pictureAddress,
-  pictureRequest,
-} from '#kit/session/userPicture';
+import { isPictureName, pictureAddress } from '#kit/session/userPicture';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { Dialog } from '../windows/dialog';
@@ -22,47 +15,8 @@ import './userPicture.css';
 
 declare global {
   interface VqRoot {
-    getImageSrc: typeof getImageSrc;
-    setImageSrc: typeof setImageSrc;
     editUploadPicture: typeof editUploadPicture;
   }
-}
-
-interface Picture {
-  imageData?: string;
-  lastModified?: string;
-  SERVER_SYNCTIME?: string;
-}
-
-const timeToDraw = 100;
-
-/** The device keeps the picture; a full store is no reason to trouble anyone. */
-function keep({ imageData, lastModified, SERVER_SYNCTIME = '' }: Picture): void {
-  const value = { imageData, lastModified };
-  const record = { id: 'USER_IMAGE', value, serverdatetime: SERVER_SYNCTIME };
-  try {
-    needs.metadata.storeMetaData('USER_IMAGE', record, () => {}, undefined, 'N');
-  } catch (error) {
-    LOGGER.error(`Error ${error}`);
-  }
-}
-
-/** Hands over the source of the user's picture. Without one the built-in picture stays. */
-export function getImageSrc(setter: (source: string) => void): void {
-  if (!isPictureSentAsData()) {
-    setter(pictureAddress('GET'));
-    return;
-  }
-  ajax({
-    ...pictureRequest(),
-    failureMessage: false,
-    success(answer) {
-      const { response: picture } = answer as { response?: Picture };
-      if (!picture?.imageData) return;
-      setter(picture.imageData);
-      setTimeout(() => keep(picture), timeToDraw);
-    },
-  });
 }
 
 /** Shows the picture wherever the page shows the user, but only one that can be loaded. */
@@ -139,4 +93,4 @@ export function editUploadPicture(): void {
   drawTemplate('pictureForm.vqtpl', texts, (markup) => openForm($(markup)));
 }
 
-Object.assign(vq, { getImageSrc, setImageSrc, editUploadPicture });
+Object.assign(vq, { setImageSrc, editUploadPicture });
