@@ -3,10 +3,10 @@ import { Component } from '#core/components/component';
 import { needs } from '#core/needs';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
-import { VRB } from '#core/texts/resourceBundle';
 import { isNumber } from '#core/values/kinds';
 import type { Tabs, TabsConfig } from '../contract/tabs';
 import type { ChildWidget } from '../widgets/widgetRecords';
+import { childLabel } from './childLabel';
 import { explainCutLabels } from './cutLabels';
 import { MultiApp, type MultiAppConfiguration } from './multiApp';
 
@@ -52,7 +52,7 @@ export class TabContainer extends Component implements WidgetInterface {
       activeClass: 'active1',
       itemList: this.childApps.map((child) => ({
         ITEM_ID: child.WIDGET_ID,
-        ITEM_LABEL: labelOf(child),
+        ITEM_LABEL: childLabel(child),
       })),
       parentScope: this,
     };
@@ -109,16 +109,6 @@ export class TabContainer extends Component implements WidgetInterface {
     const tabs = `.${CSS.escape(`${this.configData.WIDGET_ID}_tabItem`)}`;
     for (const label of document.querySelectorAll(`${tabs} span`)) label.textContent = title;
   }
-}
-
-/** The child's entry gets its title in the user's language, because its app shows it too. */
-function labelOf(child: ChildWidget): string {
-  const inWords = (name = '') => VRB.getBundleValue(child.WIDGET_BUNDLE_KEY, name) || name;
-  child.WIDGET_DISPLAY_NM = inWords(child.WIDGET_DISPLAY_NM);
-  const views = child.VIEWS_LIST || [];
-  const defaultView =
-    child.CONTAINER_FLAG !== 'Y' && views.find(({ DEFAULT_VIEW_IND }) => DEFAULT_VIEW_IND === 'Y');
-  return defaultView ? inWords(defaultView.VIEW_DISPLAY_NM) : child.WIDGET_DISPLAY_NM;
 }
 
 for (const LAYOUT of layouts) VLCR.registerCmp({ COMP_TYPE: 'MULTI_APP', LAYOUT }, TabContainer);

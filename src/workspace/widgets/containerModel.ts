@@ -1,7 +1,7 @@
 import { publish } from '#core/registries/publish';
-import { loadRecord } from '#metadata/cache/recordLoader';
+import { loadRecord, type Origin } from '#metadata/cache/recordLoader';
 import { loadContainer } from './containerLoader';
-import { baseMetadataRequest, containerMetadataRequest } from './requests';
+import { type BaseMetadata, baseMetadataRequest, containerMetadataRequest } from './requests';
 import type { WidgetMemory } from './widgetLoader';
 import type { Version } from './widgetMetadata';
 import { type MetadataHandler, widgetModel } from './widgetModel';
@@ -37,8 +37,12 @@ export const containerModel = {
     );
   },
 
-  /** Sees to it that the device holds a child's base metadata before the child is opened. */
-  getMultiWidgetBaseMeta(widgetId: string): void {
+  /** Gets a child's base metadata. Without handlers it only sees to it that the device holds them. */
+  getMultiWidgetBaseMeta(
+    widgetId: string,
+    handle: (metadata: BaseMetadata, origin: Origin) => void = () => {},
+    handleMissing?: () => void,
+  ): void {
     const source = {
       type: 'WIDGET_MD',
       id: widgetId,
@@ -48,7 +52,7 @@ export const containerModel = {
         store: 'Error while storing child Widget Metadata cache',
       },
     };
-    loadRecord(source, () => {});
+    loadRecord<BaseMetadata>(source, handle, handleMissing);
   },
 };
 

@@ -15,7 +15,7 @@ export function buttonText({ FLD_BTN_DISPLAY_NM: key = '' }: BottomButton, bundl
 }
 
 /** Returns what the template of the bottom bar reads. */
-export function bottomBar(md: WidgetMetadata): object {
+export function bottomBar(md: WidgetMetadata) {
   const { POSITIVE_BUTTONS = [], NEGATIVE_BUTTONS = [] } = md.getBBarButtons();
   const bundleKey = md.getViewMD()?.FLD_BUNDLE_KEY;
   const withText = (button: BottomButton) => ({

@@ -103,6 +103,10 @@ export function viewTitle({ md }: WidgetMetadata): string {
   );
 }
 
+/** Returns what the header shows in the end: the view's title, else the one of the widget's place. */
+export const frameTitle = (md: WidgetMetadata, widget: FramedWidget): string =>
+  viewTitle(md) || titleOf(widget);
+
 /** Returns the title by which the user finds a closed widget again. */
 export function dockTitle({ md }: WidgetMetadata, widgetTitle: string): string {
   if (!md.VIEW_MD) return widgetTitle;

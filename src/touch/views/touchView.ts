@@ -1,0 +1,60 @@
+import { Component } from '#core/components/component';
+import type { RequestParams } from '#core/server/requestConfig';
+import { endWith } from '#kit/document/endWith';
+import type { Handler } from '#kit/document/listen';
+import { listen } from '#kit/document/listen';
+import { drawTemplate } from '#kit/views/drawTemplate';
+import type { AppEventRegistry } from '#workspace/widgets/appEvents';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { widgets } from '#workspace/widgets/widgets';
+import { clearContent } from '../widgets/clearContent';
+import type { MultiView } from '../widgets/multiView/multiView';
+
+/**
+ * This is the base class of the touch binding's views. A view lives in the content of its frame, until
+ * the widget is refreshed or leaves the page. Drawing and listening through this class stop then.
+ */
+export abstract class TouchView extends Component {
+  /** The view draws into this element. The widget's date filter may stand there too. */
+  declare appendTO: HTMLElement;
+  declare md: ViewMetadata;
+  declare widgetId: string;
+  declare workspaceId?: string;
+  declare appEvents: AppEventRegistry;
+  /** A form that shows the widget, or business code, may add to the requests through these. */
+  declare scope: unknown;
+  declare extraParamsHandler: unknown;
+  declare extraParams: RequestParams;
+  declare isLookup?: unknown;
+
+  override initialize(): void {
+    const { appendTO, widgetId } = this;
+    endWith(this, appendTO);
+    this.own(() => clearContent(appendTO));
+    this.multiView?.setViewObj(this);
+    if (widgets.hasWidgetObject(widgetId)) widgets.extendWidgetObject(widgetId, this);
+    this.start();
+  }
+
+  /** Draws the view for the first time. Business code can find the widget by now. */
+  protected abstract start(): void;
+
+  get multiView(): MultiView | undefined {
+    return this.appEvents.getMVObj() as MultiView | undefined;
+  }
+
+  /** Raises an event of the widget, and returns what its business code answers. */
+  raise(event: string, ...given: unknown[]): unknown {
+    return this.multiView?.raiseEvent(event, given);
+  }
+
+  /** Calls back with the markup of a template, unless the view has ended before it arrives. */
+  draw(file: string, data: unknown, place: (markup: string) => void): void {
+    drawTemplate(file, data, this.whileAlive(place));
+  }
+
+  /** Listens to the matching elements inside the view, also to those that are drawn later. */
+  listen(events: string, selector: string, handler: Handler): void {
+    listen(this, this.appendTO, events, selector, handler);
+  }
+}

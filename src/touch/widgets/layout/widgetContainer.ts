@@ -1,0 +1,83 @@
+import { CommManager } from '#core/bus/commManager';
+import { AppMVRegistry } from '#core/communication/appMVRegistry';
+import { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { vq } from '#core/root';
+import { num } from '#core/values/numbers';
+import { endWith } from '#kit/document/endWith';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
+import type {
+  WidgetContainer as Contract,
+  LoadedWidgetsPlace,
+  Portal,
+} from '#workspace/contract/containers';
+import { Apps, type Placement } from '#workspace/managers/appLoader';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { hideContextApp } from '../hideContextApp';
+
+/** Loads the widgets of a layout, and hands them to the portal once all of them have answered. */
+export class WidgetContainer extends Component implements Contract {
+  declare layoutID: string;
+  declare workspaceID: string;
+  declare portal: Portal | null;
+  declare lookupWidgetConfig?: WidgetEntry;
+  declare commManager: typeof CommManager;
+  /** The widgets of the layout find each other through it. */
+  declare appMVRegistry: AppMVRegistry;
+  declare widgetsArray: Apps[];
+  /** Counts the widgets that are still expected, and those that wait. */
+  declare totalApps: number;
+  declare addRequestQueue: Placement[];
+
+  override initialize(config: LoadedWidgetsPlace): void {
+    this.commManager = CommManager;
+    this.appMVRegistry = new AppMVRegistry();
+    this.addRequestQueue = [];
+    this.widgetsArray = [];
+    const place = this.portal?.getItem(0);
+    if (place instanceof Element) endWith(this, place);
+    this.initializeApps(config);
+    hideContextApp();
+  }
+
+  initializeApps({ lookupWidgetConfig }: LoadedWidgetsPlace): void {
+    const entries = lookupWidgetConfig ? [lookupWidgetConfig] : this.layoutWidgets();
+    this.totalApps = entries.length;
+    for (const widgetConfig of entries) {
+      widgetConfig.BLOCK_POSITION ||= 'CENTER';
+      const { workspaceID } = this;
+      this.widgetsArray.push(new Apps({ widgetConfig, workspaceID, widgetContainer: this }));
+    }
+  }
+
+  /** An address may name a single widget of its workspace. */
+  private layoutWidgets(): WidgetEntry[] {
+    const { workspaceID, layoutID } = this;
+    const entries = workspaceMetadata.getAppsByLayoutId(workspaceID, layoutID);
+    const address = vq.HashManager?.getHashData() ?? {};
+    const isNamed = address.WORKSPACE_ID === workspaceID && address.WIDGET_ID;
+    return isNamed ? entries.filter(({ WIDGET_ID }) => WIDGET_ID === address.WIDGET_ID) : entries;
+  }
+
+  /** Each widget answers once, with an empty record when there is nothing to place. */
+  appendChild(placement: Placement | Record<string, never>): void {
+    if (this.hasEnded) return;
+    if (isPlacement(placement)) {
+      if (placement.scope?.widgetConfig.ISLOOKUP === true) {
+        (placement.md as ViewMetadata).FLD_SELECTION_TYPE_LOOKUP = 'ROW_SINGLE';
+      }
+      this.addRequestQueue.push(placement);
+    } else this.totalApps -= 1;
+    if (this.addRequestQueue.length < this.totalApps) return;
+    this.addRequestQueue.sort((one, other) => num(one.POSITION, 0) - num(other.POSITION, 0));
+    this.portal?.addApps(this.addRequestQueue);
+  }
+}
+
+const isPlacement = (placement: Placement | Record<string, never>): placement is Placement =>
+  Boolean(placement.PORTLET);
+
+VLCR.registerCmp({ COMP_TYPE: 'LAYOUT_CONTAINER' }, WidgetContainer);
+publish('vq.lib.widgetContainer', WidgetContainer);

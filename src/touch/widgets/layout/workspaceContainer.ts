@@ -1,0 +1,77 @@
+import { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { $ } from '#kit/document/jquery';
+import { ownElement } from '#kit/document/ownElement';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
+import type { LoadedLayout, WorkspaceConfig } from '#workspace/contract/containers';
+import { LayoutManager } from '#workspace/managers/layoutManager';
+import { hideContextApp } from '../hideContextApp';
+
+/** Shows a workspace: its layouts stand one below the other. */
+export class WorkspaceContainer extends Component {
+  declare workspaceID: string;
+  declare containerObj: HTMLElement;
+  /** Belongs to the layout that was built last. */
+  declare layoutManager?: LayoutManager;
+
+  override initialize({ WORKSPACE_ID }: WorkspaceConfig): void {
+    this.workspaceID = WORKSPACE_ID;
+    workspaceMetadata.setCurrentWorkspace(this);
+    this.containerObj = document.createElement('div');
+    this.containerObj.id = `${WORKSPACE_ID}_WORKSPACE_CONTAINER`;
+    this.containerObj.dataset.type = 'workspaceContainer';
+    this.addItem(this.containerObj);
+    ownElement(this, this.containerObj);
+    hideContextApp();
+    workspaceMetadata.setCurrentWorkspaceId(WORKSPACE_ID);
+    for (const layout of workspaceMetadata.getLayoutsForWS(WORKSPACE_ID)) this.addLayout(layout);
+    $('#applicationContainer').empty().append(this.containerObj);
+  }
+
+  private addLayout({ LAYOUT_ID, LAYOUT_LAYOUT, LAYOUT_PROPORTION }: LayoutDefinition): void {
+    const { workspaceID } = this;
+    this.layoutManager = new LayoutManager({
+      workspaceID,
+      layoutId: LAYOUT_ID,
+      layoutType: LAYOUT_LAYOUT,
+      proportion: LAYOUT_PROPORTION,
+    });
+    const layout = this.layoutManager.getContainer() as LoadedLayout | null;
+    if (!layout) return;
+    this.containerObj.append(layout.getLayoutContainer());
+    this.layoutManager.getWidgetContainer({
+      layoutID: LAYOUT_ID,
+      workspaceID,
+      portal: layout.portal,
+    });
+  }
+
+  getWSContainer(): HTMLElement {
+    return this.containerObj;
+  }
+
+  getLayoutManagerObject() {
+    return this.layoutManager;
+  }
+
+  getLayoutManagerDOM() {
+    return this.layoutManager?.getContainer();
+  }
+
+  getWorkspaceWidgets() {
+    return this.layoutManager?.getWidgetContainerComponent();
+  }
+
+  getWidgetContainer() {
+    return this.layoutManager?.widgetContainer;
+  }
+
+  getLayoutContainer() {
+    return this.getWidgetContainer();
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'WORKSPACE_CONTAINER' }, WorkspaceContainer);
+publish('vq.lib.workspaceContainer', WorkspaceContainer);

@@ -1,0 +1,189 @@
+import { Component, elementsOf } from '#core/components/component';
+import { plainText } from '#core/dialogs/plainText';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { VWEC } from '#core/registries/widgetEvents';
+import { $ } from '#kit/document/jquery';
+import { TabStrip } from '#kit/responsive/tabStrip';
+import { Apps, type Placement } from '#workspace/managers/appLoader';
+import type { LoadedMultiAppConfig } from '#workspace/managers/multiAppManager';
+import { childLabel } from '#workspace/multiApp/childLabel';
+import { containerModel } from '#workspace/widgets/containerModel';
+import type { BaseMetadata } from '#workspace/widgets/requests';
+import type {
+  ChildWidget,
+  MultiWidgetMetadata,
+  WidgetRecord,
+} from '#workspace/widgets/widgetRecords';
+import { scroll } from '../../page/scroller/scroller';
+import type { Portlet } from '../portlet/portlet';
+import { toolsIn } from '../tools/toolTypes';
+import { createHead, createSlot, createStrip } from './stripParts';
+
+const layouts = ['STACK', 'TAB', 'INDEXED', 'CARD', 'EXPLORER', 'SWITCH', 'TWO-COLUMN'];
+const prefetchWait = 200;
+
+interface Child {
+  container: HTMLElement;
+  metadata: ChildWidget;
+  /** Is there once the child has been loaded. */
+  placement?: Placement;
+  isLoading?: boolean;
+}
+
+/** Shows the children of a container widget one at a time, by a strip of heads, and loads each only then. */
+export class ContainerWidget extends Component {
+  declare config: LoadedMultiAppConfig;
+  declare widgetMetadata: MultiWidgetMetadata;
+  declare parentPortlet: Portlet;
+  declare mwMetadata: WidgetRecord;
+  declare childApps: ChildWidget[];
+  declare appendTo: HTMLElement;
+  /** Holds the children by their ids. */
+  declare appArray: Record<string, Child>;
+  /** Is the child on show, once it is there. */
+  declare cWidget?: Placement;
+  declare private strip: TabStrip;
+  declare private shownId?: string;
+
+  override construct(config: LoadedMultiAppConfig): void {
+    super.construct();
+    this.config = config;
+    this.widgetMetadata = config.widgetMetadata;
+    this.parentPortlet = config.parentPortlet as Portlet;
+    this.mwMetadata = this.parentPortlet.widgetMetadata;
+    this.childApps = this.mwMetadata.CHILD_WIDGETS || [];
+    this.appendTo = this.parentPortlet.content;
+    this.parentPortlet.own(() => this.destroy());
+    this.process();
+  }
+
+  process(): void {
+    const holder = document.createElement('div');
+    this.appendTo.append(holder);
+    this.initiateControls(holder);
+  }
+
+  initiateControls(holder: HTMLElement): void {
+    this.appArray = Object.create(null);
+    const { list, wrapper, slots } = createStrip(this.widgetMetadata.WIDGET_ID ?? '');
+    for (const [place, metadata] of this.childApps.entries()) {
+      const container = createSlot(metadata.WIDGET_ID);
+      const label = plainText(childLabel(metadata));
+      this.appArray[metadata.WIDGET_ID] = { container, metadata };
+      list.append(createHead(metadata.WIDGET_ID, label, place === 0));
+      slots.append(container);
+    }
+    holder.append(wrapper, slots);
+    this.initiatePlugin(holder);
+    scroll(list, 'add', { scrollX: true, scrollY: false, scrollbars: false });
+    holder.querySelector<HTMLElement>('.vq-initActivate')?.click();
+  }
+
+  initiatePlugin(holder: HTMLElement): void {
+    this.strip = new TabStrip(this, holder, {
+      onToggle: (head, list) => this.toggle(head, list),
+      onActivate: (_, place) => this.activate(this.childApps[place] as ChildWidget),
+    });
+  }
+
+  private toggle(head: HTMLElement, list: HTMLElement): void {
+    const earlier = $(list).find('li.resp-tab-active');
+    const given = [this, earlier, $(head), $(list)];
+    this.parentPortlet.mvConf?.raiseEvent(VWEC.BEFORE_TAB_CHANGE, given);
+    this.markFolded(head.classList.contains('resp-tab-active'));
+  }
+
+  private activate({ WIDGET_ID }: ChildWidget): void {
+    this.shownId = WIDGET_ID;
+    const child = this.appArray[WIDGET_ID] as Child;
+    this.cWidget = child.placement;
+    this.showTools();
+    if (child.placement || child.isLoading) return;
+    child.isLoading = true;
+    containerModel.getMultiWidgetBaseMeta(
+      WIDGET_ID,
+      this.whileAlive((base, origin) => {
+        this.load(child, base);
+        if (origin === 'server') this.prefetchOthers(WIDGET_ID);
+      }),
+      this.whileAlive(() => this.load(child)),
+    );
+  }
+
+  /** The metadata of the child itself may still be there when its base metadata is not. */
+  private load({ metadata }: Child, base?: BaseMetadata): void {
+    const { WIDGET_ID } = metadata;
+    const place = { WIDGET_ID, BLOCK_POSITION: 'CENTER', WGT_HEADER_IND: 'N' } as const;
+    new Apps({
+      widgetConfig: { ...metadata, ...base, ...place },
+      widgetContainer: this,
+      workspaceID: this.parentPortlet.app.workspaceID,
+      scope: this.config.scope,
+    });
+  }
+
+  private prefetchOthers(shownId: string): void {
+    const others = this.childApps.filter(({ WIDGET_ID }) => WIDGET_ID && WIDGET_ID !== shownId);
+    const timer = setTimeout(() => {
+      for (const { WIDGET_ID } of others) containerModel.getMultiWidgetBaseMeta(WIDGET_ID);
+    }, prefetchWait);
+    this.own(() => clearTimeout(timer));
+  }
+
+  /** Each child's loader calls this, also when there is nothing to show. */
+  appendChild(placement: Placement | Record<string, never>): void {
+    const { PORTLET, scope } = placement as Partial<Placement>;
+    if (this.hasEnded || !PORTLET || !scope) return;
+    const frame = PORTLET as Portlet;
+    const child = this.appArray[frame.windowid];
+    if (!child) return;
+    frame.container = this;
+    child.placement = placement as Placement;
+    $(child.container)
+      .empty()
+      .append(elementsOf(frame.getItem(0) ?? []));
+    if (frame.windowid === this.shownId) {
+      this.cWidget = child.placement;
+      this.showTools();
+    }
+    frame.initiateWidget(scope);
+  }
+
+  getAppTools({ PORTLET }: Placement) {
+    return toolsIn((PORTLET as Portlet).viewMD.FLD_TOOLS_LIST);
+  }
+
+  /** The header has the tools of the child on show, whichever child has arrived last. */
+  private showTools(): void {
+    const frame = this.cWidget?.PORTLET as Portlet | undefined;
+    if (!this.cWidget || !frame) this.updateParentPortlet();
+    else {
+      const tools = frame.isCollapsed ? [{ qtip: 'expand' }] : this.getAppTools(this.cWidget);
+      this.updateParentPortlet(frame.generateTools(tools));
+    }
+  }
+
+  updateParentPortlet(tools?: HTMLElement): void {
+    if (this.parentPortlet.widgetConfig.WGT_HEADER_IND !== 'Y') return;
+    const header = $(this.parentPortlet.getItem(1) as HTMLElement);
+    header.find('.toolsIcon, .linearIconsHolder').remove();
+    if (tools) header.find('.app-header-text').append(tools);
+  }
+
+  setFolded(isFolded: boolean): void {
+    this.strip.setFolded(isFolded);
+    this.markFolded(isFolded);
+  }
+
+  private markFolded(isFolded: boolean): void {
+    if (!this.cWidget) return;
+    (this.cWidget.PORTLET as Portlet).setCollapsedState(isFolded);
+    this.showTools();
+  }
+}
+
+for (const LAYOUT of layouts) {
+  VLCR.registerCmp({ COMP_TYPE: 'MULTI_APP', LAYOUT }, ContainerWidget);
+}
+publish('vq.lib.fluidContainerWidget', ContainerWidget);

@@ -1,0 +1,34 @@
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { $ } from '#kit/document/jquery';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { PlacedWidget } from './placedWidget';
+
+/** Shows a widget in an element of the page, or in place of another widget. */
+export class WidgetInPlace extends PlacedWidget {
+  declare renderEle: unknown;
+  declare container?: Element | string;
+  declare widgetIdSwitchFrom?: string;
+
+  protected override place(frame: Element[]): boolean {
+    const [target] = $((this.renderEle || this.container || []) as HTMLElement);
+    if (target?.isConnected) {
+      $(target).empty().append(frame);
+      return true;
+    }
+    const earlier = !target && this.findEarlier();
+    if (!earlier) return false;
+    earlier.before(...frame);
+    $(earlier).remove();
+    return true;
+  }
+
+  private findEarlier(): Element | null {
+    const workspace = `${workspaceMetadata.getCurrentWorkspaceId()}_WORKSPACE_CONTAINER`;
+    const widgetId = this.widgetIdSwitchFrom ?? '';
+    return document.querySelector(`[id="${CSS.escape(workspace)}"] [id="${CSS.escape(widgetId)}"]`);
+  }
+}
+
+VLCR.registerCmp({ COMPONENT: 'DYNAMIC_WIDGET_RENDERER', LAYOUT: 'CUSTOM' }, WidgetInPlace);
+publish('vq.lib.dynamicWidgetAppRenderer', WidgetInPlace);

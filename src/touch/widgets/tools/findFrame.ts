@@ -1,0 +1,17 @@
+import type { Portlet } from '../portlet/portlet';
+import type { ToolParameters } from './toolTypes';
+
+const withId = (id: string): string => `[id="${CSS.escape(id)}"]`;
+
+/** Returns the frame on which a tool works. A widget may stand in two layouts, or in a window too. */
+export function findFrame({
+  appEvents,
+  widgetID,
+  layoutID = '',
+}: ToolParameters): Portlet | undefined {
+  const multiView = appEvents?.getMVObj() as { portlet?: Portlet | null } | undefined;
+  if (multiView?.portlet) return multiView.portlet;
+  const frames = [...document.querySelectorAll(withId(widgetID))];
+  const frame = frames.find((one) => one.closest(withId(layoutID))) ?? frames[0];
+  return frame?.parentCt as Portlet | undefined;
+}

@@ -1,0 +1,48 @@
+import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
+// The binding's own operation takes the place of this one, so it has to come later.
+import '#kit/actions/openNewWindow';
+import { withCleanNodes } from '#kit/document/cleaner';
+import { createClosablePopup, openClosablePopup } from '../../windows/closable/closablePopup';
+
+/** This bypasses `ajax`, which takes a whole page for a sign that the session is over. */
+async function fetchBody(address: string): Promise<string | undefined> {
+  try {
+    const answer = await fetch(address, { headers: { Accept: 'text/html' } });
+    if (!answer.ok) return undefined;
+    const page = new DOMParser().parseFromString(await answer.text(), 'text/html');
+    for (const picture of page.images) {
+      const source = picture.getAttribute('src') ?? '';
+      picture.setAttribute('src', new URL(source, new URL(address, document.baseURI)).href);
+    }
+    return page.body.innerHTML;
+  } catch {
+    return undefined;
+  }
+}
+
+/** Counts the requests, since only the latest page may show. */
+let latest = 0;
+
+/** Shows a help page above the screen, until the user closes it. */
+export async function showHelp(address: string): Promise<void> {
+  latest += 1;
+  const thisRequest = latest;
+  const body = await fetchBody(address);
+  if (thisRequest !== latest) return;
+  withCleanNodes(body || frameworkText('NO_DATA_TO_DISP'), (nodes) => {
+    const scroller = createClosablePopup({
+      id: 'HELP_POPUP',
+      className: 'popupCls',
+      wrapperId: 'wrapper',
+      scrollerId: 'scroller',
+    });
+    scroller.append(nodes);
+    openClosablePopup(scroller);
+  });
+}
+
+/** Help pages are all that opens in a window here. */
+vq.openNewWindow = (address, type) => {
+  if (type === 'helpwin') void showHelp(address);
+};

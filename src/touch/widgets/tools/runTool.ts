@@ -1,0 +1,16 @@
+import type { Listener } from '#core/events/observable';
+import { isFunction } from '#core/values/kinds';
+import type { Portlet } from '../portlet/portlet';
+import type { ToolEntry } from './toolTypes';
+import { widgetListener } from './widgetListener';
+
+/** Runs what a tool does for the widget in a frame: the tool's own handler, else the shared one. */
+export function runTool(tool: ToolEntry, frame: Portlet): void {
+  const name = tool.qtip === 'collapse' && frame.isCollapsed ? 'expand' : tool.qtip;
+  const handler = tool.handler ?? widgetListener[`${name}Handler`];
+  const parameters =
+    tool.scope ??
+    frame.attachAdditionalAttributes(name).eventParams ??
+    frame.attachAdditionalAttributes('collapse').eventParams;
+  if (isFunction(handler)) (handler as Listener).call(parameters, parameters, frame);
+}

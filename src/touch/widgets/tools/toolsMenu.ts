@@ -1,0 +1,70 @@
+import { publish } from '#core/registries/publish';
+import { $ } from '#kit/document/jquery';
+import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
+import { closePopup, openPopup } from '../../page/popup/popup';
+import { utility } from '../../page/utility';
+import type { Portlet } from '../portlet/portlet';
+import { runTool } from './runTool';
+import { type ToolEntry, toolLabel } from './toolTypes';
+import './toolsMenu.css';
+
+interface ToolsMenuOptions {
+  data: ToolEntry[];
+  /** Is the frame of the widget. */
+  scope: Portlet | '';
+  /** Was raised by the element beside which the menu opens. */
+  evt: Event;
+}
+
+const id = 'toolTipPopupContainer';
+
+/** Lists the tools of a widget. The one that the user taps runs when the menu has closed. */
+export class ToolsMenu extends FactoryWidget<ToolsMenuOptions> {
+  declare private container: HTMLElement;
+  declare private chosen?: ToolEntry;
+
+  protected override getDefaults(): Partial<ToolsMenuOptions> {
+    return { data: [], scope: '' };
+  }
+
+  protected override _init(): void {
+    const { data, scope, evt } = this.options;
+    if (data.length === 0 || !scope) return;
+    $(`#${id}`).remove();
+    this.createContainer(scope.isCollapsed ? [{ qtip: 'expand' }] : data);
+    const { currentTarget, target } = evt;
+    openPopup(this.container, { place: (currentTarget ?? target) as Element, hasOverlay: false });
+    utility.disablePageScrolling();
+  }
+
+  private createContainer(tools: ToolEntry[]): void {
+    this.container = document.createElement('div');
+    Object.assign(this.container, { id, className: 'toolTipMenu' });
+    this.container.dataset.role = 'popup';
+    this.container.append(...tools.map((tool) => this.createListItem(tool)));
+    this.container.addEventListener('popupafterclose', () => this.finish());
+    document.getElementById('app')?.append(this.container);
+  }
+
+  private createListItem(tool: ToolEntry): HTMLElement {
+    const entry = document.createElement('button');
+    entry.type = 'button';
+    entry.className = `mobi-${tool.qtip}`;
+    entry.textContent = toolLabel(tool);
+    entry.addEventListener('click', () => {
+      this.chosen ??= tool;
+      closePopup(this.container);
+    });
+    return entry;
+  }
+
+  private finish(): void {
+    const { chosen, options, container } = this;
+    utility.enablePageScrolling();
+    $(container).remove();
+    if (chosen && options.scope) runTool(chosen, options.scope);
+    this.destroy();
+  }
+}
+
+publish('init.tooltipMenu', ToolsMenu);

@@ -1,0 +1,62 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { $ } from '#kit/document/jquery';
+import { closePopup, openPopup, type PopupSettings } from '../../page/popup/popup';
+import { scroll } from '../../page/scroller/scroller';
+import { enterAddress, leaveAddress } from '../../routing/router';
+import './closablePopup.css';
+
+interface ClosablePopup {
+  id: string;
+  className?: string;
+  /** These are the ids of the box that scrolls, and of the element inside it that takes the content. */
+  wrapperId: string;
+  scrollerId: string;
+}
+
+function createButton(popup: HTMLElement): HTMLElement {
+  const button = document.createElement('button');
+  Object.assign(button, { type: 'button', className: 'ui-btn-right flaticon-close' });
+  Object.assign(button.dataset, { rel: 'back', role: 'button', icon: 'delete' });
+  button.ariaLabel = frameworkText('LBL_CLOSE', 'Close');
+  button.addEventListener('click', () => closePopup(popup));
+  return button;
+}
+
+/**
+ * Makes a pop-up with a close button and a box that scrolls, and returns the element for the content.
+ * The earlier one with this id goes.
+ */
+export function createClosablePopup(settings: ClosablePopup): HTMLElement {
+  const { id, className = '', wrapperId, scrollerId } = settings;
+  $(`[id="${CSS.escape(id)}"]`).remove();
+  const popup = document.createElement('div');
+  Object.assign(popup, { id, className: `closable-popup ${className}` });
+  popup.dataset.role = 'popup';
+  const wrapper = document.createElement('div');
+  wrapper.id = wrapperId;
+  const scroller = document.createElement('div');
+  scroller.id = scrollerId;
+  wrapper.append(scroller);
+  popup.append(createButton(popup), wrapper);
+  document.getElementById('app')?.append(popup);
+  return scroller;
+}
+
+/** Opens it around its content. It has an entry in the address, so the back key closes it too. */
+export function openClosablePopup(scroller: HTMLElement, settings: PopupSettings = {}): void {
+  const popup = scroller.closest<HTMLElement>('.closable-popup');
+  if (!popup) return;
+  const { id } = popup;
+  popup.addEventListener(
+    'popupafterclose',
+    () => {
+      leaveAddress(id);
+      // What the content has opened ends with it.
+      $(popup).remove();
+    },
+    { once: true },
+  );
+  openPopup(popup, { isDismissible: false, ...settings });
+  scroll(scroller.parentElement as HTMLElement, 'add');
+  enterAddress({ id, close: () => closePopup(popup) });
+}

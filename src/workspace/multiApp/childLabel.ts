@@ -1,0 +1,12 @@
+import { VRB } from '#core/texts/resourceBundle';
+import type { ChildWidget } from '../widgets/widgetRecords';
+
+/** The child's entry gets its title in the user's language, because its app shows it too. */
+export function childLabel(child: ChildWidget): string {
+  const inWords = (name = '') => VRB.getBundleValue(child.WIDGET_BUNDLE_KEY, name) || name;
+  child.WIDGET_DISPLAY_NM = inWords(child.WIDGET_DISPLAY_NM);
+  const views = child.VIEWS_LIST || [];
+  const defaultView =
+    child.CONTAINER_FLAG !== 'Y' && views.find(({ DEFAULT_VIEW_IND }) => DEFAULT_VIEW_IND === 'Y');
+  return defaultView ? inWords(defaultView.VIEW_DISPLAY_NM) : child.WIDGET_DISPLAY_NM;
+}
