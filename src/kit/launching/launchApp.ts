@@ -29,20 +29,23 @@ function launchOf(app: AppRecord): AppLaunch | undefined {
   return APP_TYPE === 'WORKSPACE' ? { launch: { workspaceId } } : undefined;
 }
 
-function isStopped({ needsConsent }: AppLaunch, app: AppRecord): boolean {
+function isStopped(app: AppRecord, needsConsent = false, scope: object = launchState): boolean {
   const handler = ACHR.getHandler(app.APP_ID);
   if (!isFunction(handler)) return false;
-  const answer = (handler as Listener).call(launchState, app);
+  const answer = (handler as Listener).call(scope, app);
   return needsConsent ? !answer : answer === false;
 }
 
-/** Opens what a shortcut stands for, unless business code is against it. */
-export function launchApp(app: AppRecord, open: (launch: Launch) => void): void {
+/**
+ * Opens what a shortcut stands for, unless business code is against it. With a launcher, which is then the
+ * handlers' `this`, all of them have to consent.
+ */
+export function launchApp(app: AppRecord, open: (launch: Launch) => void, launcher?: object): void {
   if (app.APP_TYPE === 'MODELER') {
     if (app.WIDGET_ID) vq.modeler.launch(app.WIDGET_ID, 'INIT');
     return;
   }
   const found = launchOf(app);
   if (!found) LOGGER.error('Error On Launch Configuragtion', app);
-  else if (!isStopped(found, app)) open(found.launch);
+  else if (!isStopped(app, found.needsConsent || Boolean(launcher), launcher)) open(found.launch);
 }

@@ -9,6 +9,7 @@ import type {
   WidgetRecord,
 } from '#workspace/widgets/widgetRecords';
 import type { ContextMenuEntry } from './contextMenu';
+import { isAllowed, leavesOf } from './recordNodes';
 
 declare global {
   interface VqLib {
@@ -21,12 +22,6 @@ interface ContextConfiguration {
   viewMD: ViewMetadata;
   parent: unknown;
 }
-
-/** A container gives way to what it holds. */
-const leavesOf = (node: RecordMenuNode): RecordMenuNode[] =>
-  node.container_flag === 'Y' && !isEmpty(node.child_nodes)
-    ? node.child_nodes.flatMap(leavesOf)
-    : [node];
 
 /** The theme draws the icon by the class. */
 function iconOf({ view_id, menu_id, display_key_nm }: RecordMenuNode): string {
@@ -64,7 +59,7 @@ export class ListContext {
     if (!this.hasActions) return [];
     return (this.contextMenu[0]?.child_nodes ?? [])
       .filter(({ menu_id, view_id }) => menu_id !== view_id)
-      .filter(({ menu_id }) => isEmpty(this.customMenus) || this.customMenus.includes(menu_id))
+      .filter(({ menu_id }) => isAllowed(menu_id, this.customMenus, true))
       .map((node) => this.entryOf(node));
   }
 

@@ -1,7 +1,8 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
+import { customMenuHandler } from '#kit/menus/recordActions';
 import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
-import { customMenuHandler, entryOf } from './recordEntries';
+import { entryOf } from './recordEntries';
 import { generateSubMenu, showOnce } from './recordMenus';
 import { type MenuRecord, usableNodesOf } from './recordViews';
 

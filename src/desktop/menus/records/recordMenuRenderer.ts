@@ -1,19 +1,19 @@
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { publish } from '#core/registries/publish';
 import { isArray, isFunction } from '#core/values/kinds';
+import {
+  callFormContainerHandler,
+  customMenuHandler,
+  formHandlerExecutor,
+  menuclickHandler,
+} from '#kit/menus/recordActions';
 import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
 import { currentEvent, placeOf } from '../../toolkit/viewport/currentEvent';
 import type { WidgetPanel } from '../../widgets/widget';
 import { fillRecordApps } from './fillRecordApps';
 import { RecordApp } from './recordApp';
 import { executeHandler } from './recordAppClick';
-import {
-  callFormContainerHandler,
-  customMenuHandler,
-  formHandlerExecutor,
-  menuclickHandler,
-  nameOf,
-} from './recordEntries';
+import { nameOf } from './recordEntries';
 import { getContextAsIconItems } from './recordIcons';
 import {
   askCondition,

@@ -1,13 +1,15 @@
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { isArray, isEmpty, isFunction } from '#core/values/kinds';
 import type { Point } from '#kit/document/followPointer';
+import { menuclickHandler } from '#kit/menus/recordActions';
+import { isAllowed } from '#kit/menus/recordNodes';
 import type { RecordMenuNode, RecordMenuRoot } from '#workspace/widgets/widgetRecords';
 import '../../toolkit/bars/separator';
 import { byId } from '../../toolkit/base/componentTable';
 import type { Item } from '../../toolkit/base/container';
 import { hideMenus, Menu } from '../../toolkit/menu/menu';
 import { currentEvent, placeOf } from '../../toolkit/viewport/currentEvent';
-import { entryOf, menuclickHandler, nameOf } from './recordEntries';
+import { entryOf, nameOf } from './recordEntries';
 import type { MenuRecord } from './recordViews';
 
 /** Is what the condition of the view allows for the record whose menu opens. An empty list allows all. */
@@ -22,7 +24,7 @@ export function askCondition(viewId: string, record: MenuRecord): void {
 /** A record that names its entries itself needs no condition. */
 export function doValidate(menuId: string, { MENUS_AVAILABLE }: MenuRecord): boolean {
   if (MENUS_AVAILABLE) return Object.hasOwn(MENUS_AVAILABLE, menuId);
-  return isEmpty(customCondition) || customCondition.includes(menuId);
+  return isAllowed(menuId, customCondition, true);
 }
 
 /** Fills a menu with what stands below a node. */

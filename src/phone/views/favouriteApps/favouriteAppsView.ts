@@ -1,4 +1,3 @@
-import { showDialog } from '#core/dialogs/dialog';
 import { plainText } from '#core/dialogs/plainText';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
@@ -8,7 +7,8 @@ import { $ } from '#kit/document/jquery';
 import { launchState } from '#kit/layouts/launchState';
 import { hideTip } from '#kit/responsive/tips';
 import { openWindow } from '#kit/responsive/windows';
-import { addFavourites, nameApps, removeFavourite, requestAllApps } from '#kit/views/apps';
+import { addFavourites, nameApps, removeFavourite } from '#kit/views/apps';
+import { otherApps, tellOfNoApps, withAllApps } from '#kit/views/otherApps';
 import { type AppContainer, type AppRecord, appContainers } from '#metadata/holders/appContainers';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { WidgetView } from '../widgetView';
@@ -98,34 +98,18 @@ export class FavouriteAppsView extends WidgetView {
   }
 
   initiateApp(): void {
-    if (!isEmpty(appContainers.getAllApps())) this.offerApps();
-    else {
-      requestAllApps((apps) => {
-        appContainers.setAllApps(apps);
-        if (!this.hasEnded) this.offerApps();
-      });
-    }
+    withAllApps(this.whileAlive(() => this.offerApps()));
   }
 
   private offerApps(): void {
     const apps = this.getItemsForWindow();
     if (apps.length > 0) this.FavouriteWindow(apps);
-    else {
-      showDialog({
-        dialogType: 'USERDEFINED',
-        dialogStyle: 'OK',
-        title: VRB.getFWBundleValue('LBL_MESSAGE'),
-        message: VRB.getFWBundleValue('LBL_APP_NOT_FOUND'),
-      });
-    }
+    else tellOfNoApps();
   }
 
   /** Returns the apps that the container does not show yet. */
   getItemsForWindow(): AppRecord[] {
-    const shown = $(this.elem).find('[data-app-id]').get().map(appIdAt);
-    return (appContainers.getAllApps() ?? []).filter(
-      ({ APP_ID }) => !shown.includes(String(APP_ID)),
-    );
+    return otherApps($(this.elem).find('[data-app-id]').get().map(appIdAt));
   }
 
   FavouriteWindow(apps: AppRecord[]): void {

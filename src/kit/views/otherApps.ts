@@ -1,0 +1,30 @@
+import { showDialog } from '#core/dialogs/dialog';
+import { VRB } from '#core/texts/resourceBundle';
+import { isEmpty } from '#core/values/kinds';
+import { type AppRecord, appContainers } from '#metadata/holders/appContainers';
+import { requestAllApps } from './apps';
+
+/** Runs the step when all apps that the user may have are known. They come from the server once. */
+export function withAllApps(run: () => void): void {
+  if (!isEmpty(appContainers.getAllApps())) {
+    run();
+    return;
+  }
+  requestAllApps((apps) => {
+    appContainers.setAllApps(apps);
+    run();
+  });
+}
+
+/** Returns the apps that a container does not show yet. */
+export const otherApps = (shownIds: string[]): AppRecord[] =>
+  (appContainers.getAllApps() ?? []).filter(({ APP_ID }) => !shownIds.includes(String(APP_ID)));
+
+export function tellOfNoApps(): void {
+  showDialog({
+    dialogType: 'USERDEFINED',
+    dialogStyle: 'OK',
+    title: VRB.getFWBundleValue('LBL_MESSAGE'),
+    message: VRB.getFWBundleValue('LBL_APP_NOT_FOUND'),
+  });
+}
