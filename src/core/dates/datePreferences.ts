@@ -23,7 +23,11 @@ const separators = new Map([
 ]);
 const separator = (given = '') => separators.get(given) ?? given;
 
-function pattern(given: DateFormat | undefined, notation: 'code' | 'library'): string {
+/** Writes a date format of the server in one of the notations. */
+export function datePattern(
+  given: DateFormat | undefined,
+  notation: 'code' | 'library' | 'percent',
+): string {
   const format = isEmpty(given) ? initialFormat : given;
   const part = (token = '') =>
     dateTable.find(({ server }) => server.includes(token))?.[notation] ?? '';
@@ -38,9 +42,9 @@ function pattern(given: DateFormat | undefined, notation: 'code' | 'library'): s
 
 /** Holds the user's date pattern, in single-letter codes and in the tokens of the date library. */
 export const datePreferences = {
-  getDateFormat: () => pattern(needs.preferences.getDateFormatJson(), 'code'),
+  getDateFormat: () => datePattern(needs.preferences.getDateFormatJson(), 'code'),
   getParsedDateFormat: (dateJSON?: DateFormat) =>
-    pattern(dateJSON ?? needs.preferences.getDateFormatJson(), 'library'),
+    datePattern(dateJSON ?? needs.preferences.getDateFormatJson(), 'library'),
 };
 
 vq.datePreferences = datePreferences;

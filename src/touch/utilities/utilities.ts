@@ -1,0 +1,9 @@
+// Scripts of the screens call these by their global names.
+import './contextTree';
+import './dates';
+import './datePickers';
+import './datePreferences';
+import './downloadAttachment';
+import './progressBar';
+import './visualLength';
+import './webView';
