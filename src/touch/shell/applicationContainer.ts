@@ -12,6 +12,7 @@ import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitio
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { LaunchData } from '#workspace/contract/containers';
 import type { WSManager } from '#workspace/managers/workspaceManager';
+import { showPlaceName } from '../layouts/heads/placeName';
 
 /** Holds what is on screen: a workspace or the landing page. */
 export class ApplicationContainer extends Component {
@@ -42,6 +43,7 @@ export class ApplicationContainer extends Component {
     const { WORKSPACE_ID, SYSTEM_WORKSPACE_IND } = wsMD;
     const PREVIOUS_WORKSPACE_ID = workspaceMetadata.getCurrentWorkspaceId();
     this.leavePlace(false);
+    showPlaceName(WORKSPACE_ID);
     this.wsManager.wsSelectionHandler({
       elem: this.block,
       appContainerConfig: this,
@@ -60,6 +62,7 @@ export class ApplicationContainer extends Component {
     const COMPONENT = this.config.getLandingPageComponentName();
     if (!COMPONENT) return;
     this.leavePlace(true);
+    showPlaceName('');
     const page = VLCR.createInstance(
       { COMPONENT, APPLICATION_FW: 'JQM' },
       {

@@ -1,4 +1,6 @@
 import { registerTouchLayout } from '../touchLayout';
+import './footer';
+import './masters';
 
 registerTouchLayout('MORVANE', {
   header: 'menuheader',

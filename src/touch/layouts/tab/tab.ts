@@ -1,3 +1,4 @@
 import { registerTouchLayout } from '../touchLayout';
+import './tabHeader';
 
 registerTouchLayout('TAB', { header: 'tabheader' });

@@ -1,0 +1,45 @@
+import { vq } from '#core/root';
+import { $ } from '#kit/document/jquery';
+import { missingStep } from '#kit/windows/missingStep';
+import { applicationLayout } from '#metadata/holders/applicationLayout';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { ApplicationContainer } from '#workspace/contract/containers';
+import { openPopup } from '../../page/popup/popup';
+import { utility } from '../../page/utility';
+
+/** Switches without a new address, as the cards do. */
+export function switchWorkspace(placeId = ''): void {
+  const container = workspaceMetadata.getWorkspaceManager()?.getContainer?.();
+  (container as ApplicationContainer | undefined)?.switchWorkspace?.(placeId);
+}
+
+function openPicture(): void {
+  const popup = document.getElementById('popupUserImg');
+  if (popup) openPopup(popup, { transition: 'slidedown' });
+  else missingStep('popupUserImg', true);
+}
+
+/** From the requests of a user the way leads back to the workspace before. */
+function navigate(button: HTMLElement): void {
+  if (workspaceMetadata.getCurrentWorkspaceId() === 'ADDITIONAL_REQUEST') {
+    utility.navigateToPrev();
+    button.classList.add('default_back');
+  } else utility.openHeaderPopup();
+}
+
+/** Headers show these alike, and scripts put them into their own screens. */
+const controls: Record<string, (button: HTMLElement) => void> = {
+  '.default_home': () => switchWorkspace('PAYMENT'),
+  '.default_landing_page': () => switchWorkspace(applicationLayout.getLandingPageComponentName()),
+  '.default_logout': () => utility.logoutUserWithPrompt(),
+  '.default_preference': () => vq.showPreferences(),
+  '.default_navigation_button': navigate,
+  '.default_userImage': openPicture,
+};
+
+for (const [selector, run] of Object.entries(controls)) {
+  $(document).on('click', selector, (event) => {
+    event.preventDefault();
+    run(event.currentTarget);
+  });
+}

@@ -1,0 +1,101 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { vq } from '#core/root';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { utility } from '../../page/utility';
+import '../app/app';
+import '../card/card';
+import '../excard/excard';
+import { find, findAll, openLayout } from '../layoutFixture';
+import '../menu/menu';
+import '../tab/tab';
+import '../tabletop/tabletop';
+
+const title = () => find('[data-item-id="vq-ws-title"]')?.textContent;
+const isOpen = (selector: string) => find(selector).offsetHeight > 0;
+
+beforeEach(() => {
+  vi.restoreAllMocks();
+  utility.closeHeaderPopup();
+});
+
+it.each([
+  ['CARD', 'navigation_button landing_page userImage logout', true, false],
+  ['EXCARD', 'navigation_button userImage logout', true, false],
+  ['APP', 'userImage logout', true, true],
+  ['TABLETOP', 'userImage logout', true, true],
+  ['MENU', 'navigation_button userImage logout', true, false],
+  ['TAB', 'navigation_button userImage home preference logout', false, true],
+])('%s has the controls %s', (layout, controls, hasFooter, hasStrip) => {
+  openLayout(layout);
+  const found = findAll('#HEADER_DIV .vq-head-button').map(
+    ({ className }) => /default_(\w+)/.exec(className)?.[1],
+  );
+  expect(found.join(' ')).toBe(controls);
+  expect(isOpen('#FOOTER_DIV')).toBe(hasFooter);
+  expect(findAll('.full_continer')).toHaveLength(hasStrip ? 1 : 0);
+  expect(document.documentElement.scrollWidth).toBe(innerWidth);
+  expect(find('#HEADER_DIV').dataset).toMatchObject({ position: 'fixed', tapToggle: 'false' });
+});
+
+it('the side panel leads to a workspace by its address, and closes', () => {
+  openLayout('CARD');
+  expect(isOpen('#panelPageContainer')).toBe(false);
+  find('.default_navigation_button').click();
+  expect(isOpen('#panelPageContainer')).toBe(true);
+  const entries = findAll('#panelPageMenu [data-itemtype="workspaceid"]');
+  expect(entries[1]?.textContent).toBe('<i>Payments</i>');
+  entries[1]?.click();
+  expect(vq.HashManager?.setHash).toHaveBeenCalledWith({ WORKSPACE_ID: 'WS_1' });
+  expect(isOpen('#panelPageContainer')).toBe(false);
+});
+
+it('the header names the place on screen, and leads back to the cards', () => {
+  openLayout('CARD');
+  expect(title()).toBe('App');
+  findAll('.workspaceIconBlock')[1]?.click();
+  expect([title(), findAll('.workspaceIconBlock')]).toEqual(['<i>Payments</i>', []]);
+  find('.default_landing_page').click();
+  expect([title(), findAll('.workspaceIconBlock').length]).toEqual(['App', 6]);
+});
+
+it.each(['TAB', 'APP'])(
+  'the strip of %s opens a workspace, but not at the end of a swipe',
+  (layout) => {
+    openLayout(layout);
+    const open = vi.spyOn(workspaceMetadata.getWorkspaceManager() as never, 'wsSelectionHandler');
+    const labels = findAll('.data_workspace_label');
+    expect(labels.map((label) => label.textContent).slice(-2)).toEqual(['Sales charts', 'WS_5']);
+    const strip = find('.full_continer');
+    expect(strip.scrollWidth).toBeGreaterThan(strip.clientWidth);
+    strip.classList.add('preventClickOnScroll');
+    labels[5]?.click();
+    expect(open).not.toHaveBeenCalled();
+    strip.classList.remove('preventClickOnScroll');
+    labels[5]?.click();
+    expect(open).toHaveBeenCalledWith(expect.objectContaining({ WORKSPACE_ID: 'WS_5' }));
+  },
+);
+
+it('the controls of the user work wherever they stand', () => {
+  openLayout('TAB');
+  vq.showPreferences = vi.fn();
+  utility.logoutUserWithPrompt = vi.fn();
+  utility.navigateToPrev = vi.fn();
+  find('.default_preference').click();
+  find('.default_logout').click();
+  expect(vq.showPreferences).toHaveBeenCalledOnce();
+  expect(utility.logoutUserWithPrompt).toHaveBeenCalledOnce();
+  find('#app').insertAdjacentHTML('beforeend', '<div id="popupUserImg" data-role="popup">Me</div>');
+  find('.default_userImage img').click();
+  expect(isOpen('#popupUserImg')).toBe(true);
+});
+
+it('from the requests of a user the navigation leads back', () => {
+  openLayout('TAB');
+  utility.navigateToPrev = vi.fn();
+  vi.spyOn(workspaceMetadata, 'getCurrentWorkspaceId').mockReturnValue('ADDITIONAL_REQUEST');
+  find('.default_navigation_button').click();
+  expect(utility.navigateToPrev).toHaveBeenCalledOnce();
+  expect(find('.default_navigation_button').classList).toContain('default_back');
+  expect(isOpen('#panelPageContainer')).toBe(false);
+});

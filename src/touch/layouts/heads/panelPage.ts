@@ -1,0 +1,39 @@
+import type { Registration } from '#core/registries/componentMap';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
+import type { SidePage } from '#metadata/holders/applicationLayout';
+import type { LandingPage } from '#workspace/contract/viewport';
+
+declare global {
+  interface VqComponents {
+    panelPage: Registration<{ COMPONENT: 'PANEL'; APPLICATION_FW: string }, SidePage, LandingPage>;
+  }
+}
+
+/** The side panel, closed and without its menu. */
+class PanelPage {
+  readonly parentElem = '#app';
+
+  constructor(private readonly panelConfig: SidePage) {}
+
+  getLandingDOM(): void {
+    const panel = document.createElement('div');
+    panel.id = 'panelPageContainer';
+    panel.ariaLabel = frameworkText('LBL_WS_MENU', 'Menu');
+    const { dataPosition: position, dataTrancisition: display } = this.panelConfig;
+    Object.assign(panel.dataset, { role: 'panel', position, display });
+    panel.style.display = 'none';
+    panel.innerHTML = `<div id="panelPagepopcont">
+      <div id="panelPagepWrapper" class="vq-form-component"><div id="panelPageMenu"></div></div>
+    </div>`;
+    this.applyTemplate(panel);
+  }
+
+  applyTemplate(panel: HTMLElement): void {
+    document.querySelector(this.parentElem)?.append(panel);
+  }
+}
+
+VLCR.registerCmp({ COMPONENT: 'PANEL', APPLICATION_FW: 'JQM' }, PanelPage);
+publish('vq.applnlayout.panelpage', PanelPage);

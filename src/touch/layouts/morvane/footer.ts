@@ -1,0 +1,26 @@
+import { $ } from '#kit/document/jquery';
+import { scroll } from '../../page/scroller/scroller';
+import { TouchFooter } from '../heads/footer';
+import { TouchHeader } from '../heads/header';
+import { registerHeads } from '../heads/registerHeads';
+import { openEntry } from './entries';
+import './footer.css';
+
+/** A strip of entries, each of which shows a kind of form or message. */
+class MorvaneFooter extends TouchFooter {
+  protected override get template(): string {
+    return 'morvane/footer_template.vqtpl';
+  }
+
+  override applyTemplate(markup: string): void {
+    super.applyTemplate(markup);
+    const strip = $(this.parentElem).find('#footerInnerScroller');
+    strip.on('click', 'button', ({ currentTarget }) => {
+      if (!strip.hasClass('preventClickOnScroll')) openEntry(currentTarget);
+    });
+    const settings = { scrollX: true, scrollbars: false, preventBeforeScroll: true };
+    scroll('footerInnerScroller', 'add', settings);
+  }
+}
+
+registerHeads('menu', { header: TouchHeader, footer: MorvaneFooter }, 'vq.applnlayout.morvane');

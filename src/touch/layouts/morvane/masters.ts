@@ -1,0 +1,29 @@
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import type { SidePanelSettings } from '../../page/sidePanel/sidePanel';
+import { utility } from '../../page/utility';
+import { masterClass } from '../masters/master';
+import { menuTaps } from '../masters/menuMaster';
+import { openByAddress } from '../masters/openByAddress';
+import '../card/cardMaster.css';
+import './masters.css';
+
+/** The landing page has a tile for each workspace, and shows the ways in which the side panel opens. */
+const LandingPage = masterClass({
+  template: 'morvane/al-landing-page.vqtpl',
+  isPage: true,
+  taps: {
+    '.workspaceIconBlock': openByAddress,
+    '[data-itemtype="transitionType"]'({ dataset }) {
+      utility.openHeaderPopup({ display: dataset.transitiontype as SidePanelSettings['display'] });
+    },
+  },
+});
+
+const MenuMaster = masterClass({ template: 'morvane/menumaster.vqtpl', taps: menuTaps });
+
+const APPLICATION_FW = 'JQM';
+VLCR.registerCmp({ COMPONENT: 'morvane-sample-landing-page', APPLICATION_FW }, LandingPage);
+VLCR.registerCmp({ COMPONENT: 'morvane-MENUMASTER', APPLICATION_FW }, MenuMaster);
+publish('vq.applnlayout.morvane.landingpage', LandingPage);
+publish('vq.applnlayout.morvanemaster', MenuMaster);

@@ -1,0 +1,21 @@
+import { $ } from '#kit/document/jquery';
+import { namedWorkspaces } from '#kit/layouts/namedWorkspaces';
+import { drawTemplate } from '#kit/views/drawTemplate';
+import { scroll } from '../../page/scroller/scroller';
+import { utility } from '../../page/utility';
+import { switchWorkspace } from '../heads/controls';
+import './workspaceStrip.css';
+
+/** Lists the workspaces side by side. A tap opens one, unless it ends a swipe. */
+export function drawWorkspaceStrip(parent: string): void {
+  drawTemplate('al-tabletop-footer.vqtpl', { WORKSPACES: namedWorkspaces() }, (markup) => {
+    const strip = $(markup).appendTo(parent);
+    strip.on('click', '.iconblock', ({ currentTarget }) => {
+      if (strip.hasClass('preventClickOnScroll')) return;
+      switchWorkspace(currentTarget.dataset.itemId);
+      utility.closeHeaderPopup();
+    });
+    const settings = { scrollX: true, scrollbars: false, preventBeforeScroll: true };
+    scroll('table_top_Footer_Continer', 'add', settings);
+  });
+}

@@ -1,0 +1,17 @@
+import { drawTemplate } from '#kit/views/drawTemplate';
+import { TouchHeader } from '../heads/header';
+import { registerHeads } from '../heads/registerHeads';
+import { drawWorkspaceStrip } from '../strip/workspaceStrip';
+import './tabHeader.css';
+
+/** Tells of the user, and lists the workspaces. */
+class TabHeader extends TouchHeader {
+  override getHeaderDOM(): void {
+    drawTemplate('card_header_template.vqtpl', this.getContext(), (markup) => {
+      this.applyTemplate(markup);
+      drawWorkspaceStrip(this.parentElem);
+    });
+  }
+}
+
+registerHeads('tab', { header: TabHeader });

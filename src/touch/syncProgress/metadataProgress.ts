@@ -1,0 +1,46 @@
+import { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
+import { $ } from '#kit/document/jquery';
+import { drawTemplate } from '#kit/views/drawTemplate';
+import './metadataProgress.css';
+
+const stepTime = 200;
+
+/** Covers the page while the app's definitions come for the first time. Nobody knows how long that takes. */
+class MetadataProgress extends Component {
+  declare private overlay?: JQuery;
+
+  showProgressBar(): void {
+    if (this.overlay) return;
+    const overlay = $('<div class="preload_sync" role="status">').appendTo(document.body);
+    this.overlay = overlay;
+    // A template that comes late fills an overlay that has gone.
+    drawTemplate(
+      'preload_sync.vqtpl',
+      { text: frameworkText('LOADING_METADATA', 'Updating App Definitions... Please Wait..') },
+      (markup) => overlay.html(markup),
+    );
+    this.showProgressAnimation();
+  }
+
+  /** A template may have a bar, which fills again and again. */
+  private showProgressAnimation(): void {
+    let width = 0;
+    const timer = setInterval(() => {
+      width = width >= 100 ? 0 : width + 5;
+      $('.progress-bar').css('width', `${width}%`);
+    }, stepTime);
+    this.own(() => clearInterval(timer));
+  }
+
+  /** Each sync has a display of its own. */
+  hideProgressBar(): void {
+    this.overlay?.remove();
+    this.destroy();
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'METADATA_DIALOG' }, MetadataProgress);
+publish('vq.lib.metadataProgress', MetadataProgress);
