@@ -1,0 +1,122 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { LOGGER } from '#core/log/logger';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import { $ } from '#kit/document/jquery';
+import {
+  answer,
+  emptyWidget,
+  entry,
+  find,
+  layout,
+  leave,
+  open,
+  prepare,
+  textsOf,
+} from '../widgetFixture';
+import { placeWidget } from './placeWidget';
+
+beforeEach(async () => {
+  vi.restoreAllMocks();
+  vi.spyOn(LOGGER, 'error').mockReturnValue();
+  prepare();
+  for (const id of ['W1', 'W2', 'W3']) emptyWidget(id);
+  await page.viewport(1024, 768);
+});
+
+const address = (pairs: Record<string, string>) => {
+  vq.HashManager = { getHashData: () => pairs } as typeof vq.HashManager;
+};
+
+const shareOf = (selector: string) => {
+  const column = find(selector);
+  const { width } = (column.parentElement as HTMLElement).getBoundingClientRect();
+  return Math.round((100 * column.getBoundingClientRect().width) / width);
+};
+
+const columns = () =>
+  layout(
+    'L1',
+    'TWO-COLUMN',
+    [
+      entry('W3', { POSITION: '10', BLOCK_POSITION: 'LEFT' }),
+      entry('W1', { POSITION: '2', BLOCK_POSITION: 'LEFT' }),
+      entry('BROKEN', { POSITION: '3', BLOCK_POSITION: 'LEFT' }),
+      entry('', { POSITION: '4' }),
+      entry('W2', { POSITION: '1', BLOCK_POSITION: 'RIGHT' }),
+    ],
+    '60,40',
+  );
+
+it('widgets stand in their columns by position, once all have answered, also without a broken one', async () => {
+  open(columns());
+  answer('W3', 'BROKEN', 'W2');
+  expect(textsOf('#stack-container p')).toEqual([]);
+  answer('W1');
+  expect(textsOf('#SHOP_WORKSPACE_CONTAINER > #L1_LAYOUT_CONTAINER #L1_COLUMN_1 p')).toEqual([
+    'W1',
+    'W3',
+  ]);
+  expect(textsOf('#L1_COLUMN_2 p')).toEqual(['W2']);
+  expect([shareOf('#L1_COLUMN_1'), shareOf('#L1_COLUMN_2')]).toEqual([60, 40]);
+  await page.viewport(360, 780);
+  expect([shareOf('#L1_COLUMN_1'), shareOf('#L1_COLUMN_2')]).toEqual([100, 100]);
+});
+
+it('the address picks one widget of the workspace that it names, which gets the whole width', () => {
+  address({ WORKSPACE_ID: 'SHOP', WIDGET_ID: 'W2' });
+  open(columns());
+  answer();
+  expect(textsOf('#stack-container p')).toEqual(['W2']);
+  expect(shareOf('#L1_COLUMN_2')).toBe(100);
+
+  address({ WORKSPACE_ID: 'OTHER', WIDGET_ID: 'W2' });
+  open(columns());
+  answer();
+  expect(textsOf('#stack-container p')).toEqual(['W1', 'W3', 'W2']);
+});
+
+it('a widget in a window is its own, whatever the address and the layout say', () => {
+  address({ WORKSPACE_ID: 'SHOP', WIDGET_ID: 'W2' });
+  const workspace = open(layout('L1', 'STACK', [entry('W2')]));
+  answer();
+  const ofLayout = workspace.getWidgetContainer();
+  $('#app').append('<div id="window"></div>');
+  placeWidget(find('#window'), { WIDGET_ID: 'W1', ISLOOKUP: true });
+  answer();
+  expect(textsOf('#window p')).toEqual(['W1']);
+  expect(textsOf('#L1_LAYOUT_CONTAINER p')).toEqual(['W2']);
+  expect(workspace.getWidgetContainer()).toBe(ofLayout);
+});
+
+it('a workspace that is left places nothing more, and tells each of its widgets once', () => {
+  const gone = vi.fn();
+  VWEH.registerHandler('W1', VWEC.VQAPPONDESTROY, gone);
+  open(layout('L1', 'STACK', [entry('W1')]), layout('L2', 'STACK', [entry('W2'), entry('W3')]));
+  answer('W1', 'W2');
+  leave();
+  expect(gone).toHaveBeenCalledOnce();
+  answer('W3');
+  expect(gone).toHaveBeenCalledOnce();
+  expect(find('#applicationContainer').childElementCount).toBe(0);
+});
+
+it('a carousel shows its widgets one at a time', () => {
+  open(
+    layout(
+      'L1',
+      'CAROUSEL',
+      ['W1', 'W2', 'W3'].map((id) => entry(id)),
+    ),
+  );
+  answer();
+  const shown = () =>
+    [...document.querySelectorAll('p')]
+      .filter((one) => one.checkVisibility())
+      .map((one) => one.textContent);
+  expect(shown()).toEqual(['W1']);
+  find('.carousel-indicators > li:nth-child(3)').click();
+  expect(shown()).toEqual(['W3']);
+});
