@@ -39,6 +39,7 @@ registerModuleTable('JQTBS', {
   MULTIAPP_CARD_VIEW: tabLayouts,
   MULTIAPP_INDEXED_VIEW: tabLayouts,
   MULTIAPP_SWITCH_VIEW: tabLayouts,
+  MULTIAPP_EXPLORER_VIEW: ['VQ_MULTIAPP', 'MULTIAPP_jqtbs_EXPLORER_VIEW'],
 
   saveView: 'MV_jqtbs_SaveView',
   CUSTOMIZER_SRC: 'CUSTOMIZER',

@@ -11,6 +11,7 @@ import type { WidgetContainer } from '../widgets/widgetContainer';
 import '../widgets/widgetContainer';
 import './columns/columnLayout';
 import type { ParentLayout } from '#kit/layouts/parentLayout';
+import { Explorer } from './columns/explorer';
 import { MultiColumn } from './columns/multiColumn';
 import './parentLayout';
 import './stack/stackLayout';
@@ -153,4 +154,22 @@ it("a container widget's children stand side by side", () => {
     PARENTID: 'P',
   });
   expect(widgetsIn('.col-sm-6')).toEqual(['P---AP---B', 'P---C']);
+});
+
+it.each([
+  ['ABCD', ['col-md-3 A', 'col-md-6 B', 'col-md-3 C', 'col-md-12 D']],
+  ['AB', ['col-md-3 A', 'col-md-9 B']],
+  ['BD', ['col-md-12 B', 'col-md-12 D']],
+])('an explorer leaves the room of a missing side to the middle: %s', (ids, expected) => {
+  const parentElem = document.createElement('div');
+  document.body.replaceChildren(parentElem);
+  const CHILD_WIDGETS = numbered.filter(({ WIDGET_ID }) => ids.includes(WIDGET_ID)).reverse();
+  const explorer = new Explorer({ WIDGET_ID: 'P', CHILD_WIDGETS, parentElem });
+  const columns = [...parentElem.querySelectorAll('.row > *')].map(
+    ({ classList, firstElementChild }) =>
+      `${classList[1]} ${firstElementChild?.getAttribute('data-widgetid')?.replace('P---', '')}`,
+  );
+  expect(columns).toEqual(expected);
+  explorer.destroy();
+  expect(parentElem.childElementCount).toBe(0);
 });

@@ -1,0 +1,1 @@
+import '#phone/layouts/columns/explorer';
