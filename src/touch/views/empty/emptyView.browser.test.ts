@@ -1,0 +1,51 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { VGH } from '#core/registries/globalHandlers';
+import { $ } from '#kit/document/jquery';
+import '#metadata/viewBase';
+import type { LoadedViewConfig } from '#workspace/contract/view';
+import { AppEventRegistry } from '#workspace/widgets/appEvents';
+import { EmptyView } from './emptyView';
+
+const place = () => document.querySelector('main') as HTMLElement;
+
+beforeEach(() => {
+  document.body.innerHTML = '<main>earlier</main>';
+});
+
+function open(handler: unknown): EmptyView {
+  const md = { VIEW_ID: 'V1' };
+  VGH.registerHandler('V1', handler);
+  const appEvents = new AppEventRegistry({ viewType: 'EMPTY', widgetId: 'W1' });
+  return new EmptyView({
+    appendTO: place(),
+    md,
+    widgetId: 'W1',
+    appEvents,
+  } as unknown as LoadedViewConfig);
+}
+
+it('shows what its handler returns, and its new content after a refresh', () => {
+  const handler = vi.fn(() => 'first');
+  const view = open(handler);
+  expect(handler.mock.calls).toEqual([[place(), { VIEW_ID: 'V1' }]]);
+  expect(handler.mock.contexts).toEqual([view]);
+  expect(place().textContent).toBe('first');
+  handler.mockReturnValue('second');
+  view.refresh();
+  expect([place().textContent, place().childElementCount]).toEqual(['second', 1]);
+});
+
+it.each([
+  ['the handler fills it', (elem: Element) => elem.append('own'), 'own'],
+  ['the handler does nothing', () => {}, ''],
+  ['there is no handler', null, ''],
+])('has only its own content when %s', (_, handler, text) => {
+  open(handler);
+  expect(place().textContent).toBe(text);
+});
+
+it('ends with its place', () => {
+  const view = open(() => 'content');
+  $(place()).remove();
+  expect(view.hasEnded).toBe(true);
+});
