@@ -1,3 +1,4 @@
+import type { Listener } from '#core/events/observable';
 import { runSafely } from '#core/log/runSafely';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
@@ -32,7 +33,8 @@ const event: Step = ({ multiView }, request) =>
 const handler: Step = ({ extraParamsHandler, scope }, request) => {
   let answer: unknown;
   runSafely(() => {
-    if (isFunction(extraParamsHandler)) answer = extraParamsHandler.call(scope, request);
+    if (isFunction(extraParamsHandler))
+      answer = (extraParamsHandler as Listener).call(scope, request);
   });
   return answer;
 };
