@@ -28,19 +28,28 @@ function extraParamsOf(view: FormView): FormManager['extraParams'] {
   return answer as FormManager['extraParams'];
 }
 
-/** Builds the form of a widget, whose start is raised as events of the widget. */
-export function createWidgetForm(view: FormView): FormManager {
-  const { viewConf, viewMd } = view;
-  const passOn = (event: string) => (form: FormManager) => viewConf.raiseEvent(event, form);
+/** Opens a form in a widget, and passes on what the form tells of its start as events of the widget. */
+export function openWidgetForm(
+  viewMd: ViewMetadata,
+  extraParams: FormManager['extraParams'],
+  raise: (event: string, form: FormManager) => unknown,
+): FormManager {
+  const passOn = (event: string) => (form: FormManager) => raise(event, form);
   return new FormManager({
     formId: viewMd.FLD_DATA_SRC_ID,
-    extraParams: extraParamsOf(view),
+    extraParams,
     listeners: {
       initialized: passOn(VWEC.FORM_INITIALIZE),
       [VFEC.FORM_BEFORE_INITIALIZE]: passOn(VWEC.FORM_BEFORE_INITIALIZE),
     },
   });
 }
+
+/** Builds the form of a widget, after asking its business code for parameters. */
+export const createWidgetForm = (view: FormView): FormManager =>
+  openWidgetForm(view.viewMd, extraParamsOf(view), (event, form) =>
+    view.viewConf.raiseEvent(event, form),
+  );
 
 export function exportWidgetForm({ fm, viewMd, isEmail, SEND_TO }: FormView, type: string): void {
   if (!fm?.isInitialized) {

@@ -2,49 +2,41 @@ import { publish } from '#core/registries/publish';
 import { framedAddress } from '#kit/document/framedAddress';
 import { frameSettings } from '#kit/views/frameSettings';
 import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
-import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import type { ListViewOptions } from '../../lists/listViews';
 import './frameWidget.css';
-
-export interface FrameOptions {
-  listMD: { enrichedViewMD?: { md?: ViewMetadata } };
-  /** The frame is placed in this element. */
-  parent: HTMLElement;
-  utilityScope: { widgetID?: string };
-}
 
 const usualInterval = 5000;
 
 /** Shows a page of its own, and can go through a list of pages. */
-export class FrameWidget extends FactoryWidget<FrameOptions> {
+export class FrameWidget extends FactoryWidget<ListViewOptions> {
   declare parentElem: HTMLElement;
   declare widgetID: string;
   declare private frame: HTMLIFrameElement;
   declare private timer?: number;
 
-  protected override getDefaults(): Partial<FrameOptions> {
-    return { listMD: {}, utilityScope: {} };
-  }
-
   protected override _init(): void {
-    this.parentElem = this.options.parent;
-    this.widgetID = this.options.utilityScope.widgetID ?? '';
+    const { parent, utilityScope } = this.options;
+    this.parentElem = parent;
+    this.widgetID = utilityScope.widgetID;
     this.own(() => clearInterval(this.timer));
     this.createIFrameComponent();
   }
 
   createIFrameComponent(): void {
-    const { address } = frameSettings(this.options.listMD.enrichedViewMD?.md ?? {});
+    const { listMD } = this.options;
     const container = document.createElement('div');
     container.id = 'iFrame_Container';
     container.className = 'iFrame_Container_class';
     this.frame = document.createElement('iframe');
     this.frame.id = `${this.widgetID}_IFRAME`;
-    this.show(address);
+    this.frame.title = listMD.VIEW_DISPLAY_NM ?? '';
+    const address = framedAddress(frameSettings(listMD).address);
+    if (address) this.frame.src = address;
     container.append(this.frame);
     this.parentElem.append(container);
   }
 
-  /** Shows the pages in turn, each for as many milliseconds. A new call takes the place of the one before. */
+  /** Shows the pages in turn, each for so many milliseconds. A new call takes the place of the last one. */
   callMulti(addresses: string[], interval = usualInterval): void {
     clearInterval(this.timer);
     if (this.hasEnded || addresses.length === 0) return;
@@ -55,11 +47,14 @@ export class FrameWidget extends FactoryWidget<FrameOptions> {
     }, interval);
   }
 
-  /** A frame without an address would show this page itself. */
-  private show(address?: string): void {
-    const allowed = framedAddress(address);
-    if (allowed) this.frame.src = allowed;
-    else this.frame.removeAttribute('src');
+  /** A frame that goes on to another page adds a step to the back key, and a new frame doesn't. */
+  private show(page?: string): void {
+    const address = framedAddress(page);
+    if (!address) return;
+    const next = this.frame.cloneNode() as HTMLIFrameElement;
+    next.src = address;
+    this.frame.replaceWith(next);
+    this.frame = next;
   }
 }
 

@@ -1,0 +1,41 @@
+import { expect, it, onTestFinished } from 'vitest';
+import { VLCR } from '#core/registries/componentRegistry';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { FormManager } from '#forms/manager/formManager';
+import { answerData, handle, showView } from '../viewFixture';
+import { FormView } from './formView';
+
+const viewMd = { FLD_VIEW_TYPE: 'FORM', FLD_DATA_SRC_ID: 'F1' } as const;
+
+it('says that a binding without forms cannot show one', () => {
+  const { view } = showView(FormView, viewMd);
+  const { textContent } = view.renderFormView().getFormView() as HTMLElement;
+  expect(textContent).toBe('This step is not available in the app yet.');
+});
+
+it('opens the form of the widget, and tells its business code of the start', async () => {
+  await answerData({ records: [] });
+  const panel = document.createElement('form');
+  const Wrapper = class {
+    getItem = () => panel;
+    destroy() {}
+  };
+  VLCR.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, Wrapper as never);
+  onTestFinished(() => VLCR.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, undefined as never));
+  const parameters = handle(VWEC.EXTRA_PARAMS_HDLR, () => ({ ORDER: '7' }));
+  const [before, started] = [VWEC.FORM_BEFORE_INITIALIZE, VWEC.FORM_INITIALIZE].map((event) =>
+    handle(event),
+  );
+  const { view, place } = showView(FormView, viewMd);
+  expect(view.fmObj).toBeUndefined();
+  const form = view.renderFormView() as FormManager;
+  expect(parameters.mock.calls).toEqual([[]]);
+  expect(form).toMatchObject({ formId: 'F1', extraParams: { ORDER: '7' } });
+  expect(before?.mock.calls).toEqual([[form]]);
+  expect(started).not.toHaveBeenCalled();
+  form.raiseEvent('initialized', form);
+  expect(started?.mock.calls).toEqual([[form]]);
+  place.innerHTML = '<section><div></div></section>';
+  place.querySelector('div')?.append(panel);
+  expect(view.getViewDomWrapper()?.tagName).toBe('SECTION');
+});

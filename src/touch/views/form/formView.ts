@@ -1,0 +1,52 @@
+import type { Item } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { VWEC } from '#core/registries/widgetEvents';
+import { isFunction, isObject } from '#core/values/kinds';
+import type { FormManager } from '#forms/manager/formManager';
+import { checkFormsAreDrawn } from '#kit/launching/withForm';
+import { openWidgetForm } from '#kit/views/widgetForm';
+import { missingStepText } from '#kit/windows/missingStep';
+import type { AppEventRegistry } from '#workspace/widgets/appEvents';
+import { TouchView } from '../touchView';
+
+/** Shows one form in a widget, once the app loader asks for it. */
+export class FormView extends TouchView {
+  declare formId: string;
+  declare appEvtRegistry: AppEventRegistry;
+  declare fmObj?: FormManager;
+
+  protected override start(): void {
+    this.appEvtRegistry = this.appEvents;
+  }
+
+  renderFormView(): { getFormView(): Item } {
+    if (!checkFormsAreDrawn()) return { getFormView: showMissingStep };
+    const form = openWidgetForm(this.md, this.askForParameters(), (event, manager) =>
+      this.raise(event, manager),
+    );
+    this.own(() => form.destroy());
+    this.fmObj = form;
+    return form;
+  }
+
+  /** Returns the element around the form, in which the widget looks for its title. */
+  getViewDomWrapper(): Element | null | undefined {
+    return this.fmObj?.wrapperPanel.parentElement?.parentElement;
+  }
+
+  private askForParameters(): FormManager['extraParams'] {
+    const handler = this.appEvents.eventHandlerMap[VWEC.EXTRA_PARAMS_HDLR];
+    const answer = isFunction(handler) ? handler() : undefined;
+    return (isObject(answer) ? answer : {}) as FormManager['extraParams'];
+  }
+}
+
+function showMissingStep(): HTMLElement {
+  const text = document.createElement('p');
+  text.textContent = missingStepText;
+  return text;
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'FORM' }, FormView);
+publish('vq.lib.formView', FormView);

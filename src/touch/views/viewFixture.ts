@@ -1,0 +1,80 @@
+import { onTestFinished, vi } from 'vitest';
+import { commands } from 'vitest/browser';
+import type { Listener } from '#core/events/observable';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { $ } from '#kit/document/jquery';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { LoadedViewConfig } from '#workspace/contract/view';
+import { AppEventRegistry } from '#workspace/widgets/appEvents';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { widgets } from '#workspace/widgets/widgets';
+import { MultiView } from '../widgets/multiView/multiView';
+
+type ViewClass<View> = new (config: LoadedViewConfig) => View;
+
+/** Builds the view of the widget W1 on an empty page, as the app loader does. */
+export function showView<View extends object>(
+  View: ViewClass<View>,
+  viewMd: ViewMetadata,
+  more: Partial<LoadedViewConfig> = {},
+) {
+  document.body.innerHTML = '<main class="widget-content"></main>';
+  const place = document.querySelector('main') as HTMLElement;
+  const md: ViewMetadata = { VIEW_ID: 'V1_MINE', SYSTEM_VIEW_ID: 'V1', ...viewMd };
+  const widgetId = 'W1';
+  const appEvents = new AppEventRegistry({ viewType: md.FLD_VIEW_TYPE ?? '', widgetId });
+  const multiView = new MultiView({ widgetId, appEvents });
+  appEvents.setMVObj(multiView);
+  onTestFinished(() => {
+    $(place).remove();
+    widgets.resetWidgetObject();
+  });
+  const view = new View({
+    appendTO: place,
+    parentContainer: place,
+    md,
+    viewMD: md,
+    formId: md.FLD_DATA_SRC_ID,
+    widgetId,
+    workspaceId: 'WS1',
+    appEvents,
+    scope: undefined,
+    extraParamsHandler: undefined,
+    extraParams: {},
+    ...more,
+  });
+  return { view, place, multiView, appEvents };
+}
+
+/** Registers business code for an event of the widget W1, and returns a record of its calls. */
+export function handle(event: string, handler: Listener = () => undefined) {
+  const spy = vi.fn(handler);
+  VWEH.registerHandler('W1', event, spy);
+  onTestFinished(() => VWEH.unregisterHandler('W1', event));
+  return spy;
+}
+
+const path = '/records';
+
+interface Answer {
+  records: object[];
+  total?: number;
+  held?: boolean;
+  status?: number;
+}
+
+/** Answers each data request with the next of these; the last one stays. */
+export async function answerData(...answers: Answer[]): Promise<void> {
+  workspaceMetadata.setControllerUrl(path);
+  const replies = answers.map(({ records, total = records.length, held, status }) => ({
+    body: JSON.stringify({ response: { value: { ALL_RECORDS: records, TOTAL_COUNT: total } } }),
+    held,
+    status,
+  }));
+  await commands.answerRequests(path, ...replies);
+}
+
+export const requestsSent = async (): Promise<Record<string, string>[]> =>
+  (await commands.requestsSeen(path)).map(({ body }) =>
+    Object.fromEntries(new URLSearchParams(body)),
+  );
