@@ -5,7 +5,7 @@ import { templateRoutes, withFileAtDesk } from './deskTemplates';
 import { claimsWorkspace, emptyWidget } from './layouts';
 import { listExamples } from './lists';
 import texts from './texts.json';
-import { bidLists, widgetExamples } from './widgets';
+import { bidLists, stockLists, widgetExamples } from './widgets';
 
 /** Shows each kind of layout, widget and list. Every binding draws these same records. */
 export const gallery: Feature = {
@@ -15,7 +15,7 @@ export const gallery: Feature = {
     workspace('LISTS_WS', [layout('LISTS', listExamples)]),
   ],
   widgets: (user) =>
-    [emptyWidget, ...widgetExamples, ...listExamples, ...bidLists].map((one) =>
+    [emptyWidget, ...widgetExamples, ...listExamples, ...bidLists, ...stockLists].map((one) =>
       withFileAtDesk(one, user),
     ),
   modules: serverScript('gallery', 'WSPACE_WIDGETS_WS'),

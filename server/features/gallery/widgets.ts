@@ -1,5 +1,6 @@
 import {
   button,
+  child,
   container,
   inlineTemplate,
   recordMenu,
@@ -65,7 +66,7 @@ const offerButtons = {
   NEGATIVE_BUTTONS: [button('DECLINE')],
 };
 
-const bidList = (id: string, VIEW_DISPLAY_NM: string, goods: string[]) => ({
+const goodsList = (id: string, VIEW_DISPLAY_NM: string, goods: string[]) => ({
   ...example('TEMPLATE', {
     view: {
       VIEW_ID: `${id}_VIEW`,
@@ -79,8 +80,16 @@ const bidList = (id: string, VIEW_DISPLAY_NM: string, goods: string[]) => ({
 
 /** These widgets stand inside a container. */
 export const bidLists = [
-  bidList('OPEN_BIDS_APP', 'LBL_OPEN_BIDS', ['60 school benches', '8 water coolers']),
-  bidList('WON_BIDS_APP', 'LBL_WON_BIDS', ['25 ceiling fans']),
+  goodsList('OPEN_BIDS_APP', 'LBL_OPEN_BIDS', ['60 school benches', '8 water coolers']),
+  goodsList('WON_BIDS_APP', 'LBL_WON_BIDS', ['25 ceiling fans']),
+];
+
+/** On a wide screen these stand beside each other, and the last one below. */
+export const stockLists = [
+  goodsList('LOW_STOCK_APP', 'LBL_LOW_STOCK', ['Desk lamps', 'Water coolers']),
+  goodsList('IN_STOCK_APP', 'LBL_IN_STOCK', ['Office chairs', 'School benches', 'Reams of paper']),
+  goodsList('ON_ORDER_APP', 'LBL_ON_ORDER', ['Ceiling fans']),
+  goodsList('SOLD_OUT_APP', 'LBL_SOLD_OUT', ['Steel cupboards']),
 ];
 
 /** The gallery has one widget for each type of view. */
@@ -90,6 +99,12 @@ export const widgetExamples = [
     records: offers,
   }),
   container('TAB_EXAMPLE_APP', 'TAB', bidLists, { WGT_DISPLAY_NM: 'LBL_TAB_EXAMPLE' }),
+  container(
+    'EXPLORER_EXAMPLE_APP',
+    'EXPLORER',
+    stockLists.map((one, index) => child(one, { POSITION: String(index + 1) })),
+    { WGT_DISPLAY_NM: 'LBL_EXPLORER_EXAMPLE' },
+  ),
   example('CALENDAR', { records: deliveryDays }),
   example('EMPTY'),
   example('IFRAME', { view: { FLD_DATA_SRC_ID: '/market/Terms of delivery' } }),
