@@ -16,14 +16,11 @@ const standardSize = 45;
 export const positive = (value: unknown): number =>
   Math.max(Number.parseInt(String(value), 10) || 0, 0);
 
-export function pageSizes({
-  FLD_RECORDS_PER_PAGE,
-  INITIAL_RECORDS_COUNT,
-}: ViewMetadata): PageSizes {
-  const perPage =
-    positive(FLD_RECORDS_PER_PAGE) ||
-    positive(systemPreferences.getPageSizeForPagination()) ||
-    standardSize;
+export function pageSizes(
+  { FLD_RECORDS_PER_PAGE, INITIAL_RECORDS_COUNT }: ViewMetadata,
+  preferredSize: unknown = systemPreferences.getPageSizeForPagination(),
+): PageSizes {
+  const perPage = positive(FLD_RECORDS_PER_PAGE) || positive(preferredSize) || standardSize;
   return { perPage, initialRecords: positive(INITIAL_RECORDS_COUNT) || perPage };
 }
 

@@ -56,7 +56,9 @@ export interface Column extends ForChannels {
   FLD_SUMMARY_TYPE?: 'SUM' | 'MIN' | 'MAX' | 'AVG' | 'COUNT' | '';
   /** "Y" makes each value a drill-down link. */
   FLD_DD_REQ_IND?: Flag;
+  /** Names the template of the column's cells, or holds it. Both names are in use. */
   FLD_COL_TEMPLATE?: string;
+  TEMPLATE_CONFIG?: string;
   FLD_APPEND_CURRENCY_MODE?: 'PREFIX' | 'POSTFIX' | '';
   /** Names a field of the record, or a currency. */
   LINKED_SOURCE_CCY?: string;

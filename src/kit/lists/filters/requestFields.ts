@@ -1,5 +1,5 @@
 import type { ColumnFilter } from './filterObject';
-import { countIn, slotsIn, writeSlots } from './filterSlots';
+import { countIn, type FilterSlot, slotsIn, writeSlots } from './filterSlots';
 import type { ListFilters } from './filterState';
 
 type Fields = Record<string, unknown>;
@@ -12,21 +12,24 @@ export function addFilters(fields: Fields, state: ListFilters): void {
   Object.assign(fields, state.mergeFilterParams(nextFilterNumber(fields)));
 }
 
+/** Adds one filter to those that are in a request. */
+export function addFilter(fields: Fields, filter: FilterSlot): void {
+  const number = nextFilterNumber(fields);
+  for (const [member, value] of Object.entries(filter)) fields[`FILTER${number}${member}`] = value;
+  Object.assign(fields, { COLUMN_COUNT: number, IS_FILTER_FORM: 'true' });
+}
+
 /** Asks only for the records that have the text in a column, besides the filters that are there. */
-export function addTextFilter(
+export const addTextFilter = (
   fields: Fields,
   { column, type, text }: { column: string; type?: string; text: string },
-): void {
-  const number = nextFilterNumber(fields);
-  Object.assign(fields, {
-    [`FILTER${number}_FIELD`]: column,
-    [`FILTER${number}_CONSTRAINT`]: 'contains',
-    [`FILTER${number}_VALUE_TXT`]: text,
-    [`FILTER${number}_TYPE`]: type,
-    COLUMN_COUNT: number,
-    IS_FILTER_FORM: 'true',
+): void =>
+  addFilter(fields, {
+    _FIELD: column,
+    _CONSTRAINT: 'contains',
+    _VALUE_TXT: text,
+    _TYPE: type,
   });
-}
 
 /** Makes the filters of business code the user's own, who then sees them and can remove them. */
 export function takeFilters(fields: Fields, state: ListFilters): void {

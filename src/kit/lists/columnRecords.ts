@@ -1,0 +1,47 @@
+import { plainText } from '#core/dialogs/plainText';
+import { VRB } from '#core/texts/resourceBundle';
+import { isEmpty } from '#core/values/kinds';
+import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
+import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import { listColumns } from './columns';
+
+/** Describes a column to lists that fold theirs, and to business code. */
+export interface ColumnRecord
+  extends Pick<Column, 'FLD_APPEND_CURRENCY_MODE' | 'LINKED_SOURCE_CCY'> {
+  COL_ID: string;
+  POSITION?: string;
+  /** "Y" lets only the details of a row show the column. */
+  HIDDEN_IND: string;
+  /** Any other value than "Y" leaves the column out. */
+  VISIBLE_IND?: string;
+  /** Holds the title. */
+  LIST_DATA: string;
+  DATA_TYPE?: string;
+}
+
+/** A column that has no text is called by its key. */
+function titleOf({ FLD_BUNDLE_KEY }: ViewMetadata, column: Column): string {
+  const key = column.FLD_COLUMN_DISPLAY_NAME_KEY ?? column.FLD_COLUMN_ID;
+  const textOf = (name: string) => plainText(VRB.getBundleValue(FLD_BUNDLE_KEY, name));
+  return textOf(`LBL_${key}`) || textOf(key) || key;
+}
+
+export const columnRecords = (view: ViewMetadata): ColumnRecord[] =>
+  listColumns(new WidgetMetadata({ VIEW_MD: view })).map((column) => ({
+    COL_ID: column.FLD_COLUMN_ID,
+    POSITION: column.FLD_POSITION,
+    HIDDEN_IND: column.FLD_HIDDEN_IND || 'N',
+    LIST_DATA: titleOf(view, column),
+    DATA_TYPE: column.FLD_DATA_TYPE,
+    VISIBLE_IND: column.FLD_VISIBLE_IND,
+    FLD_APPEND_CURRENCY_MODE: column.FLD_APPEND_CURRENCY_MODE,
+    LINKED_SOURCE_CCY: column.LINKED_SOURCE_CCY,
+  }));
+
+/** Returns the order in which the server is to send the records. A view may leave that to the server. */
+export function requestedOrder({ FLD_COLUMN_LIST }: ViewMetadata): { sort?: string; dir?: string } {
+  const first = (FLD_COLUMN_LIST || []).find((column) => column.FLD_SORT_POSITION === '1');
+  if (!first) return {};
+  const { FLD_COLUMN_ID: sort, FLD_SORT_ORDER: dir } = first;
+  return isEmpty(dir) ? { sort } : { sort, dir };
+}

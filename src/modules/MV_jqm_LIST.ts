@@ -1,0 +1,2 @@
+import '#touch/lists/list';
+import '#touch/lists/view/listTable';

@@ -1,0 +1,182 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { $ } from '#kit/document/jquery';
+import type { ColumnRecord } from '#kit/lists/columnRecords';
+import { comparisonOf } from '#kit/lists/filters/constraints';
+import type { FilterSlot } from '#kit/lists/filters/filterSlots';
+import { type FilteredType, filteredType, singleFilter } from '#kit/lists/filters/singleFilter';
+import { closePopup, openPopup } from '../../page/popup/popup';
+import type { ListTable } from '../view/listTable';
+import {
+  type FilterChoice,
+  filterChoices,
+  rangeEndPlaceholder,
+  textConstraint,
+} from './filterChoices';
+import './columnFilter.css';
+
+/** Holds the filter that the user is choosing. */
+interface FilterOptions {
+  column: string;
+  xType: FilteredType;
+  /** Is the constraint that the server gets. */
+  searchType: string;
+}
+
+function create<Name extends keyof HTMLElementTagNameMap>(
+  name: Name,
+  members: Partial<HTMLElementTagNameMap[Name]>,
+  ...children: (Node | string)[]
+): HTMLElementTagNameMap[Name] {
+  const element = Object.assign(document.createElement(name), members);
+  element.append(...children);
+  return element;
+}
+
+const typeOf = ({ DATA_TYPE }: ColumnRecord) => filteredType(DATA_TYPE);
+
+/** Returns the columns by which the metadata lets the user filter. */
+function filteredColumns({ listViewMD, utility }: ListTable): ColumnRecord[] {
+  const enabled = (listViewMD.FLD_COLUMN_LIST || [])
+    .filter(({ FLD_FILTER_ENABLE_IND }) => FLD_FILTER_ENABLE_IND === 'Y')
+    .map(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID);
+  return utility.columnArray.filter((column) => enabled.includes(column.COL_ID) && typeOf(column));
+}
+
+/** Lets the user filter a list by one column. The server then sends only the records that match. */
+export class ColumnFilter {
+  readonly filterOptions: FilterOptions = { column: '', xType: 'string', searchType: '' };
+  private readonly inputs = [create('input', { type: 'text' }), create('input', { type: 'text' })];
+  private readonly fault = create('p', { className: 'filter-fault' });
+  private readonly columnButton: HTMLButtonElement;
+  private readonly columnMenu: HTMLElement;
+  private readonly blocks: Partial<Record<FilteredType, HTMLElement>>;
+  private readonly panel: HTMLFormElement;
+
+  private constructor(
+    private readonly list: ListTable,
+    private readonly columns: ColumnRecord[],
+    private readonly apply: () => void,
+  ) {
+    this.columnButton = create('button', { type: 'button', className: 'filter-column' });
+    this.columnMenu = create('div', { id: `ColumMenupopupDiv_${list.widgetID}`, hidden: true });
+    this.blocks = { float: this.floatColFilterRender(), date: this.dateColFilterRender() };
+    this.panel = this.createPanel();
+    this.chooseColumn(columns[0] as ColumnRecord);
+    this.place();
+  }
+
+  /** Returns undefined where no column can be filtered. */
+  static for(list: ListTable, apply: () => void): ColumnFilter | undefined {
+    const columns = filteredColumns(list);
+    return columns.length > 0 ? new ColumnFilter(list, columns, apply) : undefined;
+  }
+
+  /** Returns the filter's fields, or undefined for a text that can't be read. That is marked. */
+  read(): FilterSlot | undefined {
+    const values = this.inputs.filter(({ hidden }) => !hidden).map(({ value }) => value);
+    const filter = singleFilter({ ...this.filterOptions, values });
+    const isDate = this.filterOptions.xType === 'date';
+    const faultKey = isDate ? 'ERR_INVALID_DATE' : 'ERR_INVALID_AMOUNT';
+    this.fault.textContent = filter ? '' : frameworkText(faultKey);
+    for (const input of this.inputs) input.ariaInvalid = String(!filter);
+    return filter;
+  }
+
+  floatColFilterRender(): HTMLElement {
+    return this.createChoices('float');
+  }
+
+  dateColFilterRender(): HTMLElement {
+    return this.createChoices('date');
+  }
+
+  private createChoices(type: 'float' | 'date'): HTMLElement {
+    const className = `${type}FilterCon`;
+    const id = `${className}_${this.list.widgetID}`;
+    const choices = filterChoices[type].map((choice) => {
+      const { value, label } = choice;
+      const input = create('input', { type: 'radio', name: `${id}_choice`, value });
+      input.addEventListener('change', () => this.chooseConstraint(choice));
+      return create('label', {}, input, label);
+    });
+    return create('div', { id, className }, ...choices);
+  }
+
+  private createPanel(): HTMLFormElement {
+    const { columns, columnButton, columnMenu, blocks, inputs, fault } = this;
+    const entries = columns.map((column) => {
+      const entry = create('button', { type: 'button', textContent: column.LIST_DATA });
+      entry.addEventListener('click', () => this.chooseColumn(column));
+      return entry;
+    });
+    columnMenu.append(...entries);
+    columnButton.addEventListener('click', () => {
+      if (columns.length > 1) columnMenu.hidden = !columnMenu.hidden;
+    });
+    fault.role = 'alert';
+    const apply = create('button', { type: 'submit', className: 'btn btn-primary' });
+    apply.textContent = frameworkText('LBL_APPLY', 'Apply');
+    apply.dataset.itemId = 'columnFilterApply';
+    const values = create('div', { className: 'filteInputDiv' }, ...inputs);
+    const choices = [blocks.float, blocks.date].filter((block) => block !== undefined);
+    const panel = create('form', { className: 'column-filter', noValidate: true });
+    panel.dataset.role = 'popup';
+    panel.append(columnButton, columnMenu, ...choices, values, fault, apply);
+    panel.addEventListener('submit', (event) => {
+      event.preventDefault();
+      if (!this.read()) return;
+      closePopup(panel);
+      this.apply();
+    });
+    return panel;
+  }
+
+  private chooseColumn(column: ColumnRecord): void {
+    const { columnButton, columnMenu, blocks, inputs, filterOptions } = this;
+    const xType = typeOf(column) ?? 'string';
+    Object.assign(filterOptions, { column: column.COL_ID, xType, searchType: textConstraint });
+    columnButton.textContent = column.LIST_DATA;
+    columnMenu.hidden = true;
+    for (const [type, block] of Object.entries(blocks)) block.hidden = type !== xType;
+    for (const input of inputs) {
+      input.value = '';
+      input.inputMode = xType === 'float' ? 'decimal' : '';
+    }
+    const [first, second] = inputs as [HTMLInputElement, HTMLInputElement];
+    first.id = column.COL_ID;
+    first.hidden = false;
+    first.placeholder = column.LIST_DATA;
+    second.hidden = true;
+    const [choice] = filterChoices[xType];
+    if (choice) this.chooseConstraint(choice);
+  }
+
+  private chooseConstraint({ value, constraint, placeholder }: FilterChoice): void {
+    const { filterOptions, blocks, inputs, list } = this;
+    const { column, xType } = filterOptions;
+    filterOptions.searchType = constraint;
+    const radio = blocks[xType]?.querySelector<HTMLInputElement>(`[value="${value}"]`);
+    if (radio) radio.checked = true;
+    const title = list.getActualListData(column) ?? '';
+    const [first, second] = inputs as [HTMLInputElement, HTMLInputElement];
+    first.placeholder = placeholder(title);
+    first.hidden = comparisonOf(constraint) === 'nothing';
+    second.placeholder = rangeEndPlaceholder(title);
+    second.hidden = comparisonOf(constraint) !== 'range';
+  }
+
+  /** A widget without a header of its own has the control above its table. */
+  private place(): void {
+    const { list, panel } = this;
+    const label = frameworkText('LBL_FILTER_BY', 'Filter');
+    const control = create('button', { type: 'button', ariaLabel: label });
+    control.className = 'column-filter-control flaticon-filter';
+    control.dataset.itemId = 'columnFilter';
+    control.addEventListener('click', () => openPopup(panel));
+    const frame = list.listTable.closest('.app-Container');
+    const header = frame?.querySelector(`[id="${CSS.escape(`${list.widgetID}_HEADER`)}"]`);
+    if (header) (header.querySelector('.app-header-text') ?? header).append(control, panel);
+    else list.listTable.before(control, panel);
+    list.own(() => $([control, panel]).remove());
+  }
+}

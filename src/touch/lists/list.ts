@@ -1,0 +1,47 @@
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
+import { UtilityView } from '../views/utilityView';
+import { ListUtility } from './listUtility';
+import type { ListTable } from './view/listTable';
+
+const growing = ['LIST', 'PAGING', 'ADVGROUP', 'CLASSIC_GRID', 'PROPERTY'];
+
+/** Stands for the list of a widget. Its utility builds the table, on which the operations here act. */
+export class List extends UtilityView<ListTable> {
+  declare widgetMD?: WidgetRecord;
+  declare widgetConfig?: WidgetRecord;
+  /** The widget has no date filter of its own yet. */
+  declare dateFilterRequired: boolean;
+  /** Later pages follow the earlier ones, in place of taking their place. */
+  declare accumulate: boolean;
+
+  protected override start(): void {
+    this.widgetConfig = this.widgetMD;
+    this.dateFilterRequired = !this.appendTO.querySelector('[id="WUX_FILTER_FORM"]');
+    this.accumulate = growing.includes(this.md.FLD_VIEW_TYPE ?? '');
+    super.start();
+  }
+
+  get store() {
+    return this.drawing?.store;
+  }
+
+  getSelectedData(): object[] {
+    return this.store?.getSelectedData() ?? [];
+  }
+
+  createColumnFilter(): void {
+    this.drawing?.createColumnFilter();
+  }
+
+  filterByColumn(): void {
+    this.drawing?.filterByColumn();
+  }
+}
+
+for (const COMP_TYPE of ['LIST', 'PAGING', 'ADVGROUP', 'PROPERTY'] as const) {
+  VLCR.registerCmp({ COMP_TYPE }, List);
+}
+publish('vq.lib.List', List);
+publish('vq.lib.List.utility', ListUtility);

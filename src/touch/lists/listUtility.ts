@@ -1,0 +1,103 @@
+import { datePreferences } from '#core/dates/datePreferences';
+import { requestFormat } from '#core/dates/typedDates';
+import { getRandomNumber } from '#core/masks/randomNumber';
+import { isRightToLeft } from '#kit/layouts/direction';
+import { type ColumnRecord, columnRecords, requestedOrder } from '#kit/lists/columnRecords';
+import { pageSizes } from '#kit/lists/paging';
+import { systemPreferences } from '#metadata/preferences/preferences';
+import type { AppEventRegistry } from '#workspace/widgets/appEvents';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { findListView } from './listViews';
+
+/** The utility reads these members of the widget's list, or of another view that has records. */
+export interface ListObject {
+  md: ViewMetadata;
+  widgetID: string;
+  workspaceID?: string;
+  appendTO: HTMLElement;
+  appEvents: AppEventRegistry;
+  scope?: unknown;
+  extraParamsHandler?: unknown;
+  extraParams?: unknown;
+  accumulate?: boolean;
+  isLookup?: unknown;
+  listListeners?: unknown;
+  /** What the utility builds announces itself here, before business code hears of it. */
+  drawing?: unknown;
+}
+
+/** Prepares the metadata of a list, and builds the view that shows its records. */
+export class ListUtility {
+  readonly parentElem: ListObject;
+  readonly config: ListObject;
+  readonly listViewMD: ViewMetadata;
+  readonly widgetID: string;
+  readonly workspaceID?: string;
+  readonly listListeners: unknown;
+  readonly isLookup: unknown;
+  readonly scope: unknown;
+  readonly extraParamsHandler: unknown;
+  readonly extraParams: unknown;
+  readonly accumulate: boolean;
+  readonly appEventRegistry: AppEventRegistry;
+  readonly appEvtRegistry: AppEventRegistry;
+  readonly itemID = '';
+  readonly serverDateFormat = requestFormat;
+  readonly sortCols: { sort?: string; dir?: string } = {};
+  id = '';
+  /** All element ids of the list begin with it. */
+  parentId = '';
+  outDateFormat = '';
+  columnArray: ColumnRecord[] = [];
+  parsedNoOfRecs?: string;
+  perPage = 0;
+  rtlTableDirection: 'rtl' | 'ltr' = 'ltr';
+  /** Holds the records on the screen. */
+  store?: unknown;
+
+  constructor({ listObj }: { listObj: ListObject }) {
+    this.parentElem = listObj;
+    this.config = listObj;
+    this.listViewMD = listObj.md;
+    this.widgetID = listObj.widgetID;
+    this.workspaceID = listObj.workspaceID;
+    this.listListeners = listObj.listListeners;
+    this.isLookup = listObj.isLookup;
+    this.scope = listObj.scope;
+    this.extraParamsHandler = listObj.extraParamsHandler;
+    this.extraParams = listObj.extraParams;
+    this.accumulate = listObj.accumulate ?? false;
+    this.appEventRegistry = listObj.appEvents;
+    this.appEvtRegistry = listObj.appEvents;
+    this.massageListMD();
+    this.getItem();
+  }
+
+  getItem(): void {
+    const { listViewMD: listMD, config } = this;
+    const ListView = findListView(listMD.FLD_VIEW_TYPE);
+    const isLookup = this.isLookup === true || this.isLookup === 'Y';
+    if (ListView) new ListView({ utilityScope: this, parent: config.appendTO, isLookup, listMD });
+  }
+
+  getSortable(): { sort?: string; dir?: string } {
+    return Object.assign(this.sortCols, requestedOrder(this.listViewMD));
+  }
+
+  massageListMD(): void {
+    const { VIEW_ID = '', FLD_RECORDS_PER_PAGE } = this.listViewMD;
+    this.id = VIEW_ID;
+    this.parentId = `${getRandomNumber()}_${VIEW_ID}`;
+    this.outDateFormat = datePreferences.getDateFormat();
+    this.parsedNoOfRecs = FLD_RECORDS_PER_PAGE;
+    const preferredSize = systemPreferences.getDefaultPagesizeForMobile();
+    // The first page has no size of its own here.
+    this.perPage = pageSizes({ FLD_RECORDS_PER_PAGE }, preferredSize).perPage;
+    this.rtlTableDirection = isRightToLeft() ? 'rtl' : 'ltr';
+    this.massageTableHeaderMD();
+  }
+
+  massageTableHeaderMD(): void {
+    this.columnArray = columnRecords(this.listViewMD);
+  }
+}

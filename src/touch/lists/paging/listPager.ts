@@ -1,0 +1,106 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { listen } from '#kit/document/listen';
+import { pageCount, pageWindow } from '#kit/lists/paging';
+import type { ListTable } from '../view/listTable';
+import './listPager.css';
+
+const usualWindow = 5;
+
+function createButton(className: string, text: string, run: () => void): HTMLButtonElement {
+  const button = document.createElement('button');
+  Object.assign(button, { type: 'button', className, textContent: text });
+  button.addEventListener('click', run);
+  return button;
+}
+
+function disable(button: HTMLButtonElement): void {
+  button.disabled = true;
+  button.classList.add('ui-disabled');
+}
+
+function markCurrent(button: HTMLButtonElement): void {
+  button.classList.add('current');
+  button.ariaCurrent = 'page';
+}
+
+/** Leads from the records on the screen to the others, in the way that business code has chosen. */
+export class ListPager {
+  private hearsSwipes = false;
+
+  constructor(private readonly list: ListTable) {}
+
+  private get pages(): number {
+    const { count, perPage } = this.list;
+    return pageCount(count, { initialRecords: perPage, perPage });
+  }
+
+  private get type(): string | undefined {
+    return this.list.multiView?.paginationType;
+  }
+
+  /** Puts the control below the rows, if there are other records. */
+  show(): void {
+    if (this.type === 'bySwipe') this.paginateBySwipe();
+    else if (this.type === 'byNumber') this.doNumberedPaginate();
+    else this.doMorePaginate();
+  }
+
+  doMorePaginate(): void {
+    const { list } = this;
+    if (!list.store || list.count <= list.store.getCount()) return;
+    const label = frameworkText(`${list.id}_M_PAGIN_LABEL`) || frameworkText('LBL_PAGIN_LABEL');
+    const button = createButton('paginate', label, () => list.loads.loadMore());
+    button.id = `${list.parentId}_MORE_BTN`;
+    list.table.showFooter(button, 'vq-force-show');
+  }
+
+  doNumberedPaginate(): void {
+    const { list, pages } = this;
+    if (pages < 2) return;
+    const current = list.pageCount;
+    const previous = this.createStep('prev', frameworkText('LBL_PAGIN_PREV'), current - 1);
+    const next = this.createStep('next', frameworkText('LBL_PAGIN_NEXT'), current + 1);
+    const size = Number(frameworkText('LBL_NO_OF_PAGGING')) || usualWindow;
+    const numbers = pageWindow(current + 1, pages, size).map((number) => {
+      const button = createButton('paginate paginateBut', String(number), () =>
+        list.createStore(number - 1),
+      );
+      if (number === current + 1) markCurrent(button);
+      return button;
+    });
+    const bar = document.createElement('nav');
+    bar.append(previous, ...numbers, next);
+    list.table.showFooter(bar, 'numberpaggingTd');
+  }
+
+  private createStep(name: 'prev' | 'next', label: string, page: number): HTMLButtonElement {
+    const { list, pages } = this;
+    const className = `paginate ${name}Button`;
+    const button = createButton(className, label, () => list.createStore(page));
+    button.id = `${list.parentId}_${name.toUpperCase()}_BTN`;
+    if (page < 0 || page >= pages) disable(button);
+    return button;
+  }
+
+  paginateBySwipe(): void {
+    const { list, pages } = this;
+    if (pages < 2) return;
+    const dots = document.createElement('nav');
+    dots.className = 'dots';
+    for (let page = 0; page < pages; page++) {
+      const dot = createButton('swipe-bullets', '', () => list.createStore(page));
+      dot.ariaLabel = String(page + 1);
+      if (page === list.pageCount) markCurrent(dot);
+      dots.append(dot);
+    }
+    list.table.showFooter(dots);
+    if (this.hearsSwipes) return;
+    this.hearsSwipes = true;
+    listen(list, list.listTable, 'swipeleft swiperight', ({ type }) => this.swipeHandler(type));
+  }
+
+  swipeHandler(type: string): void {
+    const page = this.list.pageCount + (type === 'swipeleft' ? 1 : -1);
+    if (page >= 0 && page < this.pages) this.list.createStore(page);
+  }
+}

@@ -1,0 +1,37 @@
+import type { Owner } from '#core/components/lifetime';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { cellValue, isTicked } from '#kit/lists/cells';
+import type { ColumnRecord } from '#kit/lists/columnRecords';
+import { drawTemplate } from '#kit/views/drawTemplate';
+import { templatePlace } from '#kit/views/templateConfig';
+
+export interface CellSource {
+  type?: string;
+  value: unknown;
+  column?: ColumnRecord;
+  record: StoreRecord;
+  /** Names the template of the column's cells, or holds it. */
+  template?: string;
+}
+
+function createTick(isOn: boolean): HTMLElement {
+  const box = document.createElement('input');
+  return Object.assign(box, { type: 'checkbox', checked: isOn, disabled: true });
+}
+
+/** Returns what a cell shows of a value. The markup of a template may come a little later. */
+export function createCell(owner: Owner, source: CellSource): Node | string {
+  const { type, value, column, record, template } = source;
+  if (template) {
+    const cell = document.createElement('div');
+    const { file, basePath } = templatePlace(template, 'jqm');
+    const data = { tplData: value, headerArray: column, record };
+    const fill = owner.whileAlive((markup: string) => {
+      cell.innerHTML = markup;
+    });
+    drawTemplate(file, data, fill, basePath);
+    return cell;
+  }
+  if (type === 'boolcheck') return createTick(isTicked(value));
+  return String(cellValue(type, value, column, record) ?? '');
+}

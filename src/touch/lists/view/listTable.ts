@@ -1,0 +1,288 @@
+import { plainText } from '#core/dialogs/plainText';
+import { LOGGER } from '#core/log/logger';
+import { publish } from '#core/registries/publish';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { RequestParams } from '#core/server/requestConfig';
+import type { Store } from '#core/store/store';
+import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import type { ColumnRecord } from '#kit/lists/columnRecords';
+import type { FilterSlot } from '#kit/lists/filters/filterSlots';
+import { noDataText, notEntitledText } from '#kit/views/viewTexts';
+import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
+import { viewRequest } from '#kit/widgets/viewRequest';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { widgets } from '#workspace/widgets/widgets';
+import { addQuickSearch } from '../../table/quickSearch';
+import { ResponsiveTable } from '../../table/responsiveTable';
+import type { TableCell, TableColumn } from '../../table/tableTypes';
+import { startDrawing } from '../../views/utilityView';
+import type { MultiView } from '../../widgets/multiView/multiView';
+import { ColumnFilter } from '../filter/columnFilter';
+import type { ListUtility } from '../listUtility';
+import { type ListViewOptions, registerListView } from '../listViews';
+import { ListPager } from '../paging/listPager';
+import { type CellSource, createCell } from './cells';
+import { PageLoads, type Step } from './pageLoads';
+import { RowBoxes } from './rowBoxes';
+import { listenToFields, listenToPresses } from './rowEvents';
+import { keepTypedValues } from './typedValues';
+import './listTable.css';
+
+/** A form that shows the list puts this behind it. */
+export interface ListScope {
+  fm?: {
+    rowClickHandler(itemId: string, rowIndex: number, record: unknown): void;
+    cellClickHandler(itemId: string, columnId: string, value: unknown, record: unknown): void;
+    selectWidgetRowData(rows: unknown[], itemId: string): void;
+  };
+  config?: { itemId?: string };
+  wpConfig?: { itemId?: string };
+}
+
+const usualPageSize = 45;
+
+/** Shows the records of a list in a table, whose columns fold on a narrow screen. */
+export class ListTable extends FactoryWidget<ListViewOptions> {
+  declare utility: ListUtility;
+  declare listViewMD: ViewMetadata;
+  declare widgetID: string;
+  declare id: string;
+  declare parentId: string;
+  declare perPage: number;
+  declare parentScope?: ListScope;
+  /** Holds the records on the screen. */
+  declare listData: StoreRecord[];
+  declare storeAdditionalData: Fields;
+  /** The records on the screen come from this store. */
+  declare store?: Store;
+  /** The first record on the screen has this place among all. */
+  declare start: number;
+  /** Counts from 0. */
+  declare pageCount: number;
+  /** Counts the records of all pages. */
+  declare count: number;
+  declare table: ResponsiveTable;
+  declare listTable: HTMLTableElement;
+  declare visibleColsArray: HTMLTableCellElement[];
+  declare wgtAllColumnArray: string[];
+  declare boxes?: RowBoxes;
+  declare filterEnabled: boolean;
+  /** The records on the screen match this filter of the user. */
+  declare filterParams: FilterSlot;
+  declare private filter?: ColumnFilter;
+  declare private pager: ListPager;
+  declare loads: PageLoads;
+
+  protected override _init(): void {
+    const { utilityScope: utility } = this.options;
+    this.utility = utility;
+    this.listViewMD = utility.listViewMD;
+    this.widgetID = utility.widgetID;
+    this.id = utility.id;
+    this.parentId = utility.parentId;
+    this.perPage = utility.perPage || usualPageSize;
+    this.parentScope = (utility.scope as ListScope | undefined) ?? undefined;
+    this.listData = [];
+    this.storeAdditionalData = {};
+    this.start = 0;
+    this.pageCount = 0;
+    this.count = 0;
+    this.filterEnabled = false;
+    this.filterParams = {};
+    this.loads = new PageLoads(this);
+    this.pager = new ListPager(this);
+    utility.config.drawing = this;
+    widgets.extendWidgetObject(this.widgetID, this);
+    this.createTable();
+    this.createStore();
+  }
+
+  get multiView(): MultiView | undefined {
+    return this.utility.appEventRegistry.getMVObj() as MultiView | undefined;
+  }
+
+  raise(event: string, ...given: unknown[]): unknown {
+    return this.multiView?.raiseEvent(event, given);
+  }
+
+  /** Returns the id of the form's item that shows the list. */
+  get formItemId(): string {
+    const { wpConfig, config } = this.parentScope ?? {};
+    return wpConfig?.itemId ?? config?.itemId ?? '';
+  }
+
+  /** Returns the columns in their order. One that is never visible has no place in the table. */
+  get columns(): ColumnRecord[] {
+    return this.utility.columnArray.filter(({ VISIBLE_IND }) => VISIBLE_IND === 'Y');
+  }
+
+  createTable(): void {
+    LOGGER.info('Entered into create Table: ', this.id);
+    this.beginTable();
+    const { parent } = this.options;
+    const { multiView } = this;
+    this.table = new ResponsiveTable(this, {
+      columns: this.columns.map(toTableColumn),
+      kept: Number(multiView?.defaultNumberOfColumns) || undefined,
+      lead: this.boxes?.createAllRowsBox(),
+      opensAll: this.opensAllRows,
+      onToggle: (row, isOpen) => this.markOpenRow(row, isOpen),
+    });
+    this.listTable = this.table.element;
+    this.listTable.id = `${this.parentId}-data-grid`;
+    this.listTable.dir = this.utility.rtlTableDirection;
+    this.visibleColsArray = this.table.shownHeaders;
+    this.wgtAllColumnArray = this.columns.map(({ COL_ID }) => COL_ID);
+    const place = document.createElement('div');
+    place.className = 'list-place';
+    place.append(this.listTable);
+    parent.append(place);
+    listenToFields(this);
+    this.finishTable();
+  }
+
+  protected get opensAllRows(): boolean {
+    return false;
+  }
+
+  protected beginTable(): void {
+    this.boxes = RowBoxes.for(this);
+    this.raise(VWEC.BEFORE_TEMPLATE_LOAD, this.listViewMD);
+  }
+
+  protected finishTable(): void {
+    this.boxes?.listen();
+    listenToPresses(this);
+    this.raise(VWEC.AFTER_TEMPLATE_LOAD, this.listTable);
+  }
+
+  private markOpenRow(row: HTMLTableRowElement, isOpen: boolean): void {
+    for (const { classList } of this.listTable.rows) classList.remove('selectColor');
+    row.classList.toggle('selectColor', isOpen);
+  }
+
+  /** Returns what the list sends for a page, before the user's filter. */
+  generateParams(page = this.pageCount): RequestParams {
+    const { utility, multiView, listViewMD: viewMd, widgetID: widgetId, perPage: limit } = this;
+    const { scope, extraParamsHandler, extraParams } = utility;
+    const own = { start: page * limit, limit, ...utility.getSortable() };
+    const handlers = { multiView, scope, extraParamsHandler, extraParams };
+    return viewRequest('list', { widgetId, viewMd, ...handlers, own });
+  }
+
+  /** Asks for a page. When the user has changed the filter, the first page comes in its place. */
+  createStore(page = this.pageCount): void {
+    const filter = this.filter ? this.filter.read() : {};
+    if (!filter) return;
+    const isSame = JSON.stringify(filter) === JSON.stringify(this.filterParams);
+    this.loads.take({ page: isSame ? page : 0, filter });
+  }
+
+  /** Takes the answer for a page. Only now the list stands there. */
+  show(store: Store, { page, filter }: Step, records: StoreRecord[], data?: Fields): void {
+    const restore = store === this.store ? keepTypedValues(this.listTable) : undefined;
+    this.store = store;
+    this.utility.store = store;
+    this.pageCount = page;
+    this.start = page * this.perPage;
+    this.filterParams = filter;
+    this.postLoad(records, data);
+    restore?.(this.listTable);
+  }
+
+  /** Shows these records, and the way to the others. */
+  postLoad(records: StoreRecord[], additionalData?: Fields): void {
+    this.listData = records;
+    this.storeAdditionalData = additionalData || {};
+    this.count = Number(this.store?.getTotalCount()) || 0;
+    this.createTableBody();
+    this.table.showFooter();
+    this.pager.show();
+    // It serves one list only, and the boxes have read it.
+    delete this.listViewMD.FLD_SELECTION_TYPE_LOOKUP;
+  }
+
+  createTableBody(): void {
+    const { listData, table, boxes, listViewMD } = this;
+    if (listData.length === 0) {
+      const isRefused = Object.hasOwn(this.storeAdditionalData, 'ENTL_ERROR');
+      table.showNote(plainText((isRefused ? notEntitledText : noDataText)(listViewMD)));
+      return;
+    }
+    const rows = table.showRows(
+      listData.map((record, index) => ({
+        index,
+        cells: this.createCells(record, index),
+        lead: boxes?.createBox(record, index),
+      })),
+    );
+    for (const [index, row] of rows.entries()) {
+      const { REC_ID: _id, TOTAL_COUNT: _total, ...fields } = listData[index] as StoreRecord;
+      Object.assign(row, { REC_CURR: fields.REC_CURR });
+      row.dataset.json = JSON.stringify(fields);
+    }
+    boxes?.markAllRowsBox();
+  }
+
+  protected createCells(record: StoreRecord, _index: number): TableCell[] {
+    return this.columns.map((column) => {
+      const { COL_ID, DATA_TYPE } = column;
+      const value = record[COL_ID];
+      const source = { type: DATA_TYPE, value, column, record, template: this.templateOf(COL_ID) };
+      return { content: this.processColumnData(source), value };
+    });
+  }
+
+  /** Returns the template of a column's cells, if the metadata names one. */
+  protected templateOf(columnId?: string): string | undefined {
+    const columns = this.listViewMD.FLD_COLUMN_LIST || [];
+    const column = columns.find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === columnId);
+    return column?.TEMPLATE_CONFIG || column?.FLD_COL_TEMPLATE;
+  }
+
+  processColumnData(source: CellSource): Node | string {
+    return createCell(this, source);
+  }
+
+  /** Closes the row that the user has opened, unless it is this one. */
+  collapseActiveRow(row: HTMLTableRowElement): void {
+    const active = this.listTable.querySelector<HTMLTableRowElement>('tr.selectColor');
+    if (!active || active === row) return;
+    active.classList.remove('selectColor');
+    this.table.toggle(active, false);
+  }
+
+  /** Lets the user filter by one column, if there is one for it. */
+  createColumnFilter(): void {
+    if (this.filter) return;
+    this.filter = ColumnFilter.for(this, () => this.createStore(0));
+    this.filterEnabled = this.filter !== undefined;
+  }
+
+  getActualListData(columnId: string): string | undefined {
+    return this.utility.columnArray.find(({ COL_ID }) => COL_ID === columnId)?.LIST_DATA;
+  }
+
+  /** Adds a line above the table that searches the rows on the screen. */
+  filterByColumn(): void {
+    addQuickSearch(this, this.table, this.parentId);
+  }
+}
+
+const ListStart = startDrawing(ListTable);
+
+const toTableColumn = ({
+  COL_ID,
+  LIST_DATA,
+  DATA_TYPE,
+  HIDDEN_IND,
+}: ColumnRecord): TableColumn => ({
+  id: COL_ID,
+  title: LIST_DATA,
+  type: DATA_TYPE,
+  isHidden: HIDDEN_IND !== 'N',
+});
+
+registerListView(['LIST', 'PAGING', 'ADVGROUP'], ListStart);
+publish('init.listView', ListTable);
+publish('vq.lib.view.List', ListStart);

@@ -1,0 +1,64 @@
+import { listPaths, uniqueColumnPath } from '#core/store/listAnswer';
+import { Store } from '#core/store/store';
+import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { isEmpty } from '#core/values/kinds';
+import type { FilterSlot } from '#kit/lists/filters/filterSlots';
+import { addFilter } from '#kit/lists/filters/requestFields';
+import { ListLoads } from '#kit/lists/listLoads';
+import type { ListTable } from './listTable';
+
+/** Says where the list stands once the answer has come. */
+export interface Step {
+  /** Counts from 0. */
+  page: number;
+  /** The user's filter. It has no fields where there is none. */
+  filter: FilterSlot;
+}
+
+/** Loads the records of a table. Each page has a store of its own, which may grow by further records. */
+export class PageLoads {
+  private readonly loads = new ListLoads<Store>();
+  private isGrowing = false;
+
+  constructor(private readonly list: ListTable) {
+    list.own(() => this.loads.end());
+  }
+
+  take(step: Step): void {
+    const { list, loads } = this;
+    const params = list.generateParams(step.page);
+    if (!isEmpty(step.filter)) addFilter(params, step.filter);
+    const store: Store = new Store({
+      params,
+      // Until the answer comes, the earlier store serves the rows on the screen.
+      scope: {},
+      reader: { ...listPaths, idProperty: uniqueColumnPath },
+      listeners: {
+        load: (records: StoreRecord[], additionalData?: Fields, ...[, , isLocal]: unknown[]) => {
+          const isLast = !isLocal || store.dataController?.localDataParams.cancelLoad === true;
+          if (!loads.answer(store, isLast)) return;
+          this.isGrowing = false;
+          list.show(store, step, records, additionalData);
+        },
+        loadfailed: () => {
+          this.isGrowing = false;
+          loads.fail(store);
+        },
+      },
+      containerId: list.widgetID,
+      dataController: true,
+      id: `store-${list.widgetID}`,
+      accumulate: list.utility.accumulate,
+      bufferSize: list.perPage,
+    });
+    loads.begin(store);
+    store.reload();
+  }
+
+  /** Asks for the records that follow those on the screen, unless they are on their way. */
+  loadMore(): void {
+    if (this.isGrowing || this.loads.isRunning) return;
+    this.isGrowing = true;
+    this.loads.shown?.loadPaginatedControllerData();
+  }
+}

@@ -1,0 +1,103 @@
+import { VWEC } from '#core/registries/widgetEvents';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { frameworkText } from '#core/texts/frameworkText';
+import { listen } from '#kit/document/listen';
+import { isSingle } from '#kit/lists/selection';
+import type { ListTable } from './listTable';
+
+const rowBox = '.selTypeTDCoumn input';
+
+function createBox(className: string, label: string): HTMLInputElement {
+  const box = document.createElement('input');
+  return Object.assign(box, { type: 'checkbox', className, ariaLabel: label });
+}
+
+/** Lets the user select rows by boxes. The store holds the selection, and the boxes show it. */
+export class RowBoxes {
+  private readonly isSingle: boolean;
+  private allRowsBox?: HTMLInputElement;
+
+  private constructor(
+    private readonly list: ListTable,
+    private readonly type: string,
+  ) {
+    this.isSingle = isSingle(type);
+  }
+
+  /** Returns undefined for a list in which the user selects nothing. */
+  static for(list: ListTable): RowBoxes | undefined {
+    const { FLD_SELECTION_TYPE_LOOKUP, FLD_SELECTION_TYPE } = list.listViewMD;
+    const type = FLD_SELECTION_TYPE_LOOKUP || FLD_SELECTION_TYPE;
+    return type ? new RowBoxes(list, type) : undefined;
+  }
+
+  /** A list in which the user selects one row has an empty header there. */
+  createAllRowsBox(): Node {
+    if (this.isSingle) return document.createTextNode('');
+    this.allRowsBox = createBox('select-all', frameworkText('LBL_SELECT_ALL', 'Select all'));
+    return this.allRowsBox;
+  }
+
+  createBox(record: StoreRecord, index: number): Node {
+    const [first] = this.list.columns;
+    const box = createBox(`selectionType_${this.type}`, String(record[first?.COL_ID ?? ''] ?? ''));
+    box.checked = this.isSelected(index);
+    return box;
+  }
+
+  listen(): void {
+    const { list, allRowsBox } = this;
+    listen(list, list.listTable, 'change', rowBox, ({ currentTarget }) => this.take(currentTarget));
+    if (allRowsBox) listen(list, allRowsBox, 'change', () => this.tickAll(allRowsBox.checked));
+  }
+
+  /** Ticks the box of a row as its user would, but tells nobody. */
+  select(index: number): void {
+    const box = this.list.table.rowAt(index)?.querySelector<HTMLInputElement>(rowBox);
+    if (!box || box.checked) return;
+    box.checked = true;
+    this.store(index, true);
+  }
+
+  markAllRowsBox(): void {
+    const { allRowsBox, boxes } = this;
+    if (allRowsBox) allRowsBox.checked = boxes.length > 0 && boxes.every(({ checked }) => checked);
+  }
+
+  private get boxes(): HTMLInputElement[] {
+    return [...this.list.listTable.querySelectorAll<HTMLInputElement>(`tbody ${rowBox}`)];
+  }
+
+  private isSelected(index: number): boolean {
+    const { store } = this.list;
+    const record = store?.getAt(index);
+    return Boolean(record && store && String(store.getId(record)) in store.selectedDataMap);
+  }
+
+  private take(box: HTMLInputElement): void {
+    const { list } = this;
+    const index = Number(box.closest('tr')?.dataset.rowIndex);
+    if (list.options.isLookup) list.raise(VWEC.SELECTION_CHANGE, list.store?.getAt(index));
+    else this.store(index, box.checked);
+  }
+
+  private store(index: number, isTicked: boolean): void {
+    const { store, table } = this.list;
+    if (this.isSingle) {
+      store?.removeEntireSelectedData();
+      const own = table.rowAt(index)?.querySelector(rowBox);
+      for (const box of this.boxes) if (box !== own) box.checked = false;
+    }
+    if (isTicked) store?.addSelectedData(index);
+    else store?.removeSelectedData(index);
+    this.markAllRowsBox();
+  }
+
+  private tickAll(isTicked: boolean): void {
+    const { list, boxes } = this;
+    for (const box of boxes) if (box.checked !== isTicked) box.click();
+    if (boxes.length === 0) return;
+    const selected = list.store?.getSelectedData() ?? [];
+    list.parentScope?.fm?.selectWidgetRowData(selected, list.formItemId);
+  }
+}

@@ -1,0 +1,53 @@
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
+import { listenToMarks } from '../../views/markedElements';
+import type { ListTable } from './listTable';
+
+declare global {
+  /** Names the gesture that opens the menu of a record. Scripts may set it. */
+  var appsLoadVia: string;
+
+  interface VqRoot {
+    contextMenuRenderer?: {
+      getContextMenu(viewId: string, record: object, event: unknown, options?: object): void;
+    };
+  }
+}
+
+globalThis.appsLoadVia ??= 'press';
+
+/** Tells business code what the user changes and taps inside the rows. */
+export function listenToFields(list: ListTable): void {
+  listenToMarks(list, list.listTable, {
+    changed({ rowIndex, columnId, value }, previous) {
+      const record = list.store?.getAt(rowIndex);
+      list.raise(VWEC.CELL_DATA_CHANGE, record, columnId, value, previous);
+    },
+    tapped({ rowIndex, columnId, value }) {
+      const { formItemId, parentScope } = list;
+      const record = list.store?.getAt(rowIndex);
+      list.raise(VWEC.ROW_CLICK, rowIndex, record);
+      parentScope?.fm?.rowClickHandler(formItemId, rowIndex, record);
+      list.raise(VWEC.CELL_CLICK, columnId, value, record);
+      parentScope?.fm?.cellClickHandler(formItemId, columnId, value, record);
+    },
+  });
+}
+
+/** A long press on a row opens the menu of its record. */
+export function listenToPresses(list: ListTable): void {
+  listen(list, list.listTable, 'longpress', (event) => {
+    const target = event.target as HTMLElement;
+    const row = list.table.rowOf(target);
+    const record = row && list.store?.getAt(Number(row.dataset.rowIndex));
+    if (!record) return;
+    event.preventDefault();
+    list.collapseActiveRow(row);
+    $(row).data('longTapRegistered', true).addClass('highlightColor');
+    list.raise(VWEC.CONTEXT_CLICK, target.className, target.textContent, record, record.REC_CURR);
+    if (globalThis.appsLoadVia !== 'press') return;
+    vq.contextMenuRenderer?.getContextMenu(list.id, record, event, {});
+  });
+}
