@@ -11,6 +11,7 @@ import { TouchViewport } from '../shell/viewport';
 import { usePrecompiledTemplates } from '../templateFixture';
 import './card/cardMaster';
 import './heads/heads';
+import './masters/bannerPage';
 
 export const findAll = (selector: string) => [...document.querySelectorAll<HTMLElement>(selector)];
 export const find = (selector: string) => findAll(selector)[0] as HTMLElement;

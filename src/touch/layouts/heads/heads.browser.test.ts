@@ -9,6 +9,7 @@ import { find, findAll, openLayout } from '../layoutFixture';
 import '../menu/menu';
 import '../tab/tab';
 import '../tabletop/tabletop';
+import { registerTouchLayout } from '../touchLayout';
 
 const title = () => find('[data-item-id="vq-ws-title"]')?.textContent;
 const isOpen = (selector: string) => find(selector).offsetHeight > 0;
@@ -75,6 +76,13 @@ it.each(['TAB', 'APP'])(
     expect(open).toHaveBeenCalledWith(expect.objectContaining({ WORKSPACE_ID: 'WS_5' }));
   },
 );
+
+it('a landing page may show a banner in place of the cards', () => {
+  registerTouchLayout('BANNER', { header: 'cardheader', landingPage: 'sample-landing-page' });
+  openLayout('BANNER');
+  expect(findAll('#_WORKSPACE_CONTAINER img')).toHaveLength(1);
+  expect(findAll('.workspaceIconBlock')).toEqual([]);
+});
 
 it('the controls of the user work wherever they stand', () => {
   openLayout('TAB');
