@@ -3,9 +3,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { RecordMenuRoot } from '../widgets/widgetRecords';
 
 declare global {
-  /**
-   * A binding reports on the views of its widgets through this. Only the desktop knows their menus.
-   */
+  /** A binding reports on the views of its widgets through this. The phone has none. */
   interface MultiViewModel {
     getContextMenuList?(viewId: string): RecordMenuRoot[] | undefined;
   }

@@ -9,6 +9,8 @@ export interface ScrollSettings {
   /** Scrolls up and down, unless it is false. */
   scrollY?: boolean;
   scrollbars?: boolean;
+  /** The entries can be tapped again this many milliseconds after a scroll. */
+  tapRest?: number;
   /** Leaves out the step `doOnBeforeScroll`. */
   preventBeforeScroll?: boolean;
   /** Makes a new scroller in place of the earlier one. */
@@ -27,7 +29,7 @@ declare global {
 
 /** A tap that ends a swipe is none on the entry below the finger. */
 const tapGuard = 'preventClickOnScroll';
-const guardEnd = 500;
+const usualRest = 500;
 
 /** Only newer web views say when a scroll has ended. */
 const tellsEnd = 'onscrollend' in window;
@@ -119,7 +121,8 @@ export class Scroller {
   private finish(): void {
     if (!this.isScrolling) return;
     this.isScrolling = false;
-    this.after(guardEnd, () => this.element.classList.remove(tapGuard));
+    const { tapRest = usualRest } = this.settings;
+    this.after(tapRest, () => this.element.classList.remove(tapGuard));
   }
 
   private after(delay: number, step: () => void): void {

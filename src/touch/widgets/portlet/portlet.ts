@@ -16,6 +16,7 @@ import type { Apps } from '#workspace/managers/appLoader';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { MultiWidgetMetadata, WidgetRecord } from '#workspace/widgets/widgetRecords';
+import { viewsModel } from '../../menus/viewsModel';
 import type { MultiView } from '../multiView/multiView';
 import { createToolIcon, createToolsControl } from '../tools/toolsControl';
 import { type ToolEntry, type ToolParameters, toolsIn } from '../tools/toolTypes';
@@ -67,6 +68,7 @@ export class Portlet extends Component implements LoadedFrame {
     this.attachListeners(layer);
     this.addItem(layer);
     this.createItems();
+    viewsModel.takeMetadata(fullMD);
     registerFrame(this);
   }
 

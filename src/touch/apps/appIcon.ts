@@ -1,0 +1,182 @@
+import { plainText } from '#core/dialogs/plainText';
+import type { Observable } from '#core/events/observable';
+import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
+import { VRB } from '#core/texts/resourceBundle';
+import { decode } from '#core/values/encoding';
+import { isArray, isEmpty, isFunction, isString } from '#core/values/kinds';
+import { DocumentLayer } from '#kit/document/layer';
+import { pictureAddress } from '#kit/document/pictureAddress';
+import type { AppRecord } from '#metadata/holders/appContainers';
+import './appIcon.css';
+
+declare global {
+  interface VqLib {
+    /** The modules of the touch views publish their classes here. */
+    view?: VqTouchViews;
+  }
+  interface VqTouchViews {
+    icon?: typeof AppIcon;
+  }
+}
+
+/** A part of a name, as it stands. */
+interface NameLine {
+  APP_DISPLAY_NM_KEY?: string;
+  /** Gives the line a look of its own, whatever the value is. */
+  CLASS?: unknown;
+}
+
+/** The entries of a record's menu have icons too. */
+export interface IconRecord extends Omit<AppRecord, 'APP_TYPE' | 'APP_DISPLAY_NM_KEY'> {
+  /** "HEADER" is for a picture with a text beside it. Without a type there is no icon. */
+  APP_TYPE?: string;
+  APP_DISPLAY_NM_KEY?: string | NameLine[];
+  BUNDLE_KEY?: string;
+  /** Follows the app's id in that of the element. */
+  idSuffix?: string;
+  ICON_IMAGE_PATH?: string;
+  ICON_HOVER_IMAGE_PATH?: string;
+  /** "Y" puts the text of a header's icon into a bubble. */
+  BUBBLE_TEXT?: string;
+}
+
+interface IconSettings {
+  /** Hears of taps, if it can. */
+  parentElem?: unknown;
+  iconlistener?: string;
+  /** A text holds the record as JSON. */
+  icondata: IconRecord | string;
+  additionalClass?: string;
+  /** "APP" marks which apps are the user's own. */
+  viewType?: string;
+}
+
+function create(tag: string, className = '', text = ''): HTMLElement {
+  const element = document.createElement(tag);
+  if (className) element.className = className;
+  element.textContent = text;
+  return element;
+}
+
+function createButton(className: string, ...content: Element[]): HTMLElement {
+  const button = create('button', className);
+  (button as HTMLButtonElement).type = 'button';
+  button.append(...content);
+  return button;
+}
+
+/** Draws what the user taps to open an app, or to choose from a record's menu. */
+export class AppIcon {
+  readonly iconConfigData: IconRecord;
+  readonly bundleKey: string;
+  readonly parentElem: unknown;
+  readonly iconListener: string;
+  readonly viewType: string;
+  readonly additionalClass: string;
+  iconObject?: DocumentLayer;
+
+  constructor({
+    parentElem,
+    iconlistener = '',
+    icondata,
+    additionalClass = '',
+    viewType = '',
+  }: IconSettings) {
+    this.iconConfigData = isString(icondata) ? decode(icondata) : icondata;
+    this.bundleKey = this.iconConfigData.BUNDLE_KEY || VRB.getFWBundleKey();
+    this.parentElem = parentElem;
+    this.iconListener = iconlistener;
+    this.viewType = viewType;
+    this.additionalClass = additionalClass;
+    this.createIconControl();
+  }
+
+  createIconControl(): void {
+    const { APP_TYPE } = this.iconConfigData;
+    if (APP_TYPE === 'HEADER') this.createHeaderIcon();
+    else if (APP_TYPE) this.createDashBoardIcon();
+  }
+
+  createDashBoardIcon(): void {
+    const { APP_ID, APP_CSS_CLASS = '', APP_DISPLAY_NM_KEY, idSuffix = '' } = this.iconConfigData;
+    this.iconObject = new DocumentLayer({
+      eleType: 'div',
+      id: `${APP_ID}${idSuffix}`,
+      class: `x-app-icon ${APP_CSS_CLASS} ${this.additionalClass}`.trim(),
+    });
+    const icon = this.iconObject.getLayer();
+    this.followPointer(icon);
+    icon.append(
+      ...this.createMarks(),
+      create('div', 'contextapp-icon'),
+      create('div', 'contextapp-glassyicon'),
+    );
+    if (isEmpty(APP_DISPLAY_NM_KEY)) return;
+    // A tap anywhere on the icon counts. The button is for those who use keys.
+    icon.append(createButton('contextapp-name', ...this.createNames('span', 'contextapp-label')));
+    icon.addEventListener('click', (evt) =>
+      this.tellOwner({ evt, appDetails: this.iconConfigData }),
+    );
+  }
+
+  createHeaderIcon(): void {
+    const { APP_ID, APP_CSS_CLASS = '', APP_DISPLAY_NM_KEY, BUBBLE_TEXT } = this.iconConfigData;
+    this.iconObject = new DocumentLayer({ eleType: 'span', class: 'header-app-icon' });
+    const image = create('img', `x-app-icon ${APP_CSS_CLASS}`.trim());
+    Object.assign(image, { id: APP_ID, alt: '' });
+    const button = createButton('', image);
+    button.addEventListener('click', (event) => this.tellOwner(event));
+    this.iconObject.addLayer(button);
+    const isBubble = String(BUBBLE_TEXT).trim().toUpperCase() === 'Y';
+    const names = isArray(APP_DISPLAY_NM_KEY)
+      ? this.createNames('div', '')
+      : this.createNames('span', isBubble ? 'bubbletext typeF' : '');
+    button.ariaLabel = names.map(({ textContent }) => textContent).join(' ');
+    if (!button.ariaLabel.trim()) return;
+    const label = create('span', 'header-app-name');
+    label.append(...names);
+    this.iconObject.addLayer(label);
+  }
+
+  getIconControlDOM(): HTMLElement | undefined {
+    return this.iconObject?.getLayer();
+  }
+
+  /** A name is a key of the bundle, or several lines that stand as they are. */
+  private createNames(tag: string, className: string): HTMLElement[] {
+    const { APP_TYPE, APP_DISPLAY_NM_KEY: name = '' } = this.iconConfigData;
+    if (!isArray(name)) {
+      return [create(tag, className, plainText(VRB.getBundleValue(this.bundleKey, name)) || name)];
+    }
+    return name.map((line) => {
+      const marks = 'CLASS' in line ? 'username typeE' : '';
+      return create(tag, APP_TYPE === 'HEADER' ? 'typeE' : marks, line.APP_DISPLAY_NM_KEY);
+    });
+  }
+
+  private createMarks(): HTMLElement[] {
+    if (this.viewType !== 'APP') return [];
+    if (this.iconConfigData.IS_FAV_APP !== 'Y') return [create('span', 'defaultAppImg')];
+    const cross = createButton('cross');
+    cross.ariaLabel = frameworkText('LBL_REMOVE', 'Remove');
+    return [cross, create('span', 'favAppImg')];
+  }
+
+  private followPointer(icon: HTMLElement): void {
+    const { ICON_IMAGE_PATH, ICON_HOVER_IMAGE_PATH } = this.iconConfigData;
+    if (isEmpty(ICON_HOVER_IMAGE_PATH)) return;
+    const show = (path?: string) => () => {
+      icon.style.background = `url(${JSON.stringify(pictureAddress(path))}) no-repeat`;
+    };
+    icon.addEventListener('mouseenter', show(ICON_HOVER_IMAGE_PATH));
+    icon.addEventListener('mouseleave', show(ICON_IMAGE_PATH));
+  }
+
+  private tellOwner(given: unknown): void {
+    const owner = this.parentElem as Partial<Observable> | undefined;
+    if (isFunction(owner?.raiseEvent)) owner.raiseEvent(this.iconListener, given);
+  }
+}
+
+publish('vq.lib.view.icon', AppIcon);

@@ -1,0 +1,182 @@
+import { publish } from '#core/registries/publish';
+import { listPaths, uniqueColumnPath } from '#core/store/listAnswer';
+import { Store } from '#core/store/store';
+import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { isEmpty } from '#core/values/kinds';
+import { cleanMarkup } from '#kit/document/cleanMarkup';
+import { $ } from '#kit/document/jquery';
+import { type ColumnRecord, columnRecords } from '#kit/lists/columnRecords';
+import { createSection } from '#kit/responsive/collapsible';
+import { noDataText } from '#kit/views/viewTexts';
+import { type RequestingView, viewRequest } from '#kit/widgets/viewRequest';
+import type { AppEventRegistry } from '#workspace/widgets/appEvents';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { contextMenuRenderer } from '../../menus/records/contextMenuRenderer';
+import { viewsModel } from '../../menus/viewsModel';
+import { clearContent } from '../../widgets/clearContent';
+import { createRecordItem, createRecordList } from '../records/recordItem';
+import { shownAmount, shownDate, shownValue } from '../records/shownValue';
+
+/** The widget's wrapper gives these members to the view that it builds. */
+export interface GroupScope {
+  md: ViewMetadata;
+  /** Is the id of the view, under which its menus stand. */
+  id: string;
+  widgetID: string;
+  appEvtRegistry: AppEventRegistry;
+  accumulate?: boolean;
+  /** Is the `this` of the handler. */
+  scope?: unknown;
+  extraParamsHandler?: unknown;
+  extraParams?: unknown;
+  additionalParams?: unknown;
+  parent?: HTMLElement;
+  serverDateFormat?: string;
+  outDateFormat?: string;
+}
+
+/** Values without a text still need a heading. */
+const noTitle = '--';
+
+/** Scripts know a record by either mark. */
+const marksOf = (index?: number): Record<string, string> => {
+  const place = String(index ?? '');
+  return { rec_index: place, 'data-row-index': place };
+};
+
+/** Shows the records of a widget in sections, one for each value of a column. */
+export class GroupView {
+  readonly utilityScope: GroupScope;
+  readonly md: ViewMetadata;
+  readonly id: string;
+  readonly widgetID: string;
+  readonly parent?: HTMLElement;
+  readonly isContextEnable: boolean;
+  declare store: Store;
+  bd: StoreRecord[] = [];
+  additionalData?: Fields;
+  groupingColumns: string[] = [];
+  groupingColumnName = '';
+  processedGroupedData: ReturnType<Store['getGroupedRecords']> = [];
+
+  constructor({ utilityScope }: { utilityScope: GroupScope }) {
+    this.utilityScope = utilityScope;
+    this.md = utilityScope.md;
+    this.id = utilityScope.id;
+    this.widgetID = utilityScope.widgetID;
+    this.parent = utilityScope.parent;
+    this.isContextEnable = !isEmpty(viewsModel.getContextMenuList(this.md.VIEW_ID ?? ''));
+    if (this.parent) $(this.parent).on('click', 'li', (event) => this.openMenu(event));
+    this.createStore();
+  }
+
+  createStore(): void {
+    const { FLD_RECORDS_PER_PAGE: bufferSize, FLD_GROUPING_COLUMNS: groupingColumns } = this.md;
+    new Store({
+      params: this.generateParams(),
+      scope: this,
+      listeners: { load: this.postLoad, beforeload: this.preLoad },
+      groupEnabled: true,
+      groupingColumns,
+      containerId: this.widgetID,
+      dataController: true,
+      id: `store-${this.widgetID}`,
+      accumulate: this.utilityScope.accumulate ?? false,
+      autoLoad: true,
+      reader: { ...listPaths, idProperty: uniqueColumnPath },
+      bufferSize,
+    });
+  }
+
+  generateParams(): Fields {
+    const { md: viewMd, widgetID: widgetId, utilityScope } = this;
+    const multiView = utilityScope.appEvtRegistry.getMVObj() as RequestingView['multiView'];
+    return viewRequest('group', { ...utilityScope, widgetId, viewMd, multiView });
+  }
+
+  /** Scripts may put a step of their own here, before each request. */
+  preLoad(_params: Fields): void {}
+
+  postLoad(records: StoreRecord[], additionalData?: Fields): void {
+    this.bd = records;
+    this.additionalData = additionalData;
+    if (records.length > 0) this.processData();
+    else this.renderComponent(false);
+  }
+
+  reloadData(): void {
+    this.store.reload();
+  }
+
+  processData(): void {
+    this.groupingColumns = this.md.FLD_GROUPING_COLUMNS || [];
+    const [column = ''] = this.groupingColumns;
+    this.groupingColumnName = column;
+    this.processedGroupedData = column ? this.store.getGroupedRecords(column) : [];
+    this.renderComponent(column !== '');
+  }
+
+  renderComponent(hasRecords: boolean): void {
+    const { parent } = this;
+    if (!parent) return;
+    let content = this.getNoRecordText();
+    if (hasRecords) {
+      content = document.createElement('div');
+      content.className = this.md.VIEW_ID ?? '';
+      content.append(...this.createCollapsibleElements());
+    }
+    clearContent(parent);
+    parent.append(content);
+  }
+
+  getNoRecordText(): HTMLElement {
+    const text = document.createElement('span');
+    text.innerHTML = cleanMarkup(noDataText(this.md));
+    return text;
+  }
+
+  createCollapsibleElements(): HTMLElement[] {
+    const columns = columnRecords(this.md);
+    const groupColumn = columns.find(({ COL_ID }) => COL_ID === this.groupingColumnName);
+    const places = new Map(this.bd.map(({ REC_ID }, index) => [REC_ID, index]));
+    return this.processedGroupedData.map(({ key, values }) => {
+      const [first = {}] = values;
+      const title = groupColumn ? this.shown(groupColumn, first) : key;
+      const section = createSection({ title: String(title ?? '').trim() || noTitle });
+      const items = values.map((record) =>
+        createRecordItem({
+          columns: columns.filter((column) => column !== groupColumn),
+          shownOf: (column) => this.shown(column, record),
+          marks: marksOf(places.get(record.REC_ID)),
+          hasLink: this.isContextEnable,
+        }),
+      );
+      section.append(createRecordList(items));
+      return section;
+    });
+  }
+
+  getFloatValue(value: unknown): unknown {
+    return shownAmount(value);
+  }
+
+  getDateValue(value: unknown): unknown {
+    return shownDate(value, this.utilityScope.serverDateFormat, this.utilityScope.outDateFormat);
+  }
+
+  private shown(column: ColumnRecord, record: StoreRecord): unknown {
+    const value = record[column.COL_ID];
+    if (column.DATA_TYPE === 'float') return this.getFloatValue(value);
+    if (column.DATA_TYPE === 'date') return this.getDateValue(value);
+    return shownValue(column, record);
+  }
+
+  private openMenu(event: JQuery.TriggeredEvent): void {
+    event.preventDefault();
+    const index = event.currentTarget.getAttribute('rec_index');
+    const record = isEmpty(index) ? undefined : this.store.getAt(index);
+    if (record) contextMenuRenderer.getContextMenu(this.id, record, event, {});
+  }
+}
+
+publish('vq.lib.view.group', GroupView);

@@ -1,0 +1,37 @@
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { ajax } from '#core/server/ajax';
+import { listValueIn } from '#core/store/listAnswer';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { viewRequest } from '#kit/widgets/viewRequest';
+import { TouchView } from '../touchView';
+import { SimpleListView } from './simpleListView';
+
+/** Loads all records of a widget at once, and shows them in a plain list. */
+export class SimpleList extends TouchView {
+  declare widgetID: string;
+
+  protected override start(): void {
+    this.widgetID = this.widgetId;
+    this.getListBusinessData((records) => {
+      const { md, appendTO: parent, widgetID } = this;
+      new SimpleListView({ md, bd: records, parent, widgetID });
+    });
+  }
+
+  /** Calls back without records when the answer has none. */
+  getListBusinessData(callback: (this: this, records?: StoreRecord[]) => void): void {
+    const { md: viewMd, widgetId, multiView, scope, extraParamsHandler, extraParams } = this;
+    const source = { widgetId, viewMd, multiView, scope, extraParamsHandler, extraParams };
+    ajax({
+      params: viewRequest('simpleList', source),
+      syncMode: true,
+      success: this.whileAlive((answer: object) => {
+        callback.call(this, listValueIn(answer).ALL_RECORDS || undefined);
+      }),
+    });
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'CLASSIC_GRID' }, SimpleList);
+publish('vq.lib.simplelist', SimpleList);
