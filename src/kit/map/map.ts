@@ -2,6 +2,7 @@ import {
   map as createMap,
   divIcon,
   type Map as LeafletMap,
+  latLngBounds,
   type Marker,
   marker,
   type Popup,
@@ -59,10 +60,46 @@ export function drawMap(holder: HTMLElement, { zoom, tiles, onTiles }: MapSettin
   return { map, close };
 }
 
-export function addPin(map: LeafletMap, { latitude, longitude, address }: Place): Marker {
-  // A pin without an address lets taps through to those below it.
-  const options = { icon: pin, title: address, alt: address, interactive: address !== '' };
+/** Describes what a pin shows beside its place. */
+export interface PinLook {
+  label?: string;
+  /** Is the address of a picture, which takes the place of the pin. */
+  picture?: string;
+  /** A pin without an address lets taps through to those below it, unless it reacts to them itself. */
+  isTappable?: boolean;
+}
+
+function lookOf({ label, picture }: PinLook) {
+  if (!label && !picture) return pin;
+  const content = document.createElement('span');
+  if (picture) content.append(Object.assign(new Image(), { src: picture, alt: '' }));
+  if (label) {
+    const text = document.createElement('span');
+    text.textContent = label;
+    content.append(text);
+  }
+  const className = `vq-map-pin${picture ? ' has-picture' : ''}`;
+  return divIcon({ ...pin.options, className, html: content });
+}
+
+export function addPin(map: LeafletMap, place: Place, look: PinLook = {}): Marker {
+  const { latitude, longitude, address } = place;
+  const interactive = look.isTappable ?? address !== '';
+  const options = { icon: lookOf(look), title: address, alt: address, interactive };
   return marker([latitude, longitude], options).addTo(map);
+}
+
+/** Shows all pins at once, not closer than a part of a town. */
+export function fitPins(map: LeafletMap, pins: Marker[]): void {
+  if (pins.length === 0) return;
+  const places = latLngBounds(pins.map((one) => one.getLatLng()));
+  // A pin stands above its place.
+  map.fitBounds(places, {
+    paddingTopLeft: [24, 40],
+    paddingBottomRight: [24, 24],
+    maxZoom: 15,
+    animate: false,
+  });
 }
 
 /** Opens a window at a pin, beside those that are open. */

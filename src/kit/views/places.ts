@@ -14,3 +14,25 @@ export const placesIn = (records: unknown[]): Place[] =>
       address: String(ADDRESS ?? ''),
     }))
     .filter(({ latitude, longitude }) => Number.isFinite(latitude) && Number.isFinite(longitude));
+
+/** Business code may mark a place so, or with a list of latitude, longitude and title. */
+export interface MarkedLocation {
+  lat?: unknown;
+  lng?: unknown;
+  title?: unknown;
+  /** Stands below the pin. */
+  label?: unknown;
+  /** Is the address of a picture, which takes the place of the pin. */
+  icon?: string;
+  callback?(tapped: object): void;
+}
+
+export type GivenLocation = MarkedLocation | unknown[];
+
+/** Returns the place of a location, unless it has no position. */
+export function placeOf(location: GivenLocation): Place | undefined {
+  const [first, second, third] = Array.isArray(location) ? location : [];
+  const { lat, lng, title } = location as MarkedLocation;
+  const records = [{ LATITUDE: lat ?? first, LONGITUDE: lng ?? second, ADDRESS: title ?? third }];
+  return placesIn(records)[0];
+}

@@ -1,0 +1,146 @@
+import { showErrorWin } from '#core/dialogs/errorWindow';
+import { LOGGER } from '#core/log/logger';
+import { needs } from '#core/needs';
+import { publish } from '#core/registries/publish';
+import { VWEC } from '#core/registries/widgetEvents';
+import { ajax } from '#core/server/ajax';
+import { readListAnswer } from '#core/store/listAnswer';
+import { frameworkText } from '#core/texts/frameworkText';
+import { VRB } from '#core/texts/resourceBundle';
+import { cleanMarkup } from '#kit/document/cleanMarkup';
+import { pictureAddress } from '#kit/document/pictureAddress';
+import type { LeafletMap, Marker } from '#kit/map/map';
+import { type GivenLocation, type MarkedLocation, placeOf } from '#kit/views/places';
+import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
+import { viewRequest } from '#kit/widgets/viewRequest';
+import { systemPreferences } from '#metadata/preferences/preferences';
+import type { AppEventRegistry } from '#workspace/widgets/appEvents';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import type { MultiView } from '../../widgets/multiView/multiView';
+import './mapWidget.css';
+
+export interface MapOptions {
+  /** The map is drawn into this element. */
+  parent: HTMLElement;
+  utilityScope: { widgetID: string; appEventRegistry: AppEventRegistry };
+  viewConf: { widgetID: string; VIEW_MD: ViewMetadata };
+}
+
+const zoom = 3;
+
+type MapLibrary = typeof import('#kit/map/map');
+
+/** Marks the places of its records on a map, or those that business code names. */
+export class MapWidget extends FactoryWidget<MapOptions> {
+  declare parentElem: HTMLElement;
+  declare widgetID: string;
+  /** Finds a marker by latitude and longitude, joined by "|". */
+  declare markers: Record<string, Marker>;
+  declare mainList?: GivenLocation[];
+  declare private holder?: HTMLElement;
+  declare private drawings: number;
+  declare private closeMap?: () => void;
+
+  protected override _init(): void {
+    const { parent, utilityScope, viewConf } = this.options;
+    this.parentElem = parent;
+    this.widgetID = utilityScope.widgetID;
+    this.markers = {};
+    this.drawings = 0;
+    this.own(() => this.closeMap?.());
+    ajax({
+      params: viewRequest('map', { widgetId: viewConf.widgetID, viewMd: viewConf.VIEW_MD }),
+      needsBody: true,
+      success: this.whileAlive((answer) => this.take(answer)),
+      // The map has a message of its own.
+      invokeFailure: () => false,
+      failure: this.whileAlive(() => showErrorWin('map ajax failed')),
+    });
+  }
+
+  createMapComponent(): void {
+    this.holder = document.createElement('div');
+    this.holder.id = 'map';
+    this.holder.className = 'map_holderCls map-holderCls';
+    this.parentElem.append(this.holder);
+  }
+
+  toLoadGoogleMap(): void {
+    this.setMarkers(this.mainList);
+  }
+
+  /** Draws a new map with these places. Without any, business code may draw on it. */
+  async setMarkers(locations: GivenLocation[] = []): Promise<void> {
+    this.drawings += 1;
+    const { drawings } = this;
+    try {
+      // The map's library is large, so it comes with the first map.
+      const library = await import('#kit/map/map');
+      if (this.hasEnded || drawings !== this.drawings) return;
+      this.drawPlaces(library, locations);
+    } catch (error) {
+      LOGGER.error('The map cannot be shown.', error);
+      this.holder?.replaceChildren(frameworkText('LBL_NO_MAPS_AVAILABLE'));
+    }
+  }
+
+  renderNoDataMsg(): void {
+    const message = document.createElement('div');
+    message.innerHTML = cleanMarkup(VRB.getFWBundleValue('NO_INTERNET_MSG'));
+    this.holder?.append(message);
+  }
+
+  private take(answer: unknown): void {
+    const { records } = readListAnswer(answer);
+    if (records.length > 0) {
+      this.mainList = records.map(({ LATITUDE, LONGITUDE, ADDRESS }) => [
+        LATITUDE,
+        LONGITUDE,
+        ADDRESS,
+      ]);
+    }
+    this.createMapComponent();
+    if (needs.networkState === 'ACTIVE') this.toLoadGoogleMap();
+    else this.renderNoDataMsg();
+  }
+
+  private drawPlaces(library: MapLibrary, locations: GivenLocation[]): void {
+    if (!this.holder) this.createMapComponent();
+    const holder = this.holder as HTMLElement;
+    this.closeMap?.();
+    holder.replaceChildren();
+    const { map, close } = library.drawMap(holder, {
+      zoom,
+      tiles: systemPreferences.getMapTilesUri(),
+    });
+    this.closeMap = close;
+    const placed = locations.flatMap((location) => this.mark(library, map, location) ?? []);
+    library.fitPins(map, placed);
+    if (locations.length > 0) return;
+    const multiView = this.options.utilityScope.appEventRegistry.getMVObj() as
+      | MultiView
+      | undefined;
+    multiView?.raiseEvent(VWEC.AFTER_DATA_LOAD, [map]);
+  }
+
+  private mark(library: MapLibrary, map: LeafletMap, location: GivenLocation): Marker | undefined {
+    const place = placeOf(location);
+    if (!place) return undefined;
+    const { label, icon, callback } = location as MarkedLocation;
+    const marker = library.addPin(map, place, {
+      label: String(label ?? ''),
+      picture: pictureAddress(icon),
+      isTappable: Boolean(callback),
+    });
+    if (callback) {
+      marker.on('click', () => {
+        const { lat: latitude, lng: longitude } = marker.getLatLng();
+        callback({ latitude, longitude, map, marker });
+      });
+    }
+    this.markers[`${place.latitude}|${place.longitude}`] = marker;
+    return marker;
+  }
+}
+
+publish('init.MapView', MapWidget);
