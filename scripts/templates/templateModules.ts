@@ -14,6 +14,7 @@ export const templateModules: Record<string, TemplateModule> = {
     prefixes: {
       'src/kit/actions': '',
       'src/kit/charts': '',
+      'src/kit/tree': '',
       'src/phone': '',
       'src/phone/designer/workspaces': 'dyv/',
       'src/phone/fields': 'fdf/',
@@ -30,6 +31,7 @@ export const templateModules: Record<string, TemplateModule> = {
     prefixes: {
       'src/kit/actions': '',
       'src/kit/charts': '',
+      'src/kit/tree': '',
       'src/touch': '',
       'src/touch/layouts/morvane': 'morvane/',
     },

@@ -1,17 +1,16 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
-import type { ListContext } from '../menus/listContext';
 import { childrenOf, type HierarchyNode } from '../views/hierarchy';
 import './clickSeries';
-import { $ } from './jquery';
+import type { PressPlace } from './longPress';
 import './longPress';
-import { openRecordMenu } from './recordMenu';
 
 interface NodeView {
   viewConf: WidgetOwner;
-  context: ListContext;
   /** Nothing once the view has ended. */
   nodeById(id: string): HierarchyNode | undefined;
+  /** Shows what can be done with the node whose name is pressed. */
+  openMenu(name: HTMLElement, node: HierarchyNode, press: PressPlace): void;
 }
 
 /** A widget raises different events for leaves and for nodes that hold others. */
@@ -21,7 +20,7 @@ const events = {
   press: [VWEC.CONTEXT_CLICK, VWEC.GROUP_CONTEXT_CLICK],
 } as const;
 
-/** Turns what a user does to the names of nodes into events of the widget, and opens their menu. */
+/** Turns what a user does to the names of nodes into events of the widget, and has the view open their menu. */
 export function bindNodeEvents(names: JQuery, view: NodeView): void {
   const nodeOf = (name: Element) => view.nodeById(name.getAttribute('menu-id') ?? '');
   const raise = (node: HierarchyNode, [leafEvent, groupEvent]: readonly [string, string]) => {
@@ -39,13 +38,8 @@ export function bindNodeEvents(names: JQuery, view: NodeView): void {
     const node = nodeOf(event.currentTarget);
     if (!node) return;
     event.preventDefault();
-    const { context } = view;
     const { detail } = event.originalEvent as unknown as GlobalEventHandlersEventMap['longpress'];
-    openRecordMenu(event.currentTarget, detail, {
-      context,
-      subject: $(event.currentTarget).text(),
-      action: { record: { data: node }, menuObj: context, scope: view },
-    });
+    view.openMenu(event.currentTarget, node, detail);
     raise(node, events.press);
   });
 }

@@ -22,25 +22,31 @@ export const visibleColumns = ({ FLD_COLUMN_LIST }: ViewMetadata): string[] =>
     .filter(({ FLD_VISIBLE_IND }) => String(FLD_VISIBLE_IND).toUpperCase() === 'Y')
     .map(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID);
 
-/** Trees and org charts are drawn by these. */
-export interface HierarchySettings {
+/** The nodes of trees and org charts are drawn by these. */
+export interface NodeSettings {
   /** These columns describe a node, in this order. */
   columns: string[];
   /** Without a template a node of an org chart shows its columns. */
   nodeTemplate?: TemplatePlace;
-  initClosed: boolean;
 }
 
-export function hierarchySettings(md: WidgetMetadata, framework: string): HierarchySettings {
-  const view = md.getViewMD() ?? {};
+export function nodeSettings(view: ViewMetadata, framework: string): NodeSettings {
   const hasTemplate = view.TEMPLATE_ID !== 'NONE' && !isEmpty(view.TEMPLATE_CONFIG);
   return {
     columns: visibleColumns(view),
     nodeTemplate: hasTemplate ? templateSettings(view, framework) : undefined,
-    // Business code sets this member, under this spelling.
-    initClosed: (md as { initCloaed?: boolean }).initCloaed === true,
   };
 }
+
+export interface HierarchySettings extends NodeSettings {
+  initClosed: boolean;
+}
+
+export const hierarchySettings = (md: WidgetMetadata, framework: string): HierarchySettings => ({
+  ...nodeSettings(md.getViewMD() ?? {}, framework),
+  // Business code sets this member, under this spelling.
+  initClosed: (md as { initCloaed?: boolean }).initCloaed === true,
+});
 
 /** Returns the first node that passes, each before those below it. */
 export function findNode<Node extends HierarchyNode>(
@@ -60,7 +66,7 @@ export interface TreeNode extends HierarchyNode {
   textData: string;
   /** Is the node's label. */
   text: string;
-  /** Is the empty text for the root. */
+  /** Is the empty text for the root. Copies and JSON texts of the node leave it out, since it leads back. */
   parentNode: TreeNode | '';
   leaf?: boolean;
   expanded?: boolean;
@@ -85,7 +91,11 @@ export function prepareTree(
   const node = given as TreeNode;
   node.text = labelOf(node, columns);
   node.textData = node.text;
-  node.parentNode = parentNode;
+  Object.defineProperty(node, 'parentNode', {
+    value: parentNode,
+    configurable: true,
+    writable: true,
+  });
   node.getDepth = parentNode ? parentNode.getDepth + 1 : 0;
   const children = childrenOf(node);
   if (children.length > 0) node.expanded = true;

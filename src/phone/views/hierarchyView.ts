@@ -1,16 +1,15 @@
-import { LOGGER } from '#core/log/logger';
-import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
 import { VWEC } from '#core/registries/widgetEvents';
-import { ajax } from '#core/server/ajax';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { ListValue } from '#core/store/listAnswer';
-import { listValueIn } from '#core/store/listAnswer';
 import { VRB } from '#core/texts/resourceBundle';
 import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { $ } from '#kit/document/jquery';
+import type { PressPlace } from '#kit/document/longPress';
+import { openRecordMenu } from '#kit/document/recordMenu';
 import { ListContext } from '#kit/menus/listContext';
 import type { HierarchySettings } from '#kit/views/hierarchy';
 import { findNode, type HierarchyNode, hierarchySettings } from '#kit/views/hierarchy';
+import { HierarchyLoads } from '#kit/views/hierarchyLoads';
 import { announceDrawing } from '#kit/views/viewAnnouncements';
 import { noDataText } from '#kit/views/viewTexts';
 import { widgetRequest } from '#kit/widgets/widgetRequest';
@@ -19,11 +18,12 @@ import { WidgetView } from './widgetView';
 /** The base class of trees and org charts, which draw one root with all that is below it. */
 export abstract class HierarchyView extends WidgetView {
   declare context: ListContext;
-  declare private request?: RequestParams;
+  declare private loads: HierarchyLoads;
 
   protected override start(): void {
     const { viewMd: viewMD, md } = this;
     this.context = new ListContext({ contextMenu: md.md.CONTEXT_MENU_LIST, viewMD, parent: this });
+    this.loads = new HierarchyLoads(this, this.kind);
     this.doAjax();
   }
 
@@ -47,7 +47,7 @@ export abstract class HierarchyView extends WidgetView {
   protected abstract get root(): HierarchyNode | undefined;
 
   /** Draws what has come from the server. */
-  protected abstract take(value: ListValue<HierarchyNode>): void;
+  protected abstract drawValue(value: ListValue<HierarchyNode>): void;
 
   prepareInputs(): RequestParams {
     const { widgetId, viewMd, viewConf, portlet } = this;
@@ -55,25 +55,13 @@ export abstract class HierarchyView extends WidgetView {
   }
 
   doAjax(): void {
-    const params = this.prepareInputs();
-    this.request = params;
-    const place = $(this.elem);
     const text = VRB.getFWBundleValue('LOADING') + (this.md.getViewTitle() ?? '');
-    VQLOADMASKMANAGER.initiateLoadMask(place, text, place);
-    ajax({
-      params,
-      isGlobalMaskReq: false,
-      needsBody: true,
-      success: this.whileAlive((answer) => {
-        // The view may wait for the answer to a newer request.
-        if (this.request !== params) return;
-        const data = listValueIn<HierarchyNode>(answer);
-        this.viewConf.raiseEvent(VWEC.BEFORE_TEMPLATE_LOAD, data, this.viewMd);
-        this.take(data);
-      }),
-      error: (request) => LOGGER.error(`Error on ${this.kind} View`, request.status),
-      complete: () => VQLOADMASKMANAGER.hideLoadMask(place, place),
-    });
+    this.loads.load(this.prepareInputs(), { place: $(this.elem), text });
+  }
+
+  take(value: ListValue<HierarchyNode>): void {
+    this.viewConf.raiseEvent(VWEC.BEFORE_TEMPLATE_LOAD, value, this.viewMd);
+    this.drawValue(value);
   }
 
   refresh(): void {
@@ -82,6 +70,15 @@ export abstract class HierarchyView extends WidgetView {
 
   nodeById(id: string): HierarchyNode | undefined {
     return this.root && findNode(this.root, (node) => String(node.id) === id);
+  }
+
+  openMenu(name: HTMLElement, node: HierarchyNode, press: PressPlace): void {
+    const { context } = this;
+    openRecordMenu(name, press, {
+      context,
+      subject: $(name).text(),
+      action: { record: { data: node }, menuObj: context, scope: this },
+    });
   }
 
   /** Shows a text of a bundle in place of a drawing. */

@@ -1,6 +1,5 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
-import { vq } from '#core/root';
 import type { ListValue } from '#core/store/listAnswer';
 import { readListValue } from '#core/store/listAnswer';
 import { DelayedTask } from '#core/timers/delayedTask';
@@ -14,6 +13,7 @@ import '#kit/document/scrollBars';
 import { clearFilter, filterChart } from '#kit/orgChart/filter';
 import { drawOrgChart } from '#kit/orgChart/orgChart';
 import type { HierarchyNode } from '#kit/views/hierarchy';
+import { type DrawNode, withNodeTemplate } from '#kit/views/nodeTemplate';
 import { type ChartNode, prepareChart } from '#kit/views/orgChartNodes';
 import {
   chartDirection,
@@ -75,7 +75,7 @@ export class OrgChartView extends HierarchyView {
     return this.content.find('.vq-orgchart')[0];
   }
 
-  protected override take(value: ListValue<HierarchyNode>): void {
+  protected override drawValue(value: ListValue<HierarchyNode>): void {
     const { records, additionalData } = readListValue(value);
     this.orgData = records;
     const { JSON_DATA } = additionalData as ChartData;
@@ -86,22 +86,15 @@ export class OrgChartView extends HierarchyView {
   }
 
   prepareOrgChart(): void {
-    const { nodeTemplate } = this.settings;
-    if (!nodeTemplate) {
-      this.renderOrgChart(this.modifyOrgJson());
-      return;
-    }
-    const { file, basePath } = nodeTemplate;
-    const template = vq.templateManager.createTemplate(file, this, basePath);
-    template.getRawTpl(
-      this.whileAlive((raw) => {
-        this.renderOrgChart(this.modifyOrgJson((node) => template.compileTemplate(raw, node)));
-      }),
+    withNodeTemplate(
+      this.settings.nodeTemplate,
+      this,
+      this.whileAlive((draw) => this.renderOrgChart(this.modifyOrgJson(draw))),
     );
   }
 
   /** Gives all nodes what the chart shows of them. */
-  modifyOrgJson(draw?: (node: ChartNode) => string): ChartNode[] {
+  modifyOrgJson(draw?: DrawNode): ChartNode[] {
     const { columns } = this.settings;
     return prepareChart(this.orgData ?? [], columns, this.additionalConfig.title, draw);
   }

@@ -4,6 +4,7 @@ import type { ListValue } from '#core/store/listAnswer';
 import { readListValue } from '#core/store/listAnswer';
 import { $ } from '#kit/document/jquery';
 import { bindNodeEvents } from '#kit/document/nodeEvents';
+import { markOpen } from '#kit/tree/markOpen';
 import {
   childrenOf,
   findNode,
@@ -14,15 +15,12 @@ import {
 import { announceDrawing } from '#kit/views/viewAnnouncements';
 import { isEntitled, notEntitledText } from '#kit/views/viewTexts';
 import { HierarchyView } from '../hierarchyView';
-import './treeView.css';
 
 const slideTime = 500;
 
 /** Opens or folds what stands below a node. */
 function fold(toggle: Element, isOpen: boolean, time: number): void {
-  toggle.classList.toggle('flaticon-collapse', isOpen);
-  toggle.classList.toggle('flaticon-expand', !isOpen);
-  toggle.setAttribute('aria-expanded', String(isOpen));
+  markOpen(toggle, isOpen);
   const lists = $(toggle).siblings('ul').stop(true, true);
   if (isOpen) lists.slideDown(time);
   else lists.slideUp(time);
@@ -46,7 +44,7 @@ export class TreeView extends HierarchyView {
     return this.settings.initClosed;
   }
 
-  protected override take(value: ListValue<HierarchyNode>): void {
+  protected override drawValue(value: ListValue<HierarchyNode>): void {
     this.renderTree(value);
   }
 

@@ -1,0 +1,46 @@
+import type { Owner } from '#core/components/lifetime';
+import { LOGGER } from '#core/log/logger';
+import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
+import { ajax } from '#core/server/ajax';
+import type { RequestParams } from '#core/server/requestConfig';
+import { type ListValue, listValueIn } from '#core/store/listAnswer';
+import type { HierarchyNode } from './hierarchy';
+
+interface LoadingView extends Owner {
+  /** Draws what has come from the server. */
+  take(value: ListValue<HierarchyNode>): void;
+}
+
+/** This element shows the text until the answer comes. */
+interface Wait {
+  place: object;
+  text: string;
+}
+
+/** Loads the records of a hierarchy. Only the answer to the newest request reaches the view. */
+export class HierarchyLoads {
+  private newest?: RequestParams;
+
+  constructor(
+    private readonly view: LoadingView,
+    /** Names the view in the log. */
+    private readonly kind: string,
+  ) {}
+
+  load(params: RequestParams, wait?: Wait): void {
+    this.newest = params;
+    if (wait) VQLOADMASKMANAGER.initiateLoadMask(wait.place, wait.text, wait.place);
+    ajax({
+      params,
+      isGlobalMaskReq: false,
+      needsBody: true,
+      success: this.view.whileAlive((answer) => {
+        if (this.newest === params) this.view.take(listValueIn<HierarchyNode>(answer));
+      }),
+      error: (request) => LOGGER.error(`Error on ${this.kind} View`, request.status),
+      complete: () => {
+        if (wait) VQLOADMASKMANAGER.hideLoadMask(wait.place, wait.place);
+      },
+    });
+  }
+}
