@@ -12,6 +12,8 @@ import '#touch/menus/records/contextMenuRenderer';
 import '#touch/page/gestures';
 import '#touch/page/loading/requestHooks';
 import '#touch/page/scroller/scroller';
+import '#touch/session/idleSession';
+import '#touch/session/userPicture/userPicture';
 import '#touch/shell/applicationContainer';
 import '#touch/shell/olderScreens';
 import '#touch/shell/showPreferences';

@@ -44,7 +44,8 @@ export interface Container {
   files?: Files;
   /** Hands the file at this address to the phone's viewer. */
   openDocument?(address: string, contentType: string, ok: Ok, fail: Fail): void;
-  camera?: { getPicture(ok: Ok<string>, fail: Fail, options: object): void };
+  /** Gives the address of the picture. */
+  camera?: { getPicture(ok: Ok<string>, fail: Fail, options: CameraOptions): void };
   sqlite?: { open(options: SqlDatabaseOptions): SqlDatabase };
   push?: {
     requestPermission(): void;
@@ -91,6 +92,19 @@ export interface Device {
   uuid: string;
   version: string;
   manufacturer: string;
+}
+
+/** Callers may add what only some phones know. */
+export interface CameraOptions {
+  /** Goes up to 100. */
+  quality?: number;
+  targetWidth?: number;
+  targetHeight?: number;
+  /** Turns a picture upright that the phone took on its side. */
+  correctOrientation?: boolean;
+  sourceType?: 'camera' | 'gallery';
+  /** Says what stands for the picture in the answer. */
+  destinationType?: 'address';
 }
 
 /** Buttons count from 1; 0 means dismissed. */

@@ -4,6 +4,7 @@ import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { htmlEncode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
+import { showPicture } from '#kit/document/showPicture';
 import { getImageSrc } from '#kit/session/loadPicture';
 import type { StoreAnswer } from '#kit/session/storedPicture';
 import { isPictureName, pictureAddress } from '#kit/session/userPicture';
@@ -19,12 +20,9 @@ declare global {
   }
 }
 
-/** Shows the picture wherever the page shows the user, but only one that can be loaded. */
-export function setImageSrc(source: string): void {
-  const picture = new Image();
-  picture.onload = () => $('[data-item-id="vq_picedit"]').attr('src', source);
-  picture.src = source;
-}
+/** Shows the picture wherever the page shows the user. */
+export const setImageSrc = (source: string): void =>
+  showPicture(source, '[data-item-id="vq_picedit"]');
 
 function showResult(message: string): void {
   showDialog({

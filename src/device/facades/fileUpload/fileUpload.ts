@@ -1,21 +1,11 @@
 import { vq } from '#core/root';
-import type { Directory, Fail, FileEntry, Ok } from '../../container/container';
+import type { CameraOptions, Directory, Fail, FileEntry, Ok } from '../../container/container';
 import { createFacade } from '../facade';
 
 declare global {
   interface VqEnvUtil {
     fileUpload: typeof fileUpload;
   }
-}
-
-/** The camera also takes members that are not named here. */
-export interface CameraOptions {
-  quality?: number;
-  targetWidth?: number;
-  targetHeight?: number;
-  correctOrientation?: boolean;
-  sourceType?: unknown;
-  destinationType?: unknown;
 }
 
 interface FileOperations {

@@ -1,4 +1,5 @@
 import {
+  type CameraOptions,
   container,
   type Directory,
   type Fail,
@@ -6,7 +7,6 @@ import {
   type Ok,
 } from '../../container/container';
 import { DeviceHandler, logMissingPlugin } from '../deviceHandler';
-import type { CameraOptions } from './fileUpload';
 
 interface PictureToTake extends CameraOptions {
   successCallback: Ok<string>;

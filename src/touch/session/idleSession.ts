@@ -1,0 +1,120 @@
+import { showDialog } from '#core/dialogs/dialog';
+import type { Dialog } from '#core/needs';
+import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
+import { Deadline } from '#kit/session/deadline';
+import { idleTime } from '#kit/session/idleTime';
+import { systemPreferences } from '#metadata/preferences/preferences';
+import { utility } from '../page/utility';
+import { timeToClose } from './logout';
+
+declare global {
+  interface VqRoot {
+    idleSessionTimeout: typeof idleSessionTimeout;
+  }
+}
+
+const timeToAnswer = 60_000;
+const signsOfLife = ['mouseup', 'keydown', 'click', 'touchstart', 'touchmove', 'touchend'];
+
+/** Returns after how many milliseconds without a sign of life the session ends. */
+function logoutTime(): number {
+  const setting = Number(systemPreferences.getMaxInactiveInterval());
+  return setting > 0 ? setting : idleTime() + timeToAnswer;
+}
+
+/** Whoever logs out already is neither asked nor logged out a second time. */
+const deadlineFor = (step: 'idleTimeout' | 'idleLogout') =>
+  new Deadline(() => {
+    if (!vq.lib.logoutInProgress) idleSessionTimeout[step]();
+  });
+
+const warning = deadlineFor('idleTimeout');
+const logout = deadlineFor('idleLogout');
+
+let question: Dialog | undefined;
+let ticker: ReturnType<typeof setInterval> | undefined;
+const stopWatch = document.createElement('span');
+stopWatch.id = 'stopWatch';
+
+function closeQuestion(): void {
+  clearInterval(ticker);
+  question?.close();
+  question = undefined;
+}
+
+/** Shows the seconds that are left. They count by the clock, as the session does. */
+function startCountdown(): void {
+  const seconds = (logoutTime() - idleTime()) / 1000;
+  const start = Date.now();
+  clearInterval(ticker);
+  stopWatch.textContent = String(seconds);
+  ticker = setInterval(() => {
+    const passed = Math.round((Date.now() - start) / 1000);
+    const left = Math.max(Math.trunc(seconds) - passed, 0);
+    stopWatch.textContent = String(left);
+    if (left === 0) clearInterval(ticker);
+  }, 1000);
+}
+
+function createMessage(): HTMLElement {
+  const message = document.createElement('div');
+  const [countdown, explanation] = [document.createElement('p'), document.createElement('p')];
+  countdown.append(`${frameworkText('LBL_TIMEOUT_CLOSE')} `, stopWatch, ' Second(s)');
+  explanation.textContent = frameworkText('LBL_IDLE_SESSION_TIMEOUT');
+  message.append(countdown, explanation);
+  return message;
+}
+
+function stay(): void {
+  closeQuestion();
+  idleSessionTimeout.resetTimers();
+}
+
+function logOut(): void {
+  warning.cancel();
+  logout.cancel();
+  closeQuestion();
+  setTimeout(utility.logoutUser, timeToClose);
+}
+
+/** Asks an idle user whether to stay signed in, and ends the session of one who is away. */
+export const idleSessionTimeout = {
+  startTimers(): void {
+    warning.start(idleTime());
+    logout.start(logoutTime());
+  },
+  resetTimers: (): void => idleSessionTimeout.startTimers(),
+  /** Input leaves an open question, which then counts from the start again. */
+  idleTimeout(): void {
+    startCountdown();
+    question ??= showDialog({
+      dialogType: 'WARNING',
+      title: frameworkText('LBL_SESSION_TIMEOUT'),
+      message: createMessage(),
+      okHandler: stay,
+      cancelHandler: logOut,
+    });
+  },
+  idleLogout: logOut,
+};
+
+function watchSession(): void {
+  for (const sign of signsOfLife) {
+    document.addEventListener(sign, idleSessionTimeout.resetTimers, {
+      capture: true,
+      passive: true,
+    });
+  }
+  // A phone stops the timers while the app is in the background.
+  document.addEventListener('visibilitychange', () => {
+    if (document.hidden) return;
+    logout.checkClock();
+    warning.checkClock();
+  });
+  idleSessionTimeout.startTimers();
+}
+
+document.addEventListener('pageinit', watchSession, { once: true });
+
+vq.idleSessionTimeout = idleSessionTimeout;

@@ -1,0 +1,97 @@
+import { showDialog } from '#core/dialogs/dialog';
+import { needs } from '#core/needs';
+import { joinAddress } from '#core/paths/join';
+import { vq } from '#core/root';
+import { page } from '#core/server/page';
+import { VRB } from '#core/texts/resourceBundle';
+import { forgetSession } from '#device/login/logout';
+import { requestLogout } from '#kit/session/requests';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { systemPreferences } from '#metadata/preferences/preferences';
+import { utility } from '../page/utility';
+
+declare global {
+  interface TouchUtility {
+    /** Ends the session without a question. */
+    logoutUser(): void;
+    /** Asks first. */
+    logoutUserWithPrompt(): void;
+    /** Asks first, and leads whoever stays back to the first workspace. */
+    promptUserLogOut(): void;
+    /** Without an id, or with an unknown one, it opens the first workspace. */
+    loadInitialWorkspace(workspaceId?: string): void;
+  }
+  interface VqLib {
+    logoutInProgress?: boolean;
+    workspacehandler: { activateWorkspace: typeof activateWorkspace };
+  }
+}
+
+/** Dialogs and menus close in this time, and whatever follows would cut them short. */
+export const timeToClose = 100;
+
+/** Says, by the setting for hybrid apps, which page the app leads to after its end. */
+const landingPages: Record<string, () => string> = {
+  true: () => 'index.html',
+  false: () => joinAddress(workspaceMetadata.getContextRoot(), 'm_index.jsp'),
+};
+
+function leave(): void {
+  forgetSession();
+  const landingPage = landingPages[String(systemPreferences.isHybrid())];
+  if (landingPage) setTimeout(() => page.open(landingPage()), timeToClose);
+}
+
+/** The user may believe to be out, so the app ends in any case. */
+function showFailure(): void {
+  const failure = {
+    dialogType: 'ERROR',
+    title: VRB.getBundleValue('common', 'LBL_ERROR', VRB.getFWBundleKey()),
+    message: VRB.getFWBundleValue('LBL_EXIT_FAILURE'),
+  };
+  showDialog(failure, leave);
+}
+
+function logoutUser(): void {
+  vq.lib.logoutInProgress = true;
+  if (needs.networkState !== 'ACTIVE') leave();
+  else requestLogout((ending) => (ending ? leave() : showFailure()));
+}
+
+const question = (title: string, message: string) => ({
+  dialogType: 'WARNING',
+  dialogStyle: 'OK_CANCEL',
+  title: VRB.getFWBundleValue(title),
+  message: VRB.getFWBundleValue(message),
+});
+
+function logoutUserWithPrompt(): void {
+  showDialog(question('LBL_LOGOUT', 'LOGOUT_CONFIRM_MESSAGE'), () => {
+    localStorage.removeItem('stateData');
+    setTimeout(utility.logoutUser, timeToClose);
+  });
+}
+
+function promptUserLogOut(): void {
+  const stay = () => {
+    if (systemPreferences.isNavigationEnabled()) utility.loadInitialWorkspace();
+  };
+  showDialog(question('LBL_CONFIRMATION', 'LBL_SIGNOUT_CONFIRM'), utility.logoutUser, stay);
+}
+
+/** Opens the workspace with the id, else the one at the index. */
+function activateWorkspace(workspaceId?: string, index = 0): void {
+  const workspace =
+    workspaceMetadata.getWorkSpaceById(workspaceId ?? null) ??
+    workspaceMetadata.getWorkspaces()[index];
+  if (workspace) vq.HashManager?.setHash({ WORKSPACE_ID: workspace.WORKSPACE_ID });
+}
+
+Object.assign(utility, {
+  logoutUser,
+  logoutUserWithPrompt,
+  promptUserLogOut,
+  loadInitialWorkspace: (workspaceId?: string) => activateWorkspace(workspaceId),
+});
+vq.lib.workspacehandler = { activateWorkspace };
+Object.assign(vq, { logoutUser: logoutUserWithPrompt, logoutSuccess: logoutUser });

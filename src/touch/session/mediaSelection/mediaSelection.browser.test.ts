@@ -1,0 +1,114 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { VRB } from '#core/texts/resourceBundle';
+import { container } from '#device/container/container';
+import { fileUpload } from '#device/facades/fileUpload/fileUpload';
+import { HybridFileUploadHandler } from '#device/facades/fileUpload/fileUploadHandler';
+import { fileUploadContent } from './choices';
+import { dataURItoBlob, launchMediaSelectionPopup } from './mediaSelection';
+
+fileUpload.setHandler(new HybridFileUploadHandler());
+
+const [succeed, fail] = [vi.fn(), vi.fn()];
+const popup = () => document.querySelector<HTMLElement>('#FILEUPLOAD_POPUP');
+const tap = (source: string) =>
+  userEvent.click(document.querySelector(`#fileupload_${source}`) as Element);
+
+function usePlatform(platform: string): void {
+  globalThis.deviceManager = { getPlatform: () => platform } as typeof deviceManager;
+}
+
+async function open(...sourceType: string[]): Promise<void> {
+  launchMediaSelectionPopup(String(fileUploadContent({ sourceType })), succeed, fail);
+  await expect.poll(() => location.hash).toContain('FILEUPLOAD_POPUP');
+}
+
+const untilClosed = async () => {
+  await expect.poll(popup).toBeNull();
+  await expect.poll(() => location.hash).not.toContain('POPUP_ID');
+};
+
+beforeEach(() => {
+  succeed.mockClear();
+  document.body.innerHTML = '<div id="app"></div>';
+  const texts = { LBL_CAMERA: 'Kamera', LBL_GALLERY: '<i>Bilder', LBL_FILES: 'Dateien' };
+  VRB.addBundle(VRB.getFWBundleKey(), { ...texts, LBL_CANCEL: 'Abbrechen' });
+  usePlatform('Android');
+});
+
+afterEach(() => {
+  globalThis.deviceManager = undefined;
+});
+
+it('lists the wanted sources in the language of the user', async () => {
+  const options = { sourceType: ['Files', 'CAMERA'] };
+  const content = document.createElement('div');
+  content.innerHTML = String(fileUploadContent(options));
+  const buttons = [...content.querySelectorAll('button')];
+  expect(buttons.map(({ id, textContent }) => `${id} ${textContent}`)).toEqual([
+    'fileupload_camera Kamera',
+    'fileupload_files Dateien',
+    'fileupload_cancel Abbrechen',
+  ]);
+  expect(options.sourceType).toEqual(['files', 'camera']);
+});
+
+it('an iPhone offers no files, and a field that wants nothing else says so', () => {
+  usePlatform('iOS');
+  const errorLog = document.createElement('div');
+  errorLog.textContent = 'Too large';
+  const options = {
+    sourceType: ['FILES'],
+    errorClass: 'error',
+    sourceTypeErrorLabel: 'are closed',
+  };
+  expect(fileUploadContent(options, { errorLog })).toBe(false);
+  expect(errorLog.innerHTML).toBe('<div class="error"><b>files </b>are closed</div>');
+  expect(fileUploadContent({ sourceType: [] }, { errorLog })).not.toContain('files');
+  expect(errorLog.innerHTML).toBe('');
+});
+
+it.each([
+  ['camera', { correctOrientation: true }],
+  ['gallery', {}],
+])('takes a picture from the %s', async (source, own) => {
+  const getPicture = vi.fn();
+  container.camera = { getPicture };
+  await open();
+  await tap(source);
+  const size = { quality: 75, targetWidth: 1024, targetHeight: 1024 };
+  expect(getPicture).toHaveBeenCalledWith(succeed, fail, {
+    ...size,
+    ...own,
+    sourceType: source,
+    destinationType: 'address',
+    successCallback: succeed,
+    errorCallback: fail,
+  });
+  // The caller closes the choice, once it has the picture.
+  expect(popup()).not.toBeNull();
+  await tap('cancel');
+  await untilClosed();
+});
+
+it('each chosen file arrives by itself, in the order of the choice', async () => {
+  vi.spyOn(fileUpload, 'openFileChooser').mockImplementation((ok) => ok('c,a,b'));
+  vi.spyOn(fileUpload, 'resolveNativePath').mockImplementation((address, ok) => ok(`/${address}`));
+  await open('files');
+  await tap('files');
+  await untilClosed();
+  expect(succeed.mock.calls).toEqual([['/c'], ['/a'], ['/b']]);
+});
+
+it('the back key closes the choice, and a tap beside it does not', async () => {
+  await open();
+  await userEvent.click(document.documentElement, { position: { x: 10, y: 10 }, force: true });
+  expect(popup()).not.toBeNull();
+  history.back();
+  await untilClosed();
+});
+
+it('reads the bytes of a file', async () => {
+  const file = dataURItoBlob('YWJj', 'text/plain');
+  expect([file.type, file.size, await file.text()]).toEqual(['text/plain', 3, 'abc']);
+});

@@ -1,0 +1,79 @@
+import type { Fail, Ok } from '#device/container/container';
+import { fileUpload } from '#device/facades/fileUpload/fileUpload';
+import { $ } from '#kit/document/jquery';
+import { launchState } from '#kit/layouts/launchState';
+import type { MediaSource } from '#kit/session/mediaSources';
+import { createClosablePopup, openClosablePopup } from '../../windows/closable/closablePopup';
+import { fileUploadContent } from './choices';
+import './mediaSelection.css';
+import { mediaSettings } from './mediaSettings';
+
+declare global {
+  interface VqAppContainerUtil {
+    fileUploadContent?: typeof fileUploadContent;
+    launchMediaSelectionPopup?: typeof launchMediaSelectionPopup;
+    dataURItoBlob?: typeof dataURItoBlob;
+  }
+}
+
+const popupId = 'FILEUPLOAD_POPUP';
+
+/** Whoever has opened the choice closes it once a picture has come or failed. */
+export const closeMediaSelection = (): void => {
+  $(`#${popupId}`).remove();
+};
+
+function takePicture(sourceType: 'camera' | 'gallery', ok: Ok<string>, fail: Fail): void {
+  const { quality, width, height } = mediaSettings();
+  fileUpload.openCamera(ok, fail, {
+    quality,
+    targetWidth: width,
+    targetHeight: height,
+    ...(sourceType === 'camera' && { correctOrientation: true }),
+    sourceType,
+    destinationType: 'address',
+  });
+}
+
+/** The choice stays open while the user has chosen nothing. */
+function chooseFiles(ok: Ok<string>, fail: Fail): void {
+  fileUpload.openFileChooser((addresses) => {
+    closeMediaSelection();
+    for (const address of addresses.split(',')) fileUpload.resolveNativePath(address, ok, fail);
+  });
+}
+
+const actions: Record<MediaSource | 'cancel', (ok: Ok<string>, fail: Fail) => void> = {
+  camera: (ok, fail) => takePicture('camera', ok, fail),
+  gallery: (ok, fail) => takePicture('gallery', ok, fail),
+  files: chooseFiles,
+  cancel: closeMediaSelection,
+};
+
+/**
+ * Lets the user choose among the sources that `fileUploadContent` has listed. Each file arrives by
+ * itself, as its address.
+ */
+export function launchMediaSelectionPopup(content: string, ok: Ok<string>, fail: Fail): void {
+  const scroller = createClosablePopup({
+    id: popupId,
+    className: 'popupCls',
+    wrapperId: 'wrapper',
+    scrollerId: 'scroller',
+  });
+  $(scroller).html(content);
+  for (const [source, run] of Object.entries(actions)) {
+    $(scroller)
+      .find(`#fileupload_${source}`)
+      .on('click', () => run(ok, fail));
+  }
+  openClosablePopup(scroller, { place: 'bottom' });
+}
+
+/** Turns the text of a file that was read from the phone into the file's bytes. */
+export function dataURItoBlob(text: string, type: string): Blob {
+  const bytes = Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0));
+  return new Blob([bytes], { type });
+}
+
+Object.assign(launchState, { fileUploadContent, launchMediaSelectionPopup, dataURItoBlob });

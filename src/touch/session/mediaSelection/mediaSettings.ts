@@ -1,0 +1,32 @@
+import { vq } from '#core/root';
+
+interface MediaSettings {
+  /** Is that of pictures from the camera, up to 100. */
+  quality: number;
+  width: number;
+  height: number;
+  /** Lists the sources for callers that want none in particular. */
+  sourceType: string[];
+}
+
+declare global {
+  /** Holds groups of settings that an installation may replace. */
+  interface VqComponentProperties {
+    MEDIA: MediaSettings;
+  }
+  interface VqRoot {
+    componentproperties: VqComponentProperties;
+  }
+}
+
+const usualSettings: MediaSettings = {
+  quality: 75,
+  width: 1024,
+  height: 1024,
+  sourceType: ['camera', 'gallery', 'files'],
+};
+
+vq.componentproperties ??= {} as VqComponentProperties;
+vq.componentproperties.MEDIA ??= usualSettings;
+
+export const mediaSettings = (): MediaSettings => vq.componentproperties.MEDIA;

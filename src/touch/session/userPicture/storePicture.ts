@@ -1,0 +1,49 @@
+import { showErrorDialog } from '#core/dialogs/dialog';
+import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
+import { frameworkText } from '#core/texts/frameworkText';
+import { htmlEncode } from '#core/values/texts';
+import { readOrientation } from '#kit/session/imageOrientation';
+import { getImageSrc } from '#kit/session/loadPicture';
+import { notStored, readStoreAnswer, type StoreAnswer } from '#kit/session/storedPicture';
+import { pictureTarget } from '#kit/session/userPicture';
+import { systemPreferences } from '#metadata/preferences/preferences';
+import { setImageSrc } from './setImageSrc';
+
+/** A photo has its own data at its beginning, and never more of them. */
+const headSize = 128 * 1024;
+
+function createBody(picture: File): FormData {
+  const body = new FormData();
+  body.append('files', picture, picture.name);
+  body.append('__PIGGYBACKREQUEST', 'N');
+  body.append('headers', "{'Content-type' :'multipart/form-data'}");
+  body.append(systemPreferences.getCSRFKeyName(), systemPreferences.getCSRFUniqueId() ?? '');
+  return body;
+}
+
+async function send(picture: File): Promise<StoreAnswer> {
+  const head = await picture.slice(0, headSize).arrayBuffer();
+  const url = pictureTarget(readOrientation(head));
+  const answer = await fetch(url, { method: 'POST', body: createBody(picture) });
+  if (!answer.ok) throw new Error(`The picture was not stored: ${answer.status}`);
+  return readStoreAnswer(await answer.text());
+}
+
+/**
+ * Stores the user's new picture, and shows it or the reason why it was refused. Returns whether it
+ * was stored.
+ */
+export async function storePicture(picture: File): Promise<boolean> {
+  const wait = {};
+  VQLOADMASKMANAGER.initiateLoadMask(wait, 'Uploading. Please wait...');
+  const { success, data } = await send(picture).catch(notStored);
+  const finish = () => VQLOADMASKMANAGER.hideLoadMask(wait);
+  if (success === 'true') {
+    getImageSrc(setImageSrc, finish);
+    return true;
+  }
+  finish();
+  const reason = data?.response || frameworkText('SYSERROR');
+  showErrorDialog(frameworkText('LBL_ERROR'), htmlEncode(reason));
+  return false;
+}

@@ -1,0 +1,91 @@
+import { LOGGER } from '#core/log/logger';
+import { needs } from '#core/needs';
+import type { FileEntry } from '#device/container/container';
+import { fileUpload } from '#device/facades/fileUpload/fileUpload';
+import { $ } from '#kit/document/jquery';
+import { getImageSrc } from '#kit/session/loadPicture';
+import { drawTemplate } from '#kit/views/drawTemplate';
+import { preferences } from '#metadata/preferences/preferences';
+import { closePopup } from '../../page/popup/popup';
+import { utility } from '../../page/utility';
+import { fileUploadContent, offeredSources } from '../mediaSelection/choices';
+import { closeMediaSelection, launchMediaSelectionPopup } from '../mediaSelection/mediaSelection';
+import { setImageSrc } from './setImageSrc';
+import { storePicture } from './storePicture';
+import './userPicture.css';
+
+const wantedSources = ['gallery', 'camera'];
+
+function takeFromPhone(address: string): void {
+  closeMediaSelection();
+  const fail = (error: unknown) => LOGGER.error(`Error resolving file: ${error}`);
+  fileUpload.resolveLocalFileSystemURL(
+    address,
+    (entry) => (entry as FileEntry).file(storePicture, fail),
+    fail,
+  );
+}
+
+function openMediaSelection(): void {
+  const content = fileUploadContent({ sourceType: [...wantedSources] });
+  if (!content) return;
+  launchMediaSelectionPopup(content, takeFromPhone, (error) => {
+    closeMediaSelection();
+    LOGGER.error(`Failed because: ${error}`);
+  });
+}
+
+const isPicture = (file: File): Promise<boolean> =>
+  new Promise((resolve) => {
+    const picture = new Image();
+    const finish = ({ type }: Event) => {
+      URL.revokeObjectURL(picture.src);
+      resolve(type === 'load');
+    };
+    picture.addEventListener('load', finish);
+    picture.addEventListener('error', finish);
+    picture.src = URL.createObjectURL(file);
+  });
+
+/** A file that is no picture is dropped. */
+async function takeFromBrowser(input: HTMLInputElement): Promise<boolean> {
+  const [file] = input.files ?? [];
+  // The same file may be chosen again.
+  input.value = '';
+  return file !== undefined && (await isPicture(file)) && (await storePicture(file));
+}
+
+function fill(popup: JQuery): void {
+  popup.find('.vq-user-name-max').text(preferences.getLoggedInUserName() ?? '');
+  popup.find('.vq-user-info-max').text(preferences.getLastLoginDateTime() ?? '');
+  getImageSrc(setImageSrc);
+}
+
+/** The headers open this pop-up, which stays on the page. */
+function addPopup(markup: string): void {
+  const popup = $(markup).appendTo('#app');
+  const input = popup.find<HTMLInputElement>('#takePictureField');
+  const close = () => closePopup(popup[0] as HTMLElement);
+  const choosePicture = () => {
+    if (needs.networkState !== 'ACTIVE') close();
+    else if (needs.isHybrid && offeredSources(wantedSources).length > 0) {
+      close();
+      openMediaSelection();
+    } else input.trigger('click');
+  };
+  popup
+    .on('popupafteropen', () => {
+      fill(popup);
+      utility.disablePageScrolling();
+    })
+    .on('popupafterclose', () => utility.enablePageScrolling())
+    .on('click', '.ui-btn-right', close)
+    .on('click', '#pictureupload', choosePicture);
+  input.on('change', async () => {
+    if (await takeFromBrowser(input[0] as HTMLInputElement)) close();
+  });
+}
+
+document.addEventListener('pageinit', () => drawTemplate('userpicture.vqtpl', {}, addPopup), {
+  once: true,
+});
