@@ -23,14 +23,18 @@ const separators = new Map([
 ]);
 const separator = (given = '') => separators.get(given) ?? given;
 
-/** Writes a date format of the server in one of the notations. */
+type DatePart = (typeof dateTable)[number];
+
+/** Writes a date format of the server in another notation. */
 export function datePattern(
   given: DateFormat | undefined,
-  notation: 'code' | 'library' | 'percent',
+  write: (part: DatePart) => string | undefined,
 ): string {
   const format = isEmpty(given) ? initialFormat : given;
-  const part = (token = '') =>
-    dateTable.find(({ server }) => server.includes(token))?.[notation] ?? '';
+  const part = (token = '') => {
+    const found = dateTable.find(({ server }) => server.includes(token));
+    return (found && write(found)) ?? '';
+  };
   return [
     part(format.datePositionOne),
     separator(format.dateSeparatorOne),
@@ -42,9 +46,9 @@ export function datePattern(
 
 /** Holds the user's date pattern, in single-letter codes and in the tokens of the date library. */
 export const datePreferences = {
-  getDateFormat: () => datePattern(needs.preferences.getDateFormatJson(), 'code'),
+  getDateFormat: () => datePattern(needs.preferences.getDateFormatJson(), ({ code }) => code),
   getParsedDateFormat: (dateJSON?: DateFormat) =>
-    datePattern(dateJSON ?? needs.preferences.getDateFormatJson(), 'library'),
+    datePattern(dateJSON ?? needs.preferences.getDateFormatJson(), ({ library }) => library),
 };
 
 vq.datePreferences = datePreferences;
