@@ -1,5 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
-import { listPaths, toListValue } from '#core/store/listAnswer';
+import { listPaths } from '#core/store/listAnswer';
 import { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import type { ViewConfig } from '#workspace/contract/view';
@@ -7,6 +7,7 @@ import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import { widgetRequest } from '../widgets/widgetRequest';
 import type { TemplatePlace } from './templateConfig';
+import { DrawingOrder, drawWholeTemplate } from './wholeTemplate';
 
 /** The records need this of their view. The store also leaves itself there as `store`. */
 type RecordsOwner = Owner &
@@ -25,8 +26,7 @@ export interface TemplateDrawing<Row> {
 /** Loads all records of a view, and has them drawn through one template each time that they come. */
 export class TemplateRecords<Row extends StoreRecord> {
   private readonly store: Store;
-  private drawings = 0;
-  private lastDrawn = 0;
+  private readonly drawings = new DrawingOrder();
 
   constructor(
     private readonly view: RecordsOwner,
@@ -57,19 +57,14 @@ export class TemplateRecords<Row extends StoreRecord> {
 
   private draw(records: Row[], additionalData?: Fields): void {
     const { view, drawing } = this;
-    const resp = { records, ...toListValue({ records, additionalData }) };
-    // Business code may put another template or other records into this.
-    const changeable = { config: { ...drawing.templatePlace(), resp } };
-    view.viewConf.raiseEvent(VWEC.BEFORE_TEMPLATE_LOAD, changeable);
-    const { config } = changeable;
-    this.drawings += 1;
-    const number = this.drawings;
-    const place = view.whileAlive((markup: string) => {
-      // A template that had to be fetched may come after that of newer records.
-      if (number < this.lastDrawn) return;
-      this.lastDrawn = number;
-      drawing.place(markup, config.resp.records);
+    const isNewest = this.drawings.begin();
+    const place = view.whileAlive((markup: string, drawn: Row[]) => {
+      if (isNewest()) drawing.place(markup, drawn);
     });
-    vq.templateManager.createTemplate(config.file, config.resp, config.basePath).getTemplate(place);
+    drawWholeTemplate(
+      view.viewConf,
+      { ...drawing.templatePlace(), records, additionalData },
+      place,
+    );
   }
 }

@@ -5,6 +5,7 @@ import type { StoreRecord } from '#core/store/storeRecord';
 import { isString } from '#core/values/kinds';
 import { isFilePath } from '#core/values/templateFiles';
 import { htmlDecode } from '#core/values/texts';
+import '#kit/actions/requestRow';
 import type { RecordMenu } from '#kit/document/recordMenu';
 import { bindTemplateHooks } from '#kit/document/templateHooks';
 import { type BodyData, type Cell, rowRecords, rowSurroundings } from '#kit/lists/rowRecords';
@@ -23,7 +24,6 @@ import {
   rowStoreOf,
 } from './listOwner';
 import { bindRowActions, runAction } from './rowActions';
-import '../../requestModels/requestRow.css';
 import '../records.css';
 
 declare global {
