@@ -21,3 +21,4 @@ import '#touch/shell/viewport';
 import '#touch/syncProgress/metadataProgress';
 import '#touch/utilities/utilities';
 import '#touch/widgets/widgets';
+import '#touch/wrapper/widgetWrapper';

@@ -164,7 +164,9 @@ export class ResponsiveTable {
     for (const [place, column] of columns.entries()) {
       const classes = ['column_', this.foldingClasses[place], sideClass(column)];
       classes[0] += column.id;
-      addCell(row, classes.filter(Boolean).join(' '), source.cells[place]?.content);
+      const cell = addCell(row, classes.filter(Boolean).join(' '), source.cells[place]?.content);
+      // Scripts hide a column by its style, also for the rows to come.
+      cell.style.display = this.headers[place]?.style.display ?? '';
     }
     const toggle = document.createElement('button');
     toggle.type = 'button';

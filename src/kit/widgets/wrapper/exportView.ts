@@ -22,19 +22,22 @@ function withMail(source: Mail, receivers: string | undefined, run: () => void):
   }
 }
 
+/** Tells a developer that no widget exports to a format. */
+export function refuseFormat(type: string, planned = ['IMAGE', 'HTML']): void {
+  LOGGER.info(
+    planned.includes(type.toUpperCase())
+      ? ` file format: "${type}" is Not yet implemented.`
+      : `Invalid / unsupported file format: "${type}"`,
+  );
+}
+
 /** The server exports a chart through its frame, and a list exports itself. */
 export function exportView(view: ExportedView, chart?: ChartFrame, type = 'PDF', mailTo?: string) {
   const name = type.toUpperCase();
   const format = Object.hasOwn(formats, name) ? formats[name] : undefined;
 
-  if (!format) {
-    const isPlanned = ['IMAGE', 'HTML'].includes(name);
-    LOGGER.info(
-      isPlanned
-        ? ` file format: "${type}" is Not yet implemented.`
-        : `Invalid / unsupported file format: "${type}"`,
-    );
-  } else if (chart) {
+  if (!format) refuseFormat(type);
+  else if (chart) {
     withMail(chart, mailTo, () => exportHandler.execute(chart, format.chartFormat));
   } else withMail(view, mailTo, () => view[format.operation]?.());
 }

@@ -14,12 +14,12 @@ function createBox(className: string, label: string): HTMLInputElement {
 
 /** Lets the user select rows by boxes. The store holds the selection, and the boxes show it. */
 export class RowBoxes {
-  private readonly isSingle: boolean;
+  readonly isSingle: boolean;
   private allRowsBox?: HTMLInputElement;
 
   private constructor(
     private readonly list: ListTable,
-    private readonly type: string,
+    readonly type: string,
   ) {
     this.isSingle = isSingle(type);
   }

@@ -1,0 +1,190 @@
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { LOGGER } from '#core/log/logger';
+import { VWEC } from '#core/registries/widgetEvents';
+import '#kit/styles/styles';
+import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
+import { widgets } from '#workspace/widgets/widgets';
+import '../lists/list';
+import '../lists/view/listTable';
+import { answerData, handle } from '../views/viewFixture';
+import '../views/group/group';
+import { widgetListener } from '../widgets/tools/widgetListener';
+import {
+  answer,
+  entry,
+  find,
+  layout,
+  open,
+  prepare,
+  records,
+  textsOf,
+} from '../widgets/widgetFixture';
+import './widgetWrapper';
+
+const column = (FLD_COLUMN_ID: string, fields: Partial<Column> = {}): Column => ({
+  FLD_COLUMN_ID,
+  FLD_COLUMN_DISPLAY_NAME_KEY: FLD_COLUMN_ID,
+  FLD_VISIBLE_IND: 'Y',
+  FLD_CHANNEL_ID: 'A',
+  ...fields,
+});
+
+const payments = [
+  { NO: 'P-1', CITY: 'Pune', AMT: '300' },
+  { NO: 'P-2', CITY: 'Pune', AMT: '90' },
+  { NO: 'P-3', CITY: 'Agra', AMT: '1000' },
+];
+
+const FLD_COLUMN_LIST = [column('NO'), column('CITY'), column('AMT', { FLD_DATA_TYPE: 'float' })];
+
+/** Opens a workspace with the widget W1, and returns the operations on it. */
+async function openWidget(view: ViewMetadata = {}) {
+  const VIEW_MD: ViewMetadata = { FLD_VIEW_TYPE: 'LIST', FLD_COLUMN_LIST, VIEW_ID: 'V1', ...view };
+  records.W1 = { VIEW_MD };
+  await answerData({ records: payments });
+  open(layout('L1', 'STACK', [entry('W1')]));
+  answer();
+  await expect.poll(() => textsOf('[data-row-index]').length).toBeGreaterThanOrEqual(3);
+  const widget = widgets.getWidget('W1');
+  if (!widget) throw new Error('The widget is not known.');
+  return widget as unknown as Record<string, (...given: unknown[]) => unknown>;
+}
+
+const ticked = () => textsOf('tr:has(.selTypeTDCoumn :checked) .column_NO');
+const numbers = () => textsOf('tbody .column_NO');
+
+let logged: unknown[];
+
+beforeEach(() => {
+  prepare();
+  logged = [];
+  vi.spyOn(LOGGER, 'info').mockImplementation((text) => logged.push(text));
+  vi.spyOn(LOGGER, 'error').mockImplementation((text) => logged.push(text));
+});
+
+it('selects rows: one, several or none, as the view allows', async () => {
+  const single = await openWidget({ FLD_SELECTION_TYPE: 'ROW_SINGLE' });
+  single.setSelectedRows?.([0]);
+  single.setSelectedRows?.([2, 1]);
+  expect(ticked()).toEqual(['P-3']);
+  expect(single.getSelectedRows?.()).toMatchObject([{ NO: 'P-3' }]);
+  expect(logged).toContain(
+    'Selection type is ROW_SINGLE for this view.Only one row can be selected.',
+  );
+
+  prepare();
+  const several = await openWidget({ FLD_SELECTION_TYPE: 'ROW_MULTIPLE' });
+  several.setSelectedRows?.([0, 2, 7]);
+  expect(ticked()).toEqual(['P-1', 'P-3']);
+  expect(several.getRecordsCount?.()).toBe(3);
+
+  prepare();
+  (await openWidget()).setSelectedRows?.([0]);
+  expect(logged).toContain('Selection type is NULL for this View - No rows can be selected');
+});
+
+it('sorts the rows shown, and refuses without a column', async () => {
+  const { sort } = await openWidget();
+  sort?.({ sortBy: 'AMT', sortOrder: 'desc' });
+  expect(numbers()).toEqual(['P-3', 'P-1', 'P-2']);
+  sort?.({ sortBy: 'AMT' });
+  expect(numbers()).toEqual(['P-2', 'P-1', 'P-3']);
+  expect(sort?.({ sortType: 'row' })).toBeNull();
+  expect(logged).toContain('Invalid input parameter.');
+});
+
+it('opens one row at a time, or folds the whole widget', async () => {
+  const { expand, collapse } = await openWidget();
+  expand?.(0);
+  expand?.(1);
+  expect(textsOf('.row-details dd')).toEqual(['90.00']);
+  collapse?.(0);
+  collapse?.(1);
+  expect(textsOf('.row-details')).toEqual([]);
+  collapse?.();
+  expect(find('.widget-content').hidden).toBe(true);
+  expand?.();
+  expect(find('.widget-content').hidden).toBe(false);
+});
+
+it('shows and hides columns, rows and parts', async () => {
+  const { show, hide } = await openWidget();
+  const isShown = (selector: string) => find(selector).checkVisibility();
+  hide?.('column-id', 'CITY');
+  expect([isShown('.CITY-thead'), isShown('.column_CITY')]).toEqual([false, false]);
+  show?.('COLUMN-INDEX', 1);
+  expect([isShown('.CITY-thead'), isShown('.column_CITY')]).toEqual([true, true]);
+  for (const [part, selector] of [
+    ['HEADER', '#W1_HEADER'],
+    ['', '#W1'],
+  ]) {
+    hide?.(part);
+    expect(isShown(String(selector))).toBe(false);
+    show?.(part);
+    expect(isShown(String(selector))).toBe(true);
+  }
+  hide?.('ROW-INDEX', 0);
+  expect(isShown('tr[data-row-index="0"]')).toBe(false);
+  hide?.('HELP');
+  expect(logged).toContain('Invalid / unsupported option: "HELP"');
+});
+
+const cell = { rowIndex: 1, columnIndex: 1 };
+
+it.each([
+  ['ROW', { rowIndex: [0, 9] }, 'tr[data-row-index="0"]', 1],
+  ['COLUMN', { columnId: ['CITY'] }, '.column_CITY', 3],
+  ['COLUMN', { columnIndex: [0] }, '.column_NO', 3],
+  ['CELL', { cells: [cell, { ...cell, rowIndex: 9 }] }, '[data-row-index="1"] .column_CITY', 1],
+])('a %s gets the classes %j and loses them', async (selector, request, wanted, count) => {
+  const { setStyle, removeStyle, getStyle } = await openWidget();
+  setStyle?.({ selector, ...request, className: 'late|dear', delimiter: '|' });
+  expect(document.querySelectorAll('.late.dear')).toHaveLength(count);
+  expect(document.querySelectorAll(`${wanted}.late`)).toHaveLength(count);
+  expect(getStyle?.({ selector, ...request })).toEqual([expect.stringContaining('late dear')]);
+  removeStyle?.({ selector, ...request, className: 'late' });
+  expect(document.querySelectorAll('.late')).toHaveLength(0);
+  expect(document.querySelectorAll('.dear')).toHaveLength(count);
+  expect(getStyle?.({})).toBeNull();
+});
+
+it('a grouped list has its columns by their place', async () => {
+  const group: ViewMetadata = { FLD_VIEW_TYPE: 'GROUP', FLD_GROUPING_COLUMNS: ['CITY'] };
+  const { setStyle, hide, getRecordsCount } = await openWidget(group);
+  expect(getRecordsCount?.()).toBe(3);
+  setStyle?.({ selector: 'CELL', className: 'dear', cells: [{ rowIndex: 2, columnIndex: 1 }] });
+  expect(textsOf('.dear')).toEqual([expect.stringContaining('1,000.00')]);
+  hide?.('COLUMN-INDEX', 0);
+  expect(textsOf('li > div[style*="none"]')).toHaveLength(3);
+});
+
+it('exports to the formats that the server knows', async () => {
+  const { exportData } = await openWidget();
+  const pdf = vi.fn();
+  Object.assign(widgetListener, { pdfHandler: pdf });
+  onTestFinished(() => {
+    Reflect.deleteProperty(widgetListener, 'pdfHandler');
+  });
+  exportData?.();
+  expect(pdf).toHaveBeenCalledOnce();
+  exportData?.('rtf');
+  exportData?.('doc');
+  expect(logged).toContain(' file format: "rtf" is Not yet implemented.');
+  expect(logged).toContain('Invalid / unsupported file format: "doc"');
+});
+
+it('business code reaches the filter of a list while its table is drawn', async () => {
+  handle(VWEC.AFTER_TEMPLATE_LOAD, () => {
+    (widgets.getWidget('W1')?.createColumnFilter as () => void)();
+  });
+  await openWidget({ FLD_COLUMN_LIST: [column('NO', { FLD_FILTER_ENABLE_IND: 'Y' })] });
+  expect(find('#W1_HEADER [data-item-id="columnFilter"]').checkVisibility()).toBe(true);
+});
+
+it('a widget that has left the page refuses everything', async () => {
+  const { hide, setSelectedRows, getRecordsCount } = await openWidget();
+  find('#W1').remove();
+  hide?.();
+  expect(getRecordsCount?.()).toBeUndefined();
+  expect(setSelectedRows?.([1])).toBeNull();
+});
