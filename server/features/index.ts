@@ -24,6 +24,7 @@ import { orderDocuments } from './orderDocuments';
 import { orderScreens } from './orderScreens';
 import { orders } from './orders';
 import { partners } from './partners';
+import { payments } from './payments';
 import { phone } from './phone';
 import { preferences } from './preferences';
 import { priceRequests } from './priceRequests';
@@ -76,4 +77,5 @@ export const features: Features = {
   ledgerScreens,
   holidays,
   ads,
+  payments,
 };

@@ -175,7 +175,8 @@ it('exports to the formats that the server knows', async () => {
 
 it('business code reaches the filter of a list while its table is drawn', async () => {
   handle(VWEC.AFTER_TEMPLATE_LOAD, () => {
-    (widgets.getWidget('W1')?.createColumnFilter as () => void)();
+    const widget = widgets.getWidget('W1') as unknown as Record<string, () => void>;
+    widget.createColumnFilter?.();
   });
   await openWidget({ FLD_COLUMN_LIST: [column('NO', { FLD_FILTER_ENABLE_IND: 'Y' })] });
   expect(find('#W1_HEADER [data-item-id="columnFilter"]').checkVisibility()).toBe(true);

@@ -1,0 +1,46 @@
+const due = 'PAYMENTS_DUE_APP';
+const done = 'PAYMENTS_DONE_APP';
+
+/** Business code chooses how a list turns its pages before the list starts. */
+const pageBy = (paginationType) =>
+  function choosePaging() {
+    this.paginationType = paginationType;
+  };
+
+VWEH.registerHandler(due, VWEC.VQAPPBEFOREINITIALIZE, pageBy('byNumber'));
+VWEH.registerHandler(done, VWEC.VQAPPBEFOREINITIALIZE, pageBy('bySwipe'));
+
+VWEH.registerHandler(due, VWEC.AFTER_TEMPLATE_LOAD, () =>
+  vq.widgets.getWidget(due).createColumnFilter(),
+);
+
+function tell(message) {
+  const dialog = new vq.Dialog({
+    dialogType: 'MESSAGE',
+    title: 'Payments',
+    message,
+    okHandler: () => dialog.close(),
+  });
+  dialog.show();
+}
+
+/** Changes the payment whose menu it is, and shows the lists as they then stand. */
+const change =
+  (action, changed = []) =>
+  ({ record }) =>
+    vq.ajax({
+      params: {
+        INPUT_ACTION: action,
+        PAGE_CODE_TYPE: 'PAYMENTS',
+        INPUT_FUNCTION_CODE: 'VSBLTY',
+        PRODUCT_NAME: 'VARNEL',
+        NO: record.data.NO,
+      },
+      success({ MESSAGE }) {
+        for (const widgetId of changed) vq.widgets.getWidget(widgetId)?.refresh();
+        tell(MESSAGE);
+      },
+    });
+
+VMHR.registerHandler('SEND_REMINDER', change('SEND_REMINDER'));
+VMHR.registerHandler('MARK_AS_PAID', change('MARK_AS_PAID', [due, done]));

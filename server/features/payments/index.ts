@@ -1,0 +1,38 @@
+import { serverScript } from '../../builders/scripts';
+import { layout, slot, workspace } from '../../builders/workspaces';
+import type { Feature } from '../../core/feature';
+import { html, page } from '../../core/transport/page';
+import { markAsPaid, sendReminder } from './actions';
+import { bundle, donePayments, duePayments } from './lists';
+import texts from './texts.json';
+
+const place = { WIDGET_BUNDLE_KEY: bundle };
+
+const paymentsWorkspace = workspace('PAYMENT', [
+  layout(
+    'PAYMENTS',
+    [slot(duePayments, place), slot(donePayments, { ...place, BLOCK_POSITION: 'RIGHT' })],
+    { LAYOUT_LAYOUT: 'TWO-COLUMN', LAYOUT_PROPORTION: '60,40' },
+  ),
+]);
+
+/** Serves what buyers owe a seller, for the touch screens. */
+export const payments: Feature = {
+  workspaces: [paymentsWorkspace],
+  widgets: ({ workspaces }) =>
+    workspaces.includes(paymentsWorkspace.WORKSPACE_ID) ? [duePayments, donePayments] : [],
+  texts,
+  modules: serverScript('payments', 'WSPACE_PAYMENT'),
+  actions: {
+    'MARK_AS_PAID / PAYMENTS': markAsPaid,
+    'SEND_REMINDER / PAYMENTS': sendReminder,
+  },
+  routes: {
+    [`/fulfilment/help_files/en_US/m_${duePayments.id}_Help.htm`]: () =>
+      page(
+        'Payments due',
+        html`<p>The list has what buyers still owe you. Press a payment to see what you can do with it.</p>
+<p>You can't mark a payment as paid while it is on hold.</p>`,
+      ),
+  },
+};
