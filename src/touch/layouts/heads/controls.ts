@@ -1,6 +1,5 @@
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
-import { missingStep } from '#kit/windows/missingStep';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { ApplicationContainer } from '#workspace/contract/containers';
@@ -16,7 +15,6 @@ export function switchWorkspace(placeId = ''): void {
 function openPicture(): void {
   const popup = document.getElementById('popupUserImg');
   if (popup) openPopup(popup, { transition: 'slidedown' });
-  else missingStep('popupUserImg', true);
 }
 
 /** From the requests of a user the way leads back to the workspace before. */

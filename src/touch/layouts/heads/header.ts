@@ -1,11 +1,12 @@
 import { VLCR } from '#core/registries/componentRegistry';
-import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
+import { getImageSrc } from '#kit/session/loadPicture';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import type { applicationLayout, SidePage } from '#metadata/holders/applicationLayout';
 import { preferences } from '#metadata/preferences/preferences';
 import type { EdgeConfig } from '#workspace/contract/viewport';
+import { setImageSrc } from '../../session/userPicture/setImageSrc';
 import '../masters/menuMaster';
 import './controls';
 import './edges.css';
@@ -73,7 +74,7 @@ export class TouchHeader {
   applyTemplate(markup: string): void {
     $(this.parentElem).append(markup);
     showPlaceName();
-    vq.getImageSrc?.(vq.setImageSrc);
+    getImageSrc(setImageSrc);
   }
 
   protected getContext(): object {
