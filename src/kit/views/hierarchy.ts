@@ -22,6 +22,11 @@ export const visibleColumns = ({ FLD_COLUMN_LIST }: ViewMetadata): string[] =>
     .filter(({ FLD_VISIBLE_IND }) => String(FLD_VISIBLE_IND).toUpperCase() === 'Y')
     .map(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID);
 
+/** Returns the column in which flat records name those above them. */
+export const parentColumn = ({ FLD_COLUMN_LIST }: ViewMetadata): string | undefined =>
+  (FLD_COLUMN_LIST || []).find(({ FLD_PARENT_COLUMN_ID }) => FLD_PARENT_COLUMN_ID)
+    ?.FLD_PARENT_COLUMN_ID;
+
 /** The nodes of trees and org charts are drawn by these. */
 export interface NodeSettings {
   /** These columns describe a node, in this order. */

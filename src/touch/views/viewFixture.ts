@@ -58,6 +58,7 @@ const path = '/records';
 
 interface Answer {
   records: object[];
+  additionalData?: object;
   total?: number;
   held?: boolean;
   status?: number;
@@ -66,11 +67,11 @@ interface Answer {
 /** Answers each data request with the next of these; the last one stays. */
 export async function answerData(...answers: Answer[]): Promise<void> {
   workspaceMetadata.setControllerUrl(path);
-  const replies = answers.map(({ records, total = records.length, held, status }) => ({
-    body: JSON.stringify({ response: { value: { ALL_RECORDS: records, TOTAL_COUNT: total } } }),
-    held,
-    status,
-  }));
+  const replies = answers.map(({ records, additionalData, total, held, status }) => {
+    const TOTAL_COUNT = total ?? records.length;
+    const value = { ALL_RECORDS: records, TOTAL_COUNT, ADDITIONAL_DATA: additionalData };
+    return { body: JSON.stringify({ response: { value } }), held, status };
+  });
   await commands.answerRequests(path, ...replies);
 }
 

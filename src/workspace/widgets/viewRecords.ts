@@ -63,6 +63,8 @@ export interface Column extends ForChannels {
   /** Names a field of the record, or a currency. */
   LINKED_SOURCE_CCY?: string;
   PARENT_ID?: string;
+  /** Names the column with the id of the record above. Any of the view's columns may do so. */
+  FLD_PARENT_COLUMN_ID?: string;
   /** A chart takes its categories from the X column, and a series from each Y column. */
   FLD_X_SERIES_IND?: Flag;
   FLD_Y_SERIES_IND?: Flag;

@@ -11,6 +11,7 @@ import { listen } from '#kit/document/listen';
 import { bindNodeEvents } from '#kit/document/nodeEvents';
 import '#kit/document/scrollBars';
 import { clearFilter, filterChart } from '#kit/orgChart/filter';
+import { bindFilterPanel } from '#kit/orgChart/filterPanel';
 import { drawOrgChart } from '#kit/orgChart/orgChart';
 import type { HierarchyNode } from '#kit/views/hierarchy';
 import { type DrawNode, withNodeTemplate } from '#kit/views/nodeTemplate';
@@ -106,7 +107,7 @@ export class OrgChartView extends HierarchyView {
       if (!root) return;
       $(this.elem).empty().prop('innerHTML', markup);
       this.drawChart(root);
-      this.bindFilter();
+      bindFilterPanel(this.content, this);
       if (!this.depthValidationOnload()) announceDrawing(this);
     });
   }
@@ -122,17 +123,6 @@ export class OrgChartView extends HierarchyView {
     });
     this.content.append(chart);
     bindNodeEvents($(chart).find('.vq_group_click'), this);
-  }
-
-  private bindFilter(): void {
-    const { content } = this;
-    const keyword = content.find<HTMLInputElement>('.filter-text');
-    const filter = () => this.filterNodes(String(keyword.val()));
-    content.find('#btn-filter-node').on('click', filter);
-    content.find('#btn-cancel').on('click', () => this.clearFilterResult());
-    keyword.on('keydown', ({ key }) => {
-      if (key === 'Enter') filter();
-    });
   }
 
   /** Draws a chart that is too wide once more. Returns whether it was. */

@@ -1,0 +1,65 @@
+import { LOGGER } from '#core/log/logger';
+import { childrenOf, type HierarchyNode } from './hierarchy';
+
+export interface LinkedRecords {
+  roots: HierarchyNode[];
+  /** Holds every node by its id, in the order of the records. */
+  nodes: Map<string, HierarchyNode>;
+}
+
+/** A record with one of these in the parent column stands at the top. */
+const noParent = ['', '0', '-1', 'false'];
+
+/**
+ * Makes a hierarchy of records that hold those below them, or that name their parent in a column. The
+ * server may send them in any order. A record whose parent is missing, or is below the record itself,
+ * stands at the top.
+ */
+export function linkRecords(records: HierarchyNode[], parentColumn = ''): LinkedRecords {
+  const nodes = new Map<string, HierarchyNode>();
+  const parentIds = new Map<HierarchyNode, string>();
+  const register = (list: HierarchyNode[], holderId?: string): void => {
+    for (const record of list) {
+      const node = { ...record, children: [] };
+      nodes.set(String(record.id), node);
+      parentIds.set(node, holderId ?? String(record.data[parentColumn] ?? ''));
+      register(childrenOf(record), String(record.id));
+    }
+  };
+  register(records);
+
+  const roots: HierarchyNode[] = [];
+  for (const node of nodes.values()) {
+    const parentId = parentIds.get(node) ?? '';
+    const parent = nodes.get(parentId);
+    if (parent) parent.children?.push(node);
+    else {
+      if (!noParent.includes(parentId)) LOGGER.error(`No record ${parentId} above ${node.id}`);
+      roots.push(node);
+    }
+  }
+  breakRings(nodes, parentIds, roots);
+  return { roots, nodes };
+}
+
+/** Nodes that are above each other hang from no root. The first of them becomes one. */
+function breakRings(
+  nodes: Map<string, HierarchyNode>,
+  parentIds: Map<HierarchyNode, string>,
+  roots: HierarchyNode[],
+): void {
+  const reached = new Set<HierarchyNode>();
+  const reach = (node: HierarchyNode): void => {
+    reached.add(node);
+    for (const child of childrenOf(node)) reach(child);
+  };
+  for (const root of roots) reach(root);
+  for (const node of nodes.values()) {
+    if (reached.has(node)) continue;
+    LOGGER.error(`Record ${node.id} stands below itself`);
+    const parent = nodes.get(parentIds.get(node) ?? '');
+    if (parent) parent.children = childrenOf(parent).filter((child) => child !== node);
+    roots.push(node);
+    reach(node);
+  }
+}

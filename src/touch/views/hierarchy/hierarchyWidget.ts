@@ -1,0 +1,84 @@
+import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
+import type { RequestParams } from '#core/server/requestConfig';
+import type { ListValue } from '#core/store/listAnswer';
+import { cleanMarkup } from '#kit/document/cleanMarkup';
+import { findNode, type HierarchyNode } from '#kit/views/hierarchy';
+import { HierarchyLoads } from '#kit/views/hierarchyLoads';
+import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
+import { viewRequest } from '#kit/widgets/viewRequest';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { widgets } from '#workspace/widgets/widgets';
+import type { ListViewOptions } from '../../lists/listViews';
+import { clearContent } from '../../widgets/clearContent';
+import type { MultiView } from '../../widgets/multiView/multiView';
+
+/** The base class of the drawings of trees and org charts, which show one root with all that is below it. */
+export abstract class HierarchyWidget extends FactoryWidget<ListViewOptions> {
+  declare widgetID: string;
+  declare listViewMD: ViewMetadata;
+  /** Stands for the widget as a whole. */
+  declare parentElem?: MultiView;
+  declare protected loads: HierarchyLoads;
+
+  protected override _init(): void {
+    const { utilityScope } = this.options;
+    this.widgetID = utilityScope.widgetID;
+    this.listViewMD = utilityScope.listViewMD;
+    this.parentElem = utilityScope.appEventRegistry.getMVObj() as MultiView | undefined;
+    this.loads = new HierarchyLoads(this, this.kind);
+    utilityScope.config.drawing = this;
+    widgets.extendWidgetObject(this.widgetID, this);
+    this.doAjax();
+  }
+
+  /** Names the view in the log. */
+  protected abstract get kind(): string;
+
+  protected abstract get root(): HierarchyNode | undefined;
+
+  /** Draws what has come from the server. */
+  protected abstract drawValue(value: ListValue<HierarchyNode>): void;
+
+  raise(event: string, ...given: unknown[]): unknown {
+    return this.parentElem?.raiseEvent(event, given);
+  }
+
+  prepareInputs(): RequestParams {
+    const { widgetID: widgetId, listViewMD: viewMd, parentElem: multiView } = this;
+    return viewRequest('hierarchy', { widgetId, viewMd, multiView });
+  }
+
+  doAjax(): void {
+    this.loads.load(this.prepareInputs());
+  }
+
+  refresh(): void {
+    this.doAjax();
+  }
+
+  take(value: ListValue<HierarchyNode>): void {
+    this.raise(VWEC.BEFORE_TEMPLATE_LOAD, value, this.listViewMD);
+    this.drawValue(value);
+  }
+
+  /** Labels may be the same, ids are not. */
+  nodeById(id: string): HierarchyNode | undefined {
+    return this.root && findNode(this.root, (node) => String(node.id) === id);
+  }
+
+  /** Offers what can be done with a node. */
+  openMenu(_name: HTMLElement, node: HierarchyNode, press: object): void {
+    vq.contextMenuRenderer?.getContextMenu(this.listViewMD.VIEW_ID ?? '', node, press, {});
+  }
+
+  /** Shows a text of a bundle in place of a drawing. */
+  protected showText(text: string): void {
+    const { parent } = this.options;
+    const message = document.createElement('p');
+    message.className = 'vq-view-text';
+    message.innerHTML = cleanMarkup(text);
+    clearContent(parent);
+    parent.append(message);
+  }
+}
