@@ -5,6 +5,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { Portlet } from '../portlet/portlet';
 import {
   answer,
   emptyWidget,
@@ -98,8 +99,10 @@ it('a workspace that is left places nothing more, and tells each of its widgets 
   answer('W1', 'W2');
   leave();
   expect(gone).toHaveBeenCalledOnce();
+  const late = vi.spyOn(Portlet.prototype, 'destroy');
   answer('W3');
   expect(gone).toHaveBeenCalledOnce();
+  expect(late).toHaveBeenCalled();
   expect(find('#applicationContainer').childElementCount).toBe(0);
 });
 

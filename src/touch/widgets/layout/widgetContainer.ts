@@ -1,6 +1,6 @@
 import { CommManager } from '#core/bus/commManager';
 import { AppMVRegistry } from '#core/communication/appMVRegistry';
-import { Component } from '#core/components/component';
+import { Component, elementsOf } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
@@ -36,6 +36,7 @@ export class WidgetContainer extends Component implements Contract {
     this.appMVRegistry = new AppMVRegistry();
     this.addRequestQueue = [];
     this.widgetsArray = [];
+    this.own(() => this.endWaiting());
     const place = this.portal?.getItem(0);
     if (place instanceof Element) endWith(this, place);
     this.initializeApps(config);
@@ -61,9 +62,20 @@ export class WidgetContainer extends Component implements Contract {
     return isNamed ? entries.filter(({ WIDGET_ID }) => WIDGET_ID === address.WIDGET_ID) : entries;
   }
 
+  /** The frames that have not come onto the page can't end with it. */
+  private endWaiting(): void {
+    for (const { portlet } of this.widgetsArray) {
+      const [frame] = elementsOf(portlet?.getItem(0) ?? []);
+      if (!frame?.isConnected) portlet?.destroy();
+    }
+  }
+
   /** Each widget answers once, with an empty record when there is nothing to place. */
   appendChild(placement: Placement | Record<string, never>): void {
-    if (this.hasEnded) return;
+    if (this.hasEnded) {
+      placement.PORTLET?.destroy();
+      return;
+    }
     if (isPlacement(placement)) {
       if (placement.scope?.widgetConfig.ISLOOKUP === true) {
         (placement.md as ViewMetadata).FLD_SELECTION_TYPE_LOOKUP = 'ROW_SINGLE';

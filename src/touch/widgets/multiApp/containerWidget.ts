@@ -134,10 +134,13 @@ export class ContainerWidget extends Component {
   /** Each child's loader calls this, also when there is nothing to show. */
   appendChild(placement: Placement | Record<string, never>): void {
     const { PORTLET, scope } = placement as Partial<Placement>;
-    if (this.hasEnded || !PORTLET || !scope) return;
+    if (!PORTLET || !scope) return;
     const frame = PORTLET as Portlet;
-    const child = this.appArray[frame.windowid];
-    if (!child) return;
+    const child = this.hasEnded ? undefined : this.appArray[frame.windowid];
+    if (!child) {
+      frame.destroy();
+      return;
+    }
     frame.container = this;
     child.placement = placement as Placement;
     $(child.container)

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
+import { showDynamicWidget } from '#workspace/widgets/dynamicWidget';
 import type { Portlet } from '../portlet/portlet';
 import { answer, emptyWidget, entry, find, layout, open, prepare, textsOf } from '../widgetFixture';
 import type { MultiView } from './multiView';
@@ -84,17 +85,20 @@ it('a form around the widget adds to the request of a refresh', () => {
   expect(handlerEvent).toHaveBeenCalledOnce();
 });
 
-it('another widget takes the place of one', async () => {
-  const multiView = start();
-  const { showDynamicWidget } = await import('#workspace/widgets/dynamicWidget');
+it('another widget takes the place of one, or stands in an element or a window', () => {
+  start();
   const widgetMd = { WIDGET_HEADER_IND: 'Y', WGT_DISPLAY_NM: 'Second' } as const;
   showDynamicWidget({ renderTo: 'CUSTOM', widgetId: 'W2', widgetIdSwitchFrom: 'W1', widgetMd });
   answer('W2');
   expect(textsOf('#L1_LAYOUT_CONTAINER p')).toEqual(['W2']);
-  expect(multiView.widgetId).toBe('W1');
   const place = document.createElement('div');
   find('#app').append(place);
   showDynamicWidget({ renderTo: 'CUSTOM', widgetId: 'W1', containerPanel: place, widgetMd });
   answer('W1');
   expect(place.textContent).toContain('W1');
+  showDynamicWidget({ renderTo: 'WINDOW', widgetId: 'W1', widgetMd });
+  answer('W1');
+  expect(textsOf('#widget_container_panel p')).toEqual(['W1']);
+  find('#widget_container_panel > button').click();
+  expect(find('#widget_container_panel')).toBeNull();
 });

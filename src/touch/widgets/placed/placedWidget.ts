@@ -49,6 +49,7 @@ export abstract class PlacedWidget extends Component {
   appendChild({ PORTLET, scope }: Partial<Placement>): void {
     if (!PORTLET || !scope) return;
     if (this.place(elementsOf(PORTLET.getItem(0) ?? []))) PORTLET.initiateWidget(scope);
+    else PORTLET.destroy();
   }
 
   /** Returns false when the place has gone in the meantime. */

@@ -1,6 +1,6 @@
-import { showErrorWin } from '#core/dialogs/errorWindow';
 import { exportAddress, withCsrfToken } from '#forms/exportServlet';
 import { postInNewWindow } from '#kit/document/postInNewWindow';
+import { printOwnRows } from '#kit/document/printing/printOwnRows';
 import { gridExportFields } from '#kit/export/gridExportFields';
 import { printRequest } from '#kit/printing/printedRows';
 import type { Portlet } from '../portlet/portlet';
@@ -12,7 +12,7 @@ export function exportWidget({ windowid, fullMD, mvConf }: Portlet, format: stri
   postInNewWindow(exportAddress(), withCsrfToken(fields));
 }
 
-/** Prints all records that the list would show page by page. */
+/** Prints all records that the list would show page by page. Rejects when they can't be loaded. */
 export async function printWidget({ fullMD, mvConf }: Portlet): Promise<void> {
   const view = mvConf?.viewObj;
   if (view?.print) {
@@ -20,10 +20,5 @@ export async function printWidget({ fullMD, mvConf }: Portlet): Promise<void> {
     return;
   }
   const { start: _start, limit: _limit, ...fields } = printRequest(view?.store?.params ?? {});
-  try {
-    const { printOwnRows } = await import('#kit/document/printing/printOwnRows');
-    await printOwnRows({ md: fullMD.md, viewId: fullMD.getViewId() }, fields);
-  } catch {
-    showErrorWin();
-  }
+  await printOwnRows({ md: fullMD.md, viewId: fullMD.getViewId() }, fields);
 }

@@ -68,3 +68,6 @@ export const widgetListener = new WidgetListeners();
 
 globalThis.widgetListener = widgetListener;
 publish('vq.lib.widget.listeners', WidgetListeners);
+
+/** Scripts leave here what the pages that print read. */
+globalThis.QGPM ??= {};

@@ -1,8 +1,8 @@
+import { showErrorWin } from '#core/dialogs/errorWindow';
 import { Observable } from '#core/events/observable';
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { Portlet } from '../portlet/portlet';
-import { exportWidget, printWidget } from './exportWidget';
 import { findFrame } from './findFrame';
 import { showHelp } from './helpPopup';
 import { refreshView } from './refreshView';
@@ -48,8 +48,12 @@ export class WidgetTools extends Observable {
   widgetExportHandler(format: string, given?: Portlet): void {
     const frame = given ?? this.frame;
     if (!frame) return;
-    if (format === 'PRINT') void printWidget(frame);
-    else exportWidget(frame, format);
+    // The first screen does without what only these tools need.
+    import('./exportWidget')
+      .then(({ exportWidget, printWidget }) =>
+        format === 'PRINT' ? printWidget(frame) : exportWidget(frame, format),
+      )
+      .catch(() => showErrorWin());
   }
 }
 
