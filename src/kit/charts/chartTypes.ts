@@ -7,7 +7,16 @@ export type SeriesType = (typeof seriesTypes)[number];
 
 export interface ChartKind {
   category: ChartCategory;
-  shape: SeriesType | 'pie' | 'doughnut' | 'funnel' | 'pyramid' | 'dial' | 'ruler';
+  shape:
+    | SeriesType
+    | 'pie'
+    | 'doughnut'
+    | 'funnel'
+    | 'pyramid'
+    | 'dial'
+    | 'ruler'
+    | 'lamps'
+    | 'pole';
   /** The categories run from the top down, and the values from side to side. */
   isLying?: boolean;
   isStacked?: boolean;
@@ -15,6 +24,10 @@ export interface ChartKind {
   isCombination?: boolean;
   hasSecondAxis?: boolean;
   scrolls?: boolean;
+  /** The user can bring a part of the categories closer. */
+  zooms?: boolean;
+  /** A gauge whose scale runs upwards. */
+  isStanding?: boolean;
 }
 
 const ofCategory =
@@ -55,6 +68,7 @@ const kinds: Record<string, ChartKind> = {
   MSBAR3D: multiSeries('column', { isLying: true }),
   MSLINE: multiSeries('line'),
   MSAREA: multiSeries('area'),
+  ZOOMLINE: multiSeries('line', { zooms: true }),
   MSCOMBI2D: combination(),
   MSCOMBI3D: combination(),
   MSCOMBIDY2D: combination({ hasSecondAxis: true }),
@@ -67,6 +81,9 @@ const kinds: Record<string, ChartKind> = {
 
   ANGULARGAUGE: gauge('dial'),
   HLINEARGAUGE: gauge('ruler'),
+  HLED: gauge('lamps'),
+  VLED: gauge('lamps', { isStanding: true }),
+  VBULLET: gauge('pole', { isStanding: true }),
 };
 
 /** Lists every type that the renderer draws. */

@@ -13,6 +13,7 @@ export interface Series {
   seriesname: string;
   /** "S" is the second axis, in the types that have one. */
   parentYAxis?: 'P' | 'S';
+  color?: string;
   data: Point[];
 }
 
@@ -22,6 +23,12 @@ export interface TrendLine {
   valueOnRight: string;
   tooltext?: string;
   displayvalue?: string;
+}
+
+/** A part of a gauge's scale, which begins where the one before it ends. */
+export interface ScaleRange {
+  to: number;
+  color?: string;
 }
 
 /** Charts with axes have reference lines, and gauges have reference points. */
@@ -60,6 +67,10 @@ export interface DataSource {
   data?: (Point & { label: string })[];
   categories?: [{ category: { label: string }[] }];
   dataset?: Series[];
+  /** Names the axis of the categories. */
+  categoryName?: string;
+  /** Only gauges have these, in rising order. */
+  ranges?: ScaleRange[];
   trendlines?: TrendLines[];
   annotations?: AnnotationBlock;
 }

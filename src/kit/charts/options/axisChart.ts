@@ -11,6 +11,7 @@ import { depthOf, stackAt, type ValueAxis, valueAxesOf, valueAxis } from './valu
 import { valueSize, valueWidth } from './valueLabels';
 
 const scrollBarHeight = 8;
+const zoomHandle = 24;
 const marksHeight = lineHeight + 8;
 
 /** Moves sideways with a finger or the mouse, and leaves other swipes and the wheel to the page. */
@@ -37,6 +38,28 @@ function scrolling({ surface }: Plot, room: Box, visible: number): DataZoomCompo
   ];
 }
 
+/** Lets two fingers, or the ends of the bar, bring a part of the categories closer. */
+function zooming({ surface }: Plot, room: Box): DataZoomComponentOption[] {
+  const { line, faint } = surface.theme;
+  return [
+    { type: 'inside', zoomOnMouseWheel: 'ctrl', preventDefaultMouseMove: false },
+    {
+      type: 'slider',
+      left: room.x + zoomHandle / 2,
+      top: room.y + room.height - zoomHandle,
+      width: room.width - zoomHandle,
+      height: zoomHandle,
+      showDetail: false,
+      showDataShadow: false,
+      brushSelect: false,
+      handleSize: zoomHandle,
+      borderColor: line,
+      fillerColor: 'transparent',
+      handleStyle: { color: surface.theme.ground, borderColor: faint },
+    },
+  ];
+}
+
 function standingLayout(plot: Plot, room: Box, axes: [ValueAxis, ...ValueAxis[]]) {
   const { kind, labels, settings } = plot;
   const width = room.width - referenceMargin(plot);
@@ -46,7 +69,8 @@ function standingLayout(plot: Plot, room: Box, axes: [ValueAxis, ...ValueAxis[]]
   const scrolls = visible < labels.length;
   // The label of the highest value stands above the plot.
   const top = valueSize(plot);
-  const height = room.height - top - (scrolls ? scrollBarHeight + 6 : 0);
+  const barHeight = (scrolls ? scrollBarHeight + 6 : 0) + (kind.zooms ? zoomHandle + 6 : 0);
+  const height = room.height - top - barHeight;
   const labelLayout = labelsBelow(plot, room, plotWidth / visible);
   // A first label that reaches beyond the value axis pushes the plot to the right.
   const push = Math.max((labelLayout.reach ?? 0) - plotWidth / visible / 2 - depthOf(axes[0]), 0);
@@ -54,7 +78,8 @@ function standingLayout(plot: Plot, room: Box, axes: [ValueAxis, ...ValueAxis[]]
   return {
     bounds: { left: room.x, top: room.y + top, width, height },
     inset: push && push + depthOf(axes[0]),
-    dataZoom: scrolls ? scrolling(plot, room, visible) : undefined,
+    dataZoom:
+      (kind.zooms && zooming(plot, room)) || (scrolls ? scrolling(plot, room, visible) : undefined),
     length: height - labelLayout.depth,
     slot,
     labelLayout,

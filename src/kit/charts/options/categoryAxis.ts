@@ -80,10 +80,15 @@ export function labelsBelow(plot: Plot, room: Box, slot: number): LabelLayout {
   };
 }
 
-export function categoryAxis({ labels, settings, surface, kind }: Plot, layout: LabelLayout) {
+export function categoryAxis(plot: Plot, layout: LabelLayout) {
+  const { labels, settings, surface, kind, categoryName } = plot;
   return {
     type: 'category',
     data: labels,
+    name: categoryName,
+    nameLocation: 'middle',
+    nameGap: layout.depth + labelDistance,
+    nameTextStyle: { color: surface.theme.faint, fontSize, lineHeight: fontSize },
     inverse: kind.isLying,
     axisLine: { lineStyle: { color: surface.theme.line } },
     axisTick: { show: false },

@@ -3,12 +3,14 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { type ChartKind, kindOf } from '../chartTypes';
 import type { DataSource } from '../dataSource';
 import { axisChartOptions } from './axisChart';
+import { dialOptions } from './dial';
 import { funnelOptions } from './funnel';
-import { dialOptions, rulerOptions } from './gauges';
 import { partsOf } from './parts';
 import { pieOptions } from './pie';
 import { type Plot, plotOf } from './plot';
+import { rulerOptions } from './ruler';
 import { chartSettings } from './settings';
+import { standingGaugeOptions } from './standingGauge';
 import { fontSize, type Surface } from './surface';
 
 /** A chart shows either a plot, or a message in its place. */
@@ -31,6 +33,8 @@ const drawers: Record<ChartKind['shape'], Draw> = {
   pyramid: ofParts(funnelOptions),
   dial: dialOptions,
   ruler: rulerOptions,
+  lamps: (plot) => (plot.kind.isStanding ? standingGaugeOptions : rulerOptions)(plot),
+  pole: standingGaugeOptions,
 };
 
 /** Turns a data source into the library's options for one type of chart. */

@@ -34,6 +34,10 @@ export interface Plot {
   labels: string[];
   series: [PlotSeries, ...PlotSeries[]];
   references: Reference[];
+  /** Names the axis of the categories. */
+  categoryName: string;
+  /** Says how far each colour of a gauge's scale reaches. */
+  ranges: { to: number; colour: string }[];
 }
 
 /** Each data item of the options carries this, so that a tap or a tip finds its point. */
@@ -84,7 +88,7 @@ export function plotOf(source: DataSource, kind: ChartKind, surface: Surface): P
   const second = given.filter((one) => kind.hasSecondAxis && one.parentYAxis === 'S');
   const series = given.map((one, index) => ({
     ...lookOf(one, second, given, { kind, settings }),
-    colour: colours[index] as string,
+    colour: readColour(one.color) ?? (colours[index] as string),
     isOnSecondAxis: second.includes(one),
     numbers: second.includes(one) ? settings.secondNumbers : settings.numbers,
     points: one.data.map(({ value, color }) => ({ value, color: readColour(color) })),
@@ -93,7 +97,21 @@ export function plotOf(source: DataSource, kind: ChartKind, surface: Surface): P
   if (!first || valuesOf(series).length === 0) return undefined;
   const labels = (source.categories?.[0].category ?? source.data ?? []).map(({ label }) => label);
   const references = referencesOf(source, settings, surface.theme.ink);
-  return { kind, settings, surface, palette, labels, series: [first, ...others], references };
+  const ranges = (source.ranges ?? []).map(({ to, color }) => ({
+    to,
+    colour: readColour(color) ?? surface.theme.line,
+  }));
+  return {
+    kind,
+    settings,
+    surface,
+    palette,
+    labels,
+    series: [first, ...others],
+    references,
+    categoryName: source.categoryName ?? '',
+    ranges,
+  };
 }
 
 export const valuesOf = (series: PlotSeries[]): number[] =>
