@@ -1,7 +1,7 @@
 import type { SelectionType, ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { ViewType } from '#workspace/widgets/viewTypes';
 import { isClassicGrid } from '#workspace/widgets/viewTypes';
-import { readTemplateConfig } from '../views/templateConfig';
+import { namesTemplate, readTemplateConfig } from '../views/templateConfig';
 import type { PageSizes } from './paging';
 import { pageSizes } from './paging';
 
@@ -34,8 +34,7 @@ const openGroups = {
 } as const;
 
 export function listSettings(view: ViewMetadata): ListSettings {
-  const { FLD_VIEW_TYPE: viewType, FLD_TOTAL_RESULT_IND: total, TEMPLATE_ID } = view;
-  const hasRowTemplate = TEMPLATE_ID && TEMPLATE_ID !== 'NONE';
+  const { FLD_VIEW_TYPE: viewType, FLD_TOTAL_RESULT_IND: total } = view;
   const stage = view.FLD_INIT_GROUP_STAGE;
   return {
     ...pageSizes(view),
@@ -50,7 +49,7 @@ export function listSettings(view: ViewMetadata): ListSettings {
     hasContextActions: view.FLD_CONTEXT_ACTION_IND === 'Y',
     hasDetailAction: view.FLD_DETAIL_ACTION_IND === 'Y',
     hasContextColumn: view.FLD_CONTEXT_COLUMN === 'Y',
-    rowTemplate: hasRowTemplate ? readTemplateConfig(view.TEMPLATE_CONFIG) : '',
+    rowTemplate: namesTemplate(view) ? readTemplateConfig(view.TEMPLATE_CONFIG) : '',
     groupingColumns: [...(view.FLD_GROUPING_COLUMNS || [])],
     openGroups: (stage && openGroups[stage]) || 'none',
   };

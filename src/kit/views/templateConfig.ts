@@ -23,3 +23,7 @@ export function templatePlace(config: unknown, framework: string): TemplatePlace
 
 export const templateSettings = (view: ViewMetadata, framework: string): TemplatePlace =>
   templatePlace(view.TEMPLATE_CONFIG, framework);
+
+/** The server writes "NONE" where a view has no template. */
+export const namesTemplate = ({ TEMPLATE_ID }: ViewMetadata): boolean =>
+  Boolean(TEMPLATE_ID) && TEMPLATE_ID !== 'NONE';

@@ -4,9 +4,11 @@ import { getRandomNumber } from '#core/masks/randomNumber';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { type ColumnRecord, columnRecords, requestedOrder } from '#kit/lists/columnRecords';
 import { pageSizes } from '#kit/lists/paging';
+import { namesTemplate } from '#kit/views/templateConfig';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { AppEventRegistry } from '#workspace/widgets/appEvents';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import type { ViewType } from '#workspace/widgets/viewTypes';
 import { findListView } from './listViews';
 
 /** The utility reads these members of the widget's list, or of another view that has records. */
@@ -24,7 +26,13 @@ export interface ListObject {
   listListeners?: unknown;
   /** What the utility builds announces itself here, before business code hears of it. */
   drawing?: unknown;
+  hasEnded?: boolean;
 }
+
+/** The rows of such a list come from a template, if its metadata names one. */
+const hasRowTemplate = (view: ViewMetadata): boolean =>
+  ['LIST', 'PAGING', 'ADVGROUP', 'CLASSIC_GRID'].includes(view.FLD_VIEW_TYPE ?? '') &&
+  namesTemplate(view);
 
 /** Prepares the metadata of a list, and builds the view that shows its records. */
 export class ListUtility {
@@ -74,8 +82,19 @@ export class ListUtility {
   }
 
   getItem(): void {
+    const { FLD_VIEW_TYPE } = this.listViewMD;
+    if (!hasRowTemplate(this.listViewMD)) {
+      this.build(FLD_VIEW_TYPE);
+      return;
+    }
+    WUXDOWNLOADMGR.requestScripts(vq.downloadProvider.getConstant('TEMPLATE_VIEW'), () => {
+      if (!this.config.hasEnded) this.build('TEMPLATE');
+    });
+  }
+
+  private build(type?: ViewType): void {
     const { listViewMD: listMD, config } = this;
-    const ListView = findListView(listMD.FLD_VIEW_TYPE);
+    const ListView = findListView(type);
     const isLookup = this.isLookup === true || this.isLookup === 'Y';
     if (ListView) new ListView({ utilityScope: this, parent: config.appendTO, isLookup, listMD });
   }

@@ -3,16 +3,25 @@ import { publish } from '#core/registries/publish';
 import { ajax } from '#core/server/ajax';
 import { listValueIn } from '#core/store/listAnswer';
 import type { StoreRecord } from '#core/store/storeRecord';
+import { namesTemplate } from '#kit/views/templateConfig';
 import { viewRequest } from '#kit/widgets/viewRequest';
+import { ListUtility } from '../../lists/listUtility';
 import { TouchView } from '../touchView';
 import { SimpleListView } from './simpleListView';
 
 /** Loads all records of a widget at once, and shows them in a plain list. */
 export class SimpleList extends TouchView {
   declare widgetID: string;
+  declare accumulate?: boolean;
 
   protected override start(): void {
     this.widgetID = this.widgetId;
+    // The list utility has the rows drawn that come from a template.
+    if (namesTemplate(this.md)) {
+      this.accumulate = true;
+      new ListUtility({ listObj: this });
+      return;
+    }
     this.getListBusinessData((records) => {
       const { md, appendTO: parent, widgetID } = this;
       new SimpleListView({ md, bd: records, parent, widgetID });

@@ -1,0 +1,1 @@
+import '#touch/views/template/templateView';

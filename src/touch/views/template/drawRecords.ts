@@ -1,0 +1,56 @@
+import { VWEC } from '#core/registries/widgetEvents';
+import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { rowColumns, rowTemplateData } from '#kit/views/rowTemplateData';
+import { templateSettings } from '#kit/views/templateConfig';
+import { drawWholeTemplate } from '#kit/views/wholeTemplate';
+import { templates } from '#workspace/templates/engine';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { widgetOwner } from '../../widgets/multiView/widgetOwner';
+import type { TemplateWidget } from './templateWidget';
+
+type Place = (drawn: HTMLElement) => void;
+
+/** Such a template gets all records at once and arranges them itself. Any other draws rows of a table. */
+export const isWhole = (view: ViewMetadata): boolean =>
+  view.FLD_VIEW_TYPE === 'TEMPLATE' || rowColumns(view).header.length === 0;
+
+/** Calls back with what the template of a view makes of the records. */
+export function drawRecords(
+  view: TemplateWidget,
+  records: StoreRecord[],
+  additionalData: Fields | undefined,
+  place: Place,
+): void {
+  if (!isWhole(view.md)) {
+    drawRows(view, records, place);
+    return;
+  }
+  const given = { ...templateSettings(view.md, 'jqm'), records, additionalData };
+  drawWholeTemplate(widgetOwner(view.multiView), given, (markup) => {
+    const content = document.createElement('div');
+    content.innerHTML = markup;
+    place(content);
+  });
+}
+
+function drawRows(view: TemplateWidget, records: StoreRecord[], place: Place): void {
+  const { md } = view;
+  const table = document.createElement('table');
+  table.id = `custom-tmp-${view.id}`;
+  table.dataset.itemId = 'vq-tpl-bodyContainer';
+  table.className = 'tbl-type-1';
+  const fill = (markup: string) => {
+    table.innerHTML = markup;
+    place(table);
+  };
+  const data = rowTemplateData(records, rowColumns(md));
+  // Business code may change the data in place.
+  view.raise(VWEC.BEFORE_TEMPLATE_LOAD, data, true);
+  const known = templates[md.TEMPLATE_ID ?? ''];
+  if (known) {
+    fill(known(data));
+    return;
+  }
+  const { file, basePath } = templateSettings(md, 'jqm');
+  vq.templateManager.createTemplate(file, data, basePath).getTemplate(fill);
+}

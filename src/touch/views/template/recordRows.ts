@@ -1,0 +1,53 @@
+import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
+import type { TemplateWidget } from './templateWidget';
+
+const recordRow = '[data-item-id="vq-tpl-record"]';
+const details = '[data-sibilings="true"]';
+/** These take taps for themselves. */
+const controls = '[data-input="true"], [data-item-id="vq-tpl-pagination"]';
+
+const folded = 'custom-expandCollpase';
+const unfolded = 'custom-expandCollpase-reverse';
+
+/** The icon of a row shows whether its details are open. */
+function setIcon(rows: JQuery, isOpen: boolean): void {
+  const icons = rows.find('.custom-tmp-icons span');
+  icons.toggleClass(folded, !isOpen).toggleClass(unfolded, isOpen);
+}
+
+function markRow(row: JQuery): void {
+  row.siblings().removeClass('selectRowColor');
+  row.parents(`tr, ${recordRow}`).add(row).addClass('selectRowColor');
+}
+
+/** Only one row of a table stands open. */
+function closeOthers(row: JQuery): void {
+  const others = row
+    .parents('table')
+    .find(details)
+    .filter((_, detail) => detail.closest('tr') !== row[0]);
+  others.hide().parents('tr').removeClass('selectColor');
+  setIcon(row.siblings(recordRow), false);
+}
+
+/** A tap on a row opens its details and what can be done with its record, and the next one closes it. */
+export function listenToRows(view: TemplateWidget): void {
+  listen(view, view.parentElem, 'click', recordRow, (event) => {
+    const { currentTarget, target } = event;
+    if (target.closest(controls) || target.closest(recordRow) !== currentTarget) return;
+    const row = $(currentTarget as HTMLElement);
+    const own = row.find(details);
+    const isOpen = own.is(':visible');
+    markRow(row);
+    closeOthers(row);
+    row.toggleClass('selectColor', own.length > 0 && !isOpen);
+    setIcon(row, own.length > 0 && !isOpen);
+    if (isOpen) own.slideUp('fast');
+    else {
+      own.slideDown('fast');
+      const record = view.store?.getAt(Number(currentTarget.dataset.rowIndex));
+      if (record) vq.contextMenuRenderer?.getContextMenu(view.id, record, event, {});
+    }
+  });
+}

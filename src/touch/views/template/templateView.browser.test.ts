@@ -1,0 +1,157 @@
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { VWEC } from '#core/registries/widgetEvents';
+import { VRB } from '#core/texts/resourceBundle';
+import { compile, templates } from '#workspace/templates/engine';
+import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
+import { List } from '../../lists/list';
+import { usePrecompiledTemplates } from '../../templateFixture';
+import { SimpleList } from '../simpleList/simpleList';
+import { answerData, handle, requestsSent, showView } from '../viewFixture';
+import { TemplateView } from './templateView';
+
+const column = (FLD_COLUMN_ID: string): Column => ({ FLD_COLUMN_ID, FLD_VISIBLE_IND: 'Y' });
+
+const rows: ViewMetadata = {
+  FLD_VIEW_TYPE: 'LIST',
+  TEMPLATE_ID: 'NAMES',
+  TEMPLATE_CONFIG: 'names.vqtpl',
+  FUNCTION_CODE: 'F',
+  FLD_RECORDS_PER_PAGE: '2',
+  FLD_COLUMN_LIST: [{ ...column('NAME'), FLD_SORT_POSITION: '1' }, column('CITY')],
+};
+
+const row = `{{#each dataArray}}<tr data-item-id="vq-tpl-record" data-row-index="{{REC_CURR}}"><td>
+<b data-single-click="true" data-column-id="NAME">{{primary}}</b>
+<input data-input="true" data-column-id="CITY" value="{{secondary}}">
+<div data-sibilings="true" hidden style="display: none">More of {{primary}}</div></td></tr>{{/each}}`;
+
+const records = ['A', 'B', 'C'].map((NAME) => ({ NAME: `<i>${NAME}</i>`, CITY: 'Pune' }));
+const [a, b, c] = records as [object, object, object];
+
+const names = () => [...document.querySelectorAll('b')].map(({ textContent }) => textContent);
+const more = () => document.querySelector<HTMLElement>('[data-item-id="vq-tpl-pagination"]');
+const fields = () => [...document.querySelectorAll('input')];
+
+beforeEach(() => {
+  usePrecompiledTemplates();
+  templates.NAMES = compile(row);
+});
+
+it('draws a row for each record, and leaves what was typed when more come', async () => {
+  await answerData(
+    { records: [a, b], total: 3 },
+    { records: [], status: 500 },
+    { records: [c], total: 3 },
+  );
+  const drawn = handle(VWEC.AFTER_TEMPLATE_LOAD);
+  const { place } = showView(TemplateView, rows);
+  await expect.poll(names).toEqual(['<i>A</i>', '<i>B</i>']);
+  expect(drawn.mock.calls).toEqual([[{ elem: place, records: expect.any(Array) }]]);
+  fields()[1]?.focus();
+  await userEvent.fill(fields()[1] as Element, 'Agra');
+  more()?.click();
+  more()?.click();
+  await expect.poll(() => document.querySelector('dialog')).not.toBeNull();
+  document.querySelector('dialog')?.remove();
+  expect(names()).toHaveLength(2);
+  more()?.click();
+  await expect.poll(names).toHaveLength(3);
+  expect(more()).toBeNull();
+  expect(fields().map(({ value }) => value)).toEqual(['Pune', 'Agra', 'Pune']);
+  const sent = (await requestsSent()).map(({ start, limit, sort }) => [start, limit, sort]);
+  expect(sent).toEqual([
+    ['0', '2', 'NAME'],
+    ['2', '2', 'NAME'],
+    ['2', '2', 'NAME'],
+  ]);
+});
+
+it('tells business code of taps and changes, and opens one row at a time', async () => {
+  await answerData({ records: [a, b] });
+  const told: unknown[][] = [];
+  for (const event of [VWEC.ROW_CLICK, VWEC.CELL_CLICK, VWEC.CELL_DATA_CHANGE]) {
+    handle(event, (...given) => told.push([event, ...given]));
+  }
+  const getContextMenu = vi.fn();
+  const { contextMenuRenderer } = vq;
+  vq.contextMenuRenderer = { getContextMenu } as never;
+  onTestFinished(() => {
+    vq.contextMenuRenderer = contextMenuRenderer;
+  });
+  showView(TemplateView, rows);
+  await expect.poll(names).toHaveLength(2);
+
+  await userEvent.fill(fields()[0] as Element, 'Agra');
+  await userEvent.tab();
+  const [first, second] = [a, b].map((record) => expect.objectContaining(record));
+  expect(told.splice(0)).toEqual([['cellDataChangeHandler', first, 'CITY', 'Agra', 'Pune']]);
+  expect(getContextMenu).not.toHaveBeenCalled();
+
+  const open = () =>
+    [...document.querySelectorAll<HTMLElement>('[data-sibilings]')].map((one) =>
+      one.checkVisibility(),
+    );
+  document.querySelectorAll('b')[0]?.click();
+  document.querySelectorAll('td')[1]?.click();
+  expect(told).toEqual([
+    ['rowclick', 0, first],
+    ['cellclick', 'NAME', '<i>A</i>', first],
+  ]);
+  expect(getContextMenu.mock.calls.map(([view, record]) => [view, record])).toEqual([
+    ['V1_MINE', first],
+    ['V1_MINE', second],
+  ]);
+  await expect.poll(open).toEqual([false, true]);
+  document.querySelectorAll('td')[1]?.click();
+  await expect.poll(open).toEqual([false, false]);
+  expect(getContextMenu).toHaveBeenCalledTimes(2);
+});
+
+it.each([
+  ['PAGING', List],
+  ['CLASSIC_GRID', SimpleList],
+] as const)('a %s whose metadata name a template draws its rows so', async (type, View) => {
+  await answerData({ records: [a, b] });
+  const { view } = showView<List | SimpleList>(View, { ...rows, FLD_VIEW_TYPE: type });
+  await expect.poll(names).toEqual(['<i>A</i>', '<i>B</i>']);
+  expect(await requestsSent()).toMatchObject([{ VIEW_ID: 'V1', limit: '2' }]);
+  view.destroy();
+  expect(names()).toEqual([]);
+});
+
+it('a template for the whole widget gets all records, which business code may change', async () => {
+  await answerData({ records: [a, b] });
+  const drawn = handle(VWEC.BEFORE_TEMPLATE_LOAD, ({ config }) => config.resp.records.reverse());
+  showView(TemplateView, {
+    FLD_VIEW_TYPE: 'TEMPLATE',
+    FUNCTION_CODE: 'F',
+    FLD_RECORDS_PER_PAGE: '1',
+    TEMPLATE_CONFIG: '{{#each records}}&lt;b&gt;{{NAME}}&lt;&bsol;b&gt;{{/each}}',
+  });
+  await expect.poll(names).toEqual(['<i>B</i>', '<i>A</i>']);
+  expect(drawn).toHaveBeenCalledOnce();
+  expect((await requestsSent())[0]?.limit).toBeUndefined();
+});
+
+it('a template without columns and function stands alone', async () => {
+  await answerData({ records: [a] });
+  const fm = { rowClickHandler: vi.fn(), cellClickHandler: vi.fn() };
+  const alone = {
+    FLD_VIEW_TYPE: 'TEMPLATE',
+    TEMPLATE_ID: 'PAGE',
+    TEMPLATE_CONFIG: '&lt;b data-single-click="true"&gt;Hello&lt;&bsol;b&gt;',
+  } as const;
+  showView(TemplateView, alone, { scope: { fm, config: { itemId: 'I1' } } });
+  await expect.poll(names).toEqual(['Hello']);
+  document.querySelector('b')?.click();
+  expect(fm.cellClickHandler.mock.calls).toEqual([['I1', '', 'Hello', '']]);
+  expect(await requestsSent()).toEqual([]);
+});
+
+it('without records only the text for that shows', async () => {
+  VRB.addBundle('framework', { NO_DATA_MSG: 'Nothing' });
+  await answerData({ records: [] });
+  const { place } = showView(TemplateView, rows);
+  await expect.poll(() => place.textContent).toBe('Nothing');
+});

@@ -1,0 +1,218 @@
+import { publish } from '#core/registries/publish';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { RequestParams } from '#core/server/requestConfig';
+import { listPaths, uniqueColumnPath } from '#core/store/listAnswer';
+import { Store } from '#core/store/store';
+import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { frameworkText } from '#core/texts/frameworkText';
+import { isEmpty } from '#core/values/kinds';
+import { cleanMarkup } from '#kit/document/cleanMarkup';
+import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
+import { namesTemplate, readTemplateConfig, templateSettings } from '#kit/views/templateConfig';
+import { noDataText } from '#kit/views/viewTexts';
+import { DrawingOrder } from '#kit/views/wholeTemplate';
+import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
+import { viewRequest } from '#kit/widgets/viewRequest';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import type { ListUtility } from '../../lists/listUtility';
+import type { ListViewOptions } from '../../lists/listViews';
+import type { ListScope } from '../../lists/view/listTable';
+import { keepTypedValues } from '../../lists/view/typedValues';
+import { clearContent } from '../../widgets/clearContent';
+import type { MultiView } from '../../widgets/multiView/multiView';
+import { listenToMarks } from '../markedElements';
+import { drawRecords, isWhole } from './drawRecords';
+import { listenToRows } from './recordRows';
+import './templateWidget.css';
+
+const moreControl = '[data-item-id="vq-tpl-pagination"]';
+
+/** Shows what a template makes of the records of the widget, or the template alone. */
+export class TemplateWidget extends FactoryWidget<ListViewOptions> {
+  declare utility: ListUtility;
+  declare md: ViewMetadata;
+  declare id: string;
+  declare widgetID: string;
+  declare parentElem: HTMLElement;
+  declare parentScope?: ListScope;
+  declare templateConfig: string;
+  /** These go with every request. */
+  declare additionalParams?: RequestParams;
+  /** A template that stands alone has none. */
+  declare store?: Store;
+  /** Holds the records on the screen. */
+  declare listData: StoreRecord[];
+  /** The user has asked for further records. */
+  declare isPagination: boolean;
+  declare private isLoading: boolean;
+  declare private drawings: DrawingOrder;
+
+  protected override _init(): void {
+    const { utilityScope: utility, parent } = this.options;
+    this.utility = utility;
+    this.md = utility.listViewMD;
+    this.id = utility.id;
+    this.widgetID = utility.widgetID;
+    this.parentElem = parent;
+    this.parentScope = (utility.scope as ListScope | undefined) ?? undefined;
+    this.templateConfig = readTemplateConfig(this.md.TEMPLATE_CONFIG);
+    this.listData = [];
+    this.isPagination = false;
+    this.drawings = new DrawingOrder();
+    utility.config.drawing = this;
+    this.listenToContent();
+    if (this.isStatic) this.loadStaticTemplate();
+    else this.createStore();
+  }
+
+  get multiView(): MultiView | undefined {
+    return this.utility.appEventRegistry.getMVObj() as MultiView | undefined;
+  }
+
+  raise(event: string, ...given: unknown[]): unknown {
+    return this.multiView?.raiseEvent(event, given);
+  }
+
+  generateParams(): RequestParams {
+    const { utility, md: viewMd, widgetID: widgetId, multiView, additionalParams } = this;
+    const { scope = this, extraParamsHandler, extraParams } = utility;
+    const own = utility.getSortable();
+    const handlers = { multiView, scope, extraParamsHandler, extraParams, additionalParams };
+    return viewRequest('template', { widgetId, viewMd, ...handlers, own });
+  }
+
+  /** Without columns and a function there is nothing to ask the server for. */
+  private get isStatic(): boolean {
+    return isEmpty(this.md.FLD_COLUMN_LIST) && isEmpty(this.md.FUNCTION_CODE);
+  }
+
+  createStore(): void {
+    this.isLoading = true;
+    const { utility, widgetID, md } = this;
+    this.store = new Store({
+      params: this.generateParams(),
+      scope: {},
+      reader: { ...listPaths, idProperty: uniqueColumnPath },
+      listeners: {
+        load: (records: StoreRecord[], additionalData?: Fields) => {
+          this.isLoading = false;
+          this.loadDynamicTemplate(records, additionalData);
+        },
+        loadfailed: () => {
+          this.isLoading = false;
+        },
+      },
+      containerId: widgetID,
+      dataController: true,
+      id: `store-${widgetID}`,
+      accumulate: utility.accumulate,
+      // A template that arranges the records itself counts on all of them.
+      bufferSize: isWhole(md) ? undefined : utility.perPage,
+    });
+    this.own(() => this.store?.destroy());
+    this.store.reload();
+  }
+
+  loadStaticTemplate(): void {
+    if (!namesTemplate(this.md) || !this.templateConfig) {
+      this.renderNoDataMsg();
+      return;
+    }
+    const { file, basePath } = templateSettings(this.md, 'jqm');
+    const place = this.whileAlive((markup: string) => this.applyStaticTemplate(markup));
+    vq.templateManager.createTemplate(file, {}, basePath).getTemplate(place);
+  }
+
+  applyStaticTemplate(markup: string): void {
+    this.parentElem.insertAdjacentHTML('beforeend', markup);
+    this.announce({ elem: this.parentElem });
+  }
+
+  loadDynamicTemplate(records: StoreRecord[], additionalData?: Fields): void {
+    const isNewest = this.drawings.begin();
+    if (records.length === 0) {
+      if (isNewest()) this.renderNoDataMsg();
+      return;
+    }
+    const place = this.whileAlive((drawn: HTMLElement) => {
+      if (!isNewest()) return;
+      this.listData = records;
+      this.applyDynamicTemplate(drawn);
+    });
+    drawRecords(this, records, additionalData, place);
+  }
+
+  /** What the user has typed stays when further records come. */
+  applyDynamicTemplate(drawn: HTMLElement): void {
+    const { parentElem, listData } = this;
+    const putBack = keepTypedValues(parentElem);
+    clearContent(parentElem);
+    parentElem.append(drawn);
+    putBack(drawn);
+    this.offerMore();
+    this.announce({ elem: parentElem, records: listData });
+  }
+
+  renderNoDataMsg(): void {
+    clearContent(this.parentElem);
+    const table = document.createElement('table');
+    table.className = 'custom-template';
+    const cell = table.insertRow().insertCell();
+    cell.className = 'noData';
+    cell.innerHTML = cleanMarkup(noDataText(this.md));
+    this.parentElem.append(table);
+  }
+
+  private announce(details: object): void {
+    if (this.templateConfig) this.raise(VWEC.AFTER_TEMPLATE_LOAD, details);
+  }
+
+  /** A template may have a place of its own for this control. */
+  private offerMore(): void {
+    const { parentElem, store } = this;
+    const controls = $(parentElem).find(moreControl);
+    if (!store || Number(store.getTotalCount()) <= store.getCount()) {
+      controls.remove();
+      return;
+    }
+    if (controls.length > 0) return;
+    const button = document.createElement('button');
+    button.type = 'button';
+    button.className = 'paginate';
+    button.dataset.itemId = 'vq-tpl-pagination';
+    button.textContent = frameworkText('LBL_PAGIN_LABEL');
+    parentElem.append(button);
+  }
+
+  private loadMore(): void {
+    if (this.isLoading) return;
+    this.isLoading = true;
+    this.isPagination = true;
+    this.store?.loadPaginatedControllerData();
+  }
+
+  private listenToContent(): void {
+    const { parentElem } = this;
+    listen(this, parentElem, 'click', moreControl, () => this.loadMore());
+    // A field keeps its taps, so that using it does nothing else to its record.
+    listen(this, parentElem, 'click', '[data-input="true"]', (event) => event.stopPropagation());
+    listenToMarks(this, parentElem, {
+      changed: ({ rowIndex, columnId, value }, previous) =>
+        this.raise(VWEC.CELL_DATA_CHANGE, this.store?.getAt(rowIndex), columnId, value, previous),
+      tapped: ({ rowIndex, columnId, value }) => {
+        const record = this.isStatic ? '' : this.store?.getAt(rowIndex);
+        // Only a template that stands alone tells a form around it.
+        const { fm, config } = (this.isStatic && this.parentScope) || {};
+        const itemId = config?.itemId ?? '';
+        this.raise(VWEC.ROW_CLICK, rowIndex, record);
+        fm?.rowClickHandler(itemId, rowIndex, record);
+        this.raise(VWEC.CELL_CLICK, columnId, value, record);
+        fm?.cellClickHandler(itemId, columnId, value, record);
+      },
+    });
+    listenToRows(this);
+  }
+}
+
+publish('init.TemplateView', TemplateWidget);
