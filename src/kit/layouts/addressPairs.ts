@@ -19,10 +19,13 @@ export function readPairs(text: string): AddressPairs {
   return pairs;
 }
 
-export const writePairs = (pairs: object): string =>
-  told(pairs)
-    .map(([key, value]) => `${key}=${value}`)
-    .join('&');
+const joined = (pairs: [string, unknown][]): string =>
+  pairs.map(([key, value]) => `${key}=${value ?? ''}`).join('&');
+
+export const writePairs = (pairs: object): string => joined(told(pairs));
+
+/** Also writes the pairs without a value. */
+export const writeAllPairs = (pairs: object): string => joined(Object.entries(pairs));
 
 /** `reload` only makes two addresses differ that say the same. */
 export function saySame(one: AddressPairs, other: AddressPairs): boolean {

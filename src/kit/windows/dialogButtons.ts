@@ -39,7 +39,9 @@ const choices = {
   No: { text: 'No', handler: 'noHandler' },
 } as const;
 
-type Choice = keyof typeof choices;
+export type Choice = keyof typeof choices;
+
+type ChoiceHandler = (typeof choices)[Choice]['handler'];
 
 /** The way on comes last. */
 const choicesOfStyle: Record<string, Choice[]> = {
@@ -54,8 +56,13 @@ function press(dialog: Dialog, handler?: Listener): void {
   else dialog.close();
 }
 
-function choiceButton(dialog: Dialog, choice: Choice): DialogButton {
-  const { text, handler } = choices[choice];
+/** Some dialogs run the handler of another choice. */
+export function choiceButton(
+  dialog: Dialog,
+  choice: Choice,
+  handler: ChoiceHandler = choices[choice].handler,
+): DialogButton {
+  const { text } = choices[choice];
   const itemId = `dialogBtn${choice}`;
   return {
     itemId,

@@ -2,6 +2,7 @@ import { CommManager } from '#core/bus/commManager';
 import { options } from '#core/options';
 import { vq } from '#core/root';
 import { moduleReady, participateInReady } from '#core/startup/ready';
+import { hashOfText, textOfHash } from '#kit/layouts/addressCipher';
 import {
   AddressHistory,
   type AddressPairs,
@@ -10,13 +11,6 @@ import {
   writePairs,
 } from '#kit/layouts/addressPairs';
 import { launchState } from '#kit/layouts/launchState';
-
-declare global {
-  interface VqLib {
-    /** A page may keep its addresses unreadable. */
-    secure?: { encrypt(text: string): string; decrypt(text: string): string };
-  }
-}
 
 const history = new AddressHistory();
 let currentHash = '';
@@ -29,15 +23,7 @@ let isSetUp = false;
  */
 let pending: 'place' | 'detail' | undefined;
 
-function pairsText(hash: string): string {
-  const text = hash.slice(hash.indexOf('#') + 1);
-  return text && (vq.lib.secure?.decrypt(text) ?? text);
-}
-
-function hashOf(params: object): string {
-  const text = writePairs(params);
-  return `#${text && (vq.lib.secure?.encrypt(text) ?? text)}`;
-}
+const hashOf = (params: object): string => hashOfText(writePairs(params));
 
 /** Returns whether the address is now another one. */
 function write(hash: string, isSameStep = false): boolean {
@@ -71,21 +57,21 @@ export const HashManager = {
   updateHash(params?: object, isSameStep?: boolean): boolean {
     if (pending === 'place') return false;
     const merged = history.mergedWith(params);
-    const isShown = saySame(merged, readPairs(pairsText(location.hash)));
+    const isShown = saySame(merged, readPairs(textOfHash(location.hash)));
     if (isShown || !write(hashOf(merged), isSameStep)) return false;
     pending = 'detail';
     return true;
   },
 
   prepareData(): void {
-    history.take(pairsText(currentHash));
+    history.take(textOfHash(currentHash));
   },
 };
 
 function follow(hash: string): void {
   const isNew = hash !== currentHash;
   currentHash = hash;
-  if (isNew && pending !== 'detail') opening = readPairs(pairsText(hash));
+  if (isNew && pending !== 'detail') opening = readPairs(textOfHash(hash));
   pending = undefined;
   if (isNew) HashManager.prepareData();
   isSetUp = true;

@@ -31,8 +31,7 @@ const nothing = () => undefined;
 
 const sidePanel = () => document.querySelector<HTMLElement>('#panelPageContainer');
 
-/** The operations that the binding's parts and the server's scripts share. */
-export const utility = {
+const pageOperations: Partial<TouchUtility> = {
   openHeaderPopup(settings) {
     utility.resizeWsContiner();
     const panel = sidePanel();
@@ -56,6 +55,9 @@ export const utility = {
   resizeWsContiner: nothing,
   resizeContentDiv: nothing,
   heightReset: nothing,
-} as TouchUtility;
+};
+
+/** The operations that the binding's parts and the server's scripts share. */
+export const utility = pageOperations as TouchUtility;
 
 vq.lib.utility = utility;

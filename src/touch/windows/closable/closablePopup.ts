@@ -13,7 +13,7 @@ interface ClosablePopup {
   scrollerId: string;
 }
 
-function createButton(popup: HTMLElement): HTMLElement {
+export function createCloseButton(popup: HTMLElement): HTMLElement {
   const button = document.createElement('button');
   Object.assign(button, { type: 'button', className: 'ui-btn-right flaticon-close' });
   Object.assign(button.dataset, { rel: 'back', role: 'button', icon: 'delete' });
@@ -37,7 +37,7 @@ export function createClosablePopup(settings: ClosablePopup): HTMLElement {
   const scroller = document.createElement('div');
   scroller.id = scrollerId;
   wrapper.append(scroller);
-  popup.append(createButton(popup), wrapper);
+  popup.append(createCloseButton(popup), wrapper);
   document.getElementById('app')?.append(popup);
   return scroller;
 }

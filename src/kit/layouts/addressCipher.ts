@@ -1,0 +1,17 @@
+import { vq } from '#core/root';
+
+declare global {
+  interface VqLib {
+    /** A page may keep its addresses unreadable. */
+    secure?: { encrypt(text: string): string; decrypt(text: string): string };
+  }
+}
+
+/** Returns what a URL hash says. */
+export function textOfHash(hash: string): string {
+  const text = hash.slice(hash.indexOf('#') + 1);
+  return text && (vq.lib.secure?.decrypt(text) ?? text);
+}
+
+export const hashOfText = (text: string): string =>
+  `#${text && (vq.lib.secure?.encrypt(text) ?? text)}`;

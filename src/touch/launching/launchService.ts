@@ -1,0 +1,169 @@
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
+import { decode } from '#core/values/encoding';
+import { $ } from '#kit/document/jquery';
+import { openInContainer } from '#kit/launching/openForm';
+import { withForm } from '#kit/launching/withForm';
+import { launchState } from '#kit/layouts/launchState';
+import { addDetail, HashManager, onceFollowed } from '../routing/router';
+import { showWidget } from '../widgets/placed/showWidget';
+import { createClosablePopup, openClosablePopup } from '../windows/closable/closablePopup';
+import { Dialog } from '../windows/dialog/dialog';
+import './launching.css';
+import { Wait } from './wait';
+
+interface TouchLaunch {
+  workspaceId?: string;
+  layoutId?: string;
+  widgetId?: string;
+  /** Is the text of the record whose row is wanted. */
+  serviceId?: string;
+  formId?: string;
+  containerId?: string;
+}
+
+let launch: TouchLaunch = {};
+let wait = new Wait(launchService);
+
+const byId = (id = ''): HTMLElement | null => document.getElementById(id);
+
+/** Widgets may stand inside one another, so whatever holds the wanted one stays too. */
+function showOnly(wanted: Element | null, selector: string): void {
+  for (const element of document.querySelectorAll(selector)) {
+    element.classList.toggle('forceHide', !element.contains(wanted));
+  }
+}
+
+function launchWorkspace(): void {
+  const { workspaceId, layoutId, widgetId } = launch;
+  const thisWait = wait;
+  HashManager.setHash({ WORKSPACE_ID: workspaceId });
+  // Until the screens have followed, the widgets of the last workspace are still there.
+  onceFollowed(() => {
+    if (layoutId) thisWait.until(findLayout, launchLayout);
+    else if (widgetId) thisWait.until(findWidget, () => displayAppInAWindow());
+  });
+}
+
+const findLayout = () => byId(`${launch.layoutId}_LAYOUT_CONTAINER`);
+const findWidget = () => byId(launch.widgetId);
+
+function launchLayout(): void {
+  if (!launch.layoutId) return;
+  showOnly(findLayout(), '[id$="_LAYOUT_CONTAINER"]');
+  if (launch.widgetId) wait.until(findWidget, launchApp);
+}
+
+function launchApp(): void {
+  const { workspaceId, widgetId, serviceId } = launch;
+  if (!widgetId) return;
+  showOnly(findWidget(), '[class*="_WGT_CONTAINER"]');
+  addDetail({ WORKSPACE_ID: workspaceId, WIDGET_ID: widgetId });
+  if (serviceId) wait.until(() => findCells().length > 0, launchConntextApp);
+}
+
+/** The service id holds quotes, which no selector would stand. */
+const findCells = (): HTMLElement[] =>
+  [...(findWidget()?.querySelectorAll<HTMLTableRowElement>('.widget-content tbody tr') ?? [])]
+    .filter(({ dataset }) => dataset.json === launch.serviceId)
+    .flatMap((row) => [...row.cells]);
+
+function launchConntextApp(): void {
+  const cell = findCells().find((one) => one.getClientRects().length > 0);
+  if (!cell) return;
+  cell.click();
+  if (globalThis.appsLoadVia !== 'press') return;
+  const view = cell.closest<HTMLElement>('.widget-content');
+  const record = decode(launch.serviceId ?? '');
+  vq.contextMenuRenderer?.getContextMenu(view?.dataset.viewId ?? '', record, 'click', {});
+}
+
+function launchFormComntiner(): void {
+  LOGGER.info('Form Container WINDOW');
+  const { formId, containerId } = launch;
+  if (formId && containerId) openInContainer(formId, containerId, {});
+}
+
+function launchForm(): void {
+  LOGGER.info('Form WINDOW');
+  if (!launch.formId) return;
+  withForm(
+    launch.formId,
+    ['FORM_CONTAINER'],
+    (manager) => {
+      const dialog = new Dialog({
+        dialogType: 'WINDOW',
+        dialogFitTOthePage: true,
+        title: '',
+        cssClass: 'fullWidth',
+        message: manager.getFormView(),
+        cancelHandler: () => dialog.close(),
+      });
+      dialog.on('popupafterclose', () => manager.destroy());
+      dialog.show();
+    },
+    true,
+  );
+}
+
+const windowSettings = {
+  id: 'AppInAWindow_CONTAINER',
+  className: 'popupCls',
+  wrapperId: 'AppInAWindow_WRAPPER',
+  scrollerId: 'AppInAWindow_SCROLLER',
+};
+
+function displayAppInAWindow(WIDGET_ID = launch.widgetId): void {
+  const scroller = createClosablePopup(windowSettings);
+  openClosablePopup(scroller);
+  if (WIDGET_ID) showWidget(scroller, { WIDGET_ID });
+  else {
+    const text = frameworkText('LBL_NO_WIDGETS', 'No widgets to choose');
+    $('<div class="errorappInWindowCls">').text(text).appendTo(scroller);
+  }
+}
+
+const steps: Record<string, () => void> = {
+  layout: launchLayout,
+  wgt: () => (launch.workspaceId && launch.layoutId ? launchApp() : displayAppInAWindow()),
+  row: launchConntextApp,
+};
+
+/** The period is always a second. */
+function waitForElementToDisplay(selector: string, _period: number, step: string): void {
+  wait.until(
+    () => selector && document.querySelector(selector),
+    () => steps[step]?.(),
+  );
+}
+
+/** Opens what the caller names. A launch that is still on its way ends. */
+function launchService(wanted: TouchLaunch = {}): void {
+  wait.end();
+  wait = new Wait(launchService);
+  launch = wanted;
+  const { workspaceId, layoutId, widgetId, formId, containerId } = wanted;
+  if (workspaceId) launchWorkspace();
+  else if (containerId && formId) launchFormComntiner();
+  else if (widgetId && !layoutId) displayAppInAWindow();
+  else if (formId && !containerId) launchForm();
+}
+
+Object.assign(launchState, {
+  launchService,
+  launchWorkspace,
+  launchLayout,
+  launchApp,
+  launchConntextApp,
+  launchFormComntiner,
+  launchForm,
+  displayAppInAWindow,
+  waitForElementToDisplay,
+  setActiveTabWgt: (widgetId: string) => byId(`${widgetId}_CHILD_LIST`)?.click(),
+  scrollWidget() {
+    const top = $(findWidget() ?? []).offset()?.top;
+    if (top !== undefined) scrollTo({ top });
+  },
+});
+vq.launch = launchService;

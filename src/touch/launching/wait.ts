@@ -1,0 +1,38 @@
+const period = 1000;
+const patience = 10_000;
+const question = 'Still Do u want to continue to get  previous state?';
+
+/** Looks for something once a second until it is there. In between it asks the user for more time. */
+export class Wait {
+  private timer?: ReturnType<typeof setTimeout>;
+  private waited = 0;
+  private isOver = false;
+
+  constructor(private readonly giveUp: () => void) {}
+
+  /** Takes the place of what it has looked for so far. */
+  until(isThere: () => unknown, goOn: () => void): void {
+    clearTimeout(this.timer);
+    if (this.isOver) return;
+    if (isThere()) {
+      goOn();
+      return;
+    }
+    this.waited += period;
+    this.timer = setTimeout(() => {
+      if (this.hasPatience()) this.until(isThere, goOn);
+      else this.giveUp();
+    }, period);
+  }
+
+  end(): void {
+    this.isOver = true;
+    clearTimeout(this.timer);
+  }
+
+  private hasPatience(): boolean {
+    if (this.waited <= patience) return true;
+    this.waited = 0;
+    return confirm(question);
+  }
+}

@@ -1,0 +1,183 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { CommManager } from '#core/bus/commManager';
+import { launchState } from '#kit/layouts/launchState';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { utility } from '../page/utility';
+import { enterAddress, HashManager, leaveAddress, onceFollowed } from './router';
+
+/** Notes the workspaces that open, and draws them. */
+const opened = vi.fn();
+CommManager.registerHandler('hashupdated', 'test', undefined, ({ WORKSPACE_ID, WIDGET_ID }) => {
+  if (launchState.disableWSLaunch) return;
+  opened([WORKSPACE_ID, WIDGET_ID].filter(Boolean).join('/'));
+  show(WORKSPACE_ID);
+});
+
+function show(workspaceId: string): void {
+  workspaceMetadata.setCurrentWorkspaceId(workspaceId);
+  document.body.innerHTML = `<main id="${workspaceId}_WORKSPACE_CONTAINER">Text<p></p></main>`;
+}
+
+workspaceMetadata.setApplicationNodeStr({
+  WORKSPACES: ['A', 'LISTS', 'PANELS', 'CARDS'].map((WORKSPACE_ID) => ({
+    WORKSPACE_ID,
+    WD_CHANNEL_ID: 'A',
+  })),
+});
+
+const openings = () => opened.mock.calls.flat();
+const removeForm = vi.fn();
+const forms: object[] = [];
+
+const settled = () => new Promise<void>((resolve) => setTimeout(() => onceFollowed(resolve)));
+
+async function open(pairs: Record<string, string>): Promise<void> {
+  HashManager.setHash(pairs);
+  await settled();
+}
+
+async function stepBack(): Promise<void> {
+  const left = new Promise((resolve) => addEventListener('hashchange', resolve, { once: true }));
+  history.back();
+  await left;
+  await settled();
+}
+
+beforeEach(async () => {
+  vi.restoreAllMocks();
+  globalThis.WUXFORMCONTAINER = { formContList: forms, remove: removeForm } as never;
+  utility.logoutUserWithPrompt = vi.fn();
+  await open({ WORKSPACE_ID: 'LISTS' });
+  await open({ WORKSPACE_ID: 'PANELS' });
+  opened.mockClear();
+  removeForm.mockClear();
+});
+
+afterEach(async () => {
+  forms.length = 0;
+  workspaceMetadata.setCardMasterScreen(false);
+  await open({ WORKSPACE_ID: 'END' });
+});
+
+it('writes every pair in its order, and reads them back', async () => {
+  HashManager.setHash({ WORKSPACE_ID: 'A', WIDGET_ID: 'W', empty: '' });
+  expect(location.hash).toBe('#WORKSPACE_ID=A&WIDGET_ID=W&empty=');
+  expect(HashManager.getActive()?.url).toBe('WORKSPACE_ID=A&WIDGET_ID=W&empty=');
+  expect(workspaceMetadata.getCurrentWorkspaceId()).toBe('A');
+  expect(HashManager.getHashData().WORKSPACE_ID).toBe('PANELS');
+  await settled();
+  HashManager.updateHash({ WIDGET_ID: 'V' });
+  await settled();
+  expect({ ...HashManager.getHashData() }).toEqual({
+    WORKSPACE_ID: 'A',
+    WIDGET_ID: 'V',
+    empty: '',
+  });
+  expect(openings()).toEqual(['A/W', 'A/V']);
+  expect({ ...HashManager.getArgHashData('#a=b=c&d') }).toEqual({ a: 'b', d: undefined });
+  expect(HashManager.isWorkspaceChange()).toBe(false);
+});
+
+it('a step back opens the workspace before, and asks whether to log out', async () => {
+  await stepBack();
+  expect(location.hash).toBe('#WORKSPACE_ID=LISTS');
+  expect(openings()).toEqual(['LISTS']);
+  expect(utility.logoutUserWithPrompt).toHaveBeenCalledOnce();
+  await open({ WORKSPACE_ID: 'PANELS' });
+  expect(openings()).toEqual(['LISTS', 'PANELS']);
+});
+
+it('an open form keeps the user where it is', async () => {
+  forms.push({});
+  await stepBack();
+  expect(location.hash).toBe('#WORKSPACE_ID=PANELS');
+  expect(openings()).toEqual([]);
+  expect(removeForm).not.toHaveBeenCalled();
+  expect(utility.logoutUserWithPrompt).not.toHaveBeenCalled();
+});
+
+it('a way back that the app takes itself brings no question', async () => {
+  utility.navigateToPrev();
+  await expect.poll(openings).toEqual(['LISTS']);
+  expect(globalThis.innerDocClick).toBe(false);
+  expect(utility.logoutUserWithPrompt).not.toHaveBeenCalled();
+});
+
+it('the place that the address names opens again unless it is on screen and whole', async () => {
+  await open({ WORKSPACE_ID: 'PANELS' });
+  expect(openings()).toEqual([]);
+  show('LISTS');
+  await open({ WORKSPACE_ID: 'PANELS' });
+  expect(openings()).toEqual(['PANELS']);
+  document.querySelector('p')?.classList.add('forceHide');
+  await open({ WORKSPACE_ID: 'PANELS' });
+  expect(openings()).toEqual(['PANELS', 'PANELS']);
+});
+
+const popup = (id: string, holdsForm = false) => ({ id, close: vi.fn(), holdsForm });
+
+it.each([
+  ['the back key closes', stepBack, 1],
+  [
+    'that closes by itself',
+    async () => {
+      leaveAddress('D');
+      await settled();
+    },
+    0,
+  ],
+])('a window %s leaves the screen as it was', async (_, close, closings) => {
+  // A card has led here, and the address does not know it.
+  show('CARDS');
+  const before = location.hash;
+  const dialog = popup('D');
+  enterAddress(dialog);
+  expect(location.hash).toBe('#WORKSPACE_ID=CARDS&POPUP_ID=D');
+  await settled();
+  await close();
+  expect(location.hash).toBe(before);
+  expect(dialog.close).toHaveBeenCalledTimes(closings);
+  expect([openings(), removeForm.mock.calls]).toEqual([[], []]);
+  expect(utility.logoutUserWithPrompt).not.toHaveBeenCalled();
+  await stepBack();
+  expect(openings()).toEqual(['LISTS']);
+});
+
+it('one step back closes one window and at most one form', async () => {
+  const [lower, upper] = [popup('LOWER', true), popup('UPPER', true)];
+  enterAddress(lower);
+  await settled();
+  enterAddress(upper);
+  await settled();
+  await stepBack();
+  expect(location.hash).toBe('#WORKSPACE_ID=PANELS&POPUP_ID=LOWER');
+  expect([lower.close, upper.close, removeForm].map(({ mock }) => mock.calls.length)).toEqual([
+    0, 1, 1,
+  ]);
+  await open({ WORKSPACE_ID: 'LISTS' });
+  expect([lower.close, removeForm].map(({ mock }) => mock.calls.length)).toEqual([1, 2]);
+});
+
+it('what opens in the turn in which a window closes holds', async () => {
+  enterAddress(popup('D'));
+  await settled();
+  leaveAddress('D');
+  HashManager.setHash({ WORKSPACE_ID: 'LISTS' });
+  await settled();
+  expect(location.hash).toBe('#WORKSPACE_ID=LISTS');
+  expect(openings()).toEqual(['LISTS']);
+  await stepBack();
+  expect(openings()).toEqual(['LISTS', 'PANELS']);
+});
+
+it('shows an element that a script names, and steps back from one that is missing', async () => {
+  document.body.insertAdjacentHTML('beforeend', '<div id="P" data-role="popup">Text</div>');
+  const element = document.querySelector('#P') as HTMLElement;
+  await open({ WORKSPACE_ID: 'PANELS', POPUP_ID: 'P' });
+  expect(element.offsetHeight).toBeGreaterThan(0);
+  await open({ WORKSPACE_ID: 'PANELS' });
+  expect(element.offsetHeight).toBe(0);
+  HashManager.setHash({ WORKSPACE_ID: 'PANELS', POPUP_ID: 'MISSING' });
+  await expect.poll(() => location.hash).toBe('#WORKSPACE_ID=PANELS');
+  expect(openings()).toEqual([]);
+});

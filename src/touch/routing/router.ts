@@ -1,0 +1,263 @@
+import { CommManager } from '#core/bus/commManager';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { moduleReady, participateInReady } from '#core/startup/ready';
+import { isEmpty } from '#core/values/kinds';
+import { hashOfText, textOfHash } from '#kit/layouts/addressCipher';
+import { type AddressPairs, readPairs, saySame, writeAllPairs } from '#kit/layouts/addressPairs';
+import { launchState } from '#kit/layouts/launchState';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { utility } from '../page/utility';
+import {
+  type AddressedPopup,
+  addPopup,
+  closeAbove,
+  removePopup,
+  showNamed,
+} from './addressedPopups';
+import { enterEntry, replaceAddress } from './historyEntries';
+import './navigation';
+import { openedPlaces } from './openedPlaces';
+import { isOnScreen, workspaceOnScreen } from './screen';
+
+declare global {
+  /** Marks the next change of the address as the app's own, although it may lead back. */
+  var innerDocClick: boolean | undefined;
+}
+
+interface PlacePairs {
+  WORKSPACE_ID?: string;
+  [key: string]: unknown;
+}
+
+/** The app opens a place, the user goes back to one, or a pop-up that has closed leaves the address. */
+type Way = 'open' | 'back' | 'closing';
+
+let way: Way = 'open';
+let previousHash = '';
+let currentHash = '';
+let pairs: AddressPairs = readPairs('');
+let isSetUp = false;
+
+/** These hashes name no pop-up. */
+let place = '';
+let placeBefore = '';
+
+/** The browser is on its way to the entry before a pop-up's. */
+let isClosing = false;
+/** What the app opens in the meantime waits here. */
+let heldHash: string | undefined;
+/** The place that the address names already is about to open again. */
+let isOpeningAnew = false;
+/** The next change only tells more of the workspace on screen. */
+let isDetail = false;
+const afterwards: (() => void)[] = [];
+
+const isSettled = () => !isClosing && !isOpeningAnew && location.hash === currentHash;
+
+/** Runs the callback when the screens have followed the address, or at once if they have. */
+export function onceFollowed(callback: () => void): void {
+  if (isSettled()) callback();
+  else afterwards.push(callback);
+}
+
+function tellSettled(): void {
+  if (!isSettled()) return;
+  for (const callback of afterwards.splice(0)) callback();
+}
+
+function write(hash: string): void {
+  if (isClosing) {
+    heldHash = hash;
+    return;
+  }
+  const before = location.hash;
+  location.hash = hash;
+  if (location.hash === before) openAnew();
+  else enterEntry();
+}
+
+/** Cards and launches change the screen and leave the address alone, so it may name what is not there. */
+function openAnew(): void {
+  isOpeningAnew = true;
+  setTimeout(() => {
+    isOpeningAnew = false;
+    const { WORKSPACE_ID, POPUP_ID } = pairs;
+    const isAway = WORKSPACE_ID && !POPUP_ID && !isOnScreen(WORKSPACE_ID);
+    if (isAway && location.hash === currentHash) {
+      openPlace(false);
+      globalThis.WUXFORMCONTAINER?.remove();
+    }
+    tellSettled();
+  });
+}
+
+/** The URL hash is the address of the screen on show. */
+export const HashManager = Object.assign(openedPlaces, {
+  setHash(params: PlacePairs = {}): void {
+    const hash = hashOfText(writeAllPairs(params));
+    write(hash);
+    const [workspaceId] = params.WORKSPACE_ID?.split('&') ?? [];
+    if (workspaceId) workspaceMetadata.setCurrentWorkspaceId(workspaceId);
+    openedPlaces.addNew(hash.slice(1));
+  },
+
+  /** Adds to the address, and returns whether that has changed it. */
+  updateHash(params?: object): boolean {
+    const before = location.hash;
+    HashManager.setHash({ ...pairs, ...params });
+    return location.hash !== before;
+  },
+
+  prepareData(): void {
+    pairs = readPairs(textOfHash(currentHash));
+  },
+
+  getHashData: (): AddressPairs => pairs,
+  getOpeningPairs: (): AddressPairs => pairs,
+  getPreviousHash: (): string => previousHash,
+  getcurrentHash: (): string => currentHash,
+  getArgHashData: (hash: string): AddressPairs => readPairs(hash.slice(hash.indexOf('#') + 1)),
+  isHashContainPopup: (hash: string): boolean => Boolean(HashManager.getArgHashData(hash).POPUP_ID),
+
+  isWorkspaceChange(): boolean {
+    const [before, now] = [previousHash, currentHash].map(
+      (hash) => HashManager.getArgHashData(hash).WORKSPACE_ID,
+    );
+    return !before || !now || before !== now;
+  },
+});
+
+/** Tells more of the workspace on screen, which stays as it is. */
+export function addDetail(details: PlacePairs): void {
+  if (saySame(readPairs(writeAllPairs(details)), pairs)) return;
+  isDetail = true;
+  HashManager.setHash(details);
+}
+
+/** Names a pop-up in the address. The back key then closes it. */
+export function enterAddress(popup: AddressedPopup): void {
+  addPopup(popup);
+  const WORKSPACE_ID = workspaceOnScreen();
+  HashManager.setHash({ ...(WORKSPACE_ID && { WORKSPACE_ID }), POPUP_ID: popup.id });
+}
+
+/** The pop-up has closed. Its entry in the browser's history goes too, or the back key would find it. */
+export function leaveAddress(id: string): void {
+  if (!removePopup(id)) return;
+  if (heldHash !== undefined && readPairs(textOfHash(heldHash)).POPUP_ID === id) {
+    heldHash = undefined;
+  } else if (!isClosing && readPairs(textOfHash(location.hash)).POPUP_ID === id) leaveEntry();
+}
+
+function leaveEntry(): void {
+  isClosing = true;
+  history.back();
+}
+
+function tell(thisWay: Way): void {
+  way = thisWay;
+  CommManager.raiseEvent('hashchange', location.hash);
+  way = 'open';
+}
+
+function isOnlyPopupGone(before: AddressPairs): boolean {
+  if (!before.POPUP_ID) return false;
+  if (way !== 'open') return currentHash === place;
+  const { POPUP_ID: _, ...rest } = before;
+  return saySame(rest, pairs) && isOnScreen(pairs.WORKSPACE_ID);
+}
+
+function openPlace(isOnShow: boolean): void {
+  if (isOnShow) launchState.disableWSLaunch = true;
+  CommManager.raiseEvent('hashupdated', pairs);
+  if (isOnShow) launchState.disableWSLaunch = false;
+}
+
+function showPopup(id: string): void {
+  if (!showNamed(id, () => leaveAddress(id))) leaveEntry();
+}
+
+/** A form that has closed by itself is gone already. Otherwise one step ends one form at most. */
+function endForm(hasLeftPlace: boolean, hasClosedForm: boolean): void {
+  if (hasLeftPlace || (hasClosedForm && way !== 'closing')) globalThis.WUXFORMCONTAINER?.remove();
+}
+
+function follow(hash: string): void {
+  const before = pairs;
+  previousHash = currentHash;
+  currentHash = hash;
+  if (hash !== previousHash) HashManager.prepareData();
+  isSetUp = true;
+  moduleReady();
+  const { POPUP_ID } = pairs;
+  const hasClosedForm = closeAbove(POPUP_ID);
+  const isOnShow = isEmpty(pairs) || Boolean(POPUP_ID) || isDetail || isOnlyPopupGone(before);
+  isDetail = false;
+  if (POPUP_ID) showPopup(POPUP_ID);
+  else if (!isEmpty(pairs)) openPlace(isOnShow);
+  endForm(!isOnShow, hasClosedForm);
+  if (POPUP_ID) utility.enableBackNavigation();
+  else {
+    utility.disableBackNavigation();
+    if (hash !== place) [placeBefore, place] = [place, hash];
+  }
+}
+
+/** Here the app begins, so the user may want to leave. An open form keeps the user where it is. */
+function stayInApp(): void {
+  const hasForm = !isEmpty(globalThis.WUXFORMCONTAINER?.formContList);
+  const { WORKSPACE_ID } = readPairs(textOfHash(placeBefore));
+  if (hasForm || !WORKSPACE_ID) write(currentHash);
+  else {
+    HashManager.setHash({ WORKSPACE_ID });
+    tell('open');
+  }
+  if (!hasForm) utility.logoutUserWithPrompt();
+}
+
+function goBack(): void {
+  LOGGER.info('Browser back button was clicked');
+  if (isEmpty(pairs) || pairs.POPUP_ID) tell('back');
+  else stayInApp();
+  CommManager.raiseEvent('backhashchange', location.hash);
+}
+
+function finishClosing(): void {
+  isClosing = false;
+  if (location.hash !== currentHash) tell('closing');
+  if (isClosing || heldHash === undefined) return;
+  const hash = heldHash;
+  heldHash = undefined;
+  write(hash);
+}
+
+function takeChange(): void {
+  const isBack = enterEntry() && !globalThis.innerDocClick;
+  globalThis.innerDocClick = false;
+  if (isClosing) finishClosing();
+  else if (location.hash === currentHash) return;
+  else if (isBack) goBack();
+  else {
+    LOGGER.info('Your own in-page mechanism triggered the hash change');
+    tell('open');
+  }
+  tellSettled();
+}
+
+/** A pop-up from before is not there any more, and a step back could lead out of the app. */
+function start(): void {
+  enterEntry();
+  const { POPUP_ID, ...rest } = readPairs(textOfHash(location.hash));
+  if (POPUP_ID !== undefined) replaceAddress(hashOfText(writeAllPairs(rest)));
+  tell('open');
+}
+
+vq.HashManager = HashManager;
+participateInReady(() => isSetUp);
+CommManager.registerHandler('hashchange', 'varnel.HashManager', HashManager, follow);
+addEventListener('hashchange', ({ newURL }) => {
+  // Only the last of several changes at once counts.
+  if (newURL === location.href) takeChange();
+});
+start();

@@ -1,0 +1,32 @@
+import { VLCR } from '#core/registries/componentRegistry';
+import { $ } from '#kit/document/jquery';
+import { whenRemoved } from '#kit/document/removal';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
+
+/**
+ * Shows one widget in an element of its own, such as a pop-up's. It gets a portal of its own, so the layout on
+ * screen stays as it is.
+ */
+export function showWidget(container: HTMLElement, widget: WidgetEntry): void {
+  const layoutId = workspaceMetadata.getCurrentLayoutId() ?? '';
+  const workspaceID = workspaceMetadata.getCurrentWorkspaceId() ?? '';
+  const parent = { layoutId, layoutType: 'STACK', workspaceID };
+  const portal = VLCR.createInstance(
+    { COMP_TYPE: 'PORTAL', LAYOUT: 'STACK' },
+    { itemId: 'portal', parent },
+  );
+  if (!portal) return;
+  Object.assign(portal, { container });
+  // The portal's own element is not on the page, so nothing else would end it.
+  whenRemoved(container, () => $(portal.getItem(0) as Element).remove());
+  const lookupWidgetConfig = {
+    WGT_HEADER_IND: 'Y',
+    WGT_TITLE: widget.WIDGET_ID,
+    BLOCK_POSITION: 'CENTER',
+    CONTAINER_FLAG: 'N',
+    ...widget,
+  } as const;
+  const place = { layoutID: layoutId, workspaceID, portal, lookupWidgetConfig };
+  VLCR.createInstance({ COMP_TYPE: 'LAYOUT_CONTAINER' }, place);
+}

@@ -1,0 +1,172 @@
+import { Lifetime } from '#core/components/lifetime';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { vq } from '#core/root';
+import { id } from '#core/values/ids';
+import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
+import type { ButtonSettings, DialogButton } from '#kit/windows/dialogButtons';
+import type { WindowContent } from '#workspace/contract/window';
+import { closePopup, openPopup } from '../../page/popup/popup';
+import { utility } from '../../page/utility';
+import { enterAddress, leaveAddress } from '../../routing/router';
+import { fillBox } from '../content';
+import { pageElement } from '../pageElement';
+import './dialog.css';
+import { typedButtons } from './typedButtons';
+
+export interface DialogSettings extends ButtonSettings {
+  dialogType?: string;
+  /** One element serves all dialogs with the same id. */
+  dialogId?: string;
+  /** Title and message are markup when they are texts, and are cleaned. */
+  title?: string;
+  message?: WindowContent;
+  /** Code for all bindings names the content of a window so. */
+  items?: WindowContent;
+  cssClass?: string;
+  transition?: string;
+  /** False leaves the page behind the dialog in use. */
+  isModal?: boolean;
+  isDismissible?: boolean;
+  dialogWidth?: string;
+  dialogHeight?: string;
+  /** The dialog covers the whole page. */
+  dialogFitTOthePage?: boolean;
+  /** A form container keeps the element for the next time. */
+  formContinerDialog?: boolean;
+}
+
+/** A dialog that has just been closed by a tap must not hide the next one, so that comes later. */
+const openingDelay = 200;
+
+const owners = new WeakMap<HTMLElement, Dialog>();
+
+function createButton({ itemId, cssClass, label, tip, press }: DialogButton): JQuery {
+  return $('<button type="button" class="btn-default">')
+    .addClass(cssClass ?? '')
+    .attr({ 'data-item-id': itemId, ...(tip && { title: tip }) })
+    .text(label)
+    .on('click', press);
+}
+
+/** A message, a question, or a window with a form. It stays until a handler closes it. */
+export class Dialog implements DialogSettings {
+  declare dialogType: string;
+  declare dialogId: string;
+  declare title?: string;
+  declare scope?: unknown;
+  declare isModal: boolean;
+  declare isDismissible: boolean;
+  declare transition: string;
+  declare formContinerDialog: boolean;
+  element!: HTMLElement;
+  private lifetime = new Lifetime();
+  private opening?: ReturnType<typeof setTimeout>;
+
+  /** All settings become members, also those that only the caller's handlers know. */
+  constructor(config: DialogSettings = {}) {
+    const defaults = {
+      dialogType: '',
+      isModal: true,
+      isDismissible: false,
+      transition: 'none',
+      formContinerDialog: false,
+    };
+    Object.assign(this, defaults, config);
+    this.dialogId ||= id();
+    this.initDialog();
+  }
+
+  /** Shows it a moment later. The callback runs when everything is in place. */
+  show(callback?: () => void): void {
+    if (this.lifetime.hasEnded) this.initDialog();
+    const { isModal, isDismissible, transition }: DialogSettings = this;
+    const { dialogFitTOthePage }: DialogSettings = this;
+    clearTimeout(this.opening);
+    this.opening = setTimeout(() => {
+      const place = dialogFitTOthePage ? 'page' : 'middle';
+      openPopup(this.element, { place, hasOverlay: isModal, isDismissible, transition });
+      callback?.call(this);
+    }, openingDelay);
+  }
+
+  /** Closes it, or keeps it from opening. */
+  close(): void {
+    if (this.lifetime.hasEnded) return;
+    closePopup(this.element);
+    this.finish();
+  }
+
+  /** Listens to the events of its pop-up, such as "popupafterclose". */
+  on(eventName: string, listener: () => void): void {
+    this.element.addEventListener(eventName, ({ target }) => {
+      if (target === this.element && owners.get(this.element) === this) listener();
+    });
+  }
+
+  setTitle(title: string): void {
+    this.title = title;
+    fillBox($(this.element).find('.page-dialog__title'), title);
+  }
+
+  private initDialog(): void {
+    const { dialogId } = this;
+    const earlier = document.getElementById(dialogId);
+    const element = earlier ?? document.createElement('div');
+    owners.get(element)?.release();
+    owners.set(element, this);
+    this.element = element;
+    this.lifetime = new Lifetime();
+    this.draw($(element).empty());
+    if (!earlier) pageElement().append(element);
+    listen(this.lifetime, element, 'popupafteropen', () => utility.disablePageScrolling());
+    listen(this.lifetime, element, 'popupafterclose', ({ target }) => {
+      if (target === element) this.finish();
+    });
+    if (this.dialogType !== 'WINDOW') return;
+    const holdsForm = this.formContinerDialog;
+    enterAddress({ id: dialogId, close: () => this.close(), holdsForm });
+  }
+
+  private draw(element: JQuery): void {
+    const { dialogType, dialogId, title, cssClass = '' }: DialogSettings = this;
+    const { message, items = message, dialogWidth = '', dialogHeight = '' }: DialogSettings = this;
+    element
+      .attr({ id: dialogId, 'data-role': 'popup', 'aria-labelledby': `${dialogId}_TITLE` })
+      .attr('class', `page-dialog page-dialog--${dialogType?.toLowerCase()} ${cssClass}`)
+      .css({ width: dialogWidth, height: dialogHeight });
+    const heading = $('<h2 class="page-dialog__title">').attr('id', `${dialogId}_TITLE`);
+    const text = $('<div class="page-dialog__message">').addClass(cssClass);
+    element.append(
+      $('<div data-role="header">').append(fillBox(heading, title)),
+      $('<div data-role="content">').append(fillBox(text, items)),
+      $('<div data-role="footer">').append(typedButtons(this).map(createButton)),
+    );
+  }
+
+  /** Another dialog takes the element. */
+  private release(): void {
+    clearTimeout(this.opening);
+    this.lifetime.end();
+  }
+
+  private finish(): void {
+    this.release();
+    utility.enablePageScrolling();
+    if (!this.formContinerDialog) $(this.element).remove();
+    leaveAddress(this.dialogId);
+  }
+}
+
+/** Code for all bindings asks for a window by its class alone. */
+export class DialogWindow extends Dialog {
+  constructor(config: DialogSettings = {}) {
+    super({ dialogType: 'WINDOW', ...config });
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'MODAL_DIALOG' }, Dialog);
+publish('vq.lib.wuxdialog', Dialog);
+vq.Dialog = Dialog;
+vq.Window = DialogWindow;

@@ -1,0 +1,87 @@
+import { Component } from '#core/components/component';
+import type { Registration } from '#core/registries/componentMap';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { $ } from '#kit/document/jquery';
+import { ownElement } from '#kit/document/ownElement';
+import type { WindowContent } from '#workspace/contract/window';
+import { enterAddress, leaveAddress } from '../../routing/router';
+import { fillBox } from '../content';
+import { pageElement } from '../pageElement';
+import './page.css';
+
+interface PageSettings {
+  pageId?: string;
+  /** A text is markup, and is cleaned. */
+  message?: WindowContent;
+  scope?: unknown;
+}
+
+declare global {
+  interface VqComponents {
+    fullPage: Registration<{ COMP_TYPE: 'APP'; VIEW_TYPE: 'PAGE' }, PageSettings, FullPage>;
+  }
+}
+
+const owners = new WeakMap<Element, FullPage>();
+
+/** Takes the place of the workspace on screen until it closes. */
+export class FullPage extends Component {
+  declare pageId: string;
+  declare message?: WindowContent;
+  declare private element: HTMLElement;
+  /** These give way while the page shows. */
+  declare private hidden: JQuery;
+
+  constructor(config: PageSettings = {}) {
+    super({ scope: null, ...config });
+  }
+
+  override initialize(): void {
+    this.pageId ||= 'pageContainer';
+    this.hidden = $();
+    const id = `${this.pageId}_WORKSPACE_CONTAINER`;
+    const earlier = document.getElementById(id);
+    this.element = earlier ?? document.createElement('div');
+    this.takeOver();
+    this.element.id = id;
+    const content = $('<div class="full-page" data-role="content">');
+    $(this.element).empty().append(fillBox(content, this.message));
+    if (!earlier)
+      (document.getElementById('applicationContainer') ?? pageElement()).append(this.element);
+    ownElement(this, this.element);
+    this.own(() => this.leave());
+    enterAddress({ id, close: () => this.close() });
+  }
+
+  show(): void {
+    const others = $('[id$="_WORKSPACE_CONTAINER"]:visible').not(this.element);
+    this.hidden = this.hidden.add(others.hide());
+    $(this.element).show();
+  }
+
+  close(): void {
+    this.destroy();
+  }
+
+  /** A later page with the same id fills the same element, and hands on what its predecessor has hidden. */
+  private takeOver(): void {
+    const earlier = owners.get(this.element);
+    owners.set(this.element, this);
+    if (!earlier) return;
+    this.hidden = earlier.hidden;
+    earlier.destroy();
+  }
+
+  private leave(): void {
+    if (owners.get(this.element) !== this) return;
+    owners.delete(this.element);
+    this.hidden.show();
+    $(this.element).remove();
+    leaveAddress(this.element.id);
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'PAGE' }, FullPage);
+publish('vq.lib.wuxPage', FullPage);
+publish('vq.Page', FullPage);

@@ -1,0 +1,90 @@
+import { Component } from '#core/components/component';
+import type { Registration } from '#core/registries/componentMap';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import type { Flag } from '#core/values/flags';
+import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
+import { ownElement } from '#kit/document/ownElement';
+import { closePopup, openPopup } from '../../page/popup/popup';
+import { createCloseButton } from '../closable/closablePopup';
+import './popupView.css';
+
+interface PopupDetails {
+  POPUP_ID: string;
+  HEADER?: Flag;
+  /** In pixels. */
+  POPUP_WIDTH?: number | string;
+  POPUP_HEIGHT?: number | string;
+  CLOSABLE?: Flag;
+  /** These are for the caller, who fills the content area. */
+  BOTTOM_BAR_BUTTONS?: unknown;
+  SHOWBUTTONS?: Flag;
+  EDITABLE?: Flag;
+  CLOSE_BTN_POS?: string;
+}
+
+interface PopupViewSettings {
+  elem: HTMLElement;
+  popupConfigData: { POPUP_DETAILS: PopupDetails };
+}
+
+declare global {
+  interface VqComponents {
+    popupView: Registration<{ VIEW_TYPE: 'POPUP' }, PopupViewSettings, PopupView>;
+  }
+}
+
+const largest = 400;
+
+/** A pop-up that a record describes. It opens at once, and its caller fills the content area, the last item. */
+export class PopupView extends Component {
+  declare elem: HTMLElement;
+  declare popupConfigData: PopupViewSettings['popupConfigData'];
+  declare private popup: HTMLElement;
+
+  constructor(config: PopupViewSettings) {
+    super(config);
+  }
+
+  override initialize(): void {
+    const details = this.popupConfigData.POPUP_DETAILS;
+    const { POPUP_ID, HEADER, CLOSABLE, POPUP_WIDTH, POPUP_HEIGHT } = details;
+    Object.assign(this, details);
+    this.popup = document.createElement('div');
+    const content = document.createElement('div');
+    this.popup.id = POPUP_ID;
+    $(this.popup)
+      .attr('data-role', 'popup')
+      .css({
+        maxWidth: Number(POPUP_WIDTH || largest),
+        maxHeight: Number(POPUP_HEIGHT || largest),
+      });
+    this.addItem(this.popup);
+    if (HEADER === 'Y') {
+      const [header] = $('<div data-role="header" class="popup-view__header">');
+      if (header) this.addItem(header);
+    }
+    this.addItem(content);
+    content.className = 'popup-view__content';
+    if (CLOSABLE === 'Y') this.popup.append(createCloseButton(this.popup));
+    this.popup.append(...(this.items.slice(1) as HTMLElement[]));
+    $(this.elem).append(this.popup);
+    ownElement(this, this.popup);
+    listen(this, this.popup, 'popupafterclose', ({ target }) => {
+      if (target === this.popup) $(this.popup).remove();
+    });
+    openPopup(this.popup);
+  }
+
+  getPopupContainer(): HTMLElement {
+    return this.popup;
+  }
+
+  close(): void {
+    closePopup(this.popup);
+  }
+}
+
+VLCR.registerCmp({ VIEW_TYPE: 'POPUP' }, PopupView);
+publish('vq.lib.popup', PopupView);
