@@ -158,9 +158,12 @@ it('one step back closes one window and at most one form', async () => {
   expect([lower.close, removeForm].map(({ mock }) => mock.calls.length)).toEqual([1, 2]);
 });
 
-it('what opens in the turn in which a window closes holds', async () => {
+it.each([
+  ['a window', true],
+  ['a window that has just opened', false],
+])('what opens in the turn in which %s closes holds', async (_, isReported) => {
   enterAddress(popup('D'));
-  await settled();
+  if (isReported) await settled();
   leaveAddress('D');
   HashManager.setHash({ WORKSPACE_ID: 'LISTS' });
   await settled();

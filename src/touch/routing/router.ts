@@ -233,10 +233,13 @@ function finishClosing(): void {
 }
 
 function takeChange(): void {
-  const isBack = enterEntry() && !globalThis.innerDocClick;
+  const isEarlier = enterEntry();
+  const isBack = isEarlier && !globalThis.innerDocClick;
   globalThis.innerDocClick = false;
-  if (isClosing) finishClosing();
-  else if (location.hash === currentHash) return;
+  if (isClosing) {
+    // The browser may still report the address of the pop-up that has closed.
+    if (isEarlier) finishClosing();
+  } else if (location.hash === currentHash) return;
   else if (isBack) goBack();
   else {
     LOGGER.info('Your own in-page mechanism triggered the hash change');

@@ -1,0 +1,141 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { CommManager } from '#core/bus/commManager';
+import { VLCR } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { launchState } from '#kit/layouts/launchState';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { LoadedWidgetsPlace, Portal } from '#workspace/contract/containers';
+import { onceFollowed } from '../routing/router';
+import './launchService';
+
+const find = (selector: string) => document.querySelector<HTMLElement>(selector);
+const settled = () => new Promise<void>((resolve) => setTimeout(() => onceFollowed(resolve)));
+const isShown = (selector: string) => (find(selector)?.getClientRects().length ?? 0) > 0;
+
+workspaceMetadata.setApplicationNodeStr({
+  WORKSPACES: ['WS1', 'WS2'].map((WORKSPACE_ID) => ({ WORKSPACE_ID, WD_CHANNEL_ID: 'A' })),
+});
+
+const record = { NO: "7'", NAME: '"A"' };
+
+/** Draws two layouts with two widgets each, when a workspace opens. */
+const opened = vi.fn();
+CommManager.registerHandler('hashupdated', 'test', undefined, ({ WORKSPACE_ID }) => {
+  if (launchState.disableWSLaunch) return;
+  opened(WORKSPACE_ID);
+  workspaceMetadata.setCurrentWorkspaceId(WORKSPACE_ID);
+  const widget = (id: string) => `
+    <div id="${id}" class="${id}_WGT_CONTAINER">
+      <div class="widget-content" data-view-id="${id}_VIEW">
+        <table><tbody><tr><td hidden>No</td><td>${id}</td></tr></tbody></table>
+      </div>
+    </div>`;
+  const layout = (id: string, ...widgets: string[]) =>
+    `<div id="${id}_LAYOUT_CONTAINER">${widgets.map(widget).join('')}</div>`;
+  const layouts = layout('L1', 'W1', 'W2') + layout('L2', 'W3', 'W4');
+  const main = find('main') as HTMLElement;
+  main.innerHTML = `<div id="${WORKSPACE_ID}_WORKSPACE_CONTAINER">${layouts}</div>`;
+  const row = find('#W4 tr') as HTMLElement;
+  row.dataset.json = JSON.stringify(record);
+});
+
+const places = vi.fn<(place: LoadedWidgetsPlace) => void>();
+VLCR.registerCmp(
+  { COMP_TYPE: 'PORTAL', LAYOUT: 'STACK' },
+  class {
+    getItem = () => document.createElement('div');
+    addApps = () => {};
+  },
+);
+VLCR.registerCmp(
+  { COMP_TYPE: 'LAYOUT_CONTAINER' },
+  class {
+    constructor(place: LoadedWidgetsPlace) {
+      places(place);
+    }
+  },
+);
+
+const launch = (wanted: object) => vq.launch?.(wanted);
+
+beforeEach(() => {
+  document.body.innerHTML = '<div id="app"><main></main></div>';
+  places.mockClear();
+});
+
+afterEach(async () => {
+  launch({});
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+  launch({ workspaceId: 'WS1' });
+  await settled();
+  opened.mockClear();
+});
+
+it('leads through workspace, layout and widget to a row, and opens its menu', async () => {
+  globalThis.appsLoadVia = 'press';
+  const getContextMenu = vi.fn();
+  vq.contextMenuRenderer = { getContextMenu };
+  const clicked = vi.fn();
+  find('main')?.addEventListener('click', ({ target }) => clicked((target as Node).textContent));
+  const serviceId = JSON.stringify(record);
+  launch({ workspaceId: 'WS2', layoutId: 'L2', widgetId: 'W4', serviceId });
+  await settled();
+  expect(['#W1', '#W3', '#W4'].map(isShown)).toEqual([false, false, true]);
+  expect(clicked.mock.calls).toEqual([['W4']]);
+  expect(getContextMenu).toHaveBeenCalledWith('W4_VIEW', record, 'click', {});
+  expect(location.hash).toBe('#WORKSPACE_ID=WS2&WIDGET_ID=W4');
+  expect(opened.mock.calls).toEqual([['WS2']]);
+  // The same workspace by itself is a whole one again.
+  launch({ workspaceId: 'WS2' });
+  await settled();
+  expect(['#W1', '#W3'].map(isShown)).toEqual([true, true]);
+});
+
+it('opens a widget in a window that its button closes', async () => {
+  launch({ widgetId: 'W9' });
+  const [place] = places.mock.calls[0] ?? [];
+  expect(place?.lookupWidgetConfig).toMatchObject({ WIDGET_ID: 'W9', WGT_HEADER_IND: 'Y' });
+  const { container } = place?.portal as Portal & { container: Element };
+  expect(container.id).toBe('AppInAWindow_SCROLLER');
+  expect(location.hash).toContain('POPUP_ID=AppInAWindow_CONTAINER');
+  await userEvent.click(find('#AppInAWindow_CONTAINER button') as Element);
+  expect(find('#AppInAWindow_CONTAINER')).toBeNull();
+  await expect.poll(() => location.hash).not.toContain('POPUP_ID');
+});
+
+it('a window without a widget says so', async () => {
+  Reflect.get(launchState, 'displayAppInAWindow')?.();
+  expect(find('.errorappInWindowCls')?.textContent).toBe('No widgets to choose');
+  expect(places).not.toHaveBeenCalled();
+});
+
+it.each([{ layoutId: 'L1' }, { serviceId: '7' }, {}])('%j alone opens nothing', async (wanted) => {
+  const before = location.hash;
+  launch(wanted);
+  await settled();
+  expect([location.hash, opened.mock.calls]).toEqual([before, []]);
+});
+
+it('each launch has ten seconds of its own before the user is asked', async () => {
+  const confirm = vi.spyOn(window, 'confirm').mockReturnValue(false);
+  launch({ workspaceId: 'WS2', layoutId: 'NOWHERE' });
+  await settled();
+  vi.useFakeTimers();
+  launch({ workspaceId: 'WS2', layoutId: 'NOWHERE' });
+  vi.advanceTimersByTime(5000);
+  launch({ workspaceId: 'WS2', layoutId: 'NOWHERE' });
+  vi.advanceTimersByTime(10_000);
+  expect(confirm).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(2000);
+  expect(confirm.mock.calls).toEqual([['Still Do u want to continue to get  previous state?']]);
+  vi.advanceTimersByTime(60_000);
+  expect(confirm).toHaveBeenCalledOnce();
+
+  launch({ workspaceId: 'WS2', layoutId: 'NOWHERE' });
+  vi.advanceTimersByTime(5000);
+  launch({ workspaceId: 'WS2' });
+  vi.advanceTimersByTime(12_000);
+  expect(confirm).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,152 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { vq } from '#core/root';
+import { $ } from '#kit/document/jquery';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { isPopupOpen } from '../page/popup/popup';
+import { HashManager, onceFollowed } from '../routing/router';
+import type { Dialog, DialogSettings } from './dialog/dialog';
+import { FullPage } from './page/page';
+import { PopupView } from './popupView/popupView';
+
+const find = (selector: string) => document.querySelector<HTMLElement>(selector);
+const buttons = () => [...document.querySelectorAll('#D [data-role="footer"] button')];
+const labels = () => buttons().map(({ textContent }) => textContent);
+const settled = () => new Promise<void>((resolve) => setTimeout(() => onceFollowed(resolve)));
+
+workspaceMetadata.setApplicationNodeStr({
+  WORKSPACES: [{ WORKSPACE_ID: 'W', WD_CHANNEL_ID: 'A' }],
+});
+
+beforeEach(async () => {
+  $('#app').remove();
+  await settled();
+  document.body.innerHTML = `
+    <div id="app"><div id="applicationContainer">
+      <main id="W_WORKSPACE_CONTAINER"><p>Widget</p></main>
+    </div></div>`;
+  HashManager.setHash({ WORKSPACE_ID: 'W' });
+  await settled();
+});
+
+const handlers = () => ({
+  okHandler: vi.fn(),
+  cancelHandler: vi.fn(),
+  yesHandler: vi.fn(),
+  noHandler: vi.fn(),
+});
+
+const create = (settings: DialogSettings) => new vq.Dialog({ dialogId: 'D', ...settings } as never);
+
+async function open(settings: DialogSettings) {
+  const dialog = create(settings) as Dialog;
+  dialog.show();
+  await expect.poll(() => isPopupOpen(dialog.element)).toBe(true);
+  return dialog;
+}
+
+it.each([
+  ['CONFIRMATION', undefined, 'Yes okHandler, Cancel cancelHandler, No yesHandler'],
+  ['WARNING', 'YES_NO', 'Yes okHandler, Cancel cancelHandler'],
+  ['ERROR', undefined, 'OK okHandler'],
+  ['MESSAGE', undefined, 'OK okHandler'],
+  ['USERDEFINED', undefined, 'Yes okHandler'],
+  ['USERDEFINED', 'YES_NO', 'No noHandler, Yes yesHandler'],
+  ['FORM', 'OK_CANCEL', 'Cancel cancelHandler, OK okHandler'],
+  ['WINDOW', undefined, 'Cancel cancelHandler'],
+])('a %s dialog of the style %s has its buttons', (dialogType, dialogStyle, expected) => {
+  const given = handlers();
+  const dialog = create({ dialogType, dialogStyle, ...given });
+  const found = buttons().map((button) => {
+    $(button).trigger('click');
+    const [name] = Object.entries(given).find(([, { mock }]) => mock.calls.length > 0) ?? [];
+    for (const handler of Object.values(given)) handler.mockClear();
+    return `${button.textContent} ${name}`;
+  });
+  expect(found.join(', ')).toBe(expected);
+  dialog.close();
+});
+
+it('a button without a handler closes the dialog, and title and message are cleaned', async () => {
+  const message = '<b>x</b><img src=x onerror="window.hit=1">';
+  const dialog = await open({ dialogType: 'ERROR', title: '<i>No</i> answer', message });
+  const closed = vi.fn();
+  dialog.on('popupafterclose', () => closed(find('#D')));
+  await expect.element(page.getByRole('dialog', { name: 'No answer' })).toBeVisible();
+  expect(find('#D b')?.textContent).toBe('x');
+  expect(find('#D [onerror]')).toBeNull();
+  expect(location.hash).toBe('#WORKSPACE_ID=W');
+  await userEvent.click(buttons()[0] as Element);
+  expect(closed.mock.calls).toEqual([[null]]);
+  expect(find('#D')).toBeNull();
+});
+
+it('the back key closes a window, and the workspace stays', async () => {
+  const widget = find('p');
+  const dialog = await open({ dialogType: 'WINDOW', dialogFitTOthePage: true });
+  expect(location.hash).toBe('#WORKSPACE_ID=W&POPUP_ID=D');
+  expect(dialog.element.offsetWidth).toBe(innerWidth);
+  await settled();
+  history.back();
+  await expect.poll(() => find('#D')).toBeNull();
+  expect(find('p')).toBe(widget);
+  expect(location.hash).toBe('#WORKSPACE_ID=W');
+});
+
+it('closing at once keeps a dialog from opening', async () => {
+  const opened = vi.fn();
+  document.body.addEventListener('popupafteropen', opened, { once: true });
+  const dialog = create({ dialogType: 'WINDOW' });
+  dialog.show();
+  dialog.close();
+  await open({ dialogId: 'OTHER' });
+  expect(opened.mock.calls.map(([{ target }]) => target.id)).toEqual(['OTHER']);
+  await expect.poll(() => location.hash).toBe('#WORKSPACE_ID=W');
+});
+
+it('a later dialog with the same id takes the element of the earlier one', async () => {
+  const first = await open({ dialogType: 'MESSAGE', message: 'One' });
+  const second = await open({ dialogType: 'CONFIRMATION', message: 'Two' });
+  first.close();
+  expect(document.querySelectorAll('.page-dialog')).toHaveLength(1);
+  expect(find('.page-dialog__message')?.textContent).toBe('Two');
+  expect(labels()).toHaveLength(3);
+  second.close();
+  expect(find('#D')).toBeNull();
+
+  const kept = await open({ formContinerDialog: true });
+  kept.close();
+  expect(kept.element.offsetHeight).toBe(0);
+  expect((create({}) as Dialog).element).toBe(kept.element);
+});
+
+it('a page takes the place of the workspace until it closes', async () => {
+  const full = new FullPage({ message: 'Text' });
+  const id = 'pageContainer_WORKSPACE_CONTAINER';
+  expect(location.hash).toBe(`#WORKSPACE_ID=W&POPUP_ID=${id}`);
+  full.show();
+  await settled();
+  expect([find('p')?.offsetHeight, find(`#${id}`)?.textContent]).toEqual([0, 'Text']);
+  const next = new FullPage({ message: 'More' });
+  next.show();
+  expect(document.querySelectorAll('.full-page')).toHaveLength(1);
+  next.close();
+  expect(find(`#${id}`)).toBeNull();
+  expect(find('p')?.offsetHeight).toBeGreaterThan(0);
+  await expect.poll(() => location.hash).toBe('#WORKSPACE_ID=W');
+});
+
+it('a pop-up view stands in its element, as large as its record says', async () => {
+  const elem = find('main') as HTMLElement;
+  const POPUP_DETAILS = { POPUP_ID: 'V', HEADER: 'Y', CLOSABLE: 'Y', POPUP_WIDTH: '200' } as const;
+  const view = new PopupView({ elem, popupConfigData: { POPUP_DETAILS } });
+  const [popup, header, content] = view.items as HTMLElement[];
+  expect(popup).toBe(view.getPopupContainer());
+  expect(popup?.parentElement).toBe(elem);
+  expect(header?.offsetHeight).toBe(44);
+  content?.append('A long text. '.repeat(200));
+  expect([popup?.offsetWidth, popup?.offsetHeight]).toEqual([200, 400]);
+  await userEvent.click(page.getByRole('button', { name: 'Close' }));
+  expect(find('#V')).toBeNull();
+  expect(view.hasEnded).toBe(true);
+});
