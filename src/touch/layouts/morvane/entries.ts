@@ -1,18 +1,28 @@
-import type { FormManager } from '#forms/manager/formManager';
 import { $ } from '#kit/document/jquery';
 import { withForm } from '#kit/launching/withForm';
-import { showClosable, type TouchDialogConfig } from './dialogs';
+import type { DialogSettings } from '../../windows/dialog/dialog';
+import { showDialog } from './showDialog';
 
-const addContact = { formId: 'INITIAL_FORM', dialogId: 'addContact', title: 'Add Contact' };
-
-type FormEntry = Omit<TouchDialogConfig, 'dialogType' | 'message'> & {
+interface FormEntry extends DialogSettings {
   formId: string;
-  dialogType?: string;
+}
+
+const addContact: FormEntry = {
+  formId: 'INITIAL_FORM',
+  dialogType: 'FORM',
+  dialogStyle: 'OK',
+  dialogId: 'addContact',
+  title: 'Add Contact',
 };
 
 const forms: Record<string, FormEntry> = {
   form1: addContact,
-  form2: { formId: 'WUX_FILTER_FORM', dialogId: 'filterForm', title: 'Filter' },
+  form2: {
+    ...addContact,
+    formId: 'WUX_FILTER_FORM',
+    dialogId: 'filterForm',
+    title: 'Filter',
+  },
   form3: { ...addContact, cssClass: 'dddddd', dialogWidth: '200px', dialogHeight: '300px' },
   form4: {
     ...addContact,
@@ -23,20 +33,19 @@ const forms: Record<string, FormEntry> = {
   com: addContact,
 };
 
-const messages: Record<string, Pick<TouchDialogConfig, 'dialogType' | 'title'> & { text: string }> =
-  {
-    confirm: { dialogType: 'CONFIRMATION', title: 'Confirm', text: 'Do you want to confirm?' },
-    warning: { dialogType: 'WARNING', title: 'Warning', text: 'Do you want to confirm?' },
-    error: { dialogType: 'ERROR', title: 'Error', text: 'System error occur' },
-    message: { dialogType: 'MESSAGE', title: 'Message', text: 'Message Text' },
-  };
+const messages: Record<string, DialogSettings> = {
+  confirm: { dialogType: 'CONFIRMATION', title: 'Confirm', message: 'Do you want to confirm?' },
+  warning: { dialogType: 'WARNING', title: 'Warning', message: 'Do you want to confirm?' },
+  error: { dialogType: 'ERROR', title: 'Error', message: 'System error occur' },
+  message: { dialogType: 'MESSAGE', title: 'Message', message: 'Message Text' },
+};
 
 function showForm({ formId, ...settings }: FormEntry, transition?: string): void {
-  const show = (form: FormManager) => {
+  const show: Parameters<typeof withForm>[2] = (form) => {
     const message = form.getFormView();
-    showClosable({ dialogType: 'FORM', cssClass: '', ...settings, message, transition });
     // The form ends with its view, whichever way the user closes that.
     $(message).on('destroyed', () => form.destroy());
+    showDialog({ ...settings, message, transition });
   };
   withForm(formId, ['FORM_CONTAINER'], show, true);
 }
@@ -44,10 +53,7 @@ function showForm({ formId, ...settings }: FormEntry, transition?: string): void
 /** Shows what an entry of the footer stands for, by its class. */
 export function openEntry({ className, dataset }: HTMLElement): void {
   const form = forms[className];
+  const message = messages[className];
   if (form) showForm(form, dataset.transition);
-  const shown = messages[className];
-  if (!shown) return;
-  const { text, ...settings } = shown;
-  const message = `<div style="padding: 3px"><div style="padding: 3px">${text}</div></div>`;
-  showClosable({ ...settings, message, cls: 'portal_pos_btn' });
+  else if (message) showDialog(message);
 }

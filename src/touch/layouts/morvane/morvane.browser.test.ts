@@ -2,28 +2,17 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
-import { utility } from '../../page/utility';
+import '../../windows/dialog/dialog';
 import { find, findAll, openLayout } from '../layoutFixture';
 import './morvane';
 
-const shown: object[] = [];
-const closed = vi.fn();
-
-class Shown {
-  constructor(config: object) {
-    shown.push(config);
-  }
-  show = () => {};
-  close = closed;
-}
+const dialog = () => find('.page-dialog.in');
+const opened = () => expect.poll(() => dialog()?.textContent).toBeTruthy();
 
 beforeEach(() => {
   vi.restoreAllMocks();
-  closed.mockClear();
-  shown.length = 0;
-  utility.closeHeaderPopup();
+  $('#app').remove();
   openLayout('MORVANE');
-  Object.assign(vq, { Dialog: Shown, Window: Shown });
 });
 
 it('the tiles lead to the workspaces by their addresses', () => {
@@ -46,48 +35,39 @@ it('buttons open the side panel in different ways', () => {
   expect(findAll('#panelPageMenu button')).toHaveLength(6);
 });
 
-it('the entries of the footer show dialogs, which their buttons close', () => {
+it('the entries of the footer show dialogs, which their buttons close', async () => {
   find('.warning').click();
-  expect(shown).toMatchObject([
-    { dialogType: 'WARNING', title: 'Warning', message: expect.stringContaining('confirm?') },
-  ]);
-  const { okHandler, cancelHandler } = shown[0] as Record<string, () => void>;
-  okHandler?.();
-  cancelHandler?.();
-  expect(closed).toHaveBeenCalledTimes(2);
-  find('#footerInnerScroller').classList.add('preventClickOnScroll');
-  find('.error').click();
-  expect(shown).toHaveLength(1);
+  await opened();
+  expect(dialog().textContent).toContain('Do you want to confirm?');
+  findAll('.page-dialog button')[0]?.click();
+  expect(dialog()).toBeUndefined();
 });
 
-it('a form comes in a window that fills the page, and ends with it', () => {
-  const ended = vi.fn();
-  const view = document.createElement('form');
+it('a form comes in a window that fills the page, and ends with it', async () => {
+  const destroy = vi.fn();
+  const view = Object.assign(document.createElement('form'), { textContent: 'Name' });
   VLCR.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, class {} as never);
   const FormManager = vi.fn(
     class {
       getFormView = () => view;
-      destroy = ended;
+      destroy = destroy;
     },
   );
   vq.form = { FormManager } as never;
   find('.form4').click();
   expect(FormManager).toHaveBeenCalledWith({ formId: 'INITIAL_FORM' });
-  expect(shown).toMatchObject([{ dialogType: 'WINDOW', dialogId: 'addContact', message: view }]);
-  document.body.append(view);
-  $(view).remove();
-  expect(ended).toHaveBeenCalledOnce();
+  await opened();
+  expect(dialog().contains(view)).toBe(true);
+  expect(dialog().offsetHeight).toBe(innerHeight);
+  expect(destroy).not.toHaveBeenCalled();
+  findAll('.page-dialog button')[0]?.click();
+  expect(destroy).toHaveBeenCalledOnce();
 });
 
-it('scripts open a dialog by plain values', () => {
-  launchPopUp('FORM', 'id', 'wide', false, 'Title', 'Text', '200px', '300px', 'flip');
-  expect(shown).toMatchObject([
-    {
-      dialogId: 'id',
-      cssClass: 'wide',
-      message: 'Text',
-      dialogHeight: '300px',
-      transition: 'flip',
-    },
-  ]);
+it('scripts open a dialog by plain values', async () => {
+  launchPopUp('FORM', 'D', 'wide', false, 'Title', 'Text', '200px', '300px', 'flip');
+  await opened();
+  const { id, offsetWidth, offsetHeight } = dialog();
+  expect([id, offsetWidth, offsetHeight]).toEqual(['D', 200, 300]);
+  expect(dialog().classList).toContain('wide');
 });

@@ -1,0 +1,31 @@
+import type { DialogConfig } from '#core/needs';
+import { vq } from '#core/root';
+import type { DialogSettings } from '../../windows/dialog/dialog';
+
+declare global {
+  var launchPopUp: typeof launch;
+}
+
+/** Shows a dialog or a window. Its buttons have nothing to do but to close it. */
+export function showDialog(settings: DialogSettings): void {
+  const Shown = settings.dialogType === 'WINDOW' ? vq.Window : vq.Dialog;
+  new Shown(settings as DialogConfig).show();
+}
+
+/** Scripts of the screens give the settings one by one. */
+function launch(
+  dialogType: string,
+  dialogId: string,
+  cssClass: string,
+  dialogFitTOthePage: boolean,
+  title: string,
+  message: string,
+  dialogWidth: string,
+  dialogHeight: string,
+  transition: string,
+): void {
+  const size = { dialogFitTOthePage, dialogWidth, dialogHeight };
+  showDialog({ dialogType, dialogId, cssClass, title, message, transition, ...size });
+}
+
+globalThis.launchPopUp = launch;
