@@ -1,2 +1,2 @@
 import '#kit/charts/annotations/annotationStore';
-import '#kit/charts/engine/chartEngine';
+import '#kit/charts/engine/registerEngine';

@@ -65,6 +65,9 @@ export interface Chart {
 /** The library's side of the interface. `drawing/createChart.ts` has the one implementation. */
 export type CreateChart = (definition: ChartDefinition) => Chart;
 
+/** Holds the renderer from the first chart on, whose module brings it. */
+export const renderer: { createChart?: CreateChart } = {};
+
 /** Holds each chart by its id until it is disposed. Only the renderer writes here. */
 export const liveCharts = new Map<string, Chart>();
 

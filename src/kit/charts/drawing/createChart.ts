@@ -9,6 +9,7 @@ import {
   type CreateChart,
   defaultChartHeight,
   liveCharts,
+  renderer,
 } from '../chartRenderer';
 import { annotationShapes } from '../options/annotationShapes';
 import { pictureOf } from '../options/chartOptions';
@@ -142,3 +143,4 @@ class SvgChart implements Chart {
 }
 
 export const createChart: CreateChart = (definition) => new SvgChart(definition);
+renderer.createChart = createChart;

@@ -2,7 +2,6 @@ import { Component } from '#core/components/component';
 import { Lifetime } from '#core/components/lifetime';
 import { LOGGER } from '#core/log/logger';
 import { needs } from '#core/needs';
-import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
 import { ajax } from '#core/server/ajax';
@@ -356,4 +355,3 @@ export class ChartEngine extends Component implements View, CustomizableChart {
 }
 
 publish('vq.chart.engine', ChartEngine);
-VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'CHART' }, ChartEngine);

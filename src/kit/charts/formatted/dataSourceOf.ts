@@ -1,0 +1,52 @@
+import { defaultsFor } from '../chartDefaults';
+import type { DataSource, Point, ScaleRange } from '../dataSource';
+import { readAttributes } from '../options/attributes';
+import { readNumber } from '../readNumber';
+import type { DefinedPoint, Definition } from './definition';
+
+const pointOf = ({ value, color }: DefinedPoint): Point => ({ value: readNumber(value), color });
+
+const labelsOf = (points: DefinedPoint[] = []) =>
+  points.map(({ label }) => ({ label: String(label ?? '') }));
+
+/** Returns the ranges of a gauge's scale, or its end alone. */
+function rangesOf({ colorrange, chart = {} }: Definition): ScaleRange[] {
+  const ranges = (colorrange?.color ?? []).flatMap(({ maxvalue, code }) => {
+    const to = readNumber(maxvalue);
+    return to === null ? [] : { to, color: code };
+  });
+  const end = readAttributes(chart).number('upperLimit');
+  if (ranges.length === 0 && end) return [{ to: end }];
+  return ranges.sort((one, other) => one.to - other.to);
+}
+
+/** Turns what the server has defined into the data of a chart of this type. */
+export function dataSourceOf(definition: Definition, type: string): DataSource {
+  const { chart = {}, dataset, data, categories, value, dials, pointers } = definition;
+  const common = {
+    chart: { ...defaultsFor(type), ...chart },
+    categoryName: readAttributes(chart).text('xAxisName'),
+    ranges: rangesOf(definition),
+  };
+  if (dataset) {
+    const [longest] = [...dataset].sort(
+      (one, other) => (other.data?.length ?? 0) - (one.data?.length ?? 0),
+    );
+    return {
+      ...common,
+      categories: [{ category: labelsOf(categories?.[0]?.category ?? longest?.data) }],
+      dataset: dataset.map((one) => ({
+        seriesname: String(one.seriesname ?? ''),
+        parentYAxis: one.parentyaxis === 'S' ? 'S' : 'P',
+        color: one.color,
+        data: (one.data ?? []).map(pointOf),
+      })),
+    };
+  }
+  const single = value ?? dials?.dial?.[0]?.value ?? pointers?.pointer?.[0]?.value;
+  const points = data ?? (single === undefined ? [] : [{ value: single }]);
+  return {
+    ...common,
+    data: points.map((one) => ({ label: String(one.label ?? ''), ...pointOf(one) })),
+  };
+}

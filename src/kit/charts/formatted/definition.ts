@@ -1,0 +1,86 @@
+import { isArray, isObject, isString } from '#core/values/kinds';
+import type { ChartAttributes } from '../dataSource';
+import { parseEncoded } from '../parseEncoded';
+
+export interface DefinedPoint {
+  label?: string;
+  value?: unknown;
+  color?: string;
+  /** A tap on the point follows it. */
+  link?: string;
+}
+
+export interface DefinedSeries {
+  seriesname?: string;
+  /** "S" stands for the second axis. */
+  parentyaxis?: string;
+  color?: string;
+  data?: DefinedPoint[];
+}
+
+interface DefinedRange {
+  minvalue?: unknown;
+  maxvalue?: unknown;
+  code?: string;
+}
+
+/** The server describes a chart so: by several series, by one list of points, or by a gauge's value. */
+export interface Definition {
+  chart?: ChartAttributes;
+  categories?: { category?: { label?: string }[] }[];
+  dataset?: DefinedSeries[];
+  data?: DefinedPoint[];
+  value?: unknown;
+  /** Gauges with pointers have their value here. */
+  dials?: { dial?: { value?: unknown }[] };
+  pointers?: { pointer?: { value?: unknown }[] };
+  colorrange?: { color?: DefinedRange[] };
+}
+
+/** An answer whose charts the server has defined holds this. The definitions are JSON texts. */
+export interface FormattedData {
+  CHART_JSON?: string;
+  PIE_JSON?: string;
+  WIDGET_JSON?: string;
+  CHART_TYPES?: string[];
+}
+
+export type DefinitionKind = 'multiSeries' | 'singleSeries' | 'gauge';
+export type Definitions = Partial<Record<DefinitionKind, Definition>>;
+
+/** Names may come in any letter case. Those of a chart's attributes are left to the renderer. */
+function withLowerNames(value: unknown): unknown {
+  if (isArray(value)) return value.map(withLowerNames);
+  if (!isObject(value)) return value;
+  return Object.fromEntries(
+    Object.entries(value).map(([name, member]) => [
+      name.toLowerCase(),
+      name.toLowerCase() === 'chart' ? member : withLowerNames(member),
+    ]),
+  );
+}
+
+const read = (text?: string): Definition | undefined =>
+  isString(text) && text ? ((withLowerNames(parseEncoded(text)) as Definition) ?? {}) : undefined;
+
+/** Reads the definitions that there are. One that is no JSON is logged, and its charts are empty. */
+export const readDefinitions = (given: FormattedData = {}): Definitions => ({
+  multiSeries: read(given.CHART_JSON),
+  singleSeries: read(given.PIE_JSON),
+  gauge: read(given.WIDGET_JSON),
+});
+
+const secondAxis = 'S';
+
+/** Returns a copy whose series stand on the other axis. */
+export function withSwappedAxes(definition: Definition): Definition {
+  const { pyAxisName, syAxisName } = definition.chart ?? {};
+  return {
+    ...definition,
+    chart: { ...definition.chart, pyAxisName: syAxisName, syAxisName: pyAxisName },
+    dataset: definition.dataset?.map((one) => ({
+      ...one,
+      parentyaxis: one.parentyaxis === secondAxis ? '' : secondAxis,
+    })),
+  };
+}

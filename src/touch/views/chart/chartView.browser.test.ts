@@ -1,0 +1,99 @@
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { LOGGER } from '#core/log/logger';
+import { VWEC } from '#core/registries/widgetEvents';
+import '#kit/charts/adapter/chartComponent';
+import { liveCharts } from '#kit/charts/chartRenderer';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { usePrecompiledTemplates } from '../../templateFixture';
+import { answerData, handle, requestsSent, showView } from '../viewFixture';
+import { ChartView } from './chartView';
+
+const point = (label: string, value: number, link?: string) => ({ label, value, link });
+const points = [
+  point('April', 40, "javascript:onClickChartData('W1,April,4,Due,40')"),
+  point('May', 60, 'javascript:alert(1)'),
+];
+const chart = { caption: 'Due <b>soon</b>', xAxisName: 'Month', pyAxisName: 'Rupees' };
+const formatted = (more: object = {}) => ({
+  CHART_FORMATTED_DATA: {
+    CHART_JSON: JSON.stringify({ chart, dataset: [{ seriesname: 'Due', data: points }] }),
+    PIE_JSON: JSON.stringify({ chart, data: points }),
+    ...more,
+  },
+});
+
+const texts = () => Array.from(document.querySelectorAll('text'), ({ textContent }) => textContent);
+const shownType = () => [...liveCharts.values()].map((one) => one.getType()).join();
+const strip = () => Array.from(document.querySelectorAll('.icon-chart'), ({ id }) => id);
+
+async function show(view: ViewMetadata, additionalData: object, records: object[] = []) {
+  await answerData({ records, additionalData });
+  const shown = showView(ChartView, { FLD_VIEW_TYPE: 'CHART', ...view });
+  await expect.poll(texts).not.toEqual([]);
+  return shown;
+}
+
+beforeEach(usePrecompiledTemplates);
+
+it('shows what the server has defined, also as another type, with a single request', async () => {
+  const { place } = await show({ FLD_CHART_TYPE: 'BAR' }, formatted());
+  expect(shownType()).toBe('MSCOLUMN3D');
+  expect(texts()).toEqual(expect.arrayContaining(['April', 'May', 'Month', 'Rupees']));
+  expect(place.querySelector('.chart-caption')?.textContent).toBe('Due <b>soon</b>');
+  expect(strip().join()).toBe('LINE,ZOOMLINE,BAR,HBAR,PIE,DONUT,PYRAMID,FUNNEL');
+  await userEvent.click(document.querySelector('#HBAR') as Element);
+  expect(shownType()).toBe('MSBAR3D');
+  expect(document.querySelector('#HBAR > button')?.ariaPressed).toBe('true');
+  await userEvent.click(document.querySelector('#PIE') as Element);
+  expect(shownType()).toBe('PIE3D');
+  expect(await requestsSent()).toHaveLength(1);
+  $(place).remove();
+  expect(liveCharts.size).toBe(0);
+});
+
+it('a tap on a point tells of it, and no link is run as script', async () => {
+  const alert = vi.spyOn(globalThis, 'alert').mockReturnValue();
+  onTestFinished(() => alert.mockRestore());
+  const drillDown = handle(VWEC.DRILL_DOWN);
+  const { multiView, place } = await show({ FLD_CHART_TYPE: 'BAR' }, formatted());
+  Object.assign(place, { id: 'W1', parentCt: { mvConf: multiView } });
+  const bars = () => [...place.querySelectorAll<SVGPathElement>('path[fill="#14508c"]')];
+  await userEvent.click(bars()[0] as Element);
+  await userEvent.click(bars()[1] as Element);
+  const details = { VIEW_ID: 'W1', X_LABEL: 'April', X_VALUE: '4', Y_LABEL: 'Due', Y_VALUE: '40' };
+  expect(drillDown.mock.calls).toEqual([[multiView, details]]);
+  expect(alert).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['BAR, LINE', ['BAR', ' LINE']],
+  ['BAR', []],
+])('the view offers "%s"', async (FLD_SWITCHING_CHARTS, expected) => {
+  await show({ FLD_CHART_TYPE: 'BAR', FLD_SWITCHING_CHARTS }, formatted());
+  expect(strip()).toEqual(expected);
+  (document.querySelector('[id=" LINE"]') as HTMLElement | null)?.click();
+  expect(shownType()).toBe('MSCOLUMN3D');
+});
+
+it('draws without a definition that cannot be read', async () => {
+  const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
+  onTestFinished(() => error.mockRestore());
+  await answerData({ records: [], additionalData: formatted({ CHART_JSON: '{' }) });
+  const { place } = showView(ChartView, { FLD_VIEW_TYPE: 'CHART', FLD_CHART_TYPE: 'BAR' });
+  await expect.poll(() => place.querySelector('.vq-chart-empty')).not.toBeNull();
+  expect(error).toHaveBeenCalledWith(expect.stringContaining('no JSON'), '{');
+});
+
+it('draws plain records by the metadata, without a request of its own', async () => {
+  const column = (FLD_COLUMN_ID: string, more: object) => ({ FLD_COLUMN_ID, ...more });
+  const FLD_COLUMN_LIST = [
+    column('CITY', { FLD_X_SERIES_IND: 'Y' }),
+    column('AMT', { FLD_Y_SERIES_IND: 'Y' }),
+  ];
+  const records = [{ CITY: 'Pune', AMT: 5 }];
+  await show({ FLD_CHART_TYPE: 'COLUMN2D', FLD_COLUMN_LIST }, {}, records);
+  expect(texts()).toContain('Pune');
+  expect(strip()).toEqual([]);
+  expect(await requestsSent()).toHaveLength(1);
+});

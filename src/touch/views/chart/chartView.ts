@@ -1,0 +1,69 @@
+import { VLCR } from '#core/registries/componentRegistry';
+import { ajax } from '#core/server/ajax';
+import type { RequestParams } from '#core/server/requestConfig';
+import { type ListValue, listValueIn, readListValue } from '#core/store/listAnswer';
+import type { ChartData } from '#kit/charts/chartConfig';
+import { ChartEngine } from '#kit/charts/engine/chartEngine';
+import type { FormattedData } from '#kit/charts/formatted/definition';
+import { viewRequest } from '#kit/widgets/viewRequest';
+import { clearContent } from '../../widgets/clearContent';
+import { widgetOwner } from '../../widgets/multiView/widgetOwner';
+import { TouchView } from '../touchView';
+import { DefinedChart } from './definedChart';
+
+/** Shows a widget's records as a chart. The server either defines it, or leaves that to the metadata. */
+export class ChartView extends TouchView {
+  declare private newest?: RequestParams;
+  declare private drawing?: { destroy(): void };
+
+  protected override start(): void {
+    this.own(() => this.drawing?.destroy());
+    this.refresh();
+  }
+
+  refresh(): void {
+    const { md: viewMd, widgetId, multiView, scope, extraParamsHandler, extraParams } = this;
+    const handlers = { multiView, scope, extraParamsHandler, extraParams };
+    const params = viewRequest('chart', { widgetId, viewMd, ...handlers });
+    this.newest = params;
+    ajax({
+      params,
+      needsBody: true,
+      success: this.whileAlive((answer) => {
+        if (this.newest === params) this.show(listValueIn(answer));
+      }),
+    });
+  }
+
+  private show(value: ListValue): void {
+    const { appendTO, md } = this;
+    const { additionalData } = readListValue(value);
+    this.drawing?.destroy();
+    clearContent(appendTO);
+    const place = document.createElement('div');
+    appendTO.append(place);
+    if (additionalData.CHART_FORMATTED_DATA) {
+      const formatted = additionalData as { CHART_FORMATTED_DATA: FormattedData };
+      const listMD = { additionalData: formatted, enrichedViewMD: { md } };
+      const chart = new DefinedChart({ listMD, parent: place, utilityScope: { listViewMD: md } });
+      this.drawing = chart.getChartComponent();
+    } else this.drawing = this.startEngine(place, value as ChartData);
+  }
+
+  /** The engine draws what has come, and asks for nothing itself. */
+  private startEngine(elem: HTMLElement, viewData: ChartData): ChartEngine {
+    const { md: VIEW_MD, widgetId, multiView } = this;
+    elem.id = `${widgetId}_${VIEW_MD.VIEW_ID}_CHART_CONTAINER`;
+    const owner = { VIEW_MD, WIDGET_ID: widgetId, widgetID: widgetId };
+    return new ChartEngine({
+      viewConf: { ...owner, ...widgetOwner(multiView) },
+      graphViewId: widgetId,
+      mvConf: { el: elem, id: elem.id },
+      elem,
+      widgetInitialized: true,
+      viewData,
+    });
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'CHART' }, ChartView);

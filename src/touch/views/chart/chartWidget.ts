@@ -1,0 +1,143 @@
+import { showErrorWin } from '#core/dialogs/errorWindow';
+import { getRandomNumber } from '#core/masks/randomNumber';
+import { publish } from '#core/registries/publish';
+import { isEmpty } from '#core/values/kinds';
+import { type Chart, renderer } from '#kit/charts/chartRenderer';
+import { chartOf, configuredCodes, possibleCodes } from '#kit/charts/formatted/chartCodes';
+import { dataSourceOf } from '#kit/charts/formatted/dataSourceOf';
+import {
+  type Definition,
+  type Definitions,
+  type FormattedData,
+  readDefinitions,
+  withSwappedAxes,
+} from '#kit/charts/formatted/definition';
+import { readAttributes } from '#kit/charts/options/attributes';
+import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
+import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { createChartStrip } from './chartStrip';
+import { followLink } from './drillDown';
+import './chartWidget.css';
+
+export interface ChartOptions {
+  listMD: {
+    additionalData?: { CHART_FORMATTED_DATA?: FormattedData };
+    enrichedViewMD?: { md?: ViewMetadata };
+  };
+  /** The chart and its strip are drawn into this element. */
+  parent: HTMLElement;
+  utilityScope: { listViewMD?: ViewMetadata };
+}
+
+const height = 400;
+
+/** Draws a chart as the server has defined it, and lets the user see the same data as another type. */
+export class ChartWidget extends FactoryWidget<ChartOptions> {
+  /** Is the code of the type on the screen. */
+  declare currentType: string;
+  declare private definitions: Definitions;
+  declare private chart?: Chart;
+
+  protected override getDefaults(): Partial<ChartOptions> {
+    return { listMD: {}, utilityScope: {} };
+  }
+
+  protected override _init(): void {
+    const { parent, utilityScope } = this.options;
+    this.currentType = utilityScope.listViewMD?.FLD_CHART_TYPE ?? '';
+    this.own(() => this.chart?.dispose());
+    listen(this, parent, 'click', '.chart-buttons-holder > .icon-chart', ({ currentTarget }) => {
+      this.currentType = currentTarget.id;
+      this.createChart();
+    });
+    this.followWidth();
+    this.prepareJson();
+    this.createChart();
+  }
+
+  private get formatted(): FormattedData | undefined {
+    return this.options.listMD.additionalData?.CHART_FORMATTED_DATA;
+  }
+
+  prepareJson(): void {
+    if (isEmpty(this.options.listMD.additionalData)) showErrorWin('No Data');
+    this.definitions = readDefinitions(this.formatted);
+  }
+
+  /** Draws the data as the current type. An unknown one leaves the chart on the screen. */
+  createChart(): void {
+    const kind = chartOf(this.currentType);
+    if (!kind) return;
+    const definition = this.definitions[kind.definition] ?? {};
+    this.loadChart(
+      kind.type,
+      this.currentType === 'PLSB' ? withSwappedAxes(definition) : definition,
+    );
+  }
+
+  /** The renderer comes with the first chart. */
+  loadChart(type: string, definition: Definition): void {
+    const draw = this.whileAlive(() => this.draw(type, definition));
+    WUXDOWNLOADMGR.requestScripts('jqm_CHART_PLUGIN', draw, 'js', this);
+  }
+
+  private draw(type: string, definition: Definition): void {
+    const { parent } = this.options;
+    this.chart?.dispose();
+    $(parent).empty();
+    this.addCaption(definition);
+    this.chart = renderer.createChart?.({
+      id: `chart-${getRandomNumber()}`,
+      type,
+      renderAt: parent,
+      height,
+      dataSource: dataSourceOf(definition, type),
+      events: {
+        dataplotClick: (_, { datasetIndex, dataIndex }) => {
+          const points = definition.dataset?.[datasetIndex]?.data ?? definition.data;
+          const link = points?.[dataIndex]?.link;
+          if (link) followLink(String(link));
+        },
+      },
+    });
+    this.chart?.render();
+    this.myChartListener();
+  }
+
+  private addCaption({ chart = {} }: Definition): void {
+    const { text } = readAttributes(chart);
+    for (const name of ['caption', 'subCaption']) {
+      if (!text(name)) continue;
+      const line = document.createElement('p');
+      line.className = `chart-${name.toLowerCase()}`;
+      line.textContent = text(name);
+      this.options.parent.append(line);
+    }
+  }
+
+  /** A chart is as wide as its place, also after the phone has been turned. */
+  private followWidth(): void {
+    const fit = this.whileAlive(() => this.chart?.resize(this.chart.width, height));
+    // A change of height inside the callback would be reported as a loop.
+    const watcher = new ResizeObserver(() => requestAnimationFrame(fit));
+    watcher.observe(this.options.parent);
+    this.own(() => watcher.disconnect());
+  }
+
+  /** Returns the types in which the data can be shown. */
+  getChartTypes(): string[] {
+    return possibleCodes(this.currentType, this.formatted, this.definitions);
+  }
+
+  /** Adds the list of other types, if there is a choice. */
+  myChartListener(): void {
+    const { listMD, parent } = this.options;
+    const configured = configuredCodes(listMD.enrichedViewMD?.md ?? {});
+    const codes = configured.length > 0 ? configured : this.getChartTypes();
+    if (codes.length > 1) parent.append(createChartStrip(codes, this.currentType));
+  }
+}
+
+publish('init.chartView', ChartWidget);
