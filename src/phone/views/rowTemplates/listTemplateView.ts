@@ -24,7 +24,7 @@ import {
   rowStoreOf,
 } from './listOwner';
 import { bindRowActions, runAction } from './rowActions';
-import '../records.css';
+import '#kit/styles/records';
 
 declare global {
   interface VqLib {

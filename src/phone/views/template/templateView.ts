@@ -3,7 +3,7 @@ import { publish } from '#core/registries/publish';
 import { bindTemplateHooks, unbindTemplateHooks } from '#kit/document/templateHooks';
 import { templateSettings } from '#kit/views/templateConfig';
 import { RecordsView } from '../recordsView';
-import '../records.css';
+import '#kit/styles/records';
 
 /** Draws a whole screen from the template that the metadata names, or that a handler puts in its place. */
 export class TemplateView extends RecordsView {

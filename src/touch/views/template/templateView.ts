@@ -1,6 +1,7 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import '#kit/actions/requestRow';
+import '#kit/styles/records';
 import '#kit/templateHelpers/helpers';
 import { registerListView } from '../../lists/listViews';
 import { startDrawing, UtilityView } from '../utilityView';

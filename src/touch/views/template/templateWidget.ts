@@ -179,7 +179,7 @@ export class TemplateWidget extends FactoryWidget<ListViewOptions> {
     if (controls.length > 0) return;
     const button = document.createElement('button');
     button.type = 'button';
-    button.className = 'paginate';
+    button.className = 'btn-default template-more';
     button.dataset.itemId = 'vq-tpl-pagination';
     button.textContent = frameworkText('LBL_PAGIN_LABEL');
     parentElem.append(button);
