@@ -59,7 +59,7 @@ export interface LoadedFrameConfig {
 }
 
 /** Item 0 is the frame's element. */
-export interface LoadedFrame extends Pick<Component, 'getItem' | 'destroy'> {
+export interface LoadedFrame extends Pick<Component, 'getItem' | 'destroy' | 'hasEnded'> {
   /** Holds the widget's multi-view, once the widget has started. */
   mvConf?: unknown;
   /** Starts the view, or what holds the children. */

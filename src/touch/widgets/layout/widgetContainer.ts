@@ -65,6 +65,7 @@ export class WidgetContainer extends Component implements Contract {
   /** The frames that have not come onto the page can't end with it. */
   private endWaiting(): void {
     for (const { portlet } of this.widgetsArray) {
+      if (portlet?.hasEnded) continue;
       const [frame] = elementsOf(portlet?.getItem(0) ?? []);
       if (!frame?.isConnected) portlet?.destroy();
     }
