@@ -42,7 +42,7 @@ export interface Widget extends Synced {
   /** The records function serves a request's filters on these columns itself. */
   ownFilters?: string[];
   /** These fields go with the records in `ADDITIONAL_DATA`. A function makes them for a request. */
-  additionalData?: object | ((fields: Fields) => object);
+  additionalData?: object | ((fields: Fields, context: Context) => object);
   /** These fields win over the base metadata that follows from the widget's title. */
   base?: Record<string, unknown>;
 }
@@ -112,6 +112,7 @@ export const recordMenu = (ids: string[], fields = {}) => [
       menu_id,
       display_key_nm: menu_id,
       context_type: 'MENU',
+      container_flag: 'N',
       ...fields,
     })),
   },

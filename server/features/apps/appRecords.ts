@@ -1,4 +1,5 @@
 import type { Context } from '../../core/marketplace';
+import type { Binding } from '../../core/startUp/bindings';
 
 interface App {
   APP_ID: string;
@@ -59,6 +60,12 @@ const shortcut = (APP_ID: string, APP_CSS_CLASS: string, fields: object): App =>
   ...fields,
 });
 
+const showStores = shortcut('SHOW_STORES', 'flaticon-home', {
+  APP_TYPE: 'WIDGET',
+  RENDERER_TYPE: 'WINDOW',
+  WIDGET_ID: 'MAP_EXAMPLE_APP',
+});
+
 const atShortcuts = { WORKSPACE_ID: 'APPS_WS', LAYOUT_ID: 'SHORTCUTS' };
 
 /** A desk launches apps by other rules than a phone, and with handlers of its own. */
@@ -72,11 +79,7 @@ const desk: Apps = {
       WIDGET_ID: 'OPEN_INVOICES_APP',
       SERVICE_ID: 'PAY',
     }),
-    shortcut('SHOW_STORES', 'flaticon-home', {
-      APP_TYPE: 'WIDGET',
-      RENDERER_TYPE: 'WINDOW',
-      WIDGET_ID: 'MAP_EXAMPLE_APP',
-    }),
+    showStores,
     shortcut('SHOW_DELIVERIES', 'flaticon-calendar', {
       ...atShortcuts,
       APP_TYPE: 'WIDGET',
@@ -103,4 +106,29 @@ const desk: Apps = {
   },
 };
 
-export const appsFor = ({ user }: Context): Apps => (user.binding === 'desktop' ? desk : phone);
+/** These lead only to the workspaces that the users of the touch screens have. */
+const touch: Apps = {
+  apps: [
+    workspaceApp('OPEN_LISTS', 'LISTS_WS', { APP_CSS_CLASS: 'flaticon-grid' }),
+    shortcut('SALES_BY_MONTH', 'flaticon-chart', {
+      APP_TYPE: 'LAYOUT',
+      WORKSPACE_ID: 'REPORTS_WS',
+      LAYOUT_ID: 'SALES_BY_MONTH',
+    }),
+    shortcut('PARCELS_BY_CITY', 'flaticon-detail', {
+      APP_TYPE: 'WIDGET',
+      RENDERER_TYPE: 'INLINE',
+      WORKSPACE_ID: 'LISTS_WS',
+      LAYOUT_ID: 'LISTS',
+      WIDGET_ID: 'GROUP_LIST_APP',
+    }),
+    showStores,
+  ],
+  containers: {
+    APP_EXAMPLE_APP: { usual: [], favourites: ['OPEN_LISTS', 'SALES_BY_MONTH', 'SHOW_STORES'] },
+  },
+};
+
+const ownApps: Partial<Record<Binding, Apps>> = { desktop: desk, touch };
+
+export const appsFor = ({ user }: Context): Apps => ownApps[user.binding] ?? phone;

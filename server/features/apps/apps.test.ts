@@ -41,11 +41,15 @@ test('each container has favourites of its own, and only of the apps that there 
   expect(await send('DELETE_APP / ALL_APPS', ledger)).toEqual({ STATUS: 'ERROR' });
 });
 
-test('every app leads to a place that its user has', async () => {
+test.each([
+  ['desk1', 6],
+  ['touch1', 4],
+])('every app leads to a place that %s has', async (user, count) => {
   const { texts, accounts } = server.marketplace;
-  const { workspaces = [], widgets } = accounts.get('desk1') ?? {};
-  const { ALL_APPS }: { ALL_APPS: App[] } = await send('GET_APPS / ALL_APPS');
-  expect(ALL_APPS).toHaveLength(6);
+  const { workspaces = [], widgets } = accounts.get(user) ?? {};
+  const client = openClient(server, user);
+  const { ALL_APPS }: { ALL_APPS: App[] } = await client.send('GET_APPS / ALL_APPS');
+  expect(ALL_APPS).toHaveLength(count);
   for (const { APP_DISPLAY_NM_KEY = '', WORKSPACE_ID, LAYOUT_ID, WIDGET_ID } of ALL_APPS) {
     expect(texts.fulfilment?.[APP_DISPLAY_NM_KEY]).toBeTruthy();
     const workspace = workspaces.find((one) => one.WORKSPACE_ID === WORKSPACE_ID);

@@ -15,3 +15,19 @@ VWEH.registerHandler('TEMPLATE_EXAMPLE_APP', VWEC.BBAR_BUTTON_CLICK, (buttonId) 
   });
   dialog.show();
 });
+
+const messages = { CALL: 'You would call', WRITE: 'You would write to' };
+
+for (const [entry, message] of Object.entries(messages)) {
+  VMHR.registerHandler(entry, ({ record }) => {
+    // Some bindings hand over the node, others only its data.
+    const { NAME = '' } = record.data?.data ?? record.data ?? {};
+    const dialog = new vq.Dialog({
+      dialogType: 'MESSAGE',
+      title: 'People',
+      message: `${message} ${NAME}.`,
+      okHandler: () => dialog.close(),
+    });
+    dialog.show();
+  });
+}

@@ -8,12 +8,6 @@ import type { ListTable } from './listTable';
 declare global {
   /** Names the gesture that opens the menu of a record. Scripts may set it. */
   var appsLoadVia: string;
-
-  interface VqRoot {
-    contextMenuRenderer?: {
-      getContextMenu(viewId: string, record: object, event: unknown, options?: object): void;
-    };
-  }
 }
 
 globalThis.appsLoadVia ??= 'press';

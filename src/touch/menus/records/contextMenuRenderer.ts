@@ -1,6 +1,7 @@
 import { LOGGER } from '#core/log/logger';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { publish } from '#core/registries/publish';
+import { vq } from '#core/root';
 import { isArray, isEmpty, isFunction, isObject } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import {
@@ -14,6 +15,12 @@ import type { RecordMenuNode, RecordMenuRoot } from '#workspace/widgets/widgetRe
 import { closePopup, isPopupOpen } from '../../page/popup/popup';
 import { viewsModel } from '../viewsModel';
 import { addEntry, type EntryStyle } from './recordEntry';
+
+declare global {
+  interface VqRoot {
+    contextMenuRenderer?: Pick<typeof contextMenuRenderer, 'getContextMenu'>;
+  }
+}
 
 interface MenuOptions {
   /** Takes the entries in place of the panel. */
@@ -153,5 +160,5 @@ export const contextMenuRenderer = {
   customMenuHandler,
 };
 
-publish('vq.contextMenuRenderer', contextMenuRenderer);
+vq.contextMenuRenderer = contextMenuRenderer;
 publish('vq.contextMenu.formHandlerExecutor', formHandlerExecutor);
