@@ -1,5 +1,6 @@
 const due = 'PAYMENTS_DUE_APP';
 const done = 'PAYMENTS_DONE_APP';
+const charts = ['PAYMENTS_CHART_APP', 'PAID_GAUGE_APP'];
 
 /** Business code chooses how a list turns its pages before the list starts. */
 const pageBy = (paginationType) =>
@@ -43,4 +44,8 @@ const change =
     });
 
 VMHR.registerHandler('SEND_REMINDER', change('SEND_REMINDER'));
-VMHR.registerHandler('MARK_AS_PAID', change('MARK_AS_PAID', [due, done]));
+VMHR.registerHandler('MARK_AS_PAID', change('MARK_AS_PAID', [due, done, ...charts]));
+
+VWEH.registerHandler(charts[0], VWEC.DRILL_DOWN, (_, { X_LABEL, Y_VALUE }) =>
+  tell(`${X_LABEL}: ₹${Number(Y_VALUE).toLocaleString('en-IN')} are due.`),
+);

@@ -3,6 +3,7 @@ import { layout, slot, workspace } from '../../builders/workspaces';
 import type { Feature } from '../../core/feature';
 import { html, page } from '../../core/transport/page';
 import { markAsPaid, sendReminder } from './actions';
+import { dueChart, paidGauge } from './charts';
 import { bundle, donePayments, duePayments } from './lists';
 import texts from './texts.json';
 
@@ -11,7 +12,12 @@ const place = { WIDGET_BUNDLE_KEY: bundle };
 const paymentsWorkspace = workspace('PAYMENT', [
   layout(
     'PAYMENTS',
-    [slot(duePayments, place), slot(donePayments, { ...place, BLOCK_POSITION: 'RIGHT' })],
+    [
+      slot(duePayments, place),
+      slot(donePayments, { ...place, BLOCK_POSITION: 'RIGHT' }),
+      slot(dueChart, place),
+      slot(paidGauge, { ...place, BLOCK_POSITION: 'RIGHT' }),
+    ],
     { LAYOUT_LAYOUT: 'TWO-COLUMN', LAYOUT_PROPORTION: '60,40' },
   ),
 ]);
@@ -20,7 +26,9 @@ const paymentsWorkspace = workspace('PAYMENT', [
 export const payments: Feature = {
   workspaces: [paymentsWorkspace],
   widgets: ({ workspaces }) =>
-    workspaces.includes(paymentsWorkspace.WORKSPACE_ID) ? [duePayments, donePayments] : [],
+    workspaces.includes(paymentsWorkspace.WORKSPACE_ID)
+      ? [duePayments, donePayments, dueChart, paidGauge]
+      : [],
   texts,
   modules: serverScript('payments', 'WSPACE_PAYMENT'),
   actions: {

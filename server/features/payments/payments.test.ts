@@ -44,3 +44,24 @@ test.each([
   const numbers = (await ask('DUE')).ALL_RECORDS.map(({ NO }: { NO: string }) => NO);
   expect(numbers).toContain(number);
 });
+
+test('the charts count what is due in each month, and how much has been paid', async () => {
+  const { ADDITIONAL_DATA } = await ask('CHART');
+  const { CHART_JSON } = ADDITIONAL_DATA.CHART_FORMATTED_DATA;
+  const [{ data }] = JSON.parse(CHART_JSON).dataset;
+  expect(data.map(({ label }: { label: string }) => label)).toEqual([
+    'Jan 2026',
+    'Feb 2026',
+    'Mar 2026',
+    'Apr 2026',
+    'May 2026',
+  ]);
+  const due = (await ask('DUE', { start: 0, limit: 100 })).ALL_RECORDS as { AMT: number }[];
+  const total = (list: number[]) => list.reduce((all, one) => all + one, 0);
+  const values = data.map(({ value }: { value: number }) => value);
+  expect(total(values)).toBe(total(due.map(({ AMT }) => AMT)));
+  expect(data[0].link).toContain(`'PAYMENTS_CHART_APP,Jan 2026,2026/01,Amount due,${values[0]}'`);
+  const gauge = await ask('GAUGE', { WIDGET_ID: 'PAID_GAUGE_APP' });
+  const { value } = JSON.parse(gauge.ADDITIONAL_DATA.CHART_FORMATTED_DATA.WIDGET_JSON);
+  expect(value).toBeGreaterThan(0);
+});

@@ -29,7 +29,8 @@ function openRecords(fields: Fields, context: Context) {
   const saved = savedViewIn(fields, context);
   const found = typeof records === 'function' ? records(fields, context) : records;
   const covered = found.filter(isCovered(saved?.arrangement.accountGroups));
-  const beside = typeof additionalData === 'function' ? additionalData(fields) : additionalData;
+  const beside =
+    typeof additionalData === 'function' ? additionalData(fields, context) : additionalData;
   const all = customize(covered, [], saved?.customization ?? {});
   return { widget, all, select, answer: answerWith(beside) };
 }
