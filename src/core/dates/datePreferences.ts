@@ -23,18 +23,10 @@ const separators = new Map([
 ]);
 const separator = (given = '') => separators.get(given) ?? given;
 
-type DatePart = (typeof dateTable)[number];
-
-/** Writes a date format of the server in another notation. */
-export function datePattern(
-  given: DateFormat | undefined,
-  write: (part: DatePart) => string | undefined,
-): string {
+function pattern(given: DateFormat | undefined, notation: 'code' | 'library'): string {
   const format = isEmpty(given) ? initialFormat : given;
-  const part = (token = '') => {
-    const found = dateTable.find(({ server }) => server.includes(token));
-    return (found && write(found)) ?? '';
-  };
+  const part = (token = '') =>
+    dateTable.find(({ server }) => server.includes(token))?.[notation] ?? '';
   return [
     part(format.datePositionOne),
     separator(format.dateSeparatorOne),
@@ -46,9 +38,9 @@ export function datePattern(
 
 /** Holds the user's date pattern, in single-letter codes and in the tokens of the date library. */
 export const datePreferences = {
-  getDateFormat: () => datePattern(needs.preferences.getDateFormatJson(), ({ code }) => code),
+  getDateFormat: () => pattern(needs.preferences.getDateFormatJson(), 'code'),
   getParsedDateFormat: (dateJSON?: DateFormat) =>
-    datePattern(dateJSON ?? needs.preferences.getDateFormatJson(), ({ library }) => library),
+    pattern(dateJSON ?? needs.preferences.getDateFormatJson(), 'library'),
 };
 
 vq.datePreferences = datePreferences;

@@ -1,5 +1,4 @@
-import { datePattern, datePreferences } from '#core/dates/datePreferences';
-import { needs } from '#core/needs';
+import { datePreferences } from '#core/dates/datePreferences';
 import { vq } from '#core/root';
 
 /** Holds the percent codes by the single-letter ones. */
@@ -14,9 +13,9 @@ const percentCodes: Record<string, string> = {
   Y: '%Y',
 };
 
-/** The touch screens' date patterns for reading dates are written in percent codes. */
+/** The fields of the touch screens read dates by percent codes. */
 vq.datePreferences = {
   ...datePreferences,
   getParsedDateFormat: () =>
-    datePattern(needs.preferences.getDateFormatJson(), ({ code }) => percentCodes[code]),
+    datePreferences.getDateFormat().replace(/[a-z]/gi, (code) => percentCodes[code] ?? code),
 };
