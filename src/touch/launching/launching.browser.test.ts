@@ -5,7 +5,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { launchState } from '#kit/layouts/launchState';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import type { LoadedWidgetsPlace, Portal } from '#workspace/contract/containers';
+import type { LoadedWidgetsPlace } from '#workspace/contract/containers';
 import { onceFollowed } from '../routing/router';
 import './launchService';
 
@@ -95,10 +95,12 @@ it('leads through workspace, layout and widget to a row, and opens its menu', as
 
 it('opens a widget in a window that its button closes', async () => {
   launch({ widgetId: 'W9' });
-  const [place] = places.mock.calls[0] ?? [];
-  expect(place?.lookupWidgetConfig).toMatchObject({ WIDGET_ID: 'W9', WGT_HEADER_IND: 'Y' });
-  const { container } = place?.portal as Portal & { container: Element };
-  expect(container.id).toBe('AppInAWindow_SCROLLER');
+  expect(places).toHaveBeenCalledWith(
+    expect.objectContaining({
+      lookupWidgetConfig: expect.objectContaining({ WIDGET_ID: 'W9', WGT_HEADER_IND: 'Y' }),
+      portal: expect.objectContaining({ container: find('#AppInAWindow_SCROLLER') }),
+    }),
+  );
   expect(location.hash).toContain('POPUP_ID=AppInAWindow_CONTAINER');
   await userEvent.click(find('#AppInAWindow_CONTAINER button') as Element);
   expect(find('#AppInAWindow_CONTAINER')).toBeNull();

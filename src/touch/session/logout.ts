@@ -58,7 +58,9 @@ function logoutUser(): void {
   else requestLogout((ending) => (ending ? leave() : showFailure()));
 }
 
+/** A second question takes the element, and so the place, of the first. */
 const question = (title: string, message: string) => ({
+  dialogId: 'LOGOUT_QUESTION',
   dialogType: 'WARNING',
   dialogStyle: 'OK_CANCEL',
   title: VRB.getFWBundleValue(title),
