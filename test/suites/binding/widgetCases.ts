@@ -21,8 +21,10 @@ export function widgetCases(driver: BindingDriver): void {
       widgets: [notes, beside, below],
       workspaces: [workspace('WS1', [layout('L1', slots, { LAYOUT_LAYOUT: 'TWO-COLUMN' })])],
       modules: {
-        WSPACE_WS1: `VGH.registerHandler('V1', ({ CONTAINER_ID }) => {
-          document.getElementById(CONTAINER_ID).innerHTML = '<p>Hello</p>';
+        // Some bindings hand over the element itself.
+        WSPACE_WS1: `VGH.registerHandler('V1', (place) => {
+          const element = document.getElementById(place.CONTAINER_ID) ?? place;
+          element.innerHTML = '<p>Hello</p>';
         });`,
       },
     });

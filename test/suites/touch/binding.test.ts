@@ -1,0 +1,4 @@
+import { describeBinding } from '../binding/suite';
+import { touchDriver } from './driver';
+
+describeBinding(touchDriver);

@@ -1,0 +1,51 @@
+import type { Locator } from 'playwright-core';
+import type { BindingDriver, ListDriver } from '../binding/driver';
+
+const wideScreen = { width: 1200, height: 800 };
+
+const addressOf = (workspaceId: string) => `#WORKSPACE_ID=${workspaceId}`;
+
+const more = (frame: Locator) => frame.locator('[id$="_MORE_BTN"]');
+
+const table: ListDriver = {
+  rows: (frame) => frame.locator('tr[data-json]'),
+  showNext: (frame) => more(frame).click(),
+  next: more,
+  sortBy: (frame, columnId) => frame.locator(`.${columnId}-thead`).click(),
+};
+
+/** Holds the cases that a touch list answers in its own way, with the reasons. */
+const listExemptions = {
+  'sorts all its records, up and down': 'A touch list sorts the rows on the screen.',
+  'raises the events of a row with its record':
+    'A tap on a row shows its details. Only elements that business code has marked raise events.',
+};
+
+const lists = { PAGING: table, LIST: table };
+
+export const touchDriver: BindingDriver = {
+  binding: 'touch',
+  device: { viewport: wideScreen, screen: wideScreen },
+  startAt: (app, workspaceId) => app.startAtHome({}, addressOf(workspaceId)),
+  goTo: (page, workspaceId) =>
+    page.evaluate((address) => {
+      location.hash = address;
+    }, addressOf(workspaceId)),
+  frame: (page, widgetId) => page.locator(`.app-Container[id="${widgetId}"]`),
+  dialogs: (page) => page.getByRole('dialog'),
+  loadingSigns: (page) => page.locator('.loading-sign'),
+  // A CLASSIC_GRID view is a plain list here, without pages and columns.
+  lists,
+  exemptions: {
+    'a dialog gives the answer to business code, once':
+      'In a question of the type CONFIRMATION, Yes runs okHandler, and No runs yesHandler.',
+    ...Object.fromEntries(
+      Object.keys(lists).flatMap((viewType) =>
+        Object.entries(listExemptions).map(([name, reason]) => [
+          `a ${viewType} list ${name}`,
+          reason,
+        ]),
+      ),
+    ),
+  },
+};
