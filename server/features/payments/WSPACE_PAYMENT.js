@@ -47,5 +47,5 @@ VMHR.registerHandler('SEND_REMINDER', change('SEND_REMINDER'));
 VMHR.registerHandler('MARK_AS_PAID', change('MARK_AS_PAID', [due, done, ...charts]));
 
 VWEH.registerHandler(charts[0], VWEC.DRILL_DOWN, (_, { X_LABEL, Y_VALUE }) =>
-  tell(`${X_LABEL}: ₹${Number(Y_VALUE).toLocaleString('en-IN')} are due.`),
+  tell(`${X_LABEL}: ₹${Number(Y_VALUE).toLocaleString('en')} are due.`),
 );

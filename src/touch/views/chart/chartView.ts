@@ -10,6 +10,7 @@ import { clearContent } from '../../widgets/clearContent';
 import { widgetOwner } from '../../widgets/multiView/widgetOwner';
 import { TouchView } from '../touchView';
 import { DefinedChart } from './definedChart';
+import './chartView.css';
 
 /** Shows a widget's records as a chart. The server either defines it, or leaves that to the metadata. */
 export class ChartView extends TouchView {
@@ -50,9 +51,17 @@ export class ChartView extends TouchView {
     } else this.drawing = this.startEngine(place, value as ChartData);
   }
 
+  /** In a frame of a fixed height, the chart takes what the title leaves. */
+  private roomIn(place: HTMLElement): HTMLElement | undefined {
+    if (!this.appendTO.parentElement?.style.height.endsWith('px')) return undefined;
+    place.classList.add('chart-room');
+    return place;
+  }
+
   /** The engine draws what has come, and asks for nothing itself. */
   private startEngine(elem: HTMLElement, viewData: ChartData): ChartEngine {
     const { md: VIEW_MD, widgetId, multiView } = this;
+    const room = this.roomIn(elem);
     elem.id = `${widgetId}_${VIEW_MD.VIEW_ID}_CHART_CONTAINER`;
     const owner = { VIEW_MD, WIDGET_ID: widgetId, widgetID: widgetId };
     return new ChartEngine({
@@ -61,6 +70,7 @@ export class ChartView extends TouchView {
       mvConf: { el: elem, id: elem.id },
       elem,
       widgetInitialized: true,
+      portlet: { maximizedIn: room },
       viewData,
     });
   }
