@@ -68,11 +68,15 @@ function groupPage(fields: Fields, context: Context) {
 /** The first page of a paging list has so many records, when a desktop asks for no number. */
 const pageSize = '45';
 
-/** Answers a list on the screen. Printed and exported lists have all their records. */
+/**
+ * Answers a list on the screen. Printed and exported lists have all their records, and the touch
+ * screens show the members of all groups in one table.
+ */
 export function shownData(fields: Fields, context: Context) {
   const widget = context.widgets.get(fields.WIDGET_ID ?? '');
   const viewType = widget && viewOf(widget)?.FLD_VIEW_TYPE;
-  if (viewType === 'ADVGROUP' && !fields.DATA_REQ_TYPE) return groupPage(fields, context);
+  const isInGroups = viewType === 'ADVGROUP' && context.user.binding !== 'touch';
+  if (isInGroups && !fields.DATA_REQ_TYPE) return groupPage(fields, context);
   const isFirstPage = viewType === 'PAGING' && !fields.limit;
   return listData(isFirstPage ? { ...fields, limit: pageSize } : fields, context);
 }

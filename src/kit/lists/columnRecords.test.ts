@@ -9,7 +9,7 @@ const column = (FLD_COLUMN_ID: string, fields: Partial<Column> = {}): Column => 
   ...fields,
 });
 
-afterEach(() => VRB.addBundle("payments", {}));
+afterEach(() => VRB.addBundle('payments', {}));
 
 it('a column is called by its label, else by the text of its key, else by the key', () => {
   VRB.addBundle('payments', { LBL_NO: 'Number', NO: 'No', CITY: 'City' });

@@ -6,7 +6,7 @@ import { foldingClasses, toggleClass } from '#kit/lists/foldedColumns';
 import { inShownOrder } from '#kit/lists/shownOrder';
 import { oppositeDirection } from '#kit/lists/sorting';
 import { RowDetails } from './rowDetails';
-import { createHeader, markOrder, sideClass } from './tableHead';
+import { createHeader, markOrder, valueClass } from './tableHead';
 import type { TableColumn, TableOrder, TableRow, TableSettings } from './tableTypes';
 import './responsiveTable.css';
 
@@ -162,7 +162,7 @@ export class ResponsiveTable {
     // Scripts know the cells of the boxes by the second class.
     if (lead) addLead(row, 'row-lead selTypeTDCoumn', source.lead);
     for (const [place, column] of columns.entries()) {
-      const classes = ['column_', this.foldingClasses[place], sideClass(column)];
+      const classes = ['column_', this.foldingClasses[place], valueClass(column)];
       classes[0] += column.id;
       const cell = addCell(row, classes.filter(Boolean).join(' '), source.cells[place]?.content);
       // Scripts hide a column by its style, also for the rows to come.

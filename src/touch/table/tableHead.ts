@@ -7,13 +7,17 @@ const indicatorClass = 'vq-sort-icn';
 /** The class of a column's title, by which widgets' scripts find the column. */
 export const titleClass = (columnId: string): string => `${columnId}-thead`;
 
-export const sideClass = ({ type }: TableColumn): string => (isNumeric(type) ? 'text-right' : '');
+/** Amounts stand on the far side, and neither they nor dates break. */
+export function valueClass({ type = '' }: TableColumn): string {
+  if (isNumeric(type)) return 'text-right';
+  return type.startsWith('date') ? 'date-value' : '';
+}
 
 /** Makes the header of a column. Its button sorts the rows. */
 export function createHeader(column: TableColumn, foldingClass: string): HTMLTableCellElement {
   const header = document.createElement('th');
   header.scope = 'col';
-  header.className = `${foldingClass} ${sideClass(column)}`.trim();
+  header.className = `${foldingClass} ${valueClass(column)}`.trim();
   const button = document.createElement('button');
   button.type = 'button';
   const title = document.createElement('span');

@@ -57,7 +57,8 @@ export class ColumnFilter {
     private readonly columns: ColumnRecord[],
     private readonly apply: () => void,
   ) {
-    this.columnButton = create('button', { type: 'button', className: 'filter-column' });
+    this.columnButton = create('button', { type: 'button' });
+    this.columnButton.className = 'filter-column flaticon-expand_down';
     this.columnMenu = create('div', { id: `ColumMenupopupDiv_${list.widgetID}`, hidden: true });
     this.blocks = { float: this.floatColFilterRender(), date: this.dateColFilterRender() };
     this.panel = this.createPanel();
@@ -176,7 +177,7 @@ export class ColumnFilter {
     const frame = list.listTable.closest('.app-Container');
     const header = frame?.querySelector(`[id="${CSS.escape(`${list.widgetID}_HEADER`)}"]`);
     if (header) (header.querySelector('.app-header-text') ?? header).append(control, panel);
-    else list.listTable.before(control, panel);
+    else list.listTable.parentElement?.before(control, panel);
     list.own(() => $([control, panel]).remove());
   }
 }
