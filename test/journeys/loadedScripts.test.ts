@@ -1,4 +1,4 @@
-import { readdirSync, readFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
 import { expect, it, onTestFinished } from 'vitest';
 import { appFolders } from '../../vite.config';
@@ -6,7 +6,7 @@ import { openApp } from './app';
 import { builtFiles } from './builtFiles';
 
 /** The limits are in KB after gzip. */
-const limits = { scripts: 220, styles: 20 };
+const limits = { scripts: 220, touchScripts: 230, styles: 20 };
 
 /** The first screen needs nothing of these. */
 const notForFirstScreen = [
@@ -38,8 +38,9 @@ async function watchApp() {
   onTestFinished(app.close);
   const asked = new Set<string>();
   app.page.on('request', (request) => asked.add(new URL(request.url()).pathname.slice(1)));
-  const filesOfType = (extension: string) => [...asked].filter((file) => file.endsWith(extension));
-  return { ...app, filesOfType };
+  const filesOfType = (extension: string) =>
+    [...asked].filter((file) => file.endsWith(extension) && existsSync(`www/${file}`));
+  return { ...app, filesOfType, watchAnew: () => asked.clear() };
 }
 
 function expectWeight(files: string[], limit: number): void {
@@ -72,6 +73,20 @@ it('the way to the first order is light, and loads only what it needs', async ()
   // All other templates have come with their code.
   const loadedAlone = scripts.filter((file) => /TEMPLATES?\//.test(file));
   expect(loadedAlone.filter((file) => !file.includes('/zav/fulfilment/seller'))).toEqual([]);
+});
+
+it('the touch screens are as light up to the first rows, and load nothing of the phone', async () => {
+  const { startAtHome, page, filesOfType, watchAnew } = await watchApp();
+  const rows = page.locator('#LISTS_WS_WORKSPACE_CONTAINER tbody tr');
+  await startAtHome({}, '#WORKSPACE_ID=LISTS_WS', 'touch1');
+  await rows.first().waitFor();
+  watchAnew();
+  await page.reload();
+  await rows.first().waitFor();
+  const scripts = filesOfType('.js');
+  expectWeight(scripts, limits.touchScripts);
+  expectWeight(filesOfType('.css'), limits.styles);
+  expect(matching([/^src\/(phone|desktop|web)\//], sourcesOf(scripts))).toEqual([]);
 });
 
 it.each([
