@@ -5,6 +5,7 @@ import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { isPopupOpen } from '../page/popup/popup';
 import { HashManager, onceFollowed } from '../routing/router';
+import './dialog/dialog';
 import type { Dialog, DialogSettings } from './dialog/dialog';
 import { FullPage } from './page/page';
 import { PopupView } from './popupView/popupView';

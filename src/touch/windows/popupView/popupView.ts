@@ -61,14 +61,15 @@ export class PopupView extends Component {
         maxHeight: Number(POPUP_HEIGHT || largest),
       });
     this.addItem(this.popup);
-    if (HEADER === 'Y') {
-      const [header] = $('<div data-role="header" class="popup-view__header">');
-      if (header) this.addItem(header);
-    }
-    this.addItem(content);
+    const [header] = $('<div data-role="header" class="popup-view__header">');
+    if (HEADER === 'Y' && header) this.addItem(header);
     content.className = 'popup-view__content';
-    if (CLOSABLE === 'Y') this.popup.append(createCloseButton(this.popup));
+    this.addItem(content);
     this.popup.append(...(this.items.slice(1) as HTMLElement[]));
+    if (CLOSABLE === 'Y') {
+      const bar = HEADER === 'Y' && header ? header : this.popup;
+      bar.prepend(createCloseButton(this.popup));
+    }
     $(this.elem).append(this.popup);
     ownElement(this, this.popup);
     listen(this, this.popup, 'popupafterclose', ({ target }) => {
