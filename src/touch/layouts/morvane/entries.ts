@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import { withForm } from '#kit/launching/withForm';
 import type { DialogSettings } from '../../windows/dialog/dialog';
@@ -49,6 +50,32 @@ function showForm({ formId, ...settings }: FormEntry, transition?: string): void
   };
   withForm(formId, ['FORM_CONTAINER'], show, true);
 }
+
+/** The labels' keys, in the order of the entries. */
+const labels = {
+  form1: 'LBL_SAMPLE_FORM',
+  form2: 'LBL_SAMPLE_FILTER',
+  form3: 'LBL_SAMPLE_SMALL_FORM',
+  form4: 'LBL_SAMPLE_WINDOW',
+  com: 'LBL_SAMPLE_TRANSITION',
+  confirm: 'LBL_SAMPLE_QUESTION',
+  warning: 'LBL_SAMPLE_WARNING',
+  error: 'LBL_SAMPLE_ERROR',
+  message: 'LBL_SAMPLE_MESSAGE',
+};
+
+interface Entry {
+  name: string;
+  label: string;
+  transition?: string;
+}
+
+export const footerEntries = (): Entry[] =>
+  Object.entries(labels).map(([name, key]) => ({
+    name,
+    label: frameworkText(key, name),
+    transition: name === 'com' ? 'fade' : undefined,
+  }));
 
 /** Shows what an entry of the footer stands for, by its class. */
 export function openEntry({ className, dataset }: HTMLElement): void {

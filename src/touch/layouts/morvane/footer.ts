@@ -3,11 +3,13 @@ import { scroll } from '../../page/scroller/scroller';
 import { TouchFooter } from '../heads/footer';
 import { TouchHeader } from '../heads/header';
 import { registerHeads } from '../heads/registerHeads';
-import { openEntry } from './entries';
+import { footerEntries, openEntry } from './entries';
 import './footer.css';
 
 /** A strip of entries, each of which shows a kind of form or message. */
 class MorvaneFooter extends TouchFooter {
+  readonly entries = footerEntries();
+
   protected override get template(): string {
     return 'morvane/footer_template.vqtpl';
   }

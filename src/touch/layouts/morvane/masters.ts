@@ -1,16 +1,28 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
 import type { SidePanelSettings } from '../../page/sidePanel/sidePanel';
 import { utility } from '../../page/utility';
 import { masterClass } from '../masters/master';
 import { menuTaps } from '../masters/menuMaster';
 import { openByAddress } from '../masters/openByAddress';
+import { workspaceItems } from '../masters/workspaceItems';
 import '../card/cardMaster.css';
 import './masters.css';
+
+const displays = ['overlay', 'push', 'reveal'];
+
+const panelWays = () =>
+  displays.map((display) => ({
+    display,
+    label: frameworkText(`LBL_MENU_${display.toUpperCase()}`, display),
+  }));
 
 /** The landing page has a tile for each workspace, and shows the ways in which the side panel opens. */
 const LandingPage = masterClass({
   template: 'morvane/al-landing-page.vqtpl',
+  getItems: (componentName) =>
+    Object.assign(workspaceItems(), { componentName, ways: panelWays() }),
   isPage: true,
   taps: {
     '.workspaceIconBlock': openByAddress,
