@@ -34,21 +34,11 @@ export const pictureAddress = (operation: 'GET' | 'STORE'): string =>
 export const isPictureSentAsData = (): boolean =>
   needs.isHybrid || ['T', 'M'].includes(systemPreferences.getDevice() ?? '');
 
-/** The app knows its server before the metadata names it. */
-const knownServer = () => (needs.isHybrid ? needs.domainUrl : workspaceMetadata.getContextRoot());
-
-/** Returns the request for the picture as data. */
+/**
+ * Returns the request for the picture as data. The app knows its server before the metadata names
+ * it.
+ */
 export const pictureRequest = () => ({
-  url: servletAt(knownServer()),
+  url: servletAt(needs.isHybrid ? needs.domainUrl : workspaceMetadata.getContextRoot()),
   params: pictureFields('GET'),
 });
-
-/** Returns where a picture goes that was taken in this orientation. */
-export function pictureTarget(orientation: number): string {
-  const fields = {
-    ...pictureFields('STORE'),
-    IMG_ORIENTATION: orientation,
-    isHybrid: needs.isHybrid ? 'H' : 'M',
-  };
-  return servletAt(knownServer()) + urlEncode(fields);
-}

@@ -59,7 +59,7 @@ function startCountdown(): void {
 
 function createMessage(): HTMLElement {
   const message = document.createElement('div');
-  const [countdown, explanation] = [document.createElement('p'), document.createElement('p')];
+  const [countdown, explanation] = [document.createElement('div'), document.createElement('div')];
   countdown.append(`${frameworkText('LBL_TIMEOUT_CLOSE')} `, stopWatch, ' Second(s)');
   explanation.textContent = frameworkText('LBL_IDLE_SESSION_TIMEOUT');
   message.append(countdown, explanation);

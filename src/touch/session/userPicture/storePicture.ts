@@ -4,8 +4,8 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { htmlEncode } from '#core/values/texts';
 import { readOrientation } from '#kit/session/imageOrientation';
 import { getImageSrc } from '#kit/session/loadPicture';
+import { pictureTarget } from '#kit/session/pictureTarget';
 import { notStored, readStoreAnswer, type StoreAnswer } from '#kit/session/storedPicture';
-import { pictureTarget } from '#kit/session/userPicture';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { setImageSrc } from './setImageSrc';
 
