@@ -66,7 +66,8 @@ export function openWindow(
   element.removeAttribute('aria-hidden');
   element.tabIndex = -1;
   quietPage();
-  element.focus();
+  // A window that has no place yet would scroll the page to its top.
+  element.focus({ preventScroll: true });
   listen(lifetime, element, 'destroyed', () => closeWindow(element));
   listen(lifetime, element, 'keydown', ({ key }) => {
     if (key === 'Escape') onEscape?.();

@@ -68,6 +68,13 @@ it('stands beside an element, and finds its place again when the screen turns', 
   expect(said()).toEqual(['one popupbeforeposition']);
 });
 
+it('the page stays where it is when a pop-up opens beside an element', () => {
+  find('#behind').style.marginTop = '1500px';
+  scrollTo(0, 1200);
+  openPopup(popup(), { place: find('#behind'), hasOverlay: false });
+  expect(scrollY).toBe(1200);
+});
+
 it('a long text scrolls inside the screen', () => {
   popup().insertAdjacentHTML('beforeend', '<p>Text</p>'.repeat(100));
   openPopup(popup());
