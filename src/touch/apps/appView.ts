@@ -1,6 +1,7 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
+import { VRB } from '#core/texts/resourceBundle';
 import { isArray, isEmpty } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { DocumentLayer } from '#kit/document/layer';
@@ -28,6 +29,8 @@ export class AppView extends TouchView {
   declare workspaceID?: string;
   declare favAppMD?: AppContainer;
   declare groupViewObject: DocumentLayer;
+  /** The window's template takes its texts from there. */
+  declare frameworkBundle: string;
   /** The open window offers these apps. */
   declare winApps: AppRecord[];
   declare private window?: JQuery;
@@ -36,6 +39,7 @@ export class AppView extends TouchView {
     this.widgetID = this.widgetId;
     this.workspaceID = this.workspaceId;
     this.favAppMD = this.container;
+    this.frameworkBundle = VRB.getFWBundleKey();
     this.own(() => this.window?.remove());
     this.render();
   }

@@ -24,6 +24,7 @@ export class ContextAppPanel extends Component {
   override initialize(): void {
     const wrapper = create('context-wrapper', create('context-scroller'));
     const panel = create('context-app-panel', wrapper);
+    panel.className = 'positionbottom';
     panel.dataset.role = 'popup';
     const launcher = this.createLauncher(panel);
     for (const item of [panel, launcher]) this.addItem(item);
