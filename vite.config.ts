@@ -89,7 +89,7 @@ export const appFolders: AppFolders = {
   firstScreens: {
     VQHome: ['IMPL_APPL_ZAV_JQTBS', 'WSPACE_ORDERS_WS', 'MV_JQTBS_CLASSIC_LIST'],
     VQ_Home: ['IMPL_APPL_TAB_EXT', 'WSPACE_ORDERS_WS'],
-    VQTouch: ['IMPL_APPL_CARD_JQM', 'VQ_READY'],
+    VQTouch: ['IMPL_APPL_CARD_JQM', 'VQ_READY', 'MV_jqm_LIST'],
   },
   roomyPages: ['VQ_Home', 'VQTouch'],
   outDir: 'www',
