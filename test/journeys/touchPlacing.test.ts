@@ -66,11 +66,13 @@ it('widgets stand by position in columns of their widths, also when one can not 
   expect([await shareOf('#L1_COLUMN_1'), await shareOf('#L1_COLUMN_2')]).toEqual([60, 40]);
 });
 
-it('an address with a widget shows only this one', async () => {
+it('an address with a widget shows only this one, and a launch opens another in a window', async () => {
   await open('WS1&WIDGET_ID=W2');
   await page.locator('#W2').waitFor();
   expect(await framesIn('#L1_LAYOUT_CONTAINER')).toEqual(['W2']);
   expect(await shareOf('#L1_COLUMN_2')).toBe(100);
+  await page.evaluate(() => vq.launch?.({ widgetId: 'W1' }));
+  await page.locator('#AppInAWindow_SCROLLER #W1').waitFor();
 });
 
 it('the tools are those of the child on show, whichever arrives last', async () => {

@@ -5,6 +5,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { showWidget } from '../placed/showWidget';
 import { Portlet } from '../portlet/portlet';
 import {
   answer,
@@ -17,7 +18,6 @@ import {
   prepare,
   textsOf,
 } from '../widgetFixture';
-import { placeWidget } from './placeWidget';
 
 beforeEach(async () => {
   vi.restoreAllMocks();
@@ -85,7 +85,7 @@ it('a widget in a window is its own, whatever the address and the layout say', (
   answer();
   const ofLayout = workspace.getWidgetContainer();
   $('#app').append('<div id="window"></div>');
-  placeWidget(find('#window'), { WIDGET_ID: 'W1', ISLOOKUP: true });
+  showWidget(find('#window'), { WIDGET_ID: 'W1', ISLOOKUP: true });
   answer();
   expect(textsOf('#window p')).toEqual(['W1']);
   expect(textsOf('#L1_LAYOUT_CONTAINER p')).toEqual(['W2']);

@@ -7,8 +7,8 @@ import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { widgets } from '#workspace/widgets/widgets';
-import { placeWidget } from '../layout/placeWidget';
 import type { MultiView } from '../multiView/multiView';
+import { showWidget } from '../placed/showWidget';
 import { answer, emptyWidget, entry, find, layout, open, prepare, textsOf } from '../widgetFixture';
 import type { Portlet } from './portlet';
 
@@ -130,7 +130,7 @@ it('when a window closes, business code finds the same widget on the page again'
   const portlet = show();
   const register = vi.spyOn(widgets, 'extendWidgetObject');
   $('#app').append('<div id="window"></div>');
-  placeWidget(find('#window'), { WIDGET_ID: 'W1' });
+  showWidget(find('#window'), { WIDGET_ID: 'W1' });
   answer();
   expect(register.mock.calls[0]?.[1]).toMatchObject({ portlet: find('#window #W1').parentCt });
   $('#window').remove();
