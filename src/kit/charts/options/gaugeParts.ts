@@ -122,6 +122,6 @@ export function gapsBetween(
   return Array.from({ length: lamps - 1 }, (_, index) => {
     const [[x1, y1], [x2, y2]] = lineAt(((index + 1) * length) / lamps);
     const style = { stroke: theme.ground, lineWidth: 3 };
-    return { type: 'line', silent: true, z: 2, shape: { x1, y1, x2, y2 }, style };
+    return { type: 'line', silent: true, z: 3, shape: { x1, y1, x2, y2 }, style };
   });
 }

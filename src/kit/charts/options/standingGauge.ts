@@ -37,7 +37,7 @@ export function standingGaugeOptions(plot: Plot): EChartsOption {
   const pole = {
     type: 'rect',
     silent: true,
-    z: 2,
+    z: 3,
     shape: {
       x: left + barWidth / 3,
       y: bottom - poleHeight,
