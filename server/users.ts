@@ -189,7 +189,7 @@ const desk1: User = {
   ],
 };
 
-const touchWorkspaces = ['WIDGETS_WS', 'LISTS_WS', 'REPORTS_WS', 'PAYMENT'];
+const touchWorkspaces = ['WIDGETS_WS', 'LISTS_WS', 'REPORTS_WS', 'PAYMENT', 'WINDOWS_WS'];
 
 /** The application layout decides how this user gets from one workspace to another. */
 export const touch1 = (setApplicaionLayout = 'CARD'): User => ({

@@ -37,6 +37,7 @@ import { serviceScreens } from './serviceScreens';
 import { services } from './services';
 import { signOn } from './signOn';
 import { views } from './views';
+import { windows } from './windows';
 
 /** All features of the sample marketplace. */
 export const features: Features = {
@@ -78,4 +79,5 @@ export const features: Features = {
   holidays,
   ads,
   payments,
+  windows,
 };

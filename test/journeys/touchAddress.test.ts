@@ -46,38 +46,31 @@ it('a step back leads to the workspace before, and asks whether to log out', asy
 });
 
 it('a window and a page leave the widgets below as they are', async () => {
-  await openByCard('Payments', 'PAYMENT');
-  const row = page.locator('#PAYMENTS_DUE_APP tbody tr').first();
-  await row.waitFor();
-  await row.evaluate((element) => element.classList.add('same'));
-  await page.evaluate(() => {
-    new vq.Window({ dialogId: 'D', title: 'Window', message: 'Text' } as never).show();
-  });
+  await openByCard('Windows', 'WINDOWS_WS');
+  const tap = (name: string) => page.getByRole('button', { name, exact: true }).tap();
+  const widget = page.locator('#OPENERS_APP');
+  await widget.evaluate((element) => element.classList.add('same'));
+  await tap('Window');
   await question().waitFor();
-  expect(hash()).toBe('#WORKSPACE_ID=PAYMENT&POPUP_ID=D');
+  expect(hash()).toBe('#WORKSPACE_ID=WINDOWS_WS&POPUP_ID=ORDER');
   await page.goBack();
   await question().waitFor({ state: 'detached' });
   expect(hash()).toBe('');
 
-  const full = await page.evaluateHandle(() => {
-    const shown = new (vq as never as { Page: new (config: object) => Shown }).Page({
-      message: 'A page',
-    });
-    shown.show();
-    return shown;
-  });
-  await page.getByText('A page').waitFor();
-  expect(await row.isVisible()).toBe(false);
-  await full.evaluate((shown) => shown.close());
+  await tap('Page');
+  await page.getByText('Order 4711').waitFor();
+  expect(await widget.isVisible()).toBe(false);
+  await tap('Back to the workspace');
   await page.locator('.same').waitFor();
   await page.waitForFunction("location.hash === ''");
+
+  await tap('Widget in a window');
+  await page.locator('#AppInAWindow_SCROLLER tbody tr').first().waitFor();
+  await tap('Close');
+  await page.waitForFunction("location.hash === ''");
+  await page.locator('.same').waitFor();
   expect(app.errors).toEqual([]);
 });
-
-interface Shown {
-  show(): void;
-  close(): void;
-}
 
 it('a launch that has found nothing does not ask after the next one', async () => {
   const asked: string[] = [];

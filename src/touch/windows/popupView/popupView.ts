@@ -54,12 +54,10 @@ export class PopupView extends Component {
     this.popup = document.createElement('div');
     const content = document.createElement('div');
     this.popup.id = POPUP_ID;
-    $(this.popup)
-      .attr('data-role', 'popup')
-      .css({
-        maxWidth: Number(POPUP_WIDTH || largest),
-        maxHeight: Number(POPUP_HEIGHT || largest),
-      });
+    this.popup.className = 'popup-view';
+    this.popup.dataset.role = 'popup';
+    this.popup.style.setProperty('--popup-width', `${POPUP_WIDTH || largest}px`);
+    this.popup.style.setProperty('--popup-height', `${POPUP_HEIGHT || largest}px`);
     this.addItem(this.popup);
     const [header] = $('<div data-role="header" class="popup-view__header">');
     if (HEADER === 'Y' && header) this.addItem(header);
