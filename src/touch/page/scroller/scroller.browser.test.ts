@@ -76,9 +76,12 @@ it('while the user scrolls and shortly after, taps are marked as none', async ()
   const before = vi.spyOn(utility, 'doOnBeforeScroll');
   doIScroll('strip', 'add', sideways);
   find('#field').focus();
-  strip().scrollTo(20, 0);
-  await new Promise((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve)));
-  expect([isGuarded(), document.activeElement]).toEqual([false, find('#field')]);
+  const scrollByCode = async (left: number) => {
+    strip().scrollTo(left, 0);
+    await new Promise((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve)));
+    return isGuarded();
+  };
+  expect([await scrollByCode(20), document.activeElement]).toEqual([false, find('#field')]);
 
   const { top } = strip().getBoundingClientRect();
   await swipe([250, top + 50], [100, top + 50]);
@@ -86,4 +89,5 @@ it('while the user scrolls and shortly after, taps are marked as none', async ()
   expect(document.activeElement).toBe(document.body);
   expect(before).toHaveBeenCalledOnce();
   await expect.poll(isGuarded).toBe(false);
+  expect(await scrollByCode(0)).toBe(false);
 });

@@ -121,6 +121,7 @@ export class Scroller {
   private finish(): void {
     if (!this.isScrolling) return;
     this.isScrolling = false;
+    this.isByUser = false;
     const { tapRest = usualRest } = this.settings;
     this.after(tapRest, () => this.element.classList.remove(tapGuard));
   }
