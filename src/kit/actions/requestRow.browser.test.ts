@@ -1,6 +1,6 @@
 import 'templates:jqtbs_UITEMPLATES';
 import { expect, it } from 'vitest';
-import '#kit/templateHelpers/helpers';
+import '../templateHelpers/helpers';
 import { templates } from '#workspace/templates/engine';
 
 const columns = ['REF', 'AGE', 'SUMMARY', 'STATUS'];
