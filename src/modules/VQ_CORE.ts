@@ -33,7 +33,6 @@ import '#workspace/widgets/eventManagerRegistry';
 import '#workspace/widgets/widgets';
 import '#workspace/managers/workspaceManager';
 import '#workspace/managers/layoutManager';
-import '#workspace/managers/appLoader';
 import '#workspace/startUp/startUp';
 import '#workspace/utilities/utilities';
 import '#workspace/dock/dockController';
