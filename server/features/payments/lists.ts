@@ -30,7 +30,7 @@ const list = (name: string, viewType: string, perPage: string, parts: WidgetPart
 
 export const duePayments = list('PAYMENTS_DUE', 'PAGING', '20', {
   view: { FLD_TOOLS_LIST: 'refresh,collapse,help,print,pdf,excel,CSV' },
-  menu: recordMenu(['SEND_REMINDER', 'MARK_AS_PAID'], { container_flag: 'N' }),
+  menu: recordMenu(['SEND_REMINDER', 'MARK_AS_PAID']),
   records: (_, context) => paymentsOf(context).due,
 });
 
