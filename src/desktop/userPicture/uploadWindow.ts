@@ -1,8 +1,9 @@
 import { showErrorDialog } from '#core/dialogs/dialog';
 import { frameworkText } from '#core/texts/frameworkText';
 import { htmlEncode } from '#core/values/texts';
+import { isPictureName } from '#kit/session/pictureName';
 import { readStoreAnswer } from '#kit/session/storedPicture';
-import { isPictureName, pictureAddress } from '#kit/session/userPicture';
+import { pictureAddress } from '#kit/session/userPicture';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { Button } from '../toolkit/buttons/button';
 import { growFrom } from '../toolkit/effects/growFrom';

@@ -1,7 +1,8 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
-import { isPictureName, isPictureSentAsData, pictureAddress, pictureRequest } from './userPicture';
+import { isPictureName } from './pictureName';
+import { isPictureSentAsData, pictureAddress, pictureRequest } from './userPicture';
 
 afterEach(() => vi.unstubAllGlobals());
 

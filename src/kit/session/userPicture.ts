@@ -4,14 +4,6 @@ import { urlEncode } from '#core/values/encoding';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 
-const pictureTypes = ['jpg', 'jpeg', 'gif', 'bmp', 'png'];
-
-/** Judges by the file name alone. A name that ends in a full stop passes. */
-export function isPictureName(name: string): boolean {
-  const type = name.slice(name.lastIndexOf('.') + 1).toLowerCase();
-  return type === '' || pictureTypes.includes(type);
-}
-
 /** The time keeps caches from answering. */
 const pictureFields = (operation: 'GET' | 'STORE') => ({
   imgHandle: `${operation}_USER_IMAGE`,

@@ -1,13 +1,6 @@
-import { vq } from '#core/root';
 import { notStored, readStoreAnswer, type StoreAnswer } from '#kit/session/storedPicture';
 
-declare global {
-  interface VqRoot {
-    pictureUpload: typeof pictureUpload;
-  }
-}
-
-interface PictureUpload {
+export interface PictureUpload {
   form: ArrayLike<HTMLElement>;
   url: string;
   getResponse(answer: StoreAnswer): void;
@@ -24,5 +17,3 @@ async function post(url: string, form?: HTMLElement): Promise<StoreAnswer> {
 export async function pictureUpload({ form, url, getResponse }: PictureUpload): Promise<void> {
   getResponse(await post(url, form[0]).catch(notStored));
 }
-
-vq.pictureUpload = pictureUpload;

@@ -32,7 +32,7 @@ function choose(name: string): void {
   chooser().files = files.files;
 }
 
-beforeEach(() => {
+beforeEach(async () => {
   vi.spyOn(LOGGER, 'error').mockReturnValue();
   document.body.innerHTML =
     '<img data-item-id="vq_picedit" alt=""><div id="CONTENT_DIV"></div><div id="FOOTER_DIV"></div>';
@@ -45,7 +45,7 @@ beforeEach(() => {
   systemPreferences.setCSRFUniqueId('T1');
   vq.templateManager.reInitIsJsFile();
   globalThis.WUXDOWNLOADMGR = { requestScripts: (_, callback) => callback?.() };
-  editUploadPicture();
+  await editUploadPicture();
 });
 
 afterEach(() => {
