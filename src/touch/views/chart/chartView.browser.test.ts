@@ -42,9 +42,10 @@ it('shows what the server has defined, also as another type, with a single reque
   expect(texts()).toEqual(expect.arrayContaining(['April', 'May', 'Month', 'Rupees']));
   expect(place.querySelector('.chart-caption')?.textContent).toBe('Due <b>soon</b>');
   expect(strip().join()).toBe('LINE,ZOOMLINE,BAR,HBAR,PIE,DONUT,PYRAMID,FUNNEL');
-  await userEvent.click(document.querySelector('#HBAR') as Element);
+  await userEvent.click(document.querySelector('#HBAR > button') as Element);
   expect(shownType()).toBe('MSBAR3D');
-  expect(document.querySelector('#HBAR > button')?.ariaPressed).toBe('true');
+  const pressed = document.querySelector('#HBAR > button');
+  expect([pressed?.ariaPressed, document.activeElement]).toEqual(['true', pressed]);
   await userEvent.click(document.querySelector('#PIE') as Element);
   expect(shownType()).toBe('PIE3D');
   expect(await requestsSent()).toHaveLength(1);

@@ -71,7 +71,8 @@ export class ChartView extends TouchView {
       elem,
       widgetInitialized: true,
       portlet: { maximizedIn: room },
-      viewData,
+      // Without data the engine would ask for it.
+      viewData: { ALL_RECORDS: [], ...viewData },
     });
   }
 }

@@ -85,6 +85,7 @@ export class ChartWidget extends FactoryWidget<ChartOptions> {
 
   private draw(type: string, definition: Definition): void {
     const { parent } = this.options;
+    const hadFocus = parent.contains(document.activeElement);
     this.chart?.dispose();
     $(parent).empty();
     this.addCaption(definition);
@@ -104,6 +105,8 @@ export class ChartWidget extends FactoryWidget<ChartOptions> {
     });
     this.chart?.render();
     this.myChartListener();
+    // The pressed button is a new one, from which the keyboard goes on.
+    if (hadFocus) parent.querySelector<HTMLElement>('[aria-pressed="true"]')?.focus();
   }
 
   private addCaption({ chart = {} }: Definition): void {
