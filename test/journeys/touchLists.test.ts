@@ -16,6 +16,8 @@ async function openList(workspaceId: string, widgetId: string, options: SampleSe
   await app.startAtHome({}, `#WORKSPACE_ID=${workspaceId}`, 'touch1');
   const list = app.page.locator(`[id="${widgetId}"]`);
   await list.locator('tbody tr').first().waitFor();
+  // While another list is loading, its sign takes the taps.
+  await app.atRest();
   const requests = () =>
     app.server.requests
       .map(({ fields }) => fields)
@@ -114,6 +116,7 @@ it('a swipe shows the next payments received', async () => {
 
 /** Lays a finger on an element, as long as a menu needs. */
 async function press(element: Locator): Promise<void> {
+  await app.atRest();
   await element.scrollIntoViewIfNeeded();
   const { x = 0, y = 0 } = (await element.boundingBox()) ?? {};
   const phone = await app.context.newCDPSession(app.page);

@@ -112,29 +112,26 @@ const pageButton = (number: number) =>
 
 it('the newest page counts, and one that fails is asked for again', async () => {
   pageBy('byNumber');
-  await answerData(page(1, 6), { ...page(3, 6), held: true }, page(5, 6), {
-    records: [],
-    status: 500,
-  });
+  const failure = { records: [], status: 500 };
+  await answerData(page(1, 6), { ...page(3, 6), held: true }, page(5, 6), failure, page(3, 6));
   open();
   await shows('N-1', 'N-2');
   expect(texts('.paginateBut')).toEqual(['1', '2', '3']);
   expect(find('[id$=V1_MINE_PREV_BTN]').disabled).toBe(true);
   pageButton(2)?.click();
+  await expect.poll(starts).toHaveLength(2);
   pageButton(3)?.click();
   await shows('N-5', 'N-6');
   await commands.releaseAnswers('/records');
   expect(find('[id$=V1_MINE_NEXT_BTN]').disabled).toBe(true);
   tap('[id$=V1_MINE_PREV_BTN]');
-  await expect.poll(starts).toEqual(['0', '2', '4', '2']);
-  await answerData(page(3, 6));
-  await shows('N-5', 'N-6');
-  await vi.waitFor(async () => {
-    tap('[id$=V1_MINE_PREV_BTN]');
-    expect(numbers()).toEqual(['N-3', 'N-4']);
-  });
+  await expect.poll(() => find('.vq-dialog')).not.toBeNull();
+  tap('.vq-dialog button');
+  expect(numbers()).toEqual(['N-5', 'N-6']);
+  tap('[id$=V1_MINE_PREV_BTN]');
+  await shows('N-3', 'N-4');
   expect(texts('.current')).toEqual(['2']);
-  expect(new Set(await starts())).toEqual(new Set(['2']));
+  expect(await starts()).toEqual(['0', '2', '4', '2', '2']);
 });
 
 it('a swipe turns one page, and none beyond the last', async () => {
@@ -295,6 +292,20 @@ it('a date that nobody can read is marked, stays, and sends nothing', async () =
   expect(texts('.filter-fault')).toEqual(['Enter a valid date.']);
   expect(find('.filteInputDiv #DUE').value).toBe('abc');
   expect(await requestsSent()).toHaveLength(1);
+});
+
+it.each([
+  [{ Type_TabPanel: true }, 'onlyTab'],
+  [{ Type_TabPanel: true, Type_Accordion: true }, 'onlyAccordion'],
+])('%j gives the tabs around the list the look %s', async (settings, look) => {
+  await answerData(page(1));
+  handle(VWEC.VQAPPBEFOREINITIALIZE, function (this: object) {
+    Object.assign(this, settings);
+  });
+  const tabs = document.createElement('div');
+  tabs.innerHTML = '<div class="defineLayout-TAB onlyTab onlyAccordion"><p></p></div>';
+  open({}, { appendTO: tabs.querySelector('p') as Element });
+  expect(tabs.firstElementChild?.className).toBe(`defineLayout-TAB ${look}`);
 });
 
 it('properties stand below each other, also those of later pages', async () => {

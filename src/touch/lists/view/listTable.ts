@@ -118,6 +118,7 @@ export class ListTable extends FactoryWidget<ListViewOptions> {
 
   createTable(): void {
     LOGGER.info('Entered into create Table: ', this.id);
+    this.markTabs();
     this.beginTable();
     const { parent } = this.options;
     const { multiView } = this;
@@ -139,6 +140,15 @@ export class ListTable extends FactoryWidget<ListViewOptions> {
     parent.append(place);
     listenToFields(this);
     this.finishTable();
+  }
+
+  /** Business code chooses the look of the tabs in which the list stands. */
+  private markTabs(): void {
+    const tabs = this.options.parent.closest('.defineLayout-TAB');
+    const { Type_TabPanel, Type_Accordion } = this.multiView ?? {};
+    if (Type_TabPanel !== true && Type_Accordion !== true) return;
+    tabs?.classList.toggle('onlyAccordion', Type_Accordion === true);
+    tabs?.classList.toggle('onlyTab', Type_Accordion !== true);
   }
 
   protected get opensAllRows(): boolean {
