@@ -7,8 +7,8 @@ export interface LinkedRecords {
   nodes: Map<string, HierarchyNode>;
 }
 
-/** A record with one of these in the parent column stands at the top. */
-const noParent = ['', '0', '-1', 'false'];
+/** Returns the id that a value of the parent column names, or the empty text for a record at the top. */
+const parentIdIn = (value: unknown): string => (!value || value === -1 ? '' : String(value));
 
 /**
  * Makes a hierarchy of records that hold those below them, or that name their parent in a column. The
@@ -22,7 +22,7 @@ export function linkRecords(records: HierarchyNode[], parentColumn = ''): Linked
     for (const record of list) {
       const node = { ...record, children: [] };
       nodes.set(String(record.id), node);
-      parentIds.set(node, holderId ?? String(record.data[parentColumn] ?? ''));
+      parentIds.set(node, holderId ?? parentIdIn(record.data[parentColumn]));
       register(childrenOf(record), String(record.id));
     }
   };
@@ -34,7 +34,7 @@ export function linkRecords(records: HierarchyNode[], parentColumn = ''): Linked
     const parent = nodes.get(parentId);
     if (parent) parent.children?.push(node);
     else {
-      if (!noParent.includes(parentId)) LOGGER.error(`No record ${parentId} above ${node.id}`);
+      if (parentId) LOGGER.error(`No record ${parentId} above ${node.id}`);
       roots.push(node);
     }
   }
