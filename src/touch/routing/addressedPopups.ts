@@ -1,5 +1,5 @@
 import { $ } from '#kit/document/jquery';
-import { closePopup, openPopup } from '../page/popup/popup';
+import { closePopup, onceClosed, openPopup } from '../page/popup/popup';
 
 /** Is named in the address while it is open, so the back key closes it. */
 export interface AddressedPopup {
@@ -40,7 +40,7 @@ export function showNamed(id: string, afterClose: () => void): boolean {
   const element = document.getElementById(id);
   if (!element) return false;
   if (isPopup(element)) {
-    element.addEventListener('popupafterclose', afterClose, { once: true });
+    onceClosed(element, afterClose);
     openPopup(element);
   } else $(element).show();
   const close = () => {

@@ -173,6 +173,20 @@ it.each([
   expect(openings()).toEqual(['LISTS', 'PANELS']);
 });
 
+it('a window that opens when another one closes stays', async () => {
+  enterAddress(popup('D'));
+  await settled();
+  leaveAddress('D');
+  const next = popup('NEXT');
+  enterAddress(next);
+  await settled();
+  expect(location.hash).toBe('#WORKSPACE_ID=PANELS&POPUP_ID=NEXT');
+  expect(next.close).not.toHaveBeenCalled();
+  await stepBack();
+  expect(next.close).toHaveBeenCalledOnce();
+  expect(openings()).toEqual([]);
+});
+
 it('shows an element that a script names, and steps back from one that is missing', async () => {
   document.body.insertAdjacentHTML('beforeend', '<div id="P" data-role="popup">Text</div>');
   const element = document.querySelector('#P') as HTMLElement;

@@ -178,11 +178,6 @@ function showPopup(id: string): void {
   if (!showNamed(id, () => leaveAddress(id))) leaveEntry();
 }
 
-/** A form that has closed by itself is gone already. Otherwise one step ends one form at most. */
-function endForm(hasLeftPlace: boolean, hasClosedForm: boolean): void {
-  if (hasLeftPlace || (hasClosedForm && way !== 'closing')) globalThis.WUXFORMCONTAINER?.remove();
-}
-
 function follow(hash: string): void {
   const before = pairs;
   previousHash = currentHash;
@@ -191,12 +186,14 @@ function follow(hash: string): void {
   isSetUp = true;
   moduleReady();
   const { POPUP_ID } = pairs;
-  const hasClosedForm = closeAbove(POPUP_ID);
+  // A pop-up that has closed by itself is gone already. What has opened since then stays.
+  const hasClosedForm = way !== 'closing' && closeAbove(POPUP_ID);
   const isOnShow = isEmpty(pairs) || Boolean(POPUP_ID) || isDetail || isOnlyPopupGone(before);
   isDetail = false;
   if (POPUP_ID) showPopup(POPUP_ID);
   else if (!isEmpty(pairs)) openPlace(isOnShow);
-  endForm(!isOnShow, hasClosedForm);
+  // One step ends one form at most.
+  if (!isOnShow || hasClosedForm) globalThis.WUXFORMCONTAINER?.remove();
   if (POPUP_ID) utility.enableBackNavigation();
   else {
     utility.disableBackNavigation();
