@@ -4,12 +4,11 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { decode } from '#core/values/encoding';
 import { $ } from '#kit/document/jquery';
 import { openInContainer } from '#kit/launching/openForm';
-import { withForm } from '#kit/launching/withForm';
 import { launchState } from '#kit/layouts/launchState';
 import { addDetail, HashManager, onceFollowed } from '../routing/router';
 import { showWidget } from '../widgets/placed/showWidget';
 import { createClosablePopup, openClosablePopup } from '../windows/closable/closablePopup';
-import { Dialog } from '../windows/dialog/dialog';
+import { openFormDialog } from '../windows/dialog/formDialog';
 import './launching.css';
 import { Wait } from './wait';
 
@@ -87,24 +86,8 @@ function launchFormComntiner(): void {
 
 function launchForm(): void {
   LOGGER.info('Form WINDOW');
-  if (!launch.formId) return;
-  withForm(
-    launch.formId,
-    ['FORM_CONTAINER'],
-    (manager) => {
-      const dialog = new Dialog({
-        dialogType: 'WINDOW',
-        dialogFitTOthePage: true,
-        title: '',
-        cssClass: 'fullWidth',
-        message: manager.getFormView(),
-        cancelHandler: () => dialog.close(),
-      });
-      dialog.on('popupafterclose', () => manager.destroy());
-      dialog.show();
-    },
-    true,
-  );
+  const settings = { dialogType: 'WINDOW', dialogFitTOthePage: true, cssClass: 'fullWidth' };
+  if (launch.formId) openFormDialog(launch.formId, settings);
 }
 
 const windowSettings = {

@@ -5,6 +5,7 @@ import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { isPopupOpen } from '../page/popup/popup';
 import { HashManager, onceFollowed } from '../routing/router';
+import { createClosablePopup, openClosablePopup } from './closable/closablePopup';
 import './dialog/dialog';
 import type { Dialog, DialogSettings } from './dialog/dialog';
 import { FullPage } from './page/page';
@@ -76,6 +77,7 @@ it('a button without a handler closes the dialog, and title and message are clea
   await expect.element(page.getByRole('dialog', { name: 'No answer' })).toBeVisible();
   expect(find('#D b')?.textContent).toBe('x');
   expect(find('#D [onerror]')).toBeNull();
+  expect(window).not.toHaveProperty('hit');
   expect(location.hash).toBe('#WORKSPACE_ID=W');
   await userEvent.click(buttons()[0] as Element);
   expect(closed.mock.calls).toEqual([[null]]);
@@ -115,10 +117,34 @@ it('a later dialog with the same id takes the element of the earlier one', async
   second.close();
   expect(find('#D')).toBeNull();
 
-  const kept = await open({ formContinerDialog: true });
+  const form = document.createElement('form');
+  const left = vi.fn();
+  $(form).on('destroyed', left);
+  const kept = await open({ formContinerDialog: true, message: form });
   kept.close();
   expect(kept.element.offsetHeight).toBe(0);
+  kept.show();
+  await expect.poll(() => isPopupOpen(kept.element)).toBe(true);
+  expect(left).not.toHaveBeenCalled();
+  kept.close();
   expect((create({}) as Dialog).element).toBe(kept.element);
+  expect(left).toHaveBeenCalledOnce();
+});
+
+it('a window that opens when the one with its id has closed keeps its address', async () => {
+  const first = await open({ dialogType: 'WINDOW' });
+  first.on('popupafterclose', () => create({ dialogType: 'WINDOW' }));
+  first.close();
+  await settled();
+  expect(location.hash).toBe('#WORKSPACE_ID=W&POPUP_ID=D');
+});
+
+it('a pop-up inside a window closes alone', async () => {
+  const ids = { id: 'OUTER', wrapperId: 'WRAPPER', scrollerId: 'SCROLLER' };
+  const elem = createClosablePopup(ids);
+  openClosablePopup(elem);
+  new PopupView({ elem, popupConfigData: { POPUP_DETAILS: { POPUP_ID: 'INNER' } } }).close();
+  expect([find('#INNER'), find('#OUTER')?.role]).toEqual([null, 'dialog']);
 });
 
 it('a page takes the place of the workspace until it closes', async () => {

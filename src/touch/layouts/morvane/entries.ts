@@ -1,7 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
-import { $ } from '#kit/document/jquery';
-import { withForm } from '#kit/launching/withForm';
 import type { DialogSettings } from '../../windows/dialog/dialog';
+import { openFormDialog } from '../../windows/dialog/formDialog';
 import { showDialog } from './showDialog';
 
 interface FormEntry extends DialogSettings {
@@ -41,16 +40,6 @@ const messages: Record<string, DialogSettings> = {
   message: { dialogType: 'MESSAGE', title: 'Message', message: 'Message Text' },
 };
 
-function showForm({ formId, ...settings }: FormEntry, transition?: string): void {
-  const show: Parameters<typeof withForm>[2] = (form) => {
-    const message = form.getFormView();
-    // The form ends with its view, whichever way the user closes that.
-    $(message).on('destroyed', () => form.destroy());
-    showDialog({ ...settings, message, transition });
-  };
-  withForm(formId, ['FORM_CONTAINER'], show, true);
-}
-
 /** The labels' keys, in the order of the entries. */
 const labels = {
   form1: 'LBL_SAMPLE_FORM',
@@ -81,6 +70,6 @@ export const footerEntries = (): Entry[] =>
 export function openEntry({ className, dataset }: HTMLElement): void {
   const form = forms[className];
   const message = messages[className];
-  if (form) showForm(form, dataset.transition);
+  if (form) openFormDialog(form.formId, { ...form, transition: dataset.transition });
   else if (message) showDialog(message);
 }

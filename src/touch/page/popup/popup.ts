@@ -108,6 +108,16 @@ export function closePopup(element: HTMLElement): void {
   tell(element, 'popupafterclose');
 }
 
+/** Runs the callback once the pop-up has closed. Those inside it, whose events come by here too, don't count. */
+export function onceClosed(element: HTMLElement, callback: () => void): void {
+  const listener = ({ target }: Event) => {
+    if (target !== element) return;
+    element.removeEventListener('popupafterclose', listener);
+    callback();
+  };
+  element.addEventListener('popupafterclose', listener);
+}
+
 const layers = '.modal, dialog, [popover], .overlay, .loading-sign';
 
 /** Returns the uppermost pop-up if the user has tapped beside it, and not on what lies above it. */

@@ -1,6 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
-import { closePopup, openPopup, type PopupSettings } from '../../page/popup/popup';
+import { closePopup, onceClosed, openPopup, type PopupSettings } from '../../page/popup/popup';
 import { scroll } from '../../page/scroller/scroller';
 import { enterAddress, leaveAddress } from '../../routing/router';
 import './closablePopup.css';
@@ -47,15 +47,11 @@ export function openClosablePopup(scroller: HTMLElement, settings: PopupSettings
   const popup = scroller.closest<HTMLElement>('.closable-popup');
   if (!popup) return;
   const { id } = popup;
-  popup.addEventListener(
-    'popupafterclose',
-    () => {
-      leaveAddress(id);
-      // What the content has opened ends with it.
-      $(popup).remove();
-    },
-    { once: true },
-  );
+  onceClosed(popup, () => {
+    leaveAddress(id);
+    // What the content has opened ends with it.
+    $(popup).remove();
+  });
   openPopup(popup, { isDismissible: false, ...settings });
   scroll(scroller.parentElement as HTMLElement, 'add');
   enterAddress({ id, close: () => closePopup(popup) });

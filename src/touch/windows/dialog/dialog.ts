@@ -3,6 +3,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import { id } from '#core/values/ids';
+import { isString } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import type { ButtonSettings, DialogButton } from '#kit/windows/dialogButtons';
@@ -93,9 +94,11 @@ export class Dialog implements DialogSettings {
 
   /** Closes it, or keeps it from opening. */
   close(): void {
-    if (this.lifetime.hasEnded) return;
+    const { lifetime } = this;
+    if (lifetime.hasEnded) return;
     closePopup(this.element);
-    this.finish();
+    // One that has not opened yet tells nothing of its closing.
+    if (!lifetime.hasEnded) this.finish();
   }
 
   /** Listens to the events of its pop-up, such as "popupafterclose". */
@@ -114,12 +117,16 @@ export class Dialog implements DialogSettings {
     const { dialogId } = this;
     const earlier = document.getElementById(dialogId);
     const element = earlier ?? document.createElement('div');
-    owners.get(element)?.release();
-    owners.set(element, this);
-    this.element = element;
+    const owner = owners.get(element);
+    // One that the dialog has kept for the next time still holds its form.
+    if (owner !== this) {
+      owner?.release();
+      owners.set(element, this);
+      this.element = element;
+      this.draw($(element).empty());
+      if (!earlier) pageElement().append(element);
+    }
     this.lifetime = new Lifetime();
-    this.draw($(element).empty());
-    if (!earlier) pageElement().append(element);
     listen(this.lifetime, element, 'popupafteropen', () => utility.disablePageScrolling());
     listen(this.lifetime, element, 'popupafterclose', ({ target }) => {
       if (target === element) this.finish();
@@ -135,9 +142,12 @@ export class Dialog implements DialogSettings {
     element
       .attr({ id: dialogId, 'data-role': 'popup', 'aria-labelledby': `${dialogId}_TITLE` })
       .attr('class', `page-dialog page-dialog--${dialogType?.toLowerCase()} ${cssClass}`)
+      .toggleClass('has-width', Boolean(dialogWidth))
       .css({ width: dialogWidth, height: dialogHeight });
     const heading = $('<h2 class="page-dialog__title">').attr('id', `${dialogId}_TITLE`);
-    const text = $('<div class="page-dialog__message">').addClass(cssClass);
+    const text = $('<div class="page-dialog__message">')
+      .addClass(cssClass)
+      .toggleClass('is-text', isString(items));
     element.append(
       $('<div data-role="header">').append(fillBox(heading, title)),
       $('<div data-role="content">').append(fillBox(text, items)),
