@@ -1,3 +1,4 @@
+import { basename } from 'node:path';
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { findBrowser } from './scripts/browser.mjs';
@@ -45,6 +46,8 @@ export default defineConfig({
       },
       {
         plugins,
+        // Checkouts may share one folder of packages. Preparing these anew would stop another's running tests.
+        cacheDir: `node_modules/.vite/${basename(import.meta.dirname)}`,
         // Found only in the middle of a run, a library would reload the page under test.
         optimizeDeps: {
           include: [
