@@ -106,6 +106,17 @@ it('a workspace that is left places nothing more, and tells each of its widgets 
   expect(find('#applicationContainer').childElementCount).toBe(0);
 });
 
+it('a widget that fails to start leaves the others alone', () => {
+  const fail = () => {
+    throw new Error('failed');
+  };
+  vi.spyOn(Portlet.prototype, 'initiateWidget').mockImplementationOnce(fail);
+  VWEH.registerHandler('W2', VWEC.VQAPPBEFOREINITIALIZE, vi.fn().mockImplementationOnce(fail));
+  open(layout('L1', 'STACK', [entry('W1'), entry('W2'), entry('W3')]));
+  answer();
+  expect(textsOf('#stack-container p')).toEqual(['W2', 'W3']);
+});
+
 it('a carousel shows its widgets one at a time', () => {
   open(
     layout(

@@ -1,4 +1,5 @@
 import { Component, elementsOf } from '#core/components/component';
+import { runSafely } from '#core/log/runSafely';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { endWith } from '#kit/document/endWith';
@@ -60,7 +61,7 @@ export class Stack extends Component implements Portal {
       this.startCarousel();
     }
     // A view may measure its place, so all of them stand before the first one starts.
-    for (const { PORTLET, scope } of placements) PORTLET.initiateWidget(scope);
+    for (const { PORTLET, scope } of placements) runSafely(() => PORTLET.initiateWidget(scope));
   }
 
   /** Scripts may put a step of their own here, before the widgets come. */

@@ -83,6 +83,19 @@ it('a tap on the open head folds its child, and the tool opens it again', () => 
   expect(toolsOffered()).toEqual(['refresh', 'print']);
 });
 
+it('the head of a child that could not be had loads it again', () => {
+  show();
+  const record = records.A1;
+  delete records.A1;
+  answer('A1');
+  expect(shown()).toEqual([]);
+  if (record) records.A1 = record;
+  find('#B1_CHILD_LIST').click();
+  find('#A1_CHILD_LIST').click();
+  answer('A1');
+  expect(shown()).toEqual(['A1']);
+});
+
 it('the metadata of the others come a little later, for when they are opened', () => {
   vi.useFakeTimers();
   show();

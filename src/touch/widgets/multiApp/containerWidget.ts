@@ -134,7 +134,11 @@ export class ContainerWidget extends Component {
   /** Each child's loader calls this, also when there is nothing to show. */
   appendChild(placement: Placement | Record<string, never>): void {
     const { PORTLET, scope } = placement as Partial<Placement>;
-    if (!PORTLET || !scope) return;
+    if (!PORTLET || !scope) {
+      // The record doesn't say which child could not be had. Its head tries again.
+      for (const child of Object.values(this.appArray)) child.isLoading = false;
+      return;
+    }
     const frame = PORTLET as Portlet;
     const child = this.hasEnded ? undefined : this.appArray[frame.windowid];
     if (!child) {

@@ -85,7 +85,7 @@ it('a form around the widget adds to the request of a refresh', () => {
   expect(handlerEvent).toHaveBeenCalledOnce();
 });
 
-it('another widget takes the place of one, or stands in an element or a window', () => {
+it('another widget takes the place of one, or stands in an element or a window', async () => {
   start();
   const widgetMd = { WIDGET_HEADER_IND: 'Y', WGT_DISPLAY_NM: 'Second' } as const;
   showDynamicWidget({ renderTo: 'CUSTOM', widgetId: 'W2', widgetIdSwitchFrom: 'W1', widgetMd });
@@ -101,4 +101,5 @@ it('another widget takes the place of one, or stands in an element or a window',
   expect(textsOf('#widget_container_panel p')).toEqual(['W1']);
   find('#widget_container_panel > button').click();
   expect(find('#widget_container_panel')).toBeNull();
+  await expect.poll(() => location.hash).toBe('');
 });

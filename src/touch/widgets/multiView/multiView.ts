@@ -1,5 +1,6 @@
 import { type Listener, type ListenerRecord, Observable } from '#core/events/observable';
 import { LOGGER } from '#core/log/logger';
+import { runSafely } from '#core/log/runSafely';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
@@ -79,7 +80,7 @@ export class MultiView extends ListenerTable {
     this.portlet = portlet;
     this.registerCustomEvents();
     const prepare = this.mvEvents[VWEC.VQAPPBEFOREINITIALIZE];
-    if (isFunction(prepare)) prepare.call(this);
+    if (isFunction(prepare)) runSafely(() => prepare.call(this));
     if (widgets.hasWidgetObject(widgetId)) widgets.extendWidgetObject(widgetId, this);
     else widgets.setWidgetObject(widgetId, this);
   }

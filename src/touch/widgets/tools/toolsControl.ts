@@ -6,6 +6,7 @@ import type { Portlet } from '../portlet/portlet';
 import { runTool } from './runTool';
 import { ToolsMenu } from './toolsMenu';
 import { type ToolEntry, toolLabel } from './toolTypes';
+import { widgetListener } from './widgetListener';
 import './toolIcons.css';
 
 function createButton(className: string, label: string, icon: HTMLElement): HTMLElement {
@@ -49,6 +50,8 @@ export function createToolsControl(tools: ToolEntry[], frame: Portlet): HTMLElem
   if (!stringToBoolean(systemPreferences.getToolsAsLinearFlag())) {
     return createMenuButton(tools, frame);
   }
+  // Scripts raise these tools by their names.
+  for (const { qtip } of tools) widgetListener.registerToolsHandler(`${qtip}Handler`);
   const row = document.createElement('div');
   row.className = 'linearIconsHolder';
   row.append(
