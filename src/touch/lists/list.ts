@@ -7,8 +7,11 @@ import type { ListTable } from './view/listTable';
 
 const growing = ['LIST', 'PAGING', 'ADVGROUP', 'CLASSIC_GRID', 'PROPERTY'];
 
+/** Is a table, or the rows that a template draws. Those have no columns to filter by. */
+type Drawing = Pick<ListTable, 'store'> & Partial<ListTable>;
+
 /** Stands for the list of a widget. Its utility builds the table, on which the operations here act. */
-export class List extends UtilityView<ListTable> {
+export class List extends UtilityView<Drawing> {
   declare widgetMD?: WidgetRecord;
   declare widgetConfig?: WidgetRecord;
   /** The widget has no date filter of its own yet. */
@@ -32,11 +35,11 @@ export class List extends UtilityView<ListTable> {
   }
 
   createColumnFilter(): void {
-    this.drawing?.createColumnFilter();
+    this.drawing?.createColumnFilter?.();
   }
 
   filterByColumn(): void {
-    this.drawing?.filterByColumn();
+    this.drawing?.filterByColumn?.();
   }
 }
 

@@ -35,8 +35,13 @@ it('shows what its handler returns, and its new content after a refresh', () => 
   expect([place().textContent, place().childElementCount]).toEqual(['second', 1]);
 });
 
+function fillView(this: EmptyView) {
+  this.elem.append('own');
+}
+
 it.each([
   ['the handler fills it', (elem: Element) => elem.append('own'), 'own'],
+  ['the handler fills it through the view', fillView, 'own'],
   ['the handler does nothing', () => {}, ''],
   ['there is no handler', null, ''],
 ])('has only its own content when %s', (_, handler, text) => {

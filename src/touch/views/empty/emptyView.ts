@@ -3,18 +3,25 @@ import { VGH } from '#core/registries/globalHandlers';
 import { publish } from '#core/registries/publish';
 import { isEmpty } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { clearContent } from '../../widgets/clearContent';
 import { TouchView } from '../touchView';
 
 type Content = string | Element | JQuery;
 
-/** Application code fills this view. It registers a handler under the view's id. */
+/** Application code fills this view. It registers a handler under the view's id, which gets the view as `this`. */
 export class EmptyView extends TouchView {
+  declare viewMd: ViewMetadata;
+  declare parentElem: HTMLElement;
+  declare elem: HTMLElement;
   declare emptyLayer: HTMLElement;
   declare viewId: string;
 
   protected override start(): void {
+    this.viewMd = this.md;
     this.viewId = this.md.VIEW_ID ?? '';
+    this.parentElem = this.appendTO;
+    this.elem = this.appendTO;
     this.createEmptyComponent();
   }
 
@@ -26,17 +33,17 @@ export class EmptyView extends TouchView {
 
   /** The handler returns the content, or fills the element itself. */
   getUserContent(): Content {
-    const { appendTO, md, viewId } = this;
-    clearContent(appendTO);
-    const content = VGH.executeHandler(viewId, [appendTO, md], this);
+    const { elem, viewMd, viewId } = this;
+    clearContent(elem);
+    const content = VGH.executeHandler(viewId, [elem, viewMd], this);
     return isEmpty(content) ? '' : (content as Content);
   }
 
   appendUserContent(content: Content): void {
     if (content === '') return;
-    clearContent(this.appendTO);
+    clearContent(this.elem);
     $(this.emptyLayer).append(content as HTMLElement);
-    this.appendTO.append(this.emptyLayer);
+    this.elem.append(this.emptyLayer);
   }
 
   refresh(): void {

@@ -30,7 +30,7 @@ it('goes through the pages that business code names', () => {
   view.callMulti(pages, 1000);
   expect(shown()).toBe('about.html');
   expect(pagesAfter(4, 1000)).toEqual([...pages, pages[0]]);
-  view.callMulti(pages.slice(2));
+  view.callMulti(pages.slice(2), null);
   expect(pagesAfter(2, 4999)).toEqual([pages[0], pages[2]]);
   view.callMulti(['javascript:alert(1)'], 10);
   expect(pagesAfter(2, 10)).toEqual([pages[2], pages[2]]);

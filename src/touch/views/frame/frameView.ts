@@ -7,7 +7,7 @@ import { FrameWidget } from './frameWidget';
 /** Shows a page of its own in the widget. */
 export class FrameView extends UtilityView<FrameWidget> {
   /** Lets business code show several pages in turn. */
-  callMulti(addresses: string[], interval?: number): void {
+  callMulti(addresses: string[], interval?: number | null): void {
     this.drawing?.callMulti(addresses, interval);
   }
 }

@@ -2,6 +2,8 @@ import { publish } from '#core/registries/publish';
 import { framedAddress } from '#kit/document/framedAddress';
 import { frameSettings } from '#kit/views/frameSettings';
 import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
+import { viewTitle } from '#kit/widgets/frame/frameFields';
+import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { ListViewOptions } from '../../lists/listViews';
 import './frameWidget.css';
 
@@ -29,7 +31,7 @@ export class FrameWidget extends FactoryWidget<ListViewOptions> {
     container.className = 'iFrame_Container_class';
     this.frame = document.createElement('iframe');
     this.frame.id = `${this.widgetID}_IFRAME`;
-    this.frame.title = listMD.VIEW_DISPLAY_NM ?? '';
+    this.frame.title = viewTitle(new WidgetMetadata({ VIEW_MD: listMD }));
     const address = framedAddress(frameSettings(listMD).address);
     if (address) this.frame.src = address;
     container.append(this.frame);
@@ -37,14 +39,14 @@ export class FrameWidget extends FactoryWidget<ListViewOptions> {
   }
 
   /** Shows the pages in turn, each for so many milliseconds. A new call takes the place of the last one. */
-  callMulti(addresses: string[], interval = usualInterval): void {
+  callMulti(addresses: string[], interval?: number | null): void {
     clearInterval(this.timer);
     if (this.hasEnded || addresses.length === 0) return;
     let position = 0;
     this.timer = window.setInterval(() => {
       this.show(addresses[position]);
       position = (position + 1) % addresses.length;
-    }, interval);
+    }, interval || usualInterval);
   }
 
   /** A frame that goes on to another page adds a step to the back key, and a new frame doesn't. */

@@ -55,7 +55,7 @@ it('marks places of business code, which hears of the taps', async () => {
   const callback = vi.fn();
   view.setMarkers([{ lat: 0, lng: 0, title: 'Far away' }]);
   view.setMarkers([{ lat: 18.5, lng: '73.9', label: '<i>7</i>', callback }, [27.2, 78, 'Agra']]);
-  await expect.poll(titles).toEqual(['', 'Agra']);
+  expect(titles()).toEqual(['', 'Agra']);
   expect(pins()[0]?.textContent).toBe('<i>7</i>');
   await userEvent.click(pins()[0] as Element);
   const marker = view.markers['18.5|73.9'];

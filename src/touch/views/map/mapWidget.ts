@@ -30,6 +30,9 @@ const zoom = 3;
 
 type MapLibrary = typeof import('#kit/map/map');
 
+/** The map's library is large, so it comes with the first map. */
+let library: MapLibrary | undefined;
+
 /** Marks the places of its records on a map, or those that business code names. */
 export class MapWidget extends FactoryWidget<MapOptions> {
   declare parentElem: HTMLElement;
@@ -69,13 +72,15 @@ export class MapWidget extends FactoryWidget<MapOptions> {
     this.setMarkers(this.mainList);
   }
 
-  /** Draws a new map with these places. Without any, business code may draw on it. */
+  /**
+   * Draws a new map with these places. Without any, business code may draw on it. All but the app's first map
+   * stand at once, so that business code finds its markers.
+   */
   async setMarkers(locations: GivenLocation[] = []): Promise<void> {
     this.drawings += 1;
     const { drawings } = this;
     try {
-      // The map's library is large, so it comes with the first map.
-      const library = await import('#kit/map/map');
+      library ??= await import('#kit/map/map');
       if (this.hasEnded || drawings !== this.drawings) return;
       this.drawPlaces(library, locations);
     } catch (error) {
@@ -99,7 +104,8 @@ export class MapWidget extends FactoryWidget<MapOptions> {
         ADDRESS,
       ]);
     }
-    this.createMapComponent();
+    // Business code may have marked places before.
+    if (!this.holder) this.createMapComponent();
     if (needs.networkState === 'ACTIVE') this.toLoadGoogleMap();
     else this.renderNoDataMsg();
   }

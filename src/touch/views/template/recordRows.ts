@@ -16,6 +16,11 @@ function setIcon(rows: JQuery, isOpen: boolean): void {
   icons.toggleClass(folded, !isOpen).toggleClass(unfolded, isOpen);
 }
 
+function markOpen(row: JQuery, isOpen: boolean): void {
+  row.toggleClass('selectColor', isOpen);
+  setIcon(row, isOpen);
+}
+
 function markRow(row: JQuery): void {
   row.siblings().removeClass('selectRowColor');
   row.parents(`tr, ${recordRow}`).add(row).addClass('selectRowColor');
@@ -41,8 +46,7 @@ export function listenToRows(view: TemplateWidget): void {
     const isOpen = own.is(':visible');
     markRow(row);
     closeOthers(row);
-    row.toggleClass('selectColor', own.length > 0 && !isOpen);
-    setIcon(row, own.length > 0 && !isOpen);
+    markOpen(row, own.length > 0 && !isOpen);
     if (isOpen) own.slideUp('fast');
     else {
       own.slideDown('fast');
@@ -50,4 +54,18 @@ export function listenToRows(view: TemplateWidget): void {
       if (record) vq.contextMenuRenderer?.getContextMenu(view.id, record, event, {});
     }
   });
+}
+
+/** Returns a function that marks and opens the user's row again when the rows are drawn anew. */
+export function keepChosenRow(place: Element): (drawn: Element) => void {
+  const chosen = place.querySelector<HTMLElement>(`${recordRow}.selectRowColor`);
+  return (drawn) => {
+    if (!chosen) return;
+    const rows = $(drawn).find<HTMLElement>(recordRow);
+    const row = rows.filter((_, { dataset }) => dataset.rowIndex === chosen.dataset.rowIndex);
+    markRow(row);
+    if (!chosen.classList.contains('selectColor')) return;
+    row.find(details).show();
+    markOpen(row, true);
+  };
 }

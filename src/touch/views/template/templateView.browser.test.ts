@@ -26,6 +26,12 @@ const row = `{{#each dataArray}}<tr data-item-id="vq-tpl-record" data-row-index=
 <input data-input="true" data-column-id="CITY" value="{{secondary}}">
 <div data-sibilings="true" hidden style="display: none">More of {{primary}}</div></td></tr>{{/each}}`;
 
+/** Tells which rows show their details. */
+const open = () =>
+  [...document.querySelectorAll<HTMLElement>('[data-sibilings]')].map((one) =>
+    one.checkVisibility(),
+  );
+
 const records = ['A', 'B', 'C'].map((NAME) => ({ NAME: `<i>${NAME}</i>`, CITY: 'Pune' }));
 const [a, b, c] = records as [object, object, object];
 
@@ -38,7 +44,7 @@ beforeEach(() => {
   templates.NAMES = compile(row);
 });
 
-it('draws a row for each record, and leaves what was typed when more come', async () => {
+it('draws a row for each record, and leaves what was typed and opened when more come', async () => {
   await answerData(
     { records: [a, b], total: 3 },
     { records: [], status: 500 },
@@ -50,6 +56,7 @@ it('draws a row for each record, and leaves what was typed when more come', asyn
   expect(drawn.mock.calls).toEqual([[{ elem: place, records: expect.any(Array) }]]);
   fields()[1]?.focus();
   await userEvent.fill(fields()[1] as Element, 'Agra');
+  document.querySelectorAll('td')[1]?.click();
   more()?.click();
   more()?.click();
   await expect.poll(() => document.querySelector('dialog')).not.toBeNull();
@@ -59,6 +66,7 @@ it('draws a row for each record, and leaves what was typed when more come', asyn
   await expect.poll(names).toHaveLength(3);
   expect(more()).toBeNull();
   expect(fields().map(({ value }) => value)).toEqual(['Pune', 'Agra', 'Pune']);
+  expect(open()).toEqual([false, true, false]);
   const sent = (await requestsSent()).map(({ start, limit, sort }) => [start, limit, sort]);
   expect(sent).toEqual([
     ['0', '2', 'NAME'],
@@ -88,10 +96,6 @@ it('tells business code of taps and changes, and opens one row at a time', async
   expect(told.splice(0)).toEqual([['cellDataChangeHandler', first, 'CITY', 'Agra', 'Pune']]);
   expect(getContextMenu).not.toHaveBeenCalled();
 
-  const open = () =>
-    [...document.querySelectorAll<HTMLElement>('[data-sibilings]')].map((one) =>
-      one.checkVisibility(),
-    );
   document.querySelectorAll('b')[0]?.click();
   document.querySelectorAll('td')[1]?.click();
   expect(told).toEqual([
@@ -116,6 +120,9 @@ it.each([
   const { view } = showView<List | SimpleList>(View, { ...rows, FLD_VIEW_TYPE: type });
   await expect.poll(names).toEqual(['<i>A</i>', '<i>B</i>']);
   expect(await requestsSent()).toMatchObject([{ VIEW_ID: 'V1', limit: '2' }]);
+  // Business code may ask for this without knowing of the template.
+  if (view instanceof List) view.createColumnFilter();
+  expect(names()).toHaveLength(2);
   view.destroy();
   expect(names()).toEqual([]);
 });

@@ -23,7 +23,7 @@ import { clearContent } from '../../widgets/clearContent';
 import type { MultiView } from '../../widgets/multiView/multiView';
 import { listenToMarks } from '../markedElements';
 import { drawRecords, isWhole } from './drawRecords';
-import { listenToRows } from './recordRows';
+import { keepChosenRow, listenToRows } from './recordRows';
 import './templateWidget.css';
 
 const moreControl = '[data-item-id="vq-tpl-pagination"]';
@@ -143,13 +143,13 @@ export class TemplateWidget extends FactoryWidget<ListViewOptions> {
     drawRecords(this, records, additionalData, place);
   }
 
-  /** What the user has typed stays when further records come. */
+  /** What the user has typed and opened stays when further records come. */
   applyDynamicTemplate(drawn: HTMLElement): void {
     const { parentElem, listData } = this;
-    const putBack = keepTypedValues(parentElem);
+    const kept = [keepTypedValues(parentElem), keepChosenRow(parentElem)];
     clearContent(parentElem);
     parentElem.append(drawn);
-    putBack(drawn);
+    for (const putBack of kept) putBack(drawn);
     this.offerMore();
     this.announce({ elem: parentElem, records: listData });
   }
