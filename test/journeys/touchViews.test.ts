@@ -5,9 +5,9 @@ import { type App, openApp } from './app';
 let app: App;
 afterEach(() => app.close());
 
-async function openWidgets() {
+async function openWidgets(userName = 'touch1') {
   app = await openApp({}, { hasTouch: true });
-  await app.startAtHome({}, '#WORKSPACE_ID=WIDGETS_WS', 'touch1');
+  await app.startAtHome({}, '#WORKSPACE_ID=WIDGETS_WS', userName);
   await app.page.locator('#MAP_EXAMPLE_APP .vq-map-pin').first().waitFor();
   return app.page;
 }
@@ -64,4 +64,33 @@ it('business code goes through pages in a frame, and marks places on a map', asy
   const pins = page.locator('#MAP_EXAMPLE_APP .vq-map-pin');
   const titles = () => pins.evaluateAll((all) => all.map((one) => one.getAttribute('title')));
   await expect.poll(titles).toEqual(['Goa']);
+});
+
+it('widgets fold, open and load again through the tools in their headers', async () => {
+  const page = await openWidgets('touch2');
+  const offers = page.locator('#TEMPLATE_EXAMPLE_APP');
+  const card = offers.locator('.vq-card').first();
+  await offers.locator('.mobi-collapse').tap();
+  await card.waitFor({ state: 'hidden' });
+  await offers.locator('.mobi-expand').tap();
+  await card.waitFor();
+  await offers.locator('.mobi-refresh').tap();
+
+  await page.evaluate(() => {
+    let number = 0;
+    VGH.registerHandler('EMPTY_EXAMPLE', () => {
+      number += 1;
+      return `Note ${number}`;
+    });
+  });
+  const notes = page.locator('#EMPTY_EXAMPLE_APP');
+  for (const note of ['Note 1', 'Note 2']) {
+    await notes.locator('.mobi-refresh').tap();
+    await expect.poll(() => notes.locator('.widget-content').textContent()).toBe(note);
+  }
+
+  await app.atRest();
+  const reloads = app.server.requests.filter(({ fields }) => fields.REFRESH_DATA === 'Y');
+  expect(reloads.map(({ fields }) => fields.WIDGET_ID)).toEqual(['TEMPLATE_EXAMPLE_APP']);
+  expect(await card.isVisible()).toBe(true);
 });
