@@ -4,13 +4,9 @@ import { otherChartTypes } from '#kit/widgets/frame/chartTypes';
 import { menuEntry } from './menuEntries';
 import type { Portlet } from './portlet';
 
-const chartOf = ({ renderer }: Portlet) => renderer as ChartEngine | undefined;
-
-export const showsGrid = (frame: Portlet): boolean => chartOf(frame)?.config?.isGridView === true;
-
 /** Offers to show a chart as a grid or as another type of chart. */
 export function fillChartMenu(frame: Portlet, menu: JQuery): void {
-  const view = chartOf(frame);
+  const view = frame.renderer as ChartEngine | undefined;
   menu.empty();
   if (!view?.getChartTypes) return;
   const add = (name: string, icon: string, label: string, run: () => void) => {

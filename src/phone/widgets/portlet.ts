@@ -6,6 +6,7 @@ import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { Flag } from '#core/values/flags';
 import { stringToBoolean } from '#core/values/flags';
+import type { ChartEngine } from '#kit/charts/engine/chartEngine';
 import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
 import { drawTemplate } from '#kit/views/drawTemplate';
@@ -28,7 +29,6 @@ import { isList } from '#workspace/widgets/viewTypes';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { placeFooterBar } from '../heads/footerBar';
-import { fillChartMenu, showsGrid } from './chartMenu';
 import { fillToolMenu, runCustomTool } from './customToolMenu';
 import { bindHeaderTools } from './headerTools';
 import { PortletBody } from './portletBody';
@@ -246,13 +246,15 @@ export class Portlet extends Component implements WidgetFrame {
     bindHeaderTools(this);
   }
 
-  updateMenuForChart(tool: HTMLElement): void {
+  async updateMenuForChart(tool: HTMLElement): Promise<void> {
+    const { fillChartMenu } = await import('./chartMenu');
     fillChartMenu(this, $(tool.parentElement?.nextElementSibling as HTMLElement));
   }
 
   /** Says whether a chart shows its data as a grid. A refresh or another view ends that too. */
   get switchToGrid(): boolean {
-    return showsGrid(this);
+    const chart = this.renderer as ChartEngine | undefined;
+    return chart?.config?.isGridView === true;
   }
 
   getCustomToolsMenu(tool: CustomTool, entry: HTMLElement): void {

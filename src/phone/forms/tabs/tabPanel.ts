@@ -22,6 +22,7 @@ import { mayLeaveTab, tabOf } from '#forms/tabs/tabValidity';
 import { $ } from '#kit/document/jquery';
 import { PageIds } from '#kit/document/pageIds';
 import type { TabLayout, TabLayoutConfiguration } from '../../layouts/tabStrip/tabLayout';
+import { Wizard } from '../../layouts/tabStrip/wizard';
 import { createBox, createCell } from '../cells';
 import { ItemContainer } from '../itemContainer';
 import { Shelf } from './shelf';
@@ -65,6 +66,7 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
     this.parentContainer.prepend(this.strip);
     this.childItems = this.createItems();
     const first = tabOf(this, String(this.defaultActiveTab));
+    const way = wizardOf(this);
     const config: TabLayoutConfiguration = {
       parent_elem: this.strip,
       defaultActiveTab: first ? idOf(first) : (this.defaultActiveTab ?? 0),
@@ -79,7 +81,7 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
         IS_ENABLED: !this.disabledTabs.includes(tab.formId),
       })),
       parentScope: this,
-      wizard: wizardOf(this),
+      wizard: way && ((tabs) => new Wizard(way, tabs)),
     };
     const criteria = { COMP_TYPE: 'LAYOUT', LAYOUT_TYPE: 'TAB' } as const;
     this.formTabLayoutObj = VLCR.createInstance(criteria, config) as TabLayout | undefined;

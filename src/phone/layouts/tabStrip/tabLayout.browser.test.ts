@@ -7,6 +7,7 @@ import { preferences } from '#metadata/preferences/preferences';
 import 'templates:jqtbs_UITEMPLATES';
 import '#workspace/templates/templateManager';
 import { TabLayout, type TabLayoutConfiguration } from './tabLayout';
+import { Wizard } from './wizard';
 
 beforeAll(() => {
   preferences.setLoadCompiledTemplate(true);
@@ -83,7 +84,8 @@ const createPanel = (more = {}) => ({
   ...more,
 });
 
-const wizard = { backNav: 'true', forwardNav: 'false', enableSubmitAt: '2', isClickEnabled: true };
+const way = { backNav: 'true', forwardNav: 'false', enableSubmitAt: '2', isClickEnabled: true };
+const wizard = (tabs: TabLayout) => new Wizard(way, tabs);
 const buttons = () =>
   Array.from(document.querySelectorAll('button:not(.hide)'), ({ textContent }) => textContent);
 const progress = () =>
@@ -130,8 +132,9 @@ it('a step with faults holds the user up only where that is wanted', () => {
   expect(activeTab()).toBe('<b>B</b>');
 });
 
-it('the handle of a vertical strip has three states', () => {
+it('the handle of a vertical strip has three states', async () => {
   open({ verticalTab: true });
+  await import('./verticalStrip');
   const strip = document.querySelector('.nav-stacked') as Element;
   const states = Array.from({ length: 3 }, () => {
     tap('.expandrq-lftnv');

@@ -12,8 +12,7 @@ import { isRightToLeft } from '#kit/layouts/direction';
 import { gatherTabs } from '#kit/responsive/overflowTabs';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { explainCutLabels } from '#workspace/multiApp/cutLabels';
-import { bindHandles } from './verticalStrip';
-import { type TabPanel, Wizard, type WizardSettings } from './wizard';
+import type { TabPanel, Wizard } from './wizard';
 import './tabLayout.css';
 
 /**
@@ -35,8 +34,8 @@ export interface TabLayoutConfiguration extends TabsConfig {
   ): void;
   /** Sets `isTabFormValid` when the item that is left has faults. */
   deactivationHandler?(itemId: string): void;
-  /** Makes the tabs the steps of a wizard. */
-  wizard?: WizardSettings;
+  /** Makes the tabs the steps of a wizard. Only forms have these, so only they load the class. */
+  wizard?: (tabs: TabLayout) => Wizard;
 }
 
 declare global {
@@ -80,7 +79,7 @@ export class TabLayout implements Tabs {
     this.tabCont_data_itemId = `${implementationSubstring}_TabContent`;
     this.activeClassVal = ['active', ...(activeClass ? [activeClass] : [])];
     this.isWizard = Boolean(wizard);
-    if (wizard) this.wizard = new Wizard(wizard, this);
+    this.wizard = wizard?.(this);
     $(this.tabParent_elem).on('destroyed', () => this.lifetime.end());
     this.draw();
   }
@@ -132,7 +131,7 @@ export class TabLayout implements Tabs {
     this.openFirst();
     const strip = this.tabParent_elem.querySelector('.nav');
     if (!strip) return;
-    if (this.config.verticalTab) bindHandles(strip);
+    if (this.config.verticalTab) import('./verticalStrip').then((it) => it.bindHandles(strip));
     else gatherTabs(strip, isRightToLeft() ? 'left' : 'right');
     explainCutLabels();
   }

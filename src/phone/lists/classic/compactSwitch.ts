@@ -1,5 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import type { ListRenderer } from './listRenderer';
@@ -20,7 +21,12 @@ export class CompactSwitch {
     private readonly list: SwitchedList,
     owner: Owner,
   ) {
-    if (!list.rowTempUrl) listen(owner, window, 'resize', this.onResize);
+    if (!list.rowTempUrl) {
+      listen(owner, window, 'resize', this.onResize);
+      // Phones seldom have room for a table, so the cards come while the records are on their way.
+      const folder = vq.util.getFWTemplatePath();
+      vq.templateManager.createTemplate('listViewMobile.vqtpl', {}, folder).prefetch();
+    }
     owner.own(() => clearTimeout(this.timer));
   }
 
@@ -28,6 +34,8 @@ export class CompactSwitch {
   leaveTable(): boolean {
     if (this.list.compactView || !this.isOverflowing()) return false;
     LOGGER.log('Scrollbar enabled');
+    // The table must not flash until the cards have come, which take its place.
+    $(this.list.parentCont).find('.table-responsive').css('visibility', 'hidden');
     this.list.drawAgain(true);
     return true;
   }

@@ -19,7 +19,6 @@ import { announceFirstDrawing, announceToLaunch } from '#kit/views/viewAnnouncem
 import type { ColumnState } from '#workspace/contract/listView';
 import type { Column } from '#workspace/widgets/viewRecords';
 import { ListTemplateView } from '../../views/rowTemplates/listTemplateView';
-import { classicForm } from '../filters/form/formTemplates';
 import { ListFilter } from '../filters/listFilter';
 import { bindContextControls } from '../shared/contextControls';
 import { coverList } from '../shared/coverList';
@@ -92,7 +91,7 @@ export class ListRenderer implements UtilityOwner {
       {
         md,
         filterPlace: elem,
-        filterForm: classicForm,
+        filterForms: 'classic',
         filterColumns: () => this.headerArray,
         loadFirstPage: () => view.refresh(),
       },

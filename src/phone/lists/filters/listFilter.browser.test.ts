@@ -12,8 +12,7 @@ import type { ViewType } from '#workspace/widgets/viewTypes';
 import '#kit/responsive/dropDowns';
 import { templates } from '#workspace/templates/engine';
 import { usePrecompiledTemplates, viewSettings } from '../../views/viewFixture';
-import { classicForm, type FormTemplate, pagingForm } from './form/formTemplates';
-import { ListFilter } from './listFilter';
+import { type FilteredList, ListFilter } from './listFilter';
 
 const columns = [
   ['CITY', 'string'],
@@ -36,7 +35,7 @@ let list: Lifetime;
 let filter: ListFilter;
 const loads = vi.fn();
 
-function openList(filterForm: FormTemplate, viewType: ViewType = 'PAGING'): void {
+function openList(filterForms: FilteredList['filterForms'], viewType: ViewType = 'PAGING'): void {
   list = new Lifetime();
   const { md, elem } = viewSettings({ FLD_VIEW_TYPE: viewType, VIEW_ID: 'V1' });
   const draw = () => {
@@ -52,7 +51,7 @@ function openList(filterForm: FormTemplate, viewType: ViewType = 'PAGING'): void
     {
       md,
       filterPlace: elem,
-      filterForm,
+      filterForms,
       filterColumns: () => columns,
       loadFirstPage() {
         loads(filter.filterClass.mergeFilterParams());
@@ -72,6 +71,17 @@ async function choose(column: string, searchType?: string): Promise<void> {
   await userEvent.click(element(`[data-colid="${column}"] > a`));
   if (searchType)
     await userEvent.click(element(`[data-colid="${column}"] [data-submenu="${searchType}"]`));
+}
+
+/** The form's code and template come when it opens. */
+const formIsOpen = () =>
+  vi.waitFor(() =>
+    expect(document.querySelector('[data-filter-form] :is(input, select)')).not.toBeNull(),
+  );
+
+async function openForm(column: string, searchType?: string): Promise<void> {
+  await choose(column, searchType);
+  await formIsOpen();
 }
 
 beforeEach(() => {
@@ -99,31 +109,32 @@ afterEach(() => {
   vq.preferences = undefined;
 });
 
-it.each([
-  ['paging', pagingForm],
-  ['classic', classicForm],
-])("filters a %s list by a date in the user's format", async (_, form) => {
-  openList(form);
-  await choose('DUE', 'on');
-  await userEvent.fill(element('[data-filter-form] input'), '06/05/2026');
-  await userEvent.keyboard('{Enter}');
-  const request = expect.objectContaining({
-    FILTER1_FIELD: 'DUE',
-    FILTER1_CONSTRAINT: 'dtEquals',
-    FILTER1_VALUE_DATE: '05/06/2026',
-  });
-  expect(loads.mock.calls).toEqual([[request]]);
-  const tag = element('.vq-badge__txt');
-  await expect.element(tag).toHaveTextContent('DUE 06/05/2026');
-  await userEvent.click(tag);
-  await expect.element(element('[data-filter-form] input')).toHaveValue('06/05/2026');
-  await userEvent.click(page.getByRole('button', { name: 'Search' }));
-  expect(loads.mock.calls).toEqual([[request], [request]]);
-});
+it.each(['paging', 'classic'] as const)(
+  "filters a %s list by a date in the user's format",
+  async (forms) => {
+    openList(forms);
+    await openForm('DUE', 'on');
+    await userEvent.fill(element('[data-filter-form] input'), '06/05/2026');
+    await userEvent.keyboard('{Enter}');
+    const request = expect.objectContaining({
+      FILTER1_FIELD: 'DUE',
+      FILTER1_CONSTRAINT: 'dtEquals',
+      FILTER1_VALUE_DATE: '05/06/2026',
+    });
+    expect(loads.mock.calls).toEqual([[request]]);
+    const tag = element('.vq-badge__txt');
+    await expect.element(tag).toHaveTextContent('DUE 06/05/2026');
+    await userEvent.click(tag);
+    await formIsOpen();
+    await expect.element(element('[data-filter-form] input')).toHaveValue('06/05/2026');
+    await userEvent.click(page.getByRole('button', { name: 'Search' }));
+    expect(loads.mock.calls).toEqual([[request], [request]]);
+  },
+);
 
 it('takes a date from the calendar, which goes with the form', async () => {
-  openList(classicForm);
-  await choose('DUE', 'between');
+  openList('classic');
+  await openForm('DUE', 'between');
   const input = element('[name="date_to"]');
   await userEvent.fill(input, '06/05/2026');
   await vi.waitFor(() => {
@@ -141,8 +152,8 @@ it('takes a date from the calendar, which goes with the form', async () => {
 });
 
 it('marks a refused amount and asks for nothing', async () => {
-  openList(classicForm);
-  await choose('AMT', 'greater');
+  openList('classic');
+  await openForm('AMT', 'greater');
   await userEvent.keyboard('1x-2{Enter}');
   const group = element('.input-group');
   await expect.element(group).toHaveClass('has-error');
@@ -154,8 +165,8 @@ it('marks a refused amount and asks for nothing', async () => {
 });
 
 it('filters the keys of an amount by the registered mask, and by its own before there is one', async () => {
-  openList(classicForm);
-  await choose('AMT', 'greater');
+  openList('classic');
+  await openForm('AMT', 'greater');
   await userEvent.keyboard('1x-,');
   VFVR.addToRegistry('AMOUNT', /[\d,]/, 'No amount');
   onTestFinished(() => void delete VFVR.getVtypes().AMOUNT);
@@ -164,7 +175,7 @@ it('filters the keys of an amount by the registered mask, and by its own before 
 });
 
 it('applies what needs no form at once, and removes it by its tag', async () => {
-  openList(pagingForm);
+  openList('paging');
   await choose('PAID', 'bool_true');
   expect(loads).toHaveBeenCalledWith(expect.objectContaining({ FILTER1_VALUE_TXT: 'true' }));
   await userEvent.click(element('.vq-badge__txt'));
@@ -176,8 +187,8 @@ it('applies what needs no form at once, and removes it by its tag', async () => 
 
 it('lets users choose among the values of a column, which the tag names', async () => {
   VGH.registerHandler('FILTER_V1', () => ({ CITY: { PNQ: 'Pune', AGR: 'Agra' } }));
-  openList(classicForm);
-  await choose('CITY');
+  openList('classic');
+  await openForm('CITY');
   await userEvent.selectOptions(element('#stringContains'), 'Agra');
   await userEvent.click(page.getByRole('button', { name: 'Search' }));
   expect(loads).toHaveBeenCalledWith(expect.objectContaining({ FILTER1_VALUE_TXT: 'AGR' }));
@@ -186,7 +197,7 @@ it('lets users choose among the values of a column, which the tag names', async 
 });
 
 it('loads once for all filters of business code that can be', () => {
-  openList(pagingForm);
+  openList('paging');
   const filters = [
     { column: 'CITY', searchType: 'contains', xType: 'string' },
     { column: 'AMT', searchType: 'equals', xType: 'float' },
@@ -199,8 +210,8 @@ it('loads once for all filters of business code that can be', () => {
 });
 
 it('hides the rows of a property list while the user types', async () => {
-  openList(classicForm, 'PROPERTY');
-  await choose('CITY');
+  openList('classic', 'PROPERTY');
+  await openForm('CITY');
   const isShown = () => [...document.querySelectorAll('p')].map((row) => row.checkVisibility());
   await userEvent.keyboard('1.5');
   expect(isShown()).toEqual([true, false]);

@@ -15,9 +15,8 @@ import { placeBeside } from '#kit/responsive/placing';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { askUser } from '../shared/askUser';
-import { FilterForm } from './form/filterForm';
-import type { FormTemplate } from './form/formTemplates';
-import { openPropertyForm } from './form/propertyForm';
+import type { FilterForm } from './form/filterForm';
+import type { formTemplates } from './form/formTemplates';
 import './listFilter.css';
 
 /** The filters need this of their list. */
@@ -25,8 +24,7 @@ export interface FilteredList {
   md: WidgetMetadata;
   /** Holds the tools, the form and the tags. It stays while these are drawn anew. */
   filterPlace: HTMLElement;
-  /** `pagingForm` or `classicForm`, from form/formTemplates. */
-  filterForm: FormTemplate;
+  filterForms: keyof typeof formTemplates;
   /** Returns the header entries, with those of the grouping columns. */
   filterColumns(): FilterColumn[];
   /**
@@ -35,6 +33,10 @@ export interface FilteredList {
    */
   loadFirstPage(): void;
 }
+
+const loadForms = () => import('./form/forms');
+
+type Forms = Awaited<ReturnType<typeof loadForms>>;
 
 const quickFilters = ['previous-month', 'bool_true', 'bool_false'];
 
@@ -54,7 +56,7 @@ const keepGroups = () => askUser({ message: 'MANDATORY_GROUPS_MSG', title: 'LBL_
 export class ListFilter {
   private readonly place: HTMLElement;
   private readonly chosen: ChosenFilters;
-  private readonly form: FilterForm;
+  private form?: FilterForm;
   /** The form on the screen is for this filter. */
   private opened?: FilterChoice;
 
@@ -71,11 +73,10 @@ export class ListFilter {
 
   constructor(
     private readonly list: FilteredList,
-    owner: Owner,
+    private readonly owner: Owner,
   ) {
     this.place = list.filterPlace;
     this.chosen = new ChosenFilters(list, list.md.getViewFilters() as SavedFilter[]);
-    this.form = new FilterForm(this.place, owner);
     for (const [selector, tap] of Object.entries(this.taps)) {
       listen(owner, this.place, 'click', selector, (event) => {
         event.preventDefault();
@@ -125,7 +126,7 @@ export class ListFilter {
     for (const [place, choice] of all.entries()) {
       const typed = allValues[place] ?? [];
       if (this.chosen.set(choice, typed)) accepted++;
-      else if (choice.column === this.opened?.column) this.form.refuse(refusalOf(choice, typed));
+      else if (choice.column === this.opened?.column) this.form?.refuse(refusalOf(choice, typed));
     }
     if (accepted === all.length) this.closeForm();
     if (accepted > 0) this.list.loadFirstPage();
@@ -144,7 +145,7 @@ export class ListFilter {
   private choose(choice: FilterChoice): void {
     if (this.list.md.getViewType() === 'PROPERTY') {
       const column = { id: choice.column, heading: this.columnHeading(choice.column) };
-      openPropertyForm(this.form, this.place, column);
+      this.withForm((form, { openPropertyForm }) => openPropertyForm(form, this.place, column));
     } else if (quickFilters.includes(choice.searchType)) this.setFilteredData(choice, []);
     else this.renderFilterForm(choice);
   }
@@ -157,24 +158,34 @@ export class ListFilter {
   }
 
   renderFilterForm(choice: FilterChoice, values?: FormValue[]): void {
-    const { file, data } = this.list.filterForm({
-      choice,
-      heading: this.columnHeading(choice.column),
-      state: this.filterClass,
-      viewId: this.list.md.getViewId(),
+    this.withForm((form, { formTemplates }) => {
+      const { file, data } = formTemplates[this.list.filterForms]({
+        choice,
+        heading: this.columnHeading(choice.column),
+        state: this.filterClass,
+        viewId: this.list.md.getViewId(),
+      });
+      if (!file) return;
+      this.opened = choice;
+      drawTemplate(file, data, (markup) => form.show(markup, values));
     });
-    if (!file) return;
-    this.opened = choice;
-    drawTemplate(file, data, (markup) => this.form.show(markup, values));
+  }
+
+  /** Most users open no form, so the forms stay out of the way of the first rows. */
+  private async withForm(open: (form: FilterForm, forms: Forms) => void): Promise<void> {
+    const forms = await loadForms();
+    if (this.owner.hasEnded) return;
+    this.form ??= new forms.FilterForm(this.place, this.owner);
+    open(this.form, forms);
   }
 
   private closeForm(): void {
-    this.form.close();
+    this.form?.close();
     this.opened = undefined;
   }
 
   private submit(): void {
-    if (!this.opened) return;
+    if (!this.opened || !this.form) return;
     const display_badge_label = this.form.chosenText();
     this.setFilteredData({ ...this.opened, display_badge_label }, this.form.values());
   }

@@ -14,7 +14,6 @@ import type { Step } from '#kit/lists/model/pageSteps';
 import { PageSteps } from '#kit/lists/model/pageSteps';
 import type { SortDirection } from '#kit/lists/sorting';
 import { pagingListTypes } from '#workspace/widgets/viewTypes';
-import { pagingForm } from '../filters/form/formTemplates';
 import { type FilteredList, ListFilter } from '../filters/listFilter';
 import { coverList } from '../shared/coverList';
 import { ExportableList } from '../shared/exportableList';
@@ -75,8 +74,8 @@ export class PagingGridView extends ExportableList implements FilteredList {
 
   // The filters ask their list for the following.
 
-  get filterForm() {
-    return pagingForm;
+  get filterForms() {
+    return 'paging' as const;
   }
 
   get filterPlace(): HTMLElement {

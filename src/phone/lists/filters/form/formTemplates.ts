@@ -13,7 +13,7 @@ interface FormRequest {
 }
 
 /** A template file with its data; no file for columns that have no form. */
-export type FormTemplate = (request: FormRequest) => { file: string; data: object };
+type FormTemplate = (request: FormRequest) => { file: string; data: object };
 
 const labels = {
   GreaterThan: 'LBL_DT_GT',
@@ -47,7 +47,7 @@ const variants: Record<string, string> = {
 };
 
 /** Paging lists have one template with all forms. */
-export const pagingForm: FormTemplate = ({ choice, heading, state }) => {
+const paging: FormTemplate = ({ choice, heading, state }) => {
   const xType = variants[state.getTmplObject(choice.xType)] ?? '';
   const chosen = state.getTemplateParams(choice.searchType);
   return {
@@ -62,7 +62,7 @@ function valuesOf(viewId: string | undefined, columnId: string): unknown {
   return isObject(columns) && Object.hasOwn(columns, columnId) ? columns[columnId] : undefined;
 }
 
-export const classicForm: FormTemplate = ({ choice, heading, state, viewId }) => {
+const classic: FormTemplate = ({ choice, heading, state, viewId }) => {
   const { xType, searchType, column } = choice;
   const file = state.getTmplObject(xType);
   const texts = textsOf(classicLabels);
@@ -78,3 +78,6 @@ export const classicForm: FormTemplate = ({ choice, heading, state, viewId }) =>
     },
   };
 };
+
+/** The two families of lists have forms of their own. */
+export const formTemplates = { paging, classic };
