@@ -22,3 +22,10 @@ export function readStoreAnswer(text: string): StoreAnswer {
     return notStored(error);
   }
 }
+
+/** Sends a new picture to the servlet. */
+export async function postPicture(url: string, body: FormData): Promise<StoreAnswer> {
+  const answer = await fetch(url, { method: 'POST', body });
+  if (!answer.ok) throw new Error(`The picture was not stored: ${answer.status}`);
+  return readStoreAnswer(await answer.text());
+}

@@ -5,7 +5,7 @@ import { htmlEncode } from '#core/values/texts';
 import { readOrientation } from '#kit/session/imageOrientation';
 import { getImageSrc } from '#kit/session/loadPicture';
 import { pictureTarget } from '#kit/session/pictureTarget';
-import { notStored, readStoreAnswer, type StoreAnswer } from '#kit/session/storedPicture';
+import { notStored, postPicture, type StoreAnswer } from '#kit/session/storedPicture';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { setImageSrc } from './setImageSrc';
 
@@ -23,10 +23,7 @@ function createBody(picture: File): FormData {
 
 async function send(picture: File): Promise<StoreAnswer> {
   const head = await picture.slice(0, headSize).arrayBuffer();
-  const url = pictureTarget(readOrientation(head));
-  const answer = await fetch(url, { method: 'POST', body: createBody(picture) });
-  if (!answer.ok) throw new Error(`The picture was not stored: ${answer.status}`);
-  return readStoreAnswer(await answer.text());
+  return postPicture(pictureTarget(readOrientation(head)), createBody(picture));
 }
 
 /**
