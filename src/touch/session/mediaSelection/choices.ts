@@ -49,9 +49,15 @@ function showRefusal({ errorLog }: Asker, options: ChoiceOptions): void {
   $(errorLog as Element).append(line);
 }
 
+const inSmallLetters = (words: string[]): string[] => words.map((word) => word.toLowerCase());
+
 /** Returns the wanted sources that this phone offers. */
 export const offeredSources = (wanted: string[]): MediaSource[] =>
-  mediaSources(globalThis.deviceManager?.getPlatform(), wanted, mediaSettings().sourceType);
+  mediaSources(
+    globalThis.deviceManager?.getPlatform(),
+    wanted,
+    inSmallLetters(mediaSettings().sourceType),
+  );
 
 /**
  * Returns the choice of sources as markup. An iPhone offers no files: a field that takes nothing
@@ -59,7 +65,7 @@ export const offeredSources = (wanted: string[]): MediaSource[] =>
  */
 export function fileUploadContent(options: ChoiceOptions, parent?: Asker): string | false {
   if (parent) $(parent.errorLog as Element).empty();
-  const wanted = options.sourceType.map((word) => word.toLowerCase());
+  const wanted = inSmallLetters(options.sourceType);
   options.sourceType = wanted;
   if (globalThis.deviceManager?.getPlatform() === 'iOS' && wanted.join() === 'files') {
     if (parent) showRefusal(parent, options);

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { container } from '#device/container/container';
 import { fileUpload } from '#device/facades/fileUpload/fileUpload';
@@ -51,6 +52,14 @@ it('lists the wanted sources in the language of the user', async () => {
     'fileupload_cancel Abbrechen',
   ]);
   expect(options.sourceType).toEqual(['files', 'camera']);
+});
+
+it('whoever wants no source in particular gets those that the installation names', () => {
+  const { MEDIA } = vq.componentproperties;
+  vq.componentproperties.MEDIA = { ...MEDIA, sourceType: ['Gallery', 'CAMERA'] };
+  const ids = String(fileUploadContent({ sourceType: [] })).match(/fileupload_\w+/g);
+  expect(ids).toEqual(['fileupload_gallery', 'fileupload_camera', 'fileupload_cancel']);
+  vq.componentproperties.MEDIA = MEDIA;
 });
 
 it('an iPhone offers no files, and a field that wants nothing else says so', () => {
