@@ -62,10 +62,13 @@ it('in a browser a chosen file becomes the picture in the header', async () => {
 /** Taps beside everything, which is a sign of life. */
 const tapBeside = () => page.touchscreen.tap(180, 770);
 
+/** A busy machine takes its time to stop the clock, which can't go back. */
+const timeToStop = 60_000;
+
 /** Stops the clock, and has the idle time begin with these delays. */
 async function startIdleTime(idleTime: string | null, logoutTime: string | null): Promise<void> {
   await start();
-  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + timeToStop);
   await page.evaluate(`
     vq.systempreferences.setIdleSessionTimeoutInSeconds(${idleTime});
     vq.systempreferences.setMaxInactiveInterval(${logoutTime});`);
