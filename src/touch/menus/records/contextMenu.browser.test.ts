@@ -113,6 +113,8 @@ it('the menu of a record stays until the panel closes, and another record replac
   closePopup(panel());
   open(record, { showContextIcon: false });
   expect([labels().length, isPopupOpen(panel())]).toEqual([3, false]);
+  open(record);
+  expect([labels().length, isPopupOpen(panel())]).toEqual([3, true]);
 });
 
 it('a menu may stand elsewhere on the page, as buttons', async () => {

@@ -62,7 +62,11 @@ export const contextMenuRenderer = {
     { showContextIcon = true }: MenuOptions = {},
   ): void {
     if (!contextMenuRenderer.processAppRequest(viewId, record)) return;
-    if (!contextMenuRenderer.validateContextMenu(record)) return;
+    if (!contextMenuRenderer.validateContextMenu(record)) {
+      // The menu may have been made without being shown.
+      if (showContextIcon) openPanel();
+      return;
+    }
     const menu = viewsModel.getContextMenuList(viewId) ?? [];
     const options: MenuOptions = { showContextIcon, menuStyle: 'icon' };
     contextMenuRenderer.generateContextMenu(menu, viewId, record, options);
@@ -120,7 +124,7 @@ export const contextMenuRenderer = {
       .flatMap(leavesOf)
       .filter((node) => node.container_flag === 'N' && node.menu_separator !== 'Y')
       .filter(({ menu_id }) => !isLimited || contextMenuRenderer.doValidate(menu_id, record));
-    menu.empty();
+    menu.empty().removeData('record');
     for (const target of menu) {
       for (const node of entries) addEntry(target, node, { viewId, record }, menuStyle);
     }

@@ -6,7 +6,7 @@ import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
 import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
-import { closePopup, isPopupOpen } from '../../page/popup/popup';
+import { closePopup, isPopupOpen, onceClosed } from '../../page/popup/popup';
 import { viewsModel } from '../viewsModel';
 
 /** "button" is for a menu with a place of its own on the page. */
@@ -32,7 +32,7 @@ function choose(entry: Element, menuId: string, subject: MenuSubject): void {
   const panel = entry.closest<HTMLElement>('#context-app-panel');
   if (!panel) runHandler(menuId, subject);
   else if (isPopupOpen(panel)) {
-    panel.addEventListener('popupafterclose', () => runHandler(menuId, subject), { once: true });
+    onceClosed(panel, () => runHandler(menuId, subject));
     closePopup(panel);
   }
 }

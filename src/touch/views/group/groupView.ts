@@ -66,7 +66,6 @@ export class GroupView {
     this.widgetID = utilityScope.widgetID;
     this.parent = utilityScope.parent;
     this.isContextEnable = !isEmpty(viewsModel.getContextMenuList(this.md.VIEW_ID ?? ''));
-    if (this.parent) $(this.parent).on('click', 'li', (event) => this.openMenu(event));
     this.createStore();
   }
 
@@ -124,6 +123,7 @@ export class GroupView {
       content = document.createElement('div');
       content.className = this.md.VIEW_ID ?? '';
       content.append(...this.createCollapsibleElements());
+      $(content).on('click', 'li', (event) => this.openMenu(event));
     }
     clearContent(parent);
     parent.append(content);
