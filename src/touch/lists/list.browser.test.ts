@@ -113,8 +113,9 @@ const pageButton = (number: number) =>
 it('the newest page counts, and one that fails is asked for again', async () => {
   pageBy('byNumber');
   const failure = { records: [], status: 500 };
-  await answerData(page(1, 6), { ...page(3, 6), held: true }, page(5, 6), failure, page(3, 6));
-  open();
+  const middle = page(3, 6);
+  await answerData(page(1, 6), { ...middle, held: true }, page(5, 6), failure, middle, middle);
+  const { view } = open();
   await shows('N-1', 'N-2');
   expect(texts('.paginateBut')).toEqual(['1', '2', '3']);
   expect(find('[id$=V1_MINE_PREV_BTN]').disabled).toBe(true);
@@ -131,7 +132,9 @@ it('the newest page counts, and one that fails is asked for again', async () => 
   tap('[id$=V1_MINE_PREV_BTN]');
   await shows('N-3', 'N-4');
   expect(texts('.current')).toEqual(['2']);
-  expect(await starts()).toEqual(['0', '2', '4', '2', '2']);
+  const { drawing } = view as { drawing?: { createStore(list: unknown): void } };
+  drawing?.createStore(drawing);
+  await expect.poll(starts).toEqual(['0', '2', '4', '2', '2', '2']);
 });
 
 it('a swipe turns one page, and none beyond the last', async () => {
@@ -247,7 +250,7 @@ it('a long press opens the menu of the record, unless another gesture does', asy
   expect(getContextMenu).toHaveBeenCalledOnce();
 });
 
-it('the user filters by one column, from the first page', async () => {
+it('the user filters by one column, from the first page, until another filter can be read', async () => {
   pageBy('byNumber');
   await answerData(page(1, 4), page(3, 4));
   const { view } = open();
@@ -258,16 +261,22 @@ it('the user filters by one column, from the first page', async () => {
   tap('[data-item-id="columnFilter"]');
   tap('.floatFilterCon [value="Greater"]');
   await userEvent.fill(find('.filteInputDiv #AMT'), '9000');
-  await answerData(page(1, 4), page(3, 4));
+  await answerData(page(1, 4), page(3, 4), page(1, 4));
   tap('[data-item-id="columnFilterApply"]');
   await shows('N-1', 'N-2');
   pageButton(2)?.click();
   await shows('N-3', 'N-4');
+  tap('[data-item-id="columnFilter"]');
+  await userEvent.fill(find('.filteInputDiv #AMT'), 'abc');
+  tap('[data-item-id="columnFilterApply"]');
+  pageButton(1)?.click();
+  await shows('N-1', 'N-2');
   const filter = { FILTER1_FIELD: 'AMT', FILTER1_CONSTRAINT: '>', FILTER1_VALUE_TXT: '9000' };
   const common = { ...filter, IS_FILTER_FORM: 'true', COLUMN_COUNT: '1' };
   expect(await requestsSent()).toMatchObject([
     { ...common, start: '0' },
     { ...common, start: '2' },
+    { ...common, start: '0' },
   ]);
 });
 
@@ -318,6 +327,18 @@ it('properties stand below each other, also those of later pages', async () => {
   expect(texts('thead th')).toEqual(['PARTICULARS', 'VALUE']);
   pageButton(2)?.click();
   await expect.poll(rows).toEqual(['AMT1,000.00', 'DUE05/06/2026']);
+});
+
+it('a property sheet opens all its details when business code wants them', async () => {
+  handle(VWEC.VQAPPBEFOREINITIALIZE, function (this: object) {
+    Object.assign(this, { defaultColumns: 'ALL' });
+  });
+  await answerData({ records: [{ VALUE: 'N-1' }, { VALUE: 'Pune' }] });
+  const FLD_COLUMN_LIST = columns.with(1, column('CITY', { FLD_HIDDEN_IND: 'Y' }));
+  open({ FLD_VIEW_TYPE: 'PROPERTY', FLD_COLUMN_LIST });
+  await expect
+    .poll(() => texts('.showAllcol > tr'))
+    .toEqual(['NO', 'VALUEN-1', 'CITY', 'VALUEPune']);
 });
 
 it('leaves nothing behind, and late records draw nothing', async () => {

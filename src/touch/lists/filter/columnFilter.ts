@@ -175,8 +175,9 @@ export class ColumnFilter {
     control.dataset.itemId = 'columnFilter';
     control.addEventListener('click', () => openPopup(panel));
     const frame = list.listTable.closest('.app-Container');
-    const header = frame?.querySelector(`[id="${CSS.escape(`${list.widgetID}_HEADER`)}"]`);
-    if (header) (header.querySelector('.app-header-text') ?? header).append(control, panel);
+    const header = `[id="${CSS.escape(`${list.widgetID}_HEADER`)}"]`;
+    const title = frame?.querySelector(`${header} .tConfigTitle`);
+    if (title) title.after(control, panel);
     else list.listTable.parentElement?.before(control, panel);
     list.own(() => $([control, panel]).remove());
   }

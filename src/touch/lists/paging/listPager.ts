@@ -63,7 +63,7 @@ export class ListPager {
     const size = Number(frameworkText('LBL_NO_OF_PAGGING')) || usualWindow;
     const numbers = pageWindow(current + 1, pages, size).map((number) => {
       const button = createButton('paginate paginateBut', String(number), () =>
-        list.createStore(number - 1),
+        list.loadPage(number - 1),
       );
       if (number === current + 1) markCurrent(button);
       return button;
@@ -76,7 +76,7 @@ export class ListPager {
   private createStep(name: 'prev' | 'next', label: string, page: number): HTMLButtonElement {
     const { list, pages } = this;
     const className = `paginate ${name}Button`;
-    const button = createButton(className, label, () => list.createStore(page));
+    const button = createButton(className, label, () => list.loadPage(page));
     button.id = `${list.parentId}_${name.toUpperCase()}_BTN`;
     if (page < 0 || page >= pages) disable(button);
     return button;
@@ -88,7 +88,7 @@ export class ListPager {
     const dots = document.createElement('nav');
     dots.className = 'dots';
     for (let page = 0; page < pages; page++) {
-      const dot = createButton('swipe-bullets', '', () => list.createStore(page));
+      const dot = createButton('swipe-bullets', '', () => list.loadPage(page));
       dot.ariaLabel = String(page + 1);
       if (page === list.pageCount) markCurrent(dot);
       dots.append(dot);
@@ -101,6 +101,6 @@ export class ListPager {
 
   swipeHandler(type: string): void {
     const page = this.list.pageCount + (type === 'swipeleft' ? 1 : -1);
-    if (page >= 0 && page < this.pages) this.list.createStore(page);
+    if (page >= 0 && page < this.pages) this.list.loadPage(page);
   }
 }

@@ -26,7 +26,9 @@ export class PropertyTable extends ListTable {
     this.parentScope = undefined;
   }
 
-  protected override finishTable(): void {}
+  protected override finishTable(): void {
+    this.listTable.tBodies[0]?.classList.toggle('showAllcol', this.opensAllRows);
+  }
 
   protected override createCells(record: StoreRecord, index: number): TableCell[] {
     const property = this.utility.columnArray[this.start + index];

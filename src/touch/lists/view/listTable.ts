@@ -94,7 +94,7 @@ export class ListTable extends FactoryWidget<ListViewOptions> {
     utility.config.drawing = this;
     widgets.extendWidgetObject(this.widgetID, this);
     this.createTable();
-    this.createStore();
+    this.loadPage(0);
   }
 
   get multiView(): MultiView | undefined {
@@ -180,10 +180,15 @@ export class ListTable extends FactoryWidget<ListViewOptions> {
     return viewRequest('list', { widgetId, viewMd, ...handlers, own });
   }
 
+  /** Asks for the page on the screen again. */
+  createStore(): void {
+    this.loadPage(this.pageCount);
+  }
+
   /** Asks for a page. When the user has changed the filter, the first page comes in its place. */
-  createStore(page = this.pageCount): void {
-    const filter = this.filter ? this.filter.read() : {};
-    if (!filter) return;
+  loadPage(page: number): void {
+    // While the user's text can't be read, the earlier filter holds.
+    const filter = this.filter?.read() ?? this.filterParams;
     const isSame = JSON.stringify(filter) === JSON.stringify(this.filterParams);
     this.loads.take({ page: isSame ? page : 0, filter });
   }
@@ -265,7 +270,7 @@ export class ListTable extends FactoryWidget<ListViewOptions> {
   /** Lets the user filter by one column, if there is one for it. */
   createColumnFilter(): void {
     if (this.filter) return;
-    this.filter = ColumnFilter.for(this, () => this.createStore(0));
+    this.filter = ColumnFilter.for(this, () => this.loadPage(0));
     this.filterEnabled = this.filter !== undefined;
   }
 
