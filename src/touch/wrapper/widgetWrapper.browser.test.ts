@@ -125,6 +125,8 @@ it('shows and hides columns, rows and parts', async () => {
   }
   hide?.('ROW-INDEX', 0);
   expect(isShown('tr[data-row-index="0"]')).toBe(false);
+  show?.('ROW-INDEX');
+  expect(isShown('tr[data-row-index="0"]')).toBe(false);
   hide?.('HELP');
   expect(logged).toContain('Invalid / unsupported option: "HELP"');
 });
@@ -138,7 +140,7 @@ it.each([
   ['CELL', { cells: [cell, { ...cell, rowIndex: 9 }] }, '[data-row-index="1"] .column_CITY', 1],
 ])('a %s gets the classes %j and loses them', async (selector, request, wanted, count) => {
   const { setStyle, removeStyle, getStyle } = await openWidget();
-  setStyle?.({ selector, ...request, className: 'late|dear', delimiter: '|' });
+  setStyle?.({ selector, ...request, className: 'late, dear', delimiter: ',' });
   expect(document.querySelectorAll('.late.dear')).toHaveLength(count);
   expect(document.querySelectorAll(`${wanted}.late`)).toHaveLength(count);
   expect(getStyle?.({ selector, ...request })).toEqual([expect.stringContaining('late dear')]);

@@ -175,7 +175,8 @@ export class WidgetWrapper {
     if (name === 'COLUMN-ID') rows.showColumn(isShown, String(value));
     else if (name === 'COLUMN-INDEX') rows.showColumn(isShown, '', value);
     else {
-      const selector = name === 'ROW-INDEX' ? `[data-row-index="${Number(value)}"]` : parts[name];
+      const row = Number.parseInt(String(value), 10);
+      const selector = name === 'ROW-INDEX' ? `[data-row-index="${row}"]` : parts[name];
       if (name && !selector) return false;
       const elements = selector ? widgetDOM.find(selector) : widgetDOM;
       elements.css('display', isShown ? '' : 'none');
@@ -207,20 +208,19 @@ export class WidgetWrapper {
   }
 
   setStyle(request?: StyleRequest): null | undefined {
-    return this.changeStyle('add', request);
+    return this.changeStyle(true, request);
   }
 
   removeStyle(request?: StyleRequest): null | undefined {
-    return this.changeStyle('remove', request);
+    return this.changeStyle(false, request);
   }
 
-  private changeStyle(change: 'add' | 'remove', request?: StyleRequest): null | undefined {
+  private changeStyle(isAdding: boolean, request?: StyleRequest): null | undefined {
     if (!request?.selector) return this.showError();
     if (!this.isAPIValid()) return undefined;
-    const classes = (request.className ?? '').split(request.delimiter ?? ' ').filter(Boolean);
-    for (const { classList } of this.rows.find(request as PartsRequest).flat()) {
-      classList[change](...classes);
-    }
+    const classes = (request.className ?? '').split(request.delimiter ?? ' ').join(' ');
+    const elements = $(this.rows.find(request as PartsRequest).flat());
+    elements.toggleClass(classes, isAdding);
     return undefined;
   }
 
