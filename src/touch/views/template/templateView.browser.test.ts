@@ -147,12 +147,17 @@ it('a template without columns and function stands alone', async () => {
   const alone = {
     FLD_VIEW_TYPE: 'TEMPLATE',
     TEMPLATE_ID: 'PAGE',
-    TEMPLATE_CONFIG: '&lt;b data-single-click="true"&gt;Hello&lt;&bsol;b&gt;',
+    TEMPLATE_CONFIG:
+      '&lt;b data-single-click="true"&gt;Hello&lt;&bsol;b&gt;&lt;input data-input="true"&gt;',
   } as const;
+  const changed = handle(VWEC.CELL_DATA_CHANGE);
   showView(TemplateView, alone, { scope: { fm, config: { itemId: 'I1' } } });
   await expect.poll(names).toEqual(['Hello']);
   document.querySelector('b')?.click();
   expect(fm.cellClickHandler.mock.calls).toEqual([['I1', '', 'Hello', '']]);
+  await userEvent.fill(fields()[0] as Element, 'Agra');
+  await userEvent.tab();
+  expect(changed.mock.calls).toEqual([['', '', 'Agra', '']]);
   expect(await requestsSent()).toEqual([]);
 });
 

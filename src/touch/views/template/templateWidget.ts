@@ -197,11 +197,12 @@ export class TemplateWidget extends FactoryWidget<ListViewOptions> {
     listen(this, parentElem, 'click', moreControl, () => this.loadMore());
     // A field keeps its taps, so that using it does nothing else to its record.
     listen(this, parentElem, 'click', '[data-input="true"]', (event) => event.stopPropagation());
+    const recordAt = (rowIndex: number) => (this.isStatic ? '' : this.store?.getAt(rowIndex));
     listenToMarks(this, parentElem, {
       changed: ({ rowIndex, columnId, value }, previous) =>
-        this.raise(VWEC.CELL_DATA_CHANGE, this.store?.getAt(rowIndex), columnId, value, previous),
+        this.raise(VWEC.CELL_DATA_CHANGE, recordAt(rowIndex), columnId, value, previous),
       tapped: ({ rowIndex, columnId, value }) => {
-        const record = this.isStatic ? '' : this.store?.getAt(rowIndex);
+        const record = recordAt(rowIndex);
         // Only a template that stands alone tells a form around it.
         const { fm, config } = (this.isStatic && this.parentScope) || {};
         const itemId = config?.itemId ?? '';
