@@ -16,6 +16,8 @@ export interface ListDriver {
   sortBy(frame: Locator, columnId: string): Promise<void>;
   /** Is set where the user scrolls through all records, of which only those in sight have rows. */
   drawsInSight?: boolean;
+  /** Is set where the list has no pages and shows all records at once. */
+  showsAll?: boolean;
 }
 
 /** Holds all that the suite knows of a binding's pages and markup. */

@@ -6,8 +6,6 @@ import type { BindingDriver, ListDriver } from './driver';
 import { type ListStage, numbers, openListStage } from './listStage';
 import { hostileText } from './stage';
 
-const firstPage = numbers(0, 45);
-
 const rowTemplate = {
   TEMPLATE_ID: 'T1',
   TEMPLATE_CONFIG: inlineTemplate('<p>{{record.1.VALUE}}</p>'),
@@ -25,6 +23,7 @@ async function dismissFailure({ dialogs, loadingSigns, atRest }: ListStage): Pro
 }
 
 export function listCases(driver: BindingDriver, viewType: string, list: ListDriver): void {
+  const firstPage = numbers(0, list.showsAll ? 120 : 45);
   const open = (parts?: WidgetParts) => openListStage(driver, viewType, list, parts);
 
   async function openAtFirstPage() {

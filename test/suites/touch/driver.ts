@@ -14,14 +14,34 @@ const table: ListDriver = {
   sortBy: (frame, columnId) => frame.locator(`.${columnId}-thead`).click(),
 };
 
+const refuse = () => Promise.reject(new Error('A plain list has neither pages nor columns.'));
+
+const plainList: ListDriver = {
+  rows: (frame) => frame.locator('li'),
+  showNext: refuse,
+  sortBy: refuse,
+  showsAll: true,
+};
+
 /** Holds the cases that a touch list answers in its own way, with the reasons. */
-const listExemptions = {
+const tableExemptions = {
   'sorts all its records, up and down': 'A touch list sorts the rows on the screen.',
   'raises the events of a row with its record':
     'A tap on a row shows its details. Only elements that business code has marked raise events.',
 };
 
-const lists = { PAGING: table, LIST: table };
+const plainListExemptions = {
+  'loads page after page': 'It shows all records at once.',
+  'tells once that a page has failed, and can ask again': 'It shows all records at once.',
+  'sorts all its records, up and down': 'It has no columns to sort by.',
+  'raises the events of a row with its record':
+    'A tap runs the handler that is registered for the view, and raises no event.',
+};
+
+const exemptionsOf = (viewType: string, exemptions: Record<string, string>) =>
+  Object.fromEntries(
+    Object.entries(exemptions).map(([name, reason]) => [`a ${viewType} list ${name}`, reason]),
+  );
 
 export const touchDriver: BindingDriver = {
   binding: 'touch',
@@ -34,18 +54,12 @@ export const touchDriver: BindingDriver = {
   frame: (page, widgetId) => page.locator(`.app-Container[id="${widgetId}"]`),
   dialogs: (page) => page.getByRole('dialog'),
   loadingSigns: (page) => page.locator('.loading-sign'),
-  // A CLASSIC_GRID view is a plain list here, without pages and columns.
-  lists,
+  lists: { PAGING: table, LIST: table, CLASSIC_GRID: plainList },
   exemptions: {
     'a dialog gives the answer to business code, once':
       'In a question of the type CONFIRMATION, Yes runs okHandler, and No runs yesHandler.',
-    ...Object.fromEntries(
-      Object.keys(lists).flatMap((viewType) =>
-        Object.entries(listExemptions).map(([name, reason]) => [
-          `a ${viewType} list ${name}`,
-          reason,
-        ]),
-      ),
-    ),
+    ...exemptionsOf('PAGING', tableExemptions),
+    ...exemptionsOf('LIST', tableExemptions),
+    ...exemptionsOf('CLASSIC_GRID', plainListExemptions),
   },
 };
