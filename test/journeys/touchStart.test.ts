@@ -38,7 +38,7 @@ it('the way to a workspace goes through the right page, also without a network',
   const address = '?a=1#WORKSPACE_ID=LISTS_WS';
   await startAtHome({}, address, 'touch1');
   await page.waitForURL(`${server.url}/VQTouch.html${address}`);
-  await isDrawn();
+  await page.locator('#LISTS_WS_WORKSPACE_CONTAINER tbody tr').first().waitFor();
 
   await page.addInitScript(() => {
     Object.defineProperty(navigator, 'onLine', { get: () => false });

@@ -36,6 +36,10 @@ it('covers the page once, and leaves nothing behind', () => {
   progress.hideProgressBar();
   expect(overlays()).toEqual([]);
   expect(vi.getTimerCount()).toBe(0);
+
+  progress.showProgressBar();
+  expect(overlays()).toHaveLength(1);
+  progress.hideProgressBar();
 });
 
 it('a template that comes late shows nothing any more', () => {

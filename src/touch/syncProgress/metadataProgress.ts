@@ -11,6 +11,7 @@ const stepTime = 200;
 /** Covers the page while the app's definitions come for the first time. Nobody knows how long that takes. */
 class MetadataProgress extends Component {
   declare private overlay?: JQuery;
+  declare private timer?: ReturnType<typeof setInterval>;
 
   showProgressBar(): void {
     if (this.overlay) return;
@@ -28,17 +29,17 @@ class MetadataProgress extends Component {
   /** A template may have a bar, which fills again and again. */
   private showProgressAnimation(): void {
     let width = 0;
-    const timer = setInterval(() => {
+    this.timer = setInterval(() => {
       width = width >= 100 ? 0 : width + 5;
       $('.progress-bar').css('width', `${width}%`);
     }, stepTime);
-    this.own(() => clearInterval(timer));
   }
 
-  /** Each sync has a display of its own. */
+  /** The next sync may show it again. */
   hideProgressBar(): void {
+    clearInterval(this.timer);
     this.overlay?.remove();
-    this.destroy();
+    this.overlay = undefined;
   }
 }
 
