@@ -107,16 +107,19 @@ it('on the phone an explorer has one column, and three on a wide screen', async 
   await open('seller1', 'WIDGETS_WS');
   const { page } = app;
   const ids = ['LOW_STOCK_APP', 'IN_STOCK_APP', 'ON_ORDER_APP', 'SOLD_OUT_APP'];
-  const lefts = () =>
-    Promise.all(
+  /** Returns the column in which each widget stands. */
+  const columns = async () => {
+    const lefts = await Promise.all(
       ids.map(async (id) => {
         const place = page.locator(`[data-widgetid="EXPLORER_EXAMPLE_APP---${id}"]`);
         return Math.round((await place.boundingBox())?.x ?? -1);
       }),
     );
+    const edges = [...new Set(lefts)].sort((one, other) => one - other);
+    return lefts.map((left) => edges.indexOf(left));
+  };
   await page.getByText('Sold out').waitFor();
-  expect(new Set(await lefts()).size).toBe(1);
+  await expect.poll(columns).toEqual([0, 0, 0, 0]);
   await page.setViewportSize({ width: 1280, height: 780 });
-  const [first = 0, second = 0, third = 0, last] = await lefts();
-  expect([first < second, second < third, last]).toEqual([true, true, first]);
+  await expect.poll(columns).toEqual([0, 1, 2, 0]);
 });

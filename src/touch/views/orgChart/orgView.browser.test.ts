@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
-import { page, userEvent } from 'vitest/browser';
+import { commands, page, userEvent } from 'vitest/browser';
 import { VWEC } from '#core/registries/widgetEvents';
 import { htmlEncode } from '#core/values/texts';
 import { compile, templates } from '#workspace/templates/engine';
@@ -61,6 +61,15 @@ it('a child may come before its parent, and the filter shows when the server ask
   await expect.element(page.getByRole('button', { name: 'Person 2' })).not.toBeInTheDocument();
   await userEvent.click(page.getByRole('button', { name: 'Cancel' }));
   await expect.element(page.getByRole('button', { name: 'Person 2' })).toBeVisible();
+});
+
+it.each([200, 500])('no wait is left after an answer of the status %d', async (status) => {
+  await answerData({ records: people, held: true, status });
+  showView(OrgView, view);
+  const waits = () => VQLOADMASKMANAGER.loadMaskRequestQueue.length;
+  expect(waits()).toBeGreaterThan(0);
+  await commands.releaseAnswers('/records');
+  await expect.poll(waits).toBe(0);
 });
 
 it('without settings the first column names the nodes, whose taps reach business code', async () => {
