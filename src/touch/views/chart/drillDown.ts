@@ -11,7 +11,9 @@ declare global {
 
 /** Tells the widget named by the first of five values which point the user wants to know more of. */
 function onClickChartData(text: string): void {
-  const [VIEW_ID = '', X_LABEL, X_VALUE, Y_LABEL, Y_VALUE] = text.split(',');
+  const values = text.split(',');
+  LOGGER.info(...values);
+  const [VIEW_ID = '', X_LABEL, X_VALUE, Y_LABEL, Y_VALUE] = values;
   const details = { VIEW_ID, X_LABEL, X_VALUE, Y_LABEL, Y_VALUE };
   LOGGER.debug('graphdrilldown : ', JSON.stringify(details));
   const widget = findFrame({ widgetID: VIEW_ID })?.mvConf;
