@@ -60,7 +60,11 @@ export class AppView extends TouchView {
       class: 'grid_view_icons appcontainer-margin',
     });
     const button = document.createElement('button');
-    Object.assign(button, { type: 'button', id: 'add-favApps', className: 'add-apps' });
+    Object.assign(button, {
+      type: 'button',
+      id: 'add-favApps',
+      className: 'add-apps vq-icon-button',
+    });
     button.classList.add('flaticon-expand');
     button.ariaLabel = frameworkText('LBL_APP_MASTER', 'Add apps');
     this.groupViewObject.addLayer(button);

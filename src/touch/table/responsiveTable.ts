@@ -170,7 +170,7 @@ export class ResponsiveTable {
     }
     const toggle = document.createElement('button');
     toggle.type = 'button';
-    toggle.className = 'row-toggle flaticon-expand_down';
+    toggle.className = 'row-toggle vq-icon-button flaticon-expand_down';
     toggle.ariaLabel = frameworkText('LBL_MORE', 'More');
     toggle.ariaExpanded = 'false';
     addCell(row, toggleClass(this.foldingClasses), toggle);

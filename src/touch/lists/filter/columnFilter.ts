@@ -171,7 +171,7 @@ export class ColumnFilter {
     const { list, panel } = this;
     const label = frameworkText('LBL_FILTER_BY', 'Filter');
     const control = create('button', { type: 'button', ariaLabel: label });
-    control.className = 'column-filter-control flaticon-filter';
+    control.className = 'vq-icon-button flaticon-filter';
     control.dataset.itemId = 'columnFilter';
     control.addEventListener('click', () => openPopup(panel));
     const frame = list.listTable.closest('.app-Container');

@@ -88,7 +88,7 @@ export class ListPager {
     const dots = document.createElement('nav');
     dots.className = 'dots';
     for (let page = 0; page < pages; page++) {
-      const dot = createButton('swipe-bullets', '', () => list.loadPage(page));
+      const dot = createButton('swipe-bullets vq-icon-button', '', () => list.loadPage(page));
       dot.ariaLabel = String(page + 1);
       if (page === list.pageCount) markCurrent(dot);
       dots.append(dot);
