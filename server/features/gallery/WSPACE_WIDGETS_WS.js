@@ -31,3 +31,12 @@ for (const [entry, message] of Object.entries(messages)) {
     dialog.show();
   });
 }
+
+/** Touch screens show what is returned. The others have a place for it. */
+VGH.registerHandler('EMPTY_EXAMPLE', ({ CONTAINER_ID }) => {
+  const note = document.createElement('p');
+  note.textContent = 'Call the buyer in Pune about the late parcels.';
+  note.style.padding = '8px 12px';
+  if (!CONTAINER_ID) return note;
+  document.getElementById(CONTAINER_ID)?.replaceChildren(note);
+});
