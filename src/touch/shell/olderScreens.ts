@@ -2,7 +2,6 @@ import { Class } from '#core/classes/class';
 import { Observable } from '#core/events/observable';
 import { numutil, stringnumber } from '#core/numbers/stringNumber';
 import { stringnumformatter } from '#core/numbers/stringNumberFormatter';
-import { textWidth } from '#core/numbers/textWidth';
 import { publish } from '#core/registries/publish';
 import '#core/values/prototypes';
 import { $ } from '#kit/document/jquery';
@@ -25,8 +24,11 @@ publish('vq.amtutil.stringnumformatter', stringnumformatter);
 
 String.format = keepingFormat;
 
-/** Returns the width of an element's text, in pixels. */
+/** Returns the width of an element's content as it stands on the page, in pixels. */
 $.fn.textWidth = function () {
   const [element] = this;
-  return element ? textWidth(element.textContent ?? '', { element }) : 0;
+  if (!element) return 0;
+  const content = document.createRange();
+  content.selectNodeContents(element);
+  return content.getBoundingClientRect().width;
 };

@@ -118,6 +118,16 @@ it('upright, a field gives up the focus', () => {
   expect([turn('landscape-primary'), turn('portrait-primary')]).toEqual([true, false]);
 });
 
+it('a phone that does not tell how it is held turns without an error', () => {
+  vi.spyOn(screen, 'orientation', 'get').mockReturnValue(undefined as never);
+  const errors: string[] = [];
+  const note = ({ message }: ErrorEvent) => errors.push(message);
+  window.addEventListener('error', note);
+  window.dispatchEvent(new Event('orientationchange'));
+  window.removeEventListener('error', note);
+  expect(errors).toEqual([]);
+});
+
 it('finds the details of the row around an open menu', () => {
   document.body.innerHTML = '<table><tr class="row-details"><td><b>N-001</b></td></tr></table>';
   vq.contextAppPanel = document.querySelector('b') as HTMLElement;

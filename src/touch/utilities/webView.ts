@@ -22,6 +22,7 @@ utility.isTranslateZSupported = (userAgent = navigator.userAgent) => {
 
 /** Upright, the phone's keyboard would hide the field that the user was in. */
 window.addEventListener('orientationchange', () => {
-  const isUpright = screen.orientation.type.startsWith('portrait');
+  // Older phones don't tell how they are held.
+  const isUpright = screen.orientation?.type.startsWith('portrait');
   if (isUpright && (isChrome() || isOpera())) utility.focusActiveElement();
 });
