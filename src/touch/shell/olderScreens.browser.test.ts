@@ -47,7 +47,7 @@ it.each([
 
 it('an element is measured as it stands, and keeps its listeners', () => {
   const element = place().removeAttr('hidden').css({ font: '20px monospace', width: 300 });
-  const child = $('<b>wide</b>').css('font-size', 30).appendTo(element);
+  const child = $('<b>wide</b>').css('font-size', '30px').appendTo(element);
   let taps = 0;
   child.on('click', () => {
     taps += 1;
