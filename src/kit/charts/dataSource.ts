@@ -71,6 +71,8 @@ export interface DataSource {
   categoryName?: string;
   /** Only gauges have these, in rising order. */
   ranges?: ScaleRange[];
+  /** Ends the scale of a gauge that has no ranges. */
+  scaleEnd?: number;
   trendlines?: TrendLines[];
   annotations?: AnnotationBlock;
 }

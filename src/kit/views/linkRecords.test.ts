@@ -30,6 +30,7 @@ it.each([
     'ab(c(d))',
     1,
   ],
+  ['a record below a ring', [record('a', 'b'), record('b', 'c'), record('c', 'b')], 'b(ac)', 1],
   ['a record that is its own parent', [record('a', 'a')], 'a', 1],
 ])('%s', (_, records, expected, complaints) => {
   const error = vi.spyOn(LOGGER, 'error').mockReturnValue();

@@ -42,7 +42,7 @@ export function linkRecords(records: HierarchyNode[], parentColumn = ''): Linked
   return { roots, nodes };
 }
 
-/** Nodes that are above each other hang from no root. The first of them becomes one. */
+/** Nodes that are above each other hang from no root. One of them becomes one. */
 function breakRings(
   nodes: Map<string, HierarchyNode>,
   parentIds: Map<HierarchyNode, string>,
@@ -53,11 +53,23 @@ function breakRings(
     reached.add(node);
     for (const child of childrenOf(node)) reach(child);
   };
+  const parentOf = (node: HierarchyNode) => nodes.get(parentIds.get(node) ?? '');
+  /** A node may only hang from a ring, and keeps its place then. */
+  const ringAbove = (node: HierarchyNode): HierarchyNode => {
+    const passed = new Set<HierarchyNode>();
+    let one = node;
+    while (!passed.has(one)) {
+      passed.add(one);
+      one = parentOf(one) ?? one;
+    }
+    return one;
+  };
   for (const root of roots) reach(root);
-  for (const node of nodes.values()) {
-    if (reached.has(node)) continue;
+  for (const first of nodes.values()) {
+    if (reached.has(first)) continue;
+    const node = ringAbove(first);
     LOGGER.error(`Record ${node.id} stands below itself`);
-    const parent = nodes.get(parentIds.get(node) ?? '');
+    const parent = parentOf(node);
     if (parent) parent.children = childrenOf(parent).filter((child) => child !== node);
     roots.push(node);
     reach(node);

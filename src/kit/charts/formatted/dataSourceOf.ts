@@ -9,24 +9,23 @@ const pointOf = ({ value, color }: DefinedPoint): Point => ({ value: readNumber(
 const labelsOf = (points: DefinedPoint[] = []) =>
   points.map(({ label }) => ({ label: String(label ?? '') }));
 
-/** Returns the ranges of a gauge's scale, or its end alone. */
-function rangesOf({ colorrange, chart = {} }: Definition): ScaleRange[] {
+function rangesOf({ colorrange }: Definition): ScaleRange[] {
   const ranges = (colorrange?.color ?? []).flatMap(({ maxvalue, code }) => {
     const to = readNumber(maxvalue);
     return to === null ? [] : { to, color: code };
   });
-  const end = readAttributes(chart).number('upperLimit');
-  if (ranges.length === 0 && end) return [{ to: end }];
   return ranges.sort((one, other) => one.to - other.to);
 }
 
 /** Turns what the server has defined into the data of a chart of this type. */
 export function dataSourceOf(definition: Definition, type: string): DataSource {
   const { chart = {}, dataset, data, categories, value, dials, pointers } = definition;
+  const attributes = readAttributes(chart);
   const common = {
     chart: { ...defaultsFor(type), ...chart },
-    categoryName: readAttributes(chart).text('xAxisName'),
+    categoryName: attributes.text('xAxisName'),
     ranges: rangesOf(definition),
+    scaleEnd: attributes.number('upperLimit'),
   };
   if (dataset) {
     const [longest] = [...dataset].sort(

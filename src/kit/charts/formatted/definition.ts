@@ -1,5 +1,6 @@
 import { isArray, isObject, isString } from '#core/values/kinds';
 import type { ChartAttributes } from '../dataSource';
+import { readAttributes } from '../options/attributes';
 import { parseEncoded } from '../parseEncoded';
 
 export interface DefinedPoint {
@@ -74,10 +75,10 @@ const secondAxis = 'S';
 
 /** Returns a copy whose series stand on the other axis. */
 export function withSwappedAxes(definition: Definition): Definition {
-  const { pyAxisName, syAxisName } = definition.chart ?? {};
+  const { text } = readAttributes(definition.chart ?? {});
   return {
     ...definition,
-    chart: { ...definition.chart, pyAxisName: syAxisName, syAxisName: pyAxisName },
+    chart: { ...definition.chart, pyAxisName: text('syAxisName'), syAxisName: text('pyAxisName') },
     dataset: definition.dataset?.map((one) => ({
       ...one,
       parentyaxis: one.parentyaxis === secondAxis ? '' : secondAxis,

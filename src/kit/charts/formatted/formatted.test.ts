@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
+import { readAttributes } from '../options/attributes';
 import { configuredCodes, possibleCodes } from './chartCodes';
 import { dataSourceOf } from './dataSourceOf';
 import { readDefinitions, withSwappedAxes } from './definition';
@@ -28,10 +29,11 @@ it('the view writes its types as they stand', () => {
 });
 
 it('swapped axes exchange names and series, and leave the definition as it came', () => {
-  const chart = { pyAxisName: 'Rupees', syAxisName: 'Orders' };
+  const chart = { PYAxisName: 'Rupees', SYAxisName: 'Orders' };
   const given = { chart, dataset: [series('P'), series('S'), series()] };
   const swapped = withSwappedAxes(given);
-  expect(swapped.chart).toEqual({ pyAxisName: 'Orders', syAxisName: 'Rupees' });
+  const { text } = readAttributes(swapped.chart ?? {});
+  expect([text('pyAxisName'), text('syAxisName')]).toEqual(['Orders', 'Rupees']);
   expect(swapped.dataset?.map((one) => one.parentyaxis)).toEqual(['S', '', 'S']);
   expect(given.dataset[1]?.parentyaxis).toBe('S');
   expect(given.chart).toBe(chart);

@@ -122,6 +122,13 @@ it.each([
   expect(seriesOf('ANGULARGAUGE', source)[0].max).toBe(max);
 });
 
+it.each(['HLED', 'VLED', 'HLINEARGAUGE'])('a %s whose data only name its end is filled', (type) => {
+  const source = { chart: {}, data: [{ label: '', value: 60 }], scaleEnd: 100 };
+  const [filled, rest] = seriesOf(type, source);
+  expect([filled, rest].map(({ data }) => data[0].value)).toEqual([60, 40]);
+  expect(filled.itemStyle.color).not.toBe(rest.itemStyle.color);
+});
+
 it('takes sizes in pixels as upper limits', () => {
   const radius = (type: string, chart: ChartAttributes) =>
     [seriesOf(type, sourceOf(chart, [1]))[0].radius].flat().at(-1);

@@ -17,13 +17,13 @@ interface Band {
 }
 
 /**
- * Returns what all gauges need. Their scale ends with its ranges, or else at a round number above all
+ * Returns what all gauges need. Their scale ends where the data say, or else at a round number above all
  * that they show.
  */
 export function gaugeOf(plot: Plot, mostSteps: number) {
   const { settings, surface, references, series, palette, ranges } = plot;
   const [value = 0] = valuesOf(series);
-  const end = largest(ranges.map(({ to }) => to));
+  const end = largest(ranges.map(({ to }) => to)) || plot.scaleEnd;
   const highest = largest([value, ...references.map((one) => one.value)]);
   const scale = roundScale([highest < end ? end : highest * 1.001], mostSteps);
   const fill = series[0].points[0]?.color ?? settings.gauge.fill ?? (palette[0] as string);

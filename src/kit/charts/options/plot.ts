@@ -38,6 +38,8 @@ export interface Plot {
   categoryName: string;
   /** Says how far each colour of a gauge's scale reaches. */
   ranges: { to: number; colour: string }[];
+  /** Ends the scale of a gauge that has no ranges. It is 0 where the data don't say. */
+  scaleEnd: number;
 }
 
 /** Each data item of the options carries this, so that a tap or a tip finds its point. */
@@ -111,6 +113,7 @@ export function plotOf(source: DataSource, kind: ChartKind, surface: Surface): P
     references,
     categoryName: source.categoryName ?? '',
     ranges,
+    scaleEnd: source.scaleEnd ?? 0,
   };
 }
 

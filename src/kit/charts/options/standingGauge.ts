@@ -9,7 +9,7 @@ import {
   textsBelow,
 } from './gaugeParts';
 import type { Plot } from './plot';
-import { clamp, lineHeight, withinMargins } from './surface';
+import { lineHeight, withinMargins } from './surface';
 import { tipsOf } from './tips';
 
 const barWidth = 56;
@@ -33,7 +33,7 @@ export function standingGaugeOptions(plot: Plot): EChartsOption {
   const track = hasLamps
     ? filledTo(value, scale, [lampColour, surface.theme.line])
     : gauge.bands.filter(({ length }) => length > 0);
-  const poleHeight = height * clamp(shareOf(value), 0, 1);
+  const poleHeight = height * shareOf(value);
   const pole = {
     type: 'rect',
     silent: true,
