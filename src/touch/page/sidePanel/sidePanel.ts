@@ -1,6 +1,4 @@
-import { Lifetime } from '#core/components/lifetime';
-import { listen } from '#kit/document/listen';
-import { closePopup, openPopup } from '../popup/popup';
+import { closePopup, onceClosed, openPopup } from '../popup/popup';
 import './sidePanel.css';
 
 export interface SidePanelSettings {
@@ -23,9 +21,7 @@ export function openSidePanel(element: HTMLElement, settings: SidePanelSettings 
   openPopup(element, { place: 'side' });
   page.style.setProperty('--panel-width', `${element.offsetWidth}px`);
   Object.assign(page.dataset, { panelDisplay: display, panelPosition: position });
-  const lifetime = new Lifetime();
-  listen(lifetime, element, 'popupafterclose', () => {
-    lifetime.end();
+  onceClosed(element, () => {
     delete page.dataset.panelDisplay;
     delete page.dataset.panelPosition;
   });

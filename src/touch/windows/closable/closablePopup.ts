@@ -3,6 +3,7 @@ import { $ } from '#kit/document/jquery';
 import { closePopup, onceClosed, openPopup, type PopupSettings } from '../../page/popup/popup';
 import { scroll } from '../../page/scroller/scroller';
 import { enterAddress, leaveAddress } from '../../routing/router';
+import { pageElement } from '../pageElement';
 import './closablePopup.css';
 
 interface ClosablePopup {
@@ -38,7 +39,7 @@ export function createClosablePopup(settings: ClosablePopup): HTMLElement {
   scroller.id = scrollerId;
   wrapper.append(scroller);
   popup.append(createCloseButton(popup), wrapper);
-  document.getElementById('app')?.append(popup);
+  pageElement().append(popup);
   return scroller;
 }
 

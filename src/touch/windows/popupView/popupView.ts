@@ -4,9 +4,8 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import type { Flag } from '#core/values/flags';
 import { $ } from '#kit/document/jquery';
-import { listen } from '#kit/document/listen';
 import { ownElement } from '#kit/document/ownElement';
-import { closePopup, openPopup } from '../../page/popup/popup';
+import { closePopup, onceClosed, openPopup } from '../../page/popup/popup';
 import { createCloseButton } from '../closable/closablePopup';
 import './popupView.css';
 
@@ -70,9 +69,7 @@ export class PopupView extends Component {
     }
     $(this.elem).append(this.popup);
     ownElement(this, this.popup);
-    listen(this, this.popup, 'popupafterclose', ({ target }) => {
-      if (target === this.popup) $(this.popup).remove();
-    });
+    onceClosed(this.popup, () => $(this.popup).remove());
     openPopup(this.popup);
   }
 
