@@ -280,6 +280,15 @@ it('the user filters by one column, from the first page, until another filter ca
   ]);
 });
 
+it('business code that asks for the quick search after each load gets one', async () => {
+  await answerData(page(1));
+  const { view } = open();
+  await shows('N-1', 'N-2');
+  view.filterByColumn();
+  view.filterByColumn();
+  expect(document.querySelectorAll('.tblFilter')).toHaveLength(1);
+});
+
 it('a date that nobody can read is marked, stays, and sends nothing', async () => {
   await answerData(page(1, 4));
   const { view } = open();

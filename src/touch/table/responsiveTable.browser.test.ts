@@ -154,10 +154,14 @@ it('the line above the table searches as the user types, and in the column chose
   expect(numbers()).toEqual(['N-1']);
 });
 
-it('one that opens all rows does so again when rows come and when the screen turns', async () => {
+it('one that opens all rows does so again with new rows, after a search and when the screen turns', async () => {
   const table = show({ opensAll: true });
   expect(shown('dt')).toHaveLength(9);
   table.showRows(rowsOf(payments.slice(1)));
+  expect(shown('dt')).toHaveLength(6);
+  table.search('nowhere');
+  expect(shown('dt')).toEqual([]);
+  table.search('');
   expect(shown('dt')).toHaveLength(6);
   await page.viewport(780, 360);
   await expect.poll(() => shown('dt')).toHaveLength(4);

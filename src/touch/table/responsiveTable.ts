@@ -66,7 +66,6 @@ export class ResponsiveTable {
     this.toggleHeader.className = rows.length > 0 ? toggleClass(this.foldingClasses) : 'hidden';
     this.arrange();
     this.applySearch();
-    this.openAllIfWanted();
     return this.rows;
   }
 
@@ -162,8 +161,7 @@ export class ResponsiveTable {
     // Scripts know the cells of the boxes by the second class.
     if (lead) addLead(row, 'row-lead selTypeTDCoumn', source.lead);
     for (const [place, column] of columns.entries()) {
-      const classes = ['column_', this.foldingClasses[place], valueClass(column)];
-      classes[0] += column.id;
+      const classes = [`column_${column.id}`, this.foldingClasses[place], valueClass(column)];
       const cell = addCell(row, classes.filter(Boolean).join(' '), source.cells[place]?.content);
       // Scripts hide a column by its style, also for the rows to come.
       cell.style.display = this.headers[place]?.style.display ?? '';
@@ -218,6 +216,7 @@ export class ResponsiveTable {
       if (!isFound) this.toggle(row, false);
       row.hidden = !isFound;
     }
+    this.openAllIfWanted();
   }
 
   private openAllIfWanted(): void {

@@ -5,7 +5,7 @@ import type { TableColumn, TableOrder } from './tableTypes';
 const indicatorClass = 'vq-sort-icn';
 
 /** The class of a column's title, by which widgets' scripts find the column. */
-export const titleClass = (columnId: string): string => `${columnId}-thead`;
+const titleClass = (columnId: string): string => `${columnId}-thead`;
 
 /** Amounts stand on the far side, and neither they nor dates break. */
 export function valueClass({ type = '' }: TableColumn): string {

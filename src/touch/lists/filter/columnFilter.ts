@@ -119,10 +119,9 @@ export class ColumnFilter {
     apply.textContent = frameworkText('LBL_APPLY', 'Apply');
     apply.dataset.itemId = 'columnFilterApply';
     const values = create('div', { className: 'filteInputDiv' }, ...inputs);
-    const choices = [blocks.float, blocks.date].filter((block) => block !== undefined);
     const panel = create('form', { className: 'column-filter', noValidate: true });
     panel.dataset.role = 'popup';
-    panel.append(columnButton, columnMenu, ...choices, values, fault, apply);
+    panel.append(columnButton, columnMenu, ...Object.values(blocks), values, fault, apply);
     panel.addEventListener('submit', (event) => {
       event.preventDefault();
       if (!this.read()) return;

@@ -1,6 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import type { StoreRecord } from '#core/store/storeRecord';
-import { cellValue, isTicked } from '#kit/lists/cells';
+import { formatCell, isTicked } from '#kit/lists/cells';
 import type { ColumnRecord } from '#kit/lists/columnRecords';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { templatePlace } from '#kit/views/templateConfig';
@@ -33,5 +33,5 @@ export function createCell(owner: Owner, source: CellSource): Node | string {
     return cell;
   }
   if (type === 'boolcheck') return createTick(isTicked(value));
-  return String(cellValue(type, value, column, record) ?? '');
+  return String(formatCell(type ?? '', value, column ?? {}, record) ?? '');
 }

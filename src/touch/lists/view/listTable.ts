@@ -70,6 +70,7 @@ export class ListTable extends FactoryWidget<ListViewOptions> {
   /** The records on the screen match this filter of the user. */
   declare filterParams: FilterSlot;
   declare private filter?: ColumnFilter;
+  declare private quickSearch?: HTMLElement;
   declare private pager: ListPager;
   declare loads: PageLoads;
 
@@ -280,7 +281,7 @@ export class ListTable extends FactoryWidget<ListViewOptions> {
 
   /** Adds a line above the table that searches the rows on the screen. */
   filterByColumn(): void {
-    addQuickSearch(this, this.table, this.parentId);
+    this.quickSearch ??= addQuickSearch(this, this.table, this.parentId);
   }
 }
 
