@@ -1,20 +1,24 @@
 import './DESK_APPS.js';
 
+function tell(title, message) {
+  const dialog = new vq.Dialog({
+    dialogType: 'MESSAGE',
+    title,
+    message,
+    okHandler: () => dialog.close(),
+  });
+  dialog.show();
+}
+
 const answers = {
   ANSWER: 'The buyers will see that you are interested.',
   COMPARE: 'The offer for office chairs is worth most.',
   DECLINE: 'The buyers will look for another seller.',
 };
 
-VWEH.registerHandler('TEMPLATE_EXAMPLE_APP', VWEC.BBAR_BUTTON_CLICK, (buttonId) => {
-  const dialog = new vq.Dialog({
-    dialogType: 'MESSAGE',
-    title: 'New offers',
-    message: answers[buttonId],
-    okHandler: () => dialog.close(),
-  });
-  dialog.show();
-});
+VWEH.registerHandler('TEMPLATE_EXAMPLE_APP', VWEC.BBAR_BUTTON_CLICK, (buttonId) =>
+  tell('New offers', answers[buttonId]),
+);
 
 const messages = { CALL: 'You would call', WRITE: 'You would write to' };
 
@@ -22,13 +26,7 @@ for (const [entry, message] of Object.entries(messages)) {
   VMHR.registerHandler(entry, ({ record }) => {
     // Some bindings hand over the node, others only its data.
     const { NAME = '' } = record.data?.data ?? record.data ?? {};
-    const dialog = new vq.Dialog({
-      dialogType: 'MESSAGE',
-      title: 'People',
-      message: `${message} ${NAME}.`,
-      okHandler: () => dialog.close(),
-    });
-    dialog.show();
+    tell('People', `${message} ${NAME}.`);
   });
 }
 
