@@ -18,14 +18,12 @@ export interface AppSource {
 /** Business code may have registered this for an app. What it is for depends on the kind of app. */
 type AppHandler = ((place?: AppPlace) => unknown) | undefined;
 
-const period = 300;
-
 /** Shows a widget in place of another one's view, which may still be on its way. */
 function showInline(place: AppPlace, layoutId?: string): void {
   const launch = currentLaunch();
   const owner = contextAppOf(layoutId, place.appWidget);
   const isReady = () => !owner || isViewKnown(owner);
-  launch.waitFor(isReady, period, () => {
+  launch.waitFor(isReady, () => {
     launch.destroy();
     const appWidget = owner ?? place.appWidget;
     showDynamicWidget({ ...place, appWidget, renderTo: 'INLINE' } as DynamicWidgetRequest);

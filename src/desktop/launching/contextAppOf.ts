@@ -1,6 +1,7 @@
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { Container } from '../toolkit/base/container';
 import type { MultiView } from '../widgets/multiView/multiViewTypes';
+import { findInWorkspace } from '../workspaces/findInWorkspace';
 import { panelIdOf } from '../workspaces/layouts';
 
 /** Returns the widget in which a layout shows what can be done with a record, or another one of the layout. */
@@ -8,7 +9,6 @@ export function contextAppOf(
   layoutId = '',
   widgetId = workspaceMetadata.getContextApp(layoutId),
 ): MultiView | undefined {
-  const workspace = workspaceMetadata.getCurrentWorkspace() as Partial<Container> | null;
-  const [layout] = (workspace?.find?.('itemId', panelIdOf(layoutId)) ?? []) as Container[];
+  const layout = findInWorkspace(panelIdOf(layoutId)) as Container | undefined;
   return widgetId ? (layout?.find('itemId', widgetId)[0] as MultiView | undefined) : undefined;
 }

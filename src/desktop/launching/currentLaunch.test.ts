@@ -11,7 +11,7 @@ test('a launch gives up in the end, takes its mask off and says so in the log', 
   const [goOn, unmask] = [vi.fn(), vi.fn()];
   const launch = startLaunch('DESK');
   launch.own(unmask);
-  launch.waitFor(() => false, 300, goOn);
+  launch.waitFor(() => false, goOn);
   vi.advanceTimersByTime(29_000);
   expect([isLaunching(), unmask.mock.calls.length]).toEqual([true, 0]);
   vi.advanceTimersByTime(2000);
@@ -23,13 +23,13 @@ test('a launch gives up in the end, takes its mask off and says so in the log', 
 test('a new launch ends the one that waits', () => {
   const goOn = vi.fn();
   let isThere = false;
-  startLaunch('DESK').waitFor(() => isThere, 300, goOn);
+  startLaunch('DESK').waitFor(() => isThere, goOn);
   const next = startLaunch('NEWS');
   isThere = true;
   vi.advanceTimersByTime(1000);
   expect(goOn).not.toHaveBeenCalled();
   expect(currentLaunch()).toBe(next);
-  next.waitFor(() => isThere, 300, goOn);
+  next.waitFor(() => isThere, goOn);
   expect(goOn).toHaveBeenCalledOnce();
   next.destroy();
 });

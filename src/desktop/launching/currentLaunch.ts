@@ -23,7 +23,7 @@ export class Launch extends Emitter {
   }
 
   /** Goes on as soon as something is there, for which it looks now and then after each period. */
-  waitFor(isThere: () => unknown, period: number, goOn: () => void): void {
+  waitFor(isThere: () => unknown, goOn: () => void, period = 300): void {
     const end = performance.now() + longestWait;
     const look = () => {
       if (isThere()) goOn();

@@ -10,8 +10,6 @@ interface AppIcon extends Component {
   md: AppRecord;
 }
 
-const period = 300;
-
 /** Launches an app that a widget offers, as soon as the context app can show it. */
 export function launchIcon(widget: MultiView, appId: string): void {
   const launch = currentLaunch();
@@ -22,7 +20,7 @@ export function launchIcon(widget: MultiView, appId: string): void {
   }
   const findApps = () => widget.find('name', 'app-container-north')[0] as Container | undefined;
   const areThere = () => findApps() && contextApp.getCurrentViewObj?.()?.rendered;
-  launch.waitFor(areThere, period, () => {
+  launch.waitFor(areThere, () => {
     const icon = findApps()?.find('itemId', appId)[0] as AppIcon | undefined;
     launch.destroy();
     if (icon) launchState.appClickHandler?.call(icon as never, icon.md);

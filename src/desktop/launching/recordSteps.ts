@@ -5,8 +5,6 @@ import { launchIcon } from './launchIcon';
 import { selectRecord } from './selectRecord';
 import { isValidView, isViewKnown } from './validity';
 
-const period = 300;
-
 /** Goes on in a widget once that is drawn, and no further than it lives. */
 export function timeGridLoad(
   widget: MultiView,
@@ -16,7 +14,7 @@ export function timeGridLoad(
   const launch = currentLaunch();
   launch.listen(widget, 'destroy', () => launch.destroy());
   const goOn = () => doAppSelection(widget, serviceId, configuration);
-  launch.waitFor(() => widget.rendered, period, goOn);
+  launch.waitFor(() => widget.rendered, goOn);
 }
 
 /** Selects what the launch is for, in the way of the view that the widget shows. */
@@ -32,5 +30,5 @@ export function doAppSelection(
     else if (isValid && viewType === 'APP' && serviceId) launchIcon(widget, serviceId);
     else launch.destroy();
   };
-  launch.waitFor(() => isViewKnown(widget), period, select);
+  launch.waitFor(() => isViewKnown(widget), select);
 }

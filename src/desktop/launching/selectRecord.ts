@@ -12,8 +12,6 @@ import type { LaunchConfiguration } from './launchConfiguration';
 import { offerServices } from './serviceSteps';
 import { isViewKnown } from './validity';
 
-const period = 300;
-
 /** The user may repeat a load that has failed. */
 const isLoaded = (store?: Store): boolean =>
   Boolean(store && !store.isLoading && (store.getCount() || store.reader.lastAnswer));
@@ -45,7 +43,7 @@ export function selectRecord(
   const findGrid = () => widget.find('xtype', 'simplelivegrid')[0] as SimpleLiveGrid | undefined;
   // The two widgets come in any order.
   const areThere = () => isViewKnown(contextApp) && isLoaded(findGrid()?.getStore());
-  launch.waitFor(areThere, period, () => {
+  launch.waitFor(areThere, () => {
     const grid = findGrid() as SimpleLiveGrid;
     const isChosenByApp = isFunction(recordSelect) || isNumber(recordSelect);
     const registered = VGH.getData(widget.itemId);

@@ -24,8 +24,6 @@ interface SelectedRecord {
   serviceId?: string;
 }
 
-const period = 300;
-
 /** By then, business code has heard of the click, which might have become a double click, and has reacted. */
 const reactionTime = 600;
 
@@ -67,7 +65,7 @@ export function timeContextAppLoad(
 ): void {
   const launch = currentLaunch();
   const find = () => findServices(contextApp, viewId, row);
-  launch.waitFor(find, period, () => {
+  launch.waitFor(find, () => {
     const service = find()?.items.find(({ itemId }) => itemId === serviceId);
     launch.destroy();
     if (service instanceof RecordApp) service.press(currentEvent);

@@ -1,9 +1,9 @@
 import { vq } from '#core/root';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { widgetsOf } from '#metadata/holders/workspaces/definitions';
-import type { Container } from '../toolkit/base/container';
 import { QMM } from '../widgets/multiView/multiViewModel';
 import type { MultiView } from '../widgets/multiView/multiViewTypes';
+import { findInWorkspace } from '../workspaces/findInWorkspace';
 
 declare global {
   interface VqRoot {
@@ -29,8 +29,7 @@ export const isViewKnown = ({ getCurrentViewObj, mvh }: MultiView): boolean =>
 
 /** Returns whether the user may see the view that the widget shows, and the type of that view. */
 export function isValidView(widgetId: string): [isValid: boolean, viewType?: string] {
-  const workspace = workspaceMetadata.getCurrentWorkspace() as Partial<Container> | null;
-  const [widget] = (workspace?.find?.('itemId', widgetId) ?? []) as MultiView[];
+  const widget = findInWorkspace(widgetId) as MultiView | undefined;
   const view = widget?.mvh?.getSelectedViewMd() ?? QMM.getView(QMM.getDefaultView(widgetId) ?? '');
   return [QMM.isViewEntitled(widgetId, view), view?.VIEW_MD?.FLD_VIEW_TYPE];
 }

@@ -1,9 +1,9 @@
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceTab } from '../shell/workspaceTab';
-import type { Component } from '../toolkit/base/component';
 import type { Container } from '../toolkit/base/container';
 import { Tabs } from '../toolkit/tabs/tabs';
 import type { MultiView } from '../widgets/multiView/multiViewTypes';
+import { findInWorkspace } from '../workspaces/findInWorkspace';
 import { type LayoutPanel, panelIdOf } from '../workspaces/layouts';
 import { activeWorkspaceId, currentLaunch, startLaunch } from './currentLaunch';
 import type { LaunchConfiguration } from './launchConfiguration';
@@ -12,12 +12,8 @@ import { isValidWidget, isValidWorkspace } from './validity';
 
 type Rest = [appId?: string, serviceId?: string, configuration?: LaunchConfiguration];
 
-const periods = { workspace: 500, layout: 300, widget: 500 };
-
-const findInWorkspace = (itemId?: string): Component | undefined => {
-  const workspace = workspaceMetadata.getCurrentWorkspace() as Partial<Container> | null;
-  return itemId ? workspace?.find?.('itemId', itemId)[0] : undefined;
-};
+/** A workspace and its widgets take longer than the other steps. */
+const longPeriod = 500;
 
 /** The code of a workspace may come later than its tab opens. */
 function isOpen(workspaceId: string): boolean {
@@ -44,13 +40,13 @@ export function doTimeoutForWsLoad(workspaceId: string, layoutId: string, ...res
   const launch = currentLaunch();
   launch.workspaceId = workspaceId;
   const goOn = () => timeLayoutLoad(layoutId, ...rest);
-  launch.waitFor(() => isOpen(workspaceId), periods.workspace, goOn);
+  launch.waitFor(() => isOpen(workspaceId), goOn, longPeriod);
 }
 
 /** Opens a layout of the workspace on show. */
 export function timeLayoutLoad(layoutId: string, ...rest: Rest): void {
   const launch = currentLaunch();
-  launch.waitFor(isChangeAcceptable, periods.layout, () => {
+  launch.waitFor(isChangeAcceptable, () => {
     const panel = findInWorkspace(panelIdOf(layoutId)) as LayoutPanel | undefined;
     if (!panel) {
       launch.destroy();
@@ -72,7 +68,7 @@ export function timeLayoutSwitch(
   configuration: LaunchConfiguration = {},
 ): void {
   const launch = currentLaunch();
-  launch.waitFor(isChangeAcceptable, periods.widget, () => {
+  const goOn = () => {
     if (isValidWidget(layoutId, appId)) {
       const layout = findInWorkspace(layoutId) as Container | undefined;
       const [widget] = layout?.find('itemId', appId) ?? [];
@@ -84,5 +80,6 @@ export function timeLayoutSwitch(
     launch.destroy();
     const { customLauncher, widgetId, appWidget } = configuration;
     customLauncher?.(widgetId ? { widgetId, ...(appWidget && { appWidget }) } : {});
-  });
+  };
+  launch.waitFor(isChangeAcceptable, goOn, longPeriod);
 }

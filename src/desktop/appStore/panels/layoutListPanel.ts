@@ -1,8 +1,8 @@
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
+import { columnsOfDesign } from '#kit/designer/savedWorkspace';
 import type { PanelSettings } from '../storeTypes';
 import { type ChoiceButton, createChoices } from './choices';
-import { columnsOf } from './layoutColumns';
 import { StorePanel } from './storePanel';
 
 /** Offers one, two or three columns. */
@@ -30,7 +30,7 @@ export class LayoutListPanel extends StorePanel {
   }
 
   layoutHandler({ type }: ChoiceButton): void {
-    const count = columnsOf(type);
+    const count = columnsOfDesign(type.toUpperCase());
     this.varnel.communicate(
       'selectedWidgetPanel',
       count ? `convertTo${count}column` : 'dummyMethod',

@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
+import { columnsOfDesign } from '#kit/designer/savedWorkspace';
 import { Label } from '../../toolkit/bars/label';
 import '../../toolkit/bars/toolbar';
 import { scrollBarWidth } from '../../toolkit/grid/scrollBarWidth';
@@ -12,7 +13,6 @@ import type {
   StoreWidget,
 } from '../storeTypes';
 import { chosenCard } from './card/widgetCard';
-import { columnsOf } from './layoutColumns';
 import { StorePanel } from './storePanel';
 
 /** Holds until the panel has its place in the window. */
@@ -82,7 +82,7 @@ export class SelectedWidgetPanel extends StorePanel {
     const layoutId = dataModel.isUpdate()
       ? dataModel.getSelectedWorkspaceLayoutCategory()
       : dataModel.getLayoutCategory()[0]?.LAYOUT_ID;
-    return columnsOf(layoutId ?? '') ?? 1;
+    return (columnsOfDesign(layoutId?.toUpperCase()) || 1) as ColumnCount;
   }
 
   selWidgetLoader([row, count]: ChosenWidget): void {
