@@ -54,9 +54,12 @@ export function chartOn(page: Page, id: string) {
     /** Returns the names of the chart menu's entries. */
     async offers(): Promise<(string | undefined)[]> {
       await use('chartTool');
-      const names = await frame
-        .locator('span:has(> [data-item-id="portlet_chartTool"]) + ul a')
-        .evaluateAll((links) => links.map(({ dataset }) => dataset.itemId));
+      const entries = frame.locator('span:has(> [data-item-id="portlet_chartTool"]) + ul a');
+      // The menu's module comes with its first opening.
+      await entries.first().waitFor();
+      const names = await entries.evaluateAll((links) =>
+        links.map(({ dataset }) => dataset.itemId),
+      );
       await item('moreTool').tap();
       return names;
     },
