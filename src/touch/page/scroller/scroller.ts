@@ -91,12 +91,16 @@ export class Scroller {
   /** The keyboard scrolls a field into view as well, and must not take the focus from it. */
   private listen(): void {
     const { lifetime, element } = this;
-    listen(lifetime, element, 'touchmove wheel', () => {
-      this.isByUser = true;
-    });
-    listen(lifetime, element, 'touchstart focusin', () => {
-      this.isByUser = false;
-    });
+    const listening = new AbortController();
+    lifetime.own(() => listening.abort());
+    const noteUser = ({ type }: Event) => {
+      this.isByUser = type === 'touchmove' || type === 'wheel';
+    };
+    // The web view would wait for any other kind of listener before it scrolls.
+    const options = { passive: true, signal: listening.signal };
+    for (const type of ['touchstart', 'touchmove', 'wheel', 'focusin']) {
+      element.addEventListener(type, noteUser, options);
+    }
     listen(lifetime, element, 'scroll', ({ target }) => {
       if (target === element) this.follow();
     });
