@@ -1,6 +1,9 @@
 import { num } from '#core/values/numbers';
-import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
-import { type WidgetEntry, widgetsOf } from '#metadata/holders/workspaces/definitions';
+import {
+  type LayoutDefinition,
+  type WidgetEntry,
+  widgetsOf,
+} from '#metadata/holders/workspaces/definitions';
 
 /** Says how a layout arranges its widgets, where these name the columns in which they stand. */
 export interface Arrangement {
