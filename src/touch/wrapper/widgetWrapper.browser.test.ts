@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
 import { VWEC } from '#core/registries/widgetEvents';
+import { $ } from '#kit/document/jquery';
 import '#kit/styles/styles';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 import { widgets } from '#workspace/widgets/widgets';
@@ -185,9 +186,10 @@ it('business code reaches the filter of a list while its table is drawn', async 
 });
 
 it('a widget that has left the page refuses everything', async () => {
-  const { hide, setSelectedRows, getRecordsCount } = await openWidget();
-  find('#W1').remove();
+  const { hide, hideColumn, setSelectedRows, getRecordsCount } = await openWidget();
+  $('#W1').remove();
   hide?.();
+  hideColumn?.('W1', 'NO');
   expect(getRecordsCount?.()).toBeUndefined();
   expect(setSelectedRows?.([1])).toBeNull();
 });

@@ -67,7 +67,7 @@ export class WidgetWrapper {
   }
 
   private get rows(): WrappedRows {
-    return new WrappedRows(this.widgetDOM[0] as Element, this.view);
+    return new WrappedRows(this.widgetDOM, this.view);
   }
 
   private get children() {

@@ -30,7 +30,8 @@ export class WrappedRows {
   private readonly isGroup: boolean;
 
   constructor(
-    private readonly frame: Element,
+    /** Is empty once the widget has ended. */
+    private readonly frame: JQuery,
     private readonly view?: WrappedView,
   ) {
     this.isGroup = view?.md?.FLD_VIEW_TYPE === 'GROUP';
@@ -65,11 +66,11 @@ export class WrappedRows {
   }
 
   private get headers(): Element[] {
-    return [...this.frame.querySelectorAll('thead th')];
+    return this.frame.find('thead th').get();
   }
 
   private get rows(): Element[] {
-    return [...this.frame.querySelectorAll(`${this.isGroup ? 'li' : 'tr'}[data-row-index]`)];
+    return this.frame.find(`${this.isGroup ? 'li' : 'tr'}[data-row-index]`).get();
   }
 
   private rowsAt(index: Index): Element[] {
@@ -88,7 +89,7 @@ export class WrappedRows {
 
   private columnOf(id: string): Element[] {
     if (this.isGroup || id === '') return [];
-    return [...this.frame.querySelectorAll(`tbody .${CSS.escape(`column_${id}`)}`)];
+    return this.frame.find(`tbody .${CSS.escape(`column_${id}`)}`).get();
   }
 
   private cellAt(row: Element, place: Index): Element | undefined {
