@@ -68,8 +68,9 @@ it.each([
     FILTER_DATE_VALUE_DATE: from,
     FILTER_DATE_VALUE_DATE2: to,
   });
+  multiView.applyDefaultDateParams({ ...multiView.getDefaultDateParams(), BRANCH: 'PUNE' });
   multiView.clearDateFilter(true);
-  expect(multiView.getDefaultDateParams()).toEqual({});
+  expect(multiView.getDefaultDateParams()).toEqual({ BRANCH: 'PUNE' });
   expect(refresh).toHaveBeenCalledTimes(2);
 });
 

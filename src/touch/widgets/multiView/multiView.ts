@@ -162,8 +162,10 @@ export class MultiView extends ListenerTable {
   }
 
   clearDateFilter(isReloading?: boolean): void {
-    if (!this.dateParams) return;
-    this.dateParams = {};
+    const { dateParams } = this;
+    if (!dateParams) return;
+    // Business code may have put fields of its own there.
+    for (const name of Object.keys(chosenRangeFields({}))) delete dateParams[name];
     if (isReloading) this.refreshWidgetData();
   }
 
