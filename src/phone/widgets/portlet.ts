@@ -21,7 +21,6 @@ import {
   viewTitle,
 } from '#kit/widgets/frame/frameFields';
 import { frameParts } from '#kit/widgets/frame/frameParts';
-import { tellFailedModule } from '#kit/windows/failedModule';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { View } from '#workspace/contract/view';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
@@ -247,12 +246,9 @@ export class Portlet extends Component implements WidgetFrame {
     bindHeaderTools(this);
   }
 
-  updateMenuForChart(tool: HTMLElement): Promise<void> {
-    const menu = $(tool.parentElement?.nextElementSibling as HTMLElement);
-    return import('./chartMenu').then(
-      ({ fillChartMenu }) => fillChartMenu(this, menu),
-      () => tellFailedModule('The menu of a chart'),
-    );
+  async updateMenuForChart(tool: HTMLElement): Promise<void> {
+    const { fillChartMenu } = await import('./chartMenu');
+    fillChartMenu(this, $(tool.parentElement?.nextElementSibling as HTMLElement));
   }
 
   /** Says whether a chart shows its data as a grid. A refresh or another view ends that too. */
