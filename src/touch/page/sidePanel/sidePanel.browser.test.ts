@@ -34,6 +34,7 @@ it.each<[SidePanelSettings | undefined, 'ltr' | 'rtl', panelLeft: number, pageLe
     [panel(), find('#CONTENT_DIV')].map((element) => element.getBoundingClientRect().left);
   await expect.poll(places).toEqual([left, page]);
   expect(panel().getBoundingClientRect()).toMatchObject({ width: 288, top: 0, height: 780 });
+  expect(document.documentElement.scrollWidth).toBe(innerWidth);
   utility.closeHeaderPopup();
   await expect.poll(places).toEqual([0, 0]);
   expect(panel().offsetHeight).toBe(0);
