@@ -5,6 +5,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { ApplicationContainer } from '#workspace/contract/containers';
 import { openPopup } from '../../page/popup/popup';
 import { utility } from '../../page/utility';
+import { leadsBack } from './placeName';
 
 /** Switches without a new address, as the cards do. */
 export function switchWorkspace(placeId = ''): void {
@@ -17,9 +18,8 @@ function openPicture(): void {
   if (popup) openPopup(popup, { transition: 'slidedown' });
 }
 
-/** From the requests of a user the way leads back to the workspace before. */
 function navigate(button: HTMLElement): void {
-  if (workspaceMetadata.getCurrentWorkspaceId() === 'ADDITIONAL_REQUEST') {
+  if (leadsBack(workspaceMetadata.getCurrentWorkspaceId())) {
     utility.navigateToPrev();
     button.classList.add('default_back');
   } else utility.openHeaderPopup();

@@ -106,4 +106,6 @@ it('from the requests of a user the navigation leads back', () => {
   expect(utility.navigateToPrev).toHaveBeenCalledOnce();
   expect(find('.default_navigation_button').classList).toContain('default_back');
   expect(isOpen('#panelPageContainer')).toBe(false);
+  find('.data_workspace_label').click();
+  expect(find('.default_navigation_button').classList).not.toContain('default_back');
 });
