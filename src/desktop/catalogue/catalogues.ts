@@ -8,6 +8,7 @@ import { openAppStore } from '../shell/openAppStore';
 import { byId } from '../toolkit/base/componentTable';
 import type { Container } from '../toolkit/base/container';
 import { fillDock } from '../workspaces/fillDock';
+import { findInWorkspace } from '../workspaces/findInWorkspace';
 import { type LayoutPanel, panelIdOf } from '../workspaces/layouts';
 import './catalogueIcon';
 import { workspacePicture } from './workspacePicture';
@@ -42,9 +43,7 @@ const catalogues = {
 
   /** Shows in the dock what is closed in the layout on show, and nothing else. */
   reloadWidgetCatalog(): void {
-    const workspace = workspaceMetadata.getCurrentWorkspace() as Partial<Container> | null;
-    const panelId = panelIdOf(workspaceMetadata.getCurrentLayoutId());
-    const [panel] = workspace?.find?.('itemId', panelId) ?? [];
+    const panel = findInWorkspace(panelIdOf(workspaceMetadata.getCurrentLayoutId()));
     if (panel) fillDock(panel as LayoutPanel);
     else VCDM.emptyAppDock();
   },

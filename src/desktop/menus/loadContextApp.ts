@@ -1,13 +1,13 @@
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isString } from '#core/values/kinds';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { loadDefaultApp } from '#workspace/utilities/defaultApps';
 import type { Component } from '../toolkit/base/component';
 import { byId } from '../toolkit/base/componentTable';
 import type { Container } from '../toolkit/base/container';
 import { animate } from '../toolkit/effects/animate';
 import { currentEvent } from '../toolkit/viewport/currentEvent';
+import { findInWorkspace } from '../workspaces/findInWorkspace';
 
 declare global {
   interface VqJsutil {
@@ -62,8 +62,7 @@ export function loadContextApp({ appWidget }: { appWidget?: string }): void {
   const container = globalThis.WUXFORMCONTAINER?.getActiveFormContainer();
   const isDone = container?.loadDefaultApp ? container.loadDefaultApp() : loadDefaultApp();
   if (isDone || !appWidget) return;
-  const workspace = workspaceMetadata.getCurrentWorkspace() as Container | null;
-  const widget = workspace?.find('itemId', appWidget)[0] as Container | undefined;
+  const widget = findInWorkspace(appWidget) as Container | undefined;
   const wrapper = widget?.find('name', wrapperName).at(-1);
   // Otherwise nothing would take the mask off.
   if (!widget || !wrapper?.rendered) return;

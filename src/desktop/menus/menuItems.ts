@@ -1,16 +1,14 @@
 import { publish } from '#core/registries/publish';
 import { menuTrees } from '#kit/menus/menuTrees';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { Component } from '../toolkit/base/component';
-import type { Container } from '../toolkit/base/container';
+import { findInWorkspace } from '../workspaces/findInWorkspace';
 import { generateMenu, initiateMenuGeneration } from './dropDownMenus';
 import { callFormContainerHandler, menuclickHandler } from './menuClicks';
 import { buttonLoadHandler, getMenuTools } from './menuTools';
 
 /** Finds a tool in the menu bar of the workspace on show. */
 export function getMenuToolById(itemId: string): Component | null {
-  const workspace = workspaceMetadata.getCurrentWorkspace() as Container | null;
-  return workspace?.find('itemId', itemId)[0] ?? null;
+  return findInWorkspace(itemId) ?? null;
 }
 
 publish('vq.menuitems.metadata', {

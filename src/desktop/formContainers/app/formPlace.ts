@@ -1,12 +1,12 @@
 import { vq } from '#core/root';
 import type { FormContainerConfig } from '#forms/contract/container';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import type { Container, Item } from '../../toolkit/base/container';
+import type { Item } from '../../toolkit/base/container';
 import { Panel } from '../../toolkit/panel/panel';
 import { pageWindows } from '../../toolkit/windows/windowGroup';
 import { WidgetWindow } from '../../widgets/frame/widgetWindow';
 import type { ViewPlace } from '../../widgets/header/headerTypes';
 import type { MultiView } from '../../widgets/multiView/multiViewTypes';
+import { findInWorkspace } from '../../workspaces/findInWorkspace';
 import { focusWhenDrawn } from '../focusWhenDrawn';
 import type { FrameControls } from '../frameControls';
 import { sizeWidget } from './sizeWidget';
@@ -32,8 +32,7 @@ const isPageCovered = () => pageWindows.windows.some((window) => window instance
 /** Only a widget in sight that has a view of its own can show a form in its place. */
 export function placeOf(widgetId: string): Place | undefined {
   if (isPageCovered()) return undefined;
-  const workspace = workspaceMetadata.getCurrentWorkspace() as Container | null;
-  const widget = workspace?.find('itemId', widgetId)[0] as Partial<MultiView> | undefined;
+  const widget = findInWorkspace(widgetId) as Partial<MultiView> | undefined;
   const view = widget?.getCurrentViewObj?.();
   return view && { widget: widget as MultiView, view };
 }
