@@ -157,6 +157,8 @@ it('a grouped list has its columns by their place', async () => {
   expect(getRecordsCount?.()).toBe(3);
   setStyle?.({ selector: 'CELL', className: 'dear', cells: [{ rowIndex: 2, columnIndex: 1 }] });
   expect(textsOf('.dear')).toEqual([expect.stringContaining('1,000.00')]);
+  hide?.('COLUMN-ID', 'CITY');
+  expect(textsOf('li > div[style*="none"]')).toEqual([]);
   hide?.('COLUMN-INDEX', 0);
   expect(textsOf('li > div[style*="none"]')).toHaveLength(3);
 });

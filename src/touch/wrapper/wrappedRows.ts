@@ -78,7 +78,7 @@ export class WrappedRows {
   }
 
   private idAt(place: Index): string {
-    const header = this.view?.drawing?.visibleColsArray?.[Number(place)];
+    const header = this.view?.drawing?.visibleColsArray?.[toPlace(place)];
     return header?.querySelector('span')?.className.replace(/-thead$/, '') ?? '';
   }
 
@@ -99,8 +99,11 @@ export class WrappedRows {
     }
     // Around the lines of a record with a menu there is a link.
     const content = row.querySelector(':scope > a') ?? row;
-    return [...content.querySelectorAll(':scope > div')][Number(place)];
+    return [...content.querySelectorAll(':scope > div')][toPlace(place)];
   }
 }
+
+/** Business code may leave the place out, which must not mean the first column. */
+const toPlace = (place: Index): number => Number.parseInt(String(place), 10);
 
 const titleOf = (columnId: string): string => `.${CSS.escape(`${columnId}-thead`)}`;
