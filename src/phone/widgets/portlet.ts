@@ -21,6 +21,7 @@ import {
   viewTitle,
 } from '#kit/widgets/frame/frameFields';
 import { frameParts } from '#kit/widgets/frame/frameParts';
+import { tellFailedModule } from '#kit/windows/failedModule';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { View } from '#workspace/contract/view';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
@@ -246,9 +247,12 @@ export class Portlet extends Component implements WidgetFrame {
     bindHeaderTools(this);
   }
 
-  async updateMenuForChart(tool: HTMLElement): Promise<void> {
-    const { fillChartMenu } = await import('./chartMenu');
-    fillChartMenu(this, $(tool.parentElement?.nextElementSibling as HTMLElement));
+  updateMenuForChart(tool: HTMLElement): Promise<void> {
+    const menu = $(tool.parentElement?.nextElementSibling as HTMLElement);
+    return import('./chartMenu').then(
+      ({ fillChartMenu }) => fillChartMenu(this, menu),
+      () => tellFailedModule('The menu of a chart'),
+    );
   }
 
   /** Says whether a chart shows its data as a grid. A refresh or another view ends that too. */

@@ -13,6 +13,7 @@ import { refusalOf } from '#kit/lists/filters/refusal';
 import { type SavedFilter, savedForm } from '#kit/lists/filters/savedFilters';
 import { placeBeside } from '#kit/responsive/placing';
 import { drawTemplate } from '#kit/views/drawTemplate';
+import { tellFailedModule } from '#kit/windows/failedModule';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { askUser } from '../shared/askUser';
 import type { FilterForm } from './form/filterForm';
@@ -173,8 +174,8 @@ export class ListFilter {
 
   /** Most users open no form, so the forms stay out of the way of the first rows. */
   private async withForm(open: (form: FilterForm, forms: Forms) => void): Promise<void> {
-    const forms = await loadForms();
-    if (this.owner.hasEnded) return;
+    const forms = await loadForms().catch(() => tellFailedModule('The form of a filter'));
+    if (!forms || this.owner.hasEnded) return;
     this.form ??= new forms.FilterForm(this.place, this.owner);
     open(this.form, forms);
   }
