@@ -1,11 +1,11 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { isRightToLeft } from '#kit/layouts/direction';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { Component } from '../../toolkit/base/component';
 import type { Container } from '../../toolkit/base/container';
 import { animate } from '../../toolkit/effects/animate';
 import type { Panel } from '../../toolkit/panel/panel';
 import type { WidgetPanel } from '../../widgets/widget';
+import { findInWorkspace } from '../../workspaces/findInWorkspace';
 import { panelIdOf } from '../../workspaces/layouts';
 import { widgetContainerOf } from '../../workspaces/widgetContainerOf';
 import { defaultViewOf, type MenuRecord } from './recordViews';
@@ -34,14 +34,13 @@ function hideSoftly(component: Component | undefined, then: () => void): void {
   animate(component.element, 'fadeOut', { duration: hidingTime, easing: 'easeOut', callback });
 }
 
-const findIn = (container: Container | null | undefined, itemId: string): Component | undefined =>
+const findIn = (container: Container | undefined, itemId: string): Component | undefined =>
   container?.find('itemId', itemId)[0];
 
 /** Lets another widget of the same layout show what can be done with a record. */
 export function fillRecordApps(widget: WidgetPanel, record: MenuRecord, appId: string): void {
   const { itemId, LAYOUT_ID = '' } = widget;
-  const workspace = workspaceMetadata.getCurrentWorkspace() as Container | null;
-  const layout = findIn(workspace, panelIdOf(LAYOUT_ID)) as Container | undefined;
+  const layout = findInWorkspace(panelIdOf(LAYOUT_ID)) as Container | undefined;
   const header = findIn(widget, `${itemId}_WIDGET_HEADER`);
   const directory = widgetContainerOf(LAYOUT_ID)?.appMVRegistry;
   const appWidget = directory?.getWidget(appId) as AppWidget | undefined;
