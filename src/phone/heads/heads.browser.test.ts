@@ -6,6 +6,7 @@ import { vq } from '#core/root';
 import { nextEvent } from '#test/waiting';
 import { engine } from '#workspace/templates/engine';
 import '#kit/actions/addresses';
+import '#kit/responsive/windows';
 import '#kit/templateHelpers/helpers';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { menu } from '#metadata/holders/menu';

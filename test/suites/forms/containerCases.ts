@@ -13,7 +13,7 @@ async function serveContainer() {
   const containerId = `${content.id}_CONT`;
   await openMarket({
     forms: [content],
-    formContainers: [formContainer(containerId, content, { ACTIONS: [action('GO')] })],
+    formContainers: [formContainer(containerId, content, { ACTIONS: [action('GO_ON')] })],
   });
   return containerId;
 }
@@ -33,16 +33,16 @@ export function containerCases(driver: FormDriver): void {
   test('disabled buttons do nothing, and enabled again they run once for a tap', async () => {
     const containerId = await serveContainer();
     const handler = vi.fn();
-    VABR.registerHandler('GO', containerId, handler);
+    VABR.registerHandler('GO_ON', containerId, handler);
     const { container } = await open(containerId);
 
     container.enableActionBtns(false);
-    buttonOf(driver, 'GO').click();
+    buttonOf(driver, 'GO_ON').click();
     expect(handler).not.toHaveBeenCalled();
 
     container.enableActionBtns(true);
     container.enableActionBtns(true);
-    buttonOf(driver, 'GO').click();
+    buttonOf(driver, 'GO_ON').click();
     expect(handler).toHaveBeenCalledOnce();
     expect(handler.mock.lastCall?.[0].btnRef.formContainerObj).toBe(container);
   });

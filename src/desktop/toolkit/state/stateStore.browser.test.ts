@@ -1,6 +1,9 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
 import { stateStore } from './stateStore';
+
+// Tests of other files may have left something.
+beforeEach(() => sessionStorage.clear());
 
 afterEach(() => {
   sessionStorage.clear();

@@ -134,11 +134,12 @@ it('a step with faults holds the user up only where that is wanted', () => {
 
 it('the handle of a vertical strip has three states', async () => {
   open({ verticalTab: true });
-  await import('./verticalStrip');
   const strip = document.querySelector('.nav-stacked') as Element;
-  const states = Array.from({ length: 3 }, () => {
+  const tapHandle = () => {
     tap('.expandrq-lftnv');
     return [...strip.classList].filter((name) => name.endsWith('-vw')).join();
-  });
-  expect(states).toEqual(['navhide-vw', '', 'navmin-vw']);
+  };
+  // The code of the handle comes with such a strip.
+  await vi.waitFor(() => expect(tapHandle()).toBe('navhide-vw'));
+  expect([tapHandle(), tapHandle()]).toEqual(['', 'navmin-vw']);
 });
