@@ -180,7 +180,7 @@ it('a widget comes back from the dock into its own layout', async () => {
     for (const one of [item, item]) vq.workspace.metadata.getAppDock().addAppItem([one]);`);
   const badge = page.locator('.vq-app-dock__notification');
   const entry = page.locator('.vq-app-dock__each');
-  await entry.waitFor();
+  await entry.waitFor({ state: 'attached' });
   expect([await entry.count(), await badge.textContent()]).toEqual([1, '1']);
   await page.locator('[data-item-id="clicker"]').tap();
   await entry.getByText('Filter').tap();
