@@ -31,6 +31,18 @@ export function gaugeOf(plot: Plot, mostSteps: number) {
   return {
     value,
     scale,
+    /** Shows the marks of the scale beside a ruler or a column. */
+    scaleAxis: {
+      ...scale,
+      splitLine: { show: false },
+      axisTick: { show: true, lineStyle: { color: surface.theme.faint } },
+      axisLabel: {
+        color: surface.theme.faint,
+        lineHeight,
+        formatter: settings.numbers.mark,
+        hideOverlap: true,
+      },
+    },
     shareOf: (given: number) => clamp(given / scale.max, 0, 1),
     markWidth: largest(marksOf(scale).map((mark) => surface.measure(settings.numbers.mark(mark)))),
     fill,

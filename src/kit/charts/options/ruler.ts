@@ -13,7 +13,7 @@ import { tipsOf } from './tips';
 
 /** Draws a gauge that lies: a ruler with a pointer, or a row of lamps. */
 export function rulerOptions(plot: Plot): EChartsOption {
-  const { kind, settings, surface, references, ranges } = plot;
+  const { kind, surface, references, ranges } = plot;
   const hasLamps = kind.shape === 'lamps';
   const room = withinMargins(surface);
   const gauge = gaugeOf(plot, room.width < 480 ? 4 : 10);
@@ -47,17 +47,7 @@ export function rulerOptions(plot: Plot): EChartsOption {
   return {
     tooltip: tipsOf(plot, 'item'),
     grid: { left, top, width, height, outerBoundsMode: 'none' },
-    xAxis: {
-      ...scale,
-      splitLine: { show: false },
-      axisTick: { show: true, lineStyle: { color: surface.theme.faint } },
-      axisLabel: {
-        color: surface.theme.faint,
-        lineHeight,
-        formatter: settings.numbers.mark,
-        hideOverlap: true,
-      },
-    },
+    xAxis: gauge.scaleAxis,
     yAxis: { type: 'category', show: false, data: [''] },
     series: bandSeries(hasRanges ? gauge.bands : bands, height),
     graphic: [

@@ -16,7 +16,7 @@ const barWidth = 56;
 
 /** Draws a gauge that stands: a column of lamps, or a pole before the ranges of its scale. */
 export function standingGaugeOptions(plot: Plot): EChartsOption {
-  const { kind, settings, surface, references, ranges } = plot;
+  const { kind, surface, references, ranges } = plot;
   const hasLamps = kind.shape === 'lamps';
   const room = withinMargins(surface);
   const gauge = gaugeOf(plot, 5);
@@ -51,17 +51,7 @@ export function standingGaugeOptions(plot: Plot): EChartsOption {
     tooltip: tipsOf(plot, 'item'),
     grid: { left, top, width: barWidth, height, outerBoundsMode: 'none' },
     xAxis: { type: 'category', show: false, data: [''] },
-    yAxis: {
-      ...scale,
-      splitLine: { show: false },
-      axisTick: { show: true, lineStyle: { color: surface.theme.faint } },
-      axisLabel: {
-        color: surface.theme.faint,
-        lineHeight,
-        formatter: settings.numbers.mark,
-        hideOverlap: true,
-      },
-    },
+    yAxis: gauge.scaleAxis,
     series: bandSeries(track, barWidth),
     graphic: [
       ...(hasLamps ? gapsBetween(surface, height, (at) => across(top + at)) : [pole]),

@@ -8,18 +8,17 @@ import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import type { ColumnRecord } from '#kit/lists/columnRecords';
 import type { FilterSlot } from '#kit/lists/filters/filterSlots';
 import { noDataText, notEntitledText } from '#kit/views/viewTexts';
-import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
 import { viewRequest } from '#kit/widgets/viewRequest';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { widgets } from '#workspace/widgets/widgets';
 import { addQuickSearch } from '../../table/quickSearch';
 import { ResponsiveTable } from '../../table/responsiveTable';
 import type { TableCell, TableColumn } from '../../table/tableTypes';
+import { UtilityDrawing } from '../../views/utilityDrawing';
 import { startDrawing } from '../../views/utilityView';
-import type { MultiView } from '../../widgets/multiView/multiView';
 import { ColumnFilter } from '../filter/columnFilter';
 import type { ListUtility } from '../listUtility';
-import { type ListViewOptions, registerListView } from '../listViews';
+import { registerListView } from '../listViews';
 import { ListPager } from '../paging/listPager';
 import { type CellSource, createCell } from './cells';
 import { PageLoads, type Step } from './pageLoads';
@@ -42,7 +41,7 @@ export interface ListScope {
 const usualPageSize = 45;
 
 /** Shows the records of a list in a table, whose columns fold on a narrow screen. */
-export class ListTable extends FactoryWidget<ListViewOptions> {
+export class ListTable extends UtilityDrawing {
   declare utility: ListUtility;
   declare listViewMD: ViewMetadata;
   declare widgetID: string;
@@ -96,14 +95,6 @@ export class ListTable extends FactoryWidget<ListViewOptions> {
     widgets.extendWidgetObject(this.widgetID, this);
     this.createTable();
     this.loadPage(0);
-  }
-
-  get multiView(): MultiView | undefined {
-    return this.utility.appEventRegistry.getMVObj() as MultiView | undefined;
-  }
-
-  raise(event: string, ...given: unknown[]): unknown {
-    return this.multiView?.raiseEvent(event, given);
   }
 
   /** Returns the id of the form's item that shows the list. */

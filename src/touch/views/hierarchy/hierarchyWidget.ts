@@ -5,19 +5,18 @@ import type { ListValue } from '#core/store/listAnswer';
 import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { findNode, type HierarchyNode } from '#kit/views/hierarchy';
 import { HierarchyLoads } from '#kit/views/hierarchyLoads';
-import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
 import { viewRequest } from '#kit/widgets/viewRequest';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { widgets } from '#workspace/widgets/widgets';
-import type { ListViewOptions } from '../../lists/listViews';
 import { clearContent } from '../../widgets/clearContent';
 import type { MultiView } from '../../widgets/multiView/multiView';
+import { UtilityDrawing } from '../utilityDrawing';
 
 /** The base class of the drawings of trees and org charts, which show one root with all that is below it. */
-export abstract class HierarchyWidget extends FactoryWidget<ListViewOptions> {
+export abstract class HierarchyWidget extends UtilityDrawing {
   declare widgetID: string;
   declare listViewMD: ViewMetadata;
-  /** Stands for the widget as a whole. */
+  /** Business code knows the widget by this name, too. */
   declare parentElem?: MultiView;
   declare protected loads: HierarchyLoads;
 
@@ -25,7 +24,7 @@ export abstract class HierarchyWidget extends FactoryWidget<ListViewOptions> {
     const { utilityScope } = this.options;
     this.widgetID = utilityScope.widgetID;
     this.listViewMD = utilityScope.listViewMD;
-    this.parentElem = utilityScope.appEventRegistry.getMVObj() as MultiView | undefined;
+    this.parentElem = this.multiView;
     this.loads = new HierarchyLoads(this, this.kind);
     utilityScope.config.drawing = this;
     widgets.extendWidgetObject(this.widgetID, this);
@@ -40,12 +39,8 @@ export abstract class HierarchyWidget extends FactoryWidget<ListViewOptions> {
   /** Draws what has come from the server. */
   protected abstract drawValue(value: ListValue<HierarchyNode>): void;
 
-  raise(event: string, ...given: unknown[]): unknown {
-    return this.parentElem?.raiseEvent(event, given);
-  }
-
   prepareInputs(): RequestParams {
-    const { widgetID: widgetId, listViewMD: viewMd, parentElem: multiView } = this;
+    const { widgetID: widgetId, listViewMD: viewMd, multiView } = this;
     return viewRequest('hierarchy', { widgetId, viewMd, multiView });
   }
 

@@ -12,16 +12,14 @@ import { listen } from '#kit/document/listen';
 import { namesTemplate, readTemplateConfig, templateSettings } from '#kit/views/templateConfig';
 import { noDataText } from '#kit/views/viewTexts';
 import { DrawingOrder } from '#kit/views/wholeTemplate';
-import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
 import { viewRequest } from '#kit/widgets/viewRequest';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { ListUtility } from '../../lists/listUtility';
-import type { ListViewOptions } from '../../lists/listViews';
 import type { ListScope } from '../../lists/view/listTable';
 import { keepTypedValues } from '../../lists/view/typedValues';
 import { clearContent } from '../../widgets/clearContent';
-import type { MultiView } from '../../widgets/multiView/multiView';
 import { listenToMarks } from '../markedElements';
+import { UtilityDrawing } from '../utilityDrawing';
 import { drawRecords, isWhole } from './drawRecords';
 import { keepChosenRow, listenToRows } from './recordRows';
 import './templateWidget.css';
@@ -29,7 +27,7 @@ import './templateWidget.css';
 const moreControl = '[data-item-id="vq-tpl-pagination"]';
 
 /** Shows what a template makes of the records of the widget, or the template alone. */
-export class TemplateWidget extends FactoryWidget<ListViewOptions> {
+export class TemplateWidget extends UtilityDrawing {
   declare utility: ListUtility;
   declare md: ViewMetadata;
   declare id: string;
@@ -64,14 +62,6 @@ export class TemplateWidget extends FactoryWidget<ListViewOptions> {
     this.listenToContent();
     if (this.isStatic) this.loadStaticTemplate();
     else this.createStore();
-  }
-
-  get multiView(): MultiView | undefined {
-    return this.utility.appEventRegistry.getMVObj() as MultiView | undefined;
-  }
-
-  raise(event: string, ...given: unknown[]): unknown {
-    return this.multiView?.raiseEvent(event, given);
   }
 
   generateParams(): RequestParams {

@@ -3,6 +3,7 @@ import { $ } from '#kit/document/jquery';
 import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
 import { closePopup, openPopup } from '../../page/popup/popup';
 import { utility } from '../../page/utility';
+import { pageElement } from '../../windows/pageElement';
 import type { Portlet } from '../portlet/portlet';
 import { runTool } from './runTool';
 import { type ToolEntry, toolLabel } from './toolTypes';
@@ -43,7 +44,7 @@ export class ToolsMenu extends FactoryWidget<ToolsMenuOptions> {
     this.container.dataset.role = 'popup';
     this.container.append(...tools.map((tool) => this.createListItem(tool)));
     this.container.addEventListener('popupafterclose', () => this.finish());
-    document.getElementById('app')?.append(this.container);
+    pageElement().append(this.container);
   }
 
   private createListItem(tool: ToolEntry): HTMLElement {

@@ -9,6 +9,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
 import { oppositeDirection, type SortDirection } from '#kit/lists/sorting';
 import type { ReadRecords } from '../../../toolkit/data/reader';
+import type { Row } from '../../../toolkit/data/row';
 import {
   type LoadOptions,
   type PreparedLoad,
@@ -60,6 +61,8 @@ export class GridStore extends Store {
   /** Is what the user had chosen when he got the records. */
   declare private shownChoice?: string;
   declare private merging?: MergeSet;
+  /** Tells the records of the last answer apart. */
+  declare private uniqueColumn: string;
 
   constructor(settings?: GridStoreSettings) {
     super(settings);
@@ -224,9 +227,14 @@ export class GridStore extends Store {
   }
 
   /** Most servers name the field that tells their records apart. */
-  protected override idOf(record: unknown, place: number): string | number | undefined {
+  protected override readAll(entries: unknown[]): Row[] {
     const { UNIQUE_COLUMN } = readListAnswer(this.reader.lastAnswer).additionalData;
-    const own = super.idOf(record, place) ?? (record as Fields)[String(UNIQUE_COLUMN)];
+    this.uniqueColumn = String(UNIQUE_COLUMN);
+    return super.readAll(entries);
+  }
+
+  protected override idOf(record: unknown, place: number): string | number | undefined {
+    const own = super.idOf(record, place) ?? (record as Fields)[this.uniqueColumn];
     return isEmpty(own) ? undefined : (own as string | number);
   }
 
