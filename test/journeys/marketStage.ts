@@ -133,8 +133,8 @@ async function openFor(server: SampleServer, address: string, { userName, browse
     cut: () => handleRequests((route) => route.abort()),
 
     /**
-     * Taps twice at once, while each answer takes 300 ms. The second tap must neither repeat a
-     * request nor open a second window.
+     * Taps twice at once. No answer comes before 300 ms after the second tap, however long a busy
+     * machine takes for it. That tap must neither repeat a request nor open a second window.
      */
     async tapTwice(control: Locator, untilDone: () => Promise<unknown> = atRest): Promise<void> {
       await control.click({ trial: true });
@@ -142,12 +142,18 @@ async function openFor(server: SampleServer, address: string, { userName, browse
       const windows = page.getByRole('dialog');
       const shown = await windows.count();
       const earlier = server.requests.length;
+      let noteTaps = () => {};
+      const tapped = new Promise<void>((resolve) => {
+        noteTaps = resolve;
+      });
       const answerAtOnce = await handleRequests(async (route) => {
+        await tapped;
         await setTimeout(300);
         await route.continue();
       });
       await tapAt(x + width / 2, y + height / 2);
       await tapAt(x + width / 2, y + height / 2);
+      noteTaps();
       await untilDone();
       await answerAtOnce();
       const kinds = server.requests.slice(earlier).map(kindOf);

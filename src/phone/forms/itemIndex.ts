@@ -1,5 +1,5 @@
 import type { Component } from '#core/components/component';
-import type { FormField, MultiForm } from '#forms/contract/field';
+import type { FormField } from '#forms/contract/field';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { endWith } from '#kit/document/endWith';
 import { shelfClass } from './cells';
@@ -8,10 +8,6 @@ import type { Placement } from './placedItem';
 export type DrawnItem = Component &
   FormField &
   Partial<Pick<Placement, 'parentContainer' | 'multiFormIndex'>>;
-
-/** A field in a row has `multiFormInd` too. */
-export const holdsRows = (item: FormField): item is MultiForm =>
-  'findField' in item && (item as Partial<MultiForm>).multiFormInd === true;
 
 const isInShutTab = (item: DrawnItem) => Boolean(item.parentContainer?.closest(`.${shelfClass}`));
 

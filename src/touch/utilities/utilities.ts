@@ -1,7 +1,7 @@
 // Scripts of the screens call these by their global names.
 import './contextTree';
 import './dates';
-import './datePickers';
+import '#kit/document/datePickers';
 import './datePreferences';
 import './downloadAttachment';
 import './progressBar';

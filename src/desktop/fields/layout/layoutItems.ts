@@ -1,6 +1,6 @@
 import { publish } from '#core/registries/publish';
 import type { ItemConfig } from '#forms/contract/itemConfig';
-import { childItems } from '../../forms/items/childItems';
+import { childItems } from '#forms/definitions/childItems';
 import { formItem } from '../../forms/items/formItem';
 import { gridSettings } from '../../forms/items/gridSettings';
 import { Component, registerType } from '../../toolkit/base/component';

@@ -4,7 +4,7 @@ import type { ItemConfig } from '#forms/contract/itemConfig';
 import { fieldSettings } from '../../fields/base/fieldSettings';
 import { registerType } from '../../toolkit/base/component';
 import { Composite } from '../../toolkit/fields/composite';
-import { childItems } from '../items/childItems';
+import { childItems } from '#forms/definitions/childItems';
 import { formItem } from '../items/formItem';
 import './compositeField.css';
 

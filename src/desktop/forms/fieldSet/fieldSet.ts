@@ -3,7 +3,7 @@ import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import { registerType } from '../../toolkit/base/component';
 import { FieldSet as ToolkitFieldSet } from '../../toolkit/forms/fieldSet';
-import { childItems } from '../items/childItems';
+import { childItems } from '#forms/definitions/childItems';
 import type { FormComponent } from '../items/findItems';
 import { formItem } from '../items/formItem';
 import { gridSettings } from '../items/gridSettings';

@@ -6,7 +6,7 @@ import { VFEC } from '#forms/formEvents';
 import { registerType } from '../../toolkit/base/component';
 import type { Item } from '../../toolkit/base/container';
 import { Panel } from '../../toolkit/panel/panel';
-import { childItems } from '../items/childItems';
+import { childItems } from '#forms/definitions/childItems';
 import { formItem } from '../items/formItem';
 import { gridSettings } from '../items/gridSettings';
 import { groupTitle } from '../items/groupTitle';

@@ -4,7 +4,7 @@ import { RepeatedRows } from '#forms/rows/repeatedRows';
 import { isDataItem } from '#forms/rows/rowItems';
 import type { Component } from '../../toolkit/base/component';
 import { Container } from '../../toolkit/base/container';
-import { childItems } from '../items/childItems';
+import { childItems } from '#forms/definitions/childItems';
 import { type FormComponent, itemsIn } from '../items/findItems';
 import { gridSettings } from '../items/gridSettings';
 

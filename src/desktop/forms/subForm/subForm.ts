@@ -9,7 +9,7 @@ import { titleOf } from '#forms/values/texts/labels';
 import { registerType } from '../../toolkit/base/component';
 import { Form } from '../../toolkit/forms/form';
 import { Panel } from '../../toolkit/panel/panel';
-import { childItems } from '../items/childItems';
+import { childItems } from '#forms/definitions/childItems';
 import { findItems, itemsIn } from '../items/findItems';
 import { formItem } from '../items/formItem';
 import { gridSettings } from '../items/gridSettings';

@@ -14,7 +14,7 @@ import { mayLeaveTab, type TabAddress } from '#forms/tabs/tabValidity';
 import { type Component, registerType } from '../../toolkit/base/component';
 import type { Container } from '../../toolkit/base/container';
 import { Tabs } from '../../toolkit/tabs/tabs';
-import { childItems } from '../items/childItems';
+import { childItems } from '#forms/definitions/childItems';
 import { findItems, itemsIn } from '../items/findItems';
 import { formItem } from '../items/formItem';
 import { checkItems } from '../wrapper/checkItems';

@@ -1,11 +1,12 @@
 import { isEmpty } from '#core/values/kinds';
 import { isTabPanel } from '#forms/checks/formWalk';
 import type { ItemConfig } from '#forms/contract/itemConfig';
+import { holdsRows } from '#forms/manager/wrapperRequests';
 import { isUploadPanel } from '#forms/uploads/uploadPanels';
 import { $ } from '#kit/document/jquery';
 import type { FormElements } from '../../fields/base/formElements';
 import { addBox, createCell, hiddenCell, shelfClass, showCell } from '../cells';
-import { type DrawnItem, holdsRows, type ItemIndex } from '../itemIndex';
+import type { DrawnItem, ItemIndex } from '../itemIndex';
 import type { Placement } from '../placedItem';
 import { showStored } from '../showStored';
 

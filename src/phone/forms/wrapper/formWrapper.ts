@@ -1,7 +1,6 @@
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
-import { isArray, isObject } from '#core/values/kinds';
 import { validateForm, validateTabItems } from '#forms/checks/validateItems';
 import type { FormField, MultiForm } from '#forms/contract/field';
 import type { ItemConfig, ProcessedForm } from '#forms/contract/itemConfig';
@@ -9,6 +8,12 @@ import type { UploadPanel } from '#forms/contract/panels';
 import type * as contract from '#forms/contract/wrapper';
 import type { FormManager } from '#forms/manager/formManager';
 import type { Row } from '#forms/manager/liveForm';
+import {
+  type Found,
+  holdsRows,
+  type WrapperRequests,
+  wrapperRequests,
+} from '#forms/manager/wrapperRequests';
 import { isInRow } from '#forms/model/modelData';
 import { isTabFormValid, type TabAddress } from '#forms/tabs/tabValidity';
 import { checkUploadPanels } from '#forms/uploads/uploadPanels';
@@ -16,26 +21,16 @@ import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import type { FormElements } from '../../fields/base/formElements';
-import { type DrawnItem, holdsRows, type ItemIndex, itemIndexOf } from '../itemIndex';
+import { type DrawnItem, type ItemIndex, itemIndexOf } from '../itemIndex';
 import type { FormPanel } from '../panel/formPanel';
-
-/** The wrapper passes these requests on to the components that offer them. */
-interface Offers {
-  activateTab(tabPanelId: string, formId: string): void;
-  enableTab(tabPanelId: string, formId: string, isEnabled: boolean): void;
-  addTabItem(tab: { formId: string }): void;
-  removeTabItem(formId: string): void;
-  expandFieldSet(): void;
-  collapseFieldSet(): void;
-  createSliderThumbs(count: number): unknown;
-}
-
-type Found = FormField & Partial<Offers>;
 
 const uploadPanelsIn = (cells?: ArrayLike<Element> | null) =>
   Array.from(cells ?? [], ({ parentCt }) => parentCt as unknown as UploadPanel);
 
+export interface FormWrapper extends WrapperRequests {}
+
 /** Holds a form's panel, and finds its components for the manager. */
+// biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the requests below.
 export class FormWrapper extends Component implements contract.FormWrapper {
   declare config: contract.WrapperConfig['config'];
   declare wrapperPanel: HTMLElement;
@@ -43,7 +38,7 @@ export class FormWrapper extends Component implements contract.FormWrapper {
   declare validFlag: boolean;
   declare private itemIndex: ItemIndex;
   declare private panel?: FormPanel;
-  declare private lastFocussedField?: contract.FocusedField;
+  declare lastFocussedField?: contract.FocusedField;
 
   constructor(config: contract.WrapperConfig) {
     super(config);
@@ -107,56 +102,6 @@ export class FormWrapper extends Component implements contract.FormWrapper {
     return (this.itemIndex.items() as FormField[]).filter(holdsRows);
   }
 
-  /** A value without a row belongs to no row's field, even if they share their id. */
-  setValues(values: contract.FieldValue[], updatesModel: boolean): void {
-    for (const { id, value, index, multiFormId } of values) {
-      const field = isInRow({ index, multiFormId })
-        ? this.find(id, [index, multiFormId])
-        : this.itemIndex.findOwn(id);
-      if (field && (!isObject(value) || id === 'SLIDER' || holdsRows(field))) {
-        field.setValue?.(value ?? '', updatesModel);
-      }
-    }
-  }
-
-  setActiveTab(tabPanelId: string | null, formId: string, ...row: Row): void {
-    if (tabPanelId) this.find(tabPanelId, row)?.activateTab?.(tabPanelId, formId);
-  }
-
-  setEnabledTabs(tabPanelId: string, formIds: string[], isEnabled: boolean, ...row: Row): void {
-    const tabs = this.find(tabPanelId, row);
-    for (const formId of isArray(formIds) ? formIds : []) {
-      tabs?.enableTab?.(tabPanelId, formId, isEnabled);
-    }
-  }
-
-  addTab(tabPanelId: string, tab: { formId: string }, ...row: Row): void {
-    this.find(tabPanelId, row)?.addTabItem?.(tab);
-  }
-
-  removeTab(tabPanelId: string, formId: string, ...row: Row): void {
-    this.find(tabPanelId, row)?.removeTabItem?.(formId);
-  }
-
-  /** Looks for each field set in the whole form, also when the caller names a row. */
-  setAreaExpanded(itemIds: string[], isExpanded: boolean): void {
-    for (const itemId of itemIds) {
-      this.find(itemId)?.[isExpanded === true ? 'expandFieldSet' : 'collapseFieldSet']?.();
-    }
-  }
-
-  createSliderThumbs(slider: Found, count: number): unknown {
-    return slider.createSliderThumbs?.(count);
-  }
-
-  setLastFocussedField(field: contract.FocusedField): void {
-    this.lastFocussedField = field;
-  }
-
-  getLastFocussedField(): contract.FocusedField | undefined {
-    return this.lastFocussedField;
-  }
-
   doFormValidation(): boolean {
     this.validFlag = validateForm(this.config.fm);
     return this.validFlag;
@@ -197,13 +142,19 @@ export class FormWrapper extends Component implements contract.FormWrapper {
     else field.noteBlur?.();
   }
 
-  private find(itemId: string, [index, multiFormId]: Row = []): Found | undefined {
+  findOutsideRows(itemId: string): Found | undefined {
+    return this.itemIndex.findOwn(itemId);
+  }
+
+  find(itemId: string, [index, multiFormId]: Row = []): Found | undefined {
     const row = { index, multiFormId };
     if (!isInRow(row)) return this.itemIndex.find(itemId);
     const rows = this.itemIndex.find(row.multiFormId);
     return rows && holdsRows(rows) ? rows.findField(row.index, itemId) : undefined;
   }
 }
+
+Object.assign(FormWrapper.prototype, wrapperRequests);
 
 publish('vq.lib.FormWrapper', FormWrapper);
 VLCR.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, FormWrapper);

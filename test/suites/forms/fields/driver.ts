@@ -23,6 +23,10 @@ export interface FieldsDriver extends FormDriver {
   samples?: Record<string, FieldKind['samples'] | undefined>;
   /** Holds what the user reads in an item without a value, by item types that differ in it. */
   blanks?: Record<string, string | undefined>;
+  /** Says which elements bear an id that others of the page have, too. Any other id stands once. */
+  repeatsIds?(element: Element): boolean;
+  /** An item that is no longer read-only is not disabled any more, either. */
+  unlocksWithReadOnly?: boolean;
   /** Names the item types that raise CHANGE for a single value set by code, too. */
   tellsCodeValue?: string[];
 }

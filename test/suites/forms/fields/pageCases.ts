@@ -17,7 +17,9 @@ export function pageCases(stage: FieldStage): void {
         manager.markInvalid(itemId, 'Wrong.', index, rowsId);
       }
     }
-    const ids = [...document.querySelectorAll('[id]:not([id=""])')].map(({ id }) => id);
+    const ids = [...document.querySelectorAll('[id]:not([id=""])')]
+      .filter((element) => !stage.driver.repeatsIds?.(element))
+      .map(({ id }) => id);
     expect(ids.filter((id, index) => ids.indexOf(id) !== index)).toEqual([]);
   });
 

@@ -47,7 +47,7 @@ export function stateCases(stage: FieldStage): void {
       await expectLocked();
       manager.setEnabledFields([itemId], false);
       manager.setReadOnlyFields([itemId], false);
-      await expectLocked();
+      if (!stage.driver.unlocksWithReadOnly) await expectLocked();
 
       manager.setEnabledFields([itemId], true);
       await field.enter(entryOf(second));

@@ -1,6 +1,6 @@
 import { LOGGER } from '#core/log/logger';
-import type { ItemConfig } from '#forms/contract/itemConfig';
-import { FormCreator } from '#forms/definitions/formCreator';
+import type { ItemConfig } from '../contract/itemConfig';
+import { FormCreator } from './formCreator';
 
 export type RowPlace = Pick<ItemConfig, 'multiInd' | 'index' | 'multiFormId'>;
 

@@ -1,0 +1,151 @@
+import type { Owner } from '#core/components/lifetime';
+import { LOGGER } from '#core/log/logger';
+import { VRB } from '#core/texts/resourceBundle';
+import { format } from '#core/values/format';
+import { isEmpty } from '#core/values/kinds';
+import { textTypeFault } from '#forms/checks/enteredText';
+import { judgedText, mandatoryMessage } from '#forms/checks/judge';
+import type { ItemConfig } from '#forms/contract/itemConfig';
+import { getBundleKey, getTextFromBundle } from '#workspace/utilities/texts';
+import type { FieldConfig } from './fieldConfig';
+import { type MarkedField, marksOf } from './fieldMarks';
+import { type TextControl, type TypedField, Typing } from './typing';
+
+/** The operations need this much of a field, also of one from business code. */
+export interface OperableField extends MarkedField, Owner {
+  config: FieldConfig;
+  xtype?: string;
+  items?: ArrayLike<unknown>;
+  canValidate?: boolean;
+  /** Each item in a container has a state of its own. */
+  isContainer?: boolean;
+  hidden?: boolean;
+  disabled?: boolean;
+  isReadOnly?: boolean;
+  /** Messages name the field by this markup. */
+  labelMarkup?: string;
+  /** Takes the place of the usual message of an empty mandatory field. */
+  blankText?: string;
+  getValue?(): unknown;
+  clearInvalid?(): void;
+  /** Is called after the field has been shown. */
+  afterShow?(): void;
+}
+
+const hiddenClass = 'jqm-display-hide';
+const columnClasses = ['singleColum', 'twoColum', 'threeColum'];
+
+/** The styles win over those of any class that business code has given the field. */
+function setShown(field: OperableField, isShown: boolean): void {
+  const wrapper = field.getComponentDOM();
+  field.hidden = !isShown;
+  wrapper.classList.toggle(hiddenClass, !isShown);
+  wrapper.style.setProperty('display', isShown ? 'block' : 'none', 'important');
+}
+
+/** Lets the user get at the field's controls, or keeps them away. */
+export function showState(field: OperableField): void {
+  if (field.isContainer) return;
+  const { disabled = false, isReadOnly = false } = field;
+  for (const control of field
+    .getComponentDOM()
+    .querySelectorAll('input, textarea, select, button')) {
+    control.toggleAttribute('disabled', disabled || isReadOnly);
+    if (control.matches('input, textarea')) control.toggleAttribute('readonly', isReadOnly);
+  }
+}
+
+/** Returns the message of a field that has to be filled, and is not. */
+export const blankMessage = ({ blankText, labelMarkup = '' }: OperableField): string =>
+  blankText ? format(blankText, labelMarkup) : mandatoryMessage(labelMarkup);
+
+/** The thirteen operations that a form calls on its fields, whatever their class. */
+export const fieldOperations = {
+  showItem() {
+    setShown(this, true);
+    this.afterShow?.();
+  },
+  hideItem() {
+    setShown(this, false);
+  },
+  enable() {
+    this.disabled = false;
+    showState(this);
+  },
+  disable() {
+    this.disabled = true;
+    showState(this);
+  },
+  /** A field that takes input again is not disabled any more, either. */
+  setReadOnly(isReadOnly: boolean) {
+    this.isReadOnly = isReadOnly === true;
+    if (!this.isReadOnly) this.disabled = false;
+    showState(this);
+  },
+
+  /** Without a message, an empty mandatory field says so, and any other keeps its present message. */
+  markInvalid(message = '') {
+    if (!this.canValidate) {
+      LOGGER.warn(`Mark invalid not applicable for ${this.xtype} field`);
+      return;
+    }
+    const marks = marksOf(this);
+    // A check of the form hands the field's own message back.
+    if (this.isValid === false && message === marks.message) return;
+    const isMissing = this.config.requiredInd === 'Y' && judgedText(this.getValue?.()) === '';
+    marks.show(message || (isMissing ? blankMessage(this) : marks.message), true);
+  },
+  clearInvalid() {
+    marksOf(this).clear();
+  },
+
+  addCustomLayout(columns: number | string) {
+    const first = this.items?.[0];
+    if (!(first instanceof Element)) return;
+    first.classList.remove(...columnClasses);
+    const name = columnClasses[Number(columns) - 1];
+    if (name) first.classList.add(name);
+  },
+  /** The elements in a title stay behind its new text. */
+  setTitle(title: string) {
+    if (isEmpty(title?.trim())) return;
+    for (const place of this.getComponentDOM().querySelectorAll('.ui-btn-text')) {
+      place.replaceChildren(title, ...place.children);
+    }
+  },
+  /** A class with a value brings its first one back, too. */
+  reset() {
+    this.clearInvalid?.();
+  },
+
+  getDisplayNameKey(item: ItemConfig): string {
+    const { plainLbl, displayNmKey } = item;
+    if (!isEmpty(plainLbl) || !displayNmKey) return plainLbl ?? '';
+    return getTextFromBundle(getBundleKey(item), `LBL_${displayNmKey}`, VRB.getFWBundleKey());
+  },
+
+  /** Follows the user into the text of a field, and has it checked when they leave. */
+  registerDefaultValidation(field: TypedField): Typing | undefined {
+    const control = field.getControl?.();
+    return control?.matches('input, textarea')
+      ? new Typing(field, control as TextControl)
+      : undefined;
+  },
+  /** Returns nothing for a field whose text may be of any type. */
+  validateVType(): boolean | undefined {
+    if (!this.config.vType) return undefined;
+    const text = String(this.getValue?.() ?? '');
+    const fault = text ? textTypeFault(text, this.config) : undefined;
+    if (fault !== undefined) marksOf(this).show(fault, false);
+    return fault === undefined;
+  },
+} satisfies Record<string, unknown> & ThisType<OperableField>;
+
+export type FieldOperations = typeof fieldOperations;
+
+/** Adds the operations that a class lacks. One of its own always wins. */
+export function addFieldOperations(Field: { prototype: object }): void {
+  for (const [name, operation] of Object.entries(fieldOperations)) {
+    if (!(name in Field.prototype)) Object.assign(Field.prototype, { [name]: operation });
+  }
+}

@@ -1,0 +1,73 @@
+import { listen } from '../../document/listen';
+import type { OperableField } from './fieldOperations';
+
+declare global {
+  /** Is the text field that has the focus. */
+  var focusEle: unknown;
+}
+
+export type TextControl = HTMLInputElement | HTMLTextAreaElement;
+
+export interface TypedField extends OperableField {
+  findLastFocussedField?(): void;
+  syncModelData?(): void;
+  /** Judges the value, and marks one that is wrong. */
+  validate?(): boolean;
+}
+
+const enterKey = 'Enter';
+
+/** Follows the user into a text control and out of it. */
+export class Typing {
+  /** Is true from the user's first edit until the text is stored. */
+  private isEdited = false;
+
+  constructor(
+    private readonly field: TypedField,
+    private readonly control: TextControl,
+  ) {
+    listen(field, control, 'focus', () => this.enter());
+    listen(field, control, 'input', () => {
+      this.isEdited = true;
+    });
+    listen(field, control, 'change', () => this.take());
+    listen(field, control, 'keydown', ({ key }) => {
+      if (key === enterKey && control instanceof HTMLInputElement) this.take();
+    });
+    listen(field, control, 'blur', () => this.leave());
+    this.raiseLabel(control.value !== '');
+  }
+
+  /** Stores a text that the user is still typing. */
+  take(): void {
+    if (!this.isEdited) return;
+    this.isEdited = false;
+    this.field.syncModelData?.();
+  }
+
+  /** Is called when code has put another text in the place of what the user was typing. */
+  forget(): void {
+    this.isEdited = false;
+    this.raiseLabel(this.control.value !== '' || this.control === document.activeElement);
+  }
+
+  private enter(): void {
+    this.field.findLastFocussedField?.();
+    this.raiseLabel(true);
+  }
+
+  private leave(): void {
+    globalThis.focusEle = null;
+    this.raiseLabel(this.control.value !== '');
+    this.take();
+    if (!this.field.hasEnded) this.field.validate?.();
+  }
+
+  /** A label that lies in its empty control rises when the control is used. */
+  private raiseLabel(isRaised: boolean): void {
+    if (this.field.config.labelAlignType?.toUpperCase() !== 'INLINE') return;
+    for (const label of this.field.getComponentDOM().querySelectorAll('label')) {
+      label.classList.toggle('active', isRaised);
+    }
+  }
+}

@@ -1,0 +1,18 @@
+/** A binding that draws these fields owes them what it does in a way of its own. */
+export interface FieldBinding {
+  /** Shows that something takes a moment, until `endLoading`. */
+  startLoading(text: string): void;
+  endLoading(): void;
+}
+
+let current: FieldBinding | undefined;
+
+/** A page has the code of one binding, which hands this over when its form module loads. */
+export function setFieldBinding(binding: FieldBinding): void {
+  current = binding;
+}
+
+export function fieldBinding(): FieldBinding {
+  if (!current) throw new Error('No binding has said how it serves these fields.');
+  return current;
+}

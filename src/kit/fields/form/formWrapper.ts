@@ -1,0 +1,129 @@
+import { Component } from '#core/components/component';
+import type { Owner } from '#core/components/lifetime';
+import { validateForm } from '#forms/checks/validateItems';
+import type { FormField, MultiForm } from '#forms/contract/field';
+import type { ProcessedForm } from '#forms/contract/itemConfig';
+import type * as contract from '#forms/contract/wrapper';
+import type { Row } from '#forms/manager/liveForm';
+import {
+  type Found,
+  holdsRows,
+  type WrapperRequests,
+  wrapperRequests,
+} from '#forms/manager/wrapperRequests';
+import { isInRow } from '#forms/model/modelData';
+import { element } from '../../document/element';
+import { endWith } from '../../document/endWith';
+import { $ } from '../../document/jquery';
+import { listen } from '../../document/listen';
+import { DrawnItems } from './drawnItems';
+import type { FormPanel } from './formPanel';
+
+export interface LibFormWrapper extends WrapperRequests {}
+
+/** Holds a form's panel, and finds its components for the manager. */
+// biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the requests below.
+export class LibFormWrapper extends Component implements contract.FormWrapper {
+  declare config: contract.WrapperConfig['config'];
+  declare wrapperPanel: HTMLElement;
+  /** Is the form's element, once it is drawn. */
+  declare formPanel?: HTMLElement;
+  declare private drawn?: DrawnItems;
+  /** Holds the result of the last check. */
+  declare status: boolean;
+  declare lastFocussedField?: contract.FocusedField;
+
+  constructor(config: contract.WrapperConfig) {
+    super(config);
+  }
+
+  override initialize(): void {
+    this.wrapperPanel = element('div', { class: 'form-wrapper' });
+    // Enter in a field would reload the app.
+    listen(this, this.wrapperPanel, 'submit', (event) => event.preventDefault());
+    this.status = true;
+    this.addItem(this.wrapperPanel);
+    endWith(this, this.wrapperPanel);
+    this.own(() => this.config.listeners.destroy());
+  }
+
+  override getItem(_index: 0): HTMLElement {
+    return this.wrapperPanel;
+  }
+
+  hasChildren(): boolean {
+    return this.formPanel !== undefined;
+  }
+
+  appendFormPanel(panel: unknown): void {
+    const { fm } = this.config;
+    this.formPanel = panel as HTMLElement;
+    this.drawn = new DrawnItems(this.formPanel, fm);
+    this.wrapperPanel.append(this.formPanel);
+    fm.on('initialized', () => this.formPanelSuccess());
+    fm.finishRender();
+  }
+
+  /** Is called when the form stands whole, its model has started, and its handlers have heard of it. */
+  formPanelSuccess(): void {
+    document.dispatchEvent(new Event('formPanelRender'));
+  }
+
+  getForm(): HTMLElement[] {
+    return this.formPanel ? [this.formPanel] : [];
+  }
+
+  getFormWrapperObject(): HTMLElement {
+    return this.wrapperPanel;
+  }
+
+  handleSubForm({ formData, formConfig }: ProcessedForm): void {
+    (this.formPanel?.parentCt as FormPanel | undefined)?.pushForm(formData, formConfig?.direction);
+  }
+
+  removeForm(panel: FormField): void {
+    $(panel.getComponentDOM?.() as HTMLElement).remove();
+  }
+
+  findField(_selector: 'name', itemId: string, ...row: Row): FormField[] | null {
+    const found = this.find(itemId, row);
+    return found ? [found] : null;
+  }
+
+  findSubForms(): MultiForm[] {
+    return this.drawnItems().filter(holdsRows);
+  }
+
+  findOutsideRows(itemId: string): Found | undefined {
+    return this.drawn?.findOutsideRows(itemId);
+  }
+
+  find(itemId: string, [index, multiFormId]: Row = []): Found | undefined {
+    const row = { index, multiFormId };
+    if (!isInRow(row)) return this.drawn?.find(itemId);
+    const rows: FormField | undefined = this.drawn?.find(row.multiFormId);
+    return rows && holdsRows(rows) ? rows.findField(row.index, itemId) : undefined;
+  }
+
+  doFormValidation(): boolean {
+    this.status = validateForm(this.config.fm);
+    return this.status;
+  }
+
+  /** Repeated rows go back to their start as a whole. */
+  reset(): void {
+    this.config.fm.resetUploadPanel();
+    for (const item of this.drawnItems()) {
+      if (!item.hasEnded && item.xtype !== 'wux-fileuploadpanel') item.reset?.();
+    }
+  }
+
+  /** A handler may close the form while the wrapper is at work, which must then be able to finish. */
+  protected override forgetMembers(): void {}
+
+  private drawnItems(): (FormField & Partial<Owner>)[] {
+    return this.drawn?.list() ?? [];
+  }
+}
+
+Object.assign(LibFormWrapper.prototype, wrapperRequests);

@@ -1,0 +1,112 @@
+import { Component } from '#core/components/component';
+import type { FormField } from '#forms/contract/field';
+import type { ItemConfig } from '#forms/contract/itemConfig';
+import { childItems } from '#forms/definitions/childItems';
+import { formPanelType } from '#forms/definitions/typeMap';
+import type { FormManager } from '#forms/manager/formManager';
+import { startSubFormListener } from '#forms/manager/subFormListeners';
+import { isRepeatedForm } from '#forms/rows/rowItems';
+import { element } from '../../document/element';
+import { whenRemoved } from '../../document/removal';
+import { buildItems } from './buildItems';
+import { PanelRows } from './panelRows';
+
+/** The panel of a form or sub-form is built from this. */
+export interface PanelConfig {
+  /** Receives the panel's rows. */
+  formPanel: HTMLElement;
+  formData: ItemConfig;
+  formManager: FormManager;
+  /** Is "TOP" for a form that goes before those that stand there already. */
+  mode?: string;
+  /** With this, the items take the panel's mode in place of their own. */
+  strictMode?: boolean;
+}
+
+/** Draws the items of a form, or those of a sub-form, once or in rows. */
+export class LazzyFormPanel extends Component implements FormField {
+  declare formPanel: HTMLElement;
+  declare formData: ItemConfig;
+  declare formManager: FormManager;
+  declare mode?: string;
+  declare strictMode?: boolean;
+  declare xtype: string;
+  declare itemId?: string;
+  declare formId: string;
+  declare multiFormInd?: true;
+  declare childItems: ItemConfig[];
+  /** Only a repeated sub-form has these. */
+  declare private rows?: PanelRows;
+
+  constructor(config: PanelConfig) {
+    super(config);
+  }
+
+  override initialize(): void {
+    const { formData, formManager, formPanel, mode } = this;
+    this.xtype = formPanelType;
+    this.itemId = formData.itemId;
+    this.formId = formData.formId;
+    const first = this.createRow();
+    formPanel[mode === 'TOP' ? 'prepend' : 'append'](first);
+    if (formData !== formManager.formData && isRepeatedForm(formData)) {
+      this.multiFormInd = true;
+      this.rows = new PanelRows(formData, this, first);
+      this.items = this.rows.elements;
+    } else {
+      this.addItem(first);
+      this.fillRow(first);
+      startSubFormListener(formManager, formData);
+    }
+  }
+
+  createRow(): HTMLElement {
+    const row = element('div', { id: this.formId, class: 'vq-form-row' });
+    row.parentCt = this;
+    whenRemoved(row, () => {
+      if (!this.rows?.isRemoving) this.destroy();
+    });
+    return row;
+  }
+
+  fillRow(row: HTMLElement, index?: number): void {
+    const { formData, formManager, formId } = this;
+    const place = index === undefined ? undefined : { multiInd: true, index, multiFormId: formId };
+    this.childItems = childItems(formData, place);
+    buildItems(this.childItems, {
+      formManager,
+      fields: row,
+      additionalData: formData.additionalData,
+    });
+  }
+
+  findField(index: number, itemId: string): FormField | undefined {
+    return this.rows?.itemsOf(index)?.find(itemId);
+  }
+
+  addNext(): void {
+    this.rows?.add();
+  }
+
+  removeAt(index: number): void {
+    this.rows?.remove(index, index);
+  }
+
+  /** Is called when the model has got other data for the rows. */
+  setValue(): void {
+    this.rows?.followModel();
+  }
+
+  /** The fields of a form without rows reset themselves. */
+  reset(): void {
+    this.rows?.reset();
+  }
+
+  /** Returns the first row. One that is empty stands in the place of the others. */
+  getComponentDOM(): HTMLElement {
+    return this.rows?.first ?? (this.items[0] as HTMLElement);
+  }
+
+  /** A handler may close the form while the panel is at work, which must then be able to finish. */
+  protected override forgetMembers(): void {}
+}

@@ -1,0 +1,47 @@
+import { isChrome } from '#core/values/browser';
+import { enteredTextFault } from '#forms/checks/enteredText';
+import { element } from '../../document/element';
+import { Field } from '../base/field';
+import type { Typing } from '../base/typing';
+
+/** Takes one line of text, and stores it as it was typed. */
+export class TextField extends Field {
+  declare protected typing?: Typing;
+
+  protected override build(): void {
+    this.createTextField();
+    this.typing = this.registerDefaultValidation(this);
+  }
+
+  createTextField(): void {
+    const input = this.createControl('input', this.getFieldConfig());
+    this.wrapper.append(this.createLabel(), element('div', { class: 'vq-field__box' }, input));
+    this.wrapper.classList.toggle(
+      'material-field',
+      this.config.labelAlignType?.toUpperCase() === 'INLINE',
+    );
+  }
+
+  /** Returns the attributes of the input. */
+  getFieldConfig(): Record<string, string> {
+    const isNumeric = this.config.vType?.trim().toUpperCase() === 'NUMERIC';
+    return {
+      class: 'wux-textbox',
+      type: isNumeric && isChrome() ? 'tel' : 'text',
+      autocomplete: 'off',
+    };
+  }
+
+  override takeEdit(): void {
+    this.typing?.take();
+  }
+
+  protected override showValue(value: unknown): void {
+    super.showValue(value);
+    this.typing?.forget();
+  }
+
+  protected override faultOf(value: unknown): string | undefined {
+    return enteredTextFault(String(value), { ...this.config, label: this.labelMarkup });
+  }
+}

@@ -1,0 +1,34 @@
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { VFCR } from '#forms/formComponentRegistry';
+import { addFieldOperations } from '#kit/fields/base/fieldOperations';
+import { type FieldTable, registerFields } from '#kit/fields/form/fieldClasses';
+import { FormPanel } from '#kit/fields/form/formPanel';
+import { LibFormWrapper } from '#kit/fields/form/formWrapper';
+import { LazzyFormPanel } from '#kit/fields/form/lazyFormPanel';
+import { StaticField } from '#kit/fields/static/staticField';
+import { TextField } from '#kit/fields/text/textField';
+import './binding';
+
+const fields: FieldTable = [
+  ['LazzyFormPanel', LazzyFormPanel, ['wux-lazzyformpanel']],
+  ['wuxStaticField', StaticField, ['wux-staticfield']],
+  ['wuxTextField', TextField, ['wux-textfield', 'wux-colorfield']],
+];
+
+registerFields(fields);
+
+publish('vq.lib.FormPanel', FormPanel);
+VLCR.registerCmp({ COMP_TYPE: 'FORM_PANEL' }, FormPanel);
+publish('vq.lib.LibFormWrapper', LibFormWrapper);
+VLCR.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, LibFormWrapper);
+
+/** Field classes of business code may lack operations that a form calls on every field. */
+const { registerFormCmp } = VFCR;
+Object.assign(VFCR, {
+  addJqmAPIs: addFieldOperations,
+  registerFormCmp(criteria: never, Field: never) {
+    addFieldOperations(Field);
+    registerFormCmp(criteria, Field);
+  },
+});

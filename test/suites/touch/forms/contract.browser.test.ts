@@ -1,0 +1,4 @@
+import { describeForms } from '../../forms/suite';
+import { touch } from './driver';
+
+describeForms(touch);

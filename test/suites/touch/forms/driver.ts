@@ -1,0 +1,76 @@
+import '#modules/FORM_FRAMEWORK';
+import '#modules/jqm_FORM_COMPONENTS';
+import { userEvent } from 'vitest/browser';
+import { type Control, type Controls, named, within } from '../../forms/fields/control';
+import type { ControlDriver, FieldsDriver } from '../../forms/fields/driver';
+
+const files = import.meta.glob<{ controls?: Controls }>('./controls/*.ts', { eager: true });
+const controls: Partial<Controls> = Object.assign(
+  {},
+  ...Object.values(files).map((file) => file.controls),
+);
+
+/** Nobody has a class for a carousel of widgets or the designer's panel here. */
+const undrawn = ['WIDGET_CAROUSEL', 'DESIGNER_PANEL'];
+
+/** Taps the field's control, and types a digit. */
+async function tapAndType(cell: HTMLElement): Promise<void> {
+  await userEvent.click(named(cell), { force: true });
+  await userEvent.keyboard('1');
+  (document.activeElement as HTMLElement).blur();
+}
+
+function driverOf(cell: HTMLElement, control: Control): ControlDriver {
+  const controlOf = () => cell.querySelector<HTMLElement>('[data-control]') ?? named(cell);
+  const messages = () =>
+    [...cell.querySelectorAll('.vq-error__mandatory')].flatMap(
+      ({ textContent }) => textContent || [],
+    );
+  return {
+    async enter(entry) {
+      if (!control.enter) throw new Error(`A ${cell.dataset.itemId} takes no input.`);
+      await control.enter(cell, entry);
+    },
+    addFiles: (...chosen) => userEvent.upload(within(cell, 'input[type="file"]'), chosen),
+    attemptInput: () => (control.attemptInput ?? tapAndType)(cell),
+    shown: () => control.shown(cell),
+    control: controlOf,
+    label: () => within(cell, '.wux-label').textContent.trim(),
+    messages,
+    message: () => messages().join(),
+    isShown: () => cell.checkVisibility() && cell.offsetHeight > 0,
+    isEnabled: () => !controlOf().matches(':disabled, [aria-disabled="true"]'),
+  };
+}
+
+export const touch: FieldsDriver = {
+  binding: 'touch',
+
+  undrawn: { edit: undrawn, view: undrawn },
+  // Scripts count on the same id for an item in each row, and for each row of a form.
+  repeatsIds: ({ parentCt }) => parentCt !== undefined,
+
+  field(form, itemId, index = 0) {
+    const found = form.getFormView().querySelectorAll<HTMLElement>(`[data-item-id="${itemId}"]`);
+    const cell = found[index];
+    const control = controls[(cell?.parentCt as { xtype?: string } | undefined)?.xtype ?? ''];
+    if (!cell || !control) throw new Error(`The form has not drawn the field ${itemId}.`);
+    return driverOf(cell, control);
+  },
+
+  containers: () => [],
+
+  waiting: Object.fromEntries(
+    [
+      'a container shows its form, and its title when that comes later',
+      'disabled buttons do nothing, and enabled again they run once for a tap',
+      ...['its own close', 'exit', 'remove', 'its close button'].map(
+        (way) => `a container goes with its form by ${way}, and the one below is active`,
+      ),
+      'a table with records',
+      'a table with lists by field',
+    ].map((name) => [name, 'Its class is not built yet.']),
+  ),
+
+  unlocksWithReadOnly: true,
+};
