@@ -1,16 +1,26 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { VFCR } from '#forms/formComponentRegistry';
+import { AmountField } from '#kit/fields/amount/amountField';
+import { RateField } from '#kit/fields/amount/rateField';
+import { StaticAmountField } from '#kit/fields/amount/staticAmountField';
 import { addFieldOperations } from '#kit/fields/base/fieldOperations';
 import { type FieldTable, registerFields } from '#kit/fields/form/fieldClasses';
 import { FormPanel } from '#kit/fields/form/formPanel';
 import { LibFormWrapper } from '#kit/fields/form/formWrapper';
 import { LazzyFormPanel } from '#kit/fields/form/lazyFormPanel';
+import { SliderField } from '#kit/fields/slider/sliderField';
+import { SpinnerField } from '#kit/fields/spinner/spinnerField';
 import { StaticField } from '#kit/fields/static/staticField';
 import { TextField } from '#kit/fields/text/textField';
 import './binding';
 
 const fields: FieldTable = [
+  ['wuxAmountField', AmountField, ['wux-amountfield']],
+  ['wuxRateField', RateField, ['wux-ratefield']],
+  ['StaticAmountField', StaticAmountField, ['wux-staticamountfield']],
+  ['wuxSliderField', SliderField, ['wux-sliderfield']],
+  ['wuxSpinnerField', SpinnerField, ['wux-spinnerfield']],
   ['LazzyFormPanel', LazzyFormPanel, ['wux-lazzyformpanel']],
   ['wuxStaticField', StaticField, ['wux-staticfield']],
   ['wuxTextField', TextField, ['wux-textfield', 'wux-colorfield']],

@@ -1,7 +1,9 @@
+import { currencyOrDefault, knownCurrency } from '#core/numbers/currencies';
 import { isEmpty, isObject } from '#core/values/kinds';
 import { VFEC } from '../../formEvents';
 import type { FormModel } from '../../model/formModel';
 import { isInRow, type ModelData, readValue, type ValueAddress } from '../../model/modelData';
+import { selectKey } from '../options/optionList';
 
 type RowAddress = Omit<ValueAddress, 'itemId'>;
 /** Hears whether the user or code has chosen another currency. Otherwise it was filled in silently, or loaded. */
@@ -26,6 +28,20 @@ export function linkedCurrency(
   const values = [valueInRow(data, linkedCurrComp, row), data[linkedCurrComp]];
   return String(values.find((value) => !isEmpty(value)) ?? linkedCurrComp);
 }
+
+/** Returns the currency that is chosen in the linked field, or that the setting itself names. */
+export function chosenCurrency(...given: Parameters<typeof linkedCurrency>): string | undefined {
+  const linked = linkedCurrency(...given)?.trim();
+  if (!linked || linked === selectKey) return undefined;
+  return linked === given[1] ? knownCurrency(linked) : linked;
+}
+
+/**
+ * Returns the currency of an amount, which is the default one where none is chosen. That one never stands in for
+ * a chosen currency that the server has not listed, or the amount would be one of other money.
+ */
+export const currencyOfAmount = (...given: Parameters<typeof linkedCurrency>): string =>
+  chosenCurrency(...given) ?? currencyOrDefault();
 
 const followersByModel = new WeakMap<FormModel, Followers>();
 

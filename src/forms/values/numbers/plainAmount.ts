@@ -25,9 +25,16 @@ export function plainAmount(stored: unknown): string {
 /** This format's code asks for pairs before the last three digits, whatever its record says. */
 const pairedFormat = '###,###,###,###,###.###';
 
-/** Returns how an amount is grouped while the user types it. */
-export function typingStyle(): GroupingStyle {
-  const isPaired = needs.preferences.getAmountFormat() === pairedFormat;
+/** Groups by three in every binding. */
+const threefoldFormat = '#,###.##';
+
+/**
+ * Returns how an amount is grouped while the user types it. Bindings differ in a format that is neither of the
+ * two above.
+ */
+export function typingStyle(pairsOthers = false): GroupingStyle {
+  const format = needs.preferences.getAmountFormat();
+  const isPaired = pairsOthers ? format !== threefoldFormat : format === pairedFormat;
   return isPaired ? { ...usersStyle(), groupSize: 3, leadingGroupSize: 2 } : usersStyle();
 }
 
@@ -35,7 +42,7 @@ export function typingStyle(): GroupingStyle {
 function withoutGroups(whole: string): string {
   const digits = whole.replaceAll(usersStyle().groupSeparator, '');
   const isGroupedIn = (style: GroupingStyle) => groupAmount(digits, 0, style) === whole;
-  const isGrouped = isPlainAmount(digits) && [usersStyle(), typingStyle()].some(isGroupedIn);
+  const isGrouped = isPlainAmount(digits) && [usersStyle(), typingStyle(true)].some(isGroupedIn);
   return isGrouped ? digits : whole;
 }
 

@@ -87,9 +87,9 @@ export function judgeSpinner(stored: unknown, rules: CheckRules): Verdict {
   );
 }
 
-export function sliderRange(bounds: Bounds): { min: number; max: number } {
+export function sliderRange(bounds: Bounds, usualMax = 100): { min: number; max: number } {
   const { min = 0, max } = rangeOf(bounds);
-  return { min, max: max || 100 };
+  return { min, max: max || usualMax };
 }
 
 /** Reads a list, a number or a text such as "20,40", and returns one position for each thumb. */

@@ -40,9 +40,9 @@ export function formatWhileTyping(
   { text, caret }: TypedText,
   decimals: number,
   earlierCaret?: number,
+  style = typingStyle(),
 ): TypedText {
   if (text === '0' && caret === 1) return nothing;
-  const style = typingStyle();
   const sign = style.decimalSeparator;
   const [first, last] = [text.indexOf(sign), text.lastIndexOf(sign)];
   // Of two decimal signs the later one stays, unless it was typed at the very end.

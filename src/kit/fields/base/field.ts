@@ -23,8 +23,8 @@ import {
   addFieldOperations,
   blankMessage,
   type FieldOperations,
+  lockControls,
   type OperableField,
-  showState,
 } from './fieldOperations';
 import './field.css';
 
@@ -123,7 +123,7 @@ export class Field extends Component implements FormField, OperableField {
     this.hidden = startsHidden(config);
     if (this.hidden) this.hideItem();
     if (this.hasValue) this.showFirst();
-    if (this.disabled || this.isReadOnly) showState(this);
+    if (this.disabled || this.isReadOnly) this.showState();
   }
 
   // These steps are a class's own.
@@ -164,8 +164,18 @@ export class Field extends Component implements FormField, OperableField {
     return judgedText(value) === '';
   }
 
+  /** Shows whether the field takes input. */
+  showState(): void {
+    lockControls(this);
+  }
+
   /** Stores what the user has not left yet. */
   takeEdit(): void {}
+
+  /** Returns what the item itself gives for an empty model. */
+  protected ownValue(): unknown {
+    return this.config.value;
+  }
 
   /** Returns what an export prints. */
   getScreenViewData(): unknown {
@@ -257,6 +267,12 @@ export class Field extends Component implements FormField, OperableField {
     this.store(value);
   }
 
+  /** Keeps an entry out of the model. The field is not valid until another value takes its place. */
+  protected refuse(message: string): void {
+    this.refusal = message;
+    marksOf(this).show(message, false);
+  }
+
   reset(): void {
     const { initialValue } = this;
     if (!this.hasValue) return;
@@ -341,7 +357,7 @@ export class Field extends Component implements FormField, OperableField {
   /** The item's own value fills a gap in the model, which does not mark the form as changed. */
   private showFirst(): void {
     const { model, address, storedValue: stored } = this;
-    const value = startValue(stored, this.config.value);
+    const value = startValue(stored, this.ownValue());
     this.initialValue = value;
     this.value = value;
     if (isEmpty(stored) && !isEmpty(value)) {

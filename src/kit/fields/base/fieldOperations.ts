@@ -30,6 +30,8 @@ export interface OperableField extends MarkedField, Owner {
   clearInvalid?(): void;
   /** Is called after the field has been shown. */
   afterShow?(): void;
+  /** Takes the place of `lockControls` in a class that shows its lock in a way of its own. */
+  showState?(): void;
 }
 
 const hiddenClass = 'jqm-display-hide';
@@ -44,7 +46,7 @@ function setShown(field: OperableField, isShown: boolean): void {
 }
 
 /** Lets the user get at the field's controls, or keeps them away. */
-export function showState(field: OperableField): void {
+export function lockControls(field: OperableField): void {
   if (field.isContainer) return;
   const { disabled = false, isReadOnly = false } = field;
   for (const control of field
@@ -54,6 +56,9 @@ export function showState(field: OperableField): void {
     if (control.matches('input, textarea')) control.toggleAttribute('readonly', isReadOnly);
   }
 }
+
+const showState = (field: OperableField) =>
+  field.showState ? field.showState() : lockControls(field);
 
 /** Returns the message of a field that has to be filled, and is not. */
 export const blankMessage = ({ blankText, labelMarkup = '' }: OperableField): string =>

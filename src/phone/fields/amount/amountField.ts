@@ -13,9 +13,10 @@ import {
 import { amountInInput } from '#forms/values/numbers/datatypeFormatter';
 import { followCurrency, linkedCurrency } from '#forms/values/numbers/linkedCurrency';
 import { plainAmount, readAmount } from '#forms/values/numbers/plainAmount';
-import { formatWhileTyping, insertedAmount } from '#forms/values/numbers/typedAmount';
+import { formatWhileTyping } from '#forms/values/numbers/typedAmount';
 import { screenViewData } from '#forms/values/texts/shownText';
 import { listen } from '#kit/document/listen';
+import { readInserted } from '#kit/document/readInserted';
 import { NumberField } from '../base/numberField';
 import { registerField } from '../base/registerField';
 
@@ -114,21 +115,10 @@ export class AmountField extends NumberField {
     });
     listen(this.drawing, this.control, 'input', ({ originalEvent }) => {
       const inserted = originalEvent instanceof InputEvent ? originalEvent.data : null;
-      if (!inserted || this.rewriteInserted(inserted)) this.amountFormatOnKeyPress();
+      const [input] = this.control as JQuery<HTMLInputElement>;
+      if (!inserted || !input || readInserted(input, inserted)) this.amountFormatOnKeyPress();
       else this.refuse(checkMessage('ERR_INVALID_AMOUNT'));
     });
-  }
-
-  /** Formatting drops every group separator, so new ones are read first. Returns false for a misplaced one. */
-  private rewriteInserted(inserted: string): boolean {
-    const { input } = this;
-    const end = input?.selectionEnd ?? 0;
-    // The key filter may have removed the text already.
-    if (!input?.value.endsWith(inserted, end)) return true;
-    const text = insertedAmount(inserted);
-    if (text === undefined) return false;
-    if (text !== inserted) input.setRangeText(text, end - inserted.length, end, 'end');
-    return true;
   }
 
   private recordCaret(): void {

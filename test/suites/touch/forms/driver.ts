@@ -73,4 +73,11 @@ export const touch: FieldsDriver = {
   ),
 
   unlocksWithReadOnly: true,
+  samples: {
+    // The user steps the number, and begins with the lowest.
+    SPINNER: [
+      { stored: '1', shown: '1' },
+      { stored: '2', shown: '2' },
+    ],
+  },
 };

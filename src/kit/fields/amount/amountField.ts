@@ -1,0 +1,151 @@
+import { isPlainAmount } from '#core/numbers/amountFormatter';
+import { htmlEncode } from '#core/values/texts';
+import { checkMessage, isTooLong, isTooShort } from '#forms/checks/judge';
+import { amountDecimals, amountParts } from '#forms/values/numbers/amounts';
+import {
+  chosenCurrency,
+  currencyOfAmount,
+  followCurrency,
+} from '#forms/values/numbers/linkedCurrency';
+import { plainAmount, readAmount, typingStyle } from '#forms/values/numbers/plainAmount';
+import { formatWhileTyping } from '#forms/values/numbers/typedAmount';
+import { element } from '../../document/element';
+import { listen } from '../../document/listen';
+import { readInserted } from '../../document/readInserted';
+import { TextField } from '../text/textField';
+import './amount.css';
+
+/** Takes an amount of money, and shows it with the decimals and the code of its currency. */
+export class AmountField extends TextField {
+  /** The amount is formatted and stored at every key, and not only when the user leaves. */
+  declare keyPressFormatting?: boolean;
+  declare linkedCurrComp?: string;
+  declare private currencyPlace?: HTMLElement;
+  /** Stands for `value`, which may have other decimals. */
+  declare private shownText: string;
+
+  protected override build(): void {
+    super.build();
+    if (this.keyPressFormatting) this.followKeys();
+    const { model, linkedCurrComp } = this;
+    if (linkedCurrComp) this.own(followCurrency(model, linkedCurrComp, () => this.reformat()));
+  }
+
+  override createTextField(): void {
+    super.createTextField();
+    if (!this.linkedCurrComp) return;
+    const id = this.pageIds.of(this.linkedCurrComp);
+    this.currencyPlace = element('span', { id, class: 'currencytype' });
+    this.input.after(this.currencyPlace);
+  }
+
+  override getFieldConfig(): Record<string, string> {
+    return {
+      class: 'wux-textbox vq-field__figures',
+      type: 'text',
+      inputmode: 'decimal',
+      autocomplete: 'off',
+    };
+  }
+
+  /** Returns the chosen currency, or else the default one. */
+  getLinkedCurrency(): string {
+    return currencyOfAmount(this.model.md, this.linkedCurrComp, this.address);
+  }
+
+  getRawValue(shown: string): string {
+    return readAmount(shown);
+  }
+
+  /** While the text stands for the stored value, nothing has changed. */
+  override getValue(): unknown {
+    const { value: text } = this.input;
+    return text === this.shownText ? (this.value ?? '') : this.getRawValue(text);
+  }
+
+  /** Code hears at once that its value is no amount. */
+  override setValue(value: unknown, updatesModel?: boolean): void {
+    super.setValue(value, updatesModel);
+    this.validate();
+  }
+
+  /** What is no amount, or breaks a limit, stays in the field and out of the model. */
+  override syncModelData(): void {
+    const value = this.getValue();
+    const fault = this.isBlank(value) ? undefined : this.faultOf(value);
+    if (fault !== undefined) {
+      this.refuse(fault);
+      return;
+    }
+    super.syncModelData();
+    if (!this.keyPressFormatting) this.reformat();
+  }
+
+  /** Formats the input's text in place, and stores it. */
+  amountFormatOnKeyPress(earlierCaret?: number): void {
+    const { input } = this;
+    const typed = { text: input.value, caret: input.selectionEnd ?? input.value.length };
+    const decimals = amountDecimals(this.getLinkedCurrency());
+    const { text, caret } = formatWhileTyping(typed, decimals, earlierCaret, typingStyle(true));
+    input.value = text;
+    input.setSelectionRange(caret, caret);
+    this.typing?.forget();
+    this.syncModelData();
+  }
+
+  protected get input(): HTMLInputElement {
+    return this.getControl() as HTMLInputElement;
+  }
+
+  protected textOf(value: unknown): string {
+    return amountParts(value, { currency: this.getLinkedCurrency() }).number;
+  }
+
+  protected override showValue(value: unknown): void {
+    const { model, linkedCurrComp, address, currencyPlace } = this;
+    this.shownText = this.textOf(value);
+    super.showValue(this.shownText);
+    if (!currencyPlace) return;
+    currencyPlace.textContent = chosenCurrency(model.md, linkedCurrComp, address) ?? '';
+  }
+
+  /** The number 0 is an amount too. */
+  protected override isBlank(value: unknown): boolean {
+    return plainAmount(value) === '';
+  }
+
+  protected override faultOf(value: unknown): string | undefined {
+    const plain = plainAmount(value);
+    const isAmount = isPlainAmount(plain) && !plain.startsWith('-');
+    return isAmount ? this.lengthFault(plain) : checkMessage('ERR_INVALID_AMOUNT');
+  }
+
+  /** The limits count the digits before the decimal sign. The lower one needs the upper one. */
+  private lengthFault(plain: string): string | undefined {
+    const { minLength, maxLength } = this.config;
+    const [{ length }] = plain.split('.') as [string];
+    const fault = (key: string, limit: unknown) =>
+      checkMessage(key, this.labelMarkup, htmlEncode(limit));
+    if (!maxLength) return undefined;
+    if (isTooShort(length, { minLength })) return fault('ERR_MINLENGTH_EXCEED', minLength);
+    return isTooLong(length, { maxLength }) ? fault('ERR_MAXLENGTH_EXCEED', maxLength) : undefined;
+  }
+
+  /** Shows the stored amount in its present format, unless the user has to correct the text. */
+  private reformat(): void {
+    if (this.isValid && !this.hasEnded) this.showValue(this.value);
+  }
+
+  private followKeys(): void {
+    const { input } = this;
+    let earlierCaret: number | undefined;
+    listen(this, input, 'beforeinput', () => {
+      earlierCaret = input.selectionEnd ?? undefined;
+    });
+    listen(this, input, 'input', ({ originalEvent }) => {
+      const inserted = originalEvent instanceof InputEvent ? originalEvent.data : null;
+      if (!inserted || readInserted(input, inserted)) this.amountFormatOnKeyPress(earlierCaret);
+      else this.refuse(checkMessage('ERR_INVALID_AMOUNT'));
+    });
+  }
+}

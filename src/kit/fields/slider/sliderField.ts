@@ -1,0 +1,98 @@
+import { plainAmount } from '#forms/values/numbers/plainAmount';
+import { sliderPositions, sliderRange } from '#forms/values/numbers/steps';
+import { element } from '../../document/element';
+import { listen } from '../../document/listen';
+import { Field } from '../base/field';
+import { boundOf, boundsFault, type NumberBounds } from './numberBounds';
+import './slider.css';
+
+/** An item without a maximum has this one. */
+const usualMax = 200;
+
+/** Takes a number that the user sets with a thumb on a track. */
+export class SliderField extends Field {
+  /** The checks follow new bounds. The track keeps those that it was built with. */
+  declare protected bounds: NumberBounds;
+  /** Shows the number beside the track, and nothing while there is none. */
+  declare private output: HTMLOutputElement;
+
+  protected override build(): void {
+    this.isReadOnly ||= this.mode === 'view';
+    this.createSliderField();
+    listen(this, this.input, 'input change', () => {
+      this.findLastFocussedField();
+      this.output.value = this.input.value;
+      // Letting go of the thumb brings its last position once more.
+      if (this.input.value !== String(this.value)) this.syncModelData();
+    });
+  }
+
+  createSliderField(): void {
+    const { min, max } = sliderRange(this.config, usualMax);
+    this.bounds = { min, max };
+    const input = this.createControl('input', {
+      class: 'wux-sliderfield',
+      type: 'range',
+      min,
+      max,
+    });
+    this.output = element('output', { for: input.id });
+    const box = element('div', { class: 'vq-field__box' }, input, this.output);
+    this.wrapper.append(this.createLabel(), box);
+  }
+
+  /** Returns the number on show, which is none until somebody has chosen one. */
+  override getValue(): unknown {
+    return this.output.value;
+  }
+
+  override setValue(value: unknown, updatesModel?: boolean): void {
+    super.setValue(value, updatesModel);
+    if (!this.isBlank(value)) this.minmaxValidation(value);
+  }
+
+  /** Marks a value that is no number within the bounds. */
+  minmaxValidation(value: unknown): boolean {
+    const fault = boundsFault(this.itemId, value, this.bounds);
+    if (fault !== undefined) this.markInvalid(fault);
+    return fault === undefined;
+  }
+
+  setMinValue(value: unknown): void {
+    this.bounds.min = boundOf(value) ?? this.bounds.min;
+  }
+
+  setMaxValue(value: unknown): void {
+    this.bounds.max = boundOf(value) ?? this.bounds.max;
+  }
+
+  /** A position beyond the bounds stays out of the model. */
+  override syncModelData(): void {
+    const fault = boundsFault(this.itemId, this.getValue(), this.bounds);
+    if (fault === undefined) super.syncModelData();
+    else this.refuse(fault);
+  }
+
+  /** An empty model gets 0, or the bound that is nearer. */
+  protected override ownValue(): unknown {
+    return super.ownValue() ?? this.input.min;
+  }
+
+  protected override showValue(value: unknown): void {
+    const [position] = sliderPositions(value);
+    this.input.value = String(position ?? this.input.min);
+    this.output.value = position === undefined ? '' : String(position);
+  }
+
+  protected override isBlank(value: unknown): boolean {
+    return plainAmount(value) === '';
+  }
+
+  protected override faultOf(value: unknown): string | undefined {
+    return boundsFault(this.itemId, value, this.bounds);
+  }
+
+  private get input(): HTMLInputElement {
+    return this.getControl() as HTMLInputElement;
+  }
+}

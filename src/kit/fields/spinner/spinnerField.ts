@@ -1,0 +1,100 @@
+import { VRB } from '#core/texts/resourceBundle';
+import { plainAmount } from '#forms/values/numbers/plainAmount';
+import { element } from '../../document/element';
+import { listen } from '../../document/listen';
+import { Field } from '../base/field';
+import { boundOf, boundsFault, type NumberBounds } from '../slider/numberBounds';
+import './spinner.css';
+
+type Direction = 1 | -1;
+
+const buttons = {
+  [-1]: { icon: 'flaticon-minus', textKey: 'LBL_DECREASE', text: 'down' },
+  1: { icon: 'flaticon-add', textKey: 'LBL_INCREASE', text: 'up' },
+};
+
+/** Returns the number after a tap on a button, or nothing where it can't go that way. */
+function stepFrom(shown: number | undefined, by: Direction, bounds: NumberBounds) {
+  const { min = -Infinity, max = Infinity } = bounds;
+  if (by === -1) return shown === undefined || shown <= min || shown > max ? undefined : shown - 1;
+  if (shown === undefined || shown < min) return bounds.min ?? 1;
+  if (shown > max) return max;
+  return shown + 1 > max ? undefined : shown + 1;
+}
+
+/** Takes a whole number that the user steps up and down with two buttons. */
+export class SpinnerField extends Field {
+  declare protected bounds: NumberBounds;
+  declare private buttons: [down: HTMLButtonElement, up: HTMLButtonElement];
+
+  protected override build(): void {
+    const { minValue, maxValue } = this.config;
+    this.bounds = { min: boundOf(minValue) ?? 0, max: boundOf(maxValue) };
+    this.createSpinnerField();
+  }
+
+  createSpinnerField(): void {
+    const number = this.createControl('input', {
+      class: 'wux-spinnertext',
+      type: 'text',
+      readonly: true,
+    });
+    const holder = element('div', { class: 'vq-field__box' }, number);
+    this.buttons = [this.createButton(-1), this.createButton(1)];
+    const [down, up] = this.buttons;
+    this.wrapper.append(
+      this.createLabel(),
+      element('div', { class: 'vq-spinner' }, down, holder, up),
+    );
+  }
+
+  /** The number is never typed. A field that is only read has no buttons. */
+  override showState(): void {
+    this.getFormField().prop('disabled', this.isDisabled());
+    for (const button of this.buttons) {
+      button.disabled = this.disabled;
+      button.hidden = this.isReadOnly;
+    }
+  }
+
+  override setValue(value: unknown, updatesModel?: boolean): void {
+    super.setValue(value, updatesModel);
+    if (!this.isBlank(value)) this.validate();
+  }
+
+  setMinValue(value: unknown): void {
+    this.bounds.min = boundOf(value) ?? this.bounds.min;
+    this.syncModelData();
+  }
+
+  setMaxValue(value: unknown): void {
+    this.bounds.max = boundOf(value) ?? this.bounds.max;
+  }
+
+  protected override isBlank(value: unknown): boolean {
+    return plainAmount(value) === '';
+  }
+
+  protected override faultOf(value: unknown): string | undefined {
+    return boundsFault(this.itemId, value, this.bounds);
+  }
+
+  private createButton(direction: Direction): HTMLButtonElement {
+    const { icon, textKey, text } = buttons[direction];
+    const button = element('button', {
+      type: 'button',
+      class: `vq-spinner__button ${icon}`,
+      'aria-label': VRB.getFWBundleValue(textKey) || text,
+    });
+    listen(this, button, 'click', () => this.step(direction));
+    return button;
+  }
+
+  private step(direction: Direction): void {
+    this.findLastFocussedField();
+    const next = stepFrom(boundOf(this.getValue()), direction, this.bounds);
+    if (next === undefined) return;
+    this.showValue(next);
+    this.syncModelData();
+  }
+}

@@ -1,0 +1,44 @@
+import { userEvent } from 'vitest/browser';
+import { type Control, type Controls, named, typed, within } from '../../../forms/fields/control';
+
+const amount: Control = {
+  ...typed,
+  shown(cell) {
+    const { value } = named(cell);
+    return (
+      value && [value, cell.querySelector('.currencytype')?.textContent].filter(Boolean).join(' ')
+    );
+  },
+};
+
+/** Steps the number one by one. A locked field has no buttons to tap. */
+const spinner: Control = {
+  shown: typed.shown,
+  async enter(cell, entry) {
+    const [down, up] = cell.querySelectorAll('button');
+    const by = Number(named(cell).value) > Number(entry) ? down : up;
+    while (by && named(cell).value !== entry) await userEvent.click(by);
+  },
+  async attemptInput(cell) {
+    for (const button of cell.querySelectorAll('button')) button.click();
+    await userEvent.click(named(cell), { force: true });
+    await userEvent.keyboard('1');
+  },
+};
+
+const slider: Control = {
+  shown: (cell) => within<HTMLOutputElement>(cell, 'output').value,
+  enter: (cell, entry) => userEvent.fill(named(cell), entry),
+  async attemptInput(cell) {
+    await userEvent.click(named(cell), { force: true });
+    await userEvent.keyboard('{ArrowRight}');
+  },
+};
+
+export const controls: Controls = {
+  'wux-amountfield': amount,
+  'wux-ratefield': typed,
+  'wux-sliderfield': slider,
+  'wux-spinnerfield': spinner,
+  'wux-staticamountfield': { shown: (cell) => named(cell).textContent },
+};
