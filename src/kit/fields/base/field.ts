@@ -281,14 +281,17 @@ export class Field extends Component implements FormField, OperableField {
 
   // Checks
 
-  /** Judges the value on show, and marks it if it is wrong. */
+  /** Judges the value on show, and marks it if it is wrong. The user could not mend one that takes no mark. */
   validate(): boolean {
+    if (!this.canValidate) return true;
+    // Nobody could correct a field that only shows something.
+    if (!this.canValidate) return true;
     this.takeEdit();
     const marks = marksOf(this);
     const fault = marks.isByCode ? marks.message : this.findFault();
     this.ErrMsgDetail = fault ?? '';
     if (fault === undefined) this.clearInvalid();
-    else if (!marks.isByCode && this.canValidate) marks.show(fault, false);
+    else if (!marks.isByCode) marks.show(fault, false);
     return fault === undefined;
   }
 
