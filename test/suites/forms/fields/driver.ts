@@ -1,7 +1,7 @@
 import type { Mode } from '#forms/contract/definition';
 import type { FormManager } from '#forms/manager/formManager';
 import type { FieldDriver, FormDriver } from '../driver';
-import type { FieldKind } from './kind';
+import type { Feature, FieldKind } from './kind';
 
 /** The suite of the fields sees this much more of a field than that of the forms. */
 export interface ControlDriver extends FieldDriver {
@@ -21,6 +21,8 @@ export interface FieldsDriver extends FormDriver {
   undrawn: Record<Mode, string[]>;
   /** Holds the samples of item types that the binding shows or stores in a form of its own. */
   samples?: Record<string, FieldKind['samples'] | undefined>;
+  /** Holds what item types can't do in this binding alone. */
+  lacks?: Record<string, Feature[] | undefined>;
   /** Holds what the user reads in an item without a value, by item types that differ in it. */
   blanks?: Record<string, string | undefined>;
   /** Says which elements bear an id that others of the page have, too. Any other id stands once. */

@@ -30,6 +30,7 @@ export class FieldStage {
       ...kind,
       samples: driver.samples?.[itemType] ?? samples,
       blank: driver.blanks?.[itemType] ?? blank,
+      lacks: [...(kind.lacks ?? []), ...(driver.lacks?.[itemType] ?? [])],
     };
   }
 

@@ -3,6 +3,7 @@ import '#modules/jqm_FORM_COMPONENTS';
 import { userEvent } from 'vitest/browser';
 import { type Control, type Controls, named, within } from '../../forms/fields/control';
 import type { ControlDriver, FieldsDriver } from '../../forms/fields/driver';
+import { touchContainers } from './containers';
 
 const files = import.meta.glob<{ controls?: Controls }>('./controls/*.ts', { eager: true });
 const controls: Partial<Controls> = Object.assign(
@@ -58,21 +59,18 @@ export const touch: FieldsDriver = {
     return driverOf(cell, control);
   },
 
-  containers: () => [],
+  containers: touchContainers,
 
   waiting: Object.fromEntries(
-    [
-      'a container shows its form, and its title when that comes later',
-      'disabled buttons do nothing, and enabled again they run once for a tap',
-      ...['its own close', 'exit', 'remove', 'its close button'].map(
-        (way) => `a container goes with its form by ${way}, and the one below is active`,
-      ),
-      'a table with records',
-      'a table with lists by field',
-    ].map((name) => [name, 'Its class is not built yet.']),
+    ['a table with records', 'a table with lists by field'].map((name) => [
+      name,
+      'Its class is not built yet.',
+    ]),
   ),
 
   unlocksWithReadOnly: true,
+  // A slider starts with its lowest number.
+  lacks: { SLIDER_FIELD: ['emptiness'] },
   samples: {
     // The user steps the number, and begins with the lowest.
     SPINNER: [
