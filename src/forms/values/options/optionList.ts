@@ -66,8 +66,13 @@ export const chosenOptions = (options: readonly Option[], stored: unknown): Opti
   ...new Set(entriesOf(stored).flatMap((entry) => findOption(options, entry) ?? [])),
 ];
 
+/** Bindings store different keys for the select entry. Each of them reads all, since a draft may come from another. */
+const noChoiceKeys = ['', selectKey];
+
 export const isNoChoice = (options: readonly Option[], stored: unknown): boolean =>
-  entriesOf(stored).every((entry) => textOf(entry) === selectKey && !optionOfKey(options, entry));
+  entriesOf(stored).every(
+    (entry) => noChoiceKeys.includes(textOf(entry).trim()) && !optionOfKey(options, entry),
+  );
 
 /** Returns the labels that contain the term in any letter case, and all for the empty term. */
 export const suggestionsFor = (options: readonly Option[], term: string): string[] =>

@@ -98,6 +98,7 @@ test("an item's own value counts only while the model holds nothing", () => {
 test.each([
   ['COMBO', '-1', false, 'City: choose one'],
   ['COMBO', '', false, 'City: choose one'],
+  ['COMBO', ' ', false, 'City: choose one'],
   ['COMBO', 'XX', false, 'City: choose one'],
   ['COMBO', 0, false, true],
   ['COMBO', '-1', true, true],
