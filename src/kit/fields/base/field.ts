@@ -371,7 +371,7 @@ export class Field extends Component implements FormField, OperableField {
     this.updateScreenView();
   }
 
-  private updateScreenView(): void {
+  protected updateScreenView(): void {
     const { screenView, formId, itemId } = this;
     screenView?.updateScreenViewData(formId, itemId, this.getScreenViewData());
   }

@@ -1,6 +1,7 @@
-import { shownText } from '#forms/values/texts/shownText';
+import { passwordMask, shownText } from '#forms/values/texts/shownText';
 import { element } from '../../document/element';
 import { Field, type FieldTraits } from '../base/field';
+import './staticField.css';
 
 /** Shows a value as text, and takes no input. */
 export class StaticField extends Field {
@@ -9,8 +10,8 @@ export class StaticField extends Field {
   }
 
   protected override build(): void {
-    const { config } = this;
-    const text = this.createControl('span', { class: config.customClass || 'vq-field__text' });
+    const className = this.config.customClass || 'vq-field__text';
+    const text = this.createControl('span', { class: className, disabled: true });
     this.wrapper.append(this.createLabel(), element('div', { class: 'vq-field__box' }, text));
   }
 
@@ -19,7 +20,9 @@ export class StaticField extends Field {
   }
 
   protected override showValue(value: unknown): void {
-    const [text] = this.getFormField();
-    if (text) text.textContent = shownText(value, this.config);
+    const isSecret = this.itemType === 'PASSWORD';
+    this.getFormField()
+      .text(shownText(value, this.config))
+      .attr('value', isSecret ? passwordMask : String(value ?? ''));
   }
 }

@@ -1,0 +1,54 @@
+import type { OptionRow } from '#forms/contract/definition';
+import {
+  chosenOptions,
+  type Option,
+  optionsOf,
+  optionsOfLists,
+  optionsOfRows,
+} from '#forms/values/options/optionList';
+import { screenViewData, shownText } from '#forms/values/texts/shownText';
+import { StaticField } from './staticField';
+
+/** Shows the labels of what has been chosen. Options may also come after the value. */
+export class StaticChoice extends StaticField {
+  declare addData?: OptionRow[];
+  /** Replace those of the item. */
+  declare private laterOptions?: Option[];
+
+  /** Returns the empty text for a value that is not offered. */
+  getItemValue(value: unknown): string {
+    const isOffered = chosenOptions(this.options, value).length > 0;
+    return isOffered ? shownText(value, this.settings) : '';
+  }
+
+  updateComboRawStore(keys?: unknown[] | null, labels?: unknown[] | null): void {
+    this.offer(optionsOfLists(keys ?? [], labels ?? []));
+  }
+
+  rePopulateAdditionaldata(rows: OptionRow[]): void {
+    this.offer(optionsOfRows(rows));
+  }
+
+  override getScreenViewData(): unknown {
+    return screenViewData(this.value, this.settings);
+  }
+
+  protected override showValue(value: unknown): void {
+    this.getFormField().text(shownText(value, this.settings));
+  }
+
+  private get options(): Option[] {
+    return this.laterOptions ?? optionsOf(this.config);
+  }
+
+  private get settings() {
+    return { ...this.config, options: this.options, listsOnlyChosen: true };
+  }
+
+  private offer(options: Option[]): void {
+    this.laterOptions = options;
+    this.addData = options;
+    this.showValue(this.value);
+    this.updateScreenView();
+  }
+}
