@@ -3,6 +3,11 @@ export interface FieldBinding {
   /** Shows that something takes a moment, until `endLoading`. */
   startLoading(text: string): void;
   endLoading(): void;
+  /**
+   * Puts a form container before the user, above the page and the earlier containers. Returns the function
+   * that takes it away. A user who goes back removes the element.
+   */
+  showContainer(frame: HTMLElement, pageId: string): () => void;
 }
 
 let current: FieldBinding | undefined;

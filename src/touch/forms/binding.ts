@@ -1,5 +1,6 @@
 import { setFieldBinding } from '#kit/fields/binding';
 import '../page/loading/loadingSign';
+import { FullPage } from '../windows/page/page';
 
 setFieldBinding({
   startLoading(text) {
@@ -7,4 +8,9 @@ setFieldBinding({
     window.dispatchEvent(preLoadEvent);
   },
   endLoading: () => window.dispatchEvent(postLoadEvent),
+  showContainer(message, pageId) {
+    const page = new FullPage({ pageId, message });
+    page.show();
+    return () => page.close();
+  },
 });

@@ -23,15 +23,18 @@ declare global {
   }
 }
 
-const owners = new WeakMap<Element, FullPage>();
+const owners = new Map<Element, FullPage>();
 
-/** Takes the place of the workspace on screen until it closes. */
+/** Takes the place of the workspace, or of the page on screen, until it closes. */
 export class FullPage extends Component {
   declare pageId: string;
   declare message?: WindowContent;
   declare private element: HTMLElement;
   /** These give way while the page shows. */
   declare private hidden: JQuery;
+  /** Is how far the user had scrolled before. */
+  declare private scrolled: number;
+  declare private opener: Element | null;
 
   constructor(config: PageSettings = {}) {
     super({ scope: null, ...config });
@@ -40,12 +43,14 @@ export class FullPage extends Component {
   override initialize(): void {
     this.pageId ||= 'pageContainer';
     this.hidden = $();
+    this.scrolled = scrollY;
+    this.opener = document.activeElement;
     const id = `${this.pageId}_WORKSPACE_CONTAINER`;
     const earlier = document.getElementById(id);
     this.element = earlier ?? document.createElement('div');
     this.takeOver();
     this.element.id = id;
-    const content = $('<div class="full-page" data-role="content">');
+    const content = $('<div class="full-page" data-role="content" tabindex="-1">');
     $(this.element).empty().append(fillBox(content, this.message));
     if (!earlier)
       (document.getElementById('applicationContainer') ?? pageElement()).append(this.element);
@@ -58,6 +63,8 @@ export class FullPage extends Component {
     const others = $('[id$="_WORKSPACE_CONTAINER"]:visible').not(this.element);
     this.hidden = this.hidden.add(others.hide());
     $(this.element).show();
+    this.element.querySelector<HTMLElement>('.full-page')?.focus({ preventScroll: true });
+    scrollTo({ top: 0 });
   }
 
   close(): void {
@@ -69,16 +76,28 @@ export class FullPage extends Component {
     const earlier = owners.get(this.element);
     owners.set(this.element, this);
     if (!earlier) return;
-    this.hidden = earlier.hidden;
+    this.replace(earlier);
     earlier.destroy();
   }
 
+  private replace({ hidden, scrolled, opener }: FullPage): void {
+    Object.assign(this, { hidden, scrolled, opener });
+  }
+
   private leave(): void {
-    if (owners.get(this.element) !== this) return;
-    owners.delete(this.element);
-    this.hidden.show();
-    $(this.element).remove();
-    leaveAddress(this.element.id);
+    const { element, hidden, scrolled, opener } = this;
+    if (owners.get(element) !== this) return;
+    owners.delete(element);
+    const cover = [...owners.values()].find((page) => page.hidden.is(element));
+    if (cover) cover.replace(this);
+    else {
+      const hasFocus = element.contains(document.activeElement);
+      hidden.show();
+      if (hasFocus) (opener as HTMLElement | null)?.focus({ preventScroll: true });
+    }
+    $(element).remove();
+    if (!cover) scrollTo({ top: scrolled });
+    leaveAddress(element.id);
   }
 }
 

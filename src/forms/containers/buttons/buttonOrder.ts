@@ -1,0 +1,27 @@
+import { LOGGER } from '#core/log/logger';
+
+/** Says what each letter of the user's order stands for. The last one is a space between the others. */
+export const slotTypes = { P: 'POSITIVE', N: 'NEGATIVE', ':': 'TABSPACE' } as const;
+
+export type SlotType = (typeof slotTypes)[keyof typeof slotTypes];
+
+export const usualOrder = 'PN';
+
+function refuse(reason: string): void {
+  LOGGER.error(`${reason}Falling back to the default property (PN)`);
+}
+
+/** Returns the user's order of a container's buttons, of which three letters count, or the usual one. */
+export function validOrder(order: string): string {
+  if (!order.includes('P') || !order.includes('N')) {
+    refuse('ACTION_BTN_ORDER must contain atleast P and N..');
+    return usualOrder;
+  }
+  const letters = [...order.slice(0, 3).toUpperCase()];
+  const wrong = letters.filter(
+    (letter, index) => !Object.hasOwn(slotTypes, letter) || letters.indexOf(letter) < index,
+  );
+  for (const _ of wrong)
+    refuse('A Configuration error has been caught in ACTION_BTN_ORDER property');
+  return wrong.length > 0 ? usualOrder : letters.join('');
+}

@@ -1,0 +1,161 @@
+import { Component } from '#core/components/component';
+import { isNegative } from '#forms/containers/buttons/actionButtons';
+import { slotTypes, usualOrder, validOrder } from '#forms/containers/buttons/buttonOrder';
+import { announceCompletion } from '#forms/containers/completion';
+import type * as contract from '#forms/contract/container';
+import type { FormManager } from '#forms/manager/formManager';
+import { preferences } from '#metadata/preferences/preferences';
+import { element } from '../../document/element';
+import { endWith } from '../../document/endWith';
+import { DocumentLayer } from '../../document/layer';
+import { PageIds } from '../../document/pageIds';
+import { fieldBinding } from '../binding';
+import './formContainer.css';
+
+/** Business code may put a filler between its buttons. */
+type ActionButton = contract.ContainerButton & { itemId?: string; xtype?: string };
+
+const toolIcons: Record<contract.ContainerTool['id'], string> = {
+  help: 'info',
+  export: 'pdf',
+  email: 'email',
+  print: 'print',
+  close: 'close',
+};
+
+const ownerMark = 'wrapper-owner_';
+
+function createTool(tool: contract.ContainerTool): HTMLElement {
+  const { id, qtip, scope = tool } = tool;
+  const className = `vq-icon-button flaticon-${toolIcons[id]}`;
+  const button = element('button', { type: 'button', class: className, 'aria-label': qtip });
+  button.addEventListener('click', () => tool.handler.call(scope as contract.ContainerTool));
+  return button;
+}
+
+/** Shows a form on a page of its own, with a title and tools above it and its buttons below. */
+export class FormContainer extends Component implements contract.FormContainer {
+  declare itemId: string;
+  declare formObj: FormManager;
+  declare title: string;
+  declare tools?: contract.ContainerTool[];
+  declare actionBtns?: ActionButton[][];
+  declare containerConfig: contract.FormContainerConfig;
+  declare formContainerId: string;
+  /** Is the bar with the buttons. */
+  declare actionButtonTemplate: DocumentLayer;
+  declare private pageIds: PageIds;
+  declare private isEnabled: boolean;
+
+  readonly defaultOrder = usualOrder;
+  readonly acceptedChars = slotTypes;
+
+  override initialize(config: contract.FormContainerConfig): void {
+    const { itemId, formObj } = this;
+    this.containerConfig = config;
+    this.formContainerId = itemId.slice(itemId.indexOf(ownerMark) + ownerMark.length);
+    this.pageIds = new PageIds(this);
+    this.isEnabled = true;
+    const order = this.getValidatedOrder(preferences.getActionButtonOrder()?.trim());
+    this.actionButtonTemplate = this.constructTemplate(order);
+    this.own(() => formObj.wrapper.destroy());
+    this.initFormContainer();
+  }
+
+  getValidatedOrder(order = ''): string {
+    return validOrder(order);
+  }
+
+  constructTemplate(order: string): DocumentLayer {
+    const { itemId, pageIds } = this;
+    const id = pageIds.of(`${itemId}_bbar`);
+    const bar = new DocumentLayer({ eleType: 'div', id, class: 'jqm-formpanel-bbar' });
+    for (const letter of order) {
+      const type = slotTypes[letter as keyof typeof slotTypes];
+      const slot = element('div', {
+        id: pageIds.of(`${itemId}_${type}_CONTAINER`),
+        class: `${type}-ctCls vq-action-btn-container`,
+        name: type,
+      });
+      if (type === 'TABSPACE') slot.append('\u00a0');
+      bar.addLayer(slot);
+    }
+    return bar;
+  }
+
+  initFormContainer(): void {
+    const { formObj, formContainerId, title, tools = [], actionBtns = [] } = this;
+    for (const button of actionBtns.flat()) {
+      if (this.checkXtype(button)) this.generateBbarBtn(button);
+    }
+    const frame = element(
+      'section',
+      { class: 'form-container' },
+      element(
+        'header',
+        { class: 'form-container__head' },
+        element('h2', { class: 'formcontainerTitle' }, title),
+        element('div', { class: 'form-container__tools' }, ...tools.map(createTool)),
+      ),
+      element('div', { class: 'form-container__form' }, formObj.getFormView() as HTMLElement),
+      this.actionButtonTemplate.getLayer(),
+    );
+    this.addItem(frame);
+    endWith(this, frame);
+    const pageId = this.pageIds.of(`${formContainerId}${formObj.formId}`);
+    this.own(fieldBinding().showContainer(frame, pageId));
+  }
+
+  checkXtype({ xtype }: { xtype?: string }): boolean {
+    return xtype !== 'tbfill';
+  }
+
+  generateBbarBtn(entry: ActionButton): void {
+    const { text, buttonId, itemId, scope } = entry;
+    const button = element(
+      'button',
+      {
+        type: 'button',
+        id: this.pageIds.of(`${this.itemId}_${(buttonId || text).toUpperCase()}`),
+        class: isNegative(entry) ? 'btn-default' : 'btn-default btn-primary',
+        disabled: !this.isEnabled,
+      },
+      text,
+    );
+    entry.formContainerObj = this;
+    button.addEventListener('click', () => {
+      button.focus();
+      entry.handler((scope as ActionButton) ?? entry);
+    });
+    const name = (itemId || text).toUpperCase();
+    const holder = element('div', { class: `${name}-cls vq-actionbtn-subcontainer` }, button);
+    const type = isNegative(entry) ? slotTypes.N : slotTypes.P;
+    this.actionButtonTemplate.getLayer().querySelector(`[name="${type}"]`)?.append(holder);
+  }
+
+  /** Also counts for buttons that come later. */
+  enableActionBtns(isEnabled: boolean): void {
+    if (this.hasEnded) return;
+    this.isEnabled = isEnabled;
+    for (const button of this.actionButtonTemplate.getLayer().querySelectorAll('button')) {
+      button.disabled = !isEnabled;
+    }
+  }
+
+  setTitle(title: string): void {
+    const [frame] = (this.items ?? []) as HTMLElement[];
+    const heading = frame?.querySelector('.formcontainerTitle');
+    if (heading) heading.textContent = title;
+  }
+
+  loadDefaultApp(): boolean {
+    return announceCompletion();
+  }
+
+  close(): void {
+    this.destroy();
+  }
+
+  /** Business code written for the desktop calls this. */
+  attachAdditionalAttributes(): void {}
+}

@@ -1,0 +1,1 @@
+import '#touch/forms/container';
