@@ -14,12 +14,16 @@ export class TextField extends Field {
   }
 
   createTextField(): void {
-    const input = this.createControl('input', this.getFieldConfig());
-    this.wrapper.append(this.createLabel(), element('div', { class: 'vq-field__box' }, input));
+    const box = element('div', { class: 'vq-field__box' }, this.createInput());
+    this.wrapper.append(this.createLabel(), box);
     this.wrapper.classList.toggle(
       'material-field',
       this.config.labelAlignType?.toUpperCase() === 'INLINE',
     );
+  }
+
+  protected createInput(): HTMLElement {
+    return this.createControl('input', this.getFieldConfig());
   }
 
   /** Returns the attributes of the input. */
