@@ -1,0 +1,82 @@
+import { page, userEvent } from 'vitest/browser';
+import { type Control, type Controls, named, within } from '../../../forms/fields/control';
+
+const combo: Control = {
+  shown: (cell) => named<HTMLSelectElement>(cell).selectedOptions[0]?.text ?? '',
+  async enter(cell, entry) {
+    const select = named<HTMLSelectElement>(cell);
+    const option = [...select.options].find(({ text }) => text === entry);
+    select.focus();
+    await userEvent.selectOptions(select, option ?? entry);
+    select.blur();
+  },
+};
+
+const openMenu = async (cell: HTMLElement) => {
+  await userEvent.click(within(cell, '.vq-select'));
+  return page.elementLocator(within(cell, '[role="listbox"]'));
+};
+
+const iconCombo: Control = {
+  shown: (cell) => within(cell, '.vq-select').textContent,
+  async enter(cell, entry) {
+    const menu = await openMenu(cell);
+    await menu.getByRole('option', { name: entry, exact: true }).click();
+  },
+  attemptInput: (cell) => userEvent.click(within(cell, '.vq-select'), { force: true }),
+};
+
+const severalInCombo: Control = {
+  ...iconCombo,
+  async enter(cell, entry) {
+    const chosen = severalInCombo.shown(cell).split(', ');
+    const wanted = entry.split(', ');
+    const menu = await openMenu(cell);
+    for (const name of new Set([...chosen, ...wanted])) {
+      if (!name || chosen.includes(name) === wanted.includes(name)) continue;
+      await menu.getByRole('option', { name, exact: true }).click();
+    }
+    await userEvent.click(within(cell, 'dialog .btn-primary'));
+  },
+};
+
+const boxesIn = (cell: HTMLElement) =>
+  [...cell.querySelectorAll<HTMLLabelElement>('.vq-option')].map((label) => ({
+    label,
+    text: label.textContent,
+    input: label.control as HTMLInputElement,
+  }));
+
+const group: Control = {
+  shown: (cell) =>
+    boxesIn(cell)
+      .flatMap(({ input, text }) => (input.checked ? text : []))
+      .join(', '),
+  async enter(cell, entry) {
+    for (const { label, text, input } of boxesIn(cell)) {
+      const isWanted = entry.split(', ').includes(text);
+      const needsTap = isWanted ? !input.checked : input.checked && input.type === 'checkbox';
+      if (needsTap) await userEvent.click(label);
+    }
+  },
+  async attemptInput(cell) {
+    for (const { label } of boxesIn(cell)) await userEvent.click(label, { force: true });
+  },
+};
+
+const toggle: Control = {
+  shown: (cell) => (named(cell).checked ? 'on' : 'off'),
+  async enter(cell, entry) {
+    if (toggle.shown(cell) !== entry) await userEvent.click(named(cell));
+  },
+};
+
+export const controls: Controls = {
+  'vq-toggle': toggle,
+  'wux-checkbox': group,
+  'wux-checkboxgroup': group,
+  'wux-combobox': combo,
+  'wux-iconcombobox': iconCombo,
+  'wux-multiselectcombobox': severalInCombo,
+  'wux-radiogroup': group,
+};

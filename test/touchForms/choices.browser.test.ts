@@ -1,0 +1,145 @@
+import { expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { VFEC } from '#forms/formEvents';
+import type { ComboBox } from '#kit/fields/comboBox/comboBox';
+import { choice, form, rows } from '#server/builders/forms';
+import { newFormId } from '../suites/forms/stage';
+import { openItems } from './openItems';
+
+const cities = { PN: 'Pune', AG: 'Agra', KO: 'Kochi' };
+const lists = (...keys: (keyof typeof cities)[]) => [keys, keys.map((key) => cities[key])] as const;
+
+test('a group ticks exactly what the model holds', async () => {
+  const days = choice('DAYS', 'CHECKBOX_GROUP', { MO: 'Mon', TU: 'Tue' });
+  const { manager, field } = await openItems([days], { DAYS: ['TU'] });
+  expect(field('DAYS').shown()).toBe('Tue');
+  manager.model.setValue('DAYS', ['MO']);
+  expect(field('DAYS').shown()).toBe('Mon');
+  manager.model.setValue('DAYS', 'MO,TU');
+  expect(field('DAYS').shown()).toBe('Mon, Tue');
+});
+
+test('each row has radio buttons of its own', async () => {
+  const kind = choice('KIND', 'RADIO_GROUP', { G: 'Goods', S: 'Service' });
+  const row = form(newFormId(), [kind]);
+  const data = { [row.id]: { KIND: ['G', 'S'] } };
+  const { manager, field } = await openItems([rows(row, 2)], data, { forms: [row] });
+  await field('KIND', 1).enter('Goods');
+  expect([0, 1].map((index) => field('KIND', index).shown())).toEqual(['Goods', 'Goods']);
+  expect(manager.getModelData()).toEqual({ [row.id]: { KIND: ['G', 'G'] } });
+});
+
+test('taking the last choice out of a list of several reaches the model when the list closes', async () => {
+  const several = choice('TOWNS', 'MUL_SEL_COMBO', cities);
+  const { manager, field, changes } = await openItems([several], { TOWNS: ['AG'] });
+  const changed = changes();
+  const open = () => userEvent.click(field('TOWNS').control());
+  await open();
+  await userEvent.keyboard('{Escape}');
+  expect([changed.mock.calls, manager.model.dataChanged]).toEqual([[], false]);
+
+  await open();
+  await page.getByRole('option', { name: 'Agra' }).click();
+  expect(manager.model.getValue('TOWNS')).toEqual(['AG']);
+  // A tap beside the list closes it.
+  await userEvent.click(page.getByRole('dialog'), { position: { x: 2, y: -20 }, force: true });
+  expect(changed.mock.calls).toEqual([['TOWNS', []]]);
+  expect(manager.model.dataChanged).toBe(true);
+  expect(manager.getDropDownDisplayValue('TOWNS', ['KO', 'PN'])).toEqual(['Pune', 'Kochi']);
+});
+
+test('the keys move through a list and choose in it', async () => {
+  const { manager, field } = await openItems([choice('TOWN', 'ICONCOMBO', cities)], { TOWN: 'PN' });
+  field('TOWN').control().focus();
+  await userEvent.keyboard('{Enter}{ArrowDown}{End}{ArrowUp}{Enter}');
+  expect(manager.model.getValue('TOWN')).toBe('AG');
+  expect(document.activeElement).toBe(field('TOWN').control());
+});
+
+test.each([
+  ['the only option', 'PN', '', ['KO'], 'KO'],
+  ['a choice that is still offered', 'PN', 'PN', ['AG', 'PN'], 'PN'],
+  ['no choice once it is withdrawn', 'PN', 'PN', ['AG', 'KO'], ''],
+  ['a key whose option may still come', 'PN', 'XX', ['AG', 'KO'], 'XX'],
+] as const)('with new options a combo has %s', async (_what, own, stored, keys, result) => {
+  const item = choice('TOWN', 'COMBO', { [own]: cities[own], AG: 'Agra' });
+  const { manager, field } = await openItems([item], { TOWN: stored });
+  manager.updateComboRawStore('TOWN', ...lists(...keys));
+  expect(manager.model.getValue('TOWN')).toBe(result);
+  expect(field('TOWN').shown()).toBe(cities[result as 'PN'] ?? result);
+  expect(manager.getComboStoreCount('TOWN')).toBe(keys.length);
+});
+
+test('lists of different lengths leave a combo empty, and its value waits', async () => {
+  const { manager, field } = await openItems([choice('TOWN', 'COMBO', cities)], { TOWN: 'PN' });
+  manager.updateComboRawStore('TOWN', ['PN', 'AG'], ['Pune']);
+  expect([manager.getComboStoreCount('TOWN'), manager.model.getValue('TOWN')]).toEqual([0, 'PN']);
+  manager.updateComboRawStore('TOWN', ...lists('AG', 'PN'));
+  expect(field('TOWN').shown()).toBe('Pune');
+});
+
+test('the only option fills an empty model at the opening, without a change of the form', async () => {
+  const only = choice('TOWN', 'COMBO', { PN: 'Pune' });
+  const asked = choice('CITY', 'COMBO', { PN: 'Pune' }, { includeSelectInd: 'Y' });
+  const { manager, field } = await openItems([only, asked]);
+  expect([field('TOWN').shown(), field('CITY').shown()]).toEqual(['Pune', 'Select']);
+  expect(manager.getModelData()).toEqual({ TOWN: 'PN' });
+  expect(manager.model.dataChanged).toBe(false);
+});
+
+test.each([
+  ['Y', ['Town: choose an entry from the list']],
+  ['N', []],
+])(
+  'no choice is a blank key, which marks a combo with requiredInd %s',
+  async (requiredInd, marks) => {
+    const more = { plainLbl: 'Town', includeSelectInd: 'Y', requiredInd };
+    const { manager, field } = await openItems([choice('TOWN', 'COMBO', cities, more)], {
+      TOWN: 'PN',
+    });
+    await field('TOWN').enter('Select');
+    expect([manager.model.getValue('TOWN'), field('TOWN').messages()]).toEqual([' ', marks]);
+    expect(manager.isFormValid()).toBe(marks.length === 0);
+  },
+);
+
+test('a refused choice stays on the screen and out of the model, but nobody is asked about an icon', async () => {
+  const items = [choice('TOWN', 'COMBO', cities), choice('MARK', 'ICONCOMBO', cities)];
+  const { manager, field } = await openItems(items, { TOWN: 'PN', MARK: 'PN' });
+  const refuse = vi.fn(() => false);
+  for (const id of ['TOWN', 'MARK']) manager.registerHandler(VFEC.VALIDATE, id, refuse);
+  for (const id of ['TOWN', 'MARK']) await field(id).enter('Agra');
+  expect([field('TOWN').shown(), manager.getModelData()]).toEqual([
+    'Agra',
+    { TOWN: 'PN', MARK: 'AG' },
+  ]);
+  expect(refuse).toHaveBeenCalledOnce();
+  expect(manager.isFormValid()).toBe(false);
+});
+
+test('an icon combo shows no entry for an unknown key, and new options have icons too', async () => {
+  const more = { includeSelectInd: 'Y' };
+  const { manager, field } = await openItems([choice('MARK', 'ICONCOMBO', cities, more)], {
+    MARK: 'XX',
+  });
+  expect([field('MARK').shown(), manager.getModelData()]).toEqual(['', { MARK: 'XX' }]);
+  manager.updateComboRawStore('MARK', ...lists('KO'));
+  await userEvent.click(field('MARK').control());
+  const icons = [...document.querySelectorAll('[role="option"] > i')].map(
+    ({ className }) => className,
+  );
+  const own = `vq-option-icon iconcombobox-MARK comboIcon-${manager.formId}-MARK-`;
+  expect(icons).toEqual([own, `${own}KO`]);
+});
+
+test('a group that business code empties by itself empties the model, too', async () => {
+  const days = choice('DAYS', 'CHECKBOX_GROUP', cities);
+  const { manager, component, changes } = await openItems([days], { DAYS: ['PN'] });
+  const changed = changes();
+  manager.updateComboRawStore('DAYS', ...lists('PN', 'AG'));
+  expect(changed).not.toHaveBeenCalled();
+  component<ComboBox>('DAYS').removeComboStore();
+  expect(changed.mock.calls).toEqual([['DAYS', null]]);
+  expect(page.getByRole('checkbox').elements()).toEqual([]);
+  expect(manager.model.getValue('DAYS') ?? null).toBeNull();
+});
