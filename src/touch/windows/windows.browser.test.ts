@@ -84,6 +84,15 @@ it('a button without a handler closes the dialog, and title and message are clea
   expect(find('#D')).toBeNull();
 });
 
+it("a message box has its caller's own buttons", () => {
+  const handler = vi.fn();
+  const bbar = [{ text: 'Send again', handler }];
+  new vq.lib.dialogBoxConfig({ dialogId: 'D', dialogType: 'MESSAGE', bbar } as never);
+  expect(labels()).toEqual(['Send again']);
+  $(buttons()).trigger('click');
+  expect(handler).toHaveBeenCalledOnce();
+});
+
 it('the back key closes a window, and the workspace stays', async () => {
   const widget = find('p');
   const dialog = await open({ dialogType: 'WINDOW', dialogFitTOthePage: true });

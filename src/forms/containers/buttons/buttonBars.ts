@@ -90,12 +90,14 @@ export const buttonBars = {
   },
 
   addCancelAction(source: ButtonSource, buttons: ContainerButton[]): ContainerButton[] {
-    buttons.push({
+    const button: ContainerButton = {
       ...wayOut('TFD_CANCEL', source),
-      scope: source,
       btnPosition: preferences.getNegativeBtnAlign() || undefined,
       handler: buttonBars.actionCancelHandler,
-    });
+    };
+    // Some bindings hand the scope to the handler, in place of the button.
+    button.scope = { ...source, btnRef: button };
+    buttons.push(button);
     return buttons;
   },
 

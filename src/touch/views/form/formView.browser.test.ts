@@ -7,12 +7,6 @@ import { FormView } from './formView';
 
 const viewMd = { FLD_VIEW_TYPE: 'FORM', FLD_DATA_SRC_ID: 'F1' } as const;
 
-it('says that a binding without forms cannot show one', () => {
-  const { view } = showView(FormView, viewMd);
-  const { textContent } = view.renderFormView().getFormView() as HTMLElement;
-  expect(textContent).toBe('This step is not available in the app yet.');
-});
-
 it('opens the form of the widget, and tells its business code of the start', async () => {
   await answerData({ records: [] });
   const panel = document.createElement('form');

@@ -1,12 +1,9 @@
-import type { Item } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
 import { isFunction, isObject } from '#core/values/kinds';
 import type { FormManager } from '#forms/manager/formManager';
-import { checkFormsAreDrawn } from '#kit/launching/withForm';
 import { openWidgetForm } from '#kit/views/widgetForm';
-import { missingStepText } from '#kit/windows/missingStep';
 import type { AppEventRegistry } from '#workspace/widgets/appEvents';
 import { TouchView } from '../touchView';
 
@@ -20,8 +17,7 @@ export class FormView extends TouchView {
     this.appEvtRegistry = this.appEvents;
   }
 
-  renderFormView(): { getFormView(): Item } {
-    if (!checkFormsAreDrawn()) return { getFormView: showMissingStep };
+  renderFormView(): FormManager {
     const form = openWidgetForm(this.md, this.askForParameters(), (event, manager) =>
       this.raise(event, manager),
     );
@@ -40,12 +36,6 @@ export class FormView extends TouchView {
     const answer = isFunction(handler) ? handler() : undefined;
     return (isObject(answer) ? answer : {}) as FormManager['extraParams'];
   }
-}
-
-function showMissingStep(): HTMLElement {
-  const text = document.createElement('p');
-  text.textContent = missingStepText;
-  return text;
 }
 
 VLCR.registerCmp({ COMP_TYPE: 'FORM' }, FormView);

@@ -6,7 +6,7 @@ import { id } from '#core/values/ids';
 import { isString } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
-import type { ButtonSettings, DialogButton } from '#kit/windows/dialogButtons';
+import { type ButtonSettings, type DialogButton, dialogButtons } from '#kit/windows/dialogButtons';
 import type { WindowContent } from '#workspace/contract/window';
 import { closePopup, openPopup } from '../../page/popup/popup';
 import { utility } from '../../page/utility';
@@ -113,6 +113,10 @@ export class Dialog implements DialogSettings {
     fillBox($(this.element).find('.page-dialog__title'), title);
   }
 
+  protected getButtons(): DialogButton[] {
+    return typedButtons(this);
+  }
+
   private initDialog(): void {
     const { dialogId } = this;
     const earlier = document.getElementById(dialogId);
@@ -151,7 +155,7 @@ export class Dialog implements DialogSettings {
     element.append(
       $('<div data-role="header">').append(fillBox(heading, title)),
       $('<div data-role="content">').append(fillBox(text, items)),
-      $('<div data-role="footer">').append(typedButtons(this).map(createButton)),
+      $('<div data-role="footer">').append(this.getButtons().map(createButton)),
     );
   }
 
@@ -176,7 +180,15 @@ export class DialogWindow extends Dialog {
   }
 }
 
+/** Code for all bindings shows a message with buttons of its own by this. */
+class MessageBox extends Dialog {
+  protected override getButtons(): DialogButton[] {
+    return dialogButtons(this);
+  }
+}
+
 VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'MODAL_DIALOG' }, Dialog);
 publish('vq.lib.wuxdialog', Dialog);
+publish('vq.lib.dialogBoxConfig', MessageBox);
 vq.Dialog = Dialog;
 vq.Window = DialogWindow;

@@ -1,0 +1,91 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import type { ContainerButton } from '#forms/contract/container';
+import type { FormContainer } from '#kit/fields/container/formContainer';
+import { preferences } from '#metadata/preferences/preferences';
+import { action, form, formContainer, item } from '#server/builders/forms';
+import { onceFollowed } from '#touch/routing/router';
+import { openMarket } from '../market/market';
+import { containers, openIds, untilOpen } from '../suites/forms/containerStage';
+import { touch } from '../suites/touch/forms/driver';
+
+const find = (selector: string) => document.querySelector<HTMLElement>(selector);
+const settled = () => new Promise<void>((resolve) => setTimeout(() => onceFollowed(resolve)));
+
+beforeEach(async () => {
+  await page.viewport(360, 780);
+  document.body.innerHTML = `
+    <div id="app"><div id="applicationContainer">
+      <main id="W_WORKSPACE_CONTAINER" style="height: 3000px"><button>Open</button></main>
+    </div></div>`;
+});
+
+const noteForm = form('NOTE_FORM', [item('NOTE', 'TEXT')]);
+const notes = formContainer('NOTE_CONT', noteForm, {
+  EXIT_ACTION: 'CANCEL',
+  HELP_IND: 'Y',
+  ACTIONS: [action('SEND')],
+});
+
+async function openNote() {
+  containers.getWindow('NOTE_CONT');
+  const state = await untilOpen('NOTE_CONT');
+  return { ...state, container: state.container as FormContainer };
+}
+
+const slots = () =>
+  [...document.querySelectorAll('.jqm-formpanel-bbar > div')].map(
+    (slot) => `${slot.getAttribute('name')} ${slot.textContent}`,
+  );
+
+test("the buttons stand in the user's order, and the title is text", async () => {
+  await openMarket({ forms: [noteForm], formContainers: [notes] });
+  preferences.setActionButtonOrder(' N:P ');
+  containers.setCustomTitle('<b>Notes</b>');
+  const { container } = await openNote();
+  expect(slots()).toEqual(['NEGATIVE Cancel', 'TABSPACE \u00a0', 'POSITIVE Send']);
+  expect(find('#wrapper-owner_NOTE_CONT_SEND')?.textContent).toBe('Send');
+  expect(find('#NOTE_CONTNOTE_FORM_WORKSPACE_CONTAINER h2')?.textContent).toBe('<b>Notes</b>');
+
+  const handler = vi.fn<ContainerButton['handler']>();
+  const scope = { own: 'scope' };
+  for (const more of [{ xtype: 'tbfill' }, { scope }, {}]) {
+    const button = { text: 'More of it', buttonId: '', handler, ...more };
+    if (container.checkXtype(button)) container.generateBbarBtn(button);
+  }
+  for (const button of document.querySelectorAll<HTMLElement>('.MORE button')) {
+    await userEvent.click(button);
+    expect(document.activeElement).toBe(button);
+  }
+  expect(handler.mock.calls).toEqual([[scope], [expect.objectContaining({ text: 'More of it' })]]);
+});
+
+test('each container covers the one below, and the back key closes only the top one', async () => {
+  await openMarket({ forms: [noteForm], formContainers: [notes] });
+  find('main button')?.focus();
+  scrollTo(0, 1200);
+  const below = await openNote();
+  await settled();
+  await touch.field(below.form, 'NOTE').enter('Fragile');
+  const above = await openNote();
+  await settled();
+  const shown = () => [below, above].map(({ form: one }) => touch.field(one, 'NOTE').isShown());
+  expect([shown(), scrollY]).toEqual([[false, true], 0]);
+
+  history.back();
+  await expect.poll(openIds).toEqual(['NOTE_CONT']);
+  expect(touch.field(below.form, 'NOTE').shown()).toBe('Fragile');
+  expect(touch.field(below.form, 'NOTE').isShown()).toBe(true);
+  await settled();
+
+  // The lower one may also go first, as when its form has been sent.
+  const last = await openNote();
+  await settled();
+  below.container.close();
+  expect([find('main')?.offsetHeight, touch.field(last.form, 'NOTE').isShown()]).toEqual([0, true]);
+  last.container.close();
+  expect([find('main')?.offsetHeight, scrollY]).toEqual([3000, 1200]);
+  expect(document.activeElement).toBe(find('main button'));
+  expect(openIds()).toEqual([]);
+  await expect.poll(() => location.hash).not.toContain('POPUP_ID');
+});
