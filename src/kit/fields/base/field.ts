@@ -220,9 +220,9 @@ export class Field extends Component implements FormField, OperableField {
     return control;
   }
 
-  /** Returns the item's label for the control with this id. A control without a visible label gets its name. */
+  /** Returns the item's label for the control with this id. */
   protected createLabel(controlId = this.pageIds.of(`${this.itemId}_field`)): HTMLElement {
-    this.labelPart = new FieldLabel(this.config, this.label, controlId);
+    this.labelPart = new FieldLabel(this.config, this.labelMarkup, controlId);
     return this.labelPart.element;
   }
 
@@ -273,10 +273,10 @@ export class Field extends Component implements FormField, OperableField {
     marksOf(this).show(message, false);
   }
 
+  /** An item that has never had a value stays out of the form's data. */
   reset(): void {
-    const { initialValue } = this;
-    if (!this.hasValue) return;
-    this.setValue(initialValue, true);
+    const { initialValue, storedValue: stored } = this;
+    if (this.hasValue) this.setValue(initialValue, !isEmpty(initialValue) || !isEmpty(stored));
   }
 
   // Checks
@@ -358,7 +358,7 @@ export class Field extends Component implements FormField, OperableField {
   }
 
   /** The item's own value fills a gap in the model, which does not mark the form as changed. */
-  private showFirst(): void {
+  protected showFirst(): void {
     const { model, address, storedValue: stored } = this;
     const value = startValue(stored, this.ownValue());
     this.initialValue = value;

@@ -1,4 +1,4 @@
-import { isEmpty } from '#core/values/kinds';
+import { htmlEncode } from '#core/values/texts';
 import { cleanMarkup } from '../../document/cleanMarkup';
 import { element } from '../../document/element';
 import { type FieldConfig, isYes } from '../base/fieldConfig';
@@ -23,26 +23,24 @@ export class FieldLabel {
 
   constructor(
     private readonly config: FieldConfig,
-    label: string,
+    markup: string,
     controlId: string,
   ) {
     const className = (config.eleType !== 'S' && config.customClass) || 'wux-label';
     this.element = element('label', { for: controlId, class: className });
-    // The server's texts may be markup, but an item's own label is not.
-    if (isEmpty(config.plainLbl)) this.text.innerHTML = cleanMarkup(label);
-    else this.text.textContent = label;
-    this.show(label);
+    // A screen reader still names the control by it.
+    this.element.classList.toggle('sr-only', isHidden(config));
+    this.showMarkup(markup);
   }
 
   replace(label: string): void {
-    this.text.textContent = label;
-    this.show(label);
+    this.showMarkup(htmlEncode(label));
   }
 
   /** A label without a text has no mark, either. */
-  private show(label: string): void {
-    const { config } = this;
-    const parts = label && !isHidden(config) ? [this.text, markOf(config)] : [];
-    this.element.replaceChildren(...parts.filter((part) => part !== undefined));
+  showMarkup(markup: string): void {
+    const mark = markOf(this.config);
+    this.text.innerHTML = cleanMarkup(markup);
+    this.element.replaceChildren(...(markup ? [this.text, mark ?? ''] : []));
   }
 }

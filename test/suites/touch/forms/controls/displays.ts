@@ -1,4 +1,4 @@
-import { type Control, type Controls, named } from '../../../forms/fields/control';
+import { type Control, type Controls, named, within } from '../../../forms/fields/control';
 
 const text: Control = { shown: (cell) => named(cell).textContent };
 
@@ -6,7 +6,18 @@ const listOf = (selector: string): Control => ({
   shown: (cell) => [...cell.querySelectorAll(selector)].map((one) => one.textContent).join(', '),
 });
 
+const wholeCell: Control = { shown: (cell) => cell.textContent.trim() };
+
 export const controls: Controls = {
+  'wux-button': wholeCell,
+  'wux-label': { shown: (cell) => within(cell, '.labelDisplayName').textContent },
+  'wux-title': wholeCell,
+  'wux-hyperlink': wholeCell,
+  'wux-panel': text,
+  'wux-logo': { shown: (cell) => within(cell, 'img').getAttribute('src') ?? '' },
+  'wux-imagepanel': { shown: (cell) => within(cell, 'img').getAttribute('src') ?? '' },
+  'wux-mandatoryText': wholeCell,
+  'wux-conditionalMandatoryText': wholeCell,
   'wux-staticfield': text,
   'wux-staticdatefield': text,
   'wux-displayfield': text,

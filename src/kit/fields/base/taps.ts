@@ -1,0 +1,20 @@
+import { VFEC } from '#forms/formEvents';
+import { listen } from '../../document/listen';
+import type { Field } from './field';
+
+/** By then the field that had the focus has stored its text. */
+export const usualDelay = 100;
+
+/** Raises CLICK after a tap on the element, unless the field is disabled. The page itself does nothing. */
+export function followTaps(field: Field, element: Element, delay = usualDelay): void {
+  const raise = field.whileAlive(() => field.raiseFormEvent(VFEC.CLICK));
+  listen(field, element, 'click', (event) => {
+    event.preventDefault();
+    if (field.isDisabled()) return;
+    const { activeElement } = document;
+    if (activeElement instanceof HTMLElement && activeElement.matches('input, textarea')) {
+      activeElement.blur();
+    }
+    setTimeout(raise, delay);
+  });
+}

@@ -1,0 +1,61 @@
+import { element } from '../../document/element';
+import { $ } from '../../document/jquery';
+import type { FieldTraits } from '../base/field';
+import { followTaps } from '../base/taps';
+import { CaptionItem } from '../label/captionItem';
+import './button.css';
+
+/** Raises CLICK on a tap. Its element is the button itself. */
+export class Button extends CaptionItem {
+  protected override get traits(): Partial<FieldTraits> {
+    return { hasValue: false };
+  }
+
+  protected override createWrapper(): HTMLElement {
+    const { itemId, config } = this;
+    const wrapper = element('button', {
+      type: 'button',
+      id: itemId,
+      'data-item-id': itemId,
+      class: 'wux-button btn-default',
+    });
+    if (config.compositeField) wrapper.style.width = this.getCompositeWidth() ?? '';
+    return wrapper;
+  }
+
+  protected override build(): void {
+    this.createButton();
+    followTaps(this, this.wrapper);
+  }
+
+  createButton(): void {
+    this.place = element('span', { class: 'ui-btn-text' });
+    this.wrapper.append(this.place);
+    this.setFormField($(this.wrapper));
+    this.showValue('');
+  }
+
+  /** Replaces the caption. Without a text the item's own one returns. */
+  override setValue(text: unknown): void {
+    this.showValue(text);
+  }
+
+  override getValidationField(): Element {
+    return this.wrapper;
+  }
+
+  /** The styles decide again how the button is displayed. */
+  afterShow(): void {
+    this.wrapper.style.removeProperty('display');
+  }
+
+  /** A button has no value that could be read-only. */
+  override isDisabled(): boolean {
+    return this.disabled;
+  }
+
+  override showState(): void {
+    this.wrapper.toggleAttribute('disabled', this.disabled);
+    this.wrapper.classList.toggle('ui-disabled', this.disabled);
+  }
+}

@@ -1,0 +1,45 @@
+import { LOGGER } from '#core/log/logger';
+import { element } from '../../document/element';
+import { pictureAddress } from '../../document/pictureAddress';
+import { Field, type FieldTraits } from '../base/field';
+import './logo.css';
+
+const pictureData = /^data:image\//i;
+const pictureName = /\.(png|jpe?g|gif|svg|webp|bmp)$/i;
+
+/** Shows the picture that the item names, if it is one. */
+export class Logo extends Field {
+  declare defaultPath?: string;
+  /** The path is the picture itself, as inline data. */
+  declare setBase64?: boolean;
+  declare rawValues?: string[];
+  declare customContainerClass?: string;
+  declare customImageClass?: string;
+
+  protected override get traits(): Partial<FieldTraits> {
+    return { canValidate: false, hasValue: false };
+  }
+
+  protected override build(): void {
+    const src = pictureAddress(this.findPath());
+    this.wrapper.className += ` ${this.customContainerClass ?? ''}`;
+    if (!src) return;
+    const className = this.customImageClass || 'vq-field__logo';
+    this.wrapper.append(element('img', { src, class: className, alt: this.label }));
+  }
+
+  isValidImageExtension(path: string): boolean {
+    return pictureData.test(path) || pictureName.test(path.replace(/[?#].*/, ''));
+  }
+
+  private findPath(): string {
+    const { defaultPath = '', setBase64, rawValues, itemId } = this;
+    if (defaultPath.trim()) {
+      return setBase64 || this.isValidImageExtension(defaultPath) ? defaultPath : '';
+    }
+    const path = rawValues?.join(',') ?? '';
+    if (!path || this.isValidImageExtension(path)) return path;
+    LOGGER.error(`Invalid extension in the image URL.Item Id:${itemId};URL:${path}`);
+    return '';
+  }
+}

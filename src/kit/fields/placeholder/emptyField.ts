@@ -1,0 +1,23 @@
+import { element } from '../../document/element';
+import { Field, type FieldTraits } from '../base/field';
+import './emptyField.css';
+
+/** Tells the designer of a form that an item's type is not drawn. */
+export class EmptyField extends Field {
+  protected override get traits(): Partial<FieldTraits> {
+    return { canValidate: false, hasValue: false };
+  }
+
+  protected override build(): void {
+    this.createEmptyField();
+  }
+
+  createEmptyField(): void {
+    const { wrapper, config, itemId, formManager } = this;
+    const notice = `Sorry, currently ${config.plainLbl || itemId} is not supported in JQM.`;
+    wrapper.classList.add('vq-unsupported');
+    if (!formManager.designerMode) wrapper.classList.add('forceHide');
+    wrapper.append(this.createLabel(), element('h4', {}, notice));
+    this.labelPart?.replace('Unsupported Component');
+  }
+}

@@ -1,0 +1,20 @@
+import { htmlEncode } from '#core/values/texts';
+import { element } from '../../document/element';
+import { CaptionItem } from '../label/captionItem';
+import './title.css';
+
+/** Shows a heading across the form. */
+export class Title extends CaptionItem {
+  declare customcontainerClass?: string;
+  declare customctlCls?: string;
+
+  /** The key of its label is the heading itself, and is not looked up. */
+  protected override build(): void {
+    const { displayNmKey, plainLbl } = this.config;
+    this.labelMarkup = htmlEncode(displayNmKey?.trim() ? displayNmKey : plainLbl);
+    const heading = element('h1', { class: this.customctlCls || 'vq-field__title' });
+    this.wrapper.className += ` ${this.customcontainerClass ?? ''}`;
+    this.wrapper.append(heading);
+    this.place = heading;
+  }
+}
